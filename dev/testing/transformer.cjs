@@ -1,0 +1,26 @@
+const { createTransformer } = require('babel-jest');
+
+// Plain-Node tests need types stripped and modules made mockable, but none of React Native's transforms.
+module.exports = createTransformer({
+  babelrc: false,
+  configFile: false,
+  presets: ['@babel/preset-typescript'],
+  plugins: [
+    ['@babel/plugin-transform-react-jsx', { runtime: 'automatic' }],
+    '@babel/plugin-transform-export-namespace-from',
+    '@babel/plugin-transform-modules-commonjs',
+    lazyImportsAsRequire,
+  ],
+});
+
+/** Jest's CommonJS runtime has no `import()`. */
+function lazyImportsAsRequire({ template }) {
+  const load = template.expression('Promise.resolve().then(() => require(%%source%%))');
+  return {
+    visitor: {
+      CallExpression(path) {
+        if (path.node.callee.type === 'Import') path.replaceWith(load({ source: path.node.arguments[0] }));
+      },
+    },
+  };
+}

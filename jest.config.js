@@ -1,0 +1,45 @@
+const { compilerOptions } = require('./tsconfig.json');
+
+const aliases = Object.fromEntries(
+  Object.entries(compilerOptions.paths).map(([alias, [target]]) => [
+    `^${alias.replace('*', '(.*)')}$`,
+    target.replace('./', '<rootDir>/').replace('*', '$1'),
+  ]),
+);
+
+const shared = {
+  moduleNameMapper: aliases,
+  modulePathIgnorePatterns: ['<rootDir>/.local', '<rootDir>/dist'],
+};
+
+const plainNode = {
+  ...shared,
+  testEnvironment: 'node',
+  transform: { '\\.[jt]sx?$': '<rootDir>/dev/testing/transformer.cjs' },
+};
+
+/** @type {import('jest').Config} */
+module.exports = {
+  testTimeout: 30_000,
+  projects: [
+    {
+      ...plainNode,
+      displayName: 'node',
+      testMatch: ['**/*.test.ts'],
+      testPathIgnorePatterns: ['/node_modules/', '\\.backend\\.test\\.ts$', '<rootDir>/supabase/tests/'],
+    },
+    {
+      ...plainNode,
+      displayName: 'backend',
+      testMatch: ['**/*.backend.test.ts', '**/supabase/tests/**/*.test.ts'],
+    },
+    {
+      ...shared,
+      displayName: 'native',
+      preset: 'jest-expo',
+      resolver: 'react-native-worklets/jest/resolver',
+      setupFiles: ['react-native-gesture-handler/jestSetup'],
+      testMatch: ['**/*.test.tsx'],
+    },
+  ],
+};

@@ -1,0 +1,26 @@
+import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { dirname } from 'node:path';
+
+interface Generator {
+  file: string;
+  render: () => string | Promise<string>;
+}
+
+const GENERATORS: Generator[] = [];
+
+/** Rewrites each generated file or, with `--check`, only reports the ones that are out of date. */
+async function generate(checkOnly: boolean) {
+  for (const { file, render } of GENERATORS) {
+    const content = await render();
+    if (existsSync(file) && readFileSync(file, 'utf8') === content) continue;
+
+    if (checkOnly) throw new Error(`${file} is out of date. Run "npm run generate".`);
+    mkdirSync(dirname(file), { recursive: true });
+    writeFileSync(file, content);
+  }
+}
+
+generate(process.argv.includes('--check')).catch((error: unknown) => {
+  console.error(error instanceof Error ? error.message : error);
+  process.exit(1);
+});
