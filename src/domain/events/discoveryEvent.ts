@@ -1,0 +1,127 @@
+import type { JsonObject } from './rowValues';
+import type { EventTrustBadge } from './trust/trustBadgeKeys';
+
+/** Latitude first. `[0, 0]` means that there is no position. */
+export type LatLngTuple = [lat: number, lng: number];
+
+export type VenuePresentationType = 'bar' | 'restaurant' | 'stadium' | 'arena' | 'rooftop' | 'club' | 'other';
+
+export type EventPulseTier = 'quiet' | 'active' | 'trending' | 'hot';
+
+export const EVENT_SCALE_BUCKETS = ['tiny', 'small_local', 'neighborhood', 'mid_size', 'large'] as const;
+export type EventScaleBucket = (typeof EVENT_SCALE_BUCKETS)[number];
+
+/** What the ingestion source said about an event, plus row facts under their column names. */
+export type EventSourcePayload = JsonObject;
+
+export interface EventVenue {
+  /** The watch place id, or one built from the event id when there is no place. */
+  id: string;
+  name: string;
+  location: {
+    coordinates: LatLngTuple;
+    /** A street address or an area line; empty when unknown. */
+    address: string;
+    city: string;
+    state?: string;
+    /** A country name or code. */
+    country: string;
+  };
+  verified: boolean;
+  type: VenuePresentationType;
+  image?: string;
+}
+
+/** The one event record that every screen works on. Times are ISO-8601 in UTC. */
+export interface DiscoveryEvent {
+  id: string;
+  /** Readers use this, else `id`, as the backend key. */
+  backendEventId?: string;
+  /** The producer: "backend", "world_cup_local" or "hospitality_listing". */
+  source?: string;
+  sourceName?: string;
+  sourceType?: string;
+  sourceUrl?: string;
+  ticketUrl?: string;
+  ticketRequired?: boolean;
+  sourcePayload?: EventSourcePayload | null;
+
+  title: string;
+  description?: string;
+  /** A `MobileEventCategory` for backend rows; other producers may use words of their own. */
+  category: string;
+  /** Raw keys or labels: show them through `formatDisplayTagsForUi`. */
+  tags: string[];
+  vibeTags?: string[];
+  featureTags?: string[];
+  audienceTags?: string[];
+  sceneTags?: string[];
+  searchTags?: string[];
+  languageTags?: string[];
+
+  /** Empty when there is none. */
+  image: string;
+  imageIsFallback?: boolean;
+  badge?: 'new' | 'featured';
+  isFeatured?: boolean;
+  /** Belongs to the signed-in member: reset before a list is cached on the device. */
+  isBookmarked?: boolean;
+
+  startTime: string;
+  endTime?: string;
+  isAllDay?: boolean;
+  /** A display status such as "live_now". The lifecycle reads `sourcePayload.watch_event_status`. */
+  status?: string;
+  /** How many slots of a recurring listing were folded into this one. */
+  recurringSlotCount?: number;
+
+  venue: EventVenue;
+  watchPlaceId?: string;
+  cityKey?: string;
+  countryCode?: string;
+  metroKey?: string;
+  admin1Key?: string;
+  boroughKey?: string;
+  neighborhoodKey?: string;
+  microAreaKey?: string;
+  districtKey?: string;
+  locationSource?: string;
+  locationConfidence?: number;
+
+  isFestivalHub?: boolean;
+  discoveryEntityKind?: string;
+  parentFestivalEventId?: string;
+
+  organizerId?: string;
+  organizerName?: string;
+  creditedArtistIds?: string[];
+  sceneIds?: string[];
+  teamIds?: string[];
+  teamCodes?: string[];
+
+  goingCount: number;
+  maybeCount?: number;
+  hereNowCount?: number;
+  likeCount?: number;
+  /** 0 to 100, computed by the backend. */
+  pulseScore?: number;
+  pulseTier?: EventPulseTier;
+
+  trustBadge?: EventTrustBadge;
+  verifiedVenue?: boolean;
+  localPick?: boolean;
+  curatorPick?: boolean;
+  curatorName?: string;
+  communityVerifiedStatus?: string;
+  recentPulseCount?: number;
+  recentCheckinsCount?: number;
+  reportCount?: number;
+  lastPulseAt?: string;
+
+  /** This and the three below are ranking signals from 0 to 1; absent reads as 0. */
+  trustScore?: number;
+  localnessScore?: number;
+  sourceQualityScore?: number;
+  influencerBaitScore?: number;
+  eventScaleBucket?: EventScaleBucket;
+}
