@@ -1,0 +1,35 @@
+type Task<T> = () => Promise<T>;
+
+export type KeyedQueue = {
+  /** Runs the task after every earlier task of this key, whether or not those failed. */
+  run: <T>(key: string, task: Task<T>) => Promise<T>;
+  isBusy: (key: string) => boolean;
+  /** Resolves when everything queued so far has finished. */
+  settled: () => Promise<void>;
+};
+
+export function createKeyedQueue(): KeyedQueue {
+  const tails = new Map<string, Promise<void>>();
+
+  return {
+    run(key, task) {
+      const result = (tails.get(key) ?? Promise.resolve()).then(task);
+      const release = () => {
+        if (tails.get(key) === tail) tails.delete(key);
+      };
+      const tail: Promise<void> = result.then(release, release);
+      tails.set(key, tail);
+      return result;
+    },
+    isBusy: (key) => tails.has(key),
+    async settled() {
+      await Promise.all(tails.values());
+    },
+  };
+}
+
+/** A single queue: `const enqueue = createQueue(); await enqueue(task)`. */
+export function createQueue(): <T>(task: Task<T>) => Promise<T> {
+  const queue = createKeyedQueue();
+  return (task) => queue.run('', task);
+}

@@ -1,0 +1,22 @@
+const COMBINING_MARKS = /[\u0300-\u036f]/g;
+const NOT_ASCII = /[^\p{ASCII}]/u;
+
+/** "São Paulo" becomes "Sao Paulo". */
+export function stripAccents(text: string): string {
+  // Normalising is slow, and most text has nothing to strip.
+  return NOT_ASCII.test(text) ? text.normalize('NFD').replace(COMBINING_MARKS, '') : text;
+}
+
+/** Without accents, case or outer spaces: " São Paulo" becomes "sao paulo". */
+export function foldText(text: string | null | undefined): string {
+  return text ? stripAccents(text).toLowerCase().trim() : '';
+}
+
+/** Folded words of a-z and 0-9, with one separator between them: "St. John's" becomes "st john s". */
+export function foldWords(text: string | null | undefined, separator = ' '): string {
+  return splitFoldedWords(text).join(separator);
+}
+
+export function splitFoldedWords(text: string | null | undefined): string[] {
+  return foldText(text).match(/[a-z0-9]+/g) ?? [];
+}

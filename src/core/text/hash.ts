@@ -1,0 +1,13 @@
+/** The unsigned 32-bit "times 31" hash. For stable choices and short keys, never for secrets. */
+export function stableHash(text: string): number {
+  let hash = 0;
+  for (let index = 0; index < text.length; index += 1) {
+    hash = (Math.imul(hash, 31) + text.charCodeAt(index)) >>> 0;
+  }
+  return hash;
+}
+
+/** The same seed always picks the same item. */
+export function pickBySeed<T>(items: readonly T[], seed: string): T | undefined {
+  return items[stableHash(seed) % items.length];
+}

@@ -1,0 +1,31 @@
+const WORD_CHARACTER = /[\p{L}\p{N}]/u;
+
+/**
+ * Whether the phrase occurs with no letter or digit touching either end, so "art" is not found in "party".
+ * The comparison is exact: fold both sides first to ignore case and accents.
+ */
+export function containsWholePhrase(text: string, phrase: string): boolean {
+  if (!phrase) return false;
+  for (let at = text.indexOf(phrase); at !== -1; at = text.indexOf(phrase, at + 1)) {
+    const neighbours = text.charAt(at - 1) + text.charAt(at + phrase.length);
+    if (!WORD_CHARACTER.test(neighbours)) return true;
+  }
+  return false;
+}
+
+export function containsAnyWholePhrase(text: string, phrases: readonly string[]): boolean {
+  return phrases.some((phrase) => containsWholePhrase(text, phrase));
+}
+
+export function containsAny(text: string, fragments: readonly string[]): boolean {
+  return fragments.some((fragment) => text.includes(fragment));
+}
+
+export function escapeRegExp(text: string): string {
+  return text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
+}
+
+/** Upper-cases the first character and leaves the rest alone. */
+export function capitalize(text: string): string {
+  return text.charAt(0).toUpperCase() + text.slice(1);
+}

@@ -1,0 +1,50 @@
+import { DAY_MS } from './durations';
+import { type Instant, toIso } from './instants';
+import { getZonedParts, type WallTime, zonedTimeToInstant } from './zones';
+
+// A day key is a calendar day as "YYYY-MM-DD". Day keys sort and compare as text.
+
+const dayKeyAtUtc = (instant: number) => toIso(instant).slice(0, 10);
+const utcMidnightOf = (dayKey: string) => Date.parse(`${dayKey}T00:00:00Z`);
+
+export function formatDayKey({ year, month, day }: WallTime): string {
+  return dayKeyAtUtc(Date.UTC(year, month - 1, day));
+}
+
+/** The calendar day of an instant in a zone (the device's when absent). */
+export function getDayKey(instant: Instant, timeZone?: string | null): string {
+  return formatDayKey(getZonedParts(instant, timeZone));
+}
+
+/** Null unless the text is a day that exists. */
+export function parseDayKey(text: string | null | undefined): WallTime | null {
+  const match = /^(\d{4})-(\d{2})-(\d{2})$/.exec(text ?? '');
+  if (!match) return null;
+  const date = { year: Number(match[1]), month: Number(match[2]), day: Number(match[3]) };
+  return formatDayKey(date) === text ? date : null;
+}
+
+export function addDays(dayKey: string, days: number): string {
+  return dayKeyAtUtc(utcMidnightOf(dayKey) + days * DAY_MS);
+}
+
+/** Positive when `to` is the later day. */
+export function daysBetween(fromDayKey: string, toDayKey: string): number {
+  return (utcMidnightOf(toDayKey) - utcMidnightOf(fromDayKey)) / DAY_MS;
+}
+
+/** 0 for Sunday. */
+export function getWeekday(dayKey: string): number {
+  return new Date(utcMidnightOf(dayKey)).getUTCDay();
+}
+
+/** How many calendar days after `now` the instant falls: 0 today, 1 tomorrow, -1 yesterday. */
+export function calendarDaysFrom(now: Instant, instant: Instant, timeZone?: string | null): number {
+  return daysBetween(getDayKey(now, timeZone), getDayKey(instant, timeZone));
+}
+
+/** Epoch milliseconds of the midnight that starts the instant's day, or a day some days after it. */
+export function startOfDay(instant: Instant, timeZone?: string | null, daysLater = 0): number {
+  const { year, month, day } = getZonedParts(instant, timeZone);
+  return zonedTimeToInstant({ year, month, day: day + daysLater }, timeZone);
+}

@@ -1,0 +1,17 @@
+/** Epoch milliseconds or a date. */
+export type Instant = number | Date;
+
+/** Epoch milliseconds of a timestamp text, number or date; null when it is none of these or invalid. */
+export function parseInstant(value: unknown): number | null {
+  if (typeof value !== 'string' && typeof value !== 'number' && !(value instanceof Date)) return null;
+  const time = new Date(typeof value === 'string' ? value.trim() : value).getTime();
+  return Number.isNaN(time) ? null : time;
+}
+
+export function toIso(instant: Instant): string {
+  return new Date(instant).toISOString();
+}
+
+export function nowIso(): string {
+  return toIso(Date.now());
+}

@@ -1,0 +1,83 @@
+import { DAY_MS, SECOND_MS } from './durations';
+import { getDateTimeFormat } from './formatters';
+import type { Instant } from './instants';
+
+/** A reading of the wall clock. Months count from 1. */
+export type WallTime = {
+  year: number;
+  month: number;
+  day: number;
+  hour?: number;
+  minute?: number;
+  second?: number;
+};
+
+/** `weekday` is 0 for Sunday. */
+export type ZonedParts = Required<WallTime> & { weekday: number };
+
+const WALL_CLOCK: Intl.DateTimeFormatOptions = {
+  hourCycle: 'h23',
+  year: 'numeric',
+  month: 'numeric',
+  day: 'numeric',
+  hour: 'numeric',
+  minute: 'numeric',
+  second: 'numeric',
+};
+
+const wallClocks = new Map<string, Intl.DateTimeFormat | null>();
+
+function findWallClock(timeZone: string): Intl.DateTimeFormat | null {
+  let clock = wallClocks.get(timeZone);
+  if (clock === undefined) {
+    try {
+      clock = getDateTimeFormat('en-US', { ...WALL_CLOCK, timeZone });
+    } catch {
+      clock = null;
+    }
+    wallClocks.set(timeZone, clock);
+  }
+  return clock;
+}
+
+export function isValidTimeZone(timeZone: string | null | undefined): boolean {
+  return timeZone ? findWallClock(timeZone) !== null : false;
+}
+
+export function getDeviceTimeZone(): string {
+  // Not cached: the zone changes when the member travels.
+  return new Intl.DateTimeFormat().resolvedOptions().timeZone || 'UTC';
+}
+
+function readAsUtc({ year, month, day, hour = 0, minute = 0, second = 0 }: WallTime): number {
+  return Date.UTC(year, month - 1, day, hour, minute, second);
+}
+
+/** The wall clock at an instant. An absent or unknown zone means the device's. */
+export function getZonedParts(instant: Instant, timeZone?: string | null): ZonedParts {
+  const clock = (timeZone && findWallClock(timeZone)) || getDateTimeFormat('en-US', WALL_CLOCK);
+  // `format` is several times faster than `formatToParts`, and en-US fixes the order of the fields.
+  const fields = clock.format(instant).match(/\d+/g) ?? [];
+  const [month = 1, day = 1, year = 1970, hour = 0, minute = 0, second = 0] = fields.map(Number);
+  const weekday = new Date(readAsUtc({ year, month, day })).getUTCDay();
+  return { year, month, day, hour: hour % 24, minute, second, weekday };
+}
+
+/** How far the zone's clocks are ahead of UTC at an instant. */
+export function getZoneOffsetMs(instant: Instant, timeZone?: string | null): number {
+  const wholeSeconds = Math.floor(Number(instant) / SECOND_MS) * SECOND_MS;
+  return readAsUtc(getZonedParts(instant, timeZone)) - wholeSeconds;
+}
+
+/**
+ * Epoch milliseconds at which the zone's clocks show a time. A time that occurs twice gives the first;
+ * one that the clocks skip moves forward by the gap. Fields may overflow (day 32, hour 28).
+ */
+export function zonedTimeToInstant(time: WallTime, timeZone?: string | null): number {
+  const wall = readAsUtc(time);
+  const shows = (instant: number) => instant + getZoneOffsetMs(instant, timeZone) === wall;
+  const byEarlierOffset = wall - getZoneOffsetMs(wall - DAY_MS, timeZone);
+  if (shows(byEarlierOffset)) return byEarlierOffset;
+  const byLaterOffset = wall - getZoneOffsetMs(wall + DAY_MS, timeZone);
+  return shows(byLaterOffset) ? byLaterOffset : byEarlierOffset;
+}

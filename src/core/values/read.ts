@@ -1,0 +1,69 @@
+import { trimToNull } from '../text/trim';
+
+// Readers for input of unknown shape: JSON columns, stored text, route parameters, page messages.
+
+export type UnknownRecord = Record<string, unknown>;
+
+export function isRecord(value: unknown): value is UnknownRecord {
+  return typeof value === 'object' && value !== null && !Array.isArray(value);
+}
+
+/** The record itself, or an empty one, so that members can be read without a check. */
+export function readRecord(value: unknown): UnknownRecord {
+  return isRecord(value) ? value : {};
+}
+
+export function readArray(value: unknown): unknown[] {
+  return Array.isArray(value) ? value : [];
+}
+
+/** The text as it stands, blank or not. `trimToNull` is the reader that trims. */
+export function readString(value: unknown): string | null {
+  return typeof value === 'string' ? value : null;
+}
+
+/** The list's texts, trimmed, without blanks. */
+export function readStringList(value: unknown): string[] {
+  return readArray(value).flatMap((item) => trimToNull(item) ?? []);
+}
+
+export function isFiniteNumber(value: unknown): value is number {
+  return typeof value === 'number' && Number.isFinite(value);
+}
+
+export function readNumber(value: unknown): number | null {
+  return isFiniteNumber(value) ? value : null;
+}
+
+/** A finite number, or text that spells one. */
+export function readNumeric(value: unknown): number | null {
+  const text = trimToNull(value);
+  return readNumber(text === null ? value : Number(text));
+}
+
+export function readBoolean(value: unknown): boolean | null {
+  return typeof value === 'boolean' ? value : null;
+}
+
+export function isOneOf<const T>(value: unknown, allowed: readonly T[]): value is T {
+  return allowed.some((option) => option === value);
+}
+
+export function readOneOf<const T>(value: unknown, allowed: readonly T[]): T | null {
+  return isOneOf(value, allowed) ? value : null;
+}
+
+/** Whether outside text names an entry of a table. Unlike `in`, it refuses "constructor". */
+export function isKeyOf<T extends object>(table: T, key: unknown): key is keyof T {
+  return typeof key === 'string' && Object.hasOwn(table, key);
+}
+
+/** The parsed value, or undefined when the text is absent or corrupt. */
+export function parseJson(text: string | null | undefined): unknown {
+  if (!text) return undefined;
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined;
+  }
+}
