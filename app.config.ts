@@ -1,0 +1,71 @@
+import type { ExpoConfig } from 'expo/config';
+
+const APP_ID = process.env.ORAVINE_APP_ID || 'app.oravine.mobile';
+const CANVAS = '#000000';
+const MINT = '#9BFAD0';
+
+const PERMISSION_TEXTS = {
+  location: 'Oravine uses your location to show scenes near you and to check you in at events.',
+  photos: 'Oravine opens your photos so that you can choose one for your profile or a comment.',
+  savePhotos: 'Oravine saves flyers and QR cards to your photos.',
+  contacts: 'Oravine uses your contacts to find friends who are already here. It never messages them.',
+  faceId: 'Oravine uses Face ID to unlock the app.',
+};
+
+// Share links open the app only when they live on a real https domain.
+const webOrigin = process.env.EXPO_PUBLIC_WEB_ORIGIN;
+const linkHost = webOrigin?.startsWith('https://') ? new URL(webOrigin).host : undefined;
+
+// Google's iOS callback scheme is its client id, reversed.
+const googleIosScheme = process.env.EXPO_PUBLIC_GOOGLE_IOS_CLIENT_ID?.split('.').reverse().join('.');
+const googlePlugins: ExpoConfig['plugins'] = googleIosScheme
+  ? [['@react-native-google-signin/google-signin', { iosUrlScheme: googleIosScheme }]]
+  : [];
+
+const config: ExpoConfig = {
+  name: 'Oravine',
+  slug: 'oravine',
+  version: '1.0.0',
+  scheme: 'oravine',
+  orientation: 'portrait',
+  userInterfaceStyle: 'automatic',
+  backgroundColor: CANVAS,
+  icon: './assets/brand/icon.png',
+  ios: {
+    bundleIdentifier: APP_ID,
+    usesAppleSignIn: true,
+    associatedDomains: linkHost ? [`applinks:${linkHost}`] : [],
+    config: { usesNonExemptEncryption: false },
+  },
+  android: {
+    package: APP_ID,
+    adaptiveIcon: { foregroundImage: './assets/brand/adaptive-icon.png', backgroundColor: CANVAS },
+    intentFilters: linkHost
+      ? [
+          {
+            action: 'VIEW',
+            autoVerify: true,
+            category: ['BROWSABLE', 'DEFAULT'],
+            data: [{ scheme: 'https', host: linkHost }],
+          },
+        ]
+      : [],
+  },
+  web: { output: 'single', favicon: './assets/brand/favicon.png' },
+  plugins: [
+    ['expo-router', { root: './routes' }],
+    ['expo-splash-screen', { image: './assets/brand/mark.png', imageWidth: 140, backgroundColor: CANVAS }],
+    ['expo-location', { locationWhenInUsePermission: PERMISSION_TEXTS.location }],
+    ['expo-image-picker', { photosPermission: PERMISSION_TEXTS.photos }],
+    ['expo-media-library', { savePhotosPermission: PERMISSION_TEXTS.savePhotos }],
+    ['expo-contacts', { contactsPermission: PERMISSION_TEXTS.contacts }],
+    ['expo-local-authentication', { faceIDPermission: PERMISSION_TEXTS.faceId }],
+    ['expo-notifications', { color: MINT }],
+    'expo-apple-authentication',
+    'expo-localization',
+    'expo-secure-store',
+    ...googlePlugins,
+  ],
+};
+
+export default config;

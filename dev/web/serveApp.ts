@@ -1,0 +1,61 @@
+import { once } from 'node:events';
+import { readFile } from 'node:fs/promises';
+import { createServer } from 'node:http';
+import { join } from 'node:path';
+import { getRequestListener } from '@hono/node-server';
+import { serveStatic } from '@hono/node-server/serve-static';
+import { Hono } from 'hono';
+
+const HOST = '127.0.0.1';
+
+export interface AppServer {
+  url: string;
+  /** Starts answering with the built app. The settings reach it at run time, so one build serves any backend. */
+  serve: (root: string, settings: Record<string, string>) => void;
+  stop: () => Promise<void>;
+}
+
+/** Takes the app's port first, since the backend must know the app's address before it starts. */
+export async function openAppServer(port: number): Promise<AppServer> {
+  let site = new Hono().all('*', (c) => c.text('Oravine is starting…', 503, { Refresh: '2' }));
+  const answer = getRequestListener((request) => site.fetch(request), { overrideGlobalObjects: false });
+  const server = createServer((request, response) => void answer(request, response)).listen(port, HOST);
+  await once(server, 'listening').catch((cause: unknown) => {
+    throw new Error(`Port ${port} is in use. Stop what holds it, or set ORAVINE_PORT to another.`, { cause });
+  });
+
+  const address = server.address();
+  return {
+    url: `http://${HOST}:${typeof address === 'object' && address ? address.port : port}`,
+    serve(root, settings) {
+      site = createSite(root, settings);
+    },
+    async stop() {
+      server.close().closeAllConnections();
+      await once(server, 'close');
+    },
+  };
+}
+
+function createSite(root: string, settings: Record<string, string>) {
+  const json = JSON.stringify(settings).replaceAll('<', '\\u003c');
+  const settingsScript = `<script>globalThis.__ORAVINE_SETTINGS__=${json}</script>`;
+
+  const site = new Hono();
+  for (const path of ['/_expo/*', '/assets/*', '/favicon.ico']) {
+    site.get(path, async (c, next) => {
+      // These names carry a hash of their content.
+      if (path.endsWith('*')) c.header('Cache-Control', 'public, max-age=31536000, immutable');
+      await next();
+    });
+    site.get(path, serveStatic({ root }), (c) => c.text('Not found', 404, { 'Cache-Control': 'no-store' }));
+  }
+  return site.get('*', async (c) => {
+    const page = await readFile(join(root, 'index.html'), 'utf8');
+    return c.html(
+      page.replace('</head>', () => `${settingsScript}</head>`),
+      200,
+      { 'Cache-Control': 'no-store' },
+    );
+  });
+}

@@ -1,0 +1,9 @@
+import { bundleDir, ensureBundle, PLATFORMS } from '@dev/web/bundle';
+import { runScript } from './lib/runScript';
+
+runScript(async () => {
+  for (const platform of PLATFORMS.filter((name) => process.argv.includes(name))) {
+    await ensureBundle(platform, () => console.log(`Building for ${platform}…`));
+    console.log(`${bundleDir(platform)} is up to date.`);
+  }
+});
