@@ -1,12 +1,14 @@
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname } from 'node:path';
 
+import { BUNDLE_INDEX_GENERATORS } from './translations/bundleIndex';
+
 interface Generator {
   file: string;
   render: () => string | Promise<string>;
 }
 
-const GENERATORS: Generator[] = [];
+const GENERATORS: Generator[] = [...BUNDLE_INDEX_GENERATORS];
 
 /** Rewrites each generated file or, with `--check`, only reports the ones that are out of date. */
 async function generate(checkOnly: boolean) {

@@ -1,0 +1,20 @@
+// Written by "npm run generate" from the files in i18n/locales. Do not edit.
+import a11yTexts from './locales/en/a11y.json';
+import brandTexts from './locales/en/brand.json';
+import commonTexts from './locales/en/common.json';
+import knownTexts from './locales/en/known.json';
+import languageTexts from './locales/en/language.json';
+import settingsTexts from './locales/en/settings.json';
+import statesTexts from './locales/en/states.json';
+import timeTexts from './locales/en/time.json';
+
+export const bundle = {
+  a11y: a11yTexts,
+  brand: brandTexts,
+  common: commonTexts,
+  known: knownTexts,
+  language: languageTexts,
+  settings: settingsTexts,
+  states: statesTexts,
+  time: timeTexts,
+};

@@ -1,0 +1,20 @@
+// Written by "npm run generate" from the files in i18n/locales. Do not edit.
+import a11yTexts from './locales/es/a11y.json';
+import brandTexts from './locales/es/brand.json';
+import commonTexts from './locales/es/common.json';
+import knownTexts from './locales/es/known.json';
+import languageTexts from './locales/es/language.json';
+import settingsTexts from './locales/es/settings.json';
+import statesTexts from './locales/es/states.json';
+import timeTexts from './locales/es/time.json';
+
+export const bundle = {
+  a11y: a11yTexts,
+  brand: brandTexts,
+  common: commonTexts,
+  known: knownTexts,
+  language: languageTexts,
+  settings: settingsTexts,
+  states: statesTexts,
+  time: timeTexts,
+};

@@ -1,0 +1,20 @@
+// Written by "npm run generate" from the files in i18n/locales. Do not edit.
+import a11yTexts from './locales/fr/a11y.json';
+import brandTexts from './locales/fr/brand.json';
+import commonTexts from './locales/fr/common.json';
+import knownTexts from './locales/fr/known.json';
+import languageTexts from './locales/fr/language.json';
+import settingsTexts from './locales/fr/settings.json';
+import statesTexts from './locales/fr/states.json';
+import timeTexts from './locales/fr/time.json';
+
+export const bundle = {
+  a11y: a11yTexts,
+  brand: brandTexts,
+  common: commonTexts,
+  known: knownTexts,
+  language: languageTexts,
+  settings: settingsTexts,
+  states: statesTexts,
+  time: timeTexts,
+};

@@ -1,0 +1,68 @@
+import { getCurrentLanguage, initI18n, t } from './i18n';
+import { translateKnownCopy } from './knownCopy';
+import { listAppLanguageOptions } from './languageOptions';
+import { resolveAppLanguage, resolveLanguageFromDeviceTags } from './languageTags';
+import { localizedCopy } from './localizedCopy';
+
+afterEach(() => initI18n('en'));
+
+it('names each language in its own words before that language is loaded', () => {
+  expect(listAppLanguageOptions().map(({ label, nativeLabel }) => `${label}/${nativeLabel}`)).toEqual([
+    'English/English',
+    'Spanish/Español',
+    'French/Français',
+    'Portuguese/Português',
+  ]);
+});
+
+it('lets the last of two overlapping switches win', async () => {
+  await Promise.all([initI18n('fr'), initI18n('en')]);
+  expect(getCurrentLanguage()).toBe('en');
+
+  await Promise.all([initI18n('fr'), initI18n('pt_BR')]);
+  expect(t('common.back')).toBe('Voltar');
+});
+
+it('inserts values as they are', () => {
+  expect(t('a11y.openNamed', { name: 'R&B <live> $t(common.back)' })).toBe('Open R&B <live> $t(common.back)');
+});
+
+it('reads a copy group in the language of the moment', async () => {
+  const group = localizedCopy('common', {
+    back: 'Back',
+    nested: { lines: ['Untranslated'] },
+    shout: () => 'hey',
+  });
+  await initI18n('es');
+
+  expect({ ...group }).toMatchObject({ back: 'Atrás', nested: { lines: ['Untranslated'] } });
+  expect(group.shout()).toBe('hey');
+});
+
+it('translates known literals and leaves other texts alone', async () => {
+  await initI18n('fr');
+  expect(['Cancel', 'Rooftop party', undefined].map((text) => translateKnownCopy(text, t))).toEqual([
+    'Annuler',
+    'Rooftop party',
+    undefined,
+  ]);
+});
+
+it.each([
+  [[], 'en'],
+  ['es', 'en'],
+  [['', ' ', 'es_MX'], 'es'],
+  [['zh-Hans-CN', 'pt-PT'], 'pt'],
+  [['EN-us', 'fr'], 'en'],
+])('reads the device tags %j as %s', (tags, language) => {
+  expect(resolveLanguageFromDeviceTags(tags)).toBe(language);
+});
+
+it.each([
+  [{ profilePreferredLanguage: 'de', persistedLanguage: 'fr' }, 'en'],
+  [{ profilePreferredLanguage: ' ', persistedLanguage: 'fr' }, 'fr'],
+  [{ hasCompletedLanguagePrompt: true, deviceTags: ['es-MX'] }, 'en'],
+  [{ hasCompletedLanguagePrompt: false, deviceTags: ['es-MX'] }, 'es'],
+])('chooses the app language from %j', (sources, language) => {
+  expect(resolveAppLanguage(sources)).toBe(language);
+});

@@ -1,0 +1,75 @@
+import { createInstance } from 'i18next';
+
+import { bundle as english } from './en.generated';
+import { type AppLanguage, DEFAULT_APP_LANGUAGE } from './languages';
+import { coerceAppLanguage } from './languageTags';
+import spanishLanguageNames from './locales/es/language.json';
+import frenchLanguageNames from './locales/fr/language.json';
+import portugueseLanguageNames from './locales/pt/language.json';
+import type { Translate, TranslationKey } from './translationKey';
+
+const NAMESPACE = 'translation';
+
+const BUNDLE_LOADERS: Record<AppLanguage, (() => Promise<{ bundle: object }>) | null> = {
+  en: null,
+  es: () => import('./es.generated'),
+  fr: () => import('./fr.generated'),
+  pt: () => import('./pt.generated'),
+};
+
+export const i18n = createInstance();
+
+// English is ready as soon as this module loads. The other languages start with only their language names, which
+// the pickers show before one is chosen.
+void i18n.init({
+  lng: DEFAULT_APP_LANGUAGE,
+  fallbackLng: DEFAULT_APP_LANGUAGE,
+  resources: {
+    en: { [NAMESPACE]: english },
+    es: { [NAMESPACE]: { language: spanishLanguageNames } },
+    fr: { [NAMESPACE]: { language: frenchLanguageNames } },
+    pt: { [NAMESPACE]: { language: portugueseLanguageNames } },
+  },
+  initAsync: false,
+  nsSeparator: false,
+  returnEmptyString: true,
+  interpolation: { escapeValue: false },
+});
+
+/** Looks a text up in the current language. Components use `useAppTranslation`, which also redraws them. */
+export const t: Translate = (key, values) => i18n.t(key, { ...values });
+
+export function translatorFor(language: AppLanguage): Translate {
+  return (key, values) => i18n.t(key, { ...values, lng: language });
+}
+
+export function getCurrentLanguage(): AppLanguage {
+  return coerceAppLanguage(i18n.language);
+}
+
+/** Narrows a key that is built from outside data. */
+export function hasTranslation(key: string): key is TranslationKey {
+  return typeof i18n.getResource(DEFAULT_APP_LANGUAGE, NAMESPACE, key) === 'string';
+}
+
+/** Adds a language's texts to the service, fetching them on first use. */
+export async function syncI18nLocaleResources(language: AppLanguage): Promise<void> {
+  const loaded = await BUNDLE_LOADERS[language]?.();
+  if (loaded) i18n.addResourceBundle(language, NAMESPACE, loaded.bundle, true, true);
+}
+
+let latestSwitch = 0;
+
+/** Switches to the language of a tag. The last call wins, and a language that cannot be loaded leaves English. */
+export async function initI18n(tag: string = DEFAULT_APP_LANGUAGE): Promise<typeof i18n> {
+  const thisSwitch = ++latestSwitch;
+  const requested = coerceAppLanguage(tag);
+  if (requested === i18n.language) return i18n;
+
+  const language = await syncI18nLocaleResources(requested).then(
+    () => requested,
+    () => DEFAULT_APP_LANGUAGE,
+  );
+  if (thisSwitch === latestSwitch) await i18n.changeLanguage(language);
+  return i18n;
+}

@@ -1,0 +1,20 @@
+// Written by "npm run generate" from the files in i18n/locales. Do not edit.
+import a11yTexts from './locales/pt/a11y.json';
+import brandTexts from './locales/pt/brand.json';
+import commonTexts from './locales/pt/common.json';
+import knownTexts from './locales/pt/known.json';
+import languageTexts from './locales/pt/language.json';
+import settingsTexts from './locales/pt/settings.json';
+import statesTexts from './locales/pt/states.json';
+import timeTexts from './locales/pt/time.json';
+
+export const bundle = {
+  a11y: a11yTexts,
+  brand: brandTexts,
+  common: commonTexts,
+  known: knownTexts,
+  language: languageTexts,
+  settings: settingsTexts,
+  states: statesTexts,
+  time: timeTexts,
+};
