@@ -2,6 +2,7 @@
 import a11yTexts from './locales/en/a11y.json';
 import brandTexts from './locales/en/brand.json';
 import commonTexts from './locales/en/common.json';
+import copyTexts from './locales/en/copy.json';
 import knownTexts from './locales/en/known.json';
 import languageTexts from './locales/en/language.json';
 import settingsTexts from './locales/en/settings.json';
@@ -12,6 +13,7 @@ export const bundle = {
   a11y: a11yTexts,
   brand: brandTexts,
   common: commonTexts,
+  copy: copyTexts,
   known: knownTexts,
   language: languageTexts,
   settings: settingsTexts,

@@ -2,6 +2,7 @@
 import a11yTexts from './locales/es/a11y.json';
 import brandTexts from './locales/es/brand.json';
 import commonTexts from './locales/es/common.json';
+import copyTexts from './locales/es/copy.json';
 import knownTexts from './locales/es/known.json';
 import languageTexts from './locales/es/language.json';
 import settingsTexts from './locales/es/settings.json';
@@ -12,6 +13,7 @@ export const bundle = {
   a11y: a11yTexts,
   brand: brandTexts,
   common: commonTexts,
+  copy: copyTexts,
   known: knownTexts,
   language: languageTexts,
   settings: settingsTexts,

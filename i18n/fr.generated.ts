@@ -2,6 +2,7 @@
 import a11yTexts from './locales/fr/a11y.json';
 import brandTexts from './locales/fr/brand.json';
 import commonTexts from './locales/fr/common.json';
+import copyTexts from './locales/fr/copy.json';
 import knownTexts from './locales/fr/known.json';
 import languageTexts from './locales/fr/language.json';
 import settingsTexts from './locales/fr/settings.json';
@@ -12,6 +13,7 @@ export const bundle = {
   a11y: a11yTexts,
   brand: brandTexts,
   common: commonTexts,
+  copy: copyTexts,
   known: knownTexts,
   language: languageTexts,
   settings: settingsTexts,

@@ -2,6 +2,7 @@
 import a11yTexts from './locales/pt/a11y.json';
 import brandTexts from './locales/pt/brand.json';
 import commonTexts from './locales/pt/common.json';
+import copyTexts from './locales/pt/copy.json';
 import knownTexts from './locales/pt/known.json';
 import languageTexts from './locales/pt/language.json';
 import settingsTexts from './locales/pt/settings.json';
@@ -12,6 +13,7 @@ export const bundle = {
   a11y: a11yTexts,
   brand: brandTexts,
   common: commonTexts,
+  copy: copyTexts,
   known: knownTexts,
   language: languageTexts,
   settings: settingsTexts,
