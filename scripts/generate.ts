@@ -2,13 +2,15 @@ import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname } from 'node:path';
 
 import { BUNDLE_INDEX_GENERATORS } from './translations/bundleIndex';
+import { renderDatabaseTypes } from '@dev/backend/databaseTypes';
 
 interface Generator {
   file: string;
   render: () => string | Promise<string>;
 }
 
-const GENERATORS: Generator[] = [...BUNDLE_INDEX_GENERATORS];
+const GENERATORS: Generator[] = [
+{ file: 'src/core/backend/database.generated.ts', render: renderDatabaseTypes }];
 
 /** Rewrites each generated file or, with `--check`, only reports the ones that are out of date. */
 async function generate(checkOnly: boolean) {

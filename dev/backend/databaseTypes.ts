@@ -1,0 +1,41 @@
+import { generateTypescript, sortGeneratorMetadata } from '@supabase/postgrest-typegen/generation';
+import { introspect } from '@supabase/postgrest-typegen/introspection';
+import { format } from 'oxfmt';
+
+import { openPool } from './postgres/connections';
+import { startThrowawayCluster } from './postgres/template';
+
+const HEADER = '// Written by "npm run generate" from supabase/migrations. Do not edit.\n\n';
+
+/** Any argument of a Postgres function may be null, which the generator leaves out. */
+function allowNullArguments(code: string): string {
+  return code.replace(/Args: \{ (.+?) \}; Returns/g, (_signature, list: string) => {
+    const fields = list
+      .split(/,(?=")/)
+      .map((field) => (/: (Json|unknown)$/.test(field) ? field : `${field} | null`));
+    return `Args: { ${fields.join('; ')} }; Returns`;
+  });
+}
+
+export async function renderDatabaseTypes(): Promise<string> {
+  const cluster = await startThrowawayCluster();
+  const pool = openPool(cluster.url('postgres'));
+  const metadata = await introspect(pool, { includedSchemas: ['public'] }).finally(async () => {
+    await pool.end();
+    await cluster.stop();
+  });
+
+  return generateTypescript(sortGeneratorMetadata(metadata), {
+    postgrestVersion: '12',
+    detectOneToOneRelationships: true,
+    async format(code) {
+      const formatted = await format('database.ts', allowNullArguments(code), {
+        printWidth: 110,
+        singleQuote: true,
+      });
+      const [problem] = formatted.errors;
+      if (problem) throw new Error(`The generated database types do not parse: ${problem.message}`);
+      return HEADER + formatted.code;
+    },
+  });
+}

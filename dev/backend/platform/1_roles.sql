@@ -1,0 +1,30 @@
+-- The roles, schemas and default grants that a hosted project starts with.
+create role anon nologin noinherit;
+create role authenticated nologin noinherit;
+create role service_role nologin noinherit bypassrls;
+create role authenticator login noinherit;
+create role supabase_auth_admin login noinherit;
+-- Migrations run as this role. As on a hosted project, it is no superuser.
+create role postgres login createrole createdb bypassrls;
+
+grant anon, authenticated, service_role to authenticator, postgres;
+alter database postgres owner to postgres;
+alter database postgres set search_path = "$user", public, extensions;
+alter role anon set statement_timeout = '3s';
+alter role authenticated set statement_timeout = '8s';
+
+create schema extensions authorization postgres;
+grant usage on schema public, extensions to anon, authenticated, service_role, supabase_auth_admin;
+
+create extension pgcrypto with schema extensions;
+create extension "uuid-ossp" with schema extensions;
+-- A hosted project lets migrations install these two; plain Postgres wants a superuser.
+create extension cube with schema extensions;
+create extension earthdistance with schema extensions;
+
+alter default privileges for role postgres in schema public
+  grant all on tables to anon, authenticated, service_role;
+alter default privileges for role postgres in schema public
+  grant all on sequences to anon, authenticated, service_role;
+alter default privileges for role postgres in schema public
+  grant all on functions to anon, authenticated, service_role;

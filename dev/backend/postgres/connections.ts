@@ -1,0 +1,56 @@
+import { Client, Pool, type PoolClient, type QueryResultRow } from 'pg';
+
+/** Runs one statement with its `$1`, `$2`… values and answers the rows. */
+export type Sql = <Row extends QueryResultRow = Record<string, unknown>>(
+  text: string,
+  values?: unknown[],
+) => Promise<Row[]>;
+
+export function sqlOn(connection: Pool | PoolClient): Sql {
+  return async <Row extends QueryResultRow>(text: string, values?: unknown[]) =>
+    (await connection.query<Row>(text, values)).rows;
+}
+
+export function openPool(url: string): Pool {
+  const pool = new Pool({ connectionString: url, max: 6 });
+  // The pool replaces a lost idle connection by itself, but an unheard error would end the process.
+  pool.on('error', () => {});
+  return pool;
+}
+
+export async function withConnection<T>(url: string, work: (client: Client) => Promise<T>): Promise<T> {
+  const client = new Client({ connectionString: url });
+  await client.connect();
+  try {
+    return await work(client);
+  } finally {
+    await client.end();
+  }
+}
+
+export async function inTransaction<T>(
+  pool: Pool,
+  work: (sql: Sql) => Promise<T>,
+  ending: 'commit' | 'rollback' = 'commit',
+): Promise<T> {
+  const client = await pool.connect();
+  try {
+    await client.query('begin');
+    const result = await work(sqlOn(client));
+    await client.query(ending);
+    return result;
+  } catch (error) {
+    await client.query('rollback');
+    throw error;
+  } finally {
+    client.release();
+  }
+}
+
+/** For the rest of the transaction, row rules and `auth.uid()` see the holder of these claims. */
+export async function assumeIdentity(sql: Sql, claims: { role: string }): Promise<void> {
+  await sql(`select set_config('request.jwt.claims', $1, true), set_config('role', $2, true)`, [
+    JSON.stringify(claims),
+    claims.role,
+  ]);
+}

@@ -1,0 +1,95 @@
+import fs from 'node:fs';
+import path from 'node:path';
+
+import { MIGRATIONS_DIR, PLATFORM_DIR } from '../projectPaths';
+import { copyCluster, initializeCluster, startCluster, type Cluster } from './cluster';
+import { withConnection } from './connections';
+import { cacheDirectory, postgresRelease, publishDirectory } from './installation';
+import { fingerprint, readSqlScripts, runSqlScripts } from './sqlScripts';
+
+const UNUSED_TEMPLATE_LIFETIME_MS = 2 * 60 * 60 * 1000;
+
+/** A stopped cluster with every migration applied. Copying it makes a fresh database. */
+export type Template = { directory: string; schemaVersion: string };
+
+type Recipe = {
+  create: (draft: string) => void;
+  prepare: (cluster: Cluster) => Promise<void>;
+};
+
+function removeUnusedTemplates(root: string): void {
+  for (const name of fs.readdirSync(root)) {
+    const entry = path.join(root, name);
+    const usedAt = fs.statSync(entry, { throwIfNoEntry: false })?.mtimeMs ?? Date.now();
+    if (Date.now() - usedAt > UNUSED_TEMPLATE_LIFETIME_MS) {
+      fs.rmSync(entry, { recursive: true, force: true });
+    }
+  }
+}
+
+/** Built aside and then renamed, so any number of processes may ask at once. */
+async function cachedCluster(key: string, { create, prepare }: Recipe): Promise<string> {
+  const root = cacheDirectory('templates');
+  const directory = path.join(root, key);
+  if (fs.existsSync(directory)) {
+    fs.utimesSync(directory, new Date(), new Date());
+    return directory;
+  }
+
+  const draft = fs.mkdtempSync(path.join(root, 'draft-'));
+  try {
+    create(draft);
+    const cluster = await startCluster(draft, { durable: false });
+    await prepare(cluster).finally(cluster.stop);
+    publishDirectory(draft, directory);
+  } finally {
+    fs.rmSync(draft, { recursive: true, force: true });
+  }
+  removeUnusedTemplates(root);
+  return directory;
+}
+
+async function dropStockTemplates(cluster: Cluster): Promise<void> {
+  await withConnection(cluster.url('supabase_admin'), async (client) => {
+    for (const name of ['template0', 'template1']) {
+      await client.query(`alter database ${name} is_template false`);
+      await client.query(`drop database ${name}`);
+    }
+  });
+}
+
+export async function migratedTemplate(): Promise<Template> {
+  const platform = readSqlScripts(PLATFORM_DIR);
+  const migrations = readSqlScripts(MIGRATIONS_DIR);
+  const platformVersion = fingerprint([postgresRelease(), platform]);
+  const schemaVersion = fingerprint([platformVersion, migrations]);
+
+  const empty = await cachedCluster(platformVersion, {
+    create: initializeCluster,
+    async prepare(cluster) {
+      await runSqlScripts(cluster.url('supabase_admin'), platform);
+      // They would be two thirds of every copy.
+      await dropStockTemplates(cluster);
+    },
+  });
+  const directory = await cachedCluster(schemaVersion, {
+    create: (draft) => copyCluster(empty, draft),
+    async prepare(cluster) {
+      await runSqlScripts(cluster.url('postgres'), migrations);
+      await withConnection(cluster.url('supabase_admin'), (client) =>
+        client.query('call realtime.watch_published_tables()'),
+      );
+    },
+  });
+  return { directory, schemaVersion };
+}
+
+/** A freshly migrated database that is deleted when it stops. */
+export async function startThrowawayCluster(): Promise<Cluster> {
+  const template = await migratedTemplate();
+  const directory = fs.mkdtempSync(path.join(cacheDirectory('throwaway'), path.sep));
+  const remove = () => fs.rmSync(directory, { recursive: true, force: true });
+  copyCluster(template.directory, directory);
+  const cluster = await startCluster(directory, { durable: false });
+  return { ...cluster, stop: () => cluster.stop().finally(remove) };
+}

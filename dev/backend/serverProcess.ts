@@ -1,0 +1,54 @@
+import { spawn, type SpawnOptions } from 'node:child_process';
+import { setTimeout as sleep } from 'node:timers/promises';
+
+const READY_TIMEOUT_MS = 60_000;
+const POLL_MS = 15;
+const OUTPUT_KEPT = 4000;
+
+/**
+ * The server replaces the shell, and a watcher interrupts it once its input closes. The system
+ * closes that pipe however this process ends, so even `kill -9` leaves no orphan.
+ */
+const TETHER = 'exec 3<&0; (read -r _ <&3; kill -INT $$) >/dev/null 2>&1 & exec "$@" 3<&-';
+
+export type ServerProcess = { stop: () => Promise<void> };
+
+type ServerOptions = Pick<SpawnOptions, 'cwd' | 'env' | 'uid' | 'gid'> & {
+  isReady: () => Promise<boolean>;
+};
+
+export async function startServerProcess(
+  command: string,
+  args: string[],
+  { isReady, ...options }: ServerOptions,
+): Promise<ServerProcess> {
+  const child = spawn('/bin/sh', ['-c', TETHER, 'sh', command, ...args], {
+    ...options,
+    detached: true,
+    stdio: ['pipe', 'ignore', 'pipe'],
+  });
+  const state = { output: '', running: true };
+  const record = (text: unknown) => {
+    state.output = (state.output + String(text)).slice(-OUTPUT_KEPT);
+  };
+  child.stderr.on('data', record);
+  child.on('error', record);
+  const ended = new Promise<void>((resolve) => {
+    child.once('close', () => {
+      state.running = false;
+      resolve();
+    });
+  });
+  const stop = async () => {
+    child.stdin.destroy();
+    await ended;
+  };
+
+  const deadline = Date.now() + READY_TIMEOUT_MS;
+  while (state.running && Date.now() < deadline) {
+    if (await isReady().catch(() => false)) return { stop };
+    await sleep(POLL_MS);
+  }
+  await stop();
+  throw new Error(`${command} did not start:\n${state.output}`);
+}

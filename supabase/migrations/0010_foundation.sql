@@ -1,0 +1,103 @@
+-- What every area builds on: extensions, the unexposed schema, and shared triggers and limits.
+
+create extension if not exists pgcrypto with schema extensions;
+create extension if not exists pg_trgm with schema extensions;
+create extension if not exists unaccent with schema extensions;
+create extension if not exists citext with schema extensions;
+create extension if not exists cube with schema extensions;
+create extension if not exists earthdistance with schema extensions;
+
+-- The scheduler and its HTTP client, unless the server already provides their schemas.
+do $$
+begin
+  if to_regnamespace('cron') is null then
+    create extension pg_cron with schema pg_catalog;
+  end if;
+  if to_regnamespace('net') is null then
+    create extension pg_net with schema extensions;
+  end if;
+end $$;
+
+-- Guests may call a procedure only where its migration grants it to `anon`.
+alter default privileges revoke execute on functions from public;
+alter default privileges in schema public revoke execute on functions from anon;
+
+-- Out of the REST interface's reach. Policies call its functions with the caller's role.
+create schema private;
+grant usage on schema private to anon, authenticated, service_role;
+alter default privileges in schema private
+  grant execute on functions to anon, authenticated, service_role;
+
+create function private.set_updated_at() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  new.updated_at := now();
+  return new;
+end $$;
+
+-- Rate limits ---------------------------------------------------------------------------------
+
+create table private.rate_limits (
+  action text not null,
+  subject text not null,
+  hits integer not null,
+  resets_at timestamptz not null,
+  primary key (action, subject)
+);
+alter table private.rate_limits enable row level security;
+
+-- The member, or for a guest the address that the gateway saw.
+create function private.rate_limit_subject() returns text
+language sql stable set search_path = '' as $$
+  select coalesce(
+    auth.uid()::text,
+    request.headers ->> 'cf-connecting-ip',
+    nullif(trim(split_part(request.headers ->> 'x-forwarded-for', ',', -1)), ''),
+    'guest')
+  from (select nullif(current_setting('request.headers', true), '')::jsonb) as request (headers);
+$$;
+
+-- Counts one use, and answers whether it is among the first `p_max` of the current window.
+create function private.consume_rate_limit(
+  p_action text, p_max integer, p_window interval, p_subject text default null
+) returns boolean
+language sql security definer set search_path = '' as $$
+  insert into private.rate_limits as used (action, subject, hits, resets_at)
+  values (p_action, coalesce(p_subject, private.rate_limit_subject()), 1, now() + p_window)
+  on conflict (action, subject) do update set
+    hits = case when used.resets_at <= now() then 1 else used.hits + 1 end,
+    resets_at = case when used.resets_at <= now() then excluded.resets_at else used.resets_at end
+  returning hits <= p_max;
+$$;
+
+create function private.enforce_rate_limit(
+  p_action text, p_max integer, p_window interval, p_subject text default null
+) returns void
+language plpgsql set search_path = '' as $$
+begin
+  if not private.consume_rate_limit(p_action, p_max, p_window, p_subject) then
+    raise exception 'rate_limited' using detail = p_action;
+  end if;
+end $$;
+
+select cron.schedule(
+  'forget-rate-limits', '17 * * * *',
+  $$ delete from private.rate_limits where resets_at < now() $$);
+
+-- Server functions ----------------------------------------------------------------------------
+
+-- Calls a server function with the service key, once the transaction has committed.
+-- The address and the key are the Vault secrets `project_url` and `service_role_key`.
+create function private.invoke_function(p_name text, p_body jsonb default '{}') returns void
+language sql security definer set search_path = '' as $$
+  select net.http_post(
+    url := project.decrypted_secret || '/functions/v1/' || p_name,
+    body := p_body,
+    headers := jsonb_build_object(
+      'Content-Type', 'application/json',
+      'Authorization', 'Bearer ' || service_key.decrypted_secret),
+    timeout_milliseconds := 60000)
+  from vault.decrypted_secrets project, vault.decrypted_secrets service_key
+  where project.name = 'project_url' and service_key.name = 'service_role_key';
+$$;
+revoke execute on function private.invoke_function from anon, authenticated;
