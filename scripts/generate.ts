@@ -10,7 +10,8 @@ interface Generator {
 }
 
 const GENERATORS: Generator[] = [
-{ file: 'src/core/backend/database.generated.ts', render: renderDatabaseTypes }];
+  { file: 'src/core/backend/database.generated.ts', render: renderDatabaseTypes },
+];
 
 /** Rewrites each generated file or, with `--check`, only reports the ones that are out of date. */
 async function generate(checkOnly: boolean) {

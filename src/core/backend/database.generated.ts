@@ -10,27 +10,13 @@ export type Database = {
   };
   public: {
     Tables: {
-      t: {
-        Row: {
-          id: number;
-          j: NonNullable<Json>;
-        };
-        Insert: {
-          id: number;
-          j: NonNullable<Json>;
-        };
-        Update: {
-          id?: number;
-          j?: NonNullable<Json>;
-        };
-        Relationships: [];
-      };
+      [_ in never]: never;
     };
     Views: {
       [_ in never]: never;
     };
     Functions: {
-      f: { Args: { a: string | null; b?: number[] | null; c?: Json }; Returns: number };
+      [_ in never]: never;
     };
     Enums: {
       [_ in never]: never;
