@@ -10,6 +10,7 @@ interface Generator {
 }
 
 const GENERATORS: Generator[] = [
+  ...BUNDLE_INDEX_GENERATORS,
   { file: 'src/core/backend/database.generated.ts', render: renderDatabaseTypes },
 ];
 
