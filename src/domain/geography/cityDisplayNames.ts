@@ -1,0 +1,42 @@
+import { foldWords } from '@/core/text/fold';
+
+import { CITY_NAME_BACKEND_ALIASES } from './cityAliases';
+import type { BackendCityKey } from './cityTypes';
+import { getSupportedCity, SUPPORTED_CITIES } from './supportedCities';
+
+type CityNameInput = {
+  backendCityKey?: string | null;
+  cityKey?: string | null;
+  fallbackName?: string | null;
+};
+
+const cityKeyByName = new Map<string, BackendCityKey>();
+
+for (const [name, cityKey] of [
+  ...CITY_NAME_BACKEND_ALIASES,
+  ...SUPPORTED_CITIES.flatMap(({ label, city, cityKey }) => [
+    [label, cityKey] as const,
+    [city, cityKey] as const,
+  ]),
+]) {
+  const lookup = foldWords(name);
+  if (!cityKeyByName.has(lookup)) cityKeyByName.set(lookup, cityKey);
+}
+
+/** The registry's label for a key, or for a name that the registry knows in any spelling. */
+export function resolveCanonicalCityDisplayName({
+  backendCityKey,
+  cityKey,
+  fallbackName,
+}: CityNameInput): string | null {
+  const city =
+    getSupportedCity(backendCityKey) ??
+    getSupportedCity(cityKey) ??
+    getSupportedCity(cityKeyByName.get(foldWords(fallbackName)));
+  return city?.label ?? null;
+}
+
+/** Prefers the narrower key, so that someone who chose Brooklyn keeps seeing Brooklyn. Empty when nothing names the city. */
+export function resolveCityDisplayName({ cityKey, backendCityKey, fallbackName }: CityNameInput): string {
+  return (getSupportedCity(cityKey) ?? getSupportedCity(backendCityKey))?.label ?? fallbackName?.trim() ?? '';
+}

@@ -1,0 +1,63 @@
+import type { CityInventoryCounts, CityInventoryStatus, SupportedCity } from './cityTypes';
+import { getSupportedCity } from './supportedCities';
+
+type CityInventoryRow = { city_key: string; inventory_status: CityInventoryStatus; fallback_needed: boolean };
+
+/** Inventory as measured before a release. A city without a row is judged by its tier. */
+export const CITY_INVENTORY_SNAPSHOT: { generated_at: string; cities: readonly CityInventoryRow[] } = {
+  generated_at: '',
+  cities: [],
+};
+
+const INVENTORY_MEASURES = ['watchPlaces', 'futureEvents', 'candidatePlaces', 'mapPins'] as const;
+
+const INVENTORY_LABELS: Record<CityInventoryStatus, string> = {
+  ready: 'Live now',
+  partial: 'Growing',
+  empty: 'Coming soon',
+  unsupported: 'Not available',
+};
+
+export function evaluateCityInventoryStatus(
+  city: SupportedCity,
+  counts: CityInventoryCounts,
+): CityInventoryStatus {
+  if (!Number.isFinite(city.lat) || !Number.isFinite(city.lng)) return 'unsupported';
+
+  const meetsMinimum = INVENTORY_MEASURES.every(
+    (measure) => counts[measure] >= city.minimumInventory[measure],
+  );
+  if (meetsMinimum && city.tier !== 'future_city') return 'ready';
+  return counts.watchPlaces > 0 || counts.futureEvents > 0 ? 'partial' : 'empty';
+}
+
+export function cityInventoryUiLabel(status: CityInventoryStatus): string {
+  return INVENTORY_LABELS[status];
+}
+
+export function getCityInventoryRowFromSnapshot(
+  key: string | null | undefined,
+): CityInventoryRow | undefined {
+  const cityKey = getSupportedCity(key)?.cityKey ?? key?.trim();
+  return CITY_INVENTORY_SNAPSHOT.cities.find((row) => row.city_key === cityKey);
+}
+
+export function getCityInventoryStatusFromSnapshot(
+  key: string | null | undefined,
+): CityInventoryStatus | undefined {
+  return getCityInventoryRowFromSnapshot(key)?.inventory_status;
+}
+
+export function isCityInventoryFeaturedReady(key: string | null | undefined): boolean {
+  const status = getCityInventoryStatusFromSnapshot(key);
+  return !status || status === 'ready' || status === 'partial';
+}
+
+export function cityNeedsTravelFallbackFromSnapshot(key: string | null | undefined): boolean {
+  return getCityInventoryRowFromSnapshot(key)?.fallback_needed ?? false;
+}
+
+export function travelCityInventoryUiLabel(key: string | null | undefined): string | undefined {
+  const status = getCityInventoryStatusFromSnapshot(key);
+  return status && cityInventoryUiLabel(status);
+}

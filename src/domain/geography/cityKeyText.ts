@@ -1,0 +1,16 @@
+import { capitalize } from '@/core/text/words';
+
+/** Keys arrive from links, stored state and old rows in any case, and sometimes with underscores. */
+export function normalizeCityKey(key: string | null | undefined): string {
+  return (key ?? '').trim().toLowerCase().replaceAll('_', '-');
+}
+
+/** "kansas-city" gives "Kansas City". */
+export function titleCaseCityKey(key: string): string {
+  return key.split('-').filter(Boolean).map(capitalize).join(' ');
+}
+
+/** "Austin, Texas" gives "Austin". */
+export function firstNameSegment(name: string | null | undefined): string {
+  return name?.split(',')[0]?.trim() ?? '';
+}

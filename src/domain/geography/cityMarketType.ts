@@ -1,0 +1,36 @@
+import type { CityMarketType, SupportedCity } from './cityTypes';
+import { isWorldCup2026HostCity } from './hostCityKeys';
+
+/** Cities with a fan scene of their own, whatever their launch tier. */
+export const FAN_CITY_KEYS: ReadonlySet<string> = new Set([
+  'tampa-bay',
+  'orlando',
+  'pittsburgh',
+  'minneapolis-st-paul',
+  'montreal',
+  'tijuana',
+]);
+
+export function resolveSupportedCityMarketType(city: SupportedCity): CityMarketType {
+  if (isWorldCup2026HostCity(city.cityKey)) return 'host_city';
+  if (city.surface === 'metro_child' || city.parentCityKey) return 'metro_area';
+  if (city.tier === 'global_fan_city' || FAN_CITY_KEYS.has(city.cityKey)) return 'fan_city';
+  return 'travel_city';
+}
+
+export function isSupportedFanCity(city: SupportedCity): boolean {
+  return resolveSupportedCityMarketType(city) === 'fan_city';
+}
+
+export function isSupportedTravelCity(city: SupportedCity): boolean {
+  return resolveSupportedCityMarketType(city) === 'travel_city' && !isSupportedCatalogOnlyCity(city);
+}
+
+export function isSupportedMetroChildCity(city: SupportedCity): boolean {
+  return resolveSupportedCityMarketType(city) === 'metro_area';
+}
+
+/** Found by search, but not placed on the globe. */
+export function isSupportedCatalogOnlyCity(city: SupportedCity): boolean {
+  return city.surface === 'search_only' || city.catalogPhase === 'phase_2' || city.tier === 'future_city';
+}

@@ -1,0 +1,179 @@
+import { foldText } from '@/core/text/fold';
+
+import { getCityInventoryStatusFromSnapshot } from './cityInventory';
+import type {
+  BackendCityKey,
+  DiscoveryCity,
+  DiscoveryCitySource,
+  DiscoveryMarket,
+  DiscoveryMarketStatus,
+  SupportedCity,
+} from './cityTypes';
+import { resolveKnownCountryCode } from './countryCodes';
+import {
+  getSupportedCity,
+  NYC_NJ_METRO_KEY,
+  resolveDiscoveryOnboardingSlug,
+  SUPPORTED_CITIES,
+} from './supportedCities';
+
+type CityKeyInput = string | null | undefined;
+
+const UNAUDITED_MARKET: DiscoveryMarket = { status: 'coming_soon', upcomingPublicEvents: 0, auditedAt: '' };
+
+/** Any inventory opens a market that was coming soon; "ready" only ever comes from the registry. */
+export function resolveInventoryDrivenMarketStatus(
+  status: DiscoveryMarketStatus,
+  verifiedPublicSpotCount: number,
+  upcomingPublicEvents = 0,
+): DiscoveryMarketStatus {
+  const hasInventory = verifiedPublicSpotCount > 0 || upcomingPublicEvents > 0;
+  return status === 'coming_soon' && hasInventory ? 'limited' : status;
+}
+
+function resolveSource(city: SupportedCity): DiscoveryCitySource {
+  if (city.tier === 'world_cup_host') return 'matchday_city';
+  if (city.featured) return 'featured';
+  return city.tier === 'global_fan_city' || city.tier === 'travel_city' ? 'global' : 'community';
+}
+
+function listAliases(city: SupportedCity): string[] {
+  const names = [city.city, city.label, city.cityKey, city.onboardingCityKey ?? ''];
+  if (city.cityKey === NYC_NJ_METRO_KEY) names.push('nyc', 'nyc-metro');
+  return [...new Set(names.map((name) => name.trim().toLowerCase()).filter(Boolean))];
+}
+
+export function toSupportedDiscoveryCity(city: SupportedCity): DiscoveryCity {
+  const { bbox, market = UNAUDITED_MARKET } = city;
+  return {
+    cityKey: resolveDiscoveryOnboardingSlug(city),
+    backendCityKey: city.cityKey,
+    displayName: city.label,
+    countryCode: city.country,
+    regionCode: city.region,
+    center: { lat: city.lat, lng: city.lng },
+    bbox: bbox && { minLat: bbox.south, maxLat: bbox.north, minLng: bbox.west, maxLng: bbox.east },
+    aliases: listAliases(city),
+    source: resolveSource(city),
+    inventoryStatus:
+      getCityInventoryStatusFromSnapshot(city.cityKey) ?? (city.tier === 'future_city' ? 'empty' : 'partial'),
+    market: {
+      ...market,
+      status: resolveInventoryDrivenMarketStatus(
+        market.status,
+        market.verifiedPublicSpotCount ?? 0,
+        market.upcomingPublicEvents,
+      ),
+    },
+  };
+}
+
+export const SUPPORTED_DISCOVERY_CITIES: readonly DiscoveryCity[] =
+  SUPPORTED_CITIES.map(toSupportedDiscoveryCity);
+
+const cityBySlug = new Map(SUPPORTED_DISCOVERY_CITIES.map((city) => [city.cityKey, city]));
+const cityByBackendKey = new Map(SUPPORTED_DISCOVERY_CITIES.map((city) => [city.backendCityKey, city]));
+const cityByAlias = new Map<string, DiscoveryCity>();
+
+for (const city of SUPPORTED_DISCOVERY_CITIES) {
+  // Names are resolved without their accents, so "Montréal" must be found as "montreal" too.
+  for (const alias of city.aliases.flatMap((name) => [name, foldText(name)])) {
+    if (!cityByAlias.has(alias)) cityByAlias.set(alias, city);
+  }
+}
+
+export function getSupportedDiscoveryCity(key: CityKeyInput): DiscoveryCity | undefined {
+  const trimmed = key?.trim() ?? '';
+  return cityBySlug.get(trimmed) ?? cityByBackendKey.get(trimmed) ?? cityByAlias.get(trimmed.toLowerCase());
+}
+
+export function isDiscoveryMarketSelectable(key: CityKeyInput): boolean {
+  return getSupportedDiscoveryCity(key) !== undefined;
+}
+
+export function isDiscoveryCityMapReady(key: CityKeyInput): boolean {
+  const center = getSupportedDiscoveryCity(key)?.center;
+  return Number.isFinite(center?.lat) && Number.isFinite(center?.lng);
+}
+
+export function isDiscoveryMarketInventoryBacked(key: CityKeyInput): boolean {
+  const status = getSupportedDiscoveryCity(key)?.market.status;
+  return status === 'ready' || status === 'limited';
+}
+
+export function isDiscoveryMarketReady(key: CityKeyInput): boolean {
+  return getSupportedDiscoveryCity(key)?.market.status === 'ready';
+}
+
+/** An audit found the market empty, as opposed to nobody having looked yet. */
+export function isDiscoveryMarketAuthoritativelyComingSoon(key: CityKeyInput): boolean {
+  const market = getSupportedDiscoveryCity(key)?.market;
+  return market?.status === 'coming_soon' && market.auditedAt !== '';
+}
+
+export function buildOnboardingToBackendCityKeyMap(): Record<string, BackendCityKey> {
+  return Object.fromEntries(SUPPORTED_DISCOVERY_CITIES.map((city) => [city.cityKey, city.backendCityKey]));
+}
+
+export function listFeaturedDiscoveryCities(): DiscoveryCity[] {
+  return SUPPORTED_DISCOVERY_CITIES.filter((city) => city.source === 'featured');
+}
+
+export function listMatchdayDiscoveryCities(): DiscoveryCity[] {
+  return SUPPORTED_DISCOVERY_CITIES.filter((city) => city.source === 'matchday_city');
+}
+
+function isOfferedGlobalCity(city: DiscoveryCity): boolean {
+  return city.source === 'global' && getSupportedCity(city.backendCityKey)?.enabledInOnboarding === true;
+}
+
+export function listGlobalDiscoveryCities(): DiscoveryCity[] {
+  return SUPPORTED_DISCOVERY_CITIES.filter(isOfferedGlobalCity);
+}
+
+/** The launched cities that the featured, matchday and global lists leave out. */
+export function listMoreDiscoveryCities(): DiscoveryCity[] {
+  return SUPPORTED_DISCOVERY_CITIES.filter((city) => {
+    const isListed =
+      city.source === 'featured' || city.source === 'matchday_city' || isOfferedGlobalCity(city);
+    return !isListed && getSupportedCity(city.backendCityKey)?.tier !== 'future_city';
+  });
+}
+
+export function listMapReadyDiscoveryCities(): DiscoveryCity[] {
+  return SUPPORTED_DISCOVERY_CITIES.filter((city) => isDiscoveryCityMapReady(city.cityKey));
+}
+
+type BackendCityRow = {
+  cityKey?: string | null;
+  displayName?: string | null;
+  lat?: number | null;
+  lng?: number | null;
+  country?: string | null;
+};
+
+/** The registry's city when it has one for the row's key, else a community city built from the row. */
+export function normalizeBackendDiscoveryCityFromRow(row: BackendCityRow): DiscoveryCity | null {
+  const key = row.cityKey?.trim();
+  const supported = getSupportedDiscoveryCity(key);
+  if (supported) return supported;
+
+  const lat = row.lat ?? NaN;
+  const lng = row.lng ?? NaN;
+  const isPlaced = Math.abs(lat) <= 90 && Math.abs(lng) <= 180 && (lat !== 0 || lng !== 0);
+  const countryCode = resolveKnownCountryCode(row.country);
+  if (!key || !isPlaced || !countryCode) return null;
+
+  const displayName = row.displayName?.trim() || key;
+  return {
+    cityKey: key,
+    backendCityKey: key,
+    displayName,
+    countryCode,
+    center: { lat, lng },
+    aliases: [displayName.toLowerCase(), key],
+    source: 'community',
+    inventoryStatus: 'partial',
+    market: UNAUDITED_MARKET,
+  };
+}

@@ -1,0 +1,103 @@
+import { buildBboxAroundPoint } from '../boundingBox';
+import type { CityInventoryCounts, CityTier, DiscoveryMarket, SupportedCity } from '../cityTypes';
+
+/** The radius sizes the city's bounding box. An empty region means that the city shows none. */
+export type CityRow = readonly [
+  cityKey: string,
+  name: string,
+  country: string,
+  region: string,
+  lat: number,
+  lng: number,
+  radiusKm: number,
+  timeZone: string,
+  overrides?: Partial<SupportedCity>,
+];
+
+export type MetroChildRow = readonly [
+  cityKey: string,
+  name: string,
+  region: string,
+  lat: number,
+  lng: number,
+  radiusKm: number,
+];
+
+const FULL_INVENTORY: CityInventoryCounts = {
+  watchPlaces: 25,
+  futureEvents: 20,
+  candidatePlaces: 50,
+  mapPins: 40,
+};
+const CORE_INVENTORY: CityInventoryCounts = {
+  watchPlaces: 10,
+  futureEvents: 8,
+  candidatePlaces: 20,
+  mapPins: 15,
+};
+const STARTER_INVENTORY: CityInventoryCounts = {
+  watchPlaces: 3,
+  futureEvents: 3,
+  candidatePlaces: 5,
+  mapPins: 5,
+};
+
+export const READY_MARKET: DiscoveryMarket = { status: 'ready', upcomingPublicEvents: 0, auditedAt: '' };
+const LIMITED_MARKET: DiscoveryMarket = { ...READY_MARKET, status: 'limited' };
+
+/** The audit time is what makes discovery refuse the market as a home city or an arrival suggestion. */
+const CLOSED_MARKET: DiscoveryMarket = {
+  status: 'coming_soon',
+  upcomingPublicEvents: 0,
+  auditedAt: '2026-05-01T00:00:00.000Z',
+};
+
+const TIER_DEFAULTS: Record<CityTier, Pick<SupportedCity, 'minimumInventory' | 'market'>> = {
+  world_cup_host: { minimumInventory: FULL_INVENTORY, market: READY_MARKET },
+  global_fan_city: { minimumInventory: CORE_INVENTORY, market: LIMITED_MARKET },
+  travel_city: { minimumInventory: CORE_INVENTORY, market: LIMITED_MARKET },
+  phase_1: { minimumInventory: STARTER_INVENTORY, market: LIMITED_MARKET },
+  future_city: { minimumInventory: STARTER_INVENTORY, market: CLOSED_MARKET },
+};
+
+export function defineCities(
+  tier: CityTier,
+  rows: readonly CityRow[],
+  shared: Partial<SupportedCity> = {},
+): SupportedCity[] {
+  const isOpen = tier !== 'future_city';
+  return rows.map(([cityKey, name, country, region, lat, lng, radiusKm, timeZone, overrides]) => ({
+    cityKey,
+    label: name,
+    city: name,
+    country,
+    region: region || undefined,
+    lat,
+    lng,
+    bbox: buildBboxAroundPoint(lat, lng, radiusKm),
+    timeZone,
+    tier,
+    featured: false,
+    enabledInTravelMode: isOpen,
+    enabledInOnboarding: isOpen,
+    enabledInTicketmasterSync: isOpen,
+    ...TIER_DEFAULTS[tier],
+    ...shared,
+    ...overrides,
+  }));
+}
+
+/** A child shares its metro's country, time zone and market, and is reached through search. */
+export function defineMetroChildren(metro: SupportedCity, rows: readonly MetroChildRow[]): SupportedCity[] {
+  return defineCities(
+    'phase_1',
+    rows.map(([key, name, ...place]) => [key, name, metro.country, ...place, metro.timeZone]),
+    {
+      parentCityKey: metro.cityKey,
+      surface: 'metro_child',
+      market: metro.market,
+      enabledInOnboarding: false,
+      enabledInTicketmasterSync: false,
+    },
+  );
+}

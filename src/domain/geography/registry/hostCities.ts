@@ -1,0 +1,30 @@
+import { defineCities } from './cityRows';
+
+export const HOST_CITIES = defineCities('world_cup_host', [
+  [
+    'nyc-new-jersey',
+    'New York',
+    'US',
+    'NY',
+    40.7128,
+    -74.006,
+    40,
+    'America/New_York',
+    { onboardingCityKey: 'new-york-ny-us' },
+  ],
+  ['boston', 'Boston', 'US', 'MA', 42.3601, -71.0589, 40, 'America/New_York'],
+  ['philadelphia', 'Philadelphia', 'US', 'PA', 39.9526, -75.1652, 30, 'America/New_York'],
+  ['miami', 'Miami', 'US', 'FL', 25.7617, -80.1918, 45, 'America/New_York'],
+  ['atlanta', 'Atlanta', 'US', 'GA', 33.749, -84.388, 35, 'America/New_York'],
+  ['dallas', 'Dallas', 'US', 'TX', 32.7767, -96.797, 55, 'America/Chicago'],
+  ['houston', 'Houston', 'US', 'TX', 29.7604, -95.3698, 45, 'America/Chicago'],
+  ['kansas-city', 'Kansas City', 'US', 'MO', 39.0997, -94.5786, 35, 'America/Chicago'],
+  ['los-angeles', 'Los Angeles', 'US', 'CA', 34.0522, -118.2437, 55, 'America/Los_Angeles'],
+  ['bay-area', 'Bay Area', 'US', 'CA', 37.6, -122.2, 50, 'America/Los_Angeles'],
+  ['seattle', 'Seattle', 'US', 'WA', 47.6062, -122.3321, 30, 'America/Los_Angeles'],
+  ['mexico-city', 'Mexico City', 'MX', 'CDMX', 19.4326, -99.1332, 35, 'America/Mexico_City'],
+  ['guadalajara', 'Guadalajara', 'MX', 'JAL', 20.6597, -103.3496, 25, 'America/Mexico_City'],
+  ['monterrey', 'Monterrey', 'MX', 'NLE', 25.6866, -100.3161, 25, 'America/Monterrey'],
+  ['toronto', 'Toronto', 'CA', 'ON', 43.6532, -79.3832, 35, 'America/Toronto'],
+  ['vancouver', 'Vancouver', 'CA', 'BC', 49.2827, -123.1207, 25, 'America/Vancouver'],
+]);

@@ -1,0 +1,84 @@
+export const ONBOARDING_DEFAULT_VERSION = 'v1';
+
+export type OnboardingInterest = { id: string; label: string; category: string };
+export type OnboardingTribe = { id: string; label: string; groupId?: string };
+export type OnboardingVibe = { id: string; label: string };
+export type OnboardingLanguage = { code: string; label: string; isPrimary?: boolean };
+export type OnboardingCulturePreference = { id: string; label: string };
+export type OnboardingTeam = { code: string; label: string; flagEmoji?: string };
+export type OnboardingPrivacyMode = 'public' | 'event_only' | 'private';
+export type OnboardingLocationSource = 'gps' | 'search' | 'featured' | 'host_city' | 'manual' | 'fallback';
+export type OnboardingLocationPermissionStatus = 'granted' | 'denied' | 'skipped';
+export type OnboardingLocationAccuracy = 'precise' | 'approximate' | 'unknown';
+
+export type OnboardingCity = { cityKey: string; cityName: string; countryCode?: string };
+export type OnboardingCityOption = OnboardingCity & { source: OnboardingLocationSource };
+
+export type WorldCupPreferences = {
+  showWatchPartiesNearMe: boolean;
+  showFanZonesAndPublicViews: boolean;
+  matchAlertsAndUpdates: boolean;
+  countrySupporterScenes: boolean;
+};
+
+export type WorldCupPreferenceKey = keyof WorldCupPreferences;
+
+export type OnboardingState = {
+  currentStep: number;
+  displayName?: string;
+  /** Lower case, without a leading at-sign. */
+  handle?: string;
+  /** In these two lists the entry "other" carries the member's own words as its label. */
+  selectedInterests: OnboardingInterest[];
+  selectedVibes: OnboardingVibe[];
+  selectedTribes: OnboardingTribe[];
+  languages: OnboardingLanguage[];
+  culturePreferences: OnboardingCulturePreference[];
+  privacyMode: OnboardingPrivacyMode;
+  fanEnergyEnabled: boolean;
+  fanEnergyAnonymous: boolean;
+  upForRandomEnabled: boolean;
+  worldCupModeEnabled: boolean;
+  primaryTeam?: OnboardingTeam;
+  /** May hold the primary team. */
+  followedTeams: OnboardingTeam[];
+  worldCupHostCityKey?: string;
+  worldCupHostCityName?: string;
+  worldCupPreferences: WorldCupPreferences;
+  cityKey?: string;
+  cityName?: string;
+  locationSource?: OnboardingLocationSource;
+  locationPermissionStatus?: OnboardingLocationPermissionStatus;
+  locationPermissionAskedAt?: string;
+  locationPermissionAcknowledgedAt?: string;
+  lastKnownLatitude?: number;
+  lastKnownLongitude?: number;
+  locationAccuracy?: OnboardingLocationAccuracy;
+  completedAt?: string;
+  skippedAt?: string;
+  onboardingVersion: string;
+};
+
+export function buildDefaultOnboardingState(): OnboardingState {
+  return {
+    currentStep: 1,
+    selectedInterests: [],
+    selectedVibes: [],
+    selectedTribes: [],
+    languages: [],
+    culturePreferences: [],
+    privacyMode: 'event_only',
+    fanEnergyEnabled: false,
+    fanEnergyAnonymous: true,
+    upForRandomEnabled: false,
+    worldCupModeEnabled: false,
+    followedTeams: [],
+    worldCupPreferences: {
+      showWatchPartiesNearMe: true,
+      showFanZonesAndPublicViews: true,
+      matchAlertsAndUpdates: true,
+      countrySupporterScenes: true,
+    },
+    onboardingVersion: ONBOARDING_DEFAULT_VERSION,
+  };
+}

@@ -1,0 +1,43 @@
+export type TravelDestinationSource = 'registry' | 'geocoded';
+export type TravelSyncStatus = 'pending' | 'synced' | 'failed';
+
+/** A member's planned or running trip. A cleared field is unset, never an empty text. */
+export type TravelModeState = {
+  isActive: boolean;
+  city?: string;
+  cityKey?: string;
+  state?: string;
+  /** Absent for a United States registry city, whose state says enough. */
+  country?: string;
+  /** The first and last day (YYYY-MM-DD, both included) in the destination's calendar. */
+  startDate?: string;
+  endDate?: string;
+  lat?: number;
+  lng?: number;
+  timeZone?: string;
+  destinationSource?: TravelDestinationSource;
+  imageUrl?: string;
+  /** Compared with the backend's revision; read as 0 when absent. */
+  revision?: number;
+  /** The revision of a turn-off that the backend has not confirmed yet. */
+  pendingOffRevision?: number;
+  clientMutationId?: string;
+  syncPending?: boolean;
+  syncStatus?: TravelSyncStatus;
+};
+
+export type TravelDateWindow = { startDate: string; endDate: string };
+
+export type RecentTravelDestination = Pick<
+  TravelModeState,
+  'state' | 'country' | 'cityKey' | 'destinationSource' | 'lat' | 'lng'
+> & {
+  city: string;
+  savedAt: string;
+};
+
+/** Turns the trip off and forgets its destination and dates, keeping what sync needs. */
+export function clearActiveTravelTripFields(trip: TravelModeState): TravelModeState {
+  const { revision, pendingOffRevision, clientMutationId, syncPending, syncStatus } = trip;
+  return { isActive: false, revision, pendingOffRevision, clientMutationId, syncPending, syncStatus };
+}
