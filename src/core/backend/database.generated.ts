@@ -10,7 +10,283 @@ export type Database = {
   };
   public: {
     Tables: {
-      [_ in never]: never;
+      matches: {
+        Row: {
+          city_key: string | null;
+          city_name: string | null;
+          created_at: string;
+          id: string;
+          kickoff_at: string | null;
+          match_number: number | null;
+          round_name: string | null;
+          source_name: string | null;
+          status: string;
+          team_a_id: string | null;
+          team_b_id: string | null;
+          team1_name: string | null;
+          team2_name: string | null;
+        };
+        Insert: {
+          city_key?: string | null;
+          city_name?: string | null;
+          created_at?: string;
+          id?: string;
+          kickoff_at?: string | null;
+          match_number?: number | null;
+          round_name?: string | null;
+          source_name?: string | null;
+          status?: string;
+          team_a_id?: string | null;
+          team_b_id?: string | null;
+          team1_name?: string | null;
+          team2_name?: string | null;
+        };
+        Update: {
+          city_key?: string | null;
+          city_name?: string | null;
+          created_at?: string;
+          id?: string;
+          kickoff_at?: string | null;
+          match_number?: number | null;
+          round_name?: string | null;
+          source_name?: string | null;
+          status?: string;
+          team_a_id?: string | null;
+          team_b_id?: string | null;
+          team1_name?: string | null;
+          team2_name?: string | null;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'matches_team_a_id_fkey';
+            columns: ['team_a_id'];
+            isOneToOne: false;
+            referencedRelation: 'teams';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'matches_team_b_id_fkey';
+            columns: ['team_b_id'];
+            isOneToOne: false;
+            referencedRelation: 'teams';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      sports_games: {
+        Row: {
+          away_score: number | null;
+          away_team_id: string;
+          broadcast_networks: string[];
+          city_key: string | null;
+          competition_type: string | null;
+          home_score: number | null;
+          home_team_id: string;
+          id: string;
+          last_synced_at: string | null;
+          league_key: string;
+          live_status_detail: string | null;
+          live_updated_at: string | null;
+          round: string | null;
+          start_time_tbd: boolean;
+          starts_at: string;
+          status: string;
+          venue_id: string | null;
+          venue_name: string | null;
+          week: number | null;
+        };
+        Insert: {
+          away_score?: number | null;
+          away_team_id: string;
+          broadcast_networks?: string[];
+          city_key?: string | null;
+          competition_type?: string | null;
+          home_score?: number | null;
+          home_team_id: string;
+          id?: string;
+          last_synced_at?: string | null;
+          league_key: string;
+          live_status_detail?: string | null;
+          live_updated_at?: string | null;
+          round?: string | null;
+          start_time_tbd?: boolean;
+          starts_at: string;
+          status?: string;
+          venue_id?: string | null;
+          venue_name?: string | null;
+          week?: number | null;
+        };
+        Update: {
+          away_score?: number | null;
+          away_team_id?: string;
+          broadcast_networks?: string[];
+          city_key?: string | null;
+          competition_type?: string | null;
+          home_score?: number | null;
+          home_team_id?: string;
+          id?: string;
+          last_synced_at?: string | null;
+          league_key?: string;
+          live_status_detail?: string | null;
+          live_updated_at?: string | null;
+          round?: string | null;
+          start_time_tbd?: boolean;
+          starts_at?: string;
+          status?: string;
+          venue_id?: string | null;
+          venue_name?: string | null;
+          week?: number | null;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'sports_games_away_team_id_fkey';
+            columns: ['away_team_id'];
+            isOneToOne: false;
+            referencedRelation: 'sports_teams';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'sports_games_home_team_id_fkey';
+            columns: ['home_team_id'];
+            isOneToOne: false;
+            referencedRelation: 'sports_teams';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'sports_games_league_key_fkey';
+            columns: ['league_key'];
+            isOneToOne: false;
+            referencedRelation: 'sports_leagues';
+            referencedColumns: ['key'];
+          },
+          {
+            foreignKeyName: 'sports_games_venue_id_fkey';
+            columns: ['venue_id'];
+            isOneToOne: false;
+            referencedRelation: 'sports_venues';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      sports_leagues: {
+        Row: {
+          key: string;
+          name: string;
+          sport: string;
+        };
+        Insert: {
+          key: string;
+          name: string;
+          sport: string;
+        };
+        Update: {
+          key?: string;
+          name?: string;
+          sport?: string;
+        };
+        Relationships: [];
+      };
+      sports_teams: {
+        Row: {
+          abbreviation: string | null;
+          city_key: string | null;
+          city_name: string | null;
+          country_code: string | null;
+          id: string;
+          league_key: string;
+          name: string;
+        };
+        Insert: {
+          abbreviation?: string | null;
+          city_key?: string | null;
+          city_name?: string | null;
+          country_code?: string | null;
+          id?: string;
+          league_key: string;
+          name: string;
+        };
+        Update: {
+          abbreviation?: string | null;
+          city_key?: string | null;
+          city_name?: string | null;
+          country_code?: string | null;
+          id?: string;
+          league_key?: string;
+          name?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'sports_teams_league_key_fkey';
+            columns: ['league_key'];
+            isOneToOne: false;
+            referencedRelation: 'sports_leagues';
+            referencedColumns: ['key'];
+          },
+        ];
+      };
+      sports_venues: {
+        Row: {
+          city_key: string | null;
+          city_name: string | null;
+          id: string;
+          name: string;
+        };
+        Insert: {
+          city_key?: string | null;
+          city_name?: string | null;
+          id?: string;
+          name: string;
+        };
+        Update: {
+          city_key?: string | null;
+          city_name?: string | null;
+          id?: string;
+          name?: string;
+        };
+        Relationships: [];
+      };
+      teams: {
+        Row: {
+          code: string | null;
+          confederation: string | null;
+          created_at: string;
+          display_name: string | null;
+          fifa_code: string | null;
+          flag_emoji: string | null;
+          id: string;
+          is_world_cup_team: boolean;
+          name: string;
+          region: string | null;
+          sort_order: number | null;
+        };
+        Insert: {
+          code?: string | null;
+          confederation?: string | null;
+          created_at?: string;
+          display_name?: string | null;
+          fifa_code?: string | null;
+          flag_emoji?: string | null;
+          id?: string;
+          is_world_cup_team?: boolean;
+          name: string;
+          region?: string | null;
+          sort_order?: number | null;
+        };
+        Update: {
+          code?: string | null;
+          confederation?: string | null;
+          created_at?: string;
+          display_name?: string | null;
+          fifa_code?: string | null;
+          flag_emoji?: string | null;
+          id?: string;
+          is_world_cup_team?: boolean;
+          name?: string;
+          region?: string | null;
+          sort_order?: number | null;
+        };
+        Relationships: [];
+      };
     };
     Views: {
       [_ in never]: never;

@@ -1,0 +1,107 @@
+import { getClubTeamByCode, type ClubTeam } from '../catalogs/clubTeams';
+import { canonicalNationalTeamCode } from '../worldCup/teamCodes';
+import { getWorldCupTeamByCode } from '../worldCup/teams';
+import { WORLD_CUP_CLUB_TEAM_PREFIX, type TeamAlertSettingsMap } from './teamAlerts';
+import {
+  listPrimaryFirst,
+  type ProfileWorldCupTeams,
+  type TeamPreference,
+  type TeamSelections,
+} from './teamPreference';
+import type { WorldCupWatchPreferences } from './watchPreferences';
+
+export interface ProfileWorldCupTeamPatch extends Partial<Omit<ProfileWorldCupTeams, 'preferences'>> {
+  preferences?: Partial<WorldCupWatchPreferences>;
+}
+
+export function clubTeamToPreference({ code, label, league, country }: ClubTeam): TeamPreference {
+  return { code, label, league, country };
+}
+
+export function resolveStoredClubTeamPreference(code: string): TeamPreference | undefined {
+  const club = getClubTeamByCode(code);
+  return club && clubTeamToPreference(club);
+}
+
+export function resolveStoredNationalTeamPreference(code: string): TeamPreference | undefined {
+  const team = getWorldCupTeamByCode(canonicalNationalTeamCode(code));
+  return team && { ...team };
+}
+
+export function resolveCanonicalNationalTeamPreference(team: TeamPreference): TeamPreference {
+  return (
+    resolveStoredNationalTeamPreference(team.code) ?? { ...team, code: canonicalNationalTeamCode(team.code) }
+  );
+}
+
+/** Makes national codes canonical and drops repeated national teams. Clubs stay as they are. */
+export function normalizeProfileWorldCupTeams(record: ProfileWorldCupTeams): ProfileWorldCupTeams {
+  const primaryTeam = record.primaryTeam && resolveCanonicalNationalTeamPreference(record.primaryTeam);
+  const followedTeams = record.followedTeams
+    .map(resolveCanonicalNationalTeamPreference)
+    .filter(({ code }) => code && code !== primaryTeam?.code)
+    .filter(({ code }, index, teams) => teams.findIndex((team) => team.code === code) === index);
+  const teamAlertSettings = record.teamAlertSettings && canonicalizeAlertKeys(record.teamAlertSettings);
+  return { ...record, primaryTeam, followedTeams, teamAlertSettings };
+}
+
+/** Settings stored under the canonical code win over those under an alias. */
+function canonicalizeAlertKeys(stored: TeamAlertSettingsMap): TeamAlertSettingsMap {
+  const settings: TeamAlertSettingsMap = {};
+  for (const [key, value] of Object.entries(stored)) {
+    const canonical = key.startsWith(WORLD_CUP_CLUB_TEAM_PREFIX) ? key : canonicalNationalTeamCode(key);
+    settings[canonical] ??= stored[canonical] ?? value;
+  }
+  return settings;
+}
+
+/** A primary team, primary club or host city that the patch holds as `undefined` is removed. */
+export function mergeProfileWorldCupTeamPatch(
+  base: ProfileWorldCupTeams,
+  patch: ProfileWorldCupTeamPatch,
+): ProfileWorldCupTeams {
+  return normalizeProfileWorldCupTeams({
+    ...base,
+    ...patch,
+    modeEnabled: patch.modeEnabled ?? base.modeEnabled,
+    followedTeams: patch.followedTeams ?? base.followedTeams,
+    clubTeams: patch.clubTeams ?? base.clubTeams,
+    preferences: { ...base.preferences, ...patch.preferences },
+    teamAlertSettings: patch.teamAlertSettings
+      ? { ...base.teamAlertSettings, ...patch.teamAlertSettings }
+      : base.teamAlertSettings,
+    revision: patch.revision ?? (base.revision ?? 0) + 1,
+  });
+}
+
+/** An edit on this device survives an older copy from the backend; on equal revisions the backend wins. */
+export function retainLocalWorldCupTeamsAuthority(
+  incoming: ProfileWorldCupTeams,
+  local: ProfileWorldCupTeams | null | undefined,
+): ProfileWorldCupTeams {
+  return local && (local.revision ?? 0) > (incoming.revision ?? 0) ? local : incoming;
+}
+
+export function hasFootballTeamSelections(teams: Partial<TeamSelections>): boolean {
+  return Boolean(
+    teams.primaryTeam?.code ||
+    teams.followedTeams?.length ||
+    teams.primaryClubTeam?.code ||
+    teams.clubTeams?.length,
+  );
+}
+
+export function profileWorldCupTeamsHasSelections(record: ProfileWorldCupTeams): boolean {
+  return hasFootballTeamSelections(record);
+}
+
+/** The national teams, the primary one first. */
+export function listProfileWorldCupTeamPreferences(teams: TeamSelections): TeamPreference[] {
+  return listPrimaryFirst(teams.primaryTeam, teams.followedTeams).filter((team) => team.code);
+}
+
+export function buildSelectedNationalTeamCodeSet(teams: TeamSelections): Set<string> {
+  return new Set(
+    listProfileWorldCupTeamPreferences(teams).map((team) => canonicalNationalTeamCode(team.code)),
+  );
+}

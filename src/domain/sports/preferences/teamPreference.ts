@@ -1,0 +1,69 @@
+import type { SportPreferences } from './sportPreferences';
+import type { TeamAlertSettingsMap } from './teamAlerts';
+import { DEFAULT_WORLD_CUP_WATCH_PREFERENCES, type WorldCupWatchPreferences } from './watchPreferences';
+
+/** A chosen team. National teams carry a flag and a group, clubs a league and a country. */
+export interface TeamPreference {
+  code: string;
+  label: string;
+  flagEmoji?: string;
+  group?: string;
+  confederation?: string;
+  logoKey?: string;
+  league?: string;
+  country?: string;
+}
+
+export interface TeamSelections {
+  primaryTeam?: TeamPreference;
+  followedTeams: TeamPreference[];
+  primaryClubTeam?: TeamPreference;
+  clubTeams?: TeamPreference[];
+}
+
+/** The device's authority on a member's team and sport choices. */
+export interface ProfileWorldCupTeams extends TeamSelections {
+  modeEnabled: boolean;
+  hostCityKey?: string;
+  hostCityName?: string;
+  preferences: WorldCupWatchPreferences;
+  teamAlertSettings?: TeamAlertSettingsMap;
+  sportPreferences?: SportPreferences;
+  /** Rises with every edit, so that an older copy from the backend cannot undo one. */
+  revision?: number;
+}
+
+/** The same choices as onboarding holds them. */
+export interface WorldCupAnswers {
+  worldCupModeEnabled?: boolean;
+  primaryTeam?: TeamPreference | null;
+  followedTeams?: readonly TeamPreference[];
+  worldCupHostCityKey?: string | null;
+  worldCupHostCityName?: string | null;
+  worldCupPreferences?: Partial<WorldCupWatchPreferences>;
+}
+
+export const EMPTY_PROFILE_WORLD_CUP_TEAMS: Readonly<ProfileWorldCupTeams> = {
+  modeEnabled: false,
+  followedTeams: [],
+  clubTeams: [],
+  preferences: DEFAULT_WORLD_CUP_WATCH_PREFERENCES,
+};
+
+export function toWorldCupAnswers(record: ProfileWorldCupTeams) {
+  return {
+    worldCupModeEnabled: record.modeEnabled,
+    primaryTeam: record.primaryTeam,
+    followedTeams: record.followedTeams,
+    worldCupHostCityKey: record.hostCityKey,
+    worldCupHostCityName: record.hostCityName,
+    worldCupPreferences: record.preferences,
+  } satisfies WorldCupAnswers;
+}
+
+export function listPrimaryFirst(
+  primary: TeamPreference | null | undefined,
+  followed: readonly TeamPreference[] = [],
+): TeamPreference[] {
+  return primary ? [primary, ...followed] : [...followed];
+}

@@ -1,0 +1,63 @@
+import { getWorldCupHostCity, worldCupHostCities2026 } from './hostCities';
+import { containsWholeWords, normalizeWorldCupText } from './matchingForm';
+import { getWorldCupCuratedVenuesByCity, getWorldCupOfficialFanZonesByCity } from './venues';
+
+const MIN_SIGNAL_LENGTH = 3;
+const STRONG_SIGNAL_LENGTH = 10;
+const SAME_CITY_SCORE = 4;
+const MAX_CITY_RELEVANCE = 12;
+
+/** The normalised texts by which an item points to a host city. */
+export function getWorldCupCitySignals(cityKey: string): string[] {
+  const city = getWorldCupHostCity(cityKey);
+  const texts = [
+    ...(city ? [city.displayName, city.region] : []),
+    cityKey,
+    ...getWorldCupOfficialFanZonesByCity(cityKey).flatMap((zone) => [
+      zone.cityName,
+      zone.venueName,
+      zone.area,
+    ]),
+    ...getWorldCupCuratedVenuesByCity(cityKey).flatMap((venue) => [
+      venue.cityName,
+      venue.venueName,
+      venue.addressDisplay,
+    ]),
+  ];
+  return [...new Set(texts.map(normalizeWorldCupText))].filter((text) => text.length >= MIN_SIGNAL_LENGTH);
+}
+
+const HOST_CITY_ALIASES = worldCupHostCities2026.map(({ cityKey, displayName }) => ({
+  cityKey,
+  aliases: [...getWorldCupCitySignals(cityKey), ...displayName.split('/').map(normalizeWorldCupText)],
+}));
+
+/** Containment counts both ways, in whole words: "Texas" finds Dallas, but "la" does not find Atlanta. */
+export function getWorldCupCityKeyFromValue(value: string | null | undefined): string | null {
+  const text = normalizeWorldCupText(value ?? '');
+  if (!text) return null;
+  const city = HOST_CITY_ALIASES.find(({ aliases }) =>
+    aliases.some((alias) => containsWholeWords(text, alias) || containsWholeWords(alias, text)),
+  );
+  return city?.cityKey ?? null;
+}
+
+interface CityRelevanceInput {
+  textParts?: readonly (string | null | undefined)[] | null;
+  itemCity?: string | null;
+  cityKey?: string | null;
+  cityName?: string | null;
+}
+
+/** How strongly an item belongs to a host city, from 0 to 12. */
+export function scoreWorldCupCityRelevance(input: CityRelevanceInput): number {
+  const cityKey = input.cityKey ?? getWorldCupCityKeyFromValue(input.cityName);
+  if (!cityKey) return 0;
+
+  const text = normalizeWorldCupText((input.textParts ?? []).filter(Boolean).join(' '));
+  const cityScore = getWorldCupCityKeyFromValue(input.itemCity) === cityKey ? SAME_CITY_SCORE : 0;
+  const score = getWorldCupCitySignals(cityKey)
+    .filter((signal) => text.includes(signal))
+    .reduce((sum, signal) => sum + (signal.length >= STRONG_SIGNAL_LENGTH ? 2 : 1), cityScore);
+  return Math.min(score, MAX_CITY_RELEVANCE);
+}
