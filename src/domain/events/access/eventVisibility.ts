@@ -1,0 +1,43 @@
+import { asList } from '../rowValues';
+import type { WatchEventRow } from '../watchEventRow';
+
+export type EventVisibility = 'public' | 'unlisted' | 'private';
+
+export function normalizeCreateEventVisibility(value: unknown): EventVisibility {
+  return value === 'private' || value === 'unlisted' ? value : 'public';
+}
+
+export function visibilityFromAudienceTags(audienceTags: unknown): EventVisibility | undefined {
+  const tags = asList(audienceTags);
+  if (tags.includes('private')) return 'private';
+  return tags.includes('unlisted') ? 'unlisted' : undefined;
+}
+
+/** The first of two spellings of a column that holds text, lower-cased. */
+export function readRowWord(value: unknown, alternative?: unknown): string | undefined {
+  const text = typeof value === 'string' ? value : alternative;
+  return typeof text === 'string' ? text.toLowerCase() : undefined;
+}
+
+export function pickCreateVisibilityFromRow(row: WatchEventRow): EventVisibility {
+  const tagged = visibilityFromAudienceTags(row.audience_tags);
+  if (tagged) return tagged;
+
+  const visibility = readRowWord(row.visibility, row.content_visibility);
+  if (visibility === 'private') return 'private';
+  if (visibility === 'unlisted' || visibility === 'event_only') return 'unlisted';
+  return row.is_private === true || row.private === true ? 'private' : 'public';
+}
+
+/** Also decides what a signed-out guest may see. */
+export function isCreateEventVisibleInPublicBrowse(visibility: EventVisibility): boolean {
+  return visibility === 'public';
+}
+
+export function isInviteOnlyVisibility(visibility: EventVisibility): boolean {
+  return visibility === 'private';
+}
+
+export function canAccessCreateEventByDirectLink(visibility: EventVisibility, isSignedIn: boolean): boolean {
+  return visibility === 'public' || (visibility === 'unlisted' && isSignedIn);
+}

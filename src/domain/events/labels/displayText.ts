@@ -1,0 +1,50 @@
+const HTML_ENTITY_TEXTS = new Map(
+  Object.entries({
+    amp: '&',
+    quot: '"',
+    apos: "'",
+    nbsp: ' ',
+    ndash: '–',
+    mdash: '—',
+    hellip: '…',
+    lsquo: '‘',
+    rsquo: '’',
+    ldquo: '“',
+    rdquo: '”',
+  }),
+);
+const NAMED_REFERENCE = /&([a-z]+);/gi;
+const NUMERIC_REFERENCE = /&#(\d{1,7}|x[\da-f]{1,6});/gi;
+const WHITESPACE_RUN = /\s+/g;
+
+export const LINE_SEPARATOR = ' · ';
+
+export function joinLine(...pieces: (string | null | undefined)[]): string {
+  return pieces.filter(Boolean).join(LINE_SEPARATOR);
+}
+
+export function collapseWhitespace(text: string | null | undefined): string {
+  return text?.replace(WHITESPACE_RUN, ' ').trim() ?? '';
+}
+
+/** Decodes the character references that scraped text arrives with, and collapses white space. */
+export function normalizeWhitespace(text: string | null | undefined): string {
+  return collapseWhitespace(text && decodeCharacterReferences(text));
+}
+
+export function decodeCharacterReferences(text: string): string {
+  if (!text.includes('&')) return text;
+  return text
+    .replace(
+      NAMED_REFERENCE,
+      (reference, name: string) => HTML_ENTITY_TEXTS.get(name.toLowerCase()) ?? reference,
+    )
+    .replace(NUMERIC_REFERENCE, (reference, digits: string) => {
+      // The leading zero turns "x1F600" into a hexadecimal literal and leaves a decimal one alone.
+      const codePoint = Number(`0${digits}`);
+      const isSurrogate = codePoint >= 0xd800 && codePoint <= 0xdfff;
+      return codePoint >= 32 && codePoint <= 0x10ffff && !isSurrogate
+        ? String.fromCodePoint(codePoint)
+        : reference;
+    });
+}

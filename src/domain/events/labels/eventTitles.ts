@@ -1,0 +1,98 @@
+import { normalizeWhitespace } from './displayText';
+import { formatVenueDisplayName } from './venueNames';
+
+interface TitleContext {
+  venueName?: string | null;
+  city?: string | null;
+}
+
+const EVENT_TITLE_ACRONYMS = new Map(
+  ['DJ', 'DJs', 'EDM', 'F1', 'NYC', 'R&B', 'UFC', 'USA'].map((word) => [word.toUpperCase(), word]),
+);
+const EVENT_TITLE_MINOR_WORDS = new Set([
+  'A',
+  'AN',
+  'AND',
+  'AT',
+  'BUT',
+  'FOR',
+  'IN',
+  'NOR',
+  'OF',
+  'ON',
+  'OR',
+  'THE',
+  'TO',
+  'WITH',
+]);
+const GENERIC_EVENT_TITLES = new Set([
+  'matchday',
+  'watch party',
+  'matchday watch party',
+  'community watch party',
+]);
+const TBD_MATCHUP_PREFIX_PATTERN = /^\s*TBD\s+vs?\.?\s+TBD\b\s*[-·|:–]?\s*/i;
+const TRAILING_SEPARATOR = /\s*[-·|]\s*$/;
+const TITLE_WORD = /[\dA-ZÀ-ÖØ-ÞĀ-ž][\dA-ZÀ-ÖØ-ÞĀ-ž&'’]*/g;
+const CLAUSE_START = /(^|[:|(·!?–—]|\s-)\s*$/;
+const NON_KEY_CHARACTERS = /[^a-z0-9]/g;
+
+function removeTrailingLabel(title: string, label: string | null | undefined): string {
+  const ending = normalizeWhitespace(label);
+  if (ending.length <= 2 || title.slice(-ending.length).toLowerCase() !== ending.toLowerCase()) return title;
+  const head = title.slice(0, -ending.length);
+  return TRAILING_SEPARATOR.test(head) ? head.replace(TRAILING_SEPARATOR, '') : title;
+}
+
+/** Only a title of several words, wholly in capitals, is re-cased: "ABBA" and "deadmau5" are names. */
+function applyDisplayCasing(title: string): string {
+  if (!title.includes(' ') || title !== title.toUpperCase()) return title;
+  return title.replace(TITLE_WORD, (word, offset: number) => {
+    const isInner = !CLAUSE_START.test(title.slice(0, offset)) && offset + word.length < title.length;
+    if (isInner && EVENT_TITLE_MINOR_WORDS.has(word)) return word.toLowerCase();
+    return EVENT_TITLE_ACRONYMS.get(word) ?? word.charAt(0) + word.slice(1).toLowerCase();
+  });
+}
+
+export function formatEventDisplayTitle(
+  rawTitle: string | null | undefined,
+  context: TitleContext = {},
+): string {
+  const title = normalizeWhitespace(rawTitle).replace(TBD_MATCHUP_PREFIX_PATTERN, '');
+  return applyDisplayCasing(removeTrailingLabel(removeTrailingLabel(title, context.venueName), context.city));
+}
+
+/** Says whose watch party it is and where, when the title says only that it is one. */
+export function formatGenericEventTitleWithContext(
+  rawTitle: string | null | undefined,
+  context: TitleContext & { teamLabel?: string | null } = {},
+): string {
+  const title = normalizeWhitespace(rawTitle);
+  if (!GENERIC_EVENT_TITLES.has(title.toLowerCase())) return title;
+
+  const base = `${normalizeWhitespace(context.teamLabel) || 'Matchday'} watch party`;
+  const venue = normalizeWhitespace(context.venueName);
+  if (venue && venue.toLowerCase() !== 'venue') return `${base} at ${venue}`;
+  const city = normalizeWhitespace(context.city);
+  return city ? `${base} in ${city}` : base;
+}
+
+function comparisonKey(text: string): string {
+  return text.toLowerCase().replace(NON_KEY_CHARACTERS, '');
+}
+
+/** Empty when the text only repeats the title or the venue. */
+export function formatEventActivityText(activity: {
+  activityText?: string | null;
+  title?: string | null;
+  venueName?: string | null;
+}): string {
+  const text = formatEventDisplayTitle(activity.activityText, { venueName: activity.venueName });
+  const textKey = comparisonKey(text);
+  const knownKeys = [formatEventDisplayTitle(activity.title), formatVenueDisplayName(activity.venueName)]
+    .map(comparisonKey)
+    .filter(Boolean);
+
+  const repeatsBoth = knownKeys.length === 2 && knownKeys.every((key) => textKey.includes(key));
+  return repeatsBoth || knownKeys.includes(textKey) ? '' : text;
+}

@@ -1,0 +1,70 @@
+import { asFiniteNumber, parseWord } from '../rowValues';
+
+export const HEATING_UP_WINDOW_MS = 30 * 60_000;
+export const HEATING_UP_MIN_UNIQUE_ACTORS = 3;
+export const HEATING_UP_BASELINE_RATIO = 1.5;
+export const TRENDING_VELOCITY_MIN_UNIQUE = 3;
+export const TRENDING_VELOCITY_RATIO = 1.5;
+export const PERSONALIZED_LABEL_MIN_SCORE = 0.5;
+
+const RSVP_ACTIONS = new Set([
+  'going',
+  'maybe',
+  'interested',
+  'cancelled',
+  'canceled',
+  'plan_joined',
+  'plan_join',
+  'joined_plan',
+]);
+const VIEW_ACTIONS = new Set(['view', 'viewed']);
+
+function outpacesBaseline(recent: unknown, baseline: unknown, minimum: number, ratio: number): boolean {
+  const recentCount = asFiniteNumber(recent);
+  const baselineCount = asFiniteNumber(baseline);
+  if (recentCount === undefined || baselineCount === undefined) return false;
+  return Math.max(0, recentCount) >= Math.max(minimum, Math.max(0, baselineCount) * ratio);
+}
+
+export function isHeatingUpActivity(activity: {
+  uniqueActorsLast30Min?: number | null;
+  uniqueActorsBaseline?: number | null;
+  minUniqueActors?: number;
+  baselineRatio?: number;
+}): boolean {
+  return outpacesBaseline(
+    activity.uniqueActorsLast30Min,
+    activity.uniqueActorsBaseline,
+    activity.minUniqueActors ?? HEATING_UP_MIN_UNIQUE_ACTORS,
+    activity.baselineRatio ?? HEATING_UP_BASELINE_RATIO,
+  );
+}
+
+export function hasTrendingVelocity(activity: {
+  recentUniqueUsers?: number | null;
+  baselineUniqueUsers?: number | null;
+  minUniqueUsers?: number;
+  velocityRatio?: number;
+}): boolean {
+  return outpacesBaseline(
+    activity.recentUniqueUsers,
+    activity.baselineUniqueUsers,
+    activity.minUniqueUsers ?? TRENDING_VELOCITY_MIN_UNIQUE,
+    activity.velocityRatio ?? TRENDING_VELOCITY_RATIO,
+  );
+}
+
+export function isRsvpActivityAction(value: unknown): boolean {
+  return RSVP_ACTIONS.has(parseWord(value));
+}
+
+export function isViewActivityAction(value: unknown): boolean {
+  return VIEW_ACTIONS.has(parseWord(value));
+}
+
+export function shouldShowPersonalizedLabel(
+  score: number | null | undefined,
+  minimum = PERSONALIZED_LABEL_MIN_SCORE,
+): boolean {
+  return (asFiniteNumber(score) ?? -Infinity) >= minimum;
+}

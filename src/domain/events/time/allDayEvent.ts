@@ -1,0 +1,12 @@
+import { asJsonObject, parseWord } from '../rowValues';
+
+const TRUE_WORDS = new Set(['true', 't', '1', 'yes']);
+
+function isSet(flag: unknown): boolean {
+  return flag === true || TRUE_WORDS.has(parseWord(flag));
+}
+
+export function isAllDayEvent(event: { isAllDay?: boolean | null; sourcePayload?: unknown }): boolean {
+  const payload = asJsonObject(event.sourcePayload);
+  return event.isAllDay === true || isSet(payload?.isAllDay) || isSet(payload?.all_day);
+}

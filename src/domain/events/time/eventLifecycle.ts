@@ -1,0 +1,100 @@
+import type { DiscoveryEvent } from '../discoveryEvent';
+import { parseInstantMs, parseOptionalString, parseWord } from '../rowValues';
+import { getEventEffectiveEndMs, getEventTimeStatus, isPastEvent, type TimedRecord } from './eventTimeStatus';
+
+export type EventLifecycle =
+  | 'hidden'
+  | 'cancelled'
+  | 'postponed'
+  | 'rescheduled'
+  | 'ended'
+  | 'live'
+  | 'scheduled';
+
+/** Pass the festival fields too: without them a festival of several days ends after its first. */
+export interface EventLifecycleInput extends TimedRecord {
+  /** The row's status word, not the display status of a `DiscoveryEvent`. */
+  status?: string | null;
+  visibility?: string | null;
+  deletedAt?: string | null;
+}
+
+interface CheckInOptions extends Pick<TimedRecord, 'startTime' | 'endTime'> {
+  now?: Date;
+  openBeforeStartMs?: number;
+  closeAfterEndMs?: number;
+}
+
+export const CHECK_IN_OPEN_BEFORE_START_MS = 3_600_000;
+export const CHECK_IN_CLOSE_AFTER_END_MS = 3_600_000;
+
+const LIFECYCLES_FIXED_BY_STATUS = new Map<string, EventLifecycle>([
+  ['deleted', 'hidden'],
+  ['hidden', 'hidden'],
+  ['removed', 'hidden'],
+  ['cancelled', 'cancelled'],
+  ['canceled', 'cancelled'],
+  ['postponed', 'postponed'],
+  ['ended', 'ended'],
+  ['completed', 'ended'],
+  ['archived', 'ended'],
+]);
+
+export function resolveEventLifecycle(input: EventLifecycleInput, now = new Date()): EventLifecycle {
+  if (parseWord(input.visibility) === 'hidden' || parseOptionalString(input.deletedAt)) return 'hidden';
+
+  const status = parseWord(input.status);
+  const fixed = LIFECYCLES_FIXED_BY_STATUS.get(status);
+  if (fixed) return fixed;
+
+  const timeStatus = getEventTimeStatus(input, now);
+  if (timeStatus === 'past') return 'ended';
+  if (timeStatus === 'live') return 'live';
+  return status === 'rescheduled' ? 'rescheduled' : 'scheduled';
+}
+
+export function lifecycleInputFromDiscoveryEvent(
+  event: TimedRecord & Pick<DiscoveryEvent, 'sourcePayload'>,
+): EventLifecycleInput {
+  const payload = event.sourcePayload;
+  return {
+    startTime: event.startTime,
+    endTime: event.endTime,
+    isFestivalHub: event.isFestivalHub,
+    discoveryEntityKind: event.discoveryEntityKind,
+    status: parseOptionalString(payload?.watch_event_status) ?? null,
+    visibility: parseOptionalString(payload?.visibility) ?? null,
+    deletedAt: parseOptionalString(payload?.deleted_at) ?? null,
+  };
+}
+
+/** Only an open event can be discovered, answered, invited to or checked in at. */
+export function isEventAttendanceOpen(lifecycle: EventLifecycle): boolean {
+  return lifecycle === 'scheduled' || lifecycle === 'rescheduled' || lifecycle === 'live';
+}
+
+export function isEndedLifecycle(lifecycle: EventLifecycle): boolean {
+  return lifecycle === 'ended';
+}
+
+export function canCheckInToEvent(lifecycle: EventLifecycle, options: CheckInOptions = {}): boolean {
+  if (!isEventAttendanceOpen(lifecycle)) return false;
+
+  const startMs = parseInstantMs(options.startTime);
+  const endMs = getEventEffectiveEndMs(options, startMs);
+  if (startMs === undefined || endMs === null) return lifecycle === 'live';
+
+  const nowMs = options.now?.getTime() ?? Date.now();
+  const opensMs = startMs - (options.openBeforeStartMs ?? CHECK_IN_OPEN_BEFORE_START_MS);
+  const closesMs = endMs + (options.closeAfterEndMs ?? CHECK_IN_CLOSE_AFTER_END_MS);
+  return opensMs <= nowMs && nowMs <= closesMs;
+}
+
+export function isPastOrEndedEvent(input: EventLifecycleInput, now = new Date()): boolean {
+  const lifecycle = resolveEventLifecycle(input, now);
+  return lifecycle === 'postponed' ? isPastEvent(input, now) : !isEventAttendanceOpen(lifecycle);
+}
+
+export function isUpcomingDiscoveryEvent(input: EventLifecycleInput, now = new Date()): boolean {
+  return isEventAttendanceOpen(resolveEventLifecycle(input, now));
+}

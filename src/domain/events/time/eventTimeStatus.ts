@@ -1,0 +1,99 @@
+import { parseInstantMs, parseWord } from '../rowValues';
+
+export type EventTimeStatus = 'live' | 'starting_soon' | 'upcoming' | 'past';
+
+export interface TimedRecord {
+  startTime?: string | null;
+  endTime?: string | null;
+  isFestivalHub?: boolean | null;
+  discoveryEntityKind?: string | null;
+}
+
+const HOUR_MS = 3_600_000;
+
+/** The assumed length of an event that has no end time. */
+export const HAPPENING_NOW_MAX_DURATION_MS = 4 * HOUR_MS;
+export const STARTING_SOON_MAX_MINUTES = 180;
+export const STARTING_SOON_MAX_MS = STARTING_SOON_MAX_MINUTES * 60_000;
+/** How long after its start an ordinary event may stay in the feeds, whatever its end time says. */
+export const DISCOVERY_SESSION_MAX_MS = 24 * HOUR_MS;
+const MAIN_FEED_START_FLOOR_MS = 180 * 24 * HOUR_MS;
+
+export function isDiscoveryFestivalHub(record: TimedRecord): boolean {
+  return record.isFestivalHub === true || parseWord(record.discoveryEntityKind) === 'festival';
+}
+
+export function getEventEffectiveEndMs(
+  record: TimedRecord,
+  startMs = parseInstantMs(record.startTime),
+): number | null {
+  if (startMs === undefined) return null;
+  return parseInstantMs(record.endTime) ?? startMs + HAPPENING_NOW_MAX_DURATION_MS;
+}
+
+export function getDiscoveryFeedEffectiveEndMs(
+  record: TimedRecord,
+  startMs = parseInstantMs(record.startTime),
+): number | null {
+  const endMs = getEventEffectiveEndMs(record, startMs);
+  if (startMs === undefined || endMs === null) return null;
+  return isDiscoveryFestivalHub(record) ? endMs : Math.min(endMs, startMs + DISCOVERY_SESSION_MAX_MS);
+}
+
+export function getEventTimeStatus(record: TimedRecord, now = new Date()): EventTimeStatus {
+  const nowMs = now.getTime();
+  const startMs = parseInstantMs(record.startTime);
+  const endMs = getDiscoveryFeedEffectiveEndMs(record, startMs);
+  if (startMs === undefined || endMs === null || endMs < nowMs) return 'past';
+  if (startMs <= nowMs) return 'live';
+  return startMs <= nowMs + STARTING_SOON_MAX_MS ? 'starting_soon' : 'upcoming';
+}
+
+export function isPastEvent(record: TimedRecord, now = new Date()): boolean {
+  return getEventTimeStatus(record, now) === 'past';
+}
+
+export function isMainFeedEvent(record: TimedRecord, now = new Date()): boolean {
+  return !isPastEvent(record, now);
+}
+
+function sortByStart<T extends TimedRecord>(events: readonly T[], direction: 1 | -1): T[] {
+  return events
+    .map((event) => ({ event, startMs: parseInstantMs(event.startTime) ?? 0 }))
+    .sort((a, b) => direction * (a.startMs - b.startMs))
+    .map(({ event }) => event);
+}
+
+/** Live events, then those starting soon, then upcoming ones: which is the order of their starts. */
+export function filterMainFeedEvents<T extends TimedRecord>(events: readonly T[], now = new Date()): T[] {
+  const current = events.filter((event) => isMainFeedEvent(event, now));
+  return sortByStart(current, 1);
+}
+
+/** Past events, the most recent first. */
+export function filterPastFeedEvents<T extends TimedRecord>(events: readonly T[], now = new Date()): T[] {
+  const past = events.filter((event) => isPastEvent(event, now));
+  return sortByStart(past, -1);
+}
+
+export function filterDiscoveryEventsByTimeMode<T extends TimedRecord>(
+  events: readonly T[],
+  timeMode: string | null | undefined,
+  now = new Date(),
+): T[] {
+  return timeMode === 'past' ? filterPastFeedEvents(events, now) : filterMainFeedEvents(events, now);
+}
+
+export function getMainFeedEarliestStartCutoff(now = new Date()): string {
+  return new Date(now.getTime() - HAPPENING_NOW_MAX_DURATION_MS).toISOString();
+}
+
+export function getMainFeedStartsAtFloor(now = new Date()): string {
+  return new Date(now.getTime() - MAIN_FEED_START_FLOOR_MS).toISOString();
+}
+
+/** The body of an `or` filter for rows that have not ended. */
+export function buildWatchEventsMainFeedOrFilter(now = new Date()): string {
+  const cutoff = getMainFeedEarliestStartCutoff(now);
+  return `ends_at.gte.${now.toISOString()},and(ends_at.is.null,starts_at.gte.${cutoff})`;
+}

@@ -1,0 +1,38 @@
+import { isHeatingUpActivity } from './activitySignals';
+import { isHeartbeatFresh, resolveEventScheduleBadge } from './liveWindows';
+
+const at = (time: string) => `2026-06-11T${time}Z`;
+const nowMs = Date.parse(at('12:00'));
+
+test.each([
+  [{ startedAt: at('11:00'), lastHeartbeatAt: at('11:30:01') }, true],
+  [{ startedAt: at('11:00'), lastHeartbeatAt: at('11:30') }, false],
+  [{ startedAt: at('11:58'), lastHeartbeatAt: at('11:57') }, false],
+  [{ startedAt: at('11:55:01') }, true],
+  [{ startedAt: at('11:55') }, false],
+  [{ startedAt: at('11:59'), lastHeartbeatAt: 'garbled' }, false],
+  [{ startedAt: at('12:01') }, false],
+])('heartbeat %j is fresh: %p', (session, fresh) => {
+  expect(isHeartbeatFresh({ ...session, nowMs })).toBe(fresh);
+});
+
+test.each([
+  [{ startsAt: at('20:00'), liveSession: { sessionStatus: ' LIVE', lastHeartbeatAt: at('11:59') } }, 'live'],
+  [{ startsAt: at('12:00') }, 'happening_now'],
+  [{ startsAt: at('11:00'), endsAt: 'late' }, null],
+  [{ startsAt: at('15:00') }, 'starting_soon'],
+  [{ startsAt: at('15:01') }, null],
+])('schedule %j has the badge %p', (schedule, badge) => {
+  expect(resolveEventScheduleBadge({ ...schedule, nowMs })).toBe(badge);
+});
+
+test.each([
+  [3, 2, true],
+  [3, 3, false],
+  [2, 0, false],
+  [9, null, false],
+])('%p recent people over a baseline of %p is heating up: %p', (recent, baseline, expected) => {
+  expect(isHeatingUpActivity({ uniqueActorsLast30Min: recent, uniqueActorsBaseline: baseline })).toBe(
+    expected,
+  );
+});

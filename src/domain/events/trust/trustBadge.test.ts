@@ -1,0 +1,39 @@
+import { buildEvent } from '@dev/testing/fixtures/events';
+import { resolveEventTrustBadge, type TrustBadgeInput } from './trustBadge';
+import { scoreEventTrustSignals } from './trustSignals';
+
+test.each<[TrustBadgeInput, string | null]>([
+  [{ reviewStatus: 'needs_city_review', verificationStatus: 'official' }, 'pending_review'],
+  [{ verificationStatus: 'Official_Verified' }, 'official_fan_zone'],
+  [{ venueVerifiedAt: '2026-01-01', partnerSpot: true }, 'venue_verified'],
+  [{ venueVerified: true, partnerSpot: true }, 'partner_spot'],
+  [{ trustBadge: 'partner_spot', goingCount: 30 }, 'partner_spot'],
+  [{ verificationStatus: 'rejected', goingCount: 25 }, 'community_confirmed'],
+  [{ checkinCount: 5 }, 'community_confirmed'],
+  [{ source: 'api', trustBadge: 'user_event', goingCount: 10 }, 'community_event'],
+  [{ source: 'Manual_Entry' }, 'user_event'],
+  [{ sourceName: 'City Events Feed' }, null],
+  [{ userCreated: false, source: 'user' }, null],
+])('%j earns %p', (input, badge) => {
+  expect(resolveEventTrustBadge(input)).toBe(badge);
+});
+
+test.each([
+  [
+    {
+      recentCheckinsCount: 3,
+      recentPulseCount: 2,
+      pulseScore: 40,
+      localPick: true,
+      trustScore: 0.5,
+      sourceQualityScore: 1,
+      reportCount: 2,
+    },
+    55,
+  ],
+  [{ hereNowCount: 9 }, 24],
+  [{ reportCount: 10 }, -20],
+  [{ recentPulseCount: 0, localPick: false, sourcePayload: { recent_pulse_count: 4, local_pick: true } }, 16],
+])('%j scores %p', (fields, score) => {
+  expect(scoreEventTrustSignals(buildEvent(fields))).toBe(score);
+});
