@@ -3,8 +3,10 @@ import a11yTexts from './locales/en/a11y.json';
 import brandTexts from './locales/en/brand.json';
 import commonTexts from './locales/en/common.json';
 import copyTexts from './locales/en/copy.json';
+import createTexts from './locales/en/create.json';
 import knownTexts from './locales/en/known.json';
 import languageTexts from './locales/en/language.json';
+import sceneCatalogTexts from './locales/en/sceneCatalog.json';
 import settingsTexts from './locales/en/settings.json';
 import statesTexts from './locales/en/states.json';
 import timeTexts from './locales/en/time.json';
@@ -14,8 +16,10 @@ export const bundle = {
   brand: brandTexts,
   common: commonTexts,
   copy: copyTexts,
+  create: createTexts,
   known: knownTexts,
   language: languageTexts,
+  sceneCatalog: sceneCatalogTexts,
   settings: settingsTexts,
   states: statesTexts,
   time: timeTexts,

@@ -3,8 +3,10 @@ import a11yTexts from './locales/es/a11y.json';
 import brandTexts from './locales/es/brand.json';
 import commonTexts from './locales/es/common.json';
 import copyTexts from './locales/es/copy.json';
+import createTexts from './locales/es/create.json';
 import knownTexts from './locales/es/known.json';
 import languageTexts from './locales/es/language.json';
+import sceneCatalogTexts from './locales/es/sceneCatalog.json';
 import settingsTexts from './locales/es/settings.json';
 import statesTexts from './locales/es/states.json';
 import timeTexts from './locales/es/time.json';
@@ -14,8 +16,10 @@ export const bundle = {
   brand: brandTexts,
   common: commonTexts,
   copy: copyTexts,
+  create: createTexts,
   known: knownTexts,
   language: languageTexts,
+  sceneCatalog: sceneCatalogTexts,
   settings: settingsTexts,
   states: statesTexts,
   time: timeTexts,

@@ -3,8 +3,10 @@ import a11yTexts from './locales/fr/a11y.json';
 import brandTexts from './locales/fr/brand.json';
 import commonTexts from './locales/fr/common.json';
 import copyTexts from './locales/fr/copy.json';
+import createTexts from './locales/fr/create.json';
 import knownTexts from './locales/fr/known.json';
 import languageTexts from './locales/fr/language.json';
+import sceneCatalogTexts from './locales/fr/sceneCatalog.json';
 import settingsTexts from './locales/fr/settings.json';
 import statesTexts from './locales/fr/states.json';
 import timeTexts from './locales/fr/time.json';
@@ -14,8 +16,10 @@ export const bundle = {
   brand: brandTexts,
   common: commonTexts,
   copy: copyTexts,
+  create: createTexts,
   known: knownTexts,
   language: languageTexts,
+  sceneCatalog: sceneCatalogTexts,
   settings: settingsTexts,
   states: statesTexts,
   time: timeTexts,

@@ -3,8 +3,10 @@ import a11yTexts from './locales/pt/a11y.json';
 import brandTexts from './locales/pt/brand.json';
 import commonTexts from './locales/pt/common.json';
 import copyTexts from './locales/pt/copy.json';
+import createTexts from './locales/pt/create.json';
 import knownTexts from './locales/pt/known.json';
 import languageTexts from './locales/pt/language.json';
+import sceneCatalogTexts from './locales/pt/sceneCatalog.json';
 import settingsTexts from './locales/pt/settings.json';
 import statesTexts from './locales/pt/states.json';
 import timeTexts from './locales/pt/time.json';
@@ -14,8 +16,10 @@ export const bundle = {
   brand: brandTexts,
   common: commonTexts,
   copy: copyTexts,
+  create: createTexts,
   known: knownTexts,
   language: languageTexts,
+  sceneCatalog: sceneCatalogTexts,
   settings: settingsTexts,
   states: statesTexts,
   time: timeTexts,

@@ -10,6 +10,123 @@ export type Database = {
   };
   public: {
     Tables: {
+      fan_passports: {
+        Row: {
+          created_at: string;
+          culture_tags: string[];
+          fan_energy_anonymous: boolean;
+          fan_energy_enabled: boolean;
+          followed_tribes: string[];
+          home_city: string | null;
+          home_city_key: string | null;
+          home_city_label: string | null;
+          home_city_name: string | null;
+          home_country: string | null;
+          home_lat: number | null;
+          home_lng: number | null;
+          home_state: string | null;
+          interest_cluster_ids: string[];
+          interest_clusters: string[];
+          languages: string[];
+          primary_language: string | null;
+          travel_city: string | null;
+          travel_city_key: string | null;
+          travel_city_name: string | null;
+          travel_client_mutation_id: string | null;
+          travel_country: string | null;
+          travel_lat: number | null;
+          travel_lng: number | null;
+          travel_mode_enabled: boolean;
+          travel_revision: number;
+          travel_start_date: string | null;
+          travel_state: string | null;
+          travel_timezone: string | null;
+          travel_until: string | null;
+          up_for_random: boolean;
+          updated_at: string;
+          user_id: string;
+          vibe_tags: string[];
+          world_cup_mode_enabled: boolean;
+          world_cup_teams: string[];
+        };
+        Insert: {
+          created_at?: string;
+          culture_tags?: string[];
+          fan_energy_anonymous?: boolean;
+          fan_energy_enabled?: boolean;
+          followed_tribes?: string[];
+          home_city?: string | null;
+          home_city_key?: string | null;
+          home_city_label?: string | null;
+          home_city_name?: string | null;
+          home_country?: string | null;
+          home_lat?: number | null;
+          home_lng?: number | null;
+          home_state?: string | null;
+          interest_cluster_ids?: string[];
+          interest_clusters?: string[];
+          languages?: string[];
+          primary_language?: string | null;
+          travel_city?: string | null;
+          travel_city_key?: string | null;
+          travel_city_name?: string | null;
+          travel_client_mutation_id?: string | null;
+          travel_country?: string | null;
+          travel_lat?: number | null;
+          travel_lng?: number | null;
+          travel_mode_enabled?: boolean;
+          travel_revision?: number;
+          travel_start_date?: string | null;
+          travel_state?: string | null;
+          travel_timezone?: string | null;
+          travel_until?: string | null;
+          up_for_random?: boolean;
+          updated_at?: string;
+          user_id: string;
+          vibe_tags?: string[];
+          world_cup_mode_enabled?: boolean;
+          world_cup_teams?: string[];
+        };
+        Update: {
+          created_at?: string;
+          culture_tags?: string[];
+          fan_energy_anonymous?: boolean;
+          fan_energy_enabled?: boolean;
+          followed_tribes?: string[];
+          home_city?: string | null;
+          home_city_key?: string | null;
+          home_city_label?: string | null;
+          home_city_name?: string | null;
+          home_country?: string | null;
+          home_lat?: number | null;
+          home_lng?: number | null;
+          home_state?: string | null;
+          interest_cluster_ids?: string[];
+          interest_clusters?: string[];
+          languages?: string[];
+          primary_language?: string | null;
+          travel_city?: string | null;
+          travel_city_key?: string | null;
+          travel_city_name?: string | null;
+          travel_client_mutation_id?: string | null;
+          travel_country?: string | null;
+          travel_lat?: number | null;
+          travel_lng?: number | null;
+          travel_mode_enabled?: boolean;
+          travel_revision?: number;
+          travel_start_date?: string | null;
+          travel_state?: string | null;
+          travel_timezone?: string | null;
+          travel_until?: string | null;
+          up_for_random?: boolean;
+          updated_at?: string;
+          user_id?: string;
+          vibe_tags?: string[];
+          world_cup_mode_enabled?: boolean;
+          world_cup_teams?: string[];
+        };
+        Relationships: [];
+      };
       matches: {
         Row: {
           city_key: string | null;
@@ -72,6 +189,129 @@ export type Database = {
             referencedColumns: ['id'];
           },
         ];
+      };
+      profile_reports: {
+        Row: {
+          created_at: string;
+          id: string;
+          reason: string;
+          reported_user_id: string;
+          reporter_id: string | null;
+          status: string;
+        };
+        Insert: {
+          created_at?: string;
+          id?: string;
+          reason: string;
+          reported_user_id: string;
+          reporter_id?: string | null;
+          status?: string;
+        };
+        Update: {
+          created_at?: string;
+          id?: string;
+          reason?: string;
+          reported_user_id?: string;
+          reporter_id?: string | null;
+          status?: string;
+        };
+        Relationships: [];
+      };
+      profiles: {
+        Row: {
+          allows_short_username: boolean;
+          avatar_url: string | null;
+          bio: string | null;
+          cover_url: string | null;
+          created_at: string;
+          direct_message_audience: string;
+          display_name: string | null;
+          home_city: string | null;
+          id: string;
+          instagram_handle: string | null;
+          is_contact_discoverable: boolean;
+          is_discoverable: boolean;
+          is_verified: boolean;
+          onboarding_completed: boolean;
+          onboarding_step: number | null;
+          preferred_language: string | null;
+          privacy_visibility: string;
+          pronouns: string | null;
+          role: string;
+          selected_city: string | null;
+          show_city: boolean;
+          show_links: boolean;
+          social_graph_audience: string;
+          updated_at: string;
+          username: string | null;
+          verification_type: string | null;
+          verified_at: string | null;
+          verified_reason: string | null;
+          website_url: string | null;
+        };
+        Insert: {
+          allows_short_username?: boolean;
+          avatar_url?: string | null;
+          bio?: string | null;
+          cover_url?: string | null;
+          created_at?: string;
+          direct_message_audience?: string;
+          display_name?: string | null;
+          home_city?: string | null;
+          id: string;
+          instagram_handle?: string | null;
+          is_contact_discoverable?: boolean;
+          is_discoverable?: boolean;
+          is_verified?: boolean;
+          onboarding_completed?: boolean;
+          onboarding_step?: number | null;
+          preferred_language?: string | null;
+          privacy_visibility?: string;
+          pronouns?: string | null;
+          role?: string;
+          selected_city?: string | null;
+          show_city?: boolean;
+          show_links?: boolean;
+          social_graph_audience?: string;
+          updated_at?: string;
+          username?: string | null;
+          verification_type?: string | null;
+          verified_at?: string | null;
+          verified_reason?: string | null;
+          website_url?: string | null;
+        };
+        Update: {
+          allows_short_username?: boolean;
+          avatar_url?: string | null;
+          bio?: string | null;
+          cover_url?: string | null;
+          created_at?: string;
+          direct_message_audience?: string;
+          display_name?: string | null;
+          home_city?: string | null;
+          id?: string;
+          instagram_handle?: string | null;
+          is_contact_discoverable?: boolean;
+          is_discoverable?: boolean;
+          is_verified?: boolean;
+          onboarding_completed?: boolean;
+          onboarding_step?: number | null;
+          preferred_language?: string | null;
+          privacy_visibility?: string;
+          pronouns?: string | null;
+          role?: string;
+          selected_city?: string | null;
+          show_city?: boolean;
+          show_links?: boolean;
+          social_graph_audience?: string;
+          updated_at?: string;
+          username?: string | null;
+          verification_type?: string | null;
+          verified_at?: string | null;
+          verified_reason?: string | null;
+          website_url?: string | null;
+        };
+        Relationships: [];
       };
       sports_games: {
         Row: {
@@ -287,12 +527,165 @@ export type Database = {
         };
         Relationships: [];
       };
+      user_blocks: {
+        Row: {
+          blocked_id: string;
+          blocker_id: string;
+          created_at: string;
+        };
+        Insert: {
+          blocked_id: string;
+          blocker_id: string;
+          created_at?: string;
+        };
+        Update: {
+          blocked_id?: string;
+          blocker_id?: string;
+          created_at?: string;
+        };
+        Relationships: [];
+      };
+      user_follows: {
+        Row: {
+          avatar_url: string | null;
+          created_at: string;
+          display_name: string | null;
+          followed_user_id: string | null;
+          id: string;
+          metadata: NonNullable<Json>;
+          subject_key: string;
+          subject_type: string;
+          user_id: string;
+        };
+        Insert: {
+          avatar_url?: string | null;
+          created_at?: string;
+          display_name?: string | null;
+          followed_user_id?: never;
+          id?: string;
+          metadata?: NonNullable<Json>;
+          subject_key: string;
+          subject_type: string;
+          user_id: string;
+        };
+        Update: {
+          avatar_url?: string | null;
+          created_at?: string;
+          display_name?: string | null;
+          followed_user_id?: never;
+          id?: string;
+          metadata?: NonNullable<Json>;
+          subject_key?: string;
+          subject_type?: string;
+          user_id?: string;
+        };
+        Relationships: [];
+      };
+      user_mutes: {
+        Row: {
+          created_at: string;
+          mute_highlights: boolean;
+          mute_scenes: boolean;
+          muted_id: string;
+          muter_id: string;
+        };
+        Insert: {
+          created_at?: string;
+          mute_highlights?: boolean;
+          mute_scenes?: boolean;
+          muted_id: string;
+          muter_id: string;
+        };
+        Update: {
+          created_at?: string;
+          mute_highlights?: boolean;
+          mute_scenes?: boolean;
+          muted_id?: string;
+          muter_id?: string;
+        };
+        Relationships: [];
+      };
     };
     Views: {
-      [_ in never]: never;
+      profile_public_cards: {
+        Row: {
+          avatar_url: string | null;
+          bio: string | null;
+          cover_url: string | null;
+          display_name: string | null;
+          id: string | null;
+          instagram_handle: string | null;
+          is_verified: boolean | null;
+          privacy_visibility: string | null;
+          pronouns: string | null;
+          show_city: boolean | null;
+          show_links: boolean | null;
+          username: string | null;
+          website_url: string | null;
+        };
+        Insert: {
+          avatar_url?: string | null;
+          bio?: never;
+          cover_url?: never;
+          display_name?: string | null;
+          id?: string | null;
+          instagram_handle?: never;
+          is_verified?: boolean | null;
+          privacy_visibility?: string | null;
+          pronouns?: never;
+          show_city?: boolean | null;
+          show_links?: boolean | null;
+          username?: string | null;
+          website_url?: never;
+        };
+        Update: {
+          avatar_url?: string | null;
+          bio?: never;
+          cover_url?: never;
+          display_name?: string | null;
+          id?: string | null;
+          instagram_handle?: never;
+          is_verified?: boolean | null;
+          privacy_visibility?: string | null;
+          pronouns?: never;
+          show_city?: boolean | null;
+          show_links?: boolean | null;
+          username?: string | null;
+          website_url?: never;
+        };
+        Relationships: [];
+      };
+      public_discoverable_profiles: {
+        Row: {
+          avatar_url: string | null;
+          bio: string | null;
+          city: string | null;
+          city_key: string | null;
+          display_name: string | null;
+          followed_teams: string[] | null;
+          is_verified: boolean | null;
+          primary_team: string | null;
+          user_id: string | null;
+          username: string | null;
+        };
+        Relationships: [];
+      };
     };
     Functions: {
-      [_ in never]: never;
+      check_username_available: {
+        Args: { p_exclude_user_id?: string | null; p_username: string | null };
+        Returns: boolean;
+      };
+      clear_my_profile_cover: { Args: Record<PropertyKey, never>; Returns: undefined };
+      enqueue_profile_report: {
+        Args: { p_reason: string | null; p_reported_user_id: string | null };
+        Returns: string;
+      };
+      get_my_bidirectional_blocked_user_ids: { Args: Record<PropertyKey, never>; Returns: string[] };
+      get_profile_interaction_privacy: { Args: { p_target_user_id: string | null }; Returns: Json };
+      save_my_travel_mode: { Args: { p_trip: Json }; Returns: Json };
+      set_my_contact_discoverability: { Args: { p_enabled: boolean | null }; Returns: boolean };
+      update_my_privacy_patches: { Args: { p_passport?: Json; p_profiles?: Json }; Returns: undefined };
     };
     Enums: {
       [_ in never]: never;

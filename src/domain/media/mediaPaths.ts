@@ -1,0 +1,112 @@
+export type MediaObjectPath = { objectPath: string; contentType: string };
+
+type MimeType = string | null | undefined;
+type FileType = { extension: string; contentType: string };
+
+const PLAIN_IMAGE_EXTENSIONS = ['png', 'webp', 'gif'];
+const IMAGE_EXTENSIONS = [...PLAIN_IMAGE_EXTENSIONS, 'heic'];
+const VOICE_TYPES = { caf: 'audio/x-caf', wav: 'audio/wav', aac: 'audio/aac' };
+
+/** A picker's reference may carry its extension anywhere, so this is not a test of the ending. */
+function findExtension(reference: string, extensions: readonly string[]): string | undefined {
+  const name = reference.toLowerCase();
+  return extensions.find((extension) => name.includes(`.${extension}`));
+}
+
+function imageContentType(extension: string): string {
+  return extension === 'jpg' ? 'image/jpeg' : `image/${extension}`;
+}
+
+export function extensionForMimeType(mimeType?: MimeType): string {
+  return IMAGE_EXTENSIONS.find((extension) => mimeType?.includes(extension)) ?? 'jpg';
+}
+
+function resolveImageType(reference: string, mimeType: MimeType): FileType {
+  const found =
+    findExtension(reference, [...IMAGE_EXTENSIONS, 'heif']) ??
+    extensionForMimeType(mimeType?.replace('heif', 'heic'));
+  const extension = found === 'heif' ? 'heic' : found;
+  return { extension, contentType: mimeType?.startsWith('image/') ? mimeType : imageContentType(extension) };
+}
+
+function resolveVideoType(reference: string, mimeType: MimeType): FileType {
+  const extension =
+    findExtension(reference, ['mov', 'm4v']) ?? (mimeType?.includes('quicktime') ? 'mov' : 'mp4');
+  const usualType = extension === 'mov' ? 'video/quicktime' : 'video/mp4';
+  return { extension, contentType: mimeType?.startsWith('video/') ? mimeType : usualType };
+}
+
+function resolveVoiceType(reference: string): FileType {
+  const known = Object.entries(VOICE_TYPES).find(([extension]) => findExtension(reference, [extension]));
+  const [extension, contentType] = known ?? ['m4a', 'audio/mp4'];
+  return { extension, contentType };
+}
+
+/** The time and some random characters, so that no upload ever overwrites another. */
+export function buildUniqueFileStem(randomLength = 8): string {
+  const random = Array.from({ length: randomLength }, () => Math.floor(Math.random() * 36).toString(36));
+  return `${Date.now()}-${random.join('')}`;
+}
+
+function buildUniquePath(
+  ownerId: string,
+  folder: string,
+  { extension, contentType }: FileType,
+): MediaObjectPath {
+  return { objectPath: `${ownerId}/${folder}/${buildUniqueFileStem()}.${extension}`, contentType };
+}
+
+export function resolveAvatarObjectPath(
+  userId: string,
+  fileName: string,
+  mimeType?: MimeType,
+): MediaObjectPath {
+  const extension = findExtension(fileName, PLAIN_IMAGE_EXTENSIONS) ?? extensionForMimeType(mimeType);
+  return {
+    objectPath: `${userId}/avatar.${extension}`,
+    contentType: mimeType || imageContentType(extension),
+  };
+}
+
+export function resolveCoverObjectPath(
+  userId: string,
+  fileName: string,
+  mimeType?: MimeType,
+): MediaObjectPath {
+  const { contentType } = resolveAvatarObjectPath(userId, fileName, mimeType);
+  const extension = PLAIN_IMAGE_EXTENSIONS.find((candidate) => contentType.includes(candidate)) ?? 'jpg';
+  return { objectPath: `${userId}/cover.${extension}`, contentType };
+}
+
+export function resolveDmImageObjectPath(
+  ownerId: string,
+  conversationId: string,
+  reference: string,
+  mimeType?: MimeType,
+): MediaObjectPath {
+  return buildUniquePath(ownerId, conversationId, resolveImageType(reference, mimeType));
+}
+
+export function resolveDmVoiceObjectPath(
+  ownerId: string,
+  conversationId: string,
+  reference: string,
+): MediaObjectPath {
+  return buildUniquePath(ownerId, conversationId, resolveVoiceType(reference));
+}
+
+/** For a photo or a video, such as a pulse clip. */
+export function resolveScopedMediaObjectPath(
+  ownerId: string,
+  scope: string,
+  reference: string,
+  mimeType?: MimeType,
+): MediaObjectPath {
+  const isVideo =
+    findExtension(reference, ['mp4', 'mov', 'm4v']) !== undefined || mimeType?.startsWith('video/');
+  return buildUniquePath(
+    ownerId,
+    scope,
+    (isVideo ? resolveVideoType : resolveImageType)(reference, mimeType),
+  );
+}

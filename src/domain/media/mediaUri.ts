@@ -1,0 +1,42 @@
+import { trimToEmpty, trimToUndefined } from '@/core/text/trim';
+
+type MaybeText = string | null | undefined;
+
+const LOCAL_PREFIXES = [
+  'file://',
+  'content://',
+  'ph://',
+  'assets-library://',
+  'blob:',
+  'data:image/',
+  'data:audio/',
+];
+
+export function isLocalMediaUri(reference: MaybeText): boolean {
+  const uri = trimToEmpty(reference);
+  return LOCAL_PREFIXES.some((prefix) => uri.startsWith(prefix));
+}
+
+export function isRemoteMediaUri(reference: MaybeText): boolean {
+  return /^https?:\/\//i.test(trimToEmpty(reference));
+}
+
+export function normalizeLocalMediaUri(reference: MaybeText): string {
+  const uri = trimToEmpty(reference);
+  return uri.startsWith('/') ? `file://${uri}` : uri;
+}
+
+/** Only web addresses are written to records: a file on this device means nothing to anyone else. */
+export function persistableRemoteMediaUrl(url: MaybeText): string | undefined {
+  return isRemoteMediaUri(url) ? trimToEmpty(url) : undefined;
+}
+
+export function sanitizeRemoteAvatarUrl(url: MaybeText): string | undefined {
+  return persistableRemoteMediaUrl(url);
+}
+
+/** Nothing for a blank address or for the placeholder of an upload that is still being processed. */
+export function displayableMediaUri(value: unknown): string | undefined {
+  const uri = trimToUndefined(value);
+  return uri && !/^asset:/i.test(uri) ? uri : undefined;
+}

@@ -1,0 +1,77 @@
+import { trimToEmpty, trimToNull } from '@/core/text/trim';
+
+import { generateFunDisplayAlias } from './funAlias';
+
+type MaybeText = string | null | undefined;
+
+export const MEMBER_FALLBACK_NAME = 'Oravine member';
+export const PLACEHOLDER_USERNAME = '@member';
+
+const GENERIC_DISPLAY_NAMES = new Set(['Oravine User', MEMBER_FALLBACK_NAME, 'Oravine Member']);
+const GENERIC_USERNAMES = new Set(['oravine', 'member']);
+
+const bareUsername = (username: MaybeText) => trimToNull(trimToEmpty(username).replace(/^@/, ''));
+const localPart = (email: MaybeText) => trimToEmpty(email?.split('@')[0]);
+
+export function isGenericBrandDisplayName(name: MaybeText): boolean {
+  return GENERIC_DISPLAY_NAMES.has(trimToEmpty(name));
+}
+
+export function isGenericBrandUsername(username: MaybeText): boolean {
+  return GENERIC_USERNAMES.has(bareUsername(username)?.toLowerCase() ?? '');
+}
+
+export function hasMeaningfulProfileDisplayName(name: MaybeText): boolean {
+  return trimToNull(name) !== null && !isGenericBrandDisplayName(name);
+}
+
+export function hasMeaningfulProfileUsername(username: MaybeText): boolean {
+  return bareUsername(username) !== null && !isGenericBrandUsername(username);
+}
+
+/** True for a name that the member gave, as opposed to a placeholder or their generated alias. */
+export function isChosenDisplayName(name: MaybeText, userId: string): boolean {
+  return hasMeaningfulProfileDisplayName(name) && trimToEmpty(name) !== generateFunDisplayAlias(userId);
+}
+
+/** "night_OWL-22" becomes "Night Owl 22". */
+export function titleCaseSlug(slug: string): string {
+  return slug
+    .split(/[\s_-]+/)
+    .filter(Boolean)
+    .map((word) => word.charAt(0).toUpperCase() + word.slice(1).toLowerCase())
+    .join(' ');
+}
+
+export function resolveDisplayNameFromEmail(email: MaybeText): string | null {
+  return titleCaseSlug(localPart(email).replaceAll('.', ' ')) || null;
+}
+
+export function resolveUsernameFromEmail(email: MaybeText): string | null {
+  const username = localPart(email)
+    .toLowerCase()
+    .replace(/[^a-z0-9]+/g, '_')
+    .replace(/^_|_$/g, '');
+  return username || null;
+}
+
+type NameChoice = { candidate: MaybeText; existing: MaybeText; allowEmptyOverwrite?: boolean };
+
+function pickName(
+  choice: NameChoice,
+  clean: (name: MaybeText) => string | null,
+  isMeaningful: (name: MaybeText) => boolean,
+) {
+  const candidate = clean(choice.candidate);
+  const existing = clean(choice.existing);
+  const byPreference = choice.allowEmptyOverwrite ? [candidate, existing] : [existing, candidate];
+  return byPreference.find(isMeaningful) ?? existing ?? candidate;
+}
+
+export function pickPersistedDisplayName(choice: NameChoice): string | null {
+  return pickName(choice, trimToNull, hasMeaningfulProfileDisplayName);
+}
+
+export function pickPersistedUsername(choice: NameChoice): string | null {
+  return pickName(choice, bareUsername, hasMeaningfulProfileUsername);
+}

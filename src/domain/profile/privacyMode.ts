@@ -1,0 +1,21 @@
+import { readOneOf } from '@/core/values/read';
+
+export const PROFILE_VISIBILITIES = ['public', 'event_only', 'private'] as const;
+export type ProfileVisibility = (typeof PROFILE_VISIBILITIES)[number];
+
+/** Anything unrecognised is treated as the narrowest mode. */
+export function parseProfilePrivacyMode(value: unknown): ProfileVisibility {
+  return readOneOf(value, PROFILE_VISIBILITIES) ?? 'private';
+}
+
+export function isBroadlyPublicProfileVisibility(value: unknown): boolean {
+  return parseProfilePrivacyMode(value) === 'public';
+}
+
+/** Followers get further than this, but only the server knows who follows. */
+export function canViewProfilePassport(
+  viewer: { viewerUserId?: string | null },
+  target: { userId: string; profileVisibility?: unknown },
+): boolean {
+  return viewer.viewerUserId === target.userId || isBroadlyPublicProfileVisibility(target.profileVisibility);
+}

@@ -1,0 +1,54 @@
+import { firstNonBlank, trimToEmpty, trimToUndefined } from '@/core/text/trim';
+import { readArray, readNumeric, readRecord } from '@/core/values/read';
+import type { UnknownRecord } from '@/core/values/read';
+
+export const PULSE_UNNAMED_CREATOR = 'Community';
+
+export type PulsePost = {
+  id: string;
+  creatorId: string;
+  creatorName: string;
+  title?: string;
+  bodyText?: string;
+  /** Shown when there is no body text. */
+  activityText: string;
+  mediaUrl?: string;
+  eventId?: string;
+  placeId?: string;
+  venueId?: string;
+  liveSessionId?: string;
+  hostName?: string;
+  /** May be blank, or hold a city key. */
+  city: string;
+  cityKey?: string;
+  createdAt: string;
+  visibility: string;
+  likeCount: number;
+  commentCount: number;
+  repostCount: number;
+};
+
+export function mapPulsePostRowToPulsePost(row: UnknownRecord): PulsePost | null {
+  const id = trimToUndefined(row.id);
+  if (!id) return null;
+
+  const metadata = readRecord(row.metadata);
+  return {
+    id,
+    creatorId: trimToEmpty(row.creator_id),
+    creatorName: PULSE_UNNAMED_CREATOR,
+    title: trimToUndefined(metadata.title),
+    activityText: trimToEmpty(row.content_text),
+    mediaUrl: firstNonBlank(...readArray(row.media_urls)) ?? undefined,
+    eventId: trimToUndefined(row.event_id),
+    placeId: trimToUndefined(row.place_id),
+    liveSessionId: trimToUndefined(metadata.live_session_id),
+    city: trimToEmpty(row.city_key),
+    cityKey: trimToUndefined(row.city_key),
+    createdAt: trimToEmpty(row.created_at),
+    visibility: trimToEmpty(row.visibility),
+    likeCount: readNumeric(row.like_count) ?? 0,
+    commentCount: readNumeric(row.comment_count) ?? 0,
+    repostCount: readNumeric(row.repost_count) ?? 0,
+  };
+}

@@ -1,0 +1,540 @@
+-- Members: who they are, what they like, whom they follow and whom they keep out.
+-- Only the owner reads whole rows. Everyone else goes through the two public views at the end.
+
+create function private.is_reserved_username(p_username text) returns boolean
+language sql immutable set search_path = '' as $$
+  select p_username = any (array[
+    'admin', 'support', 'oravine', 'official', 'verified', 'staff', 'moderator',
+    'notifications', 'worldcup', 'fifa', 'member', 'test', 'null', 'undefined'
+  ]);
+$$;
+
+create table public.profiles (
+  id uuid primary key references auth.users (id) on delete cascade,
+  display_name text check (char_length(display_name) <= 80),
+  username text constraint profiles_username_key unique,
+  bio text check (char_length(bio) <= 500),
+  pronouns text check (pronouns in ('he/him', 'she/her', 'they/them', 'prefer_not_to_say')),
+  website_url text check (website_url ~* '^https?://\S+$' and char_length(website_url) <= 500),
+  instagram_handle text check (instagram_handle ~ '^[a-z0-9._]{1,30}$'),
+  home_city text check (char_length(home_city) <= 120),
+  selected_city text check (char_length(selected_city) <= 120),
+  preferred_language text check (preferred_language in ('en', 'es', 'fr', 'pt')),
+  onboarding_completed boolean not null default false,
+  onboarding_step smallint check (onboarding_step between 1 and 99),
+
+  -- Changed only through update_my_privacy_patches and set_my_contact_discoverability.
+  -- Onboarding can only narrow the visibility, so it starts at the widest.
+  privacy_visibility text not null default 'public'
+    check (privacy_visibility in ('public', 'event_only', 'private')),
+  social_graph_audience text not null default 'everyone'
+    check (social_graph_audience in ('everyone', 'followers', 'only_me')),
+  direct_message_audience text not null default 'followers'
+    check (direct_message_audience in ('everyone', 'followers')),
+  is_discoverable boolean not null default true,
+  is_contact_discoverable boolean not null default false,
+  show_city boolean not null default true,
+  show_links boolean not null default true,
+
+  -- The server's. Photos arrive here only after review.
+  avatar_url text,
+  cover_url text,
+  role text not null default 'member',
+  is_verified boolean not null default false,
+  verification_type text,
+  verified_at timestamptz,
+  verified_reason text,
+  allows_short_username boolean not null default false,
+  created_at timestamptz not null default now(),
+  updated_at timestamptz not null default now(),
+
+  constraint profiles_username_format check (
+    username ~ '^[a-z0-9_]{1,20}$' and (char_length(username) >= 4 or allows_short_username)
+  ),
+  constraint profiles_username_not_reserved check (not private.is_reserved_username(username))
+);
+
+create table public.fan_passports (
+  user_id uuid primary key references auth.users (id) on delete cascade,
+  home_city text,
+  home_city_name text,
+  home_city_key text,
+  home_city_label text,
+  home_state text,
+  home_country text,
+  home_lat double precision check (home_lat between -90 and 90),
+  home_lng double precision check (home_lng between -180 and 180),
+  -- The labels in interest_clusters belong to the ids at the same positions.
+  interest_cluster_ids text[] not null default '{}',
+  interest_clusters text[] not null default '{}',
+  followed_tribes text[] not null default '{}',
+  -- Language codes; primary_language names one of them.
+  languages text[] not null default '{}',
+  primary_language text,
+  culture_tags text[] not null default '{}',
+  -- "<id>:<label>" for each vibe, then the scene preferences as "scene:<kind>:<value>".
+  vibe_tags text[] not null default '{}',
+  up_for_random boolean not null default false,
+  -- National codes, then prefixed entries for clubs, the host city and switches.
+  world_cup_teams text[] not null default '{}',
+  world_cup_mode_enabled boolean not null default false,
+
+  -- Changed only through update_my_privacy_patches.
+  fan_energy_enabled boolean not null default false,
+  fan_energy_anonymous boolean not null default false,
+
+  -- Changed only through save_my_travel_mode, which checks the revision.
+  travel_mode_enabled boolean not null default false,
+  travel_city text,
+  travel_city_name text,
+  travel_city_key text,
+  travel_state text,
+  travel_country text,
+  travel_start_date date,
+  travel_until date,
+  travel_lat double precision check (travel_lat between -90 and 90),
+  travel_lng double precision check (travel_lng between -180 and 180),
+  travel_timezone text,
+  travel_revision integer not null default 0,
+  travel_client_mutation_id text,
+
+  created_at timestamptz not null default now(),
+  updated_at timestamptz not null default now(),
+
+  constraint fan_passports_size check (
+    octet_length(array_to_string(
+      interest_cluster_ids || interest_clusters || followed_tribes || languages || culture_tags
+        || vibe_tags || world_cup_teams
+        || array[home_city, home_city_name, home_city_key, home_city_label, home_state, home_country],
+      ''
+    )) <= 32768
+  )
+);
+
+create index fan_passports_home_city_key_idx on public.fan_passports (home_city_key);
+
+create trigger set_updated_at before update on public.profiles
+  for each row execute function private.set_updated_at();
+create trigger set_updated_at before update on public.fan_passports
+  for each row execute function private.set_updated_at();
+
+create table public.user_blocks (
+  blocker_id uuid not null references auth.users (id) on delete cascade,
+  blocked_id uuid not null references auth.users (id) on delete cascade,
+  created_at timestamptz not null default now(),
+  primary key (blocker_id, blocked_id),
+  check (blocker_id <> blocked_id)
+);
+create index user_blocks_blocked_id_idx on public.user_blocks (blocked_id);
+
+create table public.user_mutes (
+  muter_id uuid not null references auth.users (id) on delete cascade,
+  muted_id uuid not null references auth.users (id) on delete cascade,
+  mute_scenes boolean not null default true,
+  mute_highlights boolean not null default true,
+  created_at timestamptz not null default now(),
+  primary key (muter_id, muted_id),
+  check (muter_id <> muted_id)
+);
+create index user_mutes_muted_id_idx on public.user_mutes (muted_id);
+
+create table public.user_follows (
+  id uuid primary key default gen_random_uuid(),
+  user_id uuid not null references auth.users (id) on delete cascade,
+  -- "profile" and "place" are the older names of "user" and "venue".
+  subject_type text not null check (subject_type in (
+    'venue', 'team', 'user', 'organizer', 'artist', 'event_series', 'scene', 'organization', 'person',
+    'profile', 'place'
+  )),
+  subject_key text not null check (char_length(subject_key) between 1 and 200),
+  followed_user_id uuid generated always as (
+    case when subject_type in ('user', 'profile') then subject_key::uuid end
+  ) stored references auth.users (id) on delete cascade,
+  display_name text check (char_length(display_name) <= 200),
+  avatar_url text check (char_length(avatar_url) <= 2000),
+  metadata jsonb not null default '{}' check (octet_length(metadata::text) <= 2000),
+  created_at timestamptz not null default now(),
+  unique (user_id, subject_type, subject_key),
+  constraint user_follows_not_self check (followed_user_id <> user_id),
+  -- One spelling for each member, so that nobody follows the same person many times over.
+  constraint user_follows_canonical_key check (followed_user_id::text = subject_key)
+);
+create index user_follows_followed_user_idx on public.user_follows (followed_user_id, created_at desc);
+create index user_follows_subject_idx on public.user_follows (subject_type, subject_key);
+
+create table public.profile_reports (
+  id uuid primary key default gen_random_uuid(),
+  reporter_id uuid references auth.users (id) on delete set null,
+  reported_user_id uuid not null references auth.users (id) on delete cascade,
+  reason text not null check (char_length(reason) between 1 and 500),
+  status text not null default 'pending' check (status in ('pending', 'actioned', 'dismissed')),
+  created_at timestamptz not null default now()
+);
+create unique index profile_reports_pending_key on public.profile_reports (reporter_id, reported_user_id, reason)
+  where status = 'pending';
+create index profile_reports_reporter_idx on public.profile_reports (reporter_id);
+create index profile_reports_reported_idx on public.profile_reports (reported_user_id);
+
+-- Access questions
+
+-- True when either member has blocked the other.
+create function private.is_blocked(p_one uuid, p_other uuid) returns boolean
+language sql stable security definer set search_path = '' as $$
+  select exists (
+    select from public.user_blocks
+    where (blocker_id = p_one and blocked_id = p_other) or (blocker_id = p_other and blocked_id = p_one)
+  );
+$$;
+
+create function private.is_following(p_follower uuid, p_target uuid) returns boolean
+language sql stable security definer set search_path = '' as $$
+  select exists (select from public.user_follows where user_id = p_follower and followed_user_id = p_target);
+$$;
+
+create function private.can_view_profile(p_target uuid) returns boolean
+language sql stable security definer set search_path = '' as $$
+  select exists (
+    select from public.profiles
+    where id = p_target
+      and (
+        id = (select auth.uid())
+        or (
+          not private.is_blocked((select auth.uid()), id)
+          and (privacy_visibility = 'public' or private.is_following((select auth.uid()), id))
+        )
+      )
+  );
+$$;
+
+create function private.can_view_social_graph(p_target uuid) returns boolean
+language sql stable security definer set search_path = '' as $$
+  select private.can_view_profile(p_target) and exists (
+    select from public.profiles
+    where id = p_target
+      and (
+        id = (select auth.uid())
+        or social_graph_audience = 'everyone'
+        or (social_graph_audience = 'followers' and private.is_following((select auth.uid()), id))
+      )
+  );
+$$;
+
+create function private.can_message(p_target uuid) returns boolean
+language sql stable security definer set search_path = '' as $$
+  select exists (
+    select from public.profiles
+    where id = p_target
+      and id <> (select auth.uid())
+      and not private.is_blocked((select auth.uid()), id)
+      and (direct_message_audience = 'everyone' or private.is_following((select auth.uid()), id))
+  );
+$$;
+
+create function private.is_staff() returns boolean
+language sql stable security definer set search_path = '' as $$
+  select exists (
+    select from public.profiles where id = (select auth.uid()) and role in ('founder', 'admin', 'moderator')
+  );
+$$;
+
+-- A follow opens a private profile, so a block ends it in both directions.
+create function private.end_follows_on_block() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  delete from public.user_follows
+  where (user_id = new.blocker_id and followed_user_id = new.blocked_id)
+     or (user_id = new.blocked_id and followed_user_id = new.blocker_id);
+  return null;
+end;
+$$;
+
+create trigger end_follows after insert or update on public.user_blocks
+  for each row execute function private.end_follows_on_block();
+
+-- Row rules. An upsert also sets its key columns, which is why they are among the updatable ones.
+
+alter table public.profiles enable row level security;
+alter table public.fan_passports enable row level security;
+alter table public.user_blocks enable row level security;
+alter table public.user_mutes enable row level security;
+alter table public.user_follows enable row level security;
+alter table public.profile_reports enable row level security;
+
+revoke all on public.profiles, public.fan_passports, public.user_blocks, public.user_mutes, public.user_follows,
+  public.profile_reports from anon, authenticated;
+grant select on public.profiles, public.fan_passports to anon, authenticated;
+grant select, delete on public.user_blocks, public.user_mutes, public.user_follows to authenticated;
+
+grant
+  insert (
+    id, display_name, username, bio, pronouns, website_url, instagram_handle, home_city, selected_city,
+    preferred_language, onboarding_completed, onboarding_step
+  ),
+  update (
+    id, display_name, username, bio, pronouns, website_url, instagram_handle, home_city, selected_city,
+    preferred_language, onboarding_completed, onboarding_step
+  )
+on public.profiles to authenticated;
+
+grant
+  insert (
+    user_id, home_city, home_city_name, home_city_key, home_city_label, home_state, home_country, home_lat, home_lng,
+    interest_cluster_ids, interest_clusters, followed_tribes, languages, primary_language, culture_tags, vibe_tags,
+    up_for_random, world_cup_teams, world_cup_mode_enabled
+  ),
+  update (
+    user_id, home_city, home_city_name, home_city_key, home_city_label, home_state, home_country, home_lat, home_lng,
+    interest_cluster_ids, interest_clusters, followed_tribes, languages, primary_language, culture_tags, vibe_tags,
+    up_for_random, world_cup_teams, world_cup_mode_enabled
+  )
+on public.fan_passports to authenticated;
+
+grant insert (blocker_id, blocked_id), update (blocker_id, blocked_id) on public.user_blocks to authenticated;
+grant
+  insert (muter_id, muted_id, mute_scenes, mute_highlights),
+  update (muter_id, muted_id, mute_scenes, mute_highlights)
+on public.user_mutes to authenticated;
+grant
+  insert (user_id, subject_type, subject_key, display_name, avatar_url, metadata),
+  update (user_id, subject_type, subject_key, display_name, avatar_url, metadata)
+on public.user_follows to authenticated;
+
+create policy "Members keep their own profile" on public.profiles for all to authenticated
+  using (id = (select auth.uid())) with check (id = (select auth.uid()));
+create policy "Members keep their own passport" on public.fan_passports for all to authenticated
+  using (user_id = (select auth.uid())) with check (user_id = (select auth.uid()));
+create policy "Members keep their own blocks" on public.user_blocks for all to authenticated
+  using (blocker_id = (select auth.uid())) with check (blocker_id = (select auth.uid()));
+create policy "Members keep their own mutes" on public.user_mutes for all to authenticated
+  using (muter_id = (select auth.uid())) with check (muter_id = (select auth.uid()));
+create policy "Members keep their own follows, never across a block" on public.user_follows for all to authenticated
+  using (user_id = (select auth.uid()))
+  with check (user_id = (select auth.uid()) and not private.is_blocked(user_id, followed_user_id));
+
+-- Public views. They run as their owner on purpose, and apply visibility and blocks themselves.
+
+-- Name and picture go wherever a member's words or plans are shown; the rest needs access to the profile.
+-- A blocker still sees the card of whom they blocked, or their list of blocked members would have no names.
+create view public.profile_public_cards with (security_barrier) as
+select
+  p.id,
+  p.display_name,
+  p.username,
+  p.avatar_url,
+  case when private.can_view_profile(p.id) then p.cover_url end as cover_url,
+  case when private.can_view_profile(p.id) then p.bio end as bio,
+  case when private.can_view_profile(p.id) then nullif(p.pronouns, 'prefer_not_to_say') end as pronouns,
+  case when p.show_links and private.can_view_profile(p.id) then p.website_url end as website_url,
+  case when p.show_links and private.can_view_profile(p.id) then p.instagram_handle end as instagram_handle,
+  p.is_verified,
+  p.privacy_visibility,
+  p.show_city,
+  p.show_links
+from public.profiles p
+where not exists (
+  select from public.user_blocks b where b.blocker_id = p.id and b.blocked_id = (select auth.uid())
+);
+
+-- The national and club team codes of a stored team list, without its bookkeeping entries.
+create function private.public_team_codes(p_entries text[]) returns text[]
+language sql immutable set search_path = '' as $$
+  select coalesce(array_agg(regexp_replace(entry, '^club:(primary:|follow:)?', '') order by position), '{}')
+  from unnest(p_entries) with ordinality as entries (entry, position)
+  where entry like 'club:%' or entry not like '%:%';
+$$;
+
+create view public.public_discoverable_profiles with (security_barrier) as
+select
+  p.id as user_id,
+  p.display_name,
+  p.username,
+  p.avatar_url,
+  p.bio,
+  p.is_verified,
+  case when p.show_city then coalesce(f.home_city_name, p.home_city) end as city,
+  case when p.show_city then f.home_city_key end as city_key,
+  (private.public_team_codes(f.world_cup_teams))[1] as primary_team,
+  private.public_team_codes(f.world_cup_teams) as followed_teams
+from public.profiles p
+left join public.fan_passports f on f.user_id = p.id
+where p.is_discoverable and p.onboarding_completed and private.can_view_profile(p.id);
+
+revoke all on public.profile_public_cards, public.public_discoverable_profiles from anon, authenticated;
+grant select on public.profile_public_cards, public.public_discoverable_profiles to anon, authenticated;
+
+-- Procedures
+
+-- Guests choose their handle before they have an account, so this works signed out.
+-- The excluded id counts only when it is the caller's, or the answer would tell who holds a name.
+create function public.check_username_available(p_username text, p_exclude_user_id uuid default null)
+returns boolean
+language sql stable security definer set search_path = '' as $$
+  select coalesce(
+    lower(p_username) ~ '^[a-z0-9_]{1,20}$'
+    and not private.is_reserved_username(lower(p_username))
+    and (
+      char_length(p_username) >= 4
+      or exists (select from public.profiles where id = (select auth.uid()) and allows_short_username)
+    )
+    and not exists (
+      select from public.profiles
+      where username = lower(p_username)
+        and not coalesce(id = p_exclude_user_id and id = (select auth.uid()), false)
+    ),
+    false
+  );
+$$;
+
+create function public.update_my_privacy_patches(p_profiles jsonb default '{}', p_passport jsonb default '{}')
+returns void
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_user uuid := auth.uid();
+begin
+  insert into public.profiles (id) values (v_user) on conflict do nothing;
+  update public.profiles set
+    privacy_visibility = coalesce(p_profiles ->> 'privacy_visibility', privacy_visibility),
+    social_graph_audience = coalesce(p_profiles ->> 'social_graph_audience', social_graph_audience),
+    direct_message_audience = coalesce(p_profiles ->> 'direct_message_audience', direct_message_audience),
+    is_discoverable = coalesce((p_profiles ->> 'is_discoverable')::boolean, is_discoverable),
+    show_city = coalesce((p_profiles ->> 'show_city')::boolean, show_city),
+    show_links = coalesce((p_profiles ->> 'show_links')::boolean, show_links)
+  where id = v_user;
+
+  if p_passport <> '{}' then
+    insert into public.fan_passports (user_id) values (v_user) on conflict do nothing;
+    update public.fan_passports set
+      fan_energy_enabled = coalesce((p_passport ->> 'fan_energy_enabled')::boolean, fan_energy_enabled),
+      fan_energy_anonymous = coalesce((p_passport ->> 'fan_energy_anonymous')::boolean, fan_energy_anonymous)
+    where user_id = v_user;
+  end if;
+end;
+$$;
+
+create function public.set_my_contact_discoverability(p_enabled boolean) returns boolean
+language sql security definer set search_path = '' as $$
+  update public.profiles set is_contact_discoverable = p_enabled
+  where id = (select auth.uid())
+  returning is_contact_discoverable;
+$$;
+
+-- Taking a picture down needs no review.
+create function public.clear_my_profile_cover() returns void
+language sql security definer set search_path = '' as $$
+  update public.profiles set cover_url = null where id = (select auth.uid());
+$$;
+
+create function private.describe_trip(p_row public.fan_passports, p_stale boolean) returns jsonb
+language sql stable set search_path = '' as $$
+  select jsonb_build_object(
+    'stale', p_stale,
+    'enabled', p_row.travel_mode_enabled,
+    'destination_city', p_row.travel_city,
+    'destination_city_name', p_row.travel_city_name,
+    'destination_city_key', p_row.travel_city_key,
+    'destination_state', p_row.travel_state,
+    'destination_country', p_row.travel_country,
+    'destination_time_zone', p_row.travel_timezone,
+    'start_date', p_row.travel_start_date,
+    'end_date', p_row.travel_until,
+    'travel_lat', p_row.travel_lat,
+    'travel_lng', p_row.travel_lng,
+    'revision', p_row.travel_revision,
+    'client_mutation_id', p_row.travel_client_mutation_id
+  );
+$$;
+
+-- Answers the stored trip. A repeat of the last save changes nothing, and a lower revision is "stale".
+-- Every accepted save raises the revision, so that the member's other devices notice it.
+create function public.save_my_travel_mode(p_trip jsonb) returns jsonb
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_user uuid := auth.uid();
+  v_enabled boolean := coalesce((p_trip ->> 'enabled')::boolean, false);
+  v_revision integer := coalesce((p_trip ->> 'revision')::integer, 0);
+  v_mutation_id text := nullif(btrim(p_trip ->> 'client_mutation_id'), '');
+  -- A trip that is off keeps no destination or dates.
+  v_trip jsonb := case when v_enabled then p_trip else '{}' end;
+  v_city text := nullif(btrim(v_trip ->> 'city'), '');
+  v_start date;
+  v_end date;
+  v_row public.fan_passports;
+begin
+  if octet_length(p_trip::text) > 2000 then
+    raise exception 'travel_trip_too_large' using errcode = '22023';
+  end if;
+
+  begin
+    v_start := (v_trip ->> 'start_date')::date;
+    v_end := (v_trip ->> 'end_date')::date;
+  exception when data_exception then
+    raise exception 'travel_dates_invalid' using errcode = '22023';
+  end;
+
+  if v_enabled and v_city is null then
+    raise exception 'travel_city_required' using errcode = '22023';
+  end if;
+  if v_enabled and not coalesce(v_end between v_start and v_start + 365 and isfinite(v_end), false) then
+    raise exception 'travel_dates_invalid' using errcode = '22023';
+  end if;
+
+  insert into public.fan_passports (user_id) values (v_user) on conflict do nothing;
+  select * into v_row from public.fan_passports where user_id = v_user for update;
+
+  if v_mutation_id = v_row.travel_client_mutation_id and v_enabled = v_row.travel_mode_enabled then
+    return private.describe_trip(v_row, false);
+  end if;
+  if v_revision < v_row.travel_revision then
+    return private.describe_trip(v_row, true);
+  end if;
+
+  update public.fan_passports set
+    travel_mode_enabled = v_enabled,
+    travel_city = v_city,
+    travel_city_name = coalesce(v_trip ->> 'city_name', v_city),
+    travel_city_key = v_trip ->> 'city_key',
+    travel_state = v_trip ->> 'state',
+    travel_country = v_trip ->> 'country',
+    travel_timezone = v_trip ->> 'time_zone',
+    travel_start_date = v_start,
+    travel_until = v_end,
+    travel_lat = (v_trip ->> 'travel_lat')::double precision,
+    travel_lng = (v_trip ->> 'travel_lng')::double precision,
+    travel_revision = greatest(v_revision, travel_revision + 1),
+    travel_client_mutation_id = v_mutation_id
+  where user_id = v_user
+  returning * into v_row;
+
+  return private.describe_trip(v_row, false);
+end;
+$$;
+
+create function public.get_profile_interaction_privacy(p_target_user_id uuid) returns jsonb
+language sql stable security definer set search_path = '' as $$
+  select jsonb_build_object(
+    'canMessage', private.can_message(p_target_user_id),
+    'canViewSocialGraph', private.can_view_social_graph(p_target_user_id)
+  );
+$$;
+
+-- One array rather than rows, so that no page limit can cut the list short.
+create function public.get_my_bidirectional_blocked_user_ids() returns uuid[]
+language sql stable security definer set search_path = '' as $$
+  select array(
+    select blocked_id from public.user_blocks where blocker_id = (select auth.uid())
+    union
+    select blocker_id from public.user_blocks where blocked_id = (select auth.uid())
+  );
+$$;
+
+-- Repeating a report that still waits answers the same queue id.
+create function public.enqueue_profile_report(p_reported_user_id uuid, p_reason text) returns uuid
+language sql security definer set search_path = '' as $$
+  insert into public.profile_reports (reporter_id, reported_user_id, reason)
+  values ((select auth.uid()), p_reported_user_id, btrim(p_reason))
+  on conflict (reporter_id, reported_user_id, reason) where status = 'pending'
+    do update set reason = excluded.reason
+  returning id;
+$$;
+
+grant execute on function public.check_username_available to anon;
