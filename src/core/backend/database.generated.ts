@@ -10,6 +10,519 @@ export type Database = {
   };
   public: {
     Tables: {
+      entity_aliases: {
+        Row: {
+          entity_id: string;
+          normalized_alias: string;
+        };
+        Insert: {
+          entity_id: string;
+          normalized_alias: string;
+        };
+        Update: {
+          entity_id?: string;
+          normalized_alias?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'entity_aliases_entity_id_fkey';
+            columns: ['entity_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_entities';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      entity_categories: {
+        Row: {
+          category_group: string;
+          category_key: string;
+          entity_id: string;
+          review_status: string;
+          source: string | null;
+        };
+        Insert: {
+          category_group: string;
+          category_key: string;
+          entity_id: string;
+          review_status?: string;
+          source?: string | null;
+        };
+        Update: {
+          category_group?: string;
+          category_key?: string;
+          entity_id?: string;
+          review_status?: string;
+          source?: string | null;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'entity_categories_entity_id_fkey';
+            columns: ['entity_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_entities';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      entity_follows: {
+        Row: {
+          created_at: string;
+          follower_user_id: string;
+          id: string;
+          notification_level: string;
+          public_entity_id: string;
+        };
+        Insert: {
+          created_at?: string;
+          follower_user_id: string;
+          id?: string;
+          notification_level?: string;
+          public_entity_id: string;
+        };
+        Update: {
+          created_at?: string;
+          follower_user_id?: string;
+          id?: string;
+          notification_level?: string;
+          public_entity_id?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'entity_follows_public_entity_id_fkey';
+            columns: ['public_entity_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_entities';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      entity_roles: {
+        Row: {
+          is_primary: boolean;
+          public_entity_id: string;
+          role: string;
+        };
+        Insert: {
+          is_primary?: boolean;
+          public_entity_id: string;
+          role: string;
+        };
+        Update: {
+          is_primary?: boolean;
+          public_entity_id?: string;
+          role?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'entity_roles_public_entity_id_fkey';
+            columns: ['public_entity_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_entities';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      event_checkins: {
+        Row: {
+          checked_in_at: string;
+          event_id: string;
+          expires_at: string;
+          id: string;
+          status: string;
+          user_id: string;
+          visibility: string;
+        };
+        Insert: {
+          checked_in_at?: string;
+          event_id: string;
+          expires_at: string;
+          id?: string;
+          status?: string;
+          user_id: string;
+          visibility?: string;
+        };
+        Update: {
+          checked_in_at?: string;
+          event_id?: string;
+          expires_at?: string;
+          id?: string;
+          status?: string;
+          user_id?: string;
+          visibility?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'event_checkins_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_event_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'event_checkins_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_event_counts';
+            referencedColumns: ['watch_event_id'];
+          },
+          {
+            foreignKeyName: 'event_checkins_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_events';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      event_entities: {
+        Row: {
+          attribution_type: string | null;
+          billing_order: number | null;
+          event_id: string;
+          organizer_role: string | null;
+          performance_role: string | null;
+          public_entity_id: string;
+          role: string;
+        };
+        Insert: {
+          attribution_type?: string | null;
+          billing_order?: number | null;
+          event_id: string;
+          organizer_role?: string | null;
+          performance_role?: string | null;
+          public_entity_id: string;
+          role: string;
+        };
+        Update: {
+          attribution_type?: string | null;
+          billing_order?: number | null;
+          event_id?: string;
+          organizer_role?: string | null;
+          performance_role?: string | null;
+          public_entity_id?: string;
+          role?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'event_entities_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_event_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'event_entities_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_event_counts';
+            referencedColumns: ['watch_event_id'];
+          },
+          {
+            foreignKeyName: 'event_entities_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_events';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'event_entities_public_entity_id_fkey';
+            columns: ['public_entity_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_entities';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      event_exact_locations: {
+        Row: {
+          event_id: string;
+          lat: number | null;
+          lng: number | null;
+          picked_location: Json | null;
+          venue_address: string | null;
+          venue_name: string | null;
+        };
+        Insert: {
+          event_id: string;
+          lat?: number | null;
+          lng?: number | null;
+          picked_location?: Json | null;
+          venue_address?: string | null;
+          venue_name?: string | null;
+        };
+        Update: {
+          event_id?: string;
+          lat?: number | null;
+          lng?: number | null;
+          picked_location?: Json | null;
+          venue_address?: string | null;
+          venue_name?: string | null;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'event_exact_locations_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: true;
+            referencedRelation: 'public_event_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'event_exact_locations_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: true;
+            referencedRelation: 'watch_event_counts';
+            referencedColumns: ['watch_event_id'];
+          },
+          {
+            foreignKeyName: 'event_exact_locations_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: true;
+            referencedRelation: 'watch_events';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      event_hosts: {
+        Row: {
+          can_edit_details: boolean;
+          can_manage_guests: boolean;
+          can_send_blasts: boolean;
+          created_at: string;
+          event_id: string;
+          id: string;
+          invite_status: string;
+          role: string;
+          user_id: string;
+        };
+        Insert: {
+          can_edit_details?: boolean;
+          can_manage_guests?: boolean;
+          can_send_blasts?: boolean;
+          created_at?: string;
+          event_id: string;
+          id?: string;
+          invite_status?: string;
+          role?: string;
+          user_id: string;
+        };
+        Update: {
+          can_edit_details?: boolean;
+          can_manage_guests?: boolean;
+          can_send_blasts?: boolean;
+          created_at?: string;
+          event_id?: string;
+          id?: string;
+          invite_status?: string;
+          role?: string;
+          user_id?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'event_hosts_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_event_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'event_hosts_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_event_counts';
+            referencedColumns: ['watch_event_id'];
+          },
+          {
+            foreignKeyName: 'event_hosts_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_events';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      event_invites: {
+        Row: {
+          created_at: string;
+          event_id: string;
+          id: string;
+          invitee_id: string;
+          inviter_id: string;
+          responded_at: string | null;
+          status: string;
+        };
+        Insert: {
+          created_at?: string;
+          event_id: string;
+          id?: string;
+          invitee_id: string;
+          inviter_id: string;
+          responded_at?: string | null;
+          status?: string;
+        };
+        Update: {
+          created_at?: string;
+          event_id?: string;
+          id?: string;
+          invitee_id?: string;
+          inviter_id?: string;
+          responded_at?: string | null;
+          status?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'event_invites_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_event_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'event_invites_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_event_counts';
+            referencedColumns: ['watch_event_id'];
+          },
+          {
+            foreignKeyName: 'event_invites_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_events';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      event_rsvp_guest_names: {
+        Row: {
+          name: string;
+          position: number;
+          rsvp_id: string;
+        };
+        Insert: {
+          name: string;
+          position: number;
+          rsvp_id: string;
+        };
+        Update: {
+          name?: string;
+          position?: number;
+          rsvp_id?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'event_rsvp_guest_names_rsvp_id_fkey';
+            columns: ['rsvp_id'];
+            isOneToOne: false;
+            referencedRelation: 'event_rsvps';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      event_rsvps: {
+        Row: {
+          approval_status: string;
+          created_at: string;
+          event_id: string;
+          id: string;
+          plus_one_count: number;
+          referred_by_user_id: string | null;
+          status: string;
+          updated_at: string;
+          user_id: string;
+          visibility: string;
+          waitlisted_at: string | null;
+        };
+        Insert: {
+          approval_status?: string;
+          created_at?: string;
+          event_id: string;
+          id?: string;
+          plus_one_count?: number;
+          referred_by_user_id?: string | null;
+          status: string;
+          updated_at?: string;
+          user_id: string;
+          visibility?: string;
+          waitlisted_at?: string | null;
+        };
+        Update: {
+          approval_status?: string;
+          created_at?: string;
+          event_id?: string;
+          id?: string;
+          plus_one_count?: number;
+          referred_by_user_id?: string | null;
+          status?: string;
+          updated_at?: string;
+          user_id?: string;
+          visibility?: string;
+          waitlisted_at?: string | null;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'event_rsvps_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_event_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'event_rsvps_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_event_counts';
+            referencedColumns: ['watch_event_id'];
+          },
+          {
+            foreignKeyName: 'event_rsvps_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_events';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      event_saves: {
+        Row: {
+          created_at: string;
+          event_id: string;
+          user_id: string;
+        };
+        Insert: {
+          created_at?: string;
+          event_id: string;
+          user_id: string;
+        };
+        Update: {
+          created_at?: string;
+          event_id?: string;
+          user_id?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'event_saves_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_event_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'event_saves_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_event_counts';
+            referencedColumns: ['watch_event_id'];
+          },
+          {
+            foreignKeyName: 'event_saves_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_events';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
       fan_passports: {
         Row: {
           created_at: string;
@@ -190,6 +703,80 @@ export type Database = {
           },
         ];
       };
+      organizer_public_entities: {
+        Row: {
+          organizer_id: string;
+          public_entity_id: string;
+        };
+        Insert: {
+          organizer_id: string;
+          public_entity_id: string;
+        };
+        Update: {
+          organizer_id?: string;
+          public_entity_id?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'organizer_public_entities_organizer_id_fkey';
+            columns: ['organizer_id'];
+            isOneToOne: true;
+            referencedRelation: 'organizers';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'organizer_public_entities_public_entity_id_fkey';
+            columns: ['public_entity_id'];
+            isOneToOne: true;
+            referencedRelation: 'public_entities';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      organizers: {
+        Row: {
+          avatar_url: string | null;
+          city_key: string | null;
+          city_name: string | null;
+          created_at: string;
+          id: string;
+          merged_into_organizer_id: string | null;
+          name: string;
+          submission_status: string;
+          trust_score: number | null;
+        };
+        Insert: {
+          avatar_url?: string | null;
+          city_key?: string | null;
+          city_name?: string | null;
+          created_at?: string;
+          id?: string;
+          merged_into_organizer_id?: string | null;
+          name: string;
+          submission_status?: string;
+          trust_score?: number | null;
+        };
+        Update: {
+          avatar_url?: string | null;
+          city_key?: string | null;
+          city_name?: string | null;
+          created_at?: string;
+          id?: string;
+          merged_into_organizer_id?: string | null;
+          name?: string;
+          submission_status?: string;
+          trust_score?: number | null;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'organizers_merged_into_organizer_id_fkey';
+            columns: ['merged_into_organizer_id'];
+            isOneToOne: false;
+            referencedRelation: 'organizers';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
       profile_reports: {
         Row: {
           created_at: string;
@@ -312,6 +899,206 @@ export type Database = {
           website_url?: string | null;
         };
         Relationships: [];
+      };
+      public_entities: {
+        Row: {
+          affiliation_key: string | null;
+          avatar_url: string | null;
+          bio: string | null;
+          categories: string[];
+          city_name: string | null;
+          claimed_by_user_id: string | null;
+          country_code: string | null;
+          cover_url: string | null;
+          created_at: string;
+          entity_type: string;
+          external_id: string | null;
+          external_id_source: string | null;
+          follower_count: number;
+          id: string;
+          instagram_url: string | null;
+          is_claimed: boolean;
+          is_verified: boolean;
+          looking_for: string[];
+          merged_into_entity_id: string | null;
+          name: string;
+          opportunity_cities: string[];
+          opportunity_description: string | null;
+          opportunity_status: string;
+          opportunity_types: string[];
+          region: string | null;
+          slug: string | null;
+          source_name: string | null;
+          status: string;
+          updated_at: string;
+          website_url: string | null;
+        };
+        Insert: {
+          affiliation_key?: string | null;
+          avatar_url?: string | null;
+          bio?: string | null;
+          categories?: string[];
+          city_name?: string | null;
+          claimed_by_user_id?: string | null;
+          country_code?: string | null;
+          cover_url?: string | null;
+          created_at?: string;
+          entity_type: string;
+          external_id?: string | null;
+          external_id_source?: string | null;
+          follower_count?: number;
+          id?: string;
+          instagram_url?: string | null;
+          is_claimed?: never;
+          is_verified?: boolean;
+          looking_for?: string[];
+          merged_into_entity_id?: string | null;
+          name: string;
+          opportunity_cities?: string[];
+          opportunity_description?: string | null;
+          opportunity_status?: string;
+          opportunity_types?: string[];
+          region?: string | null;
+          slug?: string | null;
+          source_name?: string | null;
+          status?: string;
+          updated_at?: string;
+          website_url?: string | null;
+        };
+        Update: {
+          affiliation_key?: string | null;
+          avatar_url?: string | null;
+          bio?: string | null;
+          categories?: string[];
+          city_name?: string | null;
+          claimed_by_user_id?: string | null;
+          country_code?: string | null;
+          cover_url?: string | null;
+          created_at?: string;
+          entity_type?: string;
+          external_id?: string | null;
+          external_id_source?: string | null;
+          follower_count?: number;
+          id?: string;
+          instagram_url?: string | null;
+          is_claimed?: never;
+          is_verified?: boolean;
+          looking_for?: string[];
+          merged_into_entity_id?: string | null;
+          name?: string;
+          opportunity_cities?: string[];
+          opportunity_description?: string | null;
+          opportunity_status?: string;
+          opportunity_types?: string[];
+          region?: string | null;
+          slug?: string | null;
+          source_name?: string | null;
+          status?: string;
+          updated_at?: string;
+          website_url?: string | null;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'public_entities_merged_into_entity_id_fkey';
+            columns: ['merged_into_entity_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_entities';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      scene_public_entities: {
+        Row: {
+          public_entity_id: string;
+          scene_id: string;
+        };
+        Insert: {
+          public_entity_id: string;
+          scene_id: string;
+        };
+        Update: {
+          public_entity_id?: string;
+          scene_id?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'scene_public_entities_public_entity_id_fkey';
+            columns: ['public_entity_id'];
+            isOneToOne: true;
+            referencedRelation: 'public_entities';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'scene_public_entities_scene_id_fkey';
+            columns: ['scene_id'];
+            isOneToOne: true;
+            referencedRelation: 'scenes';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      scenes: {
+        Row: {
+          city_key: string | null;
+          city_name: string | null;
+          created_at: string;
+          description: string | null;
+          id: string;
+          image_url: string | null;
+          merged_into_scene_id: string | null;
+          name: string;
+          region: string | null;
+          related_team_id: string | null;
+          scene_type: string | null;
+          submission_status: string;
+          trust_score: number | null;
+        };
+        Insert: {
+          city_key?: string | null;
+          city_name?: string | null;
+          created_at?: string;
+          description?: string | null;
+          id?: string;
+          image_url?: string | null;
+          merged_into_scene_id?: string | null;
+          name: string;
+          region?: string | null;
+          related_team_id?: string | null;
+          scene_type?: string | null;
+          submission_status?: string;
+          trust_score?: number | null;
+        };
+        Update: {
+          city_key?: string | null;
+          city_name?: string | null;
+          created_at?: string;
+          description?: string | null;
+          id?: string;
+          image_url?: string | null;
+          merged_into_scene_id?: string | null;
+          name?: string;
+          region?: string | null;
+          related_team_id?: string | null;
+          scene_type?: string | null;
+          submission_status?: string;
+          trust_score?: number | null;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'scenes_merged_into_scene_id_fkey';
+            columns: ['merged_into_scene_id'];
+            isOneToOne: false;
+            referencedRelation: 'scenes';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'scenes_related_team_id_fkey';
+            columns: ['related_team_id'];
+            isOneToOne: false;
+            referencedRelation: 'teams';
+            referencedColumns: ['id'];
+          },
+        ];
       };
       sports_games: {
         Row: {
@@ -485,6 +1272,57 @@ export type Database = {
         };
         Relationships: [];
       };
+      taxonomy_registry: {
+        Row: {
+          category_group: string;
+          category_key: string;
+          display_label: string;
+          status: string;
+        };
+        Insert: {
+          category_group: string;
+          category_key: string;
+          display_label: string;
+          status?: string;
+        };
+        Update: {
+          category_group?: string;
+          category_key?: string;
+          display_label?: string;
+          status?: string;
+        };
+        Relationships: [];
+      };
+      team_public_entities: {
+        Row: {
+          public_entity_id: string;
+          team_id: string;
+        };
+        Insert: {
+          public_entity_id: string;
+          team_id: string;
+        };
+        Update: {
+          public_entity_id?: string;
+          team_id?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'team_public_entities_public_entity_id_fkey';
+            columns: ['public_entity_id'];
+            isOneToOne: true;
+            referencedRelation: 'public_entities';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'team_public_entities_team_id_fkey';
+            columns: ['team_id'];
+            isOneToOne: true;
+            referencedRelation: 'teams';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
       teams: {
         Row: {
           code: string | null;
@@ -605,6 +1443,660 @@ export type Database = {
         };
         Relationships: [];
       };
+      user_notifications: {
+        Row: {
+          body: string | null;
+          created_at: string;
+          entity_id: string | null;
+          entity_type: string | null;
+          id: string;
+          metadata: NonNullable<Json>;
+          read_at: string | null;
+          status: string;
+          title: string | null;
+          type: string;
+          user_id: string;
+        };
+        Insert: {
+          body?: string | null;
+          created_at?: string;
+          entity_id?: string | null;
+          entity_type?: string | null;
+          id?: string;
+          metadata?: NonNullable<Json>;
+          read_at?: string | null;
+          status?: string;
+          title?: string | null;
+          type: string;
+          user_id: string;
+        };
+        Update: {
+          body?: string | null;
+          created_at?: string;
+          entity_id?: string | null;
+          entity_type?: string | null;
+          id?: string;
+          metadata?: NonNullable<Json>;
+          read_at?: string | null;
+          status?: string;
+          title?: string | null;
+          type?: string;
+          user_id?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'user_notifications_user_id_fkey';
+            columns: ['user_id'];
+            isOneToOne: false;
+            referencedRelation: 'profile_public_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'user_notifications_user_id_fkey';
+            columns: ['user_id'];
+            isOneToOne: false;
+            referencedRelation: 'profiles';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'user_notifications_user_id_fkey';
+            columns: ['user_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_discoverable_profiles';
+            referencedColumns: ['user_id'];
+          },
+        ];
+      };
+      venue_public_entities: {
+        Row: {
+          public_entity_id: string;
+          watch_place_id: string;
+        };
+        Insert: {
+          public_entity_id: string;
+          watch_place_id: string;
+        };
+        Update: {
+          public_entity_id?: string;
+          watch_place_id?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'venue_public_entities_public_entity_id_fkey';
+            columns: ['public_entity_id'];
+            isOneToOne: true;
+            referencedRelation: 'public_entities';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'venue_public_entities_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: true;
+            referencedRelation: 'watch_places';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      watch_event_participations: {
+        Row: {
+          id: string;
+          status: string;
+          user_id: string;
+          watch_event_id: string;
+        };
+        Insert: {
+          id?: string;
+          status: string;
+          user_id: string;
+          watch_event_id: string;
+        };
+        Update: {
+          id?: string;
+          status?: string;
+          user_id?: string;
+          watch_event_id?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'watch_event_participations_watch_event_id_fkey';
+            columns: ['watch_event_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_event_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_event_participations_watch_event_id_fkey';
+            columns: ['watch_event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_event_counts';
+            referencedColumns: ['watch_event_id'];
+          },
+          {
+            foreignKeyName: 'watch_event_participations_watch_event_id_fkey';
+            columns: ['watch_event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_events';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      watch_events: {
+        Row: {
+          admin1_key: string | null;
+          audience_tags: string[];
+          borough_key: string | null;
+          checkin_count: number;
+          city_key: string | null;
+          city_name: string | null;
+          comment_count: number;
+          community_confirmed_at: string | null;
+          country_code: string | null;
+          created_at: string;
+          created_by: string | null;
+          creator_media_asset_id: string | null;
+          curator_pick: boolean;
+          dedupe_status: string;
+          deleted_at: string | null;
+          description: string | null;
+          discovery_entity_kind: string | null;
+          display_title: string | null;
+          display_venue_name: string | null;
+          duplicate_of_event_id: string | null;
+          effective_ends_at: string | null;
+          ends_at: string | null;
+          event_category: string | null;
+          event_subcategory: string | null;
+          external_event_id: string | null;
+          fallback_image_key: string | null;
+          feature_tags: string[];
+          going_count: number;
+          guest_approval_required: boolean;
+          hidden_reason: string | null;
+          hide_guest_list: boolean;
+          id: string;
+          image_is_fallback: boolean;
+          image_source: string | null;
+          image_status: string | null;
+          image_url: string | null;
+          is_festival_hub: boolean;
+          is_general_event: boolean;
+          is_location_hidden: boolean;
+          is_public: boolean;
+          is_released: boolean;
+          is_world_cup_event: boolean;
+          lat: number | null;
+          like_count: number;
+          listed_capacity: number | null;
+          lng: number | null;
+          local_pick: boolean;
+          location_confidence: number | null;
+          location_source: string | null;
+          match_id: string | null;
+          maybe_count: number;
+          metro_key: string | null;
+          neighborhood: string | null;
+          neighborhood_key: string | null;
+          official_source: string | null;
+          official_verified_at: string | null;
+          organizer_id: string | null;
+          organizer_name: string | null;
+          parent_festival_event_id: string | null;
+          plus_ones_allowed: boolean;
+          previous_starts_at: string | null;
+          repost_count: number;
+          review_status: string;
+          rsvp_closes_at: string | null;
+          save_count: number;
+          source: string | null;
+          source_event_id: string | null;
+          source_name: string | null;
+          source_payload: NonNullable<Json>;
+          source_url: string | null;
+          source_venue_name: string | null;
+          starts_at: string | null;
+          status: string;
+          ticket_price_text: string | null;
+          ticket_required: boolean | null;
+          ticket_url: string | null;
+          timezone: string | null;
+          title: string;
+          trust_badge: string | null;
+          trust_score: number | null;
+          updated_at: string;
+          venue_address: string | null;
+          venue_name: string | null;
+          venue_verified_at: string | null;
+          verification_requested_at: string | null;
+          verification_status: string;
+          vibe_tags: string[];
+          visibility: string;
+          watch_place_id: string | null;
+        };
+        Insert: {
+          admin1_key?: string | null;
+          audience_tags?: string[];
+          borough_key?: string | null;
+          checkin_count?: number;
+          city_key?: string | null;
+          city_name?: string | null;
+          comment_count?: number;
+          community_confirmed_at?: string | null;
+          country_code?: string | null;
+          created_at?: string;
+          created_by?: string | null;
+          creator_media_asset_id?: string | null;
+          curator_pick?: boolean;
+          dedupe_status?: string;
+          deleted_at?: string | null;
+          description?: string | null;
+          discovery_entity_kind?: string | null;
+          display_title?: string | null;
+          display_venue_name?: string | null;
+          duplicate_of_event_id?: string | null;
+          effective_ends_at?: string | null;
+          ends_at?: string | null;
+          event_category?: string | null;
+          event_subcategory?: string | null;
+          external_event_id?: string | null;
+          fallback_image_key?: string | null;
+          feature_tags?: string[];
+          going_count?: number;
+          guest_approval_required?: boolean;
+          hidden_reason?: string | null;
+          hide_guest_list?: boolean;
+          id?: string;
+          image_is_fallback?: boolean;
+          image_source?: string | null;
+          image_status?: string | null;
+          image_url?: string | null;
+          is_festival_hub?: boolean;
+          is_general_event?: boolean;
+          is_location_hidden?: boolean;
+          is_public?: never;
+          is_released?: never;
+          is_world_cup_event?: boolean;
+          lat?: number | null;
+          like_count?: number;
+          listed_capacity?: number | null;
+          lng?: number | null;
+          local_pick?: boolean;
+          location_confidence?: number | null;
+          location_source?: string | null;
+          match_id?: string | null;
+          maybe_count?: number;
+          metro_key?: string | null;
+          neighborhood?: string | null;
+          neighborhood_key?: string | null;
+          official_source?: string | null;
+          official_verified_at?: string | null;
+          organizer_id?: string | null;
+          organizer_name?: string | null;
+          parent_festival_event_id?: string | null;
+          plus_ones_allowed?: boolean;
+          previous_starts_at?: string | null;
+          repost_count?: number;
+          review_status?: string;
+          rsvp_closes_at?: string | null;
+          save_count?: number;
+          source?: string | null;
+          source_event_id?: string | null;
+          source_name?: string | null;
+          source_payload?: NonNullable<Json>;
+          source_url?: string | null;
+          source_venue_name?: string | null;
+          starts_at?: string | null;
+          status?: string;
+          ticket_price_text?: string | null;
+          ticket_required?: boolean | null;
+          ticket_url?: string | null;
+          timezone?: string | null;
+          title: string;
+          trust_badge?: string | null;
+          trust_score?: number | null;
+          updated_at?: string;
+          venue_address?: string | null;
+          venue_name?: string | null;
+          venue_verified_at?: string | null;
+          verification_requested_at?: string | null;
+          verification_status?: string;
+          vibe_tags?: string[];
+          visibility?: string;
+          watch_place_id?: string | null;
+        };
+        Update: {
+          admin1_key?: string | null;
+          audience_tags?: string[];
+          borough_key?: string | null;
+          checkin_count?: number;
+          city_key?: string | null;
+          city_name?: string | null;
+          comment_count?: number;
+          community_confirmed_at?: string | null;
+          country_code?: string | null;
+          created_at?: string;
+          created_by?: string | null;
+          creator_media_asset_id?: string | null;
+          curator_pick?: boolean;
+          dedupe_status?: string;
+          deleted_at?: string | null;
+          description?: string | null;
+          discovery_entity_kind?: string | null;
+          display_title?: string | null;
+          display_venue_name?: string | null;
+          duplicate_of_event_id?: string | null;
+          effective_ends_at?: string | null;
+          ends_at?: string | null;
+          event_category?: string | null;
+          event_subcategory?: string | null;
+          external_event_id?: string | null;
+          fallback_image_key?: string | null;
+          feature_tags?: string[];
+          going_count?: number;
+          guest_approval_required?: boolean;
+          hidden_reason?: string | null;
+          hide_guest_list?: boolean;
+          id?: string;
+          image_is_fallback?: boolean;
+          image_source?: string | null;
+          image_status?: string | null;
+          image_url?: string | null;
+          is_festival_hub?: boolean;
+          is_general_event?: boolean;
+          is_location_hidden?: boolean;
+          is_public?: never;
+          is_released?: never;
+          is_world_cup_event?: boolean;
+          lat?: number | null;
+          like_count?: number;
+          listed_capacity?: number | null;
+          lng?: number | null;
+          local_pick?: boolean;
+          location_confidence?: number | null;
+          location_source?: string | null;
+          match_id?: string | null;
+          maybe_count?: number;
+          metro_key?: string | null;
+          neighborhood?: string | null;
+          neighborhood_key?: string | null;
+          official_source?: string | null;
+          official_verified_at?: string | null;
+          organizer_id?: string | null;
+          organizer_name?: string | null;
+          parent_festival_event_id?: string | null;
+          plus_ones_allowed?: boolean;
+          previous_starts_at?: string | null;
+          repost_count?: number;
+          review_status?: string;
+          rsvp_closes_at?: string | null;
+          save_count?: number;
+          source?: string | null;
+          source_event_id?: string | null;
+          source_name?: string | null;
+          source_payload?: NonNullable<Json>;
+          source_url?: string | null;
+          source_venue_name?: string | null;
+          starts_at?: string | null;
+          status?: string;
+          ticket_price_text?: string | null;
+          ticket_required?: boolean | null;
+          ticket_url?: string | null;
+          timezone?: string | null;
+          title?: string;
+          trust_badge?: string | null;
+          trust_score?: number | null;
+          updated_at?: string;
+          venue_address?: string | null;
+          venue_name?: string | null;
+          venue_verified_at?: string | null;
+          verification_requested_at?: string | null;
+          verification_status?: string;
+          vibe_tags?: string[];
+          visibility?: string;
+          watch_place_id?: string | null;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'watch_events_duplicate_of_event_id_fkey';
+            columns: ['duplicate_of_event_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_event_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_events_duplicate_of_event_id_fkey';
+            columns: ['duplicate_of_event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_event_counts';
+            referencedColumns: ['watch_event_id'];
+          },
+          {
+            foreignKeyName: 'watch_events_duplicate_of_event_id_fkey';
+            columns: ['duplicate_of_event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_events';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_events_match_id_fkey';
+            columns: ['match_id'];
+            isOneToOne: false;
+            referencedRelation: 'matches';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_events_organizer_id_fkey';
+            columns: ['organizer_id'];
+            isOneToOne: false;
+            referencedRelation: 'organizers';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_events_parent_festival_event_id_fkey';
+            columns: ['parent_festival_event_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_event_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_events_parent_festival_event_id_fkey';
+            columns: ['parent_festival_event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_event_counts';
+            referencedColumns: ['watch_event_id'];
+          },
+          {
+            foreignKeyName: 'watch_events_parent_festival_event_id_fkey';
+            columns: ['parent_festival_event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_events';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_events_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_places';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      watch_place_affiliations: {
+        Row: {
+          confidence_score: number | null;
+          scene_id: string;
+          watch_place_id: string;
+        };
+        Insert: {
+          confidence_score?: number | null;
+          scene_id: string;
+          watch_place_id: string;
+        };
+        Update: {
+          confidence_score?: number | null;
+          scene_id?: string;
+          watch_place_id?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'watch_place_affiliations_scene_id_fkey';
+            columns: ['scene_id'];
+            isOneToOne: false;
+            referencedRelation: 'scenes';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_place_affiliations_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_places';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      watch_places: {
+        Row: {
+          address_display: string | null;
+          admin1_key: string | null;
+          audience_tags: string[];
+          borough_key: string | null;
+          city_key: string | null;
+          city_name: string | null;
+          country_code: string | null;
+          created_at: string;
+          created_by: string | null;
+          feature_tags: string[];
+          hero_image_url: string | null;
+          id: string;
+          image_is_fallback: boolean;
+          image_provenance: string | null;
+          image_source: string | null;
+          image_source_type: string | null;
+          image_status: string | null;
+          image_url: string | null;
+          is_active: boolean;
+          lat: number | null;
+          lng: number | null;
+          merged_into_place_id: string | null;
+          name: string;
+          neighborhood: string | null;
+          neighborhood_key: string | null;
+          parent_watch_place_id: string | null;
+          phone: string | null;
+          place_category: string | null;
+          same_address_group: string | null;
+          source_name: string | null;
+          source_place_id: string | null;
+          submission_status: string;
+          trust_score: number | null;
+          updated_at: string;
+          venue_role: string | null;
+          venue_type: string | null;
+          verification: string | null;
+          verification_level: number;
+          verification_status: string | null;
+          website_url: string | null;
+        };
+        Insert: {
+          address_display?: string | null;
+          admin1_key?: string | null;
+          audience_tags?: string[];
+          borough_key?: string | null;
+          city_key?: string | null;
+          city_name?: string | null;
+          country_code?: string | null;
+          created_at?: string;
+          created_by?: string | null;
+          feature_tags?: string[];
+          hero_image_url?: string | null;
+          id?: string;
+          image_is_fallback?: boolean;
+          image_provenance?: string | null;
+          image_source?: string | null;
+          image_source_type?: string | null;
+          image_status?: string | null;
+          image_url?: string | null;
+          is_active?: boolean;
+          lat?: number | null;
+          lng?: number | null;
+          merged_into_place_id?: string | null;
+          name: string;
+          neighborhood?: string | null;
+          neighborhood_key?: string | null;
+          parent_watch_place_id?: string | null;
+          phone?: string | null;
+          place_category?: string | null;
+          same_address_group?: string | null;
+          source_name?: string | null;
+          source_place_id?: string | null;
+          submission_status?: string;
+          trust_score?: number | null;
+          updated_at?: string;
+          venue_role?: string | null;
+          venue_type?: string | null;
+          verification?: string | null;
+          verification_level?: number;
+          verification_status?: string | null;
+          website_url?: string | null;
+        };
+        Update: {
+          address_display?: string | null;
+          admin1_key?: string | null;
+          audience_tags?: string[];
+          borough_key?: string | null;
+          city_key?: string | null;
+          city_name?: string | null;
+          country_code?: string | null;
+          created_at?: string;
+          created_by?: string | null;
+          feature_tags?: string[];
+          hero_image_url?: string | null;
+          id?: string;
+          image_is_fallback?: boolean;
+          image_provenance?: string | null;
+          image_source?: string | null;
+          image_source_type?: string | null;
+          image_status?: string | null;
+          image_url?: string | null;
+          is_active?: boolean;
+          lat?: number | null;
+          lng?: number | null;
+          merged_into_place_id?: string | null;
+          name?: string;
+          neighborhood?: string | null;
+          neighborhood_key?: string | null;
+          parent_watch_place_id?: string | null;
+          phone?: string | null;
+          place_category?: string | null;
+          same_address_group?: string | null;
+          source_name?: string | null;
+          source_place_id?: string | null;
+          submission_status?: string;
+          trust_score?: number | null;
+          updated_at?: string;
+          venue_role?: string | null;
+          venue_type?: string | null;
+          verification?: string | null;
+          verification_level?: number;
+          verification_status?: string | null;
+          website_url?: string | null;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'watch_places_merged_into_place_id_fkey';
+            columns: ['merged_into_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_places';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_places_parent_watch_place_id_fkey';
+            columns: ['parent_watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_places';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
     };
     Views: {
       profile_public_cards: {
@@ -670,8 +2162,361 @@ export type Database = {
         };
         Relationships: [];
       };
+      public_event_cards: {
+        Row: {
+          admin1_key: string | null;
+          audience_tags: string[] | null;
+          borough_key: string | null;
+          checkin_count: number | null;
+          city_key: string | null;
+          city_name: string | null;
+          comment_count: number | null;
+          community_confirmed_at: string | null;
+          country_code: string | null;
+          created_at: string | null;
+          created_by: string | null;
+          curator_pick: boolean | null;
+          dedupe_status: string | null;
+          deleted_at: string | null;
+          description: string | null;
+          discovery_entity_kind: string | null;
+          display_title: string | null;
+          display_venue_name: string | null;
+          duplicate_of_event_id: string | null;
+          effective_ends_at: string | null;
+          ends_at: string | null;
+          event_category: string | null;
+          event_subcategory: string | null;
+          external_event_id: string | null;
+          fallback_image_key: string | null;
+          feature_tags: string[] | null;
+          going_count: number | null;
+          guest_approval_required: boolean | null;
+          hide_guest_list: boolean | null;
+          id: string | null;
+          image_is_fallback: boolean | null;
+          image_source: string | null;
+          image_status: string | null;
+          image_url: string | null;
+          is_festival_hub: boolean | null;
+          is_general_event: boolean | null;
+          is_location_hidden: boolean | null;
+          is_world_cup_event: boolean | null;
+          lat: number | null;
+          like_count: number | null;
+          listed_capacity: number | null;
+          lng: number | null;
+          local_pick: boolean | null;
+          location_confidence: number | null;
+          location_source: string | null;
+          match_id: string | null;
+          maybe_count: number | null;
+          metro_key: string | null;
+          neighborhood: string | null;
+          neighborhood_key: string | null;
+          official_source: string | null;
+          official_verified_at: string | null;
+          organizer_id: string | null;
+          organizer_name: string | null;
+          parent_festival_event_id: string | null;
+          plus_ones_allowed: boolean | null;
+          previous_starts_at: string | null;
+          repost_count: number | null;
+          review_status: string | null;
+          rsvp_closes_at: string | null;
+          save_count: number | null;
+          source: string | null;
+          source_event_id: string | null;
+          source_name: string | null;
+          source_payload: Json | null;
+          source_url: string | null;
+          source_venue_name: string | null;
+          starts_at: string | null;
+          status: string | null;
+          ticket_price_text: string | null;
+          ticket_required: boolean | null;
+          ticket_url: string | null;
+          timezone: string | null;
+          title: string | null;
+          trust_badge: string | null;
+          trust_score: number | null;
+          updated_at: string | null;
+          venue_address: string | null;
+          venue_name: string | null;
+          venue_verified_at: string | null;
+          verification_status: string | null;
+          vibe_tags: string[] | null;
+          visibility: string | null;
+          watch_place_id: string | null;
+        };
+        Insert: {
+          admin1_key?: string | null;
+          audience_tags?: string[] | null;
+          borough_key?: string | null;
+          checkin_count?: number | null;
+          city_key?: string | null;
+          city_name?: string | null;
+          comment_count?: number | null;
+          community_confirmed_at?: string | null;
+          country_code?: string | null;
+          created_at?: string | null;
+          created_by?: string | null;
+          curator_pick?: boolean | null;
+          dedupe_status?: string | null;
+          deleted_at?: string | null;
+          description?: string | null;
+          discovery_entity_kind?: string | null;
+          display_title?: string | null;
+          display_venue_name?: string | null;
+          duplicate_of_event_id?: string | null;
+          effective_ends_at?: string | null;
+          ends_at?: string | null;
+          event_category?: string | null;
+          event_subcategory?: string | null;
+          external_event_id?: string | null;
+          fallback_image_key?: string | null;
+          feature_tags?: string[] | null;
+          going_count?: number | null;
+          guest_approval_required?: boolean | null;
+          hide_guest_list?: boolean | null;
+          id?: string | null;
+          image_is_fallback?: boolean | null;
+          image_source?: string | null;
+          image_status?: string | null;
+          image_url?: string | null;
+          is_festival_hub?: boolean | null;
+          is_general_event?: boolean | null;
+          is_location_hidden?: boolean | null;
+          is_world_cup_event?: boolean | null;
+          lat?: number | null;
+          like_count?: number | null;
+          listed_capacity?: number | null;
+          lng?: number | null;
+          local_pick?: boolean | null;
+          location_confidence?: number | null;
+          location_source?: string | null;
+          match_id?: string | null;
+          maybe_count?: number | null;
+          metro_key?: string | null;
+          neighborhood?: string | null;
+          neighborhood_key?: string | null;
+          official_source?: string | null;
+          official_verified_at?: string | null;
+          organizer_id?: string | null;
+          organizer_name?: string | null;
+          parent_festival_event_id?: string | null;
+          plus_ones_allowed?: boolean | null;
+          previous_starts_at?: string | null;
+          repost_count?: number | null;
+          review_status?: string | null;
+          rsvp_closes_at?: string | null;
+          save_count?: number | null;
+          source?: string | null;
+          source_event_id?: string | null;
+          source_name?: string | null;
+          source_payload?: Json | null;
+          source_url?: string | null;
+          source_venue_name?: string | null;
+          starts_at?: string | null;
+          status?: string | null;
+          ticket_price_text?: string | null;
+          ticket_required?: boolean | null;
+          ticket_url?: string | null;
+          timezone?: string | null;
+          title?: string | null;
+          trust_badge?: string | null;
+          trust_score?: number | null;
+          updated_at?: string | null;
+          venue_address?: string | null;
+          venue_name?: string | null;
+          venue_verified_at?: string | null;
+          verification_status?: string | null;
+          vibe_tags?: string[] | null;
+          visibility?: string | null;
+          watch_place_id?: string | null;
+        };
+        Update: {
+          admin1_key?: string | null;
+          audience_tags?: string[] | null;
+          borough_key?: string | null;
+          checkin_count?: number | null;
+          city_key?: string | null;
+          city_name?: string | null;
+          comment_count?: number | null;
+          community_confirmed_at?: string | null;
+          country_code?: string | null;
+          created_at?: string | null;
+          created_by?: string | null;
+          curator_pick?: boolean | null;
+          dedupe_status?: string | null;
+          deleted_at?: string | null;
+          description?: string | null;
+          discovery_entity_kind?: string | null;
+          display_title?: string | null;
+          display_venue_name?: string | null;
+          duplicate_of_event_id?: string | null;
+          effective_ends_at?: string | null;
+          ends_at?: string | null;
+          event_category?: string | null;
+          event_subcategory?: string | null;
+          external_event_id?: string | null;
+          fallback_image_key?: string | null;
+          feature_tags?: string[] | null;
+          going_count?: number | null;
+          guest_approval_required?: boolean | null;
+          hide_guest_list?: boolean | null;
+          id?: string | null;
+          image_is_fallback?: boolean | null;
+          image_source?: string | null;
+          image_status?: string | null;
+          image_url?: string | null;
+          is_festival_hub?: boolean | null;
+          is_general_event?: boolean | null;
+          is_location_hidden?: boolean | null;
+          is_world_cup_event?: boolean | null;
+          lat?: number | null;
+          like_count?: number | null;
+          listed_capacity?: number | null;
+          lng?: number | null;
+          local_pick?: boolean | null;
+          location_confidence?: number | null;
+          location_source?: string | null;
+          match_id?: string | null;
+          maybe_count?: number | null;
+          metro_key?: string | null;
+          neighborhood?: string | null;
+          neighborhood_key?: string | null;
+          official_source?: string | null;
+          official_verified_at?: string | null;
+          organizer_id?: string | null;
+          organizer_name?: string | null;
+          parent_festival_event_id?: string | null;
+          plus_ones_allowed?: boolean | null;
+          previous_starts_at?: string | null;
+          repost_count?: number | null;
+          review_status?: string | null;
+          rsvp_closes_at?: string | null;
+          save_count?: number | null;
+          source?: string | null;
+          source_event_id?: string | null;
+          source_name?: string | null;
+          source_payload?: Json | null;
+          source_url?: string | null;
+          source_venue_name?: string | null;
+          starts_at?: string | null;
+          status?: string | null;
+          ticket_price_text?: string | null;
+          ticket_required?: boolean | null;
+          ticket_url?: string | null;
+          timezone?: string | null;
+          title?: string | null;
+          trust_badge?: string | null;
+          trust_score?: number | null;
+          updated_at?: string | null;
+          venue_address?: string | null;
+          venue_name?: string | null;
+          venue_verified_at?: string | null;
+          verification_status?: string | null;
+          vibe_tags?: string[] | null;
+          visibility?: string | null;
+          watch_place_id?: string | null;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'watch_events_duplicate_of_event_id_fkey';
+            columns: ['duplicate_of_event_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_event_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_events_duplicate_of_event_id_fkey';
+            columns: ['duplicate_of_event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_event_counts';
+            referencedColumns: ['watch_event_id'];
+          },
+          {
+            foreignKeyName: 'watch_events_duplicate_of_event_id_fkey';
+            columns: ['duplicate_of_event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_events';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_events_match_id_fkey';
+            columns: ['match_id'];
+            isOneToOne: false;
+            referencedRelation: 'matches';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_events_organizer_id_fkey';
+            columns: ['organizer_id'];
+            isOneToOne: false;
+            referencedRelation: 'organizers';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_events_parent_festival_event_id_fkey';
+            columns: ['parent_festival_event_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_event_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_events_parent_festival_event_id_fkey';
+            columns: ['parent_festival_event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_event_counts';
+            referencedColumns: ['watch_event_id'];
+          },
+          {
+            foreignKeyName: 'watch_events_parent_festival_event_id_fkey';
+            columns: ['parent_festival_event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_events';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_events_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_places';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      watch_event_counts: {
+        Row: {
+          going_count: number | null;
+          maybe_count: number | null;
+          watch_event_id: string | null;
+        };
+        Insert: {
+          going_count?: number | null;
+          maybe_count?: number | null;
+          watch_event_id?: string | null;
+        };
+        Update: {
+          going_count?: number | null;
+          maybe_count?: number | null;
+          watch_event_id?: string | null;
+        };
+        Relationships: [];
+      };
     };
     Functions: {
+      can_access_event: { Args: { p_event_id: string | null }; Returns: boolean };
+      check_in_at_event: {
+        Args: {
+          p_accuracy_m: number | null;
+          p_event_id: string | null;
+          p_lat: number | null;
+          p_lng: number | null;
+        };
+        Returns: Json;
+      };
       check_username_available: {
         Args: { p_exclude_user_id?: string | null; p_username: string | null };
         Returns: boolean;
@@ -681,9 +2526,71 @@ export type Database = {
         Args: { p_reason: string | null; p_reported_user_id: string | null };
         Returns: string;
       };
+      get_event_pulse_v1: {
+        Args: { p_event_ids: string[] | null };
+        Returns: {
+          event_id: string;
+          pulse_score: number;
+          pulse_score_version: string;
+          pulse_tier: string;
+        }[];
+      };
       get_my_bidirectional_blocked_user_ids: { Args: Record<PropertyKey, never>; Returns: string[] };
       get_profile_interaction_privacy: { Args: { p_target_user_id: string | null }; Returns: Json };
+      issue_recipient_event_email_invite: {
+        Args: { p_email: string | null; p_event_id: string | null };
+        Returns: string;
+      };
+      issue_unlisted_event_link: { Args: { p_event_id: string | null }; Returns: string };
+      redeem_recipient_event_email_invite: {
+        Args: { p_event_id: string | null; p_token: string | null };
+        Returns: boolean;
+      };
+      redeem_unlisted_event_link: {
+        Args: { p_event_id: string | null; p_token: string | null };
+        Returns: boolean;
+      };
+      resolve_or_create_public_entity: {
+        Args: {
+          p_affiliation_key?: string | null;
+          p_canonical_id?: string | null;
+          p_city_name?: string | null;
+          p_entity_type: string | null;
+          p_external_id?: string | null;
+          p_external_id_source?: string | null;
+          p_name: string | null;
+          p_source_name?: string | null;
+          p_website_url?: string | null;
+        };
+        Returns: string;
+      };
+      respond_to_event_invite_atomic: {
+        Args: {
+          p_event_id: string | null;
+          p_invite_id: string | null;
+          p_response: string | null;
+          p_rsvp_intent?: string | null;
+        };
+        Returns: Json;
+      };
+      respond_to_guest_request: {
+        Args: { p_decision: string | null; p_rsvp_id: string | null };
+        Returns: Json;
+      };
+      save_event_rsvp_guest_names: {
+        Args: { p_names: string[] | null; p_rsvp_id: string | null };
+        Returns: undefined;
+      };
       save_my_travel_mode: { Args: { p_trip: Json }; Returns: Json };
+      send_event_invite: {
+        Args: {
+          p_event_id: string | null;
+          p_event_title?: string | null;
+          p_invitee_id: string | null;
+          p_inviter_name?: string | null;
+        };
+        Returns: string;
+      };
       set_my_contact_discoverability: { Args: { p_enabled: boolean | null }; Returns: boolean };
       update_my_privacy_patches: { Args: { p_passport?: Json; p_profiles?: Json }; Returns: undefined };
     };

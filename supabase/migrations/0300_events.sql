@@ -1,0 +1,657 @@
+-- Events, their hosts, credits and saves, and who may see what of them.
+
+create table public.watch_events (
+  id uuid primary key default gen_random_uuid(),
+  -- Null for an imported listing.
+  created_by uuid references auth.users (id) on delete cascade,
+  title text not null check (char_length(title) between 1 and 300),
+  display_title text,
+  description text check (char_length(description) <= 10000),
+
+  starts_at timestamptz,
+  ends_at timestamptz,
+  previous_starts_at timestamptz,
+  -- Derived: the end, or four hours after the start; never more than a day unless it is a festival.
+  effective_ends_at timestamptz,
+  timezone text,
+
+  status text not null default 'published' check (status in (
+    'draft', 'pending_review', 'published', 'scheduled', 'live', 'rescheduled', 'postponed', 'sold_out', 'full',
+    'ended', 'completed', 'archived', 'cancelled', 'hidden', 'deleted', 'removed'
+  )),
+  review_status text not null default 'approved' check (review_status in (
+    'approved', 'needs_review', 'needs_city_review', 'user_submitted', 'pending_review', 'quarantined', 'rejected'
+  )),
+  -- 'event_only' is an unlisted event.
+  visibility text not null default 'public' check (visibility in ('public', 'event_only', 'private')),
+  hidden_reason text,
+  deleted_at timestamptz,
+  duplicate_of_event_id uuid references public.watch_events (id) on delete set null,
+  dedupe_status text not null default 'active' check (dedupe_status in ('active', 'merged', 'archived')),
+  -- Past review, and neither a draft nor withdrawn: open to its audience.
+  is_released boolean not null generated always as (
+    review_status = 'approved' and deleted_at is null
+    and status not in ('draft', 'pending_review', 'hidden', 'deleted', 'removed')
+  ) stored,
+  -- Released to everyone. Feed, map and search queries filter on this to reach their indexes.
+  is_public boolean not null generated always as (
+    visibility = 'public' and review_status = 'approved' and deleted_at is null
+    and status not in ('draft', 'pending_review', 'hidden', 'deleted', 'removed')
+  ) stored,
+
+  watch_place_id uuid references public.watch_places (id) on delete set null,
+  venue_name text check (char_length(venue_name) <= 300),
+  display_venue_name text,
+  source_venue_name text,
+  venue_address text,
+  neighborhood text,
+  city_name text check (char_length(city_name) <= 120),
+  city_key text check (char_length(city_key) <= 120),
+  country_code text,
+  metro_key text,
+  admin1_key text,
+  borough_key text,
+  neighborhood_key text,
+  -- The place's position when the event has a place, so that box queries need no join.
+  lat double precision,
+  lng double precision,
+  location_source text,
+  location_confidence double precision check (location_confidence between 0 and 1),
+  -- The columns above are then only approximate, and event_exact_locations holds the rest.
+  is_location_hidden boolean not null default false,
+
+  event_category text,
+  event_subcategory text,
+  vibe_tags text[] not null default '{}',
+  feature_tags text[] not null default '{}',
+  audience_tags text[] not null default '{}',
+  is_world_cup_event boolean not null default false,
+  is_general_event boolean not null default true,
+  match_id uuid references public.matches (id) on delete set null,
+  is_festival_hub boolean not null default false,
+  discovery_entity_kind text,
+  parent_festival_event_id uuid references public.watch_events (id) on delete set null,
+
+  source text,
+  source_name text,
+  source_url text,
+  source_event_id text,
+  external_event_id text,
+  source_payload jsonb not null default '{}' check (jsonb_typeof(source_payload) = 'object'),
+  organizer_id uuid references public.organizers (id) on delete set null,
+  organizer_name text,
+  ticket_url text,
+  ticket_required boolean,
+  ticket_price_text text,
+
+  image_url text,
+  image_is_fallback boolean not null default false,
+  image_source text,
+  image_status text,
+  fallback_image_key text,
+  creator_media_asset_id uuid,
+
+  verification_status text not null default 'unverified' check (verification_status in (
+    'unverified', 'pending', 'community_confirmed', 'verified_host', 'venue_verified', 'partner', 'official',
+    'official_verified', 'rejected'
+  )),
+  verification_requested_at timestamptz,
+  trust_badge text check (trust_badge in (
+    'official_fan_zone', 'partner_spot', 'venue_verified', 'verified_host', 'community_confirmed', 'community_event',
+    'user_event', 'verification_pending', 'pending_review'
+  )),
+  official_source text,
+  community_confirmed_at timestamptz,
+  official_verified_at timestamptz,
+  venue_verified_at timestamptz,
+  local_pick boolean not null default false,
+  curator_pick boolean not null default false,
+  trust_score double precision check (trust_score between 0 and 1),
+
+  listed_capacity integer check (listed_capacity between 1 and 100000),
+  rsvp_closes_at timestamptz,
+  plus_ones_allowed boolean not null default false,
+  guest_approval_required boolean not null default false,
+  hide_guest_list boolean not null default false,
+
+  -- Kept by the triggers of the tables that they count.
+  going_count integer not null default 0 check (going_count >= 0),
+  maybe_count integer not null default 0 check (maybe_count >= 0),
+  checkin_count integer not null default 0 check (checkin_count >= 0),
+  save_count integer not null default 0 check (save_count >= 0),
+  like_count integer not null default 0 check (like_count >= 0),
+  comment_count integer not null default 0 check (comment_count >= 0),
+  repost_count integer not null default 0 check (repost_count >= 0),
+
+  created_at timestamptz not null default now(),
+  updated_at timestamptz not null default now()
+) with (fillfactor = 90);
+
+create index watch_events_city_start_idx on public.watch_events (city_key, starts_at) where is_public;
+create index watch_events_city_end_idx on public.watch_events (city_key, effective_ends_at) where is_public;
+create index watch_events_start_idx on public.watch_events (starts_at);
+create index watch_events_end_idx on public.watch_events (effective_ends_at) where is_public;
+create index watch_events_box_idx on public.watch_events (lat, lng, effective_ends_at) where is_public;
+create index watch_events_title_trgm_idx on public.watch_events using gin (title extensions.gin_trgm_ops)
+  where is_public;
+create index watch_events_place_idx on public.watch_events (watch_place_id, starts_at);
+create index watch_events_creator_idx on public.watch_events (created_by, starts_at desc);
+create index watch_events_match_idx on public.watch_events (match_id);
+create index watch_events_organizer_idx on public.watch_events (organizer_id);
+create index watch_events_festival_idx on public.watch_events (parent_festival_event_id);
+create index watch_events_duplicate_idx on public.watch_events (duplicate_of_event_id);
+create index watch_events_source_id_idx on public.watch_events (source_event_id) where source_event_id is not null;
+create index watch_events_external_id_idx on public.watch_events (external_event_id)
+  where external_event_id is not null;
+create index watch_events_source_url_idx on public.watch_events using hash (source_url);
+create index watch_events_ticket_url_idx on public.watch_events using hash (ticket_url);
+-- A publish that is retried after a lost reply cannot make a second event.
+create unique index watch_events_publish_id_idx
+  on public.watch_events (created_by, (source_payload ->> 'client_publish_id'))
+  where source_payload ->> 'client_publish_id' is not null;
+
+create table public.event_exact_locations (
+  -- Deferred, because the row is written just before its event.
+  event_id uuid primary key references public.watch_events (id) on delete cascade deferrable initially deferred,
+  venue_name text,
+  venue_address text,
+  lat double precision,
+  lng double precision,
+  -- The `location` member of the source payload, as the host sent it.
+  picked_location jsonb
+);
+
+create table public.event_hosts (
+  id uuid primary key default gen_random_uuid(),
+  event_id uuid not null references public.watch_events (id) on delete cascade,
+  user_id uuid not null references auth.users (id) on delete cascade,
+  role text not null default 'host' check (role in ('owner', 'host', 'promoter')),
+  invite_status text not null default 'accepted' check (invite_status in ('pending', 'accepted', 'declined')),
+  can_edit_details boolean not null default false,
+  can_manage_guests boolean not null default false,
+  can_send_blasts boolean not null default false,
+  created_at timestamptz not null default now(),
+  unique (event_id, user_id)
+);
+create index event_hosts_user_idx on public.event_hosts (user_id);
+
+create table public.event_entities (
+  event_id uuid not null references public.watch_events (id) on delete cascade,
+  public_entity_id uuid not null references public.public_entities (id) on delete cascade,
+  role text not null check (role in ('artist', 'venue', 'series', 'curator', 'organizer', 'promoter', 'host')),
+  billing_order integer,
+  performance_role text,
+  attribution_type text,
+  organizer_role text,
+  primary key (event_id, public_entity_id, role)
+);
+create index event_entities_entity_idx on public.event_entities (public_entity_id, role);
+
+create table public.event_saves (
+  user_id uuid not null references auth.users (id) on delete cascade,
+  event_id uuid not null references public.watch_events (id) on delete cascade,
+  created_at timestamptz not null default now(),
+  primary key (user_id, event_id)
+);
+create index event_saves_event_idx on public.event_saves (event_id);
+
+-- Access. Each function answers for the caller, and never null. -------------------------------
+
+-- The creator or a co-host; with a right ('edit', 'guests' or 'announce'), only a co-host who was granted it.
+create function private.hosts_event(p_event_id uuid, p_right text default null) returns boolean
+language sql stable security definer set search_path = '' as $$
+  select exists (select from public.watch_events where id = p_event_id and created_by = (select auth.uid()))
+    or exists (
+      select from public.event_hosts
+      where event_id = p_event_id and user_id = (select auth.uid()) and invite_status = 'accepted'
+        and case p_right
+          when 'edit' then can_edit_details
+          when 'guests' then can_manage_guests
+          when 'announce' then can_send_blasts
+          else p_right is null and role <> 'promoter'
+        end
+    );
+$$;
+
+create function private.created_event(p_event_id uuid) returns boolean
+language sql stable security definer set search_path = '' as $$
+  select exists (select from public.watch_events where id = p_event_id and created_by = (select auth.uid()));
+$$;
+
+-- Going or maybe, and let in. Like the next function, it reads tables of the two migrations that follow.
+create function private.attends_event(p_event_id uuid) returns boolean
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return exists (
+    select from public.event_rsvps
+    where event_id = p_event_id and user_id = auth.uid()
+      and status in ('going', 'maybe') and approval_status in ('approved', 'auto_approved'));
+end $$;
+
+-- On the event's team, invited, holding an RSVP or let in by a token. A link counts only while the event is unlisted.
+create function private.is_event_guest(p_event_id uuid, p_visibility text) returns boolean
+language plpgsql stable security definer set search_path = '' as $$
+declare
+  v_user_id uuid := auth.uid();
+begin
+  return v_user_id is not null and (
+    exists (
+      select from public.event_hosts
+      where event_id = p_event_id and user_id = v_user_id and invite_status <> 'declined')
+    or exists (
+      select from public.event_rsvps
+      where event_id = p_event_id and user_id = v_user_id and approval_status <> 'denied')
+    or exists (
+      select from public.event_invites
+      where event_id = p_event_id and invitee_id = v_user_id and status in ('pending', 'accepted'))
+    or exists (
+      select from private.event_token_redemptions
+      where event_id = p_event_id and user_id = v_user_id and (kind = 'email' or p_visibility = 'event_only')));
+end $$;
+
+-- May take part: the room, RSVPs, comments, media. Not even its creator may while the event awaits review.
+create function private.can_access_event(p_event_id uuid) returns boolean
+language sql stable security definer set search_path = '' as $$
+  select exists (
+    select from public.watch_events e
+    where e.id = p_event_id and e.is_released
+      and (e.is_public or e.created_by = (select auth.uid()) or private.is_event_guest(e.id, e.visibility))
+  );
+$$;
+
+-- May read the event's row: whoever may take part, and its hosts at any stage.
+create function private.can_see_event(p_event_id uuid) returns boolean
+language sql stable set search_path = '' as $$
+  select private.can_access_event(p_event_id) or private.hosts_event(p_event_id);
+$$;
+
+create function public.can_access_event(p_event_id uuid) returns boolean
+language sql stable set search_path = '' as $$
+  select private.can_access_event(p_event_id);
+$$;
+grant execute on function public.can_access_event to anon;
+
+-- Somewhere that is not a listed place and reads like "12 Oak Lane" is taken to be a home.
+create function private.is_home_address(p_watch_place_id uuid, p_venue_name text, p_address text) returns boolean
+language sql immutable set search_path = '' as $$
+  select p_watch_place_id is null
+    and (coalesce(p_venue_name, '') ~ '^\s*\d{1,6}\s+\S' or coalesce(p_address, '') ~ '^\s*\d{1,6}\s+\S');
+$$;
+
+-- A home or a private event's place is for those who were let in; an unlisted one's for all its guests.
+create function private.can_view_exact_location(p_event_id uuid) returns boolean
+language sql stable security definer set search_path = '' as $$
+  select private.hosts_event(p_event_id) or exists (
+    select from public.watch_events e
+    left join public.event_exact_locations exact on exact.event_id = e.id
+    where e.id = p_event_id and private.can_access_event(e.id) and (
+      not e.is_location_hidden
+      or private.attends_event(e.id)
+      or (e.visibility = 'event_only' and not private.is_home_address(e.watch_place_id, exact.venue_name, exact.venue_address))
+    )
+  );
+$$;
+
+-- What members write --------------------------------------------------------------------------
+
+-- True for a write that comes straight from the REST interface or through an invoker procedure.
+create function private.is_client_write() returns boolean
+language sql stable set search_path = '' as $$
+  select current_user in ('anon', 'authenticated');
+$$;
+
+create function private.creator_trust_level(p_user_id uuid) returns text
+language sql stable security definer set search_path = '' as $$
+  select case (select role from public.profiles where id = p_user_id)
+    when 'founder' then 'admin'
+    when 'admin' then 'admin'
+    when 'promoter' then 'partner'
+    when 'venue_owner' then 'venue_owner'
+    when 'creator' then 'trusted_creator'
+    else 'community'
+  end;
+$$;
+
+-- Readers take trust, picks, counts and provenance from the payload too, in snake or camel case.
+create function private.is_server_payload_key(p_key text) returns boolean
+language sql immutable set search_path = '' as $$
+  select key ~ '(^|_)(trust|verified|verification|review|pick|pulse|checkins?|count|score|official|featured|badge|curator|organizer|partner)(_|$)'
+    or key in (
+      'source', 'source_name', 'source_url', 'source_event_id', 'ticketmaster_event', 'eventbrite_event',
+      'watch_event_status', 'visibility', 'deleted_at', 'created_by', 'previous_starts_at', 'rsvp_closes_at',
+      'is_festival_hub', 'discovery_entity_kind')
+  from lower(regexp_replace(p_key, '([a-z0-9])([A-Z])', '\1_\2', 'g')) as key;
+$$;
+
+-- Admins and partners publish at once; everyone else waits for review. So does anything that review has not passed.
+create function private.decide_publication(p_event public.watch_events, p_was_held_back boolean)
+returns public.watch_events
+language plpgsql stable set search_path = '' as $$
+declare
+  v_level text := private.creator_trust_level(p_event.created_by);
+  v_at_fan_zone boolean := exists (
+    select from public.watch_places
+    where id = p_event.watch_place_id
+      and (lower(btrim(verification)) in ('official_source', 'official_fan_zone') or verification_status = 'official'));
+begin
+  p_event.source_payload := p_event.source_payload || jsonb_build_object('creatorTrustLevel', v_level);
+
+  if v_level not in ('admin', 'partner') or p_was_held_back then
+    p_event.review_status := 'needs_review';
+    p_event.verification_status := 'unverified';
+    p_event.trust_badge := 'pending_review';
+    p_event.official_source := null;
+  elsif v_level = 'admin' and not v_at_fan_zone then
+    p_event.review_status := 'approved';
+    p_event.verification_status := 'verified_host';
+    p_event.trust_badge := 'verified_host';
+    p_event.official_source := 'admin';
+  else
+    p_event.review_status := 'approved';
+    p_event.verification_status := 'partner';
+    p_event.trust_badge := 'partner_spot';
+    p_event.official_source := case v_level when 'admin' then 'partner_venue' else 'partner' end;
+  end if;
+
+  if p_event.status <> 'draft' then
+    p_event.status := case p_event.review_status when 'approved' then 'published' else 'pending_review' end;
+  end if;
+  return p_event;
+end $$;
+
+-- Publishing sends the review and trust columns, so they are overridden here rather than refused by a grant.
+create function private.restrain_event_write() returns trigger
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_asks_verification boolean :=
+    new.verification_status = 'pending' and old.verification_status in ('unverified', 'rejected');
+begin
+  if octet_length(new.source_payload::text) > 65536 then
+    raise exception 'event_payload_too_large' using errcode = '22023';
+  end if;
+  new.source_payload := (
+    select coalesce(jsonb_object_agg(key, value), '{}')
+    from (
+      select * from jsonb_each(new.source_payload) where not private.is_server_payload_key(key)
+      union all
+      select * from jsonb_each(old.source_payload) where private.is_server_payload_key(key)
+    ) as members);
+
+  if tg_op = 'INSERT' then
+    perform private.enforce_rate_limit('create_event', 60, interval '1 hour');
+    new.source := case when new.source is not null then 'user_created' end;
+    new.verification_requested_at := null;
+    new.updated_at := now();
+    return private.decide_publication(new, false);
+  end if;
+
+  if new.status = 'deleted' and old.created_by is distinct from auth.uid() then
+    raise exception 'only_creator_deletes_event' using errcode = '42501';
+  end if;
+  if old.deleted_at is not null or old.status = 'removed' then
+    new.status := old.status;
+    new.hidden_reason := old.hidden_reason;
+  end if;
+
+  new.source := case when old.source is null and new.source is not null then 'user_created' else old.source end;
+  new.review_status := old.review_status;
+  new.official_source := old.official_source;
+  new.verification_status := case when v_asks_verification then 'pending' else old.verification_status end;
+  new.trust_badge := case when v_asks_verification then 'verification_pending' else old.trust_badge end;
+  new.verification_requested_at := case when v_asks_verification then now() else old.verification_requested_at end;
+
+  if new.status = 'pending_review'
+    or (new.status = 'published' and (old.status = 'draft' or old.review_status <> 'approved'))
+  then
+    return private.decide_publication(new, old.review_status <> 'approved');
+  end if;
+  return new;
+end $$;
+
+-- What the server derives ---------------------------------------------------------------------
+
+create function private.derive_event_state() returns trigger
+language plpgsql set search_path = '' as $$
+declare
+  v_end timestamptz := case when new.ends_at > new.starts_at then new.ends_at else new.starts_at + interval '4 hours' end;
+begin
+  -- The app reads the audience tags before the column, so the column is never the wider of the two.
+  if 'private' = any (new.audience_tags) then
+    new.visibility := 'private';
+  elsif 'unlisted' = any (new.audience_tags) and new.visibility = 'public' then
+    new.visibility := 'event_only';
+  end if;
+
+  new.effective_ends_at := case
+    when new.is_festival_hub or new.discovery_entity_kind = 'festival' then v_end
+    else least(v_end, new.starts_at + interval '24 hours')
+  end;
+  if new.status = 'deleted' then
+    new.deleted_at := coalesce(new.deleted_at, now());
+  end if;
+  if old.is_released and old.starts_at <> new.starts_at then
+    new.previous_starts_at := old.starts_at;
+  end if;
+  if tg_op = 'UPDATE' then
+    new.updated_at := now();
+  end if;
+  return new;
+end $$;
+
+-- Puts back what was withheld from the row, except where this write replaces it.
+create function private.restore_exact_location(p_old public.watch_events, p_new public.watch_events)
+returns public.watch_events
+language plpgsql set search_path = '' as $$
+declare
+  v_exact public.event_exact_locations;
+begin
+  delete from public.event_exact_locations where event_id = p_old.id returning * into v_exact;
+  if not found or p_new.watch_place_id is distinct from p_old.watch_place_id then
+    return p_new;
+  end if;
+
+  if p_new.venue_name is not distinct from p_old.venue_name then
+    p_new.venue_name := v_exact.venue_name;
+  end if;
+  if (p_new.lat, p_new.lng) is not distinct from (p_old.lat, p_old.lng) then
+    p_new.lat := v_exact.lat;
+    p_new.lng := v_exact.lng;
+  end if;
+  p_new.venue_address := coalesce(p_new.venue_address, v_exact.venue_address);
+  p_new.source_payload :=
+    jsonb_strip_nulls(jsonb_build_object('location', v_exact.picked_location)) || p_new.source_payload;
+  return p_new;
+end $$;
+
+-- Positions the event, then moves a hidden address out of the row, which more people may read than may know it.
+create function private.place_event() returns trigger
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_picked jsonb;
+  v_place public.watch_places;
+begin
+  if old.is_location_hidden then
+    new := private.restore_exact_location(old, new);
+  elsif tg_op = 'INSERT' and exists (select from public.watch_events where id = new.id) then
+    -- An upsert of a known event, which comes back here as an update or not at all.
+    return new;
+  end if;
+
+  v_picked := new.source_payload -> 'location';
+  if jsonb_typeof(v_picked) = 'object' then
+    new.venue_address := coalesce(nullif(btrim(v_picked ->> 'venueAddress'), ''), new.venue_address);
+    if jsonb_typeof(v_picked -> 'venueLat') = 'number' and jsonb_typeof(v_picked -> 'venueLng') = 'number' then
+      new.lat := v_picked -> 'venueLat';
+      new.lng := v_picked -> 'venueLng';
+    end if;
+  end if;
+  new.neighborhood := coalesce(nullif(btrim(new.source_payload ->> 'neighborhood'), ''), new.neighborhood);
+
+  select * into v_place from public.watch_places where id = new.watch_place_id;
+  if v_place.lat is not null and v_place.lng is not null then
+    new.lat := v_place.lat;
+    new.lng := v_place.lng;
+  end if;
+  new.city_key := coalesce(new.city_key, v_place.city_key);
+  new.city_name := coalesce(new.city_name, v_place.city_name);
+
+  -- An imported listing's address is already public at its source.
+  new.is_location_hidden := new.visibility <> 'public'
+    or (new.created_by is not null and private.is_home_address(new.watch_place_id, new.venue_name, new.venue_address));
+  if not new.is_location_hidden then
+    return new;
+  end if;
+
+  insert into public.event_exact_locations (event_id, venue_name, venue_address, lat, lng, picked_location)
+  values (new.id, new.venue_name, new.venue_address, new.lat, new.lng, v_picked);
+
+  if new.venue_name ~* '(^\s*\d{1,6}\s+\S)|(\m\d{1,6}\s.*\m(st|street|ave|avenue|rd|road|blvd|boulevard|ln|lane|dr|drive|way|pl|place|ct|court)\M)' then
+    new.venue_name := null;
+  end if;
+  new.display_venue_name := null;
+  new.source_venue_name := null;
+  new.venue_address := null;
+  new.source_payload := new.source_payload - 'location';
+  -- Two decimals are about a kilometre: the neighbourhood, not the door.
+  new.lat := round(new.lat::numeric, 2);
+  new.lng := round(new.lng::numeric, 2);
+  return new;
+end $$;
+
+-- Triggers fire in the order of their names. The column lists keep count updates from running them.
+create trigger step_1_restrain before insert or update on public.watch_events
+  for each row when (private.is_client_write()) execute function private.restrain_event_write();
+create trigger step_2_derive
+  before insert or update of
+    title, description, image_url, starts_at, ends_at, status, review_status, visibility, audience_tags,
+    is_festival_hub, discovery_entity_kind, source_payload, updated_at
+  on public.watch_events for each row execute function private.derive_event_state();
+create trigger step_3_place
+  before insert or update of
+    visibility, audience_tags, watch_place_id, venue_name, display_venue_name, source_venue_name, venue_address,
+    lat, lng, source_payload
+  on public.watch_events for each row execute function private.place_event();
+
+create function private.move_events_with_place() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  update public.watch_events set lat = new.lat, lng = new.lng where watch_place_id = new.id;
+  return null;
+end $$;
+
+create trigger move_events after update of lat, lng on public.watch_places
+  for each row execute function private.move_events_with_place();
+
+create function private.count_event_saves() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  update public.watch_events
+  set save_count = greatest(0, save_count + case tg_op when 'INSERT' then 1 else -1 end)
+  where id = coalesce(new.event_id, old.event_id);
+  return null;
+end $$;
+
+create trigger count_saves after insert or delete on public.event_saves
+  for each row execute function private.count_event_saves();
+
+-- Row rules -----------------------------------------------------------------------------------
+
+alter table public.watch_events enable row level security;
+alter table public.event_exact_locations enable row level security;
+alter table public.event_hosts enable row level security;
+alter table public.event_entities enable row level security;
+alter table public.event_saves enable row level security;
+
+revoke all on public.watch_events, public.event_exact_locations, public.event_hosts, public.event_entities,
+  public.event_saves from anon, authenticated;
+grant select on public.watch_events, public.event_exact_locations, public.event_hosts, public.event_entities
+  to anon, authenticated;
+
+-- There is no delete: a deleted event keeps its row, with the status 'deleted'.
+grant
+  insert (
+    created_by, title, description, starts_at, ends_at, timezone, status, visibility, audience_tags, vibe_tags,
+    watch_place_id, venue_name, city_name, city_key, event_category, is_world_cup_event, is_general_event, match_id,
+    image_url, image_is_fallback, fallback_image_key, creator_media_asset_id, source, source_payload,
+    review_status, verification_status, trust_badge, official_source,
+    listed_capacity, rsvp_closes_at, plus_ones_allowed, guest_approval_required, hide_guest_list
+  ),
+  update (
+    title, description, starts_at, ends_at, timezone, status, visibility, audience_tags, vibe_tags,
+    watch_place_id, venue_name, city_name, city_key, event_category, is_world_cup_event, is_general_event, match_id,
+    image_url, image_is_fallback, fallback_image_key, creator_media_asset_id, source, source_payload,
+    review_status, verification_status, trust_badge, official_source,
+    listed_capacity, rsvp_closes_at, plus_ones_allowed, guest_approval_required, hide_guest_list,
+    hidden_reason, verification_requested_at, updated_at
+  )
+on public.watch_events to authenticated;
+
+grant
+  insert (event_id, user_id, role, can_edit_details, can_manage_guests, can_send_blasts),
+  update (can_edit_details, can_manage_guests, can_send_blasts),
+  delete
+on public.event_hosts to authenticated;
+
+grant select, insert (user_id, event_id), delete on public.event_saves to authenticated;
+
+create policy "Guests read public events" on public.watch_events for select to anon using (is_public);
+create policy "Members read public events, their own and those they are let into" on public.watch_events
+  for select to authenticated using (is_public or created_by = (select auth.uid()) or private.can_see_event(id));
+create policy "Members create events as themselves" on public.watch_events for insert to authenticated
+  with check (created_by = (select auth.uid()));
+create policy "Creators and editors change an event" on public.watch_events for update to authenticated
+  using (private.hosts_event(id, 'edit')) with check (private.hosts_event(id, 'edit'));
+
+create policy "The exact place is for those let in" on public.event_exact_locations for select to authenticated
+  using (private.can_view_exact_location(event_id));
+
+create policy "Hosts show with their event" on public.event_hosts for select to anon, authenticated
+  using (user_id = (select auth.uid()) or private.can_see_event(event_id));
+create policy "Only the creator names hosts" on public.event_hosts for insert to authenticated
+  with check (
+    private.created_event(event_id)
+    and (role = 'owner') = (user_id = (select auth.uid()))
+    and not private.is_blocked(user_id, (select auth.uid())));
+create policy "Only the creator grants rights" on public.event_hosts for update to authenticated
+  using (private.created_event(event_id)) with check (private.created_event(event_id));
+create policy "The creator removes a host, or the host steps down" on public.event_hosts for delete to authenticated
+  using (user_id = (select auth.uid()) or private.created_event(event_id));
+
+create policy "Credits show with their event" on public.event_entities for select to anon, authenticated
+  using (private.can_see_event(event_id));
+
+create policy "Members keep their own saves" on public.event_saves for all to authenticated
+  using (user_id = (select auth.uid()))
+  with check (user_id = (select auth.uid()) and private.can_see_event(event_id));
+
+-- Views ---------------------------------------------------------------------------------------
+
+create view public.public_event_cards with (security_invoker) as
+select
+  id, created_by, title, display_title, description,
+  starts_at, ends_at, previous_starts_at, effective_ends_at, timezone,
+  status, review_status, visibility, deleted_at, duplicate_of_event_id, dedupe_status,
+  watch_place_id, venue_name, display_venue_name, source_venue_name, venue_address, neighborhood, city_name, city_key,
+  country_code, metro_key, admin1_key, borough_key, neighborhood_key, lat, lng, location_source, location_confidence,
+  is_location_hidden,
+  event_category, event_subcategory, vibe_tags, feature_tags, audience_tags, is_world_cup_event, is_general_event,
+  match_id, is_festival_hub, discovery_entity_kind, parent_festival_event_id,
+  source, source_name, source_url, source_event_id, external_event_id, source_payload, organizer_id, organizer_name,
+  ticket_url, ticket_required, ticket_price_text,
+  image_url, image_is_fallback, image_source, image_status, fallback_image_key,
+  verification_status, trust_badge, official_source, community_confirmed_at, official_verified_at, venue_verified_at,
+  local_pick, curator_pick, trust_score,
+  listed_capacity, rsvp_closes_at, plus_ones_allowed, guest_approval_required, hide_guest_list,
+  going_count, maybe_count, checkin_count, save_count, like_count, comment_count, repost_count,
+  created_at, updated_at
+from public.watch_events e
+where is_public and duplicate_of_event_id is null and dedupe_status = 'active'
+  -- A scalar subquery, so that the planner probes one place for each row rather than hashing them all.
+  and (watch_place_id is null
+    or (select p.submission_status = 'active' from public.watch_places p where p.id = e.watch_place_id));
+
+create view public.watch_event_counts with (security_invoker) as
+select id as watch_event_id, going_count, maybe_count from public.watch_events;
+
+revoke all on public.public_event_cards, public.watch_event_counts from anon, authenticated;
+grant select on public.public_event_cards, public.watch_event_counts to anon, authenticated;

@@ -1,0 +1,425 @@
+-- RSVPs with approval, capacity and waitlist; check-ins; and the pulse score that both feed.
+
+create table public.event_rsvps (
+  id uuid primary key default gen_random_uuid(),
+  event_id uuid not null references public.watch_events (id) on delete cascade,
+  user_id uuid not null references auth.users (id) on delete cascade,
+  status text not null check (status in ('going', 'maybe', 'not_going', 'waitlist')),
+  approval_status text not null default 'auto_approved'
+    check (approval_status in ('auto_approved', 'pending', 'approved', 'denied')),
+  visibility text not null default 'event_only' check (visibility in ('public', 'event_only', 'private')),
+  plus_one_count smallint not null default 0 check (plus_one_count between 0 and 10),
+  referred_by_user_id uuid references auth.users (id) on delete set null,
+  -- The place in the queue.
+  waitlisted_at timestamptz,
+  created_at timestamptz not null default now(),
+  updated_at timestamptz not null default now(),
+  unique (event_id, user_id)
+);
+create index event_rsvps_attendees_idx on public.event_rsvps (event_id, status, created_at desc);
+create index event_rsvps_user_idx on public.event_rsvps (user_id, status);
+create index event_rsvps_referrer_idx on public.event_rsvps (referred_by_user_id, event_id);
+
+create table public.event_rsvp_guest_names (
+  rsvp_id uuid not null references public.event_rsvps (id) on delete cascade,
+  position smallint not null check (position between 1 and 10),
+  name text not null check (char_length(name) between 1 and 80),
+  primary key (rsvp_id, position)
+);
+
+-- A mirror of the "going" and "maybe" RSVPs.
+create table public.watch_event_participations (
+  id uuid primary key default gen_random_uuid(),
+  watch_event_id uuid not null references public.watch_events (id) on delete cascade,
+  user_id uuid not null references auth.users (id) on delete cascade,
+  status text not null check (status in ('going', 'maybe')),
+  unique (watch_event_id, user_id)
+);
+create index watch_event_participations_user_idx on public.watch_event_participations (user_id);
+
+-- The position that proved a check-in is never stored.
+create table public.event_checkins (
+  id uuid primary key default gen_random_uuid(),
+  event_id uuid not null references public.watch_events (id) on delete cascade,
+  user_id uuid not null references auth.users (id) on delete cascade,
+  status text not null default 'active' check (status in ('active', 'ended')),
+  visibility text not null default 'event_only' check (visibility in ('public', 'event_only', 'private')),
+  checked_in_at timestamptz not null default now(),
+  expires_at timestamptz not null,
+  unique (event_id, user_id)
+);
+create index event_checkins_here_now_idx on public.event_checkins (event_id, expires_at) where status = 'active';
+create index event_checkins_user_idx on public.event_checkins (user_id);
+
+-- Admission -----------------------------------------------------------------------------------
+
+create function private.is_let_in(p_approval_status text) returns boolean
+language sql immutable set search_path = '' as $$
+  select coalesce(p_approval_status in ('approved', 'auto_approved'), false);
+$$;
+
+create function private.is_event_open(p_event public.watch_events) returns boolean
+language sql stable set search_path = '' as $$
+  select p_event.is_released
+    and p_event.status not in ('cancelled', 'postponed', 'ended', 'completed', 'archived')
+    and coalesce(p_event.effective_ends_at >= now(), false);
+$$;
+
+-- Every decision about places takes this lock first, so that two members cannot both get the last one.
+create function private.lock_event(p_event_id uuid) returns public.watch_events
+language sql set search_path = '' as $$
+  select * from public.watch_events where id = p_event_id for no key update;
+$$;
+
+create function private.has_room_for(p_event public.watch_events, p_rsvp public.event_rsvps) returns boolean
+language sql set search_path = '' as $$
+  select p_event.status <> 'full' and (
+    p_event.listed_capacity is null
+    or p_event.listed_capacity >= 1 + p_rsvp.plus_one_count + (
+      select coalesce(sum(1 + plus_one_count), 0)
+      from public.event_rsvps
+      where event_id = p_event.id and user_id <> p_rsvp.user_id
+        and status = 'going' and private.is_let_in(approval_status)));
+$$;
+
+-- The caller's answer as it may be stored, or an error. `p_old` is null for a first answer.
+-- Withdrawing, and changing who sees the answer, stay possible after the event has closed.
+create function private.admit_rsvp(p_old public.event_rsvps, p_new public.event_rsvps, p_waitlist_when_full boolean)
+returns public.event_rsvps
+language plpgsql set search_path = '' as $$
+declare
+  v_event public.watch_events;
+  v_party_grows boolean;
+begin
+  if p_new.status = 'not_going' then
+    p_new.plus_one_count := 0;
+  end if;
+  v_party_grows := p_new.plus_one_count > coalesce(p_old.plus_one_count, 0);
+
+  if (p_old.id is null or p_new.status <> 'not_going') and not private.can_access_event(p_new.event_id) then
+    raise exception 'event_access_denied' using errcode = '42501';
+  end if;
+  v_event := private.lock_event(p_new.event_id);
+
+  p_new.approval_status := case
+    when coalesce(p_old.approval_status, 'pending') <> 'pending' then p_old.approval_status
+    when v_event.guest_approval_required and not private.hosts_event(v_event.id) then 'pending'
+    else 'auto_approved'
+  end;
+
+  if p_new.status <> 'not_going' and (
+    v_party_grows or (p_new.status, p_new.approval_status) is distinct from (p_old.status, p_old.approval_status)
+  ) then
+    if not private.is_event_open(v_event) or v_event.rsvp_closes_at < now() then
+      raise exception 'rsvp_closed' using errcode = '22023';
+    end if;
+    if v_party_grows and not v_event.plus_ones_allowed then
+      raise exception 'plus_ones_not_allowed' using errcode = '22023';
+    end if;
+    if p_new.status = 'going' and private.is_let_in(p_new.approval_status)
+      and not private.has_room_for(v_event, p_new)
+    then
+      if not p_waitlist_when_full then
+        raise exception 'event_full' using errcode = '22023';
+      end if;
+      p_new.status := 'waitlist';
+    end if;
+  end if;
+
+  -- A stale or forged referral is not worth losing the RSVP for.
+  if p_new.referred_by_user_id = p_new.user_id
+    or not exists (select from auth.users where id = p_new.referred_by_user_id)
+  then
+    p_new.referred_by_user_id := p_old.referred_by_user_id;
+  end if;
+  return p_new;
+end $$;
+
+-- The app reads a written row back, so a direct "going" past capacity is refused rather than changed.
+-- The guest may then answer "waitlist".
+create function private.admit_direct_rsvp() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  return private.admit_rsvp(old, new, false);
+end $$;
+
+create function private.stamp_rsvp() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  new.waitlisted_at := case when new.status = 'waitlist' then coalesce(old.waitlisted_at, clock_timestamp()) end;
+  new.updated_at := now();
+  return new;
+end $$;
+
+-- Gives free places to the waitlist in order, passing over a party that does not fit.
+create function private.promote_waitlist(p_event_id uuid) returns void
+language plpgsql set search_path = '' as $$
+declare
+  v_event public.watch_events := private.lock_event(p_event_id);
+  v_next public.event_rsvps;
+begin
+  if private.is_event_open(v_event) then
+    -- A locked row is being changed by its owner, who is waiting for the event's lock.
+    select * into v_next from public.event_rsvps waiting
+    where event_id = p_event_id and status = 'waitlist' and private.is_let_in(approval_status)
+      and private.has_room_for(v_event, waiting)
+    order by waitlisted_at
+    limit 1
+    for update skip locked;
+
+    if found then
+      update public.event_rsvps set status = 'going' where id = v_next.id;
+      perform private.promote_waitlist(p_event_id);
+    end if;
+  end if;
+end $$;
+
+create function private.follow_rsvp_change() returns trigger
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_event_id uuid := coalesce(new.event_id, old.event_id);
+  v_was text := case when private.is_let_in(old.approval_status) then old.status else '' end;
+  v_is text := case when private.is_let_in(new.approval_status) then new.status else '' end;
+begin
+  if v_was <> v_is then
+    update public.watch_events set
+      going_count = greatest(0, going_count + (v_is = 'going')::int - (v_was = 'going')::int),
+      maybe_count = greatest(0, maybe_count + (v_is = 'maybe')::int - (v_was = 'maybe')::int)
+    where id = v_event_id;
+  end if;
+
+  if new.status in ('going', 'maybe') then
+    insert into public.watch_event_participations (watch_event_id, user_id, status)
+    values (v_event_id, new.user_id, new.status)
+    on conflict (watch_event_id, user_id) do update set status = excluded.status;
+  else
+    delete from public.watch_event_participations where watch_event_id = v_event_id and user_id = old.user_id;
+  end if;
+
+  if new.plus_one_count < old.plus_one_count then
+    delete from public.event_rsvp_guest_names where rsvp_id = new.id and position > new.plus_one_count;
+  end if;
+  if v_was = 'going' or v_is = 'waitlist' then
+    perform private.promote_waitlist(v_event_id);
+  end if;
+  return null;
+end $$;
+
+create trigger step_1_admit before insert or update on public.event_rsvps
+  for each row when (private.is_client_write()) execute function private.admit_direct_rsvp();
+create trigger step_2_stamp before insert or update on public.event_rsvps
+  for each row execute function private.stamp_rsvp();
+create trigger follow_change after insert or update or delete on public.event_rsvps
+  for each row execute function private.follow_rsvp_change();
+
+create function private.follow_capacity_change() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  perform private.promote_waitlist(new.id);
+  return null;
+end $$;
+
+create trigger follow_capacity after update of listed_capacity, status on public.watch_events
+  for each row execute function private.follow_capacity_change();
+
+create function private.count_checkins() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  update public.watch_events
+  set checkin_count = greatest(0, checkin_count + case tg_op when 'INSERT' then 1 else -1 end)
+  where id = coalesce(new.event_id, old.event_id);
+  return null;
+end $$;
+
+create trigger count_checkins after insert or delete on public.event_checkins
+  for each row execute function private.count_checkins();
+
+-- Row rules -----------------------------------------------------------------------------------
+
+-- Whether the caller may see, on the guest list, a member who does not keep their answer private.
+create function private.can_see_guest(p_event_id uuid, p_guest_id uuid) returns boolean
+language sql stable security definer set search_path = '' as $$
+  select exists (select from public.watch_events where id = p_event_id and not hide_guest_list)
+    and private.can_access_event(p_event_id)
+    and not private.is_blocked(p_guest_id, (select auth.uid()));
+$$;
+
+alter table public.event_rsvps enable row level security;
+alter table public.event_rsvp_guest_names enable row level security;
+alter table public.watch_event_participations enable row level security;
+alter table public.event_checkins enable row level security;
+
+revoke all on public.event_rsvps, public.event_rsvp_guest_names, public.watch_event_participations,
+  public.event_checkins from anon, authenticated;
+grant select on public.event_rsvps, public.event_rsvp_guest_names, public.event_checkins to anon, authenticated;
+grant
+  insert (event_id, user_id, status, visibility, plus_one_count, referred_by_user_id),
+  update (status, visibility, plus_one_count, referred_by_user_id),
+  delete
+on public.event_rsvps to authenticated;
+grant select, insert (watch_event_id, user_id, status), update (status), delete
+  on public.watch_event_participations to authenticated;
+
+create policy "Members keep their own answer" on public.event_rsvps for all to authenticated
+  using (user_id = (select auth.uid())) with check (user_id = (select auth.uid()));
+create policy "The guest list shows to the event's audience, and whole to its managers" on public.event_rsvps
+  for select to anon, authenticated
+  using (
+    (visibility <> 'private' and private.is_let_in(approval_status) and private.can_see_guest(event_id, user_id))
+    or private.hosts_event(event_id, 'guests'));
+
+create policy "Guest names are for the member who brings them and the managers" on public.event_rsvp_guest_names
+  for select to authenticated
+  using ((
+    select r.user_id = (select auth.uid()) or private.hosts_event(r.event_id, 'guests')
+    from public.event_rsvps r where r.id = rsvp_id));
+
+create policy "Members mirror their own answer, and nothing else" on public.watch_event_participations
+  for all to authenticated
+  using (user_id = (select auth.uid()))
+  with check (
+    user_id = (select auth.uid())
+    and status = (
+      select r.status from public.event_rsvps r
+      where r.event_id = watch_event_id and r.user_id = (select auth.uid())));
+
+create policy "Who is here now shows like the guest list" on public.event_checkins for select to anon, authenticated
+  using (
+    user_id = (select auth.uid())
+    or (visibility <> 'private' and status = 'active' and expires_at > now() and private.can_see_guest(event_id, user_id))
+    or private.hosts_event(event_id, 'guests'));
+
+-- Guest hub -----------------------------------------------------------------------------------
+
+create function public.save_event_rsvp_guest_names(p_rsvp_id uuid, p_names text[]) returns void
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_names text[] := array(select btrim(name) from unnest(p_names) as name where btrim(name) <> '');
+  v_plus_ones smallint;
+begin
+  select plus_one_count into v_plus_ones from public.event_rsvps where id = p_rsvp_id and user_id = auth.uid() for update;
+  if not found then
+    raise exception 'rsvp_access_denied' using errcode = '42501';
+  end if;
+  if cardinality(v_names) > v_plus_ones then
+    raise exception 'too_many_guest_names' using errcode = '22023';
+  end if;
+
+  delete from public.event_rsvp_guest_names where rsvp_id = p_rsvp_id;
+  insert into public.event_rsvp_guest_names (rsvp_id, name, position)
+  select p_rsvp_id, * from unnest(v_names) with ordinality;
+end $$;
+
+-- An approved party that no longer fits joins the waitlist.
+create function public.respond_to_guest_request(p_rsvp_id uuid, p_decision text) returns jsonb
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_rsvp public.event_rsvps;
+begin
+  if p_decision is null or p_decision not in ('approved', 'denied') then
+    raise exception 'invalid_decision' using errcode = '22023';
+  end if;
+  select * into v_rsvp from public.event_rsvps
+  where id = p_rsvp_id and private.hosts_event(event_id, 'guests')
+  for update;
+  if not found then
+    raise exception 'guest_request_access_denied' using errcode = '42501';
+  end if;
+
+  if p_decision = 'approved' and v_rsvp.status = 'going' and not private.is_let_in(v_rsvp.approval_status)
+    and not private.has_room_for(private.lock_event(v_rsvp.event_id), v_rsvp)
+  then
+    v_rsvp.status := 'waitlist';
+  end if;
+  update public.event_rsvps set approval_status = p_decision, status = v_rsvp.status where id = p_rsvp_id;
+
+  return (
+    select jsonb_build_object('status', status, 'approval_status', approval_status)
+    from public.event_rsvps where id = p_rsvp_id);
+end $$;
+
+-- Check-in ------------------------------------------------------------------------------------
+
+-- From an hour before the start until the end, within 250 m of the venue plus the fix's own error.
+create function public.check_in_at_event(
+  p_event_id uuid, p_lat double precision, p_lng double precision, p_accuracy_m double precision
+) returns jsonb
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_event public.watch_events;
+  v_venue extensions.earth;
+  v_checkin_id uuid;
+begin
+  -- Without the last test, "too far" would let a stranger home in on a hidden address.
+  if auth.uid() is null or not private.can_access_event(p_event_id) or not private.can_view_exact_location(p_event_id) then
+    raise exception 'event_access_denied' using errcode = '42501';
+  end if;
+  select * into v_event from public.watch_events where id = p_event_id;
+  if not private.is_event_open(v_event) or now() < v_event.starts_at - interval '1 hour' then
+    raise exception 'checkin_closed' using errcode = '22023';
+  end if;
+  if not coalesce(p_accuracy_m > 0 and p_accuracy_m <= 100 and abs(p_lat) <= 90 and abs(p_lng) <= 180, false) then
+    raise exception 'gps_accuracy_too_low' using errcode = '22023';
+  end if;
+
+  select extensions.ll_to_earth(coalesce(exact.lat, v_event.lat), coalesce(exact.lng, v_event.lng)) into v_venue
+  from (select) as one left join public.event_exact_locations exact on exact.event_id = p_event_id;
+  if v_venue is null then
+    raise exception 'venue_coordinates_missing' using errcode = '22023';
+  end if;
+  if extensions.earth_distance(v_venue, extensions.ll_to_earth(p_lat, p_lng)) > 250 + p_accuracy_m then
+    raise exception 'too_far_from_venue' using errcode = '22023';
+  end if;
+
+  -- A member who keeps their RSVP private is not shown as here either.
+  insert into public.event_checkins (event_id, user_id, visibility, expires_at)
+  values (
+    p_event_id,
+    auth.uid(),
+    coalesce((select visibility from public.event_rsvps where event_id = p_event_id and user_id = auth.uid()), 'event_only'),
+    least(now() + interval '4 hours', v_event.effective_ends_at + interval '1 hour'))
+  on conflict (event_id, user_id) do update set
+    status = 'active', visibility = excluded.visibility, checked_in_at = now(), expires_at = excluded.expires_at
+  returning id into v_checkin_id;
+
+  return jsonb_build_object('accepted', true, 'checkin_id', v_checkin_id);
+end $$;
+
+-- Pulse ---------------------------------------------------------------------------------------
+
+create function private.here_now_count(p_event_id uuid) returns integer
+language sql stable security definer set search_path = '' as $$
+  select count(*)::integer from public.event_checkins
+  where event_id = p_event_id and status = 'active' and expires_at > now();
+$$;
+
+-- 0 to 100. The clock only adds to what people have done, and an event that is over has no pulse.
+create function private.event_pulse_score(p_event public.watch_events) returns integer
+language sql stable set search_path = '' as $$
+  select case when people.points = 0 or not private.is_event_open(p_event) then 0 else least(100,
+    people.points
+    + case when p_event.starts_at > now() and p_event.starts_at <= now() + interval '3 hours' then 10 else 0 end
+    + case when p_event.starts_at <= now() or here.count > 0 then 15 else 0 end)
+  end
+  from
+    (select case when p_event.checkin_count > 0 then private.here_now_count(p_event.id) else 0 end) as here (count),
+    lateral (
+      select 5 * p_event.going_count + 2 * p_event.maybe_count + 20 * here.count
+        + 4 * p_event.repost_count + 3 * p_event.comment_count + p_event.save_count
+    ) as people (points);
+$$;
+
+create function private.event_pulse_tier(p_score integer) returns text
+language sql immutable set search_path = '' as $$
+  select case when p_score >= 80 then 'hot' when p_score >= 50 then 'trending' when p_score >= 20 then 'active' else 'quiet' end;
+$$;
+
+-- Runs as its caller, so an event that they may not see has no row.
+create function public.get_event_pulse_v1(p_event_ids uuid[])
+returns table (event_id uuid, pulse_score integer, pulse_tier text, pulse_score_version text)
+language sql stable set search_path = '' as $$
+  select e.id, score, private.event_pulse_tier(score), 'v1'
+  from public.watch_events e, private.event_pulse_score(e) as score
+  where e.id = any (p_event_ids[1:300]);
+$$;
+grant execute on function public.get_event_pulse_v1 to anon;

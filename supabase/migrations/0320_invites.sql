@@ -1,0 +1,235 @@
+-- Ways into an event that the feeds do not show: in-app invites, unlisted links and e-mailed tokens.
+
+create table public.event_invites (
+  id uuid primary key default gen_random_uuid(),
+  event_id uuid not null references public.watch_events (id) on delete cascade,
+  inviter_id uuid not null references auth.users (id) on delete cascade,
+  invitee_id uuid not null references auth.users (id) on delete cascade,
+  status text not null default 'pending' check (status in ('pending', 'accepted', 'declined')),
+  created_at timestamptz not null default now(),
+  responded_at timestamptz,
+  unique (event_id, invitee_id, inviter_id),
+  check (inviter_id <> invitee_id)
+);
+create index event_invites_inbox_idx on public.event_invites (invitee_id, status, created_at desc);
+create index event_invites_sent_idx on public.event_invites (inviter_id, created_at desc);
+
+alter table public.event_invites enable row level security;
+revoke all on public.event_invites from anon, authenticated;
+grant select on public.event_invites to authenticated;
+
+create policy "An invite is between its two members" on public.event_invites for select to authenticated
+  using ((select auth.uid()) in (inviter_id, invitee_id) and not private.is_blocked(inviter_id, invitee_id));
+
+create table private.event_tokens (
+  token_hash bytea primary key,
+  event_id uuid not null references public.watch_events (id) on delete cascade,
+  -- Null for an unlisted link, which any member may redeem.
+  recipient_email text,
+  issued_by uuid not null references auth.users (id) on delete cascade,
+  created_at timestamptz not null default now()
+);
+create index event_tokens_event_idx on private.event_tokens (event_id);
+create index event_tokens_issued_by_idx on private.event_tokens (issued_by);
+alter table private.event_tokens enable row level security;
+
+create table private.event_token_redemptions (
+  event_id uuid not null references public.watch_events (id) on delete cascade,
+  user_id uuid not null references auth.users (id) on delete cascade,
+  kind text not null check (kind in ('link', 'email')),
+  created_at timestamptz not null default now(),
+  primary key (event_id, user_id, kind)
+);
+create index event_token_redemptions_user_idx on private.event_token_redemptions (user_id);
+alter table private.event_token_redemptions enable row level security;
+
+-- Tokens --------------------------------------------------------------------------------------
+
+-- Only the hash is kept, so a token is shown once.
+create function private.issue_event_token(p_event_id uuid, p_recipient_email text) returns text
+language plpgsql set search_path = '' as $$
+declare
+  v_token text := encode(extensions.gen_random_bytes(32), 'hex');
+begin
+  if not private.hosts_event(p_event_id) then
+    raise exception 'event_host_required' using errcode = '42501';
+  end if;
+  perform private.enforce_rate_limit('issue_event_token', 200, interval '1 hour');
+  insert into private.event_tokens (token_hash, event_id, recipient_email, issued_by)
+  values (sha256(convert_to(v_token, 'utf8')), p_event_id, p_recipient_email, auth.uid());
+  return v_token;
+end $$;
+
+create function private.redeem_event_token(p_event_id uuid, p_token text, p_kind text) returns boolean
+language plpgsql set search_path = '' as $$
+begin
+  if auth.uid() is null or not exists (
+    select from private.event_tokens token
+    join public.watch_events e on e.id = token.event_id
+    where token.token_hash = sha256(convert_to(p_token, 'utf8')) and e.id = p_event_id and e.is_released
+      and not private.is_blocked(token.issued_by, auth.uid())
+      and not private.is_blocked(e.created_by, auth.uid())
+      and case p_kind
+        when 'link' then token.recipient_email is null and e.visibility <> 'private'
+        else token.recipient_email =
+          (select lower(email) from auth.users where id = auth.uid() and email_confirmed_at is not null)
+      end
+  ) then
+    return false;
+  end if;
+
+  insert into private.event_token_redemptions (event_id, user_id, kind)
+  values (p_event_id, auth.uid(), p_kind)
+  on conflict do nothing;
+  return true;
+end $$;
+
+create function public.issue_unlisted_event_link(p_event_id uuid) returns text
+language plpgsql security definer set search_path = '' as $$
+begin
+  if private.hosts_event(p_event_id) and not exists (
+    select from public.watch_events where id = p_event_id and visibility = 'event_only' and deleted_at is null
+  ) then
+    raise exception 'event_not_unlisted' using errcode = '22023';
+  end if;
+  return private.issue_event_token(p_event_id, null);
+end $$;
+
+create function public.issue_recipient_event_email_invite(p_event_id uuid, p_email text) returns text
+language plpgsql security definer set search_path = '' as $$
+begin
+  if not coalesce(btrim(p_email) ~ '^[^@\s]{1,64}@[^@\s]{1,255}$', false) then
+    raise exception 'invalid_email' using errcode = '22023';
+  end if;
+  return private.issue_event_token(p_event_id, lower(btrim(p_email)));
+end $$;
+
+create function public.redeem_unlisted_event_link(p_event_id uuid, p_token text) returns boolean
+language sql security definer set search_path = '' as $$
+  select private.redeem_event_token(p_event_id, p_token, 'link');
+$$;
+
+create function public.redeem_recipient_event_email_invite(p_event_id uuid, p_token text) returns boolean
+language sql security definer set search_path = '' as $$
+  select private.redeem_event_token(p_event_id, p_token, 'email');
+$$;
+
+-- In-app invites ------------------------------------------------------------------------------
+
+-- The app also sends a title and a name. They are ignored, or anyone could put any words in anyone's inbox.
+create function public.send_event_invite(
+  p_event_id uuid, p_invitee_id uuid, p_event_title text default null, p_inviter_name text default null
+) returns uuid
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_inviter_id uuid := auth.uid();
+  v_event public.watch_events;
+  v_invite_id uuid;
+begin
+  if v_inviter_id is null then
+    raise exception 'auth_required' using errcode = '42501';
+  end if;
+  select * into v_event from public.watch_events where id = p_event_id;
+  if not private.can_access_event(p_event_id) or (v_event.visibility = 'private' and not private.hosts_event(p_event_id)) then
+    raise exception 'invite_not_permitted' using errcode = '42501';
+  end if;
+  if not private.is_event_open(v_event) then
+    raise exception 'event_closed' using errcode = '22023';
+  end if;
+  -- A block reads like any other unknown member.
+  if p_invitee_id = v_inviter_id or private.is_blocked(v_inviter_id, p_invitee_id)
+    or not exists (select from auth.users where id = p_invitee_id)
+  then
+    raise exception 'invalid_invitee' using errcode = '22023';
+  end if;
+  -- Said only where the guest list would show it anyway.
+  if exists (
+    select from public.event_rsvps
+    where event_id = p_event_id and user_id = p_invitee_id and status = 'going' and private.is_let_in(approval_status)
+      and ((visibility <> 'private' and not v_event.hide_guest_list) or private.hosts_event(p_event_id, 'guests'))
+  ) then
+    raise exception 'invitee_already_going' using errcode = '22023';
+  end if;
+
+  perform private.enforce_rate_limit('send_event_invite', 200, interval '1 hour');
+  insert into public.event_invites (event_id, inviter_id, invitee_id)
+  values (p_event_id, v_inviter_id, p_invitee_id)
+  returning id into v_invite_id;
+
+  perform private.notify_member(
+    p_user_id => p_invitee_id,
+    p_key => 'event_invite:' || v_invite_id,
+    p_type => 'system',
+    p_title => coalesce(
+      (select coalesce(nullif(btrim(display_name), ''), username) from public.profiles where id = v_inviter_id),
+      'Someone') || ' invited you',
+    p_body => v_event.title,
+    p_entity_type => 'event',
+    p_entity_id => p_event_id::text,
+    p_metadata => jsonb_build_object(
+      'invite_id', v_invite_id, 'inviter_user_id', v_inviter_id, 'event_id', p_event_id,
+      'event_title', v_event.title, 'is_personal', true));
+  return v_invite_id;
+end $$;
+
+-- Stores the caller's answer under the same rules as a direct RSVP, except that a full event means the waitlist.
+create function private.rsvp_by_invite(p_invite public.event_invites, p_intent text) returns public.event_rsvps
+language plpgsql set search_path = '' as $$
+declare
+  v_old public.event_rsvps;
+  v_new public.event_rsvps;
+begin
+  select * into v_old from public.event_rsvps
+  where event_id = p_invite.event_id and user_id = p_invite.invitee_id
+  for update;
+
+  v_new := v_old;
+  v_new.event_id := p_invite.event_id;
+  v_new.user_id := p_invite.invitee_id;
+  v_new.status := p_intent;
+  v_new.plus_one_count := coalesce(v_old.plus_one_count, 0);
+  v_new := private.admit_rsvp(v_old, v_new, true);
+
+  insert into public.event_rsvps (event_id, user_id, status, approval_status)
+  values (v_new.event_id, v_new.user_id, v_new.status, v_new.approval_status)
+  on conflict (event_id, user_id) do update set status = excluded.status, approval_status = excluded.approval_status
+  returning * into v_new;
+  return v_new;
+end $$;
+
+-- The same answer may be sent again, as after a lost reply; a different one may not.
+create function public.respond_to_event_invite_atomic(
+  p_invite_id uuid, p_event_id uuid, p_response text, p_rsvp_intent text default null
+) returns jsonb
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_invite public.event_invites;
+  v_rsvp public.event_rsvps;
+begin
+  if not coalesce(
+    (p_response = 'accepted' and p_rsvp_intent in ('going', 'maybe')) or (p_response = 'declined' and p_rsvp_intent is null),
+    false)
+  then
+    raise exception 'invalid_invite_response' using errcode = '22023';
+  end if;
+
+  select * into v_invite from public.event_invites
+  where id = p_invite_id and event_id = p_event_id and invitee_id = auth.uid()
+  for update;
+  if not found then
+    raise exception 'invite_not_available' using errcode = 'P0002';
+  end if;
+  if v_invite.status not in ('pending', p_response) then
+    raise exception 'invite_already_answered' using errcode = '22023';
+  end if;
+
+  if p_response = 'accepted' then
+    v_rsvp := private.rsvp_by_invite(v_invite, p_rsvp_intent);
+  end if;
+  -- The answer is about the event, so it settles everyone's invites to it.
+  update public.event_invites set status = p_response, responded_at = now()
+  where event_id = p_event_id and invitee_id = v_invite.invitee_id and status = 'pending';
+
+  return jsonb_strip_nulls(jsonb_build_object(
+    'status', p_response, 'rsvp_status', v_rsvp.status, 'approval_status', v_rsvp.approval_status));
+end $$;
