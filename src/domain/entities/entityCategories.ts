@@ -1,0 +1,32 @@
+import { capitalize } from '@/core/text/words';
+
+export type EntityCategoryLabel = {
+  categoryGroup: string;
+  categoryKey: string;
+  source: string;
+  label: string;
+};
+
+const LEADING_GROUPS = ['music_genre', 'venue_type', 'event_category'];
+
+function groupRank(categoryGroup: string): number {
+  const rank = LEADING_GROUPS.indexOf(categoryGroup);
+  return rank === -1 ? LEADING_GROUPS.length : rank;
+}
+
+export function sortEntityCategoryClaims<T extends { categoryGroup: string }>(claims: readonly T[]): T[] {
+  return [...claims].sort((a, b) => groupRank(a.categoryGroup) - groupRank(b.categoryGroup));
+}
+
+/** "live_music" becomes "Live Music". */
+export function formatTaxonomyKeyLabel(key: string | null | undefined): string | null {
+  const trimmed = key?.trim();
+  return trimmed ? trimmed.split('_').filter(Boolean).map(capitalize).join(' ') : null;
+}
+
+export function resolveVenueCategoryBadgeLabel(venue: {
+  placeCategory?: string | null;
+  venueType?: string | null;
+}): string | null {
+  return formatTaxonomyKeyLabel(venue.placeCategory) ?? formatTaxonomyKeyLabel(venue.venueType);
+}

@@ -1,0 +1,77 @@
+import type { RsvpIntent } from '@/domain/events/social/rsvp';
+
+// One item is often on screen several times, each drawn from its own copy of the data. The member's
+// own changes are kept here and laid over every copy, until the backend's counts are read again.
+
+export type ShadowDeltaField =
+  | 'likeCountDelta'
+  | 'repostCountDelta'
+  | 'commentCountDelta'
+  | 'goingCountDelta'
+  | 'maybeCountDelta';
+
+export type ContentShadow = Readonly<
+  Partial<
+    Record<ShadowDeltaField, number> & { isLiked: boolean; isReposted: boolean; rsvpIntent: RsvpIntent }
+  >
+>;
+
+const shadows = new Map<string, ContentShadow>();
+// By key, so that a like redraws the copies of one item and not a whole feed.
+const listenersByKey = new Map<string, Set<() => void>>();
+
+function notify(key: string): void {
+  for (const listener of Array.from(listenersByKey.get(key) ?? [])) listener();
+}
+
+export function getContentShadowKey(contentType: string, contentId: string): string {
+  return `${contentType}:${contentId}`;
+}
+
+export function getContentShadow(key: string): ContentShadow | undefined {
+  return shadows.get(key);
+}
+
+/** A field given as `undefined` is cleared. Records handed out earlier stay as they were. */
+export function updateContentShadow(key: string, patch: ContentShadow): void {
+  const fields = Object.entries({ ...shadows.get(key), ...patch }).filter(([, value]) => value !== undefined);
+  if (fields.length > 0) shadows.set(key, Object.fromEntries(fields));
+  else shadows.delete(key);
+  notify(key);
+}
+
+/** Without a key, clears everything: the overrides are one member's, so sign-out calls it. */
+export function clearContentShadow(key?: string): void {
+  const cleared = key === undefined ? Array.from(shadows.keys()) : [key];
+  for (const clearedKey of cleared) shadows.delete(clearedKey);
+  cleared.forEach(notify);
+}
+
+export function subscribeToContentShadow(key: string, listener: () => void): () => void {
+  const listeners = listenersByKey.get(key) ?? new Set();
+  listenersByKey.set(key, listeners.add(listener));
+
+  return () => {
+    if (listeners.delete(listener) && listeners.size === 0) listenersByKey.delete(key);
+  };
+}
+
+export function applyShadowDelta(
+  baseCount: number,
+  shadow: ContentShadow | undefined,
+  field: ShadowDeltaField,
+): number {
+  return Math.max(0, baseCount + (shadow?.[field] ?? 0));
+}
+
+export function resolveShadowedCount(baseCount: number, key: string, field: ShadowDeltaField): number {
+  return applyShadowDelta(baseCount, shadows.get(key), field);
+}
+
+export function resolveShadowedBoolean(
+  baseValue: boolean,
+  key: string,
+  field: 'isLiked' | 'isReposted',
+): boolean {
+  return shadows.get(key)?.[field] ?? baseValue;
+}
