@@ -1,0 +1,68 @@
+import sharp from 'sharp';
+import { blend, type Canvas, createCanvas, createDice, HEIGHT, WIDTH } from './canvas';
+import { vignette } from './layers/light';
+import { type Mood, type Palette, PALETTES } from './palettes';
+import { bar, food, gallery } from './scenes/interiors';
+import { beach, city, coastalCity, golf, market, mountainCity, park, rooftop } from './scenes/outdoors';
+import { portrait } from './scenes/portrait';
+import { fanZone, racing, sportsBar, STADIUMS } from './scenes/sports';
+import { club, concert, festival, jazz, theatre } from './scenes/stages';
+
+type Theme = readonly [paint: (canvas: Canvas) => void, moods: readonly [Mood, ...Mood[]]];
+
+const THEMES = {
+  concert: [concert, ['night']],
+  club: [club, ['night']],
+  jazz: [jazz, ['night']],
+  theatre: [theatre, ['night']],
+  festival: [festival, ['dusk', 'night']],
+  city: [city, ['dusk', 'night']],
+  coastalCity: [coastalCity, ['dusk', 'dusk', 'day']],
+  mountainCity: [mountainCity, ['dusk', 'day']],
+  rooftop: [rooftop, ['dusk', 'dusk', 'night']],
+  beach: [beach, ['day', 'dusk']],
+  park: [park, ['day', 'dusk']],
+  market: [market, ['day', 'dusk']],
+  food: [food, ['dusk']],
+  bar: [bar, ['night']],
+  gallery: [gallery, ['dusk', 'day', 'night']],
+  sportsBar: [sportsBar, ['night']],
+  fanZone: [fanZone, ['dusk', 'night']],
+  soccer: [STADIUMS.soccer, ['night', 'dusk']],
+  football: [STADIUMS.football, ['night', 'dusk']],
+  basketball: [STADIUMS.basketball, ['night']],
+  baseball: [STADIUMS.baseball, ['night', 'dusk']],
+  hockey: [STADIUMS.hockey, ['night']],
+  tennis: [STADIUMS.tennis, ['night', 'dusk']],
+  golf: [golf, ['day', 'dusk']],
+  racing: [racing, ['night', 'dusk']],
+  portrait: [portrait, ['dusk', 'day', 'night']],
+} as const satisfies Record<string, Theme>;
+
+export type ArtworkTheme = keyof typeof THEMES;
+
+export interface ArtworkRequest {
+  theme: ArtworkTheme;
+  /** One seed always gives one picture; another seed gives another of the same theme. */
+  seed: string;
+  mood?: Mood;
+  /** Hex colours for the lights, flags and confetti, such as a team's. */
+  accents?: Palette['accents'];
+  width?: number;
+  height?: number;
+}
+
+/** Paints a poster as a JPEG. Its subject sits in the middle, so it survives any crop. */
+export function drawArtwork({ theme, seed, mood, accents, width = WIDTH, height = HEIGHT }: ArtworkRequest) {
+  const [paint, moods]: Theme = THEMES[theme];
+  const dice = createDice(`${theme}:${seed}`);
+  const base: Palette = dice.pick(PALETTES[mood ?? dice.pick(moods)]);
+  const palette = accents ? { ...base, accents, horizon: blend(base.horizon, accents[0], 0.6) } : base;
+
+  const canvas = createCanvas(dice, palette);
+  paint(canvas);
+  vignette(canvas);
+  return sharp(Buffer.from(canvas.toSvg(width, height)))
+    .jpeg({ quality: 80 })
+    .toBuffer();
+}
