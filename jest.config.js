@@ -16,6 +16,7 @@ const plainNode = {
   ...shared,
   testEnvironment: 'node',
   transform: { '\\.[jt]sx?$': '<rootDir>/dev/testing/transformer.cjs' },
+  setupFiles: ['<rootDir>/dev/testing/setupPlainNode.ts', '<rootDir>/dev/testing/setupDevice.ts'],
 };
 
 /** @type {import('jest').Config} */
@@ -38,7 +39,11 @@ module.exports = {
       displayName: 'native',
       preset: 'jest-expo',
       resolver: 'react-native-worklets/jest/resolver',
-      setupFiles: ['react-native-gesture-handler/jestSetup'],
+      setupFiles: [
+        'react-native-gesture-handler/jestSetup',
+        '<rootDir>/dev/testing/setupNative.ts',
+        '<rootDir>/dev/testing/setupDevice.ts',
+      ],
       testMatch: ['**/*.test.tsx'],
     },
   ],

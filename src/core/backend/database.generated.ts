@@ -10,6 +10,150 @@ export type Database = {
   };
   public: {
     Tables: {
+      app_feature_flags: {
+        Row: {
+          enabled: boolean;
+          key: string;
+          updated_at: string;
+        };
+        Insert: {
+          enabled: boolean;
+          key: string;
+          updated_at?: string;
+        };
+        Update: {
+          enabled?: boolean;
+          key?: string;
+          updated_at?: string;
+        };
+        Relationships: [];
+      };
+      app_installs: {
+        Row: {
+          app_version: string | null;
+          build_number: string | null;
+          first_seen_at: string;
+          install_id: string;
+          last_opened_at: string;
+          last_signed_in_at: string | null;
+          os_version: string | null;
+          platform: string;
+          runtime_version: string | null;
+          update_id: string | null;
+          user_id: string;
+        };
+        Insert: {
+          app_version?: string | null;
+          build_number?: string | null;
+          first_seen_at?: string;
+          install_id: string;
+          last_opened_at?: string;
+          last_signed_in_at?: string | null;
+          os_version?: string | null;
+          platform: string;
+          runtime_version?: string | null;
+          update_id?: string | null;
+          user_id: string;
+        };
+        Update: {
+          app_version?: string | null;
+          build_number?: string | null;
+          first_seen_at?: string;
+          install_id?: string;
+          last_opened_at?: string;
+          last_signed_in_at?: string | null;
+          os_version?: string | null;
+          platform?: string;
+          runtime_version?: string | null;
+          update_id?: string | null;
+          user_id?: string;
+        };
+        Relationships: [];
+      };
+      app_sessions: {
+        Row: {
+          app_version: string | null;
+          build_number: string | null;
+          ended_at: string | null;
+          id: string;
+          install_id: string;
+          last_seen_at: string;
+          platform: string;
+          started_at: string;
+          user_id: string;
+        };
+        Insert: {
+          app_version?: string | null;
+          build_number?: string | null;
+          ended_at?: string | null;
+          id?: string;
+          install_id: string;
+          last_seen_at?: string;
+          platform: string;
+          started_at?: string;
+          user_id: string;
+        };
+        Update: {
+          app_version?: string | null;
+          build_number?: string | null;
+          ended_at?: string | null;
+          id?: string;
+          install_id?: string;
+          last_seen_at?: string;
+          platform?: string;
+          started_at?: string;
+          user_id?: string;
+        };
+        Relationships: [];
+      };
+      client_error_logs: {
+        Row: {
+          app_version: string | null;
+          code: string;
+          created_at: string;
+          device_info: NonNullable<Json>;
+          feature: string | null;
+          id: string;
+          message: string;
+          received_at: string;
+          route: string | null;
+          session_id: string;
+          severity: string;
+          stack_trace: string | null;
+          user_id: string | null;
+        };
+        Insert: {
+          app_version?: string | null;
+          code: string;
+          created_at?: string;
+          device_info?: NonNullable<Json>;
+          feature?: string | null;
+          id?: string;
+          message: string;
+          received_at?: string;
+          route?: string | null;
+          session_id: string;
+          severity: string;
+          stack_trace?: string | null;
+          user_id?: string | null;
+        };
+        Update: {
+          app_version?: string | null;
+          code?: string;
+          created_at?: string;
+          device_info?: NonNullable<Json>;
+          feature?: string | null;
+          id?: string;
+          message?: string;
+          received_at?: string;
+          route?: string | null;
+          session_id?: string;
+          severity?: string;
+          stack_trace?: string | null;
+          user_id?: string | null;
+        };
+        Relationships: [];
+      };
       entity_aliases: {
         Row: {
           entity_id: string;
@@ -1365,6 +1509,36 @@ export type Database = {
         };
         Relationships: [];
       };
+      user_activity_log: {
+        Row: {
+          activity_type: string;
+          created_at: string;
+          entity_id: string | null;
+          entity_type: string;
+          id: string;
+          metadata: NonNullable<Json>;
+          user_id: string;
+        };
+        Insert: {
+          activity_type: string;
+          created_at?: string;
+          entity_id?: string | null;
+          entity_type: string;
+          id?: string;
+          metadata?: NonNullable<Json>;
+          user_id: string;
+        };
+        Update: {
+          activity_type?: string;
+          created_at?: string;
+          entity_id?: string | null;
+          entity_type?: string;
+          id?: string;
+          metadata?: NonNullable<Json>;
+          user_id?: string;
+        };
+        Relationships: [];
+      };
       user_blocks: {
         Row: {
           blocked_id: string;
@@ -1415,6 +1589,42 @@ export type Database = {
           metadata?: NonNullable<Json>;
           subject_key?: string;
           subject_type?: string;
+          user_id?: string;
+        };
+        Relationships: [];
+      };
+      user_interactions: {
+        Row: {
+          city_key: string | null;
+          created_at: string;
+          entity_id: string | null;
+          entity_type: string;
+          id: string;
+          interaction_type: string;
+          metadata: NonNullable<Json>;
+          source: string | null;
+          user_id: string;
+        };
+        Insert: {
+          city_key?: string | null;
+          created_at?: string;
+          entity_id?: string | null;
+          entity_type: string;
+          id?: string;
+          interaction_type: string;
+          metadata?: NonNullable<Json>;
+          source?: string | null;
+          user_id: string;
+        };
+        Update: {
+          city_key?: string | null;
+          created_at?: string;
+          entity_id?: string | null;
+          entity_type?: string;
+          id?: string;
+          interaction_type?: string;
+          metadata?: NonNullable<Json>;
+          source?: string | null;
           user_id?: string;
         };
         Relationships: [];
@@ -2542,6 +2752,19 @@ export type Database = {
         Returns: string;
       };
       issue_unlisted_event_link: { Args: { p_event_id: string | null }; Returns: string };
+      record_app_state: {
+        Args: {
+          p_app_version?: string | null;
+          p_build_number?: string | null;
+          p_install_id: string | null;
+          p_os_version?: string | null;
+          p_platform: string | null;
+          p_runtime_version?: string | null;
+          p_signed_in?: boolean | null;
+          p_update_id?: string | null;
+        };
+        Returns: undefined;
+      };
       redeem_recipient_event_email_invite: {
         Args: { p_event_id: string | null; p_token: string | null };
         Returns: boolean;
@@ -2592,6 +2815,17 @@ export type Database = {
         Returns: string;
       };
       set_my_contact_discoverability: { Args: { p_enabled: boolean | null }; Returns: boolean };
+      touch_app_session: {
+        Args: {
+          p_app_version?: string | null;
+          p_build_number?: string | null;
+          p_ended?: boolean | null;
+          p_install_id: string | null;
+          p_platform: string | null;
+          p_session_id?: string | null;
+        };
+        Returns: string;
+      };
       update_my_privacy_patches: { Args: { p_passport?: Json; p_profiles?: Json }; Returns: undefined };
     };
     Enums: {

@@ -1,0 +1,6 @@
+import { textSetting } from './settings';
+
+export const buildSettings = {
+  commit: textSetting('BUILD_COMMIT', process.env.EXPO_PUBLIC_BUILD_COMMIT),
+  profile: textSetting('BUILD_PROFILE', process.env.EXPO_PUBLIC_BUILD_PROFILE),
+};

@@ -1,0 +1,46 @@
+import type { AnalyticsProperties } from '@/platform/analytics';
+import type { AppConfig, PlatformName } from '@/platform/appInfo';
+import type { AppStateName } from '@/platform/appState';
+import type { NetworkSnapshot } from '@/platform/reachability';
+
+/** What the fakes in `fakes/` read and write. Tests arrange it and inspect it. */
+class FakeDevice {
+  storage = new Map<string, string>();
+  secureStorage = new Map<string, string>();
+  analyticsEvents: { name: string; properties: AnalyticsProperties }[] = [];
+  platform: PlatformName = 'ios';
+  appConfig: AppConfig = { version: '1.0.0' };
+  appState: AppStateName = 'active';
+  isOnline = true;
+  appStateListeners = new Set<(state: AppStateName, previous: AppStateName) => void>();
+  networkListeners = new Set<(snapshot: NetworkSnapshot) => void>();
+
+  get network(): NetworkSnapshot {
+    return { isConnected: this.isOnline, isInternetReachable: this.isOnline };
+  }
+
+  setAppState(state: AppStateName): void {
+    const previous = this.appState;
+    this.appState = state;
+    for (const listener of Array.from(this.appStateListeners)) listener(state, previous);
+  }
+
+  setOnline(isOnline: boolean): void {
+    this.isOnline = isOnline;
+    for (const listener of Array.from(this.networkListeners)) listener(this.network);
+  }
+
+  /** Ends the app's process: storage stays, and modules imported from now on start afresh. */
+  restartApp(): void {
+    this.appStateListeners.clear();
+    this.networkListeners.clear();
+    jest.resetModules();
+  }
+}
+
+declare global {
+  var fakeDevice: FakeDevice | undefined;
+}
+
+// Global, because the device outlives the app's modules when a test restarts the app.
+export const device = (globalThis.fakeDevice ??= new FakeDevice());

@@ -1,0 +1,10 @@
+import type * as Adapter from '@/platform/reachability';
+
+import { device } from '../device';
+
+export const fetchNetworkSnapshot: typeof Adapter.fetchNetworkSnapshot = async () => device.network;
+
+export const subscribeToNetwork: typeof Adapter.subscribeToNetwork = (listener) => {
+  device.networkListeners.add(listener);
+  return () => void device.networkListeners.delete(listener);
+};

@@ -1,0 +1,67 @@
+import { containsAny } from '../text/words';
+import { readRecord } from '../values/read';
+
+// iOS: timed out, host not found, cannot connect, connection lost, no connection, data not allowed.
+const URL_LOADING_FAILURE = /nsurlerrordomain[^\d-]*-10(01|03|04|05|09|20)\b/;
+const GATEWAY_STATUS = /\b50[234]\b/;
+
+/** The system words its network errors in the phone's language. */
+const NETWORK_FRAGMENTS = [
+  'conexión de red se perdió',
+  'conexion de red se perdio',
+  'no hay conexión a internet',
+  'sin conexión a internet',
+  'se agotó el tiempo de espera',
+  'tiempo de espera agotado',
+  'connexion réseau a été perdue',
+  'connexion internet semble être désactivée',
+  'la requête a expiré',
+  'délai d’attente',
+  "délai d'attente",
+  'conexão de rede foi perdida',
+  'conexão com a internet parece estar',
+  'tempo limite da solicitação',
+  'sem conexão com a internet',
+  'fetch failed',
+  'failed to fetch',
+  'network connection was lost',
+  'network request failed',
+  'network error',
+  'err_network',
+  'timeout',
+  'gateway timed out',
+  'bad gateway',
+  'service unavailable',
+  'econnrefused',
+  'enotfound',
+  'socket hang up',
+  'offline',
+];
+
+const LOST_REQUEST =
+  /fetch failed|failed to fetch|network request failed|network connection was lost|request timed out|la conexi[oó]n de red se perdi[oó]|se agot[oó] el tiempo de espera|a solicita[cç][aã]o expirou|la requ[êe]te a expir[ée]/i;
+
+/** The broad test: also true for any time-out and for a gateway that is down. */
+export function isAuthNetworkError(message: string | null | undefined): boolean {
+  const text = message?.toLowerCase() ?? '';
+  return URL_LOADING_FAILURE.test(text) || containsAny(text, NETWORK_FRAGMENTS) || GATEWAY_STATUS.test(text);
+}
+
+/** Whether trying again once the connection is back should help. A slow query would only be slow again. */
+export function isTransientConnectivityFailure(message: string): boolean {
+  const text = message.toLowerCase();
+  if (text.includes('statement timeout')) return false;
+  return isAuthNetworkError(text) || text.includes('network down');
+}
+
+/** The narrow test, for error reports: the request never got an answer. */
+export function isLostRequestMessage(message: string): boolean {
+  return LOST_REQUEST.test(message);
+}
+
+/** The message of anything thrown or answered as an error; empty when it has none. */
+export function connectivityMessageFromUnknown(error: unknown): string {
+  if (typeof error === 'string') return error;
+  const { message } = readRecord(error);
+  return typeof message === 'string' && message.trim() ? message : '';
+}

@@ -1,0 +1,89 @@
+import { containsAny } from '../text/words';
+import { readRecord, readString } from '../values/read';
+import {
+  connectivityMessageFromUnknown,
+  isLostRequestMessage,
+  isTransientConnectivityFailure,
+} from './connectivity';
+import type { BackendErrorCode } from './errorCodes';
+
+const MISSING_PROCEDURE_CODES = ['PGRST202', '42883'];
+const MISSING_TABLE_CODES = ['PGRST205', '42P01'];
+const MISSING_COLUMN_CODES = ['PGRST204', '42703'];
+
+/** The Postgres or PostgREST code of an error; empty when it has none. */
+export function readErrorCode(error: unknown): string {
+  return readString(readRecord(error).code) ?? '';
+}
+
+const lowerCaseMessage = (error: unknown) => connectivityMessageFromUnknown(error).toLowerCase();
+
+function saysMissing(error: unknown, name: string | undefined): boolean {
+  const message = lowerCaseMessage(error);
+  return (
+    name !== undefined && message.includes(name) && containsAny(message, ['could not find', 'does not exist'])
+  );
+}
+
+export function isPermissionError(error: unknown): boolean {
+  return (
+    readErrorCode(error) === '42501' ||
+    containsAny(lowerCaseMessage(error), ['row-level security', 'permission denied'])
+  );
+}
+
+export function isUniqueViolation(error: unknown): boolean {
+  return readErrorCode(error) === '23505';
+}
+
+export function isForeignKeyViolation(error: unknown): boolean {
+  return readErrorCode(error) === '23503';
+}
+
+export function isCheckViolation(error: unknown): boolean {
+  return readErrorCode(error) === '23514';
+}
+
+/** With a name, a message that says it is missing counts too, whatever the code. */
+export function isMissingProcedureError(error: unknown, name?: string): boolean {
+  return MISSING_PROCEDURE_CODES.includes(readErrorCode(error)) || saysMissing(error, name);
+}
+
+export function isMissingTableError(error: unknown, name?: string): boolean {
+  return MISSING_TABLE_CODES.includes(readErrorCode(error)) || saysMissing(error, name);
+}
+
+export function isMissingColumnError(error: unknown, name?: string): boolean {
+  return MISSING_COLUMN_CODES.includes(readErrorCode(error)) || saysMissing(error, name);
+}
+
+export function isMissingSchemaError(error: unknown): boolean {
+  return isMissingProcedureError(error) || isMissingTableError(error) || isMissingColumnError(error);
+}
+
+export function isStatementTimeout(error: unknown): boolean {
+  return readErrorCode(error) === '57014' || lowerCaseMessage(error).includes('statement timeout');
+}
+
+/** The request did not reach the database. An error with a code did, whatever words it holds. */
+export function isNetworkError(error: unknown): boolean {
+  if (/^(PGRST\d{3}|[0-9A-Z]{5})$/.test(readErrorCode(error))) return false;
+  const message = lowerCaseMessage(error);
+  return (
+    isTransientConnectivityFailure(message) ||
+    isLostRequestMessage(message) ||
+    // How Safari and Firefox say it.
+    containsAny(message, ['load failed', 'networkerror'])
+  );
+}
+
+/** Whether the same request may succeed a moment later. */
+export function isTransientError(error: unknown): boolean {
+  return isNetworkError(error) || isStatementTimeout(error);
+}
+
+export function classifyDatabaseError(error: unknown): BackendErrorCode {
+  if (isPermissionError(error)) return 'RLS_DENIED';
+  if (isMissingSchemaError(error)) return 'SCHEMA_UNAVAILABLE';
+  return isNetworkError(error) ? 'NETWORK_ERROR' : 'SUPABASE_ERROR';
+}

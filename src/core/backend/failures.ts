@@ -1,0 +1,31 @@
+import { connectivityMessageFromUnknown } from './connectivity';
+import { classifyDatabaseError } from './databaseErrors';
+import { type BackendErrorCode, type BackendErrorOptions, serviceBackendError } from './result';
+
+/** Names an operation in logs and error reports. */
+export type OperationLabel = { feature: string; action: string };
+
+export type Failures = ReturnType<typeof createFailures>;
+
+/** The ways in which one operation can fail, each logged under its feature and action. */
+export function createFailures({ feature, action }: OperationLabel) {
+  const withCode = (code: BackendErrorCode, message: string, options?: BackendErrorOptions) =>
+    serviceBackendError(feature, code, message, action, options);
+
+  return {
+    withCode,
+    accountChanged: (message = 'auth_account_changed', options?: BackendErrorOptions) =>
+      withCode('AUTH_SESSION_MISSING', message, options),
+    invalid: (message: string, options?: BackendErrorOptions) =>
+      withCode('VALIDATION_ERROR', message, options),
+    notFound: (message = 'not_found', options?: BackendErrorOptions) =>
+      withCode('NOT_FOUND', message, options),
+    /** For an error that a query answered or threw. */
+    fromDatabase: (error: unknown, options?: BackendErrorOptions & { message?: string }) =>
+      withCode(
+        classifyDatabaseError(error),
+        options?.message ?? (connectivityMessageFromUnknown(error) || 'unknown_backend_error'),
+        { cause: error, ...options },
+      ),
+  };
+}

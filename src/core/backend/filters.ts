@@ -1,0 +1,26 @@
+// Text from outside must match as text: never as a wildcard, and never as more filter.
+
+/** For `.ilike(column, pattern)`. The REST layer reads "*" as "%" and has no escape for it, so it matches one character. */
+export function escapeLikePattern(text: string): string {
+  return text.replace(/[\\%_]/g, '\\$&').replace(/\*/g, '_');
+}
+
+export function containsPattern(text: string): string {
+  return `%${escapeLikePattern(text)}%`;
+}
+
+/** For a value inside `.or()`, where commas, dots and brackets are syntax. */
+export function quoteFilterValue(value: string): string {
+  return `"${value.replace(/[\\"]/g, '\\$&')}"`;
+}
+
+/** For `.or()`: rows in which any of the columns contains the text, ignoring case. */
+export function anyColumnContains(columns: readonly string[], text: string): string {
+  const pattern = quoteFilterValue(containsPattern(text));
+  return columns.map((column) => `${column}.ilike.${pattern}`).join(',');
+}
+
+/** For `column.in.<list>` inside `.or()`, and for `.not(column, 'in', list)`. */
+export function quoteFilterList(values: readonly string[]): string {
+  return `(${values.map(quoteFilterValue).join(',')})`;
+}

@@ -1,0 +1,68 @@
+import { type CapturedAccount, captureAccount } from '../session/account';
+import { ensureSessionHydrated, getAuthSession } from '../session/sessionStore';
+import { ensureBackendAuthSession } from './authCheck';
+import { type BackendClient, getSupabaseSafe } from './client';
+import { createFailures, type Failures, type OperationLabel } from './failures';
+import { checkBuildAllows } from './guards';
+import { type BackendResult, createBackendSuccess } from './result';
+import type { BackendActionKind } from './tables';
+
+export type Operation = {
+  client: BackendClient;
+  /** Ask `account.isCurrent()` after every wait. */
+  account: CapturedAccount;
+  fail: Failures;
+};
+
+export type MemberOperation = Operation & { userId: string };
+
+type OperationOptions = OperationLabel & { kind?: BackendActionKind };
+
+type MemberOperationOptions = OperationOptions & {
+  /** Whom the caller means to act for. The operation fails if someone else is signed in. */
+  expectedUserId?: string;
+};
+
+function begin(access: 'read' | 'write', options: OperationOptions): BackendResult<Operation> {
+  const refusal = checkBuildAllows(access, options.kind ?? 'generic');
+  if (refusal) return refusal;
+
+  const fail = createFailures(options);
+  const client = getSupabaseSafe();
+  if (!client) return fail.withCode('ENV_MISSING', 'supabase_client_missing');
+  return createBackendSuccess({ client, account: captureAccount(), fail });
+}
+
+async function beginAsMember(
+  access: 'read' | 'write',
+  options: MemberOperationOptions,
+): Promise<BackendResult<MemberOperation>> {
+  // Restoring the session at start-up is not a change of account, so the account is captured after it.
+  if (!getAuthSession().isHydrated) await ensureSessionHydrated().catch(() => undefined);
+
+  const operation = begin(access, options);
+  if (!operation.ok) return operation;
+
+  const session = await ensureBackendAuthSession();
+  if (!session.ok) return session;
+
+  const { account, fail } = operation.data;
+  const { userId } = session.data;
+  if (!account.isCurrent() || userId !== (options.expectedUserId ?? userId)) return fail.accountChanged();
+  return createBackendSuccess({ ...operation.data, userId });
+}
+
+/** A read that guests may make too. */
+export function beginRead(options: OperationOptions): BackendResult<Operation> {
+  return begin('read', options);
+}
+
+/** A read that needs a live session. */
+export function beginMemberRead(options: MemberOperationOptions): Promise<BackendResult<MemberOperation>> {
+  return beginAsMember('read', options);
+}
+
+/** Every check before a write: the build allows it, and the member's session is live and still theirs. */
+export function beginWrite(options: MemberOperationOptions): Promise<BackendResult<MemberOperation>> {
+  return beginAsMember('write', options);
+}

@@ -1,0 +1,26 @@
+import type { BackendErrorCode, BackendResult } from './result';
+
+/** The write was refused because its target exists only on this device. */
+export function isLocalOnlyBackendError(result: BackendResult<unknown>): boolean {
+  return !result.ok && result.error.code === 'VALIDATION_ERROR' && result.sourceStatus === 'fallback';
+}
+
+/** Whether a screen may keep its optimistic change on the device although the write failed. */
+export function isOptimisticFriendlyBackendError(
+  result: BackendResult<unknown>,
+  { allowLocalFallback }: { allowLocalFallback: boolean },
+): boolean {
+  if (!allowLocalFallback || result.ok) return false;
+  const { code } = result.error;
+  if (code === 'WRITES_DISABLED') return true;
+  return (
+    result.sourceStatus === 'fallback' && (code === 'VALIDATION_ERROR' || code === 'AUTH_SESSION_MISSING')
+  );
+}
+
+export function optimisticFriendlyAlertTitle(code: BackendErrorCode, kind: 'rsvp' | 'checkin'): string {
+  if (code === 'AUTH_SESSION_MISSING' || code === 'RLS_DENIED') {
+    return kind === 'rsvp' ? 'RSVP on this device' : 'Checked in on this device';
+  }
+  return kind === 'rsvp' ? 'RSVP saved on device' : 'Checked in on device';
+}

@@ -1,0 +1,65 @@
+import { backendLog, logBackendFailure } from '../telemetry/backendFailureLog';
+import type { UnknownRecord } from '../values/read';
+import { type BackendErrorCode, DEFAULT_USER_MESSAGES, type SourceStatus } from './errorCodes';
+
+export type { BackendErrorCode, SourceStatus };
+
+export type BackendError = {
+  code: BackendErrorCode;
+  /** For logs: a snake_case reason, or the backend's own text. */
+  message: string;
+  userMessage: string;
+  /** Whether trying again may succeed. */
+  recoverable: boolean;
+  cause?: unknown;
+};
+
+export type BackendSuccess<T> = { ok: true; data: T; sourceStatus: SourceStatus };
+export type BackendErrorResult = { ok: false; error: BackendError; sourceStatus: SourceStatus };
+
+/** What every service answers. Services never throw. */
+export type BackendResult<T> = BackendSuccess<T> | BackendErrorResult;
+
+export type BackendErrorOptions = {
+  sourceStatus?: SourceStatus;
+  userMessage?: string;
+  recoverable?: boolean;
+  cause?: unknown;
+  feature?: string;
+  action?: string;
+  logData?: UnknownRecord;
+};
+
+export function createBackendSuccess<T>(data: T, sourceStatus: SourceStatus = 'backend'): BackendSuccess<T> {
+  return { ok: true, data, sourceStatus };
+}
+
+/** Also logs the failure, so a caller that passes it on does not log it again. */
+export function createBackendError(
+  code: BackendErrorCode,
+  message: string,
+  { sourceStatus, userMessage, recoverable, cause, feature, action, logData }: BackendErrorOptions = {},
+): BackendErrorResult {
+  logBackendFailure({ code, message, sourceStatus, cause, feature, action, data: logData });
+  return {
+    ok: false,
+    error: {
+      code,
+      message,
+      userMessage: userMessage ?? DEFAULT_USER_MESSAGES[code],
+      recoverable: recoverable ?? code !== 'RLS_DENIED',
+      cause,
+    },
+    sourceStatus: sourceStatus ?? 'disabled',
+  };
+}
+
+export function serviceBackendError(
+  feature: string,
+  code: BackendErrorCode,
+  message: string,
+  action: string,
+  options: BackendErrorOptions = {},
+): BackendErrorResult {
+  return createBackendError(code, message, { ...options, ...backendLog(feature, action, options.logData) });
+}

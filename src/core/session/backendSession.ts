@@ -1,0 +1,65 @@
+import type { Session } from '@supabase/supabase-js';
+
+import { keyValueStorage } from '@/platform/keyValueStorage';
+
+import { trimToEmpty } from '../text/trim';
+import type { AuthProvider, AuthSession } from './authSession';
+import { getAuthSession, setAuthSession } from './sessionStore';
+
+/** A copy of the last applied session, without tokens, so that the app can start signed in while offline. */
+export const AUTH_SESSION_STORAGE_KEY = 'lumaroo:auth:session:v1';
+
+let transition = 0;
+
+/** Work that noted the transition number and finds it moved is out of date. */
+export function getAuthSessionTransition(): number {
+  return transition;
+}
+
+export function markAuthSessionTransition(): number {
+  transition += 1;
+  return transition;
+}
+
+export function inferAuthProviderFromSupabase({ user }: Session): AuthProvider {
+  const providers = [
+    trimToEmpty(user.app_metadata?.provider),
+    ...(user.identities ?? []).map((identity) => identity.provider),
+  ];
+  if (providers.includes('apple')) return 'apple';
+  return providers.includes('google') ? 'google' : 'email_magic_link';
+}
+
+export function mapSupabaseSession(backendSession: Session): AuthSession {
+  const { user, expires_at: expiresAt } = backendSession;
+  const current = getAuthSession();
+  const known = current.isAuthenticated && current.userId === user.id ? current : undefined;
+  const provider = inferAuthProviderFromSupabase(backendSession);
+
+  return {
+    isHydrated: true,
+    resolution: 'resolved',
+    isAuthenticated: true,
+    userId: user.id,
+    email: user.email || known?.email,
+    role: 'user',
+    // An Apple or Google account stays one when it signs in by e-mail.
+    provider: provider === 'email_magic_link' ? (known?.provider ?? provider) : provider,
+    accessExpiresAt: expiresAt ?? known?.accessExpiresAt,
+  };
+}
+
+/** Puts a signed-in session into the store and its mirror, with none of the effects of signing in. */
+export function storeAuthenticatedSession(session: AuthSession): void {
+  markAuthSessionTransition();
+  const text = JSON.stringify(session);
+  // Every guarded call confirms the session; an unchanged one must not redraw the app.
+  if (text !== JSON.stringify(getAuthSession())) setAuthSession(session);
+  keyValueStorage
+    .setItem(AUTH_SESSION_STORAGE_KEY, text)
+    .catch(() => console.warn('[authSessionStore] Local session cache write failed'));
+}
+
+export function syncSessionFromSupabaseAuth(backendSession: Session): void {
+  storeAuthenticatedSession(mapSupabaseSession(backendSession));
+}

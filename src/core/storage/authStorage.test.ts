@@ -1,0 +1,67 @@
+import { secureStorage } from '@/platform/secureStorage';
+import { device } from '@dev/testing/device';
+
+import { createSupabaseAuthStorage } from './authStorage';
+
+const storage = createSupabaseAuthStorage();
+const storedKeys = () => [...device.secureStorage.keys()].sort();
+
+afterEach(() => {
+  jest.restoreAllMocks();
+  device.secureStorage.clear();
+  device.storage.clear();
+});
+
+test('writes issued together land in order, and only the last generation remains', async () => {
+  const last = 'c'.repeat(1801);
+  await Promise.all(['a'.repeat(5000), 'b', last].map((value) => storage.setItem('k', value)));
+
+  expect(await storage.getItem('k')).toBe(last);
+  expect(storedKeys()).toEqual(['k__g', 'k__g3__0', 'k__g3__1', 'k__g3__n']);
+});
+
+test.each(['k__g2__1', 'k__g2__n', 'k__g'])(
+  'a write cut off at %s leaves the old value',
+  async (brokenKey) => {
+    const old = 'old'.repeat(1000);
+    await storage.setItem('k', old);
+    jest.spyOn(secureStorage, 'setItem').mockImplementation(async (key, value) => {
+      if (key === brokenKey) throw new Error('power lost');
+      device.secureStorage.set(key, value);
+    });
+
+    await expect(storage.setItem('k', 'new'.repeat(1000))).rejects.toThrow('power lost');
+    expect(await storage.getItem('k')).toBe(old);
+  },
+);
+
+test('a value survives a cut that would fall inside an emoji', async () => {
+  jest.spyOn(secureStorage, 'setItem').mockImplementation(async (key, value) => {
+    device.secureStorage.set(key, Buffer.from(value).toString());
+  });
+  const value = `${'a'.repeat(1799)}🎉`;
+  await storage.setItem('k', value);
+  expect(await storage.getItem('k')).toBe(value);
+});
+
+test('values in the older layouts are read, and an unencrypted one is moved', async () => {
+  device.secureStorage.set('chunks__n', '2').set('chunks__0', 'ab').set('chunks__1', 'c');
+  device.storage.set('plain', 'token');
+
+  expect(await storage.getItem('chunks')).toBe('abc');
+  expect(await storage.getItem('plain')).toBe('token');
+  await storage.removeItem('chunks');
+  expect(device.storage.size).toBe(0);
+  expect(storedKeys()).toEqual(['plain__g', 'plain__g1']);
+});
+
+test.each([
+  ['secure_store_invalid_metadata', { k__g: 'abc' }],
+  ['secure_store_incomplete_generation', { k__g: '1' }],
+  ['secure_store_incomplete_value', { k__g: '1', k__g1__n: '2', k__g1__0: 'a' }],
+])('damage fails a read with %s and can still be removed', async (error, stored) => {
+  device.secureStorage = new Map(Object.entries(stored));
+  await expect(storage.getItem('k')).rejects.toThrow(error);
+  await storage.removeItem('k');
+  expect(storedKeys()).toEqual([]);
+});

@@ -1,0 +1,51 @@
+import { keyValueStorage } from '@/platform/keyValueStorage';
+import type { SecureStorage } from '@/platform/secureStorage';
+import { backendSettings } from '@config/backend';
+
+import { createKeyedQueue } from '../async/queue';
+import {
+  deleteChunkedSecureItem,
+  readChunkedSecureItem,
+  writeChunkedSecureItem,
+} from './chunkedSecureStorage';
+
+// Shared by every adapter, since they share the keys.
+const queue = createKeyedQueue();
+
+const removePlainCopy = (key: string) => keyValueStorage.removeItem(key).catch(() => undefined);
+
+async function write(key: string, value: string): Promise<void> {
+  await writeChunkedSecureItem(key, value);
+  await removePlainCopy(key);
+}
+
+async function read(key: string): Promise<string | null> {
+  const value = await readChunkedSecureItem(key);
+  if (value) return value;
+
+  // The first versions of the app kept the session unencrypted.
+  const plainCopy = await keyValueStorage.getItem(key);
+  if (!plainCopy) return null;
+  await write(key, plainCopy).catch(() => undefined);
+  return plainCopy;
+}
+
+async function remove(key: string): Promise<void> {
+  await deleteChunkedSecureItem(key);
+  await removePlainCopy(key);
+}
+
+/** Where the backend client keeps its session and its sign-in code verifier. */
+export function createSupabaseAuthStorage(): SecureStorage {
+  return {
+    getItem: (key) => queue.run(key, () => read(key)),
+    setItem: (key, value) => queue.run(key, () => write(key, value)),
+    removeItem: (key) => queue.run(key, () => remove(key)),
+  };
+}
+
+/** The client's keys for the session and the code verifier; none in a build without a backend. */
+export function resolveSupabaseAuthStorageKeyCandidates(): string[] {
+  const projectRef = backendSettings.url ? new URL(backendSettings.url).hostname.split('.')[0] : '';
+  return projectRef ? [`sb-${projectRef}-auth-token`, `sb-${projectRef}-auth-token-code-verifier`] : [];
+}

@@ -1,0 +1,42 @@
+import { device } from '@dev/testing/device';
+import { ANA_ID, BEN_ID, setSignedInUser } from '@dev/testing/session';
+
+import { clearOwnedAsyncJson, readOwnedAsyncJson, writeOwnedAsyncJson } from './ownedStorage';
+
+const read = () => readOwnedAsyncJson({ key: 'drafts', fallback: 'nothing', isData: Array.isArray });
+
+beforeEach(() => {
+  device.storage.clear();
+  setSignedInUser(ANA_ID);
+});
+
+test("only its owner reads a record, and only its owner's clear removes it", async () => {
+  await writeOwnedAsyncJson('drafts', ['hello']);
+
+  setSignedInUser(BEN_ID);
+  expect(await read()).toBe('nothing');
+  await clearOwnedAsyncJson('drafts', { ownerId: BEN_ID });
+
+  setSignedInUser(ANA_ID);
+  expect(await read()).toEqual(['hello']);
+  await clearOwnedAsyncJson('drafts', { ownerId: ANA_ID });
+  expect(device.storage.size).toBe(0);
+});
+
+test('a read or write that a change of account overtakes does nothing', async () => {
+  await writeOwnedAsyncJson('drafts', ['first']);
+  const reading = read();
+  const writing = writeOwnedAsyncJson('drafts', ['second']);
+  setSignedInUser(BEN_ID);
+
+  expect(await reading).toBe('nothing');
+  await writing;
+  expect(device.storage.get('drafts')).toContain('first');
+});
+
+test.each(['{"ownerId":', 'null', '7', `{"ownerId":"${ANA_ID}","data":{}}`])('survives %s', async (text) => {
+  device.storage.set('drafts', text);
+  expect(await read()).toBe('nothing');
+  await clearOwnedAsyncJson('drafts', { ownerId: ANA_ID });
+  expect(device.storage.size).toBe(0);
+});

@@ -1,0 +1,65 @@
+import { keyValueStorage } from '@/platform/keyValueStorage';
+
+import { createKeyedQueue } from '../async/queue';
+import { currentSessionOwnerId, isCurrentSessionOwner } from '../session/account';
+import { readRecord } from '../values/read';
+import { type ParseContext, safeJsonParse } from './safeJsonParse';
+import { readStoredJson } from './storedJson';
+
+/** One key holds one record, which only its owner can read back. */
+export type OwnedRecord<T> = { ownerId: string; data: T };
+
+type OwnedRead<T, Fallback> = ParseContext & {
+  key: string;
+  fallback: Fallback;
+  isData: (data: unknown) => data is T;
+};
+
+const queue = createKeyedQueue();
+
+/** Never fails: the fallback stands for anything but the signed-in member's own, well-formed data. */
+export async function readOwnedAsyncJson<T, Fallback = T>({
+  key,
+  fallback,
+  isData,
+  ...context
+}: OwnedRead<T, Fallback>): Promise<T | Fallback> {
+  const owner = currentSessionOwnerId();
+  if (!owner) return fallback;
+
+  const { ownerId, data } = readRecord(await readStoredJson(key, context));
+  return isCurrentSessionOwner(owner) && ownerId === owner && isData(data) ? data : fallback;
+}
+
+/** Does nothing unless the member who is signed in now still is when the write's turn comes. */
+export async function writeOwnedAsyncJson(
+  key: string,
+  data: unknown,
+  { expectedOwnerId }: { expectedOwnerId?: string | null } = {},
+): Promise<void> {
+  const ownerId = currentSessionOwnerId();
+  if (!ownerId || (expectedOwnerId !== undefined && expectedOwnerId !== ownerId)) return;
+
+  const text = JSON.stringify({ ownerId, data } satisfies OwnedRecord<unknown>);
+  await queue.run(key, async () => {
+    if (isCurrentSessionOwner(ownerId)) await keyValueStorage.setItem(key, text);
+  });
+}
+
+/** Removes the record unless it belongs to someone else. */
+export async function clearOwnedAsyncJson(
+  key: string,
+  options: { ownerId: string | null | undefined },
+): Promise<void> {
+  const owner = options.ownerId?.trim();
+  if (!owner) return;
+
+  await queue.run(key, async () => {
+    const text = await keyValueStorage.getItem(key);
+    if (!text) return;
+    const { ownerId } = readRecord(
+      safeJsonParse(text, null, { feature: 'owned_storage', source: 'clearOwnedAsyncJson' }),
+    );
+    if (!ownerId || ownerId === owner) await keyValueStorage.removeItem(key);
+  });
+}

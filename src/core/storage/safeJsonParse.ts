@@ -1,0 +1,13 @@
+import { reportUnknownRuntimeError } from '../telemetry/captureError';
+
+export type ParseContext = { feature?: string; source?: string };
+
+/** For text that the app wrote itself, where corruption is worth a report. `parseJson` is the silent reader. */
+export function safeJsonParse(text: string, fallback: unknown, context: ParseContext = {}): unknown {
+  try {
+    return JSON.parse(text);
+  } catch (error) {
+    reportUnknownRuntimeError(error, { feature: context.feature, source: context.source ?? 'safeJsonParse' });
+    return fallback;
+  }
+}

@@ -1,0 +1,124 @@
+import { isLostRequestMessage } from '../backend/connectivity';
+import { readErrorCode } from '../backend/databaseErrors';
+import { containsAny } from '../text/words';
+import { isKeyOf, readRecord } from '../values/read';
+
+export const RUNTIME_ERROR_SEVERITIES = ['info', 'warning', 'error', 'fatal'] as const;
+export type RuntimeErrorSeverity = (typeof RUNTIME_ERROR_SEVERITIES)[number];
+
+type Defaults = [severity: RuntimeErrorSeverity, recoverable: boolean, userMessage: string];
+
+const CODE_DEFAULTS = {
+  ROUTE_PARAM_MISSING: ['warning', false, 'This link is incomplete.'],
+  ROUTE_TARGET_MISSING: ['warning', false, 'This screen is no longer available.'],
+  DATA_NOT_FOUND: ['warning', false, 'This content is no longer available.'],
+  DATA_SHAPE_INVALID: ['error', true, 'Something loaded incorrectly.'],
+  NETWORK_ERROR: ['warning', true, "We couldn't load this right now."],
+  PERFORMANCE_SLOW: ['info', true, 'This screen is taking longer than expected.'],
+  DATABASE_TIMEOUT: ['error', true, 'This is taking too long. Please try again.'],
+  SUPABASE_ERROR: ['warning', true, "We couldn't load this right now."],
+  AUTH_REQUIRED: ['info', true, 'Sign in to continue.'],
+  AUTH_SESSION_MISSING: ['info', true, 'Sign in to continue.'],
+  PERMISSION_DENIED: ['warning', false, "You don't have access to this yet."],
+  MEDIA_MISSING: ['info', true, 'Image unavailable.'],
+  STORAGE_ERROR: ['warning', true, 'Your changes may not have been saved locally.'],
+  UNKNOWN_RUNTIME_ERROR: ['error', true, 'Something went wrong.'],
+} satisfies Record<string, Defaults>;
+
+export type RuntimeErrorCode = keyof typeof CODE_DEFAULTS;
+
+export type RuntimeErrorContext = {
+  feature?: string;
+  /** The reporting place, such as "followStore.refreshFollows". */
+  source?: string;
+  action?: string;
+  route?: string;
+  [detail: string]: unknown;
+};
+
+export type RuntimeError = {
+  code: RuntimeErrorCode;
+  severity: RuntimeErrorSeverity;
+  message: string;
+  userMessage: string;
+  context?: RuntimeErrorContext;
+  cause?: unknown;
+  recoverable: boolean;
+};
+
+export function isRuntimeErrorCode(value: unknown): value is RuntimeErrorCode {
+  return isKeyOf(CODE_DEFAULTS, value);
+}
+
+export function createRuntimeError(
+  input: Pick<RuntimeError, 'code' | 'message'> & Partial<RuntimeError>,
+): RuntimeError {
+  const [severity, recoverable, userMessage] = CODE_DEFAULTS[input.code];
+  return {
+    ...input,
+    severity: input.severity ?? severity,
+    userMessage: input.userMessage ?? userMessage,
+    recoverable: input.recoverable ?? recoverable,
+  };
+}
+
+export function runtimeErrorFromCode(
+  code: RuntimeErrorCode,
+  overrides: Partial<RuntimeError> = {},
+): RuntimeError {
+  const [, , userMessage] = CODE_DEFAULTS[code];
+  return createRuntimeError({ ...overrides, code, message: overrides.message ?? userMessage });
+}
+
+const PERMISSION_PHRASES = [
+  'permission denied for table',
+  'violates row-level security',
+  'row-level security policy',
+];
+
+const NETWORK_PHRASES = [
+  'conexión de red se perdió',
+  'conexion de red se perdio',
+  'conexão de rede foi perdida',
+  'connexion réseau a été perdue',
+  'internet connection appears to be offline',
+];
+
+/** The last resort, tried in order. */
+const CODE_BY_KEYWORD: [keywords: string[], code: RuntimeErrorCode][] = [
+  [['row-level security'], 'PERMISSION_DENIED'],
+  [['supabase', 'postgres'], 'SUPABASE_ERROR'],
+  [['network', 'fetch', 'timeout'], 'NETWORK_ERROR'],
+  [['auth', 'session'], 'AUTH_SESSION_MISSING'],
+  [['storage'], 'STORAGE_ERROR'],
+  [['not found'], 'DATA_NOT_FOUND'],
+];
+
+function classify(text: string, errorCode: string, source = ''): RuntimeErrorCode {
+  if (text.includes('statement timeout')) return 'DATABASE_TIMEOUT';
+  if (errorCode === '57014' && text.includes('timeout')) return 'DATABASE_TIMEOUT';
+  if (errorCode === '42501' || containsAny(text, PERMISSION_PHRASES)) return 'PERMISSION_DENIED';
+  if (isLostRequestMessage(text) || containsAny(text, NETWORK_PHRASES)) return 'NETWORK_ERROR';
+
+  const codeInSource = /^backend:[A-Z_]+:([A-Z_]+)$/.exec(source)?.[1];
+  if (isRuntimeErrorCode(codeInSource)) return codeInSource;
+  return CODE_BY_KEYWORD.find(([keywords]) => containsAny(text, keywords))?.[1] ?? 'UNKNOWN_RUNTIME_ERROR';
+}
+
+function describe(value: unknown): string {
+  if (typeof value === 'string') return value;
+  if (value instanceof Error) return value.message;
+  const { message } = readRecord(value);
+  return typeof message === 'string' && message.trim() ? message : 'unknown_error';
+}
+
+export function normalizeUnknownError(value: unknown, context?: RuntimeErrorContext): RuntimeError {
+  const message = describe(value);
+  return createRuntimeError({
+    code: classify(message.toLowerCase(), readErrorCode(value), context?.source),
+    message,
+    severity: context?.source === 'fatal-crash' ? 'fatal' : undefined,
+    context,
+    cause: value,
+  });
+}

@@ -1,0 +1,31 @@
+import * as Application from 'expo-application';
+import Constants from 'expo-constants';
+import * as Device from 'expo-device';
+import { Platform } from 'react-native';
+
+export type PlatformName = 'android' | 'ios' | 'web';
+
+export type AppConfig = {
+  version?: string;
+  runtimeVersion?: string | { policy: string };
+  updates?: object;
+  extra?: Record<string, unknown>;
+};
+
+export function getPlatformName(): PlatformName {
+  return Platform.OS === 'android' || Platform.OS === 'ios' ? Platform.OS : 'web';
+}
+
+/** Android's API level, or the version text of iOS or of the system under the browser. */
+export function getOsVersion(): string | number | null {
+  return getPlatformName() === 'web' ? Device.osVersion : Platform.Version;
+}
+
+/** What `app.config.ts` gave this build. */
+export function getAppConfig(): AppConfig {
+  return Constants.expoConfig ?? {};
+}
+
+export function resolveNativeBuildNumber(): string {
+  return Application.nativeBuildVersion ?? 'unknown';
+}

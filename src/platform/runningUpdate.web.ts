@@ -1,0 +1,3 @@
+export function getRunningUpdate(): { id: string | null } | null {
+  return null;
+}
