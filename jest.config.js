@@ -32,6 +32,7 @@ module.exports = {
     {
       ...plainNode,
       displayName: 'backend',
+      setupFilesAfterEnv: ['<rootDir>/dev/backend/testing/jestSetup.ts'],
       testMatch: ['**/*.backend.test.ts', '**/supabase/tests/**/*.test.ts'],
     },
     {

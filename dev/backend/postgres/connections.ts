@@ -54,3 +54,13 @@ export async function assumeIdentity(sql: Sql, claims: { role: string }): Promis
     claims.role,
   ]);
 }
+
+/** Runs each statement with the rights and row rules of a member, or of a guest for null. */
+export function sqlAsMember(pool: Pool, memberId: string | null): Sql {
+  const claims = memberId ? { role: 'authenticated', sub: memberId } : { role: 'anon' };
+  return (text, values) =>
+    inTransaction(pool, async (sql) => {
+      await assumeIdentity(sql, claims);
+      return sql(text, values);
+    });
+}

@@ -5,12 +5,9 @@ import { MIGRATIONS_DIR, PLATFORM_DIR } from '../projectPaths';
 import { copyCluster, initializeCluster, startCluster, type Cluster } from './cluster';
 import { withConnection } from './connections';
 import { cacheDirectory, postgresRelease, publishDirectory } from './installation';
-import { fingerprint, readSqlScripts, runSqlScripts } from './sqlScripts';
+import { fingerprint, readSqlScripts, runSqlScripts, type SqlScript } from './sqlScripts';
 
 const UNUSED_TEMPLATE_LIFETIME_MS = 2 * 60 * 60 * 1000;
-
-/** A stopped cluster with every migration applied. Copying it makes a fresh database. */
-export type Template = { directory: string; schemaVersion: string };
 
 type Recipe = {
   create: (draft: string) => void;
@@ -58,12 +55,22 @@ async function dropStockTemplates(cluster: Cluster): Promise<void> {
   });
 }
 
-export async function migratedTemplate(): Promise<Template> {
+export function readSchema() {
   const platform = readSqlScripts(PLATFORM_DIR);
-  const migrations = readSqlScripts(MIGRATIONS_DIR);
   const platformVersion = fingerprint([postgresRelease(), platform]);
-  const schemaVersion = fingerprint([platformVersion, migrations]);
+  return { platform, platformVersion, migrations: readSqlScripts(MIGRATIONS_DIR) };
+}
 
+export async function applyMigrations(cluster: Cluster, migrations: SqlScript[]): Promise<void> {
+  await runSqlScripts(cluster.url('postgres'), migrations);
+  await withConnection(cluster.url('supabase_admin'), (client) =>
+    client.query('call realtime.watch_published_tables()'),
+  );
+}
+
+/** The folder of a stopped cluster with every migration applied. Copying it makes a fresh database. */
+export async function migratedTemplate(): Promise<string> {
+  const { platform, platformVersion, migrations } = readSchema();
   const empty = await cachedCluster(platformVersion, {
     create: initializeCluster,
     async prepare(cluster) {
@@ -72,16 +79,10 @@ export async function migratedTemplate(): Promise<Template> {
       await dropStockTemplates(cluster);
     },
   });
-  const directory = await cachedCluster(schemaVersion, {
+  return cachedCluster(fingerprint([platformVersion, migrations]), {
     create: (draft) => copyCluster(empty, draft),
-    async prepare(cluster) {
-      await runSqlScripts(cluster.url('postgres'), migrations);
-      await withConnection(cluster.url('supabase_admin'), (client) =>
-        client.query('call realtime.watch_published_tables()'),
-      );
-    },
+    prepare: (cluster) => applyMigrations(cluster, migrations),
   });
-  return { directory, schemaVersion };
 }
 
 /** A freshly migrated database that is deleted when it stops. */
@@ -89,7 +90,7 @@ export async function startThrowawayCluster(): Promise<Cluster> {
   const template = await migratedTemplate();
   const directory = fs.mkdtempSync(path.join(cacheDirectory('throwaway'), path.sep));
   const remove = () => fs.rmSync(directory, { recursive: true, force: true });
-  copyCluster(template.directory, directory);
+  copyCluster(template, directory);
   const cluster = await startCluster(directory, { durable: false });
   return { ...cluster, stop: () => cluster.stop().finally(remove) };
 }

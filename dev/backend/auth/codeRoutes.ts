@@ -1,0 +1,117 @@
+import { Hono } from 'hono';
+import { z } from 'zod';
+
+import { asRefusal, parseInput, readBody, Refusal } from '../gateway/refusal';
+import { inTransaction } from '../postgres/connections';
+import type { AuthContext } from './authContext';
+import { contactShape, parseContact, parseEmail } from './credentials';
+import { redeemCode, redeemLink, sendCode, type Purpose, type RedeemedCode } from './oneTimeCodes';
+import { challengeShape, issueAuthCode, readChallenge } from './pkce';
+import { allowedRedirect, withError, withFragment, withQuery } from './redirects';
+import { openSession, type SignInMethod } from './sessions';
+import { changeEmail, confirmContact, createUser, findUser, getUser } from './users';
+
+const purposeShape = z
+  .enum(['email', 'signup', 'magiclink', 'recovery', 'email_change', 'reauthentication', 'sms'])
+  .transform((type): Purpose => (type === 'email' || type === 'signup' ? 'magiclink' : type));
+
+const sendShape = contactShape.extend(challengeShape.shape).extend({
+  create_user: z.boolean().default(true),
+  data: z.record(z.string(), z.unknown()).optional(),
+});
+
+const verifyShape = contactShape.extend({
+  type: purposeShape,
+  token: z.string().default(''),
+  token_hash: z.string().optional(),
+});
+
+/** Records what the code has proved, and answers how its holder signs in. */
+async function applyCode(
+  auth: AuthContext,
+  { user_id, purpose, sent_to }: RedeemedCode,
+): Promise<SignInMethod> {
+  if (purpose === 'email_change') {
+    await changeEmail(auth.sql, user_id, sent_to);
+    return purpose;
+  }
+  await confirmContact(auth.sql, user_id, purpose === 'sms' ? 'phone' : 'email');
+  return purpose === 'recovery' ? purpose : 'otp';
+}
+
+async function followLink(auth: AuthContext, query: unknown, target: URL): Promise<URL> {
+  const { type, token } = parseInput(z.object({ type: purposeShape, token: z.string() }), query);
+  const redeemed = await redeemLink(auth, type, token);
+  const method = await applyCode(auth, redeemed);
+  if (redeemed.code_challenge) {
+    return withQuery(target, {
+      code: await issueAuthCode(auth, redeemed.user_id, method, redeemed.code_challenge),
+    });
+  }
+  const { user, expires_at, expires_in, ...tokens } = await openSession(auth, redeemed.user_id, method);
+  return withFragment(target, {
+    ...tokens,
+    expires_at: String(expires_at),
+    expires_in: String(expires_in),
+    type,
+  });
+}
+
+/** Opened from an e-mail, so it needs no API key and answers every outcome with a redirect. */
+export function createLinkRoutes(auth: AuthContext) {
+  return new Hono().get('/verify', async (c) => {
+    const target = allowedRedirect(auth, c.req.query('redirect_to'));
+    const destination = await followLink(auth, c.req.query(), target).catch((error: unknown) => {
+      const { code, message } = asRefusal(error);
+      return withError(target, code, message);
+    });
+    return c.redirect(destination.href, 303);
+  });
+}
+
+export function createCodeRoutes(auth: AuthContext) {
+  return new Hono()
+    .post('/otp', async (c) => {
+      const body = await readBody(c, sendShape);
+      const to = parseContact(body);
+      const user = await inTransaction(auth.pool, async (sql) => {
+        const known = await findUser(sql, to);
+        if (known) return known;
+        if (!body.create_user) throw new Refusal(422, 'otp_disabled', 'Signups not allowed for otp');
+        return createUser(sql, { [to.channel]: to.address, userMetadata: body.data });
+      });
+      await sendCode(auth, {
+        userId: user.id,
+        purpose: to.channel === 'email' ? 'magiclink' : 'sms',
+        to,
+        redirectTo: c.req.query('redirect_to'),
+        codeChallenge: readChallenge(body),
+      });
+      return c.json({});
+    })
+    .post('/recover', async (c) => {
+      const body = await readBody(c, challengeShape.extend({ email: z.string() }));
+      const to = { channel: 'email', address: parseEmail(body.email) } as const;
+      const user = await findUser(auth.sql, to);
+      if (user) {
+        await sendCode(auth, {
+          userId: user.id,
+          purpose: 'recovery',
+          to,
+          redirectTo: c.req.query('redirect_to'),
+          codeChallenge: readChallenge(body),
+        });
+      }
+      return c.json({});
+    })
+    .post('/verify', async (c) => {
+      const body = await readBody(c, verifyShape);
+      const redeemed = body.token_hash
+        ? await redeemLink(auth, body.type, body.token_hash)
+        : await redeemCode(auth, body.type, parseContact(body), body.token);
+      // This code confirms a member who is signed in already; it opens no session.
+      if (redeemed.purpose === 'reauthentication')
+        return c.json({ user: await getUser(auth.sql, redeemed.user_id) });
+      return c.json(await openSession(auth, redeemed.user_id, await applyCode(auth, redeemed)));
+    });
+}

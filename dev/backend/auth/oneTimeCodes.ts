@@ -1,0 +1,115 @@
+import { randomInt } from 'node:crypto';
+
+import { keyedDigest, randomToken } from '../gateway/keys';
+import { Refusal } from '../gateway/refusal';
+import type { AuthContext } from './authContext';
+import type { Contact } from './credentials';
+import { allowedRedirect, withQuery } from './redirects';
+
+const MAX_ATTEMPTS = 5;
+
+/** A member holds at most one code for each purpose. */
+const PURPOSES = {
+  magiclink: { subject: 'Your Oravine sign-in link', minutes: 60, hasLink: true },
+  recovery: { subject: 'Reset your Oravine password', minutes: 60, hasLink: true },
+  email_change: { subject: 'Confirm your new e-mail address', minutes: 60, hasLink: true },
+  reauthentication: { subject: 'Confirm that it is you', minutes: 10, hasLink: false },
+  sms: { subject: 'Your Oravine code', minutes: 10, hasLink: false },
+};
+
+export type Purpose = keyof typeof PURPOSES;
+
+export type RedeemedCode = {
+  user_id: string;
+  purpose: Purpose;
+  sent_to: string;
+  code_challenge: string | null;
+};
+
+type CodeRequest = {
+  userId: string;
+  purpose: Purpose;
+  to: Contact;
+  redirectTo?: string;
+  codeChallenge?: string;
+};
+
+async function refuseEarlyResend({ sql, settings }: AuthContext, { userId, purpose, to }: CodeRequest) {
+  const [last] = await sql<{ wait: number }>(
+    `select greatest(1, ceil($3 - extract(epoch from now() - sent_at)))::int as wait
+     from auth.one_time_codes where user_id = $1 and purpose = $2`,
+    [userId, purpose, settings.resendSeconds],
+  );
+  throw new Refusal(
+    429,
+    to.channel === 'email' ? 'over_email_send_rate_limit' : 'over_sms_send_rate_limit',
+    `For security purposes, you can only request this after ${last?.wait ?? 1} seconds.`,
+  );
+}
+
+export async function sendCode(auth: AuthContext, request: CodeRequest): Promise<void> {
+  const { userId, purpose, to } = request;
+  const { subject, minutes, hasLink } = PURPOSES[purpose];
+  const code = String(randomInt(1_000_000)).padStart(6, '0');
+  const token = randomToken();
+
+  const stored = await auth.sql(
+    `insert into auth.one_time_codes as last
+       (user_id, purpose, sent_to, code_digest, link_digest, code_challenge, expires_at)
+     values ($1, $2, $3, $4, $5, $6, now() + make_interval(mins => $7))
+     on conflict (user_id, purpose) do update
+       set (sent_to, code_digest, link_digest, code_challenge, expires_at, sent_at, attempts) =
+         ($3, $4, $5, $6, excluded.expires_at, now(), 0)
+       where last.sent_at <= now() - make_interval(secs => $8)
+     returning user_id`,
+    [
+      userId,
+      purpose,
+      to.address,
+      keyedDigest(auth.keys, 'code', code),
+      keyedDigest(auth.keys, 'link', token),
+      request.codeChallenge,
+      minutes,
+      auth.settings.resendSeconds,
+    ],
+  );
+  if (stored.length === 0) await refuseEarlyResend(auth, request);
+
+  const link = withQuery(new URL('/auth/v1/verify', auth.url), {
+    token,
+    type: purpose,
+    redirect_to: allowedRedirect(auth, request.redirectTo).href,
+  });
+  auth.inbox.deliver({
+    to: to.channel === 'phone' ? `+${to.address}` : to.address,
+    subject,
+    code,
+    link: hasLink ? link.href : undefined,
+  });
+}
+
+export async function redeemLink(auth: AuthContext, purpose: Purpose, token: string): Promise<RedeemedCode> {
+  const [redeemed] = await auth.sql<RedeemedCode>(
+    'delete from auth.one_time_codes where purpose = $1 and link_digest = $2 and expires_at > now() returning *',
+    [purpose, keyedDigest(auth.keys, 'link', token)],
+  );
+  if (!redeemed) throw new Refusal(403, 'otp_expired', 'Email link is invalid or has expired');
+  return redeemed;
+}
+
+export async function redeemCode(auth: AuthContext, purpose: Purpose, to: Contact, code: string) {
+  // The attempt is counted before the comparison, so guesses sent together share one allowance.
+  const open = await auth.sql<{ user_id: string }>(
+    `update auth.one_time_codes set attempts = attempts + 1
+     where purpose = $1 and sent_to = $2 and expires_at > now() and attempts < $3 returning user_id`,
+    [purpose, to.address, MAX_ATTEMPTS],
+  );
+  if (open.length === 0) throw new Refusal(403, 'otp_expired', 'Token has expired or is invalid');
+
+  const [redeemed] = await auth.sql<RedeemedCode>(
+    'delete from auth.one_time_codes where purpose = $1 and user_id = any($2) and code_digest = $3 returning *',
+    [purpose, open.map((row) => row.user_id), keyedDigest(auth.keys, 'code', code)],
+  );
+  if (!redeemed) throw new Refusal(403, 'invalid_credentials', 'Token is invalid');
+  return redeemed;
+}

@@ -1,0 +1,20 @@
+import { createClient, type SupabaseClient, type SupabaseClientOptions } from '@supabase/supabase-js';
+import { WebSocket } from 'ws';
+
+import type { Database } from '@/core/backend/database.generated';
+
+export type BackendClient = SupabaseClient<Database>;
+export type ClientAuthOptions = SupabaseClientOptions<'public'>['auth'];
+
+/** supabase-js cannot be created without this global, which Node gains in version 22. */
+export function provideWebSocket(): void {
+  if (!('WebSocket' in globalThis)) Object.assign(globalThis, { WebSocket });
+}
+
+/** A client for tools and tests: its session lives in memory, and it starts no timer. */
+export function createBackendClient<Schema = Database>(url: string, key: string, auth?: ClientAuthOptions) {
+  provideWebSocket();
+  return createClient<Schema>(url, key, {
+    auth: { persistSession: false, autoRefreshToken: false, detectSessionInUrl: false, ...auth },
+  });
+}

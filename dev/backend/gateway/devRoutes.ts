@@ -1,0 +1,27 @@
+import { Hono } from 'hono';
+
+import { renderInboxPage } from '../inbox/inboxPage';
+import type { SchemaError } from '../rest/schemaErrors';
+import { requireServiceRole } from './callers';
+import { Refusal } from './refusal';
+import type { Services } from './services';
+
+const LOOPBACK_NAMES = ['127.0.0.1', 'localhost'];
+
+/** What a hosted project has no counterpart for: the inbox, and the records that tests read. */
+export function createDevRoutes(services: Services, schemaErrors: SchemaError[]) {
+  return new Hono()
+    .get('/inbox', (c) => {
+      // The page holds sign-in codes. Another name means a site that points its DNS at this machine.
+      if (!LOOPBACK_NAMES.includes(new URL(c.req.url).hostname)) {
+        throw new Refusal(403, 'forbidden', 'The inbox opens only on this machine');
+      }
+      return c.html(renderInboxPage(services.inbox.list()), 200, { 'Cache-Control': 'no-store' });
+    })
+    .use(async (c, next) => {
+      await requireServiceRole(services, c);
+      await next();
+    })
+    .get('/messages', (c) => c.json(services.inbox.list(c.req.query('to'))))
+    .delete('/schema-errors', (c) => c.json(schemaErrors.splice(0)));
+}

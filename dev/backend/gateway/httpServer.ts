@@ -1,0 +1,32 @@
+import { once } from 'node:events';
+import { createServer } from 'node:http';
+
+import { getRequestListener } from '@hono/node-server';
+import { Hono } from 'hono';
+
+const HOST = '127.0.0.1';
+
+/** Takes the port first, since the services put their own address into links and tokens. */
+export async function openHttpServer(port: number) {
+  let app = new Hono().all('*', (c) => c.json({ message: 'The backend is starting' }, 503));
+  const answer = getRequestListener((request) => app.fetch(request), { overrideGlobalObjects: false });
+  const server = createServer((request, response) => void answer(request, response)).listen(port, HOST);
+  await once(server, 'listening').catch((cause: unknown) => {
+    throw new Error(`The backend cannot listen on port ${port}. Stop what holds it, or choose another.`, {
+      cause,
+    });
+  });
+  const address = server.address();
+
+  return {
+    server,
+    url: `http://${HOST}:${typeof address === 'object' && address ? address.port : port}`,
+    serve(gateway: typeof app) {
+      app = gateway;
+    },
+    async stop() {
+      server.close().closeAllConnections();
+      await once(server, 'close');
+    },
+  };
+}

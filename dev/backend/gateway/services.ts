@@ -1,0 +1,15 @@
+import type { Pool } from 'pg';
+
+import type { Inbox } from '../inbox/inbox';
+import type { Sql } from '../postgres/connections';
+import type { Keys } from './keys';
+
+/** What every service behind the gateway shares. */
+export type Services = {
+  url: string;
+  keys: Keys;
+  inbox: Inbox;
+  /** A superuser's connections: take on the caller's identity before acting for them. */
+  pool: Pool;
+  sql: Sql;
+};

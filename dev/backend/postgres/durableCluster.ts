@@ -1,0 +1,94 @@
+import { once } from 'node:events';
+import fs from 'node:fs';
+import net from 'node:net';
+import path from 'node:path';
+import { setTimeout as sleep } from 'node:timers/promises';
+
+import { parseJson, readStringList } from '@/core/values/read';
+
+import { copyCluster, startCluster, type Cluster } from './cluster';
+import { cacheDirectory, serverCanEnter } from './installation';
+import { fingerprint } from './sqlScripts';
+import { applyMigrations, migratedTemplate, readSchema } from './template';
+
+const SHUTDOWN_WAIT_MS = 5000;
+const APPLIED_FILE = 'applied.json';
+
+async function isServing(clusterDir: string): Promise<boolean> {
+  try {
+    const [, , , port, socketDir] = fs
+      .readFileSync(path.join(clusterDir, 'postmaster.pid'), 'utf8')
+      .split('\n');
+    const socket = net.connect(`${socketDir}/.s.PGSQL.${port}`);
+    await once(socket, 'connect');
+    socket.destroy();
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+/** The server of a backend that was just killed takes a moment to shut down. */
+async function waitUntilFree(dataDir: string): Promise<void> {
+  const deadline = Date.now() + SHUTDOWN_WAIT_MS;
+  while (await isServing(path.join(dataDir, 'postgres'))) {
+    if (Date.now() > deadline) throw new Error(`Another backend is using ${dataDir}. Stop it first.`);
+    await sleep(50);
+  }
+}
+
+function createDataFolder(dataDir: string, templateDir: string): void {
+  fs.mkdirSync(dataDir, { recursive: true });
+  const inside = path.join(dataDir, 'postgres');
+  fs.rmSync(inside, { recursive: true, force: true });
+  if (serverCanEnter(dataDir)) return copyCluster(templateDir, inside);
+
+  const outside = fs.mkdtempSync(path.join(cacheDirectory('data'), path.sep));
+  console.warn(`Postgres cannot run as root, nor enter ${dataDir}. Its files are kept in ${outside}.`);
+  copyCluster(templateDir, outside);
+  fs.symlinkSync(outside, inside);
+}
+
+/**
+ * A database that survives restarts. New migrations are applied to it; when an applied one was
+ * edited, the whole folder is set aside and a new one is made.
+ */
+export async function startDurableCluster(dataDir: string): Promise<Cluster> {
+  const { platformVersion, migrations } = readSchema();
+  const wanted = [platformVersion, ...migrations.map(fingerprint)];
+  const appliedFile = path.join(dataDir, APPLIED_FILE);
+  const clusterDir = path.join(dataDir, 'postgres');
+  const recordApplied = (count: number) =>
+    fs.writeFileSync(appliedFile, JSON.stringify(wanted.slice(0, count)));
+
+  await waitUntilFree(dataDir);
+  const isMade = fs.existsSync(appliedFile) && fs.existsSync(clusterDir);
+  const applied = isMade ? readStringList(parseJson(fs.readFileSync(appliedFile, 'utf8'))) : [];
+
+  if (applied.length === 0 || applied.some((version, index) => version !== wanted[index])) {
+    // First, so that a broken migration leaves the data where it is.
+    const templateDir = await migratedTemplate();
+    if (fs.existsSync(clusterDir)) {
+      const aside = `${dataDir}-until-${new Date().toISOString().replace(/[:.]/g, '-')}`;
+      fs.renameSync(dataDir, aside);
+      console.warn(
+        `A migration was edited, so the database starts afresh. The old data is kept in ${aside}.`,
+      );
+    }
+    createDataFolder(dataDir, templateDir);
+    recordApplied(wanted.length);
+    return startCluster(fs.realpathSync(clusterDir), { durable: true });
+  }
+
+  const cluster = await startCluster(fs.realpathSync(clusterDir), { durable: true });
+  try {
+    for (const [index, migration] of migrations.slice(applied.length - 1).entries()) {
+      await applyMigrations(cluster, [migration]);
+      recordApplied(applied.length + index + 1);
+    }
+    return cluster;
+  } catch (error) {
+    await cluster.stop();
+    throw error;
+  }
+}

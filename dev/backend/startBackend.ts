@@ -1,0 +1,106 @@
+import fs from 'node:fs';
+import os from 'node:os';
+import path from 'node:path';
+
+import type { AuthSettings } from './auth/authContext';
+import { createAuthRoutes } from './auth/authRoutes';
+import type { BackendAddress, BackendOptions, RunningBackend } from './backendOptions';
+import { createDevRoutes } from './gateway/devRoutes';
+import { createGateway } from './gateway/gateway';
+import { openHttpServer } from './gateway/httpServer';
+import { loadOrCreateKeys } from './gateway/keys';
+import { createInbox } from './inbox/inbox';
+import type { LoginRole } from './postgres/cluster';
+import { openPool, sqlOn } from './postgres/connections';
+import { startDurableCluster } from './postgres/durableCluster';
+import { startThrowawayCluster } from './postgres/template';
+import { startPostgrest } from './rest/postgrest';
+import { createRestRoutes } from './rest/restRoutes';
+import type { SchemaError } from './rest/schemaErrors';
+import { createStorageRoutes } from './storage/storageRoutes';
+
+type OnStop = (cleanUp: () => unknown) => void;
+
+function readAuthSettings(options: BackendOptions): AuthSettings {
+  const googleClientId = process.env.EXPO_PUBLIC_GOOGLE_WEB_CLIENT_ID;
+  const google = googleClientId
+    ? {
+        issuers: ['https://accounts.google.com', 'accounts.google.com'],
+        clientIds: [googleClientId],
+        keysUrl: 'https://www.googleapis.com/oauth2/v3/certs',
+      }
+    : undefined;
+  return {
+    appOrigins: (options.appOrigins ?? []).map((origin) => new URL(origin).origin),
+    accessTokenSeconds: options.accessTokenSeconds ?? 3600,
+    resendSeconds: options.resendSeconds ?? 60,
+    identityProviders: options.identityProviders ?? { google },
+  };
+}
+
+function createScratchFolder(onStop: OnStop): string {
+  const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'oravine-data-'));
+  onStop(() => fs.rmSync(folder, { recursive: true, force: true }));
+  return folder;
+}
+
+async function assemble(options: BackendOptions, onStop: OnStop): Promise<BackendAddress> {
+  const http = await openHttpServer(options.port ?? 0);
+  onStop(http.stop);
+
+  const dataDir = options.dataDir ? path.resolve(options.dataDir) : createScratchFolder(onStop);
+  const cluster = await (options.dataDir ? startDurableCluster(dataDir) : startThrowawayCluster());
+  onStop(cluster.stop);
+  const connectAs = (role: LoginRole) => {
+    const pool = openPool(cluster.url(role));
+    onStop(() => pool.end());
+    return { pool, sql: sqlOn(pool) };
+  };
+
+  const keys = loadOrCreateKeys(path.join(dataDir, 'keys.json'));
+  const postgrest = await startPostgrest(cluster, keys.signingSecret);
+  onStop(postgrest.stop);
+
+  const services = { url: http.url, keys, inbox: createInbox(), ...connectAs('supabase_admin') };
+  const auth = { ...services, ...connectAs('supabase_auth_admin'), settings: readAuthSettings(options) };
+  const schemaErrors: SchemaError[] = [];
+  const reportSchemaError = (error: SchemaError) => {
+    if (options.dataDir) console.warn(`${error.request} does not fit the schema: ${error.message}`);
+    schemaErrors.push(error);
+  };
+
+  const routes = {
+    '/rest/v1': createRestRoutes(services, postgrest, reportSchemaError),
+    '/auth/v1': createAuthRoutes(auth),
+    '/storage/v1': createStorageRoutes(services, path.join(dataDir, 'objects')),
+  };
+  http.serve(createGateway(routes, createDevRoutes(services, schemaErrors)));
+
+  const address = {
+    url: http.url,
+    inboxUrl: `${http.url}/dev/inbox`,
+    publishableKey: keys.publishableKey,
+    secretKey: keys.secretKey,
+    databaseUrl: cluster.url('postgres'),
+  };
+  if (options.sampleData) {
+    const { loadSampleData } = await import('@dev/sample-data/runner/loadSampleData');
+    await loadSampleData(address);
+  }
+  return address;
+}
+
+/** Starts Postgres, PostgREST and the gateway. Whatever ends this process ends them too. */
+export async function startBackend(options: BackendOptions = {}): Promise<RunningBackend> {
+  const cleanUps: (() => unknown)[] = [];
+  const stop = async () => {
+    for (const cleanUp of cleanUps.splice(0).reverse()) await cleanUp();
+  };
+
+  try {
+    return { ...(await assemble(options, (cleanUp) => cleanUps.push(cleanUp))), stop };
+  } catch (error) {
+    await stop();
+    throw error;
+  }
+}

@@ -1,0 +1,28 @@
+import type { ObjectContent } from './objectStore';
+
+/** The first and last byte asked for, or nothing when the whole object is to be sent. */
+function readRange(header: string | undefined, size: number): { start: number; end: number } | undefined {
+  const [, first, last] = /^bytes=(\d*)-(\d*)$/.exec(header ?? '') ?? [];
+  if (first) return { start: Number(first), end: Math.min(last ? Number(last) : size, size - 1) };
+  return last ? { start: Math.max(size - Number(last), 0), end: size - 1 } : undefined;
+}
+
+export function objectResponse({ bytes, type, cacheControl }: ObjectContent, rangeHeader?: string): Response {
+  const headers = new Headers({
+    'Content-Type': type,
+    'Cache-Control': cacheControl,
+    'Accept-Ranges': 'bytes',
+    // An uploaded page or drawing must not run scripts on the origin that also serves the inbox.
+    'Content-Security-Policy': 'sandbox',
+    'X-Content-Type-Options': 'nosniff',
+  });
+  const range = readRange(rangeHeader, bytes.length);
+  if (range && range.start > range.end) {
+    return new Response(null, { status: 416, headers: { 'Content-Range': `bytes */${bytes.length}` } });
+  }
+
+  const body = new Uint8Array(range ? bytes.subarray(range.start, range.end + 1) : bytes);
+  headers.set('Content-Length', String(body.length));
+  if (range) headers.set('Content-Range', `bytes ${range.start}-${range.end}/${bytes.length}`);
+  return new Response(body, { status: range ? 206 : 200, headers });
+}

@@ -1,0 +1,168 @@
+import { createHash, randomUUID } from 'node:crypto';
+import fs from 'node:fs/promises';
+import path from 'node:path';
+
+import { DatabaseError } from 'pg';
+import { z } from 'zod';
+
+import type { Claims } from '../gateway/callers';
+import { Refusal } from '../gateway/refusal';
+import type { Services } from '../gateway/services';
+import { assumeIdentity, inTransaction, type Sql } from '../postgres/connections';
+
+const NAME_CHARACTERS = /^[\w/!.*'() &$@=;:+,?-]{1,1024}$/;
+
+export type ObjectKey = { bucket: string; name: string };
+export type ObjectContent = { bytes: Uint8Array; type: string; cacheControl: string };
+
+export type StoredObject = {
+  id: string;
+  bucket_id: string;
+  name: string;
+  version: string;
+  metadata: { size: number; mimetype: string; eTag: string; cacheControl: string };
+};
+
+type Bucket = { public: boolean; file_size_limit: string | null; allowed_mime_types: string[] | null };
+
+export type ObjectStore = ReturnType<typeof createObjectStore>;
+
+export const objectNotFound = () => new Refusal(404, 'NoSuchKey', 'Object not found');
+
+function checkName(name: string): void {
+  const isPlain = name.split('/').every((segment) => !['', '.', '..'].includes(segment));
+  if (!isPlain || !NAME_CHARACTERS.test(name)) throw new Refusal(400, 'InvalidKey', `Invalid key: ${name}`);
+}
+
+function checkLimits(bucket: Bucket, { bytes, type }: ObjectContent): void {
+  if (bucket.file_size_limit && bytes.length > Number(bucket.file_size_limit)) {
+    throw new Refusal(413, 'EntityTooLarge', 'The object exceeded the maximum allowed size');
+  }
+  const essence = type.replace(/\s*;.*/, '').toLowerCase();
+  const allowed = bucket.allowed_mime_types ?? [];
+  if (allowed.length > 0 && !allowed.includes(essence) && !allowed.includes(essence.replace(/\/.*/, '/*'))) {
+    throw new Refusal(415, 'InvalidMimeType', `mime type ${type} is not supported`);
+  }
+}
+
+function explainDatabaseError(error: unknown): never {
+  if (!(error instanceof DatabaseError)) throw error;
+  if (error.code === '23505') throw new Refusal(409, 'KeyAlreadyExists', 'The resource already exists');
+  if (error.code === '42501')
+    throw new Refusal(403, 'AccessDenied', 'new row violates row-level security policy');
+  if (error.code === 'P0001') throw new Refusal(400, 'DatabaseError', error.message);
+  throw error;
+}
+
+/**
+ * Postgres decides who may do what, through the policies on `storage.objects`. A file is named for
+ * its version, which is random, so an object's name never becomes part of a path.
+ */
+export function createObjectStore({ pool, sql: adminSql }: Services, directory: string) {
+  const fileOf = (version: string) => path.join(directory, z.guid().parse(version));
+  const removeFile = (version: string) => fs.rm(fileOf(version), { force: true });
+
+  function asCaller<T>(caller: Claims, work: (sql: Sql) => Promise<T>): Promise<T> {
+    return inTransaction(pool, async (sql) => {
+      await assumeIdentity(sql, caller);
+      return work(sql);
+    }).catch(explainDatabaseError);
+  }
+
+  async function getBucket(id: string): Promise<Bucket> {
+    const [bucket] = await adminSql<Bucket>('select * from storage.buckets where id = $1', [id]);
+    if (!bucket) throw new Refusal(404, 'NoSuchBucket', 'Bucket not found');
+    return bucket;
+  }
+
+  async function findAll(caller: Claims, bucket: string, names: string[]): Promise<StoredObject[]> {
+    return asCaller(caller, (sql) =>
+      sql<StoredObject>('select * from storage.objects where bucket_id = $1 and name = any($2)', [
+        bucket,
+        names,
+      ]),
+    );
+  }
+
+  async function get(caller: Claims, { bucket, name }: ObjectKey): Promise<StoredObject> {
+    checkName(name);
+    const [object] = await findAll(caller, bucket, [name]);
+    if (!object) throw objectNotFound();
+    return object;
+  }
+
+  async function put(
+    caller: Claims,
+    key: ObjectKey,
+    content: ObjectContent,
+    overwrite: boolean,
+  ): Promise<string> {
+    checkName(key.name);
+    checkLimits(await getBucket(key.bucket), content);
+    const [replaced] = await findAll({ role: 'service_role' }, key.bucket, [key.name]);
+    const id = (overwrite && replaced?.id) || randomUUID();
+    const version = randomUUID();
+    const metadata = {
+      size: content.bytes.length,
+      mimetype: content.type,
+      eTag: `"${createHash('md5').update(content.bytes).digest('hex')}"`,
+      cacheControl: content.cacheControl,
+    };
+    const onConflict = `on conflict (bucket_id, name) do update
+      set version = excluded.version, metadata = excluded.metadata, updated_at = now()`;
+
+    await asCaller(caller, async (sql) => {
+      await sql(
+        `insert into storage.objects (id, bucket_id, name, version, metadata, owner, owner_id)
+         values ($1, $2, $3, $4, $5, auth.uid(), auth.uid()) ${overwrite ? onConflict : ''}`,
+        [id, key.bucket, key.name, version, metadata],
+      );
+      await fs.mkdir(directory, { recursive: true, mode: 0o700 });
+      await fs.writeFile(fileOf(version), content.bytes);
+    });
+    if (replaced) await removeFile(replaced.version);
+    return id;
+  }
+
+  /** Answers what was removed. Policies hide other objects instead of raising an error. */
+  async function remove(caller: Claims, bucket: string, names: string[]): Promise<StoredObject[]> {
+    const removed = await asCaller(caller, (sql) =>
+      sql<StoredObject>('delete from storage.objects where bucket_id = $1 and name = any($2) returning *', [
+        bucket,
+        names,
+      ]),
+    );
+    await Promise.all(removed.map((object) => removeFile(object.version)));
+    return removed;
+  }
+
+  /** The objects and folders directly under a prefix. A folder has only a name. */
+  function list(
+    caller: Claims,
+    bucket: string,
+    page: { prefix: string; search: string; limit: number; offset: number },
+  ) {
+    const folder = page.prefix.replace(/([^/])$/, '$1/');
+    return asCaller(caller, (sql) =>
+      sql(
+        `select distinct entry.name, file.id, file.metadata, file.created_at, file.updated_at
+         from storage.objects
+         cross join split_part(substr(objects.name, length($2) + 1), '/', 1) as entry (name)
+         left join lateral (select objects.* where objects.name = $2 || entry.name) file on true
+         where objects.bucket_id = $1 and starts_with(objects.name, $2 || $3)
+         order by entry.name limit $4 offset $5`,
+        [bucket, folder, page.search, page.limit, page.offset],
+      ),
+    );
+  }
+
+  async function read({ version, metadata }: StoredObject): Promise<ObjectContent> {
+    return {
+      bytes: await fs.readFile(fileOf(version)),
+      type: metadata.mimetype,
+      cacheControl: metadata.cacheControl,
+    };
+  }
+
+  return { getBucket, findAll, get, put, remove, list, read };
+}

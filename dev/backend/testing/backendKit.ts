@@ -1,0 +1,119 @@
+import { randomUUID } from 'node:crypto';
+
+import type { Session } from '@supabase/supabase-js';
+import type { Pool } from 'pg';
+
+import { createBackendClient, type BackendClient, type ClientAuthOptions } from '../backendClient';
+import type { BackendAddress } from '../backendOptions';
+import type { InboxMessage } from '../inbox/inbox';
+import { openPool, sqlAsMember, sqlOn, type Sql } from '../postgres/connections';
+import type { SchemaError } from '../rest/schemaErrors';
+
+export type Member = { id: string; email: string; password: string; session: Session; client: BackendClient };
+
+export type MemberOptions = {
+  id?: string;
+  email?: string;
+  password?: string;
+  userMetadata?: Record<string, unknown>;
+  appMetadata?: Record<string, unknown>;
+};
+
+export type BackendKit = ReturnType<typeof createBackendKit>;
+
+/** What a test does with a running backend. The address is read late, so hooks may start it. */
+export function createBackendKit(getAddress: () => BackendAddress) {
+  const clients: BackendClient[] = [];
+  let pool: Pool | undefined;
+  const getPool = () => (pool ??= openPool(getAddress().databaseUrl));
+
+  function openClient(key: string, auth?: ClientAuthOptions): BackendClient {
+    const client = createBackendClient(getAddress().url, key, auth);
+    clients.push(client);
+    return client;
+  }
+
+  async function control<T>(method: string, path: string): Promise<T> {
+    const { url, secretKey } = getAddress();
+    const response = await fetch(`${url}/dev/${path}`, { method, headers: { apikey: secretKey } });
+    if (!response.ok) throw new Error(`${method} ${path}: ${await response.text()}`);
+    return response.json();
+  }
+
+  /** As the role that migrations run as, which bypasses row rules. */
+  const sql: Sql = (text, values) => sqlOn(getPool())(text, values);
+  const guest = (auth?: ClientAuthOptions) => openClient(getAddress().publishableKey, auth);
+  const service = () => openClient(getAddress().secretKey);
+  const inbox = (to: string) => control<InboxMessage[]>('GET', `messages?to=${encodeURIComponent(to)}`);
+  const takeSchemaErrors = () => control<SchemaError[]>('DELETE', 'schema-errors');
+
+  async function signIn({ email, password }: Pick<Member, 'email' | 'password'>): Promise<Member> {
+    const client = guest();
+    const { data, error } = await client.auth.signInWithPassword({ email, password });
+    if (error) throw error;
+    return { id: data.user.id, email, password, session: data.session, client };
+  }
+
+  return {
+    get address() {
+      return getAddress();
+    },
+    sql,
+    guest,
+    service,
+    signIn,
+    /** Newest first. */
+    inbox,
+    /** Answers the recorded schema errors and forgets them. A test that expects one takes it. */
+    takeSchemaErrors,
+
+    /** SQL with the rights and row rules of a member, or of a guest for null. */
+    sqlAs: (member: { id: string } | null) => sqlAsMember(getPool(), member?.id ?? null),
+
+    /** A confirmed account and a client signed in to it. */
+    async createMember(options: MemberOptions = {}): Promise<Member> {
+      const { id = randomUUID(), email = `member-${id}@example.com`, password = randomUUID() } = options;
+      const { error } = await service().auth.admin.createUser({
+        id,
+        email,
+        password,
+        email_confirm: true,
+        user_metadata: options.userMetadata,
+        app_metadata: options.appMetadata,
+      });
+      if (error) throw error;
+      return signIn({ email, password });
+    },
+
+    async lastMessage(to: string): Promise<InboxMessage> {
+      const [message] = await inbox(to);
+      if (!message) throw new Error(`Nothing was sent to ${to}.`);
+      return message;
+    },
+
+    /** Opens the link of a message, and answers where the backend sends the browser. */
+    async followLink({ link }: Pick<InboxMessage, 'link'>): Promise<string> {
+      if (!link) throw new Error('The message holds no link.');
+      const response = await fetch(link, { redirect: 'manual' });
+      return response.headers.get('location') ?? '';
+    },
+
+    /** Runs a scheduled job now, and waits for the server functions that it calls. */
+    async runJob(name: string): Promise<void> {
+      await control('POST', `jobs/${encodeURIComponent(name)}`);
+    },
+
+    async assertNoSchemaErrors(): Promise<void> {
+      const lines = (await takeSchemaErrors()).map(
+        ({ request, code, message }) => `${request}: ${code} ${message}`,
+      );
+      if (lines.length > 0) throw new Error(`Requests did not fit the schema:\n${lines.join('\n')}`);
+    },
+
+    async close(): Promise<void> {
+      await Promise.all(clients.splice(0).map((client) => client.removeAllChannels()));
+      await pool?.end();
+      pool = undefined;
+    },
+  };
+}

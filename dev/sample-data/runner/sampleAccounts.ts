@@ -1,0 +1,6 @@
+/** Sample members exist only in the local backend, which listens on this machine alone. */
+export const SAMPLE_PASSWORD = process.env.ORAVINE_SAMPLE_PASSWORD ?? 'find-your-scene';
+
+export function sampleEmail(handle: string): string {
+  return `${handle}@oravine.test`;
+}

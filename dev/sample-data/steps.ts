@@ -1,0 +1,4 @@
+import type { SampleStep } from './runner/sampleContext';
+
+/** One step an area, in the order of the migrations: a step may rely on the rows of those before it. */
+export const SAMPLE_STEPS: SampleStep[] = [];
