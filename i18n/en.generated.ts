@@ -4,6 +4,9 @@ import brandTexts from './locales/en/brand.json';
 import commonTexts from './locales/en/common.json';
 import copyTexts from './locales/en/copy.json';
 import createTexts from './locales/en/create.json';
+import displayTagsTexts from './locales/en/displayTags.json';
+import eventTicketCopyTexts from './locales/en/eventTicketCopy.json';
+import eventsTexts from './locales/en/events.json';
 import knownTexts from './locales/en/known.json';
 import languageTexts from './locales/en/language.json';
 import sceneCatalogTexts from './locales/en/sceneCatalog.json';
@@ -17,6 +20,9 @@ export const bundle = {
   common: commonTexts,
   copy: copyTexts,
   create: createTexts,
+  displayTags: displayTagsTexts,
+  eventTicketCopy: eventTicketCopyTexts,
+  events: eventsTexts,
   known: knownTexts,
   language: languageTexts,
   sceneCatalog: sceneCatalogTexts,

@@ -4,6 +4,9 @@ import brandTexts from './locales/es/brand.json';
 import commonTexts from './locales/es/common.json';
 import copyTexts from './locales/es/copy.json';
 import createTexts from './locales/es/create.json';
+import displayTagsTexts from './locales/es/displayTags.json';
+import eventTicketCopyTexts from './locales/es/eventTicketCopy.json';
+import eventsTexts from './locales/es/events.json';
 import knownTexts from './locales/es/known.json';
 import languageTexts from './locales/es/language.json';
 import sceneCatalogTexts from './locales/es/sceneCatalog.json';
@@ -17,6 +20,9 @@ export const bundle = {
   common: commonTexts,
   copy: copyTexts,
   create: createTexts,
+  displayTags: displayTagsTexts,
+  eventTicketCopy: eventTicketCopyTexts,
+  events: eventsTexts,
   known: knownTexts,
   language: languageTexts,
   sceneCatalog: sceneCatalogTexts,

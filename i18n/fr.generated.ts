@@ -4,6 +4,9 @@ import brandTexts from './locales/fr/brand.json';
 import commonTexts from './locales/fr/common.json';
 import copyTexts from './locales/fr/copy.json';
 import createTexts from './locales/fr/create.json';
+import displayTagsTexts from './locales/fr/displayTags.json';
+import eventTicketCopyTexts from './locales/fr/eventTicketCopy.json';
+import eventsTexts from './locales/fr/events.json';
 import knownTexts from './locales/fr/known.json';
 import languageTexts from './locales/fr/language.json';
 import sceneCatalogTexts from './locales/fr/sceneCatalog.json';
@@ -17,6 +20,9 @@ export const bundle = {
   common: commonTexts,
   copy: copyTexts,
   create: createTexts,
+  displayTags: displayTagsTexts,
+  eventTicketCopy: eventTicketCopyTexts,
+  events: eventsTexts,
   known: knownTexts,
   language: languageTexts,
   sceneCatalog: sceneCatalogTexts,

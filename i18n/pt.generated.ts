@@ -4,6 +4,9 @@ import brandTexts from './locales/pt/brand.json';
 import commonTexts from './locales/pt/common.json';
 import copyTexts from './locales/pt/copy.json';
 import createTexts from './locales/pt/create.json';
+import displayTagsTexts from './locales/pt/displayTags.json';
+import eventTicketCopyTexts from './locales/pt/eventTicketCopy.json';
+import eventsTexts from './locales/pt/events.json';
 import knownTexts from './locales/pt/known.json';
 import languageTexts from './locales/pt/language.json';
 import sceneCatalogTexts from './locales/pt/sceneCatalog.json';
@@ -17,6 +20,9 @@ export const bundle = {
   common: commonTexts,
   copy: copyTexts,
   create: createTexts,
+  displayTags: displayTagsTexts,
+  eventTicketCopy: eventTicketCopyTexts,
+  events: eventsTexts,
   known: knownTexts,
   language: languageTexts,
   sceneCatalog: sceneCatalogTexts,

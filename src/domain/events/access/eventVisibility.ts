@@ -1,4 +1,4 @@
-import { asList } from '../rowValues';
+import { readArray } from '@/core/values/read';
 import type { WatchEventRow } from '../watchEventRow';
 
 export type EventVisibility = 'public' | 'unlisted' | 'private';
@@ -8,7 +8,7 @@ export function normalizeCreateEventVisibility(value: unknown): EventVisibility 
 }
 
 export function visibilityFromAudienceTags(audienceTags: unknown): EventVisibility | undefined {
-  const tags = asList(audienceTags);
+  const tags = readArray(audienceTags);
   if (tags.includes('private')) return 'private';
   return tags.includes('unlisted') ? 'unlisted' : undefined;
 }

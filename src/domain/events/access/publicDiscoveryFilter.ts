@@ -1,4 +1,5 @@
-import { parseInstantMs, parseWord, pickString } from '../rowValues';
+import { parseInstant } from '@/core/time/instants';
+import { parseWord, pickString } from '../rowValues';
 import { firstWatchPlace, resolveWatchEventCityKey, type WatchEventRow } from '../watchEventRow';
 import { isDateTimeOnlyText } from './dateTimeOnlyText';
 import { pickCreateVisibilityFromRow, readRowWord } from './eventVisibility';
@@ -55,8 +56,8 @@ function getSharedRejectReason(row: WatchEventRow, options: SafetyOptions): Shar
   if (parseWord(row.visibility) !== 'public') return 'visibility_not_public';
   if ((parseWord(row.review_status) || 'approved') !== 'approved') return 'review_status_not_approved';
   if (options.allowExpired) return null;
-  const endMs = parseInstantMs(row.ends_at);
-  return endMs !== undefined && endMs < (options.nowMs ?? Date.now()) ? 'expired_ends_at' : null;
+  const endMs = parseInstant(row.ends_at);
+  return endMs !== null && endMs < (options.nowMs ?? Date.now()) ? 'expired_ends_at' : null;
 }
 
 function getJunkRejectReason(row: WatchEventRow): JunkRejectReason | null {

@@ -1,3 +1,5 @@
+import { collapseWhitespace } from '@/core/text/trim';
+
 const HTML_ENTITY_TEXTS = new Map(
   Object.entries({
     amp: '&',
@@ -15,7 +17,6 @@ const HTML_ENTITY_TEXTS = new Map(
 );
 const NAMED_REFERENCE = /&([a-z]+);/gi;
 const NUMERIC_REFERENCE = /&#(\d{1,7}|x[\da-f]{1,6});/gi;
-const WHITESPACE_RUN = /\s+/g;
 
 export const LINE_SEPARATOR = ' · ';
 
@@ -23,13 +24,9 @@ export function joinLine(...pieces: (string | null | undefined)[]): string {
   return pieces.filter(Boolean).join(LINE_SEPARATOR);
 }
 
-export function collapseWhitespace(text: string | null | undefined): string {
-  return text?.replace(WHITESPACE_RUN, ' ').trim() ?? '';
-}
-
 /** Decodes the character references that scraped text arrives with, and collapses white space. */
 export function normalizeWhitespace(text: string | null | undefined): string {
-  return collapseWhitespace(text && decodeCharacterReferences(text));
+  return text ? collapseWhitespace(decodeCharacterReferences(text)) : '';
 }
 
 export function decodeCharacterReferences(text: string): string {

@@ -1,6 +1,8 @@
-import { asFiniteNumber, parseWord } from '../rowValues';
+import { MINUTE_MS } from '@/core/time/durations';
+import { readNumber } from '@/core/values/read';
+import { parseWord } from '../rowValues';
 
-export const HEATING_UP_WINDOW_MS = 30 * 60_000;
+export const HEATING_UP_WINDOW_MS = 30 * MINUTE_MS;
 export const HEATING_UP_MIN_UNIQUE_ACTORS = 3;
 export const HEATING_UP_BASELINE_RATIO = 1.5;
 export const TRENDING_VELOCITY_MIN_UNIQUE = 3;
@@ -20,9 +22,9 @@ const RSVP_ACTIONS = new Set([
 const VIEW_ACTIONS = new Set(['view', 'viewed']);
 
 function outpacesBaseline(recent: unknown, baseline: unknown, minimum: number, ratio: number): boolean {
-  const recentCount = asFiniteNumber(recent);
-  const baselineCount = asFiniteNumber(baseline);
-  if (recentCount === undefined || baselineCount === undefined) return false;
+  const recentCount = readNumber(recent);
+  const baselineCount = readNumber(baseline);
+  if (recentCount === null || baselineCount === null) return false;
   return Math.max(0, recentCount) >= Math.max(minimum, Math.max(0, baselineCount) * ratio);
 }
 
@@ -66,5 +68,5 @@ export function shouldShowPersonalizedLabel(
   score: number | null | undefined,
   minimum = PERSONALIZED_LABEL_MIN_SCORE,
 ): boolean {
-  return (asFiniteNumber(score) ?? -Infinity) >= minimum;
+  return (readNumber(score) ?? -Infinity) >= minimum;
 }

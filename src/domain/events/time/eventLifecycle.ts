@@ -1,5 +1,7 @@
+import { HOUR_MS } from '@/core/time/durations';
+import { parseInstant } from '@/core/time/instants';
 import type { DiscoveryEvent } from '../discoveryEvent';
-import { parseInstantMs, parseOptionalString, parseWord } from '../rowValues';
+import { parseOptionalString, parseWord } from '../rowValues';
 import { getEventEffectiveEndMs, getEventTimeStatus, isPastEvent, type TimedRecord } from './eventTimeStatus';
 
 export type EventLifecycle =
@@ -25,8 +27,8 @@ interface CheckInOptions extends Pick<TimedRecord, 'startTime' | 'endTime'> {
   closeAfterEndMs?: number;
 }
 
-export const CHECK_IN_OPEN_BEFORE_START_MS = 3_600_000;
-export const CHECK_IN_CLOSE_AFTER_END_MS = 3_600_000;
+export const CHECK_IN_OPEN_BEFORE_START_MS = HOUR_MS;
+export const CHECK_IN_CLOSE_AFTER_END_MS = HOUR_MS;
 
 const LIFECYCLES_FIXED_BY_STATUS = new Map<string, EventLifecycle>([
   ['deleted', 'hidden'],
@@ -80,9 +82,9 @@ export function isEndedLifecycle(lifecycle: EventLifecycle): boolean {
 export function canCheckInToEvent(lifecycle: EventLifecycle, options: CheckInOptions = {}): boolean {
   if (!isEventAttendanceOpen(lifecycle)) return false;
 
-  const startMs = parseInstantMs(options.startTime);
+  const startMs = parseInstant(options.startTime);
   const endMs = getEventEffectiveEndMs(options, startMs);
-  if (startMs === undefined || endMs === null) return lifecycle === 'live';
+  if (startMs === null || endMs === null) return lifecycle === 'live';
 
   const nowMs = options.now?.getTime() ?? Date.now();
   const opensMs = startMs - (options.openBeforeStartMs ?? CHECK_IN_OPEN_BEFORE_START_MS);

@@ -1,4 +1,6 @@
-import { parseInstantMs, parseWord } from '../rowValues';
+import { DAY_MS, HOUR_MS, MINUTE_MS } from '@/core/time/durations';
+import { parseInstant } from '@/core/time/instants';
+import { parseWord } from '../rowValues';
 
 export type EventTimeStatus = 'live' | 'starting_soon' | 'upcoming' | 'past';
 
@@ -9,15 +11,13 @@ export interface TimedRecord {
   discoveryEntityKind?: string | null;
 }
 
-const HOUR_MS = 3_600_000;
-
 /** The assumed length of an event that has no end time. */
 export const HAPPENING_NOW_MAX_DURATION_MS = 4 * HOUR_MS;
 export const STARTING_SOON_MAX_MINUTES = 180;
-export const STARTING_SOON_MAX_MS = STARTING_SOON_MAX_MINUTES * 60_000;
+export const STARTING_SOON_MAX_MS = STARTING_SOON_MAX_MINUTES * MINUTE_MS;
 /** How long after its start an ordinary event may stay in the feeds, whatever its end time says. */
-export const DISCOVERY_SESSION_MAX_MS = 24 * HOUR_MS;
-const MAIN_FEED_START_FLOOR_MS = 180 * 24 * HOUR_MS;
+export const DISCOVERY_SESSION_MAX_MS = DAY_MS;
+const MAIN_FEED_START_FLOOR_MS = 180 * DAY_MS;
 
 export function isDiscoveryFestivalHub(record: TimedRecord): boolean {
   return record.isFestivalHub === true || parseWord(record.discoveryEntityKind) === 'festival';
@@ -25,26 +25,26 @@ export function isDiscoveryFestivalHub(record: TimedRecord): boolean {
 
 export function getEventEffectiveEndMs(
   record: TimedRecord,
-  startMs = parseInstantMs(record.startTime),
+  startMs = parseInstant(record.startTime),
 ): number | null {
-  if (startMs === undefined) return null;
-  return parseInstantMs(record.endTime) ?? startMs + HAPPENING_NOW_MAX_DURATION_MS;
+  if (startMs === null) return null;
+  return parseInstant(record.endTime) ?? startMs + HAPPENING_NOW_MAX_DURATION_MS;
 }
 
 export function getDiscoveryFeedEffectiveEndMs(
   record: TimedRecord,
-  startMs = parseInstantMs(record.startTime),
+  startMs = parseInstant(record.startTime),
 ): number | null {
   const endMs = getEventEffectiveEndMs(record, startMs);
-  if (startMs === undefined || endMs === null) return null;
+  if (startMs === null || endMs === null) return null;
   return isDiscoveryFestivalHub(record) ? endMs : Math.min(endMs, startMs + DISCOVERY_SESSION_MAX_MS);
 }
 
 export function getEventTimeStatus(record: TimedRecord, now = new Date()): EventTimeStatus {
   const nowMs = now.getTime();
-  const startMs = parseInstantMs(record.startTime);
+  const startMs = parseInstant(record.startTime);
   const endMs = getDiscoveryFeedEffectiveEndMs(record, startMs);
-  if (startMs === undefined || endMs === null || endMs < nowMs) return 'past';
+  if (startMs === null || endMs === null || endMs < nowMs) return 'past';
   if (startMs <= nowMs) return 'live';
   return startMs <= nowMs + STARTING_SOON_MAX_MS ? 'starting_soon' : 'upcoming';
 }
@@ -59,7 +59,7 @@ export function isMainFeedEvent(record: TimedRecord, now = new Date()): boolean 
 
 function sortByStart<T extends TimedRecord>(events: readonly T[], direction: 1 | -1): T[] {
   return events
-    .map((event) => ({ event, startMs: parseInstantMs(event.startTime) ?? 0 }))
+    .map((event) => ({ event, startMs: parseInstant(event.startTime) ?? 0 }))
     .sort((a, b) => direction * (a.startMs - b.startMs))
     .map(({ event }) => event);
 }

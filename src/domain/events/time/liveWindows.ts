@@ -1,9 +1,11 @@
-import { parseInstantMs, parseOptionalString, parseWord } from '../rowValues';
+import { MINUTE_MS } from '@/core/time/durations';
+import { parseInstant } from '@/core/time/instants';
+import { parseOptionalString, parseWord } from '../rowValues';
 import { HAPPENING_NOW_MAX_DURATION_MS, STARTING_SOON_MAX_MINUTES } from './eventTimeStatus';
 
-export const LIVE_HEARTBEAT_FRESH_MS = 30 * 60_000;
+export const LIVE_HEARTBEAT_FRESH_MS = 30 * MINUTE_MS;
 /** How long a session that has sent no heartbeat yet counts as live. */
-export const LIVE_SESSION_HEARTBEAT_GRACE_MS = 5 * 60_000;
+export const LIVE_SESSION_HEARTBEAT_GRACE_MS = 5 * MINUTE_MS;
 
 export type EventScheduleBadge = 'live' | 'happening_now' | 'starting_soon';
 
@@ -27,19 +29,19 @@ export interface LiveSessionProof extends Heartbeat {
 
 /** A time that was given but cannot be read proves nothing, where a missing one takes a default. */
 function isUnreadableTime(value: unknown): boolean {
-  return parseOptionalString(value) !== undefined && parseInstantMs(value) === undefined;
+  return parseOptionalString(value) !== undefined && parseInstant(value) === null;
 }
 
 /** Negative once the event has started. */
 export function startsInMinutes(startTime: string | null | undefined, nowMs = Date.now()): number | null {
-  const startMs = parseInstantMs(startTime);
-  return startMs === undefined ? null : (startMs - nowMs) / 60_000;
+  const startMs = parseInstant(startTime);
+  return startMs === null ? null : (startMs - nowMs) / MINUTE_MS;
 }
 
 export function isHappeningNowWindow({ startsAt, endsAt, nowMs = Date.now() }: ScheduleWindow): boolean {
-  const startMs = parseInstantMs(startsAt);
-  if (startMs === undefined || isUnreadableTime(endsAt)) return false;
-  const endMs = parseInstantMs(endsAt) ?? startMs + HAPPENING_NOW_MAX_DURATION_MS;
+  const startMs = parseInstant(startsAt);
+  if (startMs === null || isUnreadableTime(endsAt)) return false;
+  const endMs = parseInstant(endsAt) ?? startMs + HAPPENING_NOW_MAX_DURATION_MS;
   return startMs <= nowMs && nowMs <= endMs;
 }
 
@@ -61,9 +63,9 @@ export function isHeartbeatFresh({
 }: Heartbeat): boolean {
   if (isUnreadableTime(startedAt) || isUnreadableTime(lastHeartbeatAt)) return false;
 
-  const startMs = parseInstantMs(startedAt);
-  const beatMs = parseInstantMs(lastHeartbeatAt);
-  if (beatMs === undefined) return startMs !== undefined && startMs <= nowMs && nowMs - startMs < graceMs;
+  const startMs = parseInstant(startedAt);
+  const beatMs = parseInstant(lastHeartbeatAt);
+  if (beatMs === null) return startMs !== null && startMs <= nowMs && nowMs - startMs < graceMs;
   return (startMs ?? beatMs) <= beatMs && beatMs <= nowMs && nowMs - beatMs < freshWithinMs;
 }
 

@@ -1,5 +1,6 @@
+import { readNumber } from '@/core/values/read';
 import type { DiscoveryEvent } from '../discoveryEvent';
-import { asFiniteNumber, pickString } from '../rowValues';
+import { pickString } from '../rowValues';
 
 export interface EventTrustSignals {
   hasPulseActivity: boolean;
@@ -17,7 +18,7 @@ export interface EventTrustSignals {
 
 /** The first source that is a number other than 0, raised to at least 0. */
 function firstSignal(...sources: unknown[]): number {
-  return Math.max(0, sources.map(asFiniteNumber).find(Boolean) ?? 0);
+  return Math.max(0, sources.map(readNumber).find(Boolean) ?? 0);
 }
 
 function isPick(own: boolean | undefined, recorded: unknown): boolean {
@@ -55,7 +56,7 @@ export function normalizeEventTrustSignals(event: Partial<DiscoveryEvent>): Even
 /** What trust adds to an event's ranking score: from -20 to 116. */
 export function scoreEventTrustSignals(event: Partial<DiscoveryEvent>): number {
   const signals = normalizeEventTrustSignals(event);
-  const pulseScore = asFiniteNumber(event.pulseScore) ?? 0;
+  const pulseScore = readNumber(event.pulseScore) ?? 0;
 
   let score = 0;
   if (signals.recentCheckinsCount > 0) score += Math.min(24, 10 + 2 * signals.recentCheckinsCount);

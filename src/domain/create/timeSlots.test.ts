@@ -1,0 +1,51 @@
+import { composeCreateRsvpDeadline, formatCreateRsvpDeadlineSummary } from './rsvpDeadline';
+import { getTimezoneShortLabel } from './scheduleLabels';
+import {
+  buildCreateWhenTimeSlots,
+  composeCreateWhenHHmm,
+  formatCreateWhenTimeLabel,
+  indexOfCreateWhenTimeSlot,
+  nextCreateWhenTimeSlot,
+  parseCreateWhenParts,
+} from './timeSlots';
+
+test('every slot survives the trip through the wheels', () => {
+  const values = buildCreateWhenTimeSlots().map((slot) => slot.value);
+  expect(values).toHaveLength(96);
+  expect(values.map((value) => composeCreateWhenHHmm(parseCreateWhenParts(value)))).toEqual(values);
+});
+
+test('a time snaps across the hour, but the minute wheel stays within it', () => {
+  expect(['18:40', '23:53', '25:00'].map((time) => formatCreateWhenTimeLabel(time))).toEqual([
+    '6:45pm',
+    '12:00am',
+    'Pick time',
+  ]);
+  expect(composeCreateWhenHHmm({ hour12: 10, minute: 53, period: 'am' })).toBe('10:45');
+  expect(indexOfCreateWhenTimeSlot(buildCreateWhenTimeSlots(60), '18:40')).toBe(19);
+});
+
+test.each([
+  [9, 0, '09:00'],
+  [14, 7, '14:15'],
+  [23, 50, '23:45'],
+])('the next slot at %i:%i is %s', (hour, minute, slot) => {
+  expect(nextCreateWhenTimeSlot(new Date(2026, 5, 11, hour, minute))).toBe(slot);
+});
+
+test.each([
+  ['2026-07-04T18:30', 'Sat July 4 · 6:30pm'],
+  [composeCreateRsvpDeadline({ date: '2026-07-04', time: '7pm' }), 'Sat July 4'],
+  ['2026-07-04 25:00', 'Add RSVP deadline'],
+  ['', 'Add RSVP deadline'],
+])('the deadline %p reads %p', (deadline, summary) => {
+  expect(formatCreateRsvpDeadlineSummary(deadline)).toBe(summary);
+});
+
+test('a zone is labelled by its short name, or by its id when it is unknown', () => {
+  const summer = new Date('2026-07-04T12:00Z');
+  expect(['America/Chicago', ' Mars/Base '].map((zone) => getTimezoneShortLabel(zone, summer))).toEqual([
+    'CDT',
+    'Mars/Base',
+  ]);
+});

@@ -1,0 +1,119 @@
+import { clamp } from '@/core/values/numbers';
+import { formatMinutesOfDay, MINUTES_PER_DAY, parseMinutesOfDay } from '@/domain/events/time/createClock';
+
+export const CREATE_WHEN_TIME_SLOT_MINUTES = 15;
+export const CREATE_WHEN_HOURS_12: readonly number[] = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12];
+export const CREATE_WHEN_MINUTES: readonly number[] = [0, 15, 30, 45];
+export const CREATE_WHEN_PERIODS = ['am', 'pm'] as const;
+
+export type CreateWhenPeriod = (typeof CREATE_WHEN_PERIODS)[number];
+
+/** A time as the three wheels of the picker show it. */
+export interface CreateWhenParts {
+  hour12: number;
+  minute: number;
+  period: CreateWhenPeriod;
+}
+
+export interface CreateWhenTimeSlot {
+  value: string;
+  label: string;
+  minutesFromMidnight: number;
+}
+
+type MaybeTime = string | null | undefined;
+
+const DEFAULT_PARTS: CreateWhenParts = { hour12: 7, minute: 0, period: 'pm' };
+
+const toStep = (slotMinutes: number) => Math.max(1, Math.floor(slotMinutes) || 1);
+const toHour12 = (hour: number) => ((hour % 12) + 12) % 12 || 12;
+
+/** 23:53 becomes midnight. */
+function snapWithinDay(time: MaybeTime, slotMinutes = CREATE_WHEN_TIME_SLOT_MINUTES): number | null {
+  const minutes = parseMinutesOfDay(time);
+  const step = toStep(slotMinutes);
+  return minutes === null ? null : (Math.round(minutes / step) * step) % MINUTES_PER_DAY;
+}
+
+/** Minute 53 becomes 45: turning the minute wheel never changes the hour. */
+function snapWithinHour(minute: number): number {
+  const step = CREATE_WHEN_TIME_SLOT_MINUTES;
+  return clamp(Math.round(minute / step) * step, 0, 60 - step);
+}
+
+function toParts(minutesOfDay: number): CreateWhenParts {
+  const hour = Math.floor(minutesOfDay / 60);
+  return { hour12: toHour12(hour), minute: minutesOfDay % 60, period: hour >= 12 ? 'pm' : 'am' };
+}
+
+function toLabel(minutesOfDay: number): string {
+  const { hour12, minute, period } = toParts(minutesOfDay);
+  return `${hour12}:${String(minute).padStart(2, '0')}${period}`;
+}
+
+export function composeCreateWhenHHmm({ hour12, minute, period }: CreateWhenParts): string {
+  const hour = (toHour12(hour12) % 12) + (period === 'pm' ? 12 : 0);
+  return formatMinutesOfDay(hour * 60 + snapWithinHour(minute));
+}
+
+export function parseCreateWhenParts(time: MaybeTime, fallback = DEFAULT_PARTS): CreateWhenParts {
+  const minutes = snapWithinDay(time);
+  return minutes === null ? fallback : toParts(minutes);
+}
+
+export function indexOfCreateWhenHour(hour: number): number {
+  return toHour12(hour) - 1;
+}
+
+export function indexOfCreateWhenMinute(minute: number): number {
+  return Math.max(0, CREATE_WHEN_MINUTES.indexOf(snapWithinHour(minute)));
+}
+
+export function indexOfCreateWhenPeriod(period: CreateWhenPeriod): number {
+  return CREATE_WHEN_PERIODS.indexOf(period);
+}
+
+export function formatCreateWhenMinuteLabel(minute: number): string {
+  return String(snapWithinHour(minute)).padStart(2, '0');
+}
+
+export function formatCreateWhenPeriodLabel(period: CreateWhenPeriod): string {
+  return period.toUpperCase();
+}
+
+export function formatCreateWhenTimeLabel(time: MaybeTime, placeholder = 'Pick time'): string {
+  const minutes = snapWithinDay(time);
+  return minutes === null ? placeholder : toLabel(minutes);
+}
+
+export function buildCreateWhenTimeSlots(slotMinutes = CREATE_WHEN_TIME_SLOT_MINUTES): CreateWhenTimeSlot[] {
+  const step = toStep(slotMinutes);
+  return Array.from({ length: Math.ceil(MINUTES_PER_DAY / step) }, (_, index) => ({
+    value: formatMinutesOfDay(index * step),
+    label: toLabel(index * step),
+    minutesFromMidnight: index * step,
+  }));
+}
+
+export function snapCreateTimeToSlot(time: MaybeTime, slotMinutes?: number): string | null {
+  const minutes = snapWithinDay(time, slotMinutes);
+  return minutes === null ? null : formatMinutesOfDay(minutes);
+}
+
+/** The slot nearest to the time; the first for a time that is not valid. */
+export function indexOfCreateWhenTimeSlot(slots: readonly CreateWhenTimeSlot[], time: MaybeTime): number {
+  const minutes = snapWithinDay(time);
+  if (minutes === null || slots.length === 0) return 0;
+  const distances = slots.map((slot) => Math.abs(slot.minutesFromMidnight - minutes));
+  return distances.indexOf(Math.min(...distances));
+}
+
+/** On the device's clock, and never past the last slot of today. */
+export function nextCreateWhenTimeSlot(
+  now = new Date(),
+  slotMinutes = CREATE_WHEN_TIME_SLOT_MINUTES,
+): string {
+  const step = toStep(slotMinutes);
+  const next = Math.ceil((now.getHours() * 60 + now.getMinutes()) / step) * step;
+  return formatMinutesOfDay(next >= MINUTES_PER_DAY ? MINUTES_PER_DAY - step : next);
+}

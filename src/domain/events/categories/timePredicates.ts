@@ -1,0 +1,42 @@
+import { WEEK_MS } from '@/core/time/durations';
+import { parseInstant } from '@/core/time/instants';
+import type { DiscoveryEvent } from '../discoveryEvent';
+import { getTodayBoundsInTimezone, resolveEventTimeZone } from '../time/eventTimeZone';
+import { isHappeningNowWindow } from '../time/liveWindows';
+
+type ScheduledEvent = Partial<
+  Pick<DiscoveryEvent, 'startTime' | 'endTime' | 'status' | 'cityKey' | 'hereNowCount'>
+>;
+
+export function isLiveNowEvent(event: ScheduledEvent, now = new Date()): boolean {
+  return (
+    event.status === 'live_now' ||
+    isHappeningNowWindow({ startsAt: event.startTime, endsAt: event.endTime, nowMs: now.getTime() })
+  );
+}
+
+export function isLiveSupporterScene(event: ScheduledEvent, now = new Date()): boolean {
+  return isLiveNowEvent(event, now) || (event.hereNowCount ?? 0) > 0;
+}
+
+/** Still to start, before midnight in the event's city. */
+export function isTonightEvent(event: ScheduledEvent, now = new Date(), timeZone?: string | null): boolean {
+  const startMs = parseInstant(event.startTime);
+  if (startMs === null || startMs < now.getTime()) return false;
+  const today = getTodayBoundsInTimezone(now, resolveEventTimeZone({ timeZone, cityKey: event.cityKey }));
+  return startMs < Date.parse(today.endIso);
+}
+
+/** Under way now, or still to start today. */
+export function isWatchPartyTonightWindow(
+  event: ScheduledEvent,
+  now = new Date(),
+  timeZone?: string | null,
+): boolean {
+  return isLiveNowEvent(event, now) || isTonightEvent(event, now, timeZone);
+}
+
+export function isUpcomingWeekWatchPartyEvent(event: ScheduledEvent, now = new Date()): boolean {
+  const untilStartMs = (parseInstant(event.startTime) ?? -Infinity) - now.getTime();
+  return untilStartMs > 0 && untilStartMs <= WEEK_MS;
+}

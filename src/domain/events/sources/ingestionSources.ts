@@ -1,0 +1,43 @@
+import { containsAny } from '@/core/text/words';
+import { parseWord } from '../rowValues';
+
+export const TICKETMASTER_DISCOVERY_SOURCE_NAME = 'Ticketmaster Discovery API';
+export const MANUAL_SEEDED_SOURCE_NAME = 'Manual / Seeded';
+
+const INGESTION_SOURCE_DISPLAY_NAMES = new Set(
+  [
+    MANUAL_SEEDED_SOURCE_NAME,
+    'Discovery API',
+    'API Source',
+    'Oravine User',
+    'Oravine member',
+    'Oravine Creator',
+  ].map(parseWord),
+);
+const INGESTION_SOURCE_NAME_FRAGMENTS = ['ticketmaster', 'eventbrite'];
+const KNOWN_INGESTION_SOURCE_LABELS = new Map([
+  [parseWord(TICKETMASTER_DISCOVERY_SOURCE_NAME), 'Ticketmaster'],
+  ['eventbrite api', 'Eventbrite'],
+]);
+
+type MaybeLabel = string | null | undefined;
+
+/** A data source or a placeholder name, which is never shown as an organizer, artist or person. */
+export function isIngestionSourceDisplayName(label: MaybeLabel): boolean {
+  const name = parseWord(label);
+  return (
+    !name || INGESTION_SOURCE_DISPLAY_NAMES.has(name) || containsAny(name, INGESTION_SOURCE_NAME_FRAGMENTS)
+  );
+}
+
+export function formatKnownIngestionSourceLabel(label: MaybeLabel): string | null {
+  return KNOWN_INGESTION_SOURCE_LABELS.get(parseWord(label)) ?? null;
+}
+
+export function isTicketmasterEventSource(sourceName: MaybeLabel): boolean {
+  return parseWord(sourceName).includes('ticketmaster');
+}
+
+export function isTicketmasterListing(sourceName?: MaybeLabel, sourceUrl?: MaybeLabel): boolean {
+  return isTicketmasterEventSource(sourceName) || isTicketmasterEventSource(sourceUrl);
+}

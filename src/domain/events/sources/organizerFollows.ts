@@ -1,0 +1,91 @@
+import { collapseWhitespace } from '@/core/text/trim';
+import { isIngestionSourceDisplayName } from './ingestionSources';
+import {
+  normalizeOrganizerSuggestionLabel,
+  resolveEventOrganizerLabel,
+  slugOrganizerKey,
+  type OrganizedEvent,
+} from './organizers';
+
+interface FollowSubject {
+  subjectType: string;
+  subjectKey: string;
+  displayName: string;
+}
+
+interface OrganizerActivity {
+  activityKind?: string | null;
+  action?: string | null;
+  organizerId?: string | null;
+  eventId?: string | null;
+  actorName?: string | null;
+}
+
+const SIGNIFICANT_WORD = /[a-z0-9]{3,}/g;
+
+function labelsOverlap(first: string, second: string): boolean {
+  const a = collapseWhitespace(first).toLowerCase();
+  const b = collapseWhitespace(second).toLowerCase();
+  if (!a || !b) return false;
+  if (a.includes(b) || b.includes(a)) return true;
+
+  const words: string[] = a.match(SIGNIFICANT_WORD) ?? [];
+  const otherWords = new Set(b.match(SIGNIFICANT_WORD));
+  const needed = Math.min(2, words.length, otherWords.size);
+  return needed > 0 && words.filter((word) => otherWords.has(word)).length >= needed;
+}
+
+function haveSameSlug(a: string, b: string): boolean {
+  const slug = slugOrganizerKey(a);
+  return slug !== '' && slug === slugOrganizerKey(b);
+}
+
+export function eventMatchesOrganizerFollow(event: OrganizedEvent, follow: FollowSubject): boolean {
+  if (follow.subjectType !== 'organizer' || isIngestionSourceDisplayName(follow.displayName)) return false;
+  const key = follow.subjectKey.trim();
+  if (key && key === event.organizerId?.trim()) return true;
+
+  const label = resolveEventOrganizerLabel(event);
+  if (!label) return false;
+  return (
+    haveSameSlug(key || follow.displayName, label) ||
+    labelsOverlap(label, follow.displayName) ||
+    labelsOverlap(key.replaceAll('-', ' '), label)
+  );
+}
+
+export function resolveOrganizerFollowDisplayName(event: OrganizedEvent, follow: FollowSubject): string {
+  return resolveEventOrganizerLabel(event) ?? follow.displayName;
+}
+
+/** Null refuses the follow: an ingestion source is nobody to follow. */
+export function normalizeOrganizerFollowInput<Input extends FollowSubject>(input: Input): Input | null {
+  if (input.subjectType !== 'organizer') return input;
+  const displayName = normalizeOrganizerSuggestionLabel(input.displayName);
+  return displayName ? { ...input, displayName, subjectKey: slugOrganizerKey(displayName) } : null;
+}
+
+export function activityMatchesOrganizerFollows(
+  activity: OrganizerActivity,
+  follows: readonly FollowSubject[],
+  eventsById?: ReadonlyMap<string, OrganizedEvent>,
+): boolean {
+  const isByOrganizer = activity.activityKind === 'organizer';
+  if (isByOrganizer && activity.action === 'posted_update') return true;
+
+  const { organizerId } = activity;
+  if (organizerId) {
+    return follows.some(
+      ({ subjectKey }) => subjectKey === organizerId || haveSameSlug(subjectKey, organizerId),
+    );
+  }
+
+  const event = activity.eventId ? eventsById?.get(activity.eventId) : undefined;
+  const actorName = activity.actorName?.toLowerCase() ?? '';
+  return follows.some(
+    (follow) =>
+      isByOrganizer ||
+      (event !== undefined && eventMatchesOrganizerFollow(event, follow)) ||
+      actorName.includes(follow.displayName.toLowerCase()),
+  );
+}

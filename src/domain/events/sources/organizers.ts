@@ -1,0 +1,39 @@
+import { trimToNull } from '@/core/text/trim';
+import { isIngestionSourceDisplayName } from './ingestionSources';
+
+export interface OrganizedEvent {
+  organizerId?: string | null;
+  organizerName?: string | null;
+  sourceName?: string | null;
+  tags?: readonly string[];
+}
+
+const ORGANIZER_TAG = /^(organizer|promoter):/i;
+const ARTIST_TAG = /^artist:/i;
+const NON_ALPHANUMERIC_RUN = /[^a-z0-9]+/g;
+const OUTER_DASHES = /^-|-$/g;
+
+export function normalizeOrganizerSuggestionLabel(label: string | null | undefined): string | null {
+  return isIngestionSourceDisplayName(label) ? null : trimToNull(label);
+}
+
+function readFirstTag(tags: readonly string[] | undefined, prefix: RegExp): string | null {
+  return normalizeOrganizerSuggestionLabel(tags?.find((tag) => prefix.test(tag))?.replace(prefix, ''));
+}
+
+export function resolveArtistNameFromEvent(event: Pick<OrganizedEvent, 'tags'>): string | null {
+  return readFirstTag(event.tags, ARTIST_TAG);
+}
+
+export function resolveEventOrganizerLabel(event: OrganizedEvent): string | null {
+  return (
+    normalizeOrganizerSuggestionLabel(event.organizerName) ??
+    readFirstTag(event.tags, ORGANIZER_TAG) ??
+    normalizeOrganizerSuggestionLabel(event.sourceName)
+  );
+}
+
+/** Follows are stored under this key, so accents are dropped rather than folded. */
+export function slugOrganizerKey(label: string): string {
+  return label.toLowerCase().replace(NON_ALPHANUMERIC_RUN, '-').replace(OUTER_DASHES, '');
+}

@@ -1,0 +1,64 @@
+import { parseInstant, toIso } from '@/core/time/instants';
+import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
+import { utcInstantToCivilClock, zonedTimeToUtc } from './eventTimeZone';
+
+// Hosts enter a day as YYYY-MM-DD and a time as 24-hour HH:mm, on the clock of the event's city.
+
+export const CREATE_DATE_ISO_REGEX = /^\d{4}-\d{2}-\d{2}$/;
+export const CREATE_TIME_HHMM_REGEX = /^([01]\d|2[0-3]):([0-5]\d)$/;
+export const MINUTES_PER_DAY = 1440;
+
+type MaybeText = string | null | undefined;
+
+export function parseCreateTimeParts(time: MaybeText): { hour: number; minute: number } | null {
+  const match = CREATE_TIME_HHMM_REGEX.exec(time?.trim() ?? '');
+  return match && { hour: Number(match[1]), minute: Number(match[2]) };
+}
+
+export function isValidCreateTimeHHmm(time: MaybeText): boolean {
+  return parseCreateTimeParts(time) !== null;
+}
+
+export function parseMinutesOfDay(time: MaybeText): number | null {
+  const parts = parseCreateTimeParts(time);
+  return parts && parts.hour * 60 + parts.minute;
+}
+
+/** As HH:mm, wrapping past midnight. */
+export function formatMinutesOfDay(minutes: number): string {
+  const wrapped = ((minutes % MINUTES_PER_DAY) + MINUTES_PER_DAY) % MINUTES_PER_DAY;
+  return [Math.floor(wrapped / 60), wrapped % 60].map((part) => String(part).padStart(2, '0')).join(':');
+}
+
+export function normalizeCreateTimeForIso(time: string): string {
+  const trimmed = time.trim();
+  return trimmed.length === 5 ? `${trimmed}:00` : trimmed;
+}
+
+/** An absent or unknown zone means the device's. */
+export function civilClockToUtcMs(
+  date: MaybeText,
+  time: MaybeText,
+  timeZone?: string,
+  daysLater = 0,
+): number | null {
+  const dayKey = date?.trim() ?? '';
+  const parts = parseCreateTimeParts(time);
+  if (!parts || !CREATE_DATE_ISO_REGEX.test(dayKey)) return null;
+  return zonedTimeToUtc(dayKey, parts.hour + 24 * daysLater, parts.minute, 0, timeZone?.trim()).getTime();
+}
+
+export function civilClockToUtcIso(date: MaybeText, time: MaybeText, timeZone?: string): string | null {
+  const instant = civilClockToUtcMs(date, time, timeZone);
+  return instant === null ? null : toIso(instant);
+}
+
+export function utcIsoToCreateDateAndTime(
+  iso: MaybeText,
+  cityKey: MaybeText,
+): { date: string; time: string } | null {
+  const instant = parseInstant(iso);
+  if (instant === null) return null;
+  const { date, hour, minute } = utcInstantToCivilClock(instant, resolveDiscoveryCityTimezone(cityKey));
+  return { date, time: formatMinutesOfDay(hour * 60 + minute) };
+}

@@ -1,0 +1,65 @@
+import { getDayKey } from '@/core/time/calendarDays';
+import { toIso, type Instant } from '@/core/time/instants';
+import { getZonedParts, isValidTimeZone, zonedTimeToInstant } from '@/core/time/zones';
+import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
+
+export interface EventZoneInput {
+  timeZone?: string | null;
+  cityKey?: string | null;
+}
+
+/** A valid zone that came with the data wins over the city's. */
+export function resolveEventTimeZone({ timeZone, cityKey }: EventZoneInput): string {
+  const given = timeZone?.trim();
+  return given && isValidTimeZone(given) ? given : resolveDiscoveryCityTimezone(cityKey);
+}
+
+/** An impossible day rolls over, and so do hours past 23. */
+export function zonedTimeToUtc(
+  dayKey: string,
+  hour: number,
+  minute: number,
+  second: number,
+  timeZone?: string,
+): Date {
+  const [year = NaN, month = NaN, day = NaN] = dayKey.split('-').map(Number);
+  if (Number.isNaN(year + month + day)) return new Date(NaN);
+  return new Date(zonedTimeToInstant({ year, month, day, hour, minute, second }, timeZone));
+}
+
+export function utcInstantToCivilClock(
+  instant: Instant,
+  timeZone: string,
+): { date: string; hour: number; minute: number } {
+  const { hour, minute } = getZonedParts(instant, timeZone);
+  return { date: getDayKey(instant, timeZone), hour, minute };
+}
+
+export function isSameCalendarDayInTimezone(a: Instant, b: Instant, timeZone: string): boolean {
+  return getDayKey(a, timeZone) === getDayKey(b, timeZone);
+}
+
+export interface DayBounds {
+  readonly dayKey: string;
+  readonly startIso: string;
+  /** Exclusive: the next local midnight. */
+  readonly endIso: string;
+}
+
+// Filters ask once for every event of a feed, and nearly always about the same day.
+const latestBoundsByZone = new Map<string, DayBounds>();
+
+export function getTodayBoundsInTimezone(now: Instant, timeZone: string): DayBounds {
+  const nowIso = toIso(now);
+  const latest = latestBoundsByZone.get(timeZone);
+  if (latest && latest.startIso <= nowIso && nowIso < latest.endIso) return latest;
+
+  const dayKey = getDayKey(now, timeZone);
+  const bounds = {
+    dayKey,
+    startIso: toIso(zonedTimeToUtc(dayKey, 0, 0, 0, timeZone)),
+    endIso: toIso(zonedTimeToUtc(dayKey, 24, 0, 0, timeZone)),
+  };
+  latestBoundsByZone.set(timeZone, bounds);
+  return bounds;
+}

@@ -1,0 +1,34 @@
+import { isUuid } from '@/core/text/uuid';
+import type { DiscoveryEvent } from '../discoveryEvent';
+
+type EventOrigin = Partial<Pick<DiscoveryEvent, 'id' | 'backendEventId' | 'source'>>;
+type CountedEvent = EventOrigin & Partial<Pick<DiscoveryEvent, 'goingCount' | 'maybeCount' | 'hereNowCount'>>;
+
+export interface TrustedDisplayCounts {
+  going: number;
+  maybe: number;
+  hereNow: number;
+}
+
+/** Only the backend counts real people; the numbers of built-in events are never shown. */
+export function hasTrustedEventCounts(event: EventOrigin): boolean {
+  if (event.source === 'world_cup_local') return false;
+  return event.source === 'backend' || isUuid(event.backendEventId) || isUuid(event.id);
+}
+
+export function isPositiveEventCount(value: unknown): value is number {
+  return typeof value === 'number' && Number.isSafeInteger(value) && value > 0;
+}
+
+export function resolveTrustedDisplayCounts(
+  event: CountedEvent,
+  options: { allowUntrustedCounts?: boolean } = {},
+): TrustedDisplayCounts {
+  const isShown = options.allowUntrustedCounts || hasTrustedEventCounts(event);
+  const show = (count: unknown) => (isShown && isPositiveEventCount(count) ? count : 0);
+  return { going: show(event.goingCount), maybe: show(event.maybeCount), hereNow: show(event.hereNowCount) };
+}
+
+export function hasAnyDisplayCount(counts: TrustedDisplayCounts): boolean {
+  return counts.going > 0 || counts.maybe > 0 || counts.hereNow > 0;
+}
