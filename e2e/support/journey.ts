@@ -1,0 +1,79 @@
+import { test as base, type BrowserContext, expect, type Page } from '@playwright/test';
+import { type BackendKit, createBackendKit, type Member } from '@dev/backend/testing/backendKit';
+import { createFaultWatch, type FaultWatch } from './faultWatch';
+import { createOnboardedMember, type MemberTraits, storeSession } from './members';
+
+interface Fixtures {
+  faults: FaultWatch;
+  /** A new member who has finished onboarding. `page` is signed in as them, and has not opened the app yet. */
+  member: Member;
+  createMember: (traits?: MemberTraits) => Promise<Member>;
+  /** A page in a browser of its own, signed in when given a member. */
+  openBrowser: (member?: Member) => Promise<Page>;
+}
+
+export const test = base.extend<Fixtures, { backend: BackendKit }>({
+  backend: [
+    // oxlint-disable-next-line no-empty-pattern -- Playwright reads a fixture's needs from this pattern
+    async ({}, provide) => {
+      const address = JSON.parse(process.env.ORAVINE_E2E_BACKEND ?? '');
+      const backend = createBackendKit(() => address);
+      await provide(backend);
+      await backend.close();
+    },
+    { scope: 'worker' },
+  ],
+
+  faults: [
+    async ({ context }, provide) => {
+      const faults = createFaultWatch();
+      await faults.watch(context);
+      await provide(faults);
+      expect(faults.list(), 'faults met along the journey').toEqual([]);
+    },
+    { auto: true },
+  ],
+
+  createMember: ({ backend }, provide) => provide((traits) => createOnboardedMember(backend, traits)),
+
+  async member({ backend, createMember, page }, provide) {
+    const member = await createMember();
+    await storeSession(page, backend, member);
+    await provide(member);
+  },
+
+  async openBrowser({ backend, browser, faults }, provide) {
+    const contexts: BrowserContext[] = [];
+    await provide(async (member) => {
+      const context = await browser.newContext();
+      contexts.push(context);
+      await faults.watch(context);
+      const page = await context.newPage();
+      if (member) await storeSession(page, backend, member);
+      return page;
+    });
+    await Promise.all(contexts.map((context) => context.close()));
+  },
+});
+
+/** Makes the backend unreachable while the app's own files still load. Answers how to bring it back. */
+export async function takeBackendDown(page: Page, backend: BackendKit) {
+  const everything = `${backend.address.url}/**`;
+  await page.context().route(everything, (route) => route.abort('connectionrefused'));
+  return () => page.context().unroute(everything);
+}
+
+/** Overrides the app's settings, by their `EXPO_PUBLIC_` names, for every later page load. */
+export async function overrideSettings(page: Page, overrides: Record<string, string>) {
+  await page.addInitScript((chosen) => {
+    let settings = chosen;
+    Object.defineProperty(globalThis, '__ORAVINE_SETTINGS__', {
+      get: () => settings,
+      set(served: Record<string, string>) {
+        settings = { ...served, ...chosen };
+      },
+    });
+  }, overrides);
+}
+
+export { expect };

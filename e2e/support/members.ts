@@ -1,0 +1,53 @@
+import { randomUUID } from 'node:crypto';
+import type { Page } from '@playwright/test';
+import type { TablesUpdate } from '@/core/backend/database.generated';
+import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
+
+export interface MemberTraits {
+  profile?: TablesUpdate<'profiles'>;
+  passport?: TablesUpdate<'fan_passports'>;
+}
+
+/** Lives in New York unless the traits say otherwise. */
+export async function createOnboardedMember(backend: BackendKit, traits: MemberTraits = {}) {
+  const member = await backend.createMember();
+  const service = backend.service();
+
+  await service
+    .from('profiles')
+    .upsert({
+      id: member.id,
+      display_name: 'Robin Vale',
+      username: `robin_${randomUUID().slice(0, 8)}`,
+      home_city: 'New York',
+      onboarding_completed: true,
+      ...traits.profile,
+    })
+    .throwOnError();
+  await service
+    .from('fan_passports')
+    .upsert({
+      user_id: member.id,
+      home_city: 'New York',
+      home_city_name: 'New York',
+      home_city_key: 'nyc-new-jersey',
+      home_country: 'US',
+      ...traits.passport,
+    })
+    .throwOnError();
+  return member;
+}
+
+/** Leaves a real session in the browser, as an earlier sign-in would have. */
+export async function storeSession(page: Page, backend: BackendKit, member: Member) {
+  const { session } = await backend.signIn(member);
+  const key = `sb-${new URL(backend.address.url).hostname.split('.')[0]}-auth-token`;
+
+  // Storage belongs to an origin, so this needs a page of it that does not start the app.
+  await page.route('/blank', (route) => route.fulfill({ contentType: 'text/html', body: '' }), { times: 1 });
+  await page.goto('/blank');
+  await page.evaluate((item) => localStorage.setItem(item.key, item.value), {
+    key,
+    value: JSON.stringify(session),
+  });
+}

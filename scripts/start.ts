@@ -1,0 +1,70 @@
+import { spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { startBackend } from '@dev/backend/startBackend';
+import { localSettings } from '@dev/localSettings';
+import { SAMPLE_HANDLES, SAMPLE_PASSWORD, sampleEmail } from '@dev/sample-data/runner/sampleAccounts';
+import { bundleDir, ensureBundle, EXPO_CLI, EXPO_ENV } from '@dev/web/bundle';
+import { openAppServer } from '@dev/web/serveApp';
+import { runScript } from './lib/runScript';
+import { readStartSettings } from './lib/startSettings';
+
+const DATA_DIR = '.local/backend';
+
+let stopBackend = async () => {};
+
+async function startLocalBackend(port: number, appUrl: string) {
+  console.log('Starting the local backend…');
+  const backend = await startBackend({
+    dataDir: DATA_DIR,
+    port,
+    appOrigins: [appUrl, appUrl.replace('127.0.0.1', 'localhost')],
+    sampleData: true,
+    scheduledJobs: true,
+  });
+  stopBackend = backend.stop;
+
+  return {
+    settings: localSettings(backend),
+    summary: [
+      `Sign in as   ${SAMPLE_HANDLES.map(sampleEmail).join(', ')}`,
+      `Password     ${SAMPLE_PASSWORD}`,
+      `Mail and SMS ${backend.inboxUrl}`,
+    ],
+  };
+}
+
+async function runWithHotReload(port: number, settings: Record<string, string>) {
+  const expo = spawn(process.execPath, [EXPO_CLI, 'start', '--localhost', '--port', String(port)], {
+    stdio: 'inherit',
+    env: { ...process.env, ...EXPO_ENV, ...settings },
+  });
+  process.once('exit', () => expo.kill());
+  await once(expo, 'exit');
+}
+
+async function stop() {
+  await stopBackend();
+  process.exit();
+}
+
+runScript(async () => {
+  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => void stop());
+
+  const isHot = process.argv.includes('--hot');
+  const { app, hostedUrl, appPort, backendPort } = readStartSettings();
+  const server = await openAppServer(appPort);
+
+  const [backend] = await Promise.all([
+    hostedUrl
+      ? { settings: {}, summary: [`Backend      ${hostedUrl}`] }
+      : startLocalBackend(backendPort, server.url),
+    isHot || ensureBundle('web', () => console.log('Building the app (a minute or two the first time)…')),
+  ]);
+  const settings = { ...backend.settings, ...app };
+  console.log(['', `Oravine      ${server.url}`, ...backend.summary, '', 'Press Ctrl-C to stop.'].join('\n'));
+
+  if (!isHot) return server.serve(bundleDir('web'), settings);
+  await server.stop();
+  await runWithHotReload(appPort, settings);
+  await stop();
+});
