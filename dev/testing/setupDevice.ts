@@ -9,12 +9,14 @@ for (const file of readdirSync(join(__dirname, 'fakes'))) {
 
 process.env.EXPO_PUBLIC_ENABLE_BACKEND_WRITES = 'true';
 
-// The app's own log lines start with a tag in brackets. Run with APP_LOGS=1 to see them.
+// The app's own tagged log lines (APP_LOGS=1 shows them), and the backend client's notice about Node 20.
+const QUIET_LINES = /^\[|Node\.js 20 and below/;
+
 if (!process.env.APP_LOGS) {
   for (const channel of ['log', 'warn'] as const) {
     const print = console[channel].bind(console);
     console[channel] = (...parts: unknown[]) => {
-      if (!String(parts[0]).startsWith('[')) print(...parts);
+      if (!QUIET_LINES.test(String(parts[0]))) print(...parts);
     };
   }
 }

@@ -7,21 +7,28 @@ export type InFlight<T> = {
   clear: () => void;
 };
 
+/** For a caller that owns the map; most want `createInFlight`. */
+export function coalesceInFlight<T>(
+  running: Map<string, Promise<T>>,
+  key: string,
+  task: () => Promise<T>,
+): Promise<T> {
+  const current = running.get(key);
+  if (current) return current;
+
+  const started: Promise<T> = task().finally(() => {
+    if (running.get(key) === started) running.delete(key);
+  });
+  running.set(key, started);
+  return started;
+}
+
 /** One request in flight for each key. */
 export function createInFlight<T>(): InFlight<T> {
   const running = new Map<string, Promise<T>>();
 
   return {
-    run(key, task) {
-      const current = running.get(key);
-      if (current) return current;
-
-      const started: Promise<T> = task().finally(() => {
-        if (running.get(key) === started) running.delete(key);
-      });
-      running.set(key, started);
-      return started;
-    },
+    run: (key, task) => coalesceInFlight(running, key, task),
     get: (key) => running.get(key),
     forget: (key) => void running.delete(key),
     clear: () => running.clear(),

@@ -32,3 +32,18 @@ export function chunk<T>(items: readonly T[], size: number): T[][] {
   const count = Math.ceil(items.length / size);
   return Array.from({ length: count }, (_, index) => items.slice(index * size, (index + 1) * size));
 }
+
+/** One item for each key, in order of first appearance. `merge` gets the preferred duplicate first. */
+export function dedupeAndMergeByKey<T>(
+  items: readonly T[],
+  keyOf: (item: T) => string,
+  choose: (held: T, next: T) => T,
+  merge: (preferred: T, other: T) => T,
+): T[] {
+  return Array.from(groupBy(items, keyOf).values(), (duplicates) =>
+    duplicates.reduce((held, next) => {
+      const preferred = choose(held, next);
+      return merge(preferred, preferred === held ? next : held);
+    }),
+  );
+}

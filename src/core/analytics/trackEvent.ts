@@ -1,0 +1,82 @@
+import {
+  type AnalyticsClient,
+  type AnalyticsProperties,
+  type AnalyticsValue,
+  createAnalyticsClient,
+} from '@/platform/analytics';
+import { analyticsSettings } from '@config/analytics';
+import { featureFlags } from '@config/featureFlags';
+
+import { nowIso } from '../time/instants';
+
+export type AnalyticsInput = Record<string, AnalyticsValue | undefined>;
+export type AnalyticsEnvelope = { name: string; props?: AnalyticsProperties; timestamp: string };
+
+const MAX_TEXT_LENGTH = 120;
+
+/** Secrets, whereabouts, and anything that a person typed. */
+const BLOCKED_KEYS = new Set([
+  'token',
+  'access_token',
+  'refresh_token',
+  'password',
+  'secret',
+  'apikey',
+  'api_key',
+  'authorization',
+  'email',
+  'phone',
+  'lat',
+  'lng',
+  'latitude',
+  'longitude',
+  'address',
+  'street',
+  'venueaddress',
+  'venuename',
+  'title',
+  'description',
+  'message',
+  'body',
+  'name',
+  'username',
+  'displayname',
+  'searchquery',
+  'query',
+  'notificationbody',
+  'sharemessage',
+  'intenttitle',
+  'intentmessage',
+  'payload',
+]);
+
+let client: AnalyticsClient | null | undefined;
+
+/** Null when analytics is switched off or has no key. */
+export function getPosthogClient(): AnalyticsClient | null {
+  if (client === undefined) {
+    const { posthogApiKey, posthogHost } = analyticsSettings;
+    client =
+      featureFlags.enableAnalytics && posthogApiKey
+        ? createAnalyticsClient(posthogApiKey, posthogHost)
+        : null;
+  }
+  return client;
+}
+
+export function sanitizeAnalyticsProps(props: AnalyticsInput): AnalyticsProperties {
+  const sanitized: AnalyticsProperties = {};
+  for (const [key, value] of Object.entries(props)) {
+    if (value === undefined || BLOCKED_KEYS.has(key.toLowerCase())) continue;
+    sanitized[key] = typeof value === 'string' && value.length > MAX_TEXT_LENGTH ? '[truncated]' : value;
+  }
+  return sanitized;
+}
+
+export function captureAnalyticsEnvelope({ name, props, timestamp }: AnalyticsEnvelope): void {
+  getPosthogClient()?.capture(name, { ...props, event_timestamp: timestamp });
+}
+
+export function trackEvent(name: string, props?: AnalyticsInput): void {
+  captureAnalyticsEnvelope({ name, props: props && sanitizeAnalyticsProps(props), timestamp: nowIso() });
+}

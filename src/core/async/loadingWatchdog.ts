@@ -1,0 +1,10 @@
+export const LOADING_WATCHDOG_MS = 10_000;
+
+/** Calls back once if a load takes too long. Answers the function that cancels it. */
+export function startLoadingWatchdog(
+  onTimeout: () => void,
+  { timeoutMs = LOADING_WATCHDOG_MS }: { timeoutMs?: number } = {},
+): () => void {
+  const timer = setTimeout(onTimeout, timeoutMs);
+  return () => clearTimeout(timer);
+}

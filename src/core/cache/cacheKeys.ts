@@ -1,0 +1,75 @@
+import { MINUTE_MS, SECOND_MS } from '../time/durations';
+
+// A key is its parts joined by colons, family first, so that a prefix invalidates a whole family.
+
+export const CACHE_TTL = {
+  createOptions: 2 * MINUTE_MS,
+  events: 2 * MINUTE_MS,
+  followingActivity: 45 * SECOND_MS,
+  followingSuggestions: 3 * MINUTE_MS,
+  map: 5 * MINUTE_MS,
+  notifications: 30 * SECOND_MS,
+  preferenceProfile: 5 * MINUTE_MS,
+  profile: 2 * MINUTE_MS,
+  profileStale: 30 * MINUTE_MS,
+  pulse: 45 * SECOND_MS,
+  userBootstrap: 2 * MINUTE_MS,
+  worldCup: 3 * MINUTE_MS,
+} as const;
+
+export type EventsCacheKeyParts = {
+  temporalScope?: string | null;
+  timeFilter?: string | null;
+  cityKey?: string | null;
+  geoHash?: string | null;
+  worldCupMode?: boolean;
+  filtersHash?: string | null;
+  interestsHash?: string | null;
+  travelMode?: boolean;
+  limit?: number;
+  offset?: number;
+  userId?: string | null;
+  sessionSeed?: string | number | null;
+};
+
+export function buildEventsCacheKey(parts: EventsCacheKeyParts): string {
+  return [
+    'events',
+    parts.temporalScope ?? (parts.timeFilter === 'past' ? 'past' : 'upcoming'),
+    'city',
+    parts.cityKey ?? 'global',
+    parts.geoHash ?? 'city',
+    parts.timeFilter ?? 'all',
+    parts.worldCupMode ? 'wc-on' : 'wc-off',
+    parts.filtersHash ?? '',
+    parts.interestsHash ?? '',
+    parts.travelMode ? 'travel' : 'local',
+    `limit${parts.limit ?? 50}`,
+    `offset${parts.offset ?? 0}`,
+    parts.userId ?? 'anon',
+    parts.sessionSeed ?? '',
+  ].join(':');
+}
+
+export type PulseCacheSection = 'live' | 'highlights' | 'rsvp' | 'posts' | 'feed';
+
+export function buildPulseSectionCacheKey(
+  section: PulseCacheSection,
+  cityKey: string,
+  extra?: string,
+): string {
+  return `pulse:${section}:${cityKey}${extra ? `:${extra}` : ''}`;
+}
+
+export function buildWorldCupHubCacheKey(cityKey?: string | null): string {
+  return `worldCup:hub:${cityKey || 'global'}`;
+}
+
+export function buildUserBootstrapCacheKey(userId: string, part: 'profile'): string {
+  return `userBootstrap:${userId}:${part}`;
+}
+
+/** Boxes within about ten metres of each other share a key. */
+export function hashDiscoveryBbox(box: { north: number; south: number; east: number; west: number }): string {
+  return [box.north, box.south, box.east, box.west].map((degrees) => degrees.toFixed(4)).join(',');
+}

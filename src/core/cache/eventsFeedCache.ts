@@ -1,0 +1,127 @@
+import { keyValueStorage } from '@/platform/keyValueStorage';
+
+import { createKeyedQueue } from '../async/queue';
+import { currentSessionOwnerId } from '../session/account';
+import { readStoredJson } from '../storage/storedJson';
+import { DAY_MS } from '../time/durations';
+import { nowIso, parseInstant } from '../time/instants';
+import { isRecord, readArray, readNumber, readRecord } from '../values/read';
+
+// The last good feed of each city, for each owner: what the home screen shows when a load fails.
+
+export const EVENTS_FEED_CACHE_SCHEMA_VERSION = 5;
+const KEY_PREFIX = 'feed_cache_events:';
+const FRESH_MS = DAY_MS;
+
+/** All that the cache needs to know of an event. */
+type FeedEvent = { id: string; isBookmarked?: boolean };
+
+type EventsFeedCacheRecord = {
+  cityKey: string;
+  ownerId: string;
+  events: FeedEvent[];
+  cachedAt: string;
+  schemaVersion: number;
+};
+
+const queue = createKeyedQueue();
+let clearGeneration = 0;
+let runningClear: { owner: string; done: Promise<void> } | undefined;
+
+const currentOwner = () => currentSessionOwnerId() ?? 'guest';
+const storageKey = (owner: string, cityKey: string) => `${KEY_PREFIX}${owner}:${cityKey}`;
+
+/** Earlier versions kept one feed a city, whoever was signed in. */
+const removeUnscopedRecord = (cityKey: string) => keyValueStorage.removeItem(KEY_PREFIX + cityKey);
+
+export function stripAccountDerivedEventFields<Event extends FeedEvent>(events: readonly Event[]): Event[] {
+  return events.map((event) => ({ ...event, isBookmarked: false }));
+}
+
+export async function readEventsFeedCache<Event extends FeedEvent>(
+  city: string | null | undefined,
+  { allowStale = false } = {},
+): Promise<Event[] | null> {
+  const cityKey = city?.trim();
+  if (!cityKey || runningClear) return null;
+
+  const owner = currentOwner();
+  const generation = clearGeneration;
+  const record = readRecord(
+    await readStoredJson(storageKey(owner, cityKey), {
+      feature: 'events_feed_cache',
+      source: 'readEventsFeedCache',
+    }),
+  );
+  if (generation !== clearGeneration || owner !== currentOwner()) return null;
+  if (record.cityKey !== cityKey || record.ownerId !== owner) return null;
+  if ((readNumber(record.schemaVersion) ?? 1) < EVENTS_FEED_CACHE_SCHEMA_VERSION) return null;
+  if (!allowStale && Date.now() - (parseInstant(record.cachedAt) ?? -Infinity) > FRESH_MS) return null;
+
+  // The schema version vouches for the rest of each event's shape.
+  const events = readArray(record.events).filter(
+    (event): event is Event => isRecord(event) && typeof event.id === 'string',
+  );
+  return events.length > 0 ? events : null;
+}
+
+export async function writeEventsFeedCache(
+  city: string | null | undefined,
+  events: readonly FeedEvent[],
+): Promise<void> {
+  const cityKey = city?.trim();
+  const ownerId = currentOwner();
+  if (!cityKey || events.length === 0 || runningClear?.owner === ownerId) return;
+
+  const record: EventsFeedCacheRecord = {
+    cityKey,
+    ownerId,
+    events: stripAccountDerivedEventFields(events),
+    cachedAt: nowIso(),
+    schemaVersion: EVENTS_FEED_CACHE_SCHEMA_VERSION,
+  };
+  const key = storageKey(ownerId, cityKey);
+  // Taken now: a clear that starts later waits for this write, so the write must not wait for it.
+  const earlierClear = runningClear?.done;
+  await queue
+    .run(key, async () => {
+      await earlierClear;
+      if (currentOwner() !== ownerId) return;
+      await keyValueStorage.setItem(key, JSON.stringify(record));
+      await removeUnscopedRecord(cityKey);
+    })
+    .catch(() => undefined);
+}
+
+/** Without a city, clears every city of every owner. */
+export async function clearEventsFeedCache(city?: string | null): Promise<void> {
+  const cityKey = city?.trim();
+  if (!cityKey) return clearAllEventsFeedCaches();
+
+  const key = storageKey(currentOwner(), cityKey);
+  await queue
+    .run(key, async () => {
+      await keyValueStorage.removeItem(key);
+      await removeUnscopedRecord(cityKey);
+    })
+    .catch(() => undefined);
+}
+
+async function removeAllRecords(): Promise<void> {
+  await queue.settled();
+  const keys = await keyValueStorage.getAllKeys();
+  await keyValueStorage.multiRemove(keys.filter((key) => key.startsWith(KEY_PREFIX)));
+}
+
+export function clearAllEventsFeedCaches(): Promise<void> {
+  if (!runningClear) {
+    clearGeneration += 1;
+    const done = removeAllRecords()
+      .catch(() => undefined)
+      .finally(() => {
+        runningClear = undefined;
+      });
+    runningClear = { owner: currentOwner(), done };
+  }
+  return runningClear.done;
+}

@@ -1,0 +1,167 @@
+import { trimToNull } from '../text/trim';
+import { isKeyOf } from '../values/read';
+import { invalidateCache, invalidateCacheAsync } from './appDataCache';
+import { clearEventRoomCache, invalidateEventRoomResource } from './eventRoomCache';
+import { clearAllEventsFeedCaches, clearEventsFeedCache } from './eventsFeedCache';
+
+/**
+ * The key families that each kind of change makes stale. A family's prefix covers every city and member
+ * in it, so the operations below ask for a city or an id only where something narrower depends on it.
+ */
+export const MUTATION_INVALIDATION_MANIFEST = {
+  follow_user: ['following:', 'pulse:', 'suggestedFollows:'],
+  rsvp_change: ['events:', 'pulse:', 'following:', 'eventSocialCounts:', 'worldCup:'],
+  event_save: ['events:', 'pulse:', 'following:', 'eventSocialCounts:'],
+  event_publish: ['discoveryFoundation:', 'events:', 'pulse:', 'mapPins:', 'create:', 'following:'],
+  pulse_post_publish: ['pulse:', 'following:', 'create:'],
+  profile_update: ['user:', 'userBootstrap:', 'worldCup:'],
+  city_or_interests: [
+    'discoveryFoundation:',
+    'events:',
+    'pulse:',
+    'mapPins:',
+    'mapSpots:',
+    'mapGlobal:',
+    'following:',
+  ],
+  mode_context: [
+    'discoveryFoundation:',
+    'events:',
+    'pulse:',
+    'mapPins:',
+    'following:',
+    'create:',
+    'user:',
+    'worldCup:',
+  ],
+  live_scene_publish: ['create:', 'pulse:', 'user:'],
+  logout: [
+    'discoveryFoundation:',
+    'user:',
+    'userBootstrap:',
+    'events:',
+    'pulse:',
+    'mapPins:',
+    'following:',
+    'suggestedFollows:',
+    'create:',
+    'notificationCount:',
+    'eventSocialCounts:',
+  ],
+} satisfies Record<string, string[]>;
+
+type MutationKind = keyof typeof MUTATION_INVALIDATION_MANIFEST;
+type OptionalKey = string | null | undefined;
+
+const PIN_DETAILS = ['placeDetail:', 'eventPinDetail:'];
+
+export function expectedInvalidationPrefixes(kind: string): readonly string[] | undefined {
+  return isKeyOf(MUTATION_INVALIDATION_MANIFEST, kind) ? MUTATION_INVALIDATION_MANIFEST[kind] : undefined;
+}
+
+function invalidateByMutation(kind: MutationKind): void {
+  MUTATION_INVALIDATION_MANIFEST[kind].forEach(invalidateCache);
+}
+
+function clearCityFeed(cityKey: OptionalKey): void {
+  // Without a city, the feed cache would clear every city.
+  if (trimToNull(cityKey)) void clearEventsFeedCache(cityKey);
+}
+
+export function invalidatePulseCaches(): void {
+  invalidateCache('pulse:');
+}
+
+export function invalidateUserCache(): void {
+  invalidateCache('user:');
+}
+
+export function invalidateFollowingCaches(): void {
+  invalidateCache('following:');
+}
+
+/** Of every event, when no id is given. */
+export function invalidateEventSocialCaches(eventId?: OptionalKey): void {
+  const id = eventId?.trim() ?? '';
+  invalidateCache(`eventSocialCounts:${id}`);
+  invalidateCache(`eventPinDetail:${id}`);
+}
+
+export function invalidateOnRsvpChange(cityKey?: OptionalKey, eventId?: OptionalKey): void {
+  invalidateByMutation('rsvp_change');
+  clearCityFeed(cityKey);
+  if (!eventId?.trim()) return;
+  invalidateEventSocialCaches(eventId);
+  invalidateEventRoomResource(eventId, 'people');
+}
+
+export function invalidateOnEventSaveChange(cityKey?: OptionalKey, eventId?: OptionalKey): void {
+  invalidateByMutation('event_save');
+  clearCityFeed(cityKey);
+  if (eventId?.trim()) invalidateEventSocialCaches(eventId);
+}
+
+export function invalidateOnEventPublish(cityKey?: OptionalKey): void {
+  invalidateByMutation('event_publish');
+  clearCityFeed(cityKey);
+}
+
+export function invalidateOnPulsePostPublish(): void {
+  invalidateByMutation('pulse_post_publish');
+}
+
+export function invalidateLiveSceneCaches(): void {
+  invalidateByMutation('live_scene_publish');
+}
+
+export function invalidateOnCityOrInterestsChange(cityKey?: OptionalKey): void {
+  invalidateByMutation('city_or_interests');
+  clearCityFeed(cityKey);
+  PIN_DETAILS.forEach(invalidateCache);
+}
+
+export function invalidateOnProfileUpdate(): void {
+  invalidateByMutation('profile_update');
+}
+
+export function invalidateOnFollowChange(): void {
+  invalidateByMutation('follow_user');
+}
+
+export type ModeContextChange = {
+  cityKey?: OptionalKey;
+  previousCityKey?: OptionalKey;
+  travelChanged?: boolean;
+  matchdayChanged?: boolean;
+  /** The destination's feed was loaded ahead of the trip and should survive it. */
+  preserveDestinationFeedCache?: boolean;
+};
+
+export function invalidateOnModeContextChange(change: ModeContextChange): void {
+  const { cityKey, previousCityKey, travelChanged, matchdayChanged } = change;
+
+  if (travelChanged && change.preserveDestinationFeedCache) {
+    const isLeavingCity = trimToNull(previousCityKey) !== trimToNull(cityKey);
+    invalidateOnCityOrInterestsChange(isLeavingCity ? previousCityKey : null);
+  } else if (travelChanged || matchdayChanged) {
+    invalidateOnCityOrInterestsChange(cityKey ?? previousCityKey);
+  }
+  if (matchdayChanged) invalidateCache('worldCup:');
+  if (travelChanged) {
+    invalidateCache('create:');
+    invalidateOnProfileUpdate();
+  }
+}
+
+/** Memory is cleared at once. Resolves when nothing cached for the member is left on the device either. */
+export async function invalidateOnLogout(): Promise<void> {
+  const prefixes = [
+    ...MUTATION_INVALIDATION_MANIFEST.logout,
+    ...PIN_DETAILS,
+    'mapSpots:',
+    'mapGlobal:',
+    'inbox:',
+  ];
+  clearEventRoomCache();
+  await Promise.all([...prefixes.map(invalidateCacheAsync), clearAllEventsFeedCaches()]);
+}

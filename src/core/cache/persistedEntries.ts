@@ -1,0 +1,56 @@
+import { keyValueStorage } from '@/platform/keyValueStorage';
+
+import { singleFlight } from '../async/inFlight';
+import { createKeyedQueue } from '../async/queue';
+import { readStoredJson } from '../storage/storedJson';
+import { type CacheEntry, isCacheEntry } from './cacheEntry';
+
+// The cache's copies on the device. They are only a convenience, so no failure here reaches a caller.
+
+const STORAGE_PREFIX = 'app_data_cache:';
+
+const queue = createKeyedQueue();
+
+// One change invalidates several prefixes at once.
+const listStorageKeys = singleFlight(() => keyValueStorage.getAllKeys().catch(() => []));
+
+function inTurn<T>(key: string, task: (storageKey: string) => Promise<T>): Promise<T | undefined> {
+  return queue.run(key, () => task(STORAGE_PREFIX + key)).catch(() => undefined);
+}
+
+async function readEntry(storageKey: string): Promise<CacheEntry | undefined> {
+  const stored = await readStoredJson(storageKey, {
+    feature: 'app_data_cache',
+    source: 'readPersistedEnvelope',
+  });
+  return isCacheEntry(stored) ? stored : undefined;
+}
+
+export function readPersistedEntry(key: string): Promise<CacheEntry | undefined> {
+  return inTurn(key, readEntry);
+}
+
+export function persistEntry(key: string, entry: CacheEntry, isStillCurrent: () => boolean): void {
+  void inTurn(key, async (storageKey) => {
+    if (isStillCurrent()) await keyValueStorage.setItem(storageKey, JSON.stringify(entry));
+  });
+}
+
+export function removePersistedEntry(key: string): Promise<void> {
+  return inTurn(key, (storageKey) => keyValueStorage.removeItem(storageKey));
+}
+
+/** Spares a copy that was stored after the given time. */
+export function removePersistedEntryUpTo(key: string, time: number): Promise<void> {
+  return inTurn(key, async (storageKey) => {
+    const entry = await readEntry(storageKey);
+    if (!entry || entry.cachedAt <= time) await keyValueStorage.removeItem(storageKey);
+  });
+}
+
+export async function removePersistedEntriesUpTo(prefix: string, time: number): Promise<void> {
+  const keys = (await listStorageKeys())
+    .filter((storageKey) => storageKey.startsWith(STORAGE_PREFIX + prefix))
+    .map((storageKey) => storageKey.slice(STORAGE_PREFIX.length));
+  await Promise.all(keys.map((key) => removePersistedEntryUpTo(key, time)));
+}

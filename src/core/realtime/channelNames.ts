@@ -1,0 +1,32 @@
+import { readStringList } from '../values/read';
+import { unique } from '../values/lists';
+
+const NAMED_COMMENT_IDS = 8;
+
+export const REALTIME_CHANNEL = { dmInbox: 'dm:inbox', pulseFeed: 'pulse:feed-updates' } as const;
+
+export function realtimeNotificationsChannel(userId: string): string {
+  return `user_notifications:${userId.trim()}`;
+}
+
+export function realtimeDmThreadChannel(conversationId: string): string {
+  return `dm:thread:${conversationId.trim()}`;
+}
+
+export function realtimeCommentsChannel(contentType: string, contentId: string): string {
+  return `comments:${contentType}:${contentId.trim()}`;
+}
+
+export function realtimeCreatorMediaChannel(assetId: string): string {
+  return `creator-media:${assetId.trim()}`;
+}
+
+export function realtimeCommentReactionsChannel(commentIds: readonly string[]): string {
+  const ids = unique(readStringList(commentIds)).sort();
+  return `comment-reactions:${ids.slice(0, NAMED_COMMENT_IDS).join(',')}:${ids.length}`;
+}
+
+/** The client prefixes a channel's name, as a rule with "realtime:", to make its topic. */
+export function topicMatchesRealtimeChannel(topic: string, name: string): boolean {
+  return topic !== '' && (topic === name || topic.endsWith(`:${name}`));
+}

@@ -1,0 +1,12 @@
+import { type AppStateName, subscribeToAppState } from '@/platform/appState';
+
+/** The system may have cut the app's connections while it was away. */
+export function shouldReconnectRealtimeOnForeground(previous: AppStateName, next: AppStateName): boolean {
+  return next === 'active' && (previous === 'background' || previous === 'inactive');
+}
+
+export function subscribeToForegroundReturn(listener: () => void): () => void {
+  return subscribeToAppState((next, previous) => {
+    if (shouldReconnectRealtimeOnForeground(previous, next)) listener();
+  });
+}

@@ -1,0 +1,47 @@
+import { logFeatureEvent } from './featureLog';
+
+// Lines that compare what the backend answered with what a screen shows, to find where rows go missing.
+
+export type DataSyncEntry = {
+  feature: string;
+  dbRows: number;
+  renderedItems: number;
+  source: string;
+  extra?: Record<string, string | number | boolean | null | undefined>;
+};
+
+export type FilteredDataSyncEntry = {
+  feature: string;
+  rawRows: number;
+  afterFilters: number;
+  activeFilters: readonly unknown[];
+};
+
+const logLine = (line: string) => logFeatureEvent({ feature: 'dataSync', event: line, level: 'warn' });
+
+export function formatDataSyncLogLine({
+  feature,
+  dbRows,
+  renderedItems,
+  source,
+  extra = {},
+}: DataSyncEntry): string {
+  const line = `[dataSync] feature=${feature} dbRows=${dbRows} renderedItems=${renderedItems} source=${source}`;
+  const members = Object.entries(extra);
+  if (members.length === 0) return line;
+  return `${line} ${members.flatMap(([key, value]) => (value == null ? [] : `${key}=${value}`)).join(' ')}`;
+}
+
+export function logDataSync(entry: DataSyncEntry): void {
+  logLine(formatDataSyncLogLine(entry));
+}
+
+export function formatFilteredDataSyncLogLine(entry: FilteredDataSyncEntry): string {
+  const { feature, rawRows, afterFilters, activeFilters } = entry;
+  return `[dataSync] feature=${feature}_filtered rawRows=${rawRows} afterFilters=${afterFilters} activeFilters=${JSON.stringify(activeFilters)}`;
+}
+
+export function logFilteredDataSync(entry: FilteredDataSyncEntry): void {
+  const isUnfiltered = entry.afterFilters === entry.rawRows && entry.activeFilters.length === 0;
+  if (entry.rawRows > 0 && !isUnfiltered) logLine(formatFilteredDataSyncLogLine(entry));
+}

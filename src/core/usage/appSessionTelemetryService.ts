@@ -1,0 +1,48 @@
+import { type AppStateName, getAppState, subscribeToAppState } from '@/platform/appState';
+
+import { createQueue } from '../async/queue';
+import { subscribeToAccountChange } from '../session/sessionStore';
+import { hasOpenAppSession, type TouchAction, touchSession } from './sessionTouch';
+
+export const SESSION_HEARTBEAT_INTERVAL_MS = 30_000;
+
+// In order, so that an end carries the id that the heartbeat before it returned.
+const enqueue = createQueue();
+const queueTouch = (action: TouchAction) => void enqueue(() => touchSession(action));
+
+let heartbeatTimer: ReturnType<typeof setInterval> | undefined;
+let stopFollowingAppState: (() => void) | undefined;
+let isFollowingSignIns = false;
+
+function follow(state: AppStateName): void {
+  clearInterval(heartbeatTimer);
+  if (state === 'background') queueTouch('end');
+  if (state !== 'active') return;
+  queueTouch('heartbeat');
+  heartbeatTimer = setInterval(() => queueTouch('heartbeat'), SESSION_HEARTBEAT_INTERVAL_MS);
+}
+
+function resume(): void {
+  stopFollowingAppState ??= subscribeToAppState(follow);
+  if (getAppState() === 'active') follow('active');
+}
+
+/** Keeps a usage session open while the app is in front. Every later sign-in starts it again by itself. */
+export function startAppSessionTracking(): void {
+  if (!stopFollowingAppState) resume();
+  if (isFollowingSignIns) return;
+  isFollowingSignIns = true;
+  subscribeToAccountChange((session) => {
+    if (session.isAuthenticated) resume();
+  });
+}
+
+/** Resolves when the open session has been ended, which needs the member to be still signed in. */
+export function stopAppSessionTracking(): Promise<void> {
+  clearInterval(heartbeatTimer);
+  stopFollowingAppState?.();
+  stopFollowingAppState = undefined;
+  return enqueue(async () => {
+    if (hasOpenAppSession()) await touchSession('end');
+  });
+}
