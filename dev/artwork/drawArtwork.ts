@@ -1,7 +1,7 @@
-import sharp from 'sharp';
 import { blend, type Canvas, createCanvas, createDice, HEIGHT, WIDTH } from './canvas';
 import { vignette } from './layers/light';
 import { type Mood, type Palette, PALETTES } from './palettes';
+import { rasterize } from './rasterize';
 import { bar, food, gallery } from './scenes/interiors';
 import { beach, city, coastalCity, golf, market, mountainCity, park, rooftop } from './scenes/outdoors';
 import { portrait } from './scenes/portrait';
@@ -62,7 +62,5 @@ export function drawArtwork({ theme, seed, mood, accents, width = WIDTH, height 
   const canvas = createCanvas(dice, palette);
   paint(canvas);
   vignette(canvas);
-  return sharp(Buffer.from(canvas.toSvg(width, height)))
-    .jpeg({ quality: 80 })
-    .toBuffer();
+  return rasterize(canvas.toSvg(width, height));
 }

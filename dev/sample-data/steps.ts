@@ -1,4 +1,14 @@
+import { loadEvents } from './events';
+import { loadMembers } from './members';
+import { loadPlaces } from './places';
 import type { SampleStep } from './runner/sampleContext';
 
 /** One step an area, in the order of the migrations: a step may rely on the rows of those before it. */
-export const SAMPLE_STEPS: SampleStep[] = [];
+export const SAMPLE_STEPS: SampleStep[] = [
+  // People and places
+  loadMembers,
+  loadPlaces,
+
+  // What is on
+  loadEvents,
+];

@@ -485,6 +485,30 @@ export type Database = {
           },
         ];
       };
+      event_images: {
+        Row: {
+          created_at: string;
+          id: string;
+          public_url: string;
+          slug: string;
+          tags: string[];
+        };
+        Insert: {
+          created_at?: string;
+          id?: string;
+          public_url: string;
+          slug: string;
+          tags?: string[];
+        };
+        Update: {
+          created_at?: string;
+          id?: string;
+          public_url?: string;
+          slug?: string;
+          tags?: string[];
+        };
+        Relationships: [];
+      };
       event_invites: {
         Row: {
           created_at: string;

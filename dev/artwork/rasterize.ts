@@ -1,0 +1,26 @@
+import { createHash, randomUUID } from 'node:crypto';
+import { mkdir, readFile, rename, writeFile } from 'node:fs/promises';
+import { homedir } from 'node:os';
+import { join } from 'node:path';
+import sharp from 'sharp';
+
+const CACHE_DIR = join(homedir(), '.cache', 'oravine', 'artwork');
+
+/** Turns an SVG into a JPEG. Every fresh backend asks for the same pictures, so they are kept on disk. */
+export async function rasterize(svg: string): Promise<Buffer> {
+  const file = join(CACHE_DIR, `${createHash('sha1').update(svg).digest('hex')}.jpg`);
+  const kept = await readFile(file).catch(() => undefined);
+  if (kept) return kept;
+
+  const picture = await sharp(Buffer.from(svg)).jpeg({ quality: 80 }).toBuffer();
+  // A cache that cannot be written only costs time.
+  await keep(file, picture).catch(() => undefined);
+  return picture;
+}
+
+async function keep(file: string, picture: Buffer) {
+  const draft = `${file}.${randomUUID()}`;
+  await mkdir(CACHE_DIR, { recursive: true });
+  await writeFile(draft, picture);
+  await rename(draft, file);
+}

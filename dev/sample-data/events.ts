@@ -1,0 +1,159 @@
+import type { TablesInsert } from '@/core/backend/database.generated';
+import { MINUTE_MS } from '@/core/time/durations';
+import { createDice } from '@dev/artwork/canvas';
+import type { SampleContext, SampleStep } from './runner/sampleContext';
+import { sampleMemberId } from './runner/sampleIds';
+import { SAMPLE_MEMBERS } from './world/cast';
+import { isLiveAtStart, localSpan, programmeSpan } from './world/eventTimes';
+import { coverUrl } from './world/pictures';
+import {
+  cycle,
+  entityId,
+  findPlace,
+  locationColumns,
+  organizerId,
+  SAMPLE_EVENTS,
+  type SampleEvent,
+  type SamplePlace,
+  toKey,
+} from './world/sampleWorld';
+import { SPECIAL_EVENTS, type SpecialEvent, specialEventId } from './world/specialEvents';
+
+type EventRow = TablesInsert<'watch_events'> & { id: string };
+
+const TICKET_SOURCES = [
+  { source: 'eventbrite', source_name: 'Eventbrite' },
+  { source: 'venue', source_name: 'Venue calendar' },
+  { source: 'ticketmaster', source_name: 'Ticketmaster Discovery API' },
+  { source: 'venue', source_name: 'Venue calendar' },
+  { source: 'seatgeek', source_name: 'SeatGeek' },
+];
+const FREE_SOURCES = [
+  { source: 'city_calendar', source_name: 'City calendar' },
+  { source: 'venue', source_name: 'Venue calendar' },
+];
+
+function placeColumns(place: SamplePlace) {
+  return {
+    ...locationColumns(place),
+    watch_place_id: place.id,
+    venue_name: place.name,
+    venue_address: `${place.address}, ${place.city.city}`,
+    timezone: place.city.timeZone,
+    location_source: 'watch_place',
+    location_confidence: 1,
+  };
+}
+
+async function programmeRow(context: SampleContext, event: SampleEvent): Promise<EventRow> {
+  const { id, index, title, description, format, place, organizer } = event;
+  const dice = createDice(id);
+  const isTicketed = format.price > 0;
+  const isVerified = dice.chance(0.25);
+  return {
+    id,
+    title,
+    description,
+    ...placeColumns(place),
+    ...programmeSpan(context.now, event),
+    ...cycle(isTicketed ? TICKET_SOURCES : FREE_SOURCES, index),
+    event_category: format.category,
+    vibe_tags: format.vibes,
+    feature_tags: isTicketed ? [] : ['free'],
+    organizer_id: organizerId(organizer),
+    organizer_name: organizer,
+    ticket_required: isTicketed,
+    ticket_price_text: isTicketed ? `$${format.price + dice.count(0, 3) * 5}` : 'Free',
+    ticket_url: isTicketed ? `https://tickets.example.com/${toKey(title)}-${id.slice(0, 8)}` : null,
+    image_url: await coverUrl(context, format.theme, dice.count(0, 99)),
+    verification_status: isVerified ? 'venue_verified' : 'unverified',
+    trust_badge: isVerified ? 'venue_verified' : null,
+    trust_score: Number(dice.between(0.55, 0.95).toFixed(2)),
+    local_pick: dice.chance(0.1),
+  };
+}
+
+async function specialRow(context: SampleContext, name: string, event: SpecialEvent): Promise<EventRow> {
+  const place = findPlace(event.cityKey ?? 'nyc-new-jersey', event.venue);
+  return {
+    ...placeColumns(place),
+    ...localSpan(context.now, place.city.timeZone, event.daysAhead, event.hours),
+    image_url: await coverUrl(context, event.theme, event.row.title.length),
+    ...event.row,
+    id: specialEventId(name),
+  };
+}
+
+function credits({ id, artist, organizer, place }: SampleEvent): TablesInsert<'event_entities'>[] {
+  return [
+    { event_id: id, public_entity_id: place.entityId, role: 'venue' },
+    { event_id: id, public_entity_id: entityId(organizer), role: 'organizer' },
+    ...(artist
+      ? [{ event_id: id, public_entity_id: entityId(artist), role: 'artist', billing_order: 1 }]
+      : []),
+  ];
+}
+
+/** Neighbours go to what is soon, and to a few favourites in numbers. */
+function answers(event: SampleEvent, now: Date) {
+  const dice = createDice(`guests:${event.id}`);
+  const appeal = (event.index < 30 ? 0.55 : 0.16) * dice.between(0.2, 1.3);
+  return SAMPLE_MEMBERS.filter(({ cityKey }) =>
+    dice.chance(cityKey === event.place.city.cityKey ? appeal : appeal / 14),
+  ).map(({ handle }) => ({
+    event_id: event.id,
+    user_id: sampleMemberId(handle),
+    status: dice.chance(0.8) ? 'going' : 'maybe',
+    created_at: new Date(now.getTime() - dice.count(5, 3000) * MINUTE_MS).toISOString(),
+  }));
+}
+
+async function loadGuests(context: SampleContext, programme: EventRow[]) {
+  const specialGuests = Object.entries<SpecialEvent>(SPECIAL_EVENTS).flatMap(([name, { guests = [] }]) =>
+    guests.map((handle) => ({
+      event_id: specialEventId(name),
+      user_id: sampleMemberId(handle),
+      status: 'going',
+    })),
+  );
+  const rsvps = SAMPLE_EVENTS.flatMap((event) => answers(event, context.now));
+  await context.upsert('event_rsvps', [...rsvps, ...specialGuests], {
+    key: ['event_id', 'user_id'],
+    refresh: [],
+  });
+
+  const liveIds = new Set(SAMPLE_EVENTS.filter(isLiveAtStart).map(({ id }) => id));
+  const checkIns = programme
+    .filter(({ id }) => liveIds.has(id))
+    .flatMap(({ id, ends_at }) =>
+      rsvps
+        .filter((rsvp, index) => rsvp.event_id === id && rsvp.status === 'going' && index % 3 > 0)
+        .map(({ event_id, user_id }) => ({
+          event_id,
+          user_id,
+          checked_in_at: context.now.toISOString(),
+          expires_at: ends_at ?? context.now.toISOString(),
+        })),
+    );
+  await context.upsert('event_checkins', checkIns, { key: ['event_id', 'user_id'] });
+}
+
+export const loadEvents: SampleStep = async (context) => {
+  const programme = await Promise.all(SAMPLE_EVENTS.map((event) => programmeRow(context, event)));
+  const specials = await Promise.all(
+    Object.entries(SPECIAL_EVENTS).map(([name, event]) => specialRow(context, name, event)),
+  );
+  const rows = [...programme, ...specials];
+  await context.upsert('watch_events', rows);
+  // Moving the programme along with the calendar is not a rescheduling.
+  await context.sql(
+    'update public.watch_events set previous_starts_at = null where id = any($1) and previous_starts_at is not null',
+    [rows.map(({ id }) => id)],
+  );
+
+  await context.upsert('event_entities', SAMPLE_EVENTS.flatMap(credits), {
+    key: ['event_id', 'public_entity_id', 'role'],
+    refresh: [],
+  });
+  await loadGuests(context, programme);
+};

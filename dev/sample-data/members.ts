@@ -1,0 +1,90 @@
+import { createDice } from '@dev/artwork/canvas';
+import type { SampleStep } from './runner/sampleContext';
+import { sampleId, sampleMemberId } from './runner/sampleIds';
+import { SAMPLE_MEMBERS } from './world/cast';
+import { portraitUrl } from './world/pictures';
+import { cycle, registeredCity, toKey } from './world/sampleWorld';
+
+const TASTES = [
+  {
+    bio: 'Front row or nothing. Always hunting for the next small show.',
+    interests: ['Music', 'Nightlife', 'Culture'],
+  },
+  { bio: 'Will cross town for a good match and a better taco.', interests: ['Sports', 'Food', 'Nightlife'] },
+  { bio: 'Galleries by day, supper clubs by night.', interests: ['Culture', 'Food', 'Community'] },
+  {
+    bio: 'Run club regular. Knows every market in the neighborhood.',
+    interests: ['Fitness', 'Outdoors', 'Community'],
+  },
+];
+
+const FOLLOW_CHANCE = { neighbour: 0.45, stranger: 0.03 };
+
+export const loadMembers: SampleStep = async (context) => {
+  const members = await Promise.all(
+    SAMPLE_MEMBERS.map(async (member, index) => ({
+      ...member,
+      ...cycle(TASTES, index),
+      id: await context.ensureMember(member.handle),
+      avatarUrl: await portraitUrl(context, member.handle),
+      city: registeredCity(member.cityKey),
+    })),
+  );
+
+  // A person may have edited these since, so existing rows stay as they are.
+  await context.upsert(
+    'profiles',
+    members.map(({ id, name, bio, avatarUrl, city }) => ({
+      id,
+      display_name: name,
+      username: toKey(name).replaceAll('-', '_'),
+      bio,
+      avatar_url: avatarUrl,
+      home_city: city.city,
+      onboarding_completed: true,
+    })),
+    { refresh: [] },
+  );
+  await context.upsert(
+    'fan_passports',
+    members.map(({ id, city, interests }) => ({
+      user_id: id,
+      home_city: city.city,
+      home_city_name: city.city,
+      home_city_key: city.cityKey,
+      home_state: city.region,
+      home_country: city.country,
+      home_lat: city.lat,
+      home_lng: city.lng,
+      interest_cluster_ids: interests.map(toKey),
+      interest_clusters: interests,
+    })),
+    { key: ['user_id'], refresh: [] },
+  );
+
+  const dice = createDice('follows');
+  const follows = members.flatMap((follower) =>
+    members
+      .filter(
+        ({ id, cityKey }) =>
+          id !== follower.id &&
+          dice.chance(FOLLOW_CHANCE[cityKey === follower.cityKey ? 'neighbour' : 'stranger']),
+      )
+      .map(({ handle, name }) => ({
+        id: sampleId(`follow:${follower.handle}:${handle}`),
+        user_id: follower.id,
+        subject_type: 'user',
+        subject_key: sampleMemberId(handle),
+        display_name: name,
+      })),
+  );
+  // Only once, so that an unfollow outlasts a restart.
+  const known = await context.sql('select from public.user_follows where id = any($1) limit 1', [
+    follows.map(({ id }) => id),
+  ]);
+  if (known.length === 0)
+    await context.upsert('user_follows', follows, {
+      key: ['user_id', 'subject_type', 'subject_key'],
+      refresh: [],
+    });
+};

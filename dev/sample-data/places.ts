@@ -1,0 +1,90 @@
+import type { SampleContext, SampleStep } from './runner/sampleContext';
+import { ARTIST_NAMES, ORGANIZER_NAMES } from './world/cast';
+import { coverUrl, portraitUrl } from './world/pictures';
+import { cycle, entityId, locationColumns, organizerId, SAMPLE_PLACES, toKey } from './world/sampleWorld';
+import { VENUE_KINDS } from './world/venueKinds';
+
+async function loadVenues(context: SampleContext) {
+  const places = await Promise.all(
+    SAMPLE_PLACES.map(async (place, index) => ({
+      ...place,
+      imageUrl: await coverUrl(context, VENUE_KINDS[place.kind].theme, index),
+      isVerified: index % 3 !== 2,
+    })),
+  );
+
+  await context.upsert(
+    'watch_places',
+    places.map((place, index) => ({
+      ...locationColumns(place),
+      id: place.id,
+      name: place.name,
+      venue_type: VENUE_KINDS[place.kind].venueType,
+      place_category: VENUE_KINDS[place.kind].category,
+      feature_tags: VENUE_KINDS[place.kind].features,
+      address_display: `${place.address}, ${place.city.city}`,
+      website_url: `https://${toKey(place.name)}.example.com`,
+      phone: `+1 212 555 01${String(index % 100).padStart(2, '0')}`,
+      image_url: place.imageUrl,
+      image_source: 'venue',
+      verification_status: place.isVerified ? 'verified' : 'unverified',
+      verification_level: place.isVerified ? 2 : 1,
+      trust_score: place.isVerified ? 0.9 : 0.6,
+    })),
+  );
+  await context.upsert(
+    'public_entities',
+    places.map(({ entityId: id, name, city, imageUrl, isVerified }) => ({
+      id,
+      entity_type: 'venue',
+      name,
+      city_name: city.city,
+      country_code: city.country,
+      avatar_url: imageUrl,
+      is_verified: isVerified,
+    })),
+  );
+  await context.upsert(
+    'venue_public_entities',
+    places.map((place) => ({ watch_place_id: place.id, public_entity_id: place.entityId })),
+    { key: ['watch_place_id'] },
+  );
+}
+
+async function loadOrganizersAndArtists(context: SampleContext) {
+  const organizers = await Promise.all(
+    ORGANIZER_NAMES.map(async (name, index) => ({
+      name,
+      avatar_url: await coverUrl(
+        context,
+        cycle(['club', 'food', 'rooftop', 'market', 'sportsBar', 'gallery'] as const, index),
+        index,
+      ),
+    })),
+  );
+  const artists = await Promise.all(
+    ARTIST_NAMES.map(async (name) => ({ name, avatar_url: await portraitUrl(context, toKey(name)) })),
+  );
+
+  await context.upsert(
+    'organizers',
+    organizers.map((organizer) => ({ ...organizer, id: organizerId(organizer.name), trust_score: 0.8 })),
+  );
+  await context.upsert('public_entities', [
+    ...organizers.map((organizer) => ({
+      ...organizer,
+      id: entityId(organizer.name),
+      entity_type: 'organizer',
+    })),
+    ...artists.map((artist) => ({ ...artist, id: entityId(artist.name), entity_type: 'artist' })),
+  ]);
+  await context.upsert(
+    'organizer_public_entities',
+    organizers.map(({ name }) => ({ organizer_id: organizerId(name), public_entity_id: entityId(name) })),
+    { key: ['organizer_id'] },
+  );
+}
+
+export const loadPlaces: SampleStep = async (context) => {
+  await Promise.all([loadVenues(context), loadOrganizersAndArtists(context)]);
+};

@@ -1,0 +1,42 @@
+import { startOfDay } from '@/core/time/calendarDays';
+import { HOUR_MS } from '@/core/time/durations';
+import type { SampleEvent } from './sampleWorld';
+
+const PROGRAMME_DAYS = 29;
+/** The first events of every city are running whenever the backend starts, and the next few are today's. */
+const LIVE_COUNT = 3;
+const TODAY_COUNT = 10;
+const LIVE_HOURS = 7;
+
+function span(start: number, hours: number) {
+  return {
+    starts_at: new Date(start).toISOString(),
+    ends_at: new Date(start + hours * HOUR_MS).toISOString(),
+  };
+}
+
+export function localSpan(
+  now: Date,
+  timeZone: string,
+  daysAhead: number,
+  [hour, length]: readonly [number, number],
+) {
+  return span(startOfDay(now.getTime(), timeZone, daysAhead) + hour * HOUR_MS, length);
+}
+
+export function isLiveAtStart({ index }: SampleEvent) {
+  return index < LIVE_COUNT;
+}
+
+export function programmeSpan(now: Date, event: SampleEvent) {
+  const { index, format, place } = event;
+  const thisHour = Math.floor(now.getTime() / HOUR_MS) * HOUR_MS;
+  if (isLiveAtStart(event)) return span(thisHour - index * 0.5 * HOUR_MS, LIVE_HOURS);
+
+  // The first week is the busiest, as it is in any listing.
+  const daysAhead = index < TODAY_COUNT ? 0 : 1 + (index % (index < 70 ? 7 : PROGRAMME_DAYS));
+  const planned = localSpan(now, place.city.timeZone, daysAhead, format.hours);
+  return Date.parse(planned.ends_at) > now.getTime()
+    ? planned
+    : localSpan(now, place.city.timeZone, 1, format.hours);
+}

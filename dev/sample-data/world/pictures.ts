@@ -1,0 +1,28 @@
+import { type ArtworkTheme, drawArtwork } from '@dev/artwork/drawArtwork';
+import type { SampleContext } from '../runner/sampleContext';
+
+const BUCKET = 'event-images';
+const VARIANTS_PER_THEME = 7;
+const PORTRAIT_SIZE = 256;
+
+const uploadsByRun = new WeakMap<SampleContext, Map<string, Promise<string>>>();
+
+function uploadOnce(context: SampleContext, name: string, draw: () => Promise<Uint8Array>) {
+  const uploads = uploadsByRun.get(context) ?? new Map<string, Promise<string>>();
+  uploadsByRun.set(context, uploads);
+  const upload = uploads.get(name) ?? context.upload(BUCKET, name, draw, 'image/jpeg');
+  uploads.set(name, upload);
+  return upload;
+}
+
+/** The address of one of a theme's few pictures; any whole number picks one. */
+export function coverUrl(context: SampleContext, theme: ArtworkTheme, variant: number) {
+  const seed = String(variant % VARIANTS_PER_THEME);
+  return uploadOnce(context, `covers/${theme.toLowerCase()}-${seed}.jpg`, () => drawArtwork({ theme, seed }));
+}
+
+export function portraitUrl(context: SampleContext, seed: string) {
+  return uploadOnce(context, `people/${seed}.jpg`, () =>
+    drawArtwork({ theme: 'portrait', seed, width: PORTRAIT_SIZE, height: PORTRAIT_SIZE }),
+  );
+}
