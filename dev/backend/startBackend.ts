@@ -5,15 +5,20 @@ import path from 'node:path';
 import type { AuthSettings } from './auth/authContext';
 import { createAuthRoutes } from './auth/authRoutes';
 import type { BackendAddress, BackendOptions, RunningBackend } from './backendOptions';
+import { createFunctionRoutes } from './functions/functionRoutes';
 import { createDevRoutes } from './gateway/devRoutes';
 import { createGateway } from './gateway/gateway';
 import { openHttpServer } from './gateway/httpServer';
 import { loadOrCreateKeys } from './gateway/keys';
+import type { Services } from './gateway/services';
 import { createInbox } from './inbox/inbox';
+import { startJobRunner } from './jobs/jobRunner';
 import type { LoginRole } from './postgres/cluster';
 import { openPool, sqlOn } from './postgres/connections';
 import { startDurableCluster } from './postgres/durableCluster';
 import { startThrowawayCluster } from './postgres/template';
+import { FUNCTIONS_DIR } from './projectPaths';
+import { startRealtime } from './realtime/startRealtime';
 import { startPostgrest } from './rest/postgrest';
 import { createRestRoutes } from './rest/restRoutes';
 import type { SchemaError } from './rest/schemaErrors';
@@ -61,20 +66,37 @@ async function assemble(options: BackendOptions, onStop: OnStop): Promise<Backen
   const postgrest = await startPostgrest(cluster, keys.signingSecret);
   onStop(postgrest.stop);
 
-  const services = { url: http.url, keys, inbox: createInbox(), ...connectAs('supabase_admin') };
-  const auth = { ...services, ...connectAs('supabase_auth_admin'), settings: readAuthSettings(options) };
   const schemaErrors: SchemaError[] = [];
-  const reportSchemaError = (error: SchemaError) => {
-    if (options.dataDir) console.warn(`${error.request} does not fit the schema: ${error.message}`);
-    schemaErrors.push(error);
+  const services: Services = {
+    ...connectAs('supabase_admin'),
+    url: http.url,
+    keys,
+    inbox: createInbox(),
+    reportSchemaError(error) {
+      if (options.dataDir) console.warn(`${error.request} does not fit the schema: ${error.message}`);
+      schemaErrors.push(error);
+    },
   };
+  const auth = { ...services, ...connectAs('supabase_auth_admin'), settings: readAuthSettings(options) };
+  const realtime = await startRealtime(services, http.server);
+  onStop(realtime.stop);
+  const jobs = await startJobRunner(services, connectAs('postgres').sql, {
+    onSchedule: !!options.scheduledJobs,
+  });
+  onStop(jobs.stop);
 
   const routes = {
-    '/rest/v1': createRestRoutes(services, postgrest, reportSchemaError),
+    '/rest/v1': createRestRoutes(services, postgrest),
     '/auth/v1': createAuthRoutes(auth),
     '/storage/v1': createStorageRoutes(services, path.join(dataDir, 'objects')),
+    '/realtime/v1': realtime.routes,
+    '/functions/v1': createFunctionRoutes(
+      services,
+      options.functionsDir ?? FUNCTIONS_DIR,
+      options.functionEnv,
+    ),
   };
-  http.serve(createGateway(routes, createDevRoutes(services, schemaErrors)));
+  http.serve(createGateway(routes, createDevRoutes(services, schemaErrors, jobs)));
 
   const address = {
     url: http.url,

@@ -1,6 +1,7 @@
 import { Hono } from 'hono';
 
 import { renderInboxPage } from '../inbox/inboxPage';
+import type { JobRunner } from '../jobs/jobRunner';
 import type { SchemaError } from '../rest/schemaErrors';
 import { requireServiceRole } from './callers';
 import { Refusal } from './refusal';
@@ -8,8 +9,8 @@ import type { Services } from './services';
 
 const LOOPBACK_NAMES = ['127.0.0.1', 'localhost'];
 
-/** What a hosted project has no counterpart for: the inbox, and the records that tests read. */
-export function createDevRoutes(services: Services, schemaErrors: SchemaError[]) {
+/** What a hosted project has no counterpart for: the inbox, and what tests read and trigger. */
+export function createDevRoutes(services: Services, schemaErrors: SchemaError[], jobs: JobRunner) {
   return new Hono()
     .get('/inbox', (c) => {
       // The page holds sign-in codes. Another name means a site that points its DNS at this machine.
@@ -23,5 +24,9 @@ export function createDevRoutes(services: Services, schemaErrors: SchemaError[])
       await next();
     })
     .get('/messages', (c) => c.json(services.inbox.list(c.req.query('to'))))
+    .post('/jobs/:name', async (c) => {
+      await jobs.runNow(c.req.param('name'));
+      return c.json({});
+    })
     .delete('/schema-errors', (c) => c.json(schemaErrors.splice(0)));
 }

@@ -2,6 +2,7 @@ import type { Pool } from 'pg';
 
 import type { Inbox } from '../inbox/inbox';
 import type { Sql } from '../postgres/connections';
+import type { SchemaError } from '../rest/schemaErrors';
 import type { Keys } from './keys';
 
 /** What every service behind the gateway shares. */
@@ -12,4 +13,5 @@ export type Services = {
   /** A superuser's connections: take on the caller's identity before acting for them. */
   pool: Pool;
   sql: Sql;
+  reportSchemaError: (error: SchemaError) => void;
 };

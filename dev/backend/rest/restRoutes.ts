@@ -6,7 +6,7 @@ import { identifyCaller, requireApiKey, signToken } from '../gateway/callers';
 import { asRefusal } from '../gateway/refusal';
 import type { Services } from '../gateway/services';
 import type { Postgrest, RestReply } from './postgrest';
-import { isSchemaErrorCode, type SchemaError } from './schemaErrors';
+import { isSchemaErrorCode } from './schemaErrors';
 
 const FORWARDED_HEADERS =
   /^(accept|(accept|content)-profile|content-type|prefer|range|user-agent|x-client-info)$/;
@@ -35,11 +35,7 @@ function toResponse({ status, headers, body }: RestReply): Response {
   });
 }
 
-export function createRestRoutes(
-  services: Services,
-  postgrest: Postgrest,
-  report: (error: SchemaError) => void,
-) {
+export function createRestRoutes(services: Services, postgrest: Postgrest) {
   async function forward(c: Context, method: string): Promise<RestReply> {
     const claims = await identifyCaller(services, c);
     const { pathname, search } = new URL(c.req.url);
@@ -64,7 +60,7 @@ export function createRestRoutes(
   function reportSchemaError(c: Context, reply: RestReply): void {
     const { code, message } = readRecord(parseJson(reply.body.toString()));
     if (typeof code !== 'string' || !isSchemaErrorCode(code)) return;
-    report({ request: `${c.req.method} ${c.req.path}`, code, message: String(message) });
+    services.reportSchemaError({ request: `${c.req.method} ${c.req.path}`, code, message: String(message) });
   }
 
   return new Hono()

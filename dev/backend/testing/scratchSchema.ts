@@ -8,6 +8,7 @@ export async function extendSchema(backend: BackendKit, statements: string): Pro
   const marker = `marker_${randomUUID().replaceAll('-', '')}`;
   await backend.sql(`${statements};
     create function public.${marker}() returns void language sql as '';
+    call realtime.watch_published_tables();
     notify pgrst, 'reload schema'`);
 
   const { url, secretKey } = backend.address;

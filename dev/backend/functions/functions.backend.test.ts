@@ -1,0 +1,48 @@
+import path from 'node:path';
+
+import { eventually } from '../testing/eventually';
+import { extendSchema } from '../testing/scratchSchema';
+import { setUpTestBackend } from '../testing/testBackend';
+
+const backend = setUpTestBackend({
+  functionsDir: path.join(__dirname, 'fixtures'),
+  functionEnv: { GREETING: 'hello' },
+  scheduledJobs: true,
+});
+
+const NEVER = '0 0 31 2 *';
+
+const schedule = (name: string, when: string, command: string) =>
+  backend.sql('select cron.schedule($1, $2, $3)', [name, when, command]);
+const callsFrom = (source: string) => backend.sql('select source from calls where source = $1', [source]);
+
+beforeAll(() => extendSchema(backend, 'create table calls (source text)'));
+
+test("a function gets the caller's token, the body and its settings, and its status passes through", async () => {
+  const { id, client } = await backend.createMember();
+
+  const { data } = await client.functions.invoke('echo', { body: { source: 'app' } });
+
+  expect(data).toEqual({ caller: id, greeting: 'hello' });
+  expect(await callsFrom('app')).toHaveLength(1);
+  expect((await client.functions.invoke('echo', { body: { fail: true } })).response?.status).toBe(418);
+});
+
+test.each(['unknown', '..%2Ffixtures%2Fecho'])('there is no function %s', async (name) => {
+  expect((await backend.guest().functions.invoke(name)).response?.status).toBe(404);
+});
+
+test('jobs run on their schedule', async () => {
+  await schedule('tick', '1 seconds', `insert into calls values ('tick')`);
+  await eventually(async () => expect((await callsFrom('tick')).length).toBeGreaterThan(1));
+});
+
+test('a job can call a function, and fails when the function does', async () => {
+  await schedule('call', NEVER, `select private.invoke_function('echo', '{"source": "job"}')`);
+  await schedule('fail', NEVER, `select private.invoke_function('echo', '{"fail": true}')`);
+
+  await backend.runJob('call');
+
+  expect(await callsFrom('job')).toHaveLength(1);
+  await expect(backend.runJob('fail')).rejects.toThrow('answered 418');
+});

@@ -1,0 +1,17 @@
+import { setTimeout as sleep } from 'node:timers/promises';
+
+const POLL_MS = 20;
+
+/** Repeats a check until it passes, for what a feed or a job delivers a moment later. */
+export async function eventually(check: () => unknown, timeoutMs = 10_000): Promise<void> {
+  const deadline = performance.now() + timeoutMs;
+  while (performance.now() < deadline) {
+    try {
+      await check();
+      return;
+    } catch {
+      await sleep(POLL_MS);
+    }
+  }
+  await check();
+}
