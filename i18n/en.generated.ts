@@ -1,32 +1,44 @@
 // Written by "npm run generate" from the files in i18n/locales. Do not edit.
 import a11yTexts from './locales/en/a11y.json';
 import brandTexts from './locales/en/brand.json';
+import citiesTexts from './locales/en/cities.json';
 import commonTexts from './locales/en/common.json';
 import copyTexts from './locales/en/copy.json';
 import createTexts from './locales/en/create.json';
 import displayTagsTexts from './locales/en/displayTags.json';
 import eventTicketCopyTexts from './locales/en/eventTicketCopy.json';
 import eventsTexts from './locales/en/events.json';
+import interestCatalogTexts from './locales/en/interestCatalog.json';
 import knownTexts from './locales/en/known.json';
 import languageTexts from './locales/en/language.json';
+import locationTexts from './locales/en/location.json';
+import onboardingTexts from './locales/en/onboarding.json';
 import sceneCatalogTexts from './locales/en/sceneCatalog.json';
 import settingsTexts from './locales/en/settings.json';
 import statesTexts from './locales/en/states.json';
 import timeTexts from './locales/en/time.json';
+import travelModeTexts from './locales/en/travelMode.json';
+import vibeCatalogTexts from './locales/en/vibeCatalog.json';
 
 export const bundle = {
   a11y: a11yTexts,
   brand: brandTexts,
+  cities: citiesTexts,
   common: commonTexts,
   copy: copyTexts,
   create: createTexts,
   displayTags: displayTagsTexts,
   eventTicketCopy: eventTicketCopyTexts,
   events: eventsTexts,
+  interestCatalog: interestCatalogTexts,
   known: knownTexts,
   language: languageTexts,
+  location: locationTexts,
+  onboarding: onboardingTexts,
   sceneCatalog: sceneCatalogTexts,
   settings: settingsTexts,
   states: statesTexts,
   time: timeTexts,
+  travelMode: travelModeTexts,
+  vibeCatalog: vibeCatalogTexts,
 };

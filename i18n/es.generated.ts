@@ -1,32 +1,44 @@
 // Written by "npm run generate" from the files in i18n/locales. Do not edit.
 import a11yTexts from './locales/es/a11y.json';
 import brandTexts from './locales/es/brand.json';
+import citiesTexts from './locales/es/cities.json';
 import commonTexts from './locales/es/common.json';
 import copyTexts from './locales/es/copy.json';
 import createTexts from './locales/es/create.json';
 import displayTagsTexts from './locales/es/displayTags.json';
 import eventTicketCopyTexts from './locales/es/eventTicketCopy.json';
 import eventsTexts from './locales/es/events.json';
+import interestCatalogTexts from './locales/es/interestCatalog.json';
 import knownTexts from './locales/es/known.json';
 import languageTexts from './locales/es/language.json';
+import locationTexts from './locales/es/location.json';
+import onboardingTexts from './locales/es/onboarding.json';
 import sceneCatalogTexts from './locales/es/sceneCatalog.json';
 import settingsTexts from './locales/es/settings.json';
 import statesTexts from './locales/es/states.json';
 import timeTexts from './locales/es/time.json';
+import travelModeTexts from './locales/es/travelMode.json';
+import vibeCatalogTexts from './locales/es/vibeCatalog.json';
 
 export const bundle = {
   a11y: a11yTexts,
   brand: brandTexts,
+  cities: citiesTexts,
   common: commonTexts,
   copy: copyTexts,
   create: createTexts,
   displayTags: displayTagsTexts,
   eventTicketCopy: eventTicketCopyTexts,
   events: eventsTexts,
+  interestCatalog: interestCatalogTexts,
   known: knownTexts,
   language: languageTexts,
+  location: locationTexts,
+  onboarding: onboardingTexts,
   sceneCatalog: sceneCatalogTexts,
   settings: settingsTexts,
   states: statesTexts,
   time: timeTexts,
+  travelMode: travelModeTexts,
+  vibeCatalog: vibeCatalogTexts,
 };

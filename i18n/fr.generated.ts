@@ -1,32 +1,44 @@
 // Written by "npm run generate" from the files in i18n/locales. Do not edit.
 import a11yTexts from './locales/fr/a11y.json';
 import brandTexts from './locales/fr/brand.json';
+import citiesTexts from './locales/fr/cities.json';
 import commonTexts from './locales/fr/common.json';
 import copyTexts from './locales/fr/copy.json';
 import createTexts from './locales/fr/create.json';
 import displayTagsTexts from './locales/fr/displayTags.json';
 import eventTicketCopyTexts from './locales/fr/eventTicketCopy.json';
 import eventsTexts from './locales/fr/events.json';
+import interestCatalogTexts from './locales/fr/interestCatalog.json';
 import knownTexts from './locales/fr/known.json';
 import languageTexts from './locales/fr/language.json';
+import locationTexts from './locales/fr/location.json';
+import onboardingTexts from './locales/fr/onboarding.json';
 import sceneCatalogTexts from './locales/fr/sceneCatalog.json';
 import settingsTexts from './locales/fr/settings.json';
 import statesTexts from './locales/fr/states.json';
 import timeTexts from './locales/fr/time.json';
+import travelModeTexts from './locales/fr/travelMode.json';
+import vibeCatalogTexts from './locales/fr/vibeCatalog.json';
 
 export const bundle = {
   a11y: a11yTexts,
   brand: brandTexts,
+  cities: citiesTexts,
   common: commonTexts,
   copy: copyTexts,
   create: createTexts,
   displayTags: displayTagsTexts,
   eventTicketCopy: eventTicketCopyTexts,
   events: eventsTexts,
+  interestCatalog: interestCatalogTexts,
   known: knownTexts,
   language: languageTexts,
+  location: locationTexts,
+  onboarding: onboardingTexts,
   sceneCatalog: sceneCatalogTexts,
   settings: settingsTexts,
   states: statesTexts,
   time: timeTexts,
+  travelMode: travelModeTexts,
+  vibeCatalog: vibeCatalogTexts,
 };

@@ -1,32 +1,44 @@
 // Written by "npm run generate" from the files in i18n/locales. Do not edit.
 import a11yTexts from './locales/pt/a11y.json';
 import brandTexts from './locales/pt/brand.json';
+import citiesTexts from './locales/pt/cities.json';
 import commonTexts from './locales/pt/common.json';
 import copyTexts from './locales/pt/copy.json';
 import createTexts from './locales/pt/create.json';
 import displayTagsTexts from './locales/pt/displayTags.json';
 import eventTicketCopyTexts from './locales/pt/eventTicketCopy.json';
 import eventsTexts from './locales/pt/events.json';
+import interestCatalogTexts from './locales/pt/interestCatalog.json';
 import knownTexts from './locales/pt/known.json';
 import languageTexts from './locales/pt/language.json';
+import locationTexts from './locales/pt/location.json';
+import onboardingTexts from './locales/pt/onboarding.json';
 import sceneCatalogTexts from './locales/pt/sceneCatalog.json';
 import settingsTexts from './locales/pt/settings.json';
 import statesTexts from './locales/pt/states.json';
 import timeTexts from './locales/pt/time.json';
+import travelModeTexts from './locales/pt/travelMode.json';
+import vibeCatalogTexts from './locales/pt/vibeCatalog.json';
 
 export const bundle = {
   a11y: a11yTexts,
   brand: brandTexts,
+  cities: citiesTexts,
   common: commonTexts,
   copy: copyTexts,
   create: createTexts,
   displayTags: displayTagsTexts,
   eventTicketCopy: eventTicketCopyTexts,
   events: eventsTexts,
+  interestCatalog: interestCatalogTexts,
   known: knownTexts,
   language: languageTexts,
+  location: locationTexts,
+  onboarding: onboardingTexts,
   sceneCatalog: sceneCatalogTexts,
   settings: settingsTexts,
   states: statesTexts,
   time: timeTexts,
+  travelMode: travelModeTexts,
+  vibeCatalog: vibeCatalogTexts,
 };

@@ -1,3 +1,9 @@
+import type { ProfileVisibility } from '@/domain/profile/privacyMode';
+import {
+  DEFAULT_WORLD_CUP_WATCH_PREFERENCES,
+  type WorldCupWatchPreferences,
+} from '@/domain/sports/preferences/watchPreferences';
+
 export const ONBOARDING_DEFAULT_VERSION = 'v1';
 
 export type OnboardingInterest = { id: string; label: string; category: string };
@@ -6,22 +12,12 @@ export type OnboardingVibe = { id: string; label: string };
 export type OnboardingLanguage = { code: string; label: string; isPrimary?: boolean };
 export type OnboardingCulturePreference = { id: string; label: string };
 export type OnboardingTeam = { code: string; label: string; flagEmoji?: string };
-export type OnboardingPrivacyMode = 'public' | 'event_only' | 'private';
 export type OnboardingLocationSource = 'gps' | 'search' | 'featured' | 'host_city' | 'manual' | 'fallback';
 export type OnboardingLocationPermissionStatus = 'granted' | 'denied' | 'skipped';
 export type OnboardingLocationAccuracy = 'precise' | 'approximate' | 'unknown';
 
 export type OnboardingCity = { cityKey: string; cityName: string; countryCode?: string };
 export type OnboardingCityOption = OnboardingCity & { source: OnboardingLocationSource };
-
-export type WorldCupPreferences = {
-  showWatchPartiesNearMe: boolean;
-  showFanZonesAndPublicViews: boolean;
-  matchAlertsAndUpdates: boolean;
-  countrySupporterScenes: boolean;
-};
-
-export type WorldCupPreferenceKey = keyof WorldCupPreferences;
 
 export type OnboardingState = {
   currentStep: number;
@@ -34,7 +30,7 @@ export type OnboardingState = {
   selectedTribes: OnboardingTribe[];
   languages: OnboardingLanguage[];
   culturePreferences: OnboardingCulturePreference[];
-  privacyMode: OnboardingPrivacyMode;
+  privacyMode: ProfileVisibility;
   fanEnergyEnabled: boolean;
   fanEnergyAnonymous: boolean;
   upForRandomEnabled: boolean;
@@ -44,7 +40,7 @@ export type OnboardingState = {
   followedTeams: OnboardingTeam[];
   worldCupHostCityKey?: string;
   worldCupHostCityName?: string;
-  worldCupPreferences: WorldCupPreferences;
+  worldCupPreferences: WorldCupWatchPreferences;
   cityKey?: string;
   cityName?: string;
   locationSource?: OnboardingLocationSource;
@@ -73,12 +69,7 @@ export function buildDefaultOnboardingState(): OnboardingState {
     upForRandomEnabled: false,
     worldCupModeEnabled: false,
     followedTeams: [],
-    worldCupPreferences: {
-      showWatchPartiesNearMe: true,
-      showFanZonesAndPublicViews: true,
-      matchAlertsAndUpdates: true,
-      countrySupporterScenes: true,
-    },
+    worldCupPreferences: { ...DEFAULT_WORLD_CUP_WATCH_PREFERENCES },
     onboardingVersion: ONBOARDING_DEFAULT_VERSION,
   };
 }

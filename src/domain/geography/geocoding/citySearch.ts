@@ -1,0 +1,42 @@
+import { foldText } from '@/core/text/fold';
+import { uniqueBy } from '@/core/values/lists';
+import type { OnboardingCity, OnboardingCityOption } from '@/domain/onboarding/onboardingState';
+
+import { buildCityKeyFromGeocode, type GeocodedPlace } from './geocodedPlace';
+
+const LOCAL_RESULT_LIMIT = 8;
+
+export function filterOnboardingCitiesByQuery<City extends OnboardingCity>(
+  cities: readonly City[],
+  query: string,
+  limit = LOCAL_RESULT_LIMIT,
+): City[] {
+  const text = foldText(query);
+  return text ? cities.filter((city) => foldText(city.cityName).includes(text)).slice(0, limit) : [];
+}
+
+export function mapGeocodeToOnboardingCity(place: GeocodedPlace): OnboardingCityOption {
+  return {
+    cityKey: buildCityKeyFromGeocode(place),
+    cityName: place.displayName,
+    countryCode: place.countryCode?.toUpperCase(),
+    source: 'search',
+  };
+}
+
+export function dedupeOnboardingCities<City extends OnboardingCity>(cities: readonly City[]): City[] {
+  const keyed = cities.filter((city) => city.cityKey.trim());
+  return uniqueBy(keyed, (city) => city.cityKey.trim().toLowerCase());
+}
+
+/** The geocoded places that no local result already stands for, by key or by name. */
+export function listNewGeocodedCities(
+  places: readonly GeocodedPlace[],
+  localResults: readonly OnboardingCity[],
+): OnboardingCityOption[] {
+  const localKeys = new Set(localResults.map((city) => foldText(city.cityKey)));
+  const localNames = new Set(localResults.map((city) => foldText(city.cityName)));
+  return dedupeOnboardingCities(places.map(mapGeocodeToOnboardingCity)).filter(
+    (city) => !localKeys.has(city.cityKey) && !localNames.has(foldText(city.cityName)),
+  );
+}

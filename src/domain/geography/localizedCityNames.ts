@@ -1,0 +1,35 @@
+import { hasTranslation, t } from '@i18n/i18n';
+import type { Translate } from '@i18n/translationKey';
+
+import { resolveCityDisplayName } from './cityDisplayNames';
+import { getSupportedCity } from './supportedCities';
+
+type NamedCluster = { id: string; cityKey?: string; name: string };
+
+/** Only cities whose name differs between languages have a translation. */
+export function resolveLocalizedCityDisplayName(
+  cityKey: string,
+  translate: Translate = t,
+  fallbackName?: string | null,
+): string {
+  const key = `cities.${getSupportedCity(cityKey)?.cityKey ?? cityKey}`;
+  const translated = hasTranslation(key) ? translate(key) : key;
+  return translated === key ? resolveCityDisplayName({ cityKey, fallbackName }) : translated;
+}
+
+/** Answers the same cluster when its name needs no change, so that memoised markers are not redrawn. */
+export function localizeCityCluster<Cluster extends NamedCluster>(
+  cluster: Cluster,
+  translate: Translate = t,
+): Cluster {
+  const city = getSupportedCity(cluster.cityKey ?? cluster.id.replace(/^disc_/, ''));
+  const name = city ? resolveLocalizedCityDisplayName(city.cityKey, translate) : cluster.name;
+  return name === cluster.name ? cluster : { ...cluster, name };
+}
+
+export function localizeCityClusters<Cluster extends NamedCluster>(
+  clusters: readonly Cluster[],
+  translate: Translate = t,
+): Cluster[] {
+  return clusters.map((cluster) => localizeCityCluster(cluster, translate));
+}

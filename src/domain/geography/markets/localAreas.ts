@@ -1,0 +1,161 @@
+import type { LatLng } from '@/core/geo/distance';
+import { firstNonBlank } from '@/core/text/trim';
+import { isPresent, unique } from '@/core/values/lists';
+import { isFiniteNumber } from '@/core/values/read';
+
+import { resolveBackendCityKey } from '../backendCityKeys';
+import { resolveCanonicalCityDisplayName } from '../cityDisplayNames';
+import { firstNameSegment, titleCaseCityKey } from '../cityKeyText';
+import type { CityReference } from '../cityTypes';
+import { NEIGHBORHOODS } from '../registry/neighborhoods';
+import {
+  deriveLegacyUsCityKeyVariant,
+  getSupportedCity,
+  listMetroChildren,
+  NYC_NJ_METRO_KEY,
+} from '../supportedCities';
+import {
+  getLocationAlias,
+  listLocationAliasKeysForMetro,
+  type LocationAlias,
+  resolveLocationAliasKeyFromName,
+} from './locationAliases';
+import { NYC_BOROUGH_KEYS } from './marketTables';
+
+export const UNKNOWN_LOCAL_AREA_KEY = 'unknown';
+
+export type LocalAreaType = 'metro_hub' | 'city' | 'borough' | 'suburb' | 'neighborhood';
+
+export type LocalArea = {
+  localAreaKey: string;
+  localAreaType: LocalAreaType;
+  /** A top-level city is its own parent and its own metro. */
+  parentCityKey: string | null;
+  metroKey: string | null;
+  borough: string | null;
+  state: string | null;
+  country: string;
+  displayName: string;
+  lat: number | null;
+  lng: number | null;
+};
+
+export type LocalAreaInput = CityReference & {
+  state?: string | null;
+  country?: string | null;
+  lat?: number | null;
+  lng?: number | null;
+};
+
+type KeyInput = string | null | undefined;
+
+const neighborhoodByKey = new Map(NEIGHBORHOODS.map((neighborhood) => [neighborhood.key, neighborhood]));
+
+/** The centre of a city, metro or neighbourhood. */
+export function resolveHostCityCenter(key: KeyInput): LatLng | undefined {
+  const place = getSupportedCity(key) ?? neighborhoodByKey.get(key ?? '');
+  return place && { lat: place.lat, lng: place.lng };
+}
+
+export function normalizeLocalAreaKey(cityKey: KeyInput, cityName?: string | null): string {
+  const aliasKey = cityKey?.trim().toLowerCase();
+  if (aliasKey && getLocationAlias(aliasKey)) return aliasKey;
+  return (
+    resolveBackendCityKey(cityKey) ?? resolveLocationAliasKeyFromName(cityName) ?? UNKNOWN_LOCAL_AREA_KEY
+  );
+}
+
+export function resolveLocalAreaType(localAreaKey: string, alias?: LocationAlias): LocalAreaType {
+  if (alias) return alias.type;
+
+  const city = getSupportedCity(localAreaKey);
+  if (!city?.parentCityKey) return listMetroChildren(localAreaKey).length > 0 ? 'metro_hub' : 'city';
+  if (city.surface !== 'metro_child') return 'city';
+  return NYC_BOROUGH_KEYS.includes(city.cityKey) ? 'borough' : 'suburb';
+}
+
+export function resolveLocalAreaDisplayName(
+  localAreaKey: string,
+  alias?: LocationAlias,
+  cityName?: string | null,
+): string {
+  return (
+    alias?.displayName ??
+    getSupportedCity(localAreaKey)?.city ??
+    (firstNameSegment(cityName) || titleCaseCityKey(localAreaKey))
+  );
+}
+
+export function resolveMetroDisplayName(metroKey: KeyInput): string {
+  const key = metroKey?.trim().toLowerCase();
+  if (!key) return 'your area';
+  return resolveCanonicalCityDisplayName({ cityKey: key }) ?? titleCaseCityKey(key);
+}
+
+export function resolveLocalArea(input: LocalAreaInput): LocalArea {
+  const localAreaKey = normalizeLocalAreaKey(input.cityKey, input.cityName);
+  const alias = getLocationAlias(localAreaKey);
+  const city = getSupportedCity(localAreaKey);
+  const parentCityKey = city?.parentCityKey ?? alias?.parentCityKey ?? city?.cityKey ?? null;
+  const { lat, lng } = input;
+  const center =
+    isFiniteNumber(lat) && isFiniteNumber(lng) ? { lat, lng } : resolveHostCityCenter(localAreaKey);
+
+  return {
+    localAreaKey,
+    localAreaType: resolveLocalAreaType(localAreaKey, alias),
+    parentCityKey,
+    metroKey: alias?.metroKey ?? parentCityKey,
+    borough: alias?.borough ?? null,
+    state: firstNonBlank(input.state, alias?.state, city?.region),
+    country: firstNonBlank(input.country, alias?.country, city?.country) ?? 'United States',
+    displayName: resolveLocalAreaDisplayName(localAreaKey, alias, input.cityName),
+    lat: center?.lat ?? null,
+    lng: center?.lng ?? null,
+  };
+}
+
+export function resolveParentCity(input: LocalAreaInput): string | null {
+  return resolveLocalArea(input).parentCityKey;
+}
+
+/** Whether the area lies inside a metro without being the metro itself. */
+export function isInsideMetro(area: LocalArea): area is LocalArea & { metroKey: string } {
+  return area.metroKey !== null && area.metroKey !== area.localAreaKey;
+}
+
+export function isMetroLocalAreaKey(cityKey: KeyInput): boolean {
+  return isInsideMetro(resolveLocalArea({ cityKey }));
+}
+
+export function isNycNjMetroLocalAreaKey(cityKey: KeyInput): boolean {
+  return resolveLocalArea({ cityKey }).metroKey === NYC_NJ_METRO_KEY;
+}
+
+/** Every value of the backend's city-key column that belongs to the metro. */
+export function getMetroQueryCityKeys(metroKey: KeyInput): string[] {
+  const key = metroKey?.trim().toLowerCase();
+  if (!key) return [];
+
+  return unique([
+    key,
+    ...listMetroChildren(key).map((child) => child.cityKey),
+    ...listLocationAliasKeysForMetro(key),
+    deriveLegacyUsCityKeyVariant(getSupportedCity(key)),
+  ]).filter(isPresent);
+}
+
+export function getNycNjMetroQueryCityKeys(): string[] {
+  return getMetroQueryCityKeys(NYC_NJ_METRO_KEY);
+}
+
+export function placeMatchesMetroArea(input: {
+  anchorCityKey?: string | null;
+  anchorCityName?: string | null;
+  placeCityKey?: string | null;
+  placeCityName?: string | null;
+}): boolean {
+  const anchor = resolveLocalArea({ cityKey: input.anchorCityKey, cityName: input.anchorCityName });
+  const place = resolveLocalArea({ cityKey: input.placeCityKey, cityName: input.placeCityName });
+  return anchor.metroKey ? anchor.metroKey === place.metroKey : anchor.localAreaKey === place.localAreaKey;
+}

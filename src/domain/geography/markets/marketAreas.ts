@@ -1,0 +1,106 @@
+import { foldText } from '@/core/text/fold';
+import { isPresent } from '@/core/values/lists';
+
+import { normalizeCityKey } from '../cityKeyText';
+import { getMarketCountry } from './marketCountries';
+import { MARKET_AREAS, MARKET_CITIES, type MarketAreaEntry } from './marketTables';
+
+/** A neighbourhood, or a whole city when `areaKey` equals `cityKey`. */
+export type MarketArea = {
+  areaKey: string;
+  cityKey: string;
+  metroKey: string;
+  countryCode: string;
+  regionCode: string | null;
+  /** True for a borough and for every area inside one. */
+  isBorough: boolean;
+  continentCode: string;
+  displayName: string;
+  parentDisplayName: string | null;
+  fullDisplayName: string;
+};
+
+type KeyInput = string | null | undefined;
+
+const LINKING_WORD_BEFORE = /\b(?:of|de|du|do|da|des)\s+$/;
+const LOCATING_PHRASE_BEFORE = /\b(?:city of|to do|(?:pres|cerca|perto|ciudad|cidade|ville) de)\s+$/;
+
+const cityByKey = new Map(MARKET_CITIES.map((city) => [city.cityKey, city]));
+const areaByKey = new Map(MARKET_AREAS.map((area) => [area.areaKey, area]));
+
+function buildMatch(cityKey: string, area?: MarketAreaEntry): MarketArea | null {
+  const city = cityByKey.get(cityKey);
+  const country = getMarketCountry(city?.countryCode);
+  if (!city || !country) return null;
+
+  return {
+    areaKey: area?.areaKey ?? cityKey,
+    cityKey,
+    metroKey: city.metroKey,
+    countryCode: country.code,
+    regionCode: city.regionCode ?? null,
+    isBorough: city.isBorough,
+    continentCode: country.continentCode,
+    displayName: area?.displayName ?? city.displayName,
+    parentDisplayName: area ? city.displayName : null,
+    fullDisplayName: area ? `${area.displayName}, ${city.displayName}` : city.displayName,
+  };
+}
+
+/** In a search, "Museum of Brooklyn" names a museum, while "cerca de Brooklyn" sets a location. */
+function namesLocation(text: string, pattern: RegExp): boolean {
+  return [...text.matchAll(new RegExp(pattern, 'g'))].some((occurrence) => {
+    const before = text.slice(0, occurrence.index);
+    return !LINKING_WORD_BEFORE.test(before) || LOCATING_PHRASE_BEFORE.test(before);
+  });
+}
+
+/** The place that a text names. A neighbourhood wins over the city around it. */
+export function resolveMarketArea(
+  text: string | null | undefined,
+  options: { searchQuery?: boolean } = {},
+): MarketArea | null {
+  const folded = foldText(text);
+  if (!folded) return null;
+
+  const isNamed = ({ pattern }: { pattern: RegExp }) =>
+    pattern.test(folded) && (!options.searchQuery || namesLocation(folded, pattern));
+  const area = MARKET_AREAS.find(isNamed);
+  const cityKey = area?.cityKey ?? MARKET_CITIES.find(isNamed)?.cityKey;
+  return cityKey ? buildMatch(cityKey, area) : null;
+}
+
+export function resolveMarketAreaKeyFromText(text: string | null | undefined): string | null {
+  return resolveMarketArea(text)?.areaKey ?? null;
+}
+
+export function getMarketAreaByKey(key: KeyInput): MarketArea | null {
+  const normalized = normalizeCityKey(key);
+  const area = areaByKey.get(normalized);
+  return buildMatch(area?.cityKey ?? normalized, area);
+}
+
+export function getMarketCityDisplayName(cityKey: KeyInput): string | undefined {
+  return cityByKey.get(normalizeCityKey(cityKey))?.displayName;
+}
+
+export function getMapAreaDisplayName(key: KeyInput): string | undefined {
+  return getMarketAreaByKey(key)?.displayName ?? getMarketCityDisplayName(key);
+}
+
+/** A metro's member cities, then the city's own neighbourhoods. */
+export function getMarketAreaChildren(cityKey: KeyInput): MarketArea[] {
+  const key = normalizeCityKey(cityKey);
+  return [
+    ...MARKET_CITIES.filter((city) => city.parentCityKey === key).map((city) => buildMatch(city.cityKey)),
+    ...MARKET_AREAS.filter((area) => area.cityKey === key).map((area) => buildMatch(key, area)),
+  ].filter(isPresent);
+}
+
+export function getMarketAreaChildrenForRegion(
+  cityKey: KeyInput,
+  regionCode: string | null | undefined,
+): MarketArea[] {
+  const code = regionCode?.trim().toUpperCase();
+  return getMarketAreaChildren(cityKey).filter((child) => child.regionCode === code);
+}

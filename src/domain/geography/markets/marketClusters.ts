@@ -1,0 +1,52 @@
+import { normalizeCityKey } from '../cityKeyText';
+import { getSupportedCity } from '../supportedCities';
+import { isInsideMetro, isNycNjMetroLocalAreaKey, resolveLocalArea } from './localAreas';
+
+// A metro that spans states has a hub side and a satellite side: for New York, the boroughs and New Jersey.
+
+type KeyInput = string | null | undefined;
+
+/** The first code of a region text ("ny/nj" gives "NY"); null for a name that is written out. */
+export function parseRegionToken(region: string | null | undefined): string | null {
+  const token = region?.split(/[/,]/)[0]?.trim() ?? '';
+  return /^[a-z]{2,5}$/i.test(token) ? token.toUpperCase() : null;
+}
+
+export function resolveMarketSubdivisionToken(cityKey: KeyInput): string | null {
+  const area = resolveLocalArea({ cityKey: normalizeCityKey(cityKey) });
+  return parseRegionToken(area.state ?? getSupportedCity(area.metroKey)?.region);
+}
+
+export function resolveHubSubdivisionToken(metroKey: KeyInput): string | null {
+  return parseRegionToken(getSupportedCity(metroKey)?.region) ?? resolveMarketSubdivisionToken(metroKey);
+}
+
+export function resolveMarketClusterKey(cityKey: KeyInput): string {
+  const { metroKey, localAreaKey } = resolveLocalArea({ cityKey });
+  return `${metroKey ?? localAreaKey}::${resolveMarketSubdivisionToken(localAreaKey) ?? 'local'}`;
+}
+
+export function isSatelliteMarketCluster(cityKey: KeyInput): boolean {
+  const area = resolveLocalArea({ cityKey });
+  if (!isInsideMetro(area)) return false;
+
+  const hubToken = resolveHubSubdivisionToken(area.metroKey);
+  const areaToken = resolveMarketSubdivisionToken(area.localAreaKey);
+  return hubToken !== null && areaToken !== null && hubToken !== areaToken;
+}
+
+export function isPrimaryMarketCluster(cityKey: KeyInput): boolean {
+  return !isSatelliteMarketCluster(cityKey);
+}
+
+export function isNewJerseyLocalArea(cityKey: KeyInput): boolean {
+  return isNycNjMetroLocalAreaKey(cityKey) && isSatelliteMarketCluster(cityKey);
+}
+
+/** Keys that belong to no metro count as being on the hub side of any. */
+export function isSameMarketCluster(firstKey: KeyInput, secondKey: KeyInput): boolean {
+  const firstMetro = resolveLocalArea({ cityKey: firstKey }).metroKey;
+  const secondMetro = resolveLocalArea({ cityKey: secondKey }).metroKey;
+  if (firstMetro && secondMetro && firstMetro !== secondMetro) return false;
+  return isSatelliteMarketCluster(firstKey) === isSatelliteMarketCluster(secondKey);
+}

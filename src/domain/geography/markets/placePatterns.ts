@@ -1,0 +1,24 @@
+import { splitFoldedWords } from '@/core/text/fold';
+
+/** For places that go by several names, or whose name is part of another place's. */
+const PATTERN_BY_PLACE_KEY: Record<string, RegExp> = {
+  'nyc-new-jersey': /\b(?:new york(?! state)(?: city)?|nueva york|nyc)\b/,
+  philadelphia: /\b(?:philadelphia|philly)\b/,
+  'washington-dc': /\bwashington,? d\.?c\b/,
+  'las-vegas': /\b(?:las )?vegas\b/,
+  'minneapolis-st-paul': /\btwin cities\b/,
+  'saint-paul': /\b(?:saint|st\.?) paul\b/,
+  'tampa-bay': /\btampa(?: bay)?\b/,
+  'mexico-city': /\b(?:mexico city|ciudad de mexico|cdmx)\b/,
+  'san-jose': /\bsan jose\b(?!,? costa rica| del cabo)/,
+  guadalupe: /(?<!valle de )\bguadalupe\b/,
+  leon: /(?<!nuevo )\bleon\b/,
+  'hells-kitchen': /\bhell['’]?s kitchen\b/,
+  'bed-stuy': /\b(?:bed[- ]?stuy|bedford[- ]stuyvesant)\b/,
+  'long-island-city': /\b(?:long island city|lic)\b/,
+};
+
+/** How a place's name shows in free text. Test it against folded text. */
+export function buildPlacePattern(key: string, name: string): RegExp {
+  return PATTERN_BY_PLACE_KEY[key] ?? new RegExp(`\\b${splitFoldedWords(name).join('[\\s.,-]+')}\\b`);
+}

@@ -1,0 +1,107 @@
+import { foldText } from '@/core/text/fold';
+import { collapseWhitespace } from '@/core/text/trim';
+
+import { resolveBackendCityKey, resolveBackendCityKeyFromName } from '../backendCityKeys';
+import type { BackendCityKey, CityReference } from '../cityTypes';
+import { getMetroQueryCityKeys, placeMatchesMetroArea, resolveLocalArea } from '../markets/localAreas';
+import { metroHasExpandedInventory } from '../markets/locationAliases';
+
+const REGION_CITY_KEY_SCOPES: ReadonlyMap<BackendCityKey, readonly string[]> = new Map([
+  [
+    'san-diego',
+    [
+      'san-diego',
+      'san-diego-ca-us',
+      'san-diego-ca',
+      'la-jolla',
+      'chula-vista',
+      'carlsbad',
+      'oceanside',
+      'escondido',
+      'pacific-beach',
+      'pacific-beach-san-diego',
+      'pb',
+    ],
+  ],
+]);
+
+function toKey(key: string | null | undefined): string {
+  return key?.trim().toLowerCase() ?? '';
+}
+
+export function getRegionCityKeyQueryValues(regionKey: string): string[] {
+  const key = toKey(regionKey);
+  const fixedKeys = REGION_CITY_KEY_SCOPES.get(key);
+  if (fixedKeys) return [...fixedKeys];
+
+  const { metroKey } = resolveLocalArea({ cityKey: key });
+  return metroKey ? getMetroQueryCityKeys(metroKey) : [key];
+}
+
+export function cityNameMatchesRegion(cityName: string | null | undefined, regionKey: string): boolean {
+  if (!cityName?.trim()) return false;
+
+  const { metroKey, parentCityKey, localAreaKey } = resolveLocalArea({ cityName });
+  return (
+    [metroKey, parentCityKey, localAreaKey].includes(toKey(regionKey)) ||
+    getRegionCityKeyQueryValues(regionKey).includes(localAreaKey)
+  );
+}
+
+export function resolvePlaceRegionBackendCityKey(place: CityReference): BackendCityKey | undefined {
+  return (
+    resolveBackendCityKey(place.cityKey) ??
+    resolveBackendCityKeyFromName(place.cityName) ??
+    resolveLocalArea(place).metroKey ??
+    undefined
+  );
+}
+
+export function placeMatchesRegion({
+  cityKey,
+  cityName,
+  regionBackendCityKey,
+}: CityReference & { regionBackendCityKey: string | null | undefined }): boolean {
+  const region = toKey(regionBackendCityKey);
+  if (!region) return false;
+  if (metroHasExpandedInventory(region)) {
+    return placeMatchesMetroArea({ anchorCityKey: region, placeCityKey: cityKey, placeCityName: cityName });
+  }
+
+  return (
+    toKey(resolvePlaceRegionBackendCityKey({ cityKey, cityName })) === region ||
+    getRegionCityKeyQueryValues(region).includes(toKey(cityKey)) ||
+    cityNameMatchesRegion(cityName, region)
+  );
+}
+
+export function countPlacesForRegion(places: readonly CityReference[], regionBackendCityKey: string): number {
+  return places.filter(({ cityKey, cityName }) =>
+    placeMatchesRegion({ cityKey, cityName, regionBackendCityKey }),
+  ).length;
+}
+
+/** Whether a place or event lies in the member's city. Its key, when it has one, overrules its city name. */
+export function matchesDiscoveryPreferenceCity(
+  place: CityReference,
+  preference: { backendCityKey?: string | null; cityName?: string | null },
+): boolean {
+  const placeKey = toKey(place.cityKey);
+  const region =
+    resolveBackendCityKey(toKey(preference.backendCityKey)) ??
+    resolveBackendCityKeyFromName(preference.cityName);
+
+  if (!region) {
+    const preferredName = collapseWhitespace(foldText(preference.cityName));
+    return (
+      !placeKey && preferredName !== '' && preferredName === collapseWhitespace(foldText(place.cityName))
+    );
+  }
+
+  const placeCity: CityReference = placeKey ? { cityKey: placeKey } : { cityName: place.cityName };
+  if ((resolveBackendCityKey(placeKey) ?? resolveBackendCityKeyFromName(place.cityName)) === region)
+    return true;
+  return (
+    metroHasExpandedInventory(region) && placeMatchesRegion({ ...placeCity, regionBackendCityKey: region })
+  );
+}

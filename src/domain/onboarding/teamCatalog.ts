@@ -1,0 +1,7 @@
+import { worldCupTeamMetadata2026 } from '@/domain/sports/worldCup/teams';
+
+import type { OnboardingTeam } from './onboardingState';
+
+export const worldCupTeams: readonly OnboardingTeam[] = worldCupTeamMetadata2026.map(
+  ({ code, label, flagEmoji }) => ({ code, label, flagEmoji }),
+);

@@ -1,0 +1,83 @@
+import { addDays, daysBetween, getDayKey, parseDayKey } from '@/core/time/calendarDays';
+import type { Instant } from '@/core/time/instants';
+import { isValidTimeZone } from '@/core/time/zones';
+import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
+
+import type { TravelDateWindow, TravelModeState } from './travelModeState';
+
+export const TRAVEL_MODE_MAX_RANGE_DAYS = 365;
+
+const DEFAULT_TRIP_NIGHTS = 3;
+
+// Every comparison here is false when one of its days is missing or does not exist.
+type Day = string | null | undefined;
+
+export function isIsoDate(text: Day): boolean {
+  return parseDayKey(text) !== null;
+}
+
+/** NaN, which fails every comparison, unless both days exist. */
+function daysFrom(start: Day, end: Day): number {
+  return start && end && isIsoDate(start) && isIsoDate(end) ? daysBetween(start, end) : NaN;
+}
+
+export function isDateAfter(a: Day, b: Day): boolean {
+  return daysFrom(b, a) > 0;
+}
+
+export function isDateBefore(a: Day, b: Day): boolean {
+  return daysFrom(a, b) > 0;
+}
+
+export function isDateRangeOrdered(start: Day, end: Day): boolean {
+  return daysFrom(start, end) >= 0;
+}
+
+export function isDateWithinInclusiveRange(day: Day, start: Day, end: Day): boolean {
+  return isDateRangeOrdered(start, day) && isDateRangeOrdered(day, end);
+}
+
+export function isStartDateOnOrAfterToday(start: Day, today = getDayKey(Date.now())): boolean {
+  return isDateRangeOrdered(today, start);
+}
+
+export function getTravelModeRangeDayCount(start: Day, end: Day): number {
+  return daysFrom(start, end) || 0;
+}
+
+export function isTravelModeRangeWithinMaxDays(
+  start: Day,
+  end: Day,
+  maxDays = TRAVEL_MODE_MAX_RANGE_DAYS,
+): boolean {
+  const days = daysFrom(start, end);
+  return days >= 0 && days <= maxDays;
+}
+
+/** The two dates as a window, when both exist. */
+export function readTravelDateWindow(
+  dates: { startDate?: Day; endDate?: Day } | null | undefined,
+): TravelDateWindow | null {
+  const { startDate, endDate } = dates ?? {};
+  return startDate && endDate && isIsoDate(startDate) && isIsoDate(endDate) ? { startDate, endDate } : null;
+}
+
+type TripPlace = Pick<TravelModeState, 'timeZone' | 'cityKey' | 'city'>;
+
+/** Today at the destination; the device's day for a trip with neither a zone nor a city key. */
+export function resolveTravelModeCalendarDay(trip: TripPlace, now: Instant = Date.now()): string {
+  const timeZone = trip.timeZone?.trim();
+  if (isValidTimeZone(timeZone)) return getDayKey(now, timeZone);
+  return getDayKey(now, trip.cityKey?.trim() ? resolveDiscoveryCityTimezone(trip.cityKey) : undefined);
+}
+
+/** A long weekend from today. Of the device's and the destination's today it takes the later, so that it is past in neither. */
+export function defaultTravelModeDateRange(
+  now: Instant = Date.now(),
+  destination: TripPlace = {},
+): TravelDateWindow {
+  const deviceDay = getDayKey(now);
+  const destinationDay = resolveTravelModeCalendarDay(destination, now);
+  const startDate = destinationDay > deviceDay ? destinationDay : deviceDay;
+  return { startDate, endDate: addDays(startDate, DEFAULT_TRIP_NIGHTS) };
+}

@@ -1,0 +1,150 @@
+import { foldWords } from '@/core/text/fold';
+import { getDayKey } from '@/core/time/calendarDays';
+import { parseInstant } from '@/core/time/instants';
+import { isValidTimeZone } from '@/core/time/zones';
+import { isFiniteNumber } from '@/core/values/read';
+
+import { isDateAfter, isDateBefore, readTravelDateWindow } from './travelDates';
+import type { TravelDateWindow, TravelModeState } from './travelModeState';
+
+type Timed = {
+  startTime?: string | null;
+  startsAt?: string | null;
+  endTime?: string | null;
+  endsAt?: string | null;
+};
+type MaybeWindow = TravelDateWindow | null | undefined;
+
+export type TravelDiscoveryScope = {
+  cityKey: string;
+  cityName: string | null;
+  userId: string | null;
+  dateWindow: TravelDateWindow | null;
+  applyDateWindow: boolean;
+  lat?: number;
+  lng?: number;
+  discoveryQueryMode?: 'geo' | 'city';
+};
+
+export type TravelQuickChoiceBlocks = {
+  nearMe: 'not_at_destination' | null;
+  tonight: 'trip_not_today' | null;
+};
+
+const MAX_CITY_RELEVANCE = 10;
+const MIN_RELEVANT_WORD_LENGTH = 3;
+
+function resolveWindowZone(timeZone: string | null | undefined): string | undefined {
+  return isValidTimeZone(timeZone?.trim()) ? timeZone?.trim() : 'UTC';
+}
+
+function touchesWindow(event: Timed, window: TravelDateWindow, timeZone: string | undefined): boolean {
+  const start = parseInstant(event.startTime ?? event.startsAt);
+  if (start === null) return false;
+
+  const end = parseInstant(event.endTime ?? event.endsAt) ?? start;
+  // An event that ends at midnight does not touch the next day.
+  const lastMoment = end > start ? end - 1 : end;
+  return getDayKey(start, timeZone) <= window.endDate && getDayKey(lastMoment, timeZone) >= window.startDate;
+}
+
+/** Every event overlaps a window whose dates are not valid. */
+export function eventOverlapsTravelDateWindow(
+  event: Timed,
+  window: TravelDateWindow,
+  timeZone?: string | null,
+): boolean {
+  return !readTravelDateWindow(window) || touchesWindow(event, window, resolveWindowZone(timeZone));
+}
+
+export function filterItemsByTravelDateWindow<Item extends Timed>(
+  items: readonly Item[],
+  window?: MaybeWindow,
+  timeZone?: string | null,
+): Item[] {
+  const validWindow = readTravelDateWindow(window);
+  const zone = resolveWindowZone(timeZone);
+  return items.filter((item) => !validWindow || touchesWindow(item, validWindow, zone));
+}
+
+/** A trip's whole window applies from the day it is set. */
+export function resolveActiveTravelInventoryDateWindow({
+  discoveryActive,
+  dateWindow,
+}: {
+  discoveryActive?: boolean;
+  dateWindow?: MaybeWindow;
+}): TravelDateWindow | null {
+  return discoveryActive && dateWindow && readTravelDateWindow(dateWindow) ? dateWindow : null;
+}
+
+export function buildTravelDiscoveryScope(input: {
+  cityKey?: string | null;
+  cityName?: string | null;
+  userId?: string | null;
+  travelMode?: TravelModeState | null;
+  discoveryActive?: boolean;
+  applyDateWindow?: boolean;
+  lat?: number | null;
+  lng?: number | null;
+  discoveryQueryMode?: TravelDiscoveryScope['discoveryQueryMode'];
+}): TravelDiscoveryScope | null {
+  const cityKey = input.cityKey?.trim();
+  if (!cityKey) return null;
+
+  const { travelMode: trip, applyDateWindow = false } = input;
+  const discoveryActive = input.discoveryActive ?? trip?.isActive;
+  const lat = input.lat ?? trip?.lat;
+  const lng = input.lng ?? trip?.lng;
+
+  return {
+    cityKey,
+    cityName: input.cityName ?? trip?.city ?? null,
+    userId: input.userId ?? null,
+    dateWindow: applyDateWindow && discoveryActive ? readTravelDateWindow(trip) : null,
+    applyDateWindow,
+    lat,
+    lng,
+    discoveryQueryMode:
+      input.discoveryQueryMode ?? (isFiniteNumber(lat) && isFiniteNumber(lng) ? 'geo' : undefined),
+  };
+}
+
+/** Why the home feed's "near me" and "tonight" filters would find nothing on this trip. */
+export function resolveTravelQuickChoiceBlocks(input: {
+  travelActive: boolean;
+  destinationCityKey?: string | null;
+  physicalCityKey?: string | null;
+  dateWindow?: MaybeWindow;
+  destinationToday?: string | null;
+}): TravelQuickChoiceBlocks {
+  if (!input.travelActive) return { nearMe: null, tonight: null };
+
+  const window = readTravelDateWindow(input.dateWindow);
+  const today = input.destinationToday;
+  const hasArrived = Boolean(input.destinationCityKey) && input.destinationCityKey === input.physicalCityKey;
+  const isOutsideTrip = isDateBefore(today, window?.startDate) || isDateAfter(today, window?.endDate);
+  return {
+    nearMe: hasArrived ? null : 'not_at_destination',
+    tonight: isOutsideTrip ? 'trip_not_today' : null,
+  };
+}
+
+/** From 0 to 10: how much a pulse item has to do with the trip's city. */
+export function scoreTravelCityRelevance(input: {
+  travelCity?: string | null;
+  itemCity?: string | null;
+  textParts: readonly (string | null | undefined)[];
+}): number {
+  const travelCity = foldWords(input.travelCity);
+  if (!travelCity) return 0;
+
+  const itemCity = foldWords(input.itemCity);
+  const text = foldWords(input.textParts.join(' '));
+  const isSameCity = itemCity !== '' && (itemCity.includes(travelCity) || travelCity.includes(itemCity));
+  const mentionedWords = travelCity
+    .split(' ')
+    .filter((word) => word.length >= MIN_RELEVANT_WORD_LENGTH && text.includes(word));
+  const score = (isSameCity ? 3 : 0) + (text.includes(travelCity) ? 3 : 0) + mentionedWords.length;
+  return Math.min(score, MAX_CITY_RELEVANCE);
+}

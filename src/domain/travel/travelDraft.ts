@@ -1,0 +1,114 @@
+import { trimToEmpty, trimToUndefined } from '@/core/text/trim';
+import { isFiniteNumber } from '@/core/values/read';
+
+import {
+  isDateBefore,
+  isIsoDate,
+  isStartDateOnOrAfterToday,
+  isTravelModeRangeWithinMaxDays,
+  TRAVEL_MODE_MAX_RANGE_DAYS,
+} from './travelDates';
+import type { TravelDestinationOption } from './travelDestinations';
+import type { TravelModeState } from './travelModeState';
+
+export type TravelModeDraftInput = {
+  enabled: boolean;
+  city: string;
+  startDate: string;
+  endDate: string;
+  /** Lets a running trip be saved again. */
+  allowPastStart?: boolean;
+  referenceDate?: string;
+};
+
+export type TravelModeDraftFieldErrors = { city?: string; startDate?: string; endDate?: string };
+
+type TravelModeForm = {
+  previous: TravelModeState;
+  enabled: boolean;
+  city: string;
+  state: string;
+  country?: string;
+  startDate: string;
+  endDate: string;
+  selectedDestination?: Pick<TravelDestinationOption, 'key' | 'source' | 'lat' | 'lng' | 'country'> | null;
+};
+
+function findStartError({
+  startDate,
+  allowPastStart,
+  referenceDate,
+}: TravelModeDraftInput): string | undefined {
+  if (!isIsoDate(startDate)) return 'Select a valid start date.';
+  if (allowPastStart || isStartDateOnOrAfterToday(startDate, referenceDate)) return undefined;
+  return 'Start date cannot be before today.';
+}
+
+function findEndError({ startDate, endDate }: TravelModeDraftInput): string | undefined {
+  if (!isIsoDate(endDate)) return 'Select a valid end date.';
+  if (isDateBefore(endDate, startDate)) return 'End date must be on or after start date.';
+  if (!isIsoDate(startDate) || isTravelModeRangeWithinMaxDays(startDate, endDate)) return undefined;
+  return `Travel Mode can be set for up to ${TRAVEL_MODE_MAX_RANGE_DAYS} days.`;
+}
+
+/** The messages are English; screens pass them through `translateKnownCopy`. */
+export function getTravelModeDraftFieldErrors(draft: TravelModeDraftInput): TravelModeDraftFieldErrors {
+  if (!draft.enabled) return {};
+
+  const startDate = findStartError(draft);
+  const endDate = findEndError(draft);
+  return {
+    ...(!draft.city.trim() && { city: 'City is required when Travel Mode is enabled.' }),
+    ...(startDate && { startDate }),
+    ...(endDate && { endDate }),
+  };
+}
+
+export function validateTravelModeDraft(
+  draft: TravelModeDraftInput,
+): { ok: true } | { ok: false; message: string } {
+  const errors = getTravelModeDraftFieldErrors(draft);
+  const message = errors.city ?? errors.startDate ?? errors.endDate;
+  return message ? { ok: false, message } : { ok: true };
+}
+
+function hasDestinationChanged({
+  previous,
+  city,
+  state,
+  selectedDestination: selected,
+}: TravelModeForm): boolean {
+  if (city.trim() !== trimToEmpty(previous.city) || state.trim() !== trimToEmpty(previous.state)) return true;
+  if (!selected) return false;
+
+  const hadPoint = isFiniteNumber(previous.lat) && isFiniteNumber(previous.lng);
+  const country = trimToEmpty(selected.country).toUpperCase();
+  return (
+    (hadPoint && (selected.lat !== previous.lat || selected.lng !== previous.lng)) ||
+    (Boolean(previous.cityKey) && selected.key !== previous.cityKey) ||
+    (country !== '' && country !== trimToEmpty(previous.country).toUpperCase())
+  );
+}
+
+/** A new destination inherits neither the country nor the time zone of the previous one. */
+export function buildTravelModeDraftFromForm(form: TravelModeForm): TravelModeState {
+  const { previous, selectedDestination: selected } = form;
+  const changed = hasDestinationChanged(form);
+  const keptCountry = changed ? undefined : (trimToUndefined(form.country) ?? previous.country);
+
+  return {
+    ...previous,
+    clientMutationId: undefined,
+    isActive: form.enabled,
+    city: trimToUndefined(form.city),
+    state: trimToUndefined(form.state),
+    country: trimToUndefined(selected?.country) ?? keptCountry,
+    timeZone: changed ? undefined : previous.timeZone,
+    startDate: form.startDate || undefined,
+    endDate: form.endDate || undefined,
+    cityKey: selected?.key,
+    destinationSource: selected?.source,
+    lat: selected?.lat,
+    lng: selected?.lng,
+  };
+}

@@ -1,0 +1,97 @@
+import { isPresent } from '@/core/values/lists';
+import { readArray, readRecord } from '@/core/values/read';
+import { type GeocodedPlace, parseGeocodingFeature } from '@/domain/geography/geocoding/geocodedPlace';
+import { mapSettings } from '@config/map';
+import { coerceAppLanguage } from '@i18n/languageTags';
+
+export const GEOCODE_RESULT_LIMIT = 6;
+
+const ADDRESS_RESULT_LIMIT = 5;
+const REVERSE_RESULT_LIMIT = 3;
+const ADDRESS_TYPES = 'address,street,place';
+
+type LookupOptions = { limit?: number; language?: string | null };
+type Proximity = { proximityLng?: number | null; proximityLat?: number | null };
+
+type PlaceLookup = LookupOptions &
+  Proximity & {
+    query: string;
+    includeNeighborhoods?: boolean;
+    /** The provider's terms allow only the results of a permanent lookup to be stored. */
+    permanent?: boolean;
+    signal?: AbortSignal;
+  };
+
+function formatProximity({ proximityLng, proximityLat }: Proximity): string | undefined {
+  return isPresent(proximityLng) && isPresent(proximityLat) ? `${proximityLng},${proximityLat}` : undefined;
+}
+
+/** A refusal by the provider gives no places; a network failure or an abort rejects. */
+async function requestPlaces(
+  operation: 'forward' | 'reverse',
+  parameters: Record<string, string | number | undefined>,
+  signal?: AbortSignal,
+): Promise<GeocodedPlace[]> {
+  const { mapboxApiUrl, mapboxPublicToken } = mapSettings;
+  if (!mapboxPublicToken) return [];
+
+  const query = new URLSearchParams();
+  for (const [name, value] of Object.entries(parameters)) {
+    if (value !== undefined) query.set(name, String(value));
+  }
+  query.set('access_token', mapboxPublicToken);
+
+  const response = await fetch(`${mapboxApiUrl}/search/geocode/v6/${operation}?${query.toString()}`, {
+    signal,
+  });
+  if (!response.ok) return [];
+  return readArray(readRecord(await response.json()).features)
+    .map(parseGeocodingFeature)
+    .filter(isPresent);
+}
+
+export async function forwardGeocodePlaces(lookup: PlaceLookup): Promise<GeocodedPlace[]> {
+  const query = lookup.query.trim();
+  if (!query) return [];
+
+  const parameters = {
+    q: query,
+    limit: lookup.limit ?? GEOCODE_RESULT_LIMIT,
+    language: coerceAppLanguage(lookup.language),
+    types: lookup.includeNeighborhoods
+      ? 'place,locality,district,neighborhood,region'
+      : 'place,locality,district,region',
+    proximity: formatProximity(lookup),
+    permanent: lookup.permanent ? 'true' : undefined,
+  };
+  return requestPlaces('forward', parameters, lookup.signal);
+}
+
+export async function forwardGeocodeAddress(
+  lookup: LookupOptions & Proximity & { address: string },
+): Promise<GeocodedPlace[]> {
+  const address = lookup.address.trim();
+  if (!address) return [];
+
+  return requestPlaces('forward', {
+    q: address,
+    limit: lookup.limit ?? ADDRESS_RESULT_LIMIT,
+    language: coerceAppLanguage(lookup.language),
+    types: ADDRESS_TYPES,
+    proximity: formatProximity(lookup),
+  });
+}
+
+export async function reverseGeocodeCoordinates(
+  lookup: LookupOptions & { lat: number; lng: number },
+): Promise<GeocodedPlace[]> {
+  if (!Number.isFinite(lookup.lat) || !Number.isFinite(lookup.lng)) return [];
+
+  return requestPlaces('reverse', {
+    longitude: lookup.lng,
+    latitude: lookup.lat,
+    limit: lookup.limit ?? REVERSE_RESULT_LIMIT,
+    language: coerceAppLanguage(lookup.language),
+    types: ADDRESS_TYPES,
+  });
+}

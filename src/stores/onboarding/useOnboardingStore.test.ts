@@ -1,0 +1,113 @@
+import { signedOutResolvedSession } from '@/core/session/authSession';
+import { setAuthSession } from '@/core/session/sessionStore';
+import { buildDefaultOnboardingState } from '@/domain/onboarding/onboardingState';
+import { device } from '@dev/testing/device';
+
+import { ONBOARDING_STORAGE_KEY } from './onboardingRecord';
+import { useOnboardingStore } from './useOnboardingStore';
+
+const store = () => useOnboardingStore.getState();
+const stored = (): unknown => JSON.parse(device.storage.get(ONBOARDING_STORAGE_KEY) ?? 'null');
+const signIn = (userId: string) =>
+  setAuthSession({ ...signedOutResolvedSession, isAuthenticated: true, userId });
+
+function keepOnDevice(ownerId: string | null, state: object = { displayName: 'Ana' }) {
+  device.storage.set(ONBOARDING_STORAGE_KEY, JSON.stringify({ state, onboarded: true, ownerId }));
+}
+
+beforeEach(() => {
+  setAuthSession(signedOutResolvedSession);
+  useOnboardingStore.setState(useOnboardingStore.getInitialState());
+});
+
+describe('whose record it is', () => {
+  it.each([
+    [null, 'Ana'],
+    ['ben', 'Ana'],
+    ['ana', undefined],
+  ])('shows a record owned by %p to Ben as %p', async (ownerId, displayName) => {
+    keepOnDevice(ownerId);
+    signIn('ben');
+
+    await store().hydrate();
+    store().setCurrentStep(2);
+
+    expect(store().state.displayName).toBe(displayName);
+    expect(stored()).toMatchObject({ ownerId: 'ben' });
+  });
+
+  it('keeps the owner of a record read before the session, and withholds it from the next member', async () => {
+    keepOnDevice('ana');
+
+    await store().hydrate();
+    store().setCurrentStep(2);
+    expect(stored()).toMatchObject({ ownerId: 'ana' });
+
+    signIn('ben');
+    expect(store()).toMatchObject({ onboarded: false, ownerId: 'ben' });
+    expect(store().state).toEqual(buildDefaultOnboardingState());
+  });
+
+  it('is not revived by a read that was under way at sign-out', async () => {
+    keepOnDevice('ana');
+
+    await Promise.all([store().hydrate(), store().clearOnLogout()]);
+
+    expect(store().state.displayName).toBeUndefined();
+    expect(stored()).toBeNull();
+  });
+});
+
+it('repairs an old or damaged record', async () => {
+  keepOnDevice(null, { cityKey: 'nyc-metro', selectedInterests: null, currentStep: 3 });
+
+  await store().hydrate();
+
+  expect(store().state).toEqual({
+    ...buildDefaultOnboardingState(),
+    cityKey: 'new-york-ny-us',
+    currentStep: 3,
+  });
+});
+
+it('stores answers as they are given, and drops them on a skip', () => {
+  const other = { id: 'other', label: 'Stale words', category: 'sports' };
+  store().toggleInterest(other);
+  store().setOtherInterestLabel('Salsa');
+  store().setCity({ cityKey: 'miami-fl-us', cityName: 'Miami', source: 'manual' });
+  expect(stored()).toMatchObject({
+    state: { cityName: 'Miami', selectedInterests: [{ label: 'Salsa', category: 'other' }] },
+  });
+
+  store().skipOnboarding();
+  expect(stored()).toMatchObject({
+    onboarded: true,
+    state: { selectedInterests: [], cityName: 'New York', locationSource: 'fallback' },
+  });
+});
+
+it('leaves the state untouched by World Cup choices that change nothing', () => {
+  store().setPrimaryTeam({ code: 'MX', label: 'Mexico' });
+  const before = store().state;
+
+  store().applyWorldCupFromFanPassport({
+    primaryTeam: null,
+    followedTeams: [],
+    worldCupPreferences: { matchAlertsAndUpdates: true },
+  });
+  expect(store().state).toBe(before);
+
+  store().applyWorldCupFromFanPassport({ worldCupModeEnabled: true });
+  expect(store().state).toEqual({ ...before, worldCupModeEnabled: true });
+});
+
+it('follows the backend’s status for the signed-in member only', () => {
+  signIn('ana');
+  store().applyRemoteOnboardingStatus({ completed: true, userId: 'ben' });
+  store().applyRemoteOnboardingStatus({ completed: null, stepNumber: 4, userId: 'ana' });
+  expect(store()).toMatchObject({ onboarded: false, state: { currentStep: 1 } });
+
+  store().completeOnboarding();
+  store().applyRemoteOnboardingStatus({ completed: false, stepNumber: 3, userId: 'ana' });
+  expect(store()).toMatchObject({ onboarded: false, state: { currentStep: 3 } });
+});

@@ -1,0 +1,112 @@
+import { create } from 'zustand';
+
+import { singleFlight } from '@/core/async/inFlight';
+import { currentSessionOwnerId, isCurrentSessionOwner } from '@/core/session/account';
+import { hasRealBackendSession } from '@/core/session/authSession';
+import { getAuthSession, subscribeToAccountChange } from '@/core/session/sessionStore';
+import { nowIso } from '@/core/time/instants';
+import { applyWaitlistInterestsPrefill, withDefaultCity } from '@/domain/onboarding/onboardingAnswers';
+import { buildDefaultOnboardingState, type OnboardingState } from '@/domain/onboarding/onboardingState';
+import { fetchWaitlistInterestsMetadata } from '@/services/onboarding/waitlistInterests';
+
+import { type AnswerActions, createAnswerActions } from './answerActions';
+import {
+  belongsToAnotherMember,
+  type OnboardingRecord,
+  readOnboardingRecord,
+  removeOnboardingRecord,
+  writeOnboardingRecord,
+} from './onboardingRecord';
+
+type RemoteStatus = { completed: boolean | null; stepNumber?: number | null; userId?: string | null };
+
+type OnboardingStore = OnboardingRecord &
+  AnswerActions & {
+    /** The stored record was loaded, or start-up gave up waiting for it. */
+    hydrated: boolean;
+    hydrate: () => Promise<void>;
+    applyRemoteOnboardingStatus: (status: RemoteStatus) => void;
+    completeOnboarding: () => void;
+    skipOnboarding: () => void;
+    resetOnboarding: () => void;
+    clearOnLogout: () => Promise<void>;
+  };
+
+function buildBlankRecord(): OnboardingRecord {
+  return { state: buildDefaultOnboardingState(), onboarded: false, replayRequested: false, ownerId: null };
+}
+
+export const useOnboardingStore = create<OnboardingStore>((set, get) => {
+  /** The state that start-up found no record for. While it is untouched, the waitlist may fill it. */
+  let stateAwaitingPrefill: OnboardingState | undefined;
+
+  function save(changes: Partial<OnboardingRecord>): void {
+    // With nobody signed in, or before the session is restored, a member's record stays theirs.
+    set({ ...changes, ownerId: currentSessionOwnerId() ?? changes.ownerId ?? get().ownerId });
+    writeOnboardingRecord(get());
+  }
+
+  function saveState(state: OnboardingState): void {
+    if (state !== get().state) save({ state });
+  }
+
+  function finish(state: OnboardingState): void {
+    save({ state: withDefaultCity(state), onboarded: true, replayRequested: false });
+  }
+
+  async function prefillFromWaitlist(): Promise<void> {
+    const untouched = stateAwaitingPrefill;
+    if (!untouched || !hasRealBackendSession(getAuthSession())) return;
+    stateAwaitingPrefill = undefined;
+
+    const waitlist = await fetchWaitlistInterestsMetadata();
+    if (!waitlist || !isCurrentSessionOwner(waitlist.ownerId) || get().onboarded || get().state !== untouched)
+      return;
+    saveState(applyWaitlistInterestsPrefill(untouched, waitlist.interests));
+  }
+
+  async function hydrate(): Promise<void> {
+    if (get().hydrated) return;
+
+    const stateBeforeRead = get().state;
+    const record = await readOnboardingRecord();
+    const wasOvertaken = get().hydrated && get().state !== stateBeforeRead;
+    if (wasOvertaken) return;
+
+    if (record) save(record);
+    else stateAwaitingPrefill = get().state;
+    set({ hydrated: true });
+    void prefillFromWaitlist();
+  }
+
+  // The record can be read before the session is restored, and so turn out to be someone else's.
+  subscribeToAccountChange(() => {
+    if (belongsToAnotherMember(get().ownerId)) save(buildBlankRecord());
+    void prefillFromWaitlist();
+  });
+
+  return {
+    ...buildBlankRecord(),
+    ...createAnswerActions(() => get().state, saveState),
+    hydrated: false,
+    hydrate: singleFlight(hydrate),
+
+    applyRemoteOnboardingStatus({ completed, stepNumber, userId }) {
+      if (completed === null || (userId && !isCurrentSessionOwner(userId))) return;
+
+      const { state } = get();
+      const resumesElsewhere = !completed && stepNumber && stepNumber !== state.currentStep;
+      save({ onboarded: completed, state: resumesElsewhere ? { ...state, currentStep: stepNumber } : state });
+    },
+
+    completeOnboarding: () => finish({ ...get().state, completedAt: nowIso() }),
+    skipOnboarding: () => finish({ ...buildDefaultOnboardingState(), skippedAt: nowIso() }),
+    resetOnboarding: () =>
+      save({ state: buildDefaultOnboardingState(), onboarded: false, replayRequested: true }),
+
+    clearOnLogout() {
+      set({ ...buildBlankRecord(), hydrated: true });
+      return removeOnboardingRecord();
+    },
+  };
+});
