@@ -12,6 +12,7 @@ class FakeDevice {
   appConfig: AppConfig = { version: '1.0.0' };
   appState: AppStateName = 'active';
   isOnline = true;
+  languageTags = ['en-US'];
   appStateListeners = new Set<(state: AppStateName, previous: AppStateName) => void>();
   networkListeners = new Set<(snapshot: NetworkSnapshot) => void>();
 

@@ -1,0 +1,12 @@
+import { textSetting } from './settings';
+
+/** The domains of the image services that can resize a picture by its address. */
+export const imageSettings = {
+  cloudinaryDomain: textSetting(
+    'CLOUDINARY_DOMAIN',
+    process.env.EXPO_PUBLIC_CLOUDINARY_DOMAIN,
+    'cloudinary.com',
+  ),
+  imgixDomain: textSetting('IMGIX_DOMAIN', process.env.EXPO_PUBLIC_IMGIX_DOMAIN, 'imgix.net'),
+  mapboxDomain: textSetting('MAPBOX_DOMAIN', process.env.EXPO_PUBLIC_MAPBOX_DOMAIN, 'mapbox.com'),
+};

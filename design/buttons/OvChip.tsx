@@ -1,0 +1,78 @@
+import { StyleSheet } from 'react-native';
+
+import { Icon, type IconName } from '../media/Icon';
+import { Text } from '../text/Text';
+import { useEditionStyles } from '../theme/theme';
+import { Colors } from '../tokens/colors';
+import { MOBILE_MIN_TOUCH_TARGET } from '../tokens/spacing';
+import { Touchable, type TouchableProps } from './Touchable';
+
+const COMPACT_HEIGHT = 36;
+
+interface OvChipProps extends Omit<TouchableProps, 'children'> {
+  label: string;
+  icon?: IconName;
+  trailingIcon?: IconName;
+  /** Drawn lower, for a rail of filters. The touch target stays as large. */
+  compact?: boolean;
+  maxFontSizeMultiplier?: number;
+}
+
+export function OvChip({
+  label,
+  selected = false,
+  icon,
+  trailingIcon,
+  compact,
+  maxFontSizeMultiplier,
+  accessibilityLabel = label,
+  style,
+  ...props
+}: OvChipProps) {
+  const styles = useEditionStyles(sheet);
+  const color = selected ? 'v3OnAccent' : 'v3Text';
+  const slop = compact ? (MOBILE_MIN_TOUCH_TARGET - COMPACT_HEIGHT) / 2 : 0;
+
+  return (
+    <Touchable
+      hitSlop={{ top: slop, bottom: slop }}
+      {...props}
+      selected={selected}
+      accessibilityLabel={accessibilityLabel}
+      style={[styles.chip, compact && styles.compact, selected && styles.selected, style]}
+    >
+      {icon && <Icon name={icon} size={16} color={color} />}
+      <Text
+        variant="chip"
+        color={color}
+        numberOfLines={2}
+        maxFontSizeMultiplier={maxFontSizeMultiplier}
+        style={styles.label}
+      >
+        {label}
+      </Text>
+      {trailingIcon && <Icon name={trailingIcon} size={16} color={color} />}
+    </Touchable>
+  );
+}
+
+const sheet = StyleSheet.create({
+  chip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'flex-start',
+    justifyContent: 'center',
+    gap: 6,
+    maxWidth: '100%',
+    minHeight: MOBILE_MIN_TOUCH_TARGET,
+    paddingVertical: 6,
+    paddingHorizontal: 16,
+    borderRadius: 22,
+    borderWidth: 1,
+    borderColor: Colors.v3ControlBorder,
+    backgroundColor: Colors.v3Panel,
+  },
+  compact: { minHeight: COMPACT_HEIGHT, paddingHorizontal: 14 },
+  selected: { borderColor: Colors.v3Accent, backgroundColor: Colors.v3Accent },
+  label: { flexShrink: 1, textAlign: 'center' },
+});

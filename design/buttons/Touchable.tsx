@@ -1,0 +1,59 @@
+import type { ReactNode, Ref } from 'react';
+import {
+  Platform,
+  Pressable,
+  type PressableProps,
+  type Role,
+  type StyleProp,
+  StyleSheet,
+  type View,
+  type ViewStyle,
+} from 'react-native';
+
+export interface TouchableProps extends Omit<PressableProps, 'style' | 'children'> {
+  children?: ReactNode;
+  /** Ignores presses at full opacity, while the control shows progress. */
+  busy?: boolean;
+  /** Announced in the way that suits the role: checked, selected or pressed. */
+  selected?: boolean;
+  pressedOpacity?: number;
+  style?: StyleProp<ViewStyle>;
+  ref?: Ref<View>;
+}
+
+function describeSelection(role: Role, selected: boolean | undefined) {
+  if (selected === undefined) return undefined;
+  if (role === 'radio' || role === 'checkbox' || role === 'switch') return { 'aria-checked': selected };
+  // ARIA has no selected button, and phones have no pressed one.
+  return role === 'button' && Platform.OS === 'web'
+    ? { 'aria-pressed': selected }
+    : { 'aria-selected': selected };
+}
+
+/** Anything pressable: a button by default, with the app's pressed, disabled and busy behaviour. */
+export function Touchable({
+  role = 'button',
+  disabled,
+  busy = false,
+  selected,
+  pressedOpacity = 0.88,
+  style,
+  ...props
+}: TouchableProps) {
+  return (
+    <Pressable
+      role={role}
+      disabled={disabled || busy}
+      aria-busy={busy || undefined}
+      {...describeSelection(role, selected)}
+      {...props}
+      style={({ pressed }) => [
+        disabled && !busy && styles.dimmed,
+        pressed && { opacity: pressedOpacity },
+        style,
+      ]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ dimmed: { opacity: 0.5 } });

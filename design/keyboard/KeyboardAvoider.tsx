@@ -1,0 +1,38 @@
+import { type ReactNode, useRef, useState } from 'react';
+import {
+  KeyboardAvoidingView,
+  Platform,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
+
+interface KeyboardAvoiderProps {
+  children: ReactNode;
+  /** A gap to keep above the keyboard. */
+  extraOffset?: number;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Fills its parent and shrinks its content by as much as the keyboard covers, wherever on screen it stands. */
+export function KeyboardAvoider({ children, extraOffset = 0, style }: KeyboardAvoiderProps) {
+  const frame = useRef<View>(null);
+  // The avoiding view knows only its place in its parent, while the keyboard is placed in the window.
+  const [distanceFromTop, setDistanceFromTop] = useState(0);
+  const measure = () => frame.current?.measureInWindow((_left, top) => setDistanceFromTop(top));
+
+  return (
+    <View ref={frame} style={[styles.fill, style]} onLayout={Platform.OS === 'web' ? undefined : measure}>
+      <KeyboardAvoidingView
+        behavior="padding"
+        keyboardVerticalOffset={distanceFromTop + extraOffset}
+        style={styles.fill}
+      >
+        {children}
+      </KeyboardAvoidingView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1, pointerEvents: 'box-none' } });

@@ -1,0 +1,29 @@
+import { useMemo } from 'react';
+import { Platform, useWindowDimensions } from 'react-native';
+
+import { APP_COLUMN_MAX_WIDTH } from '../tokens/spacing';
+import { getScreenSize, hp, rh, rw, spacing, wp } from './measures';
+
+/** The window's metrics, with measures bound to them. In a browser `width` is that of the app's column. */
+export function useResponsive() {
+  const { width: windowWidth, height, scale, fontScale } = useWindowDimensions();
+  const width = Platform.OS === 'web' ? Math.min(windowWidth, APP_COLUMN_MAX_WIDTH) : windowWidth;
+
+  return useMemo(() => {
+    const screenSize = getScreenSize(width);
+    return {
+      wp: (percentage: number) => wp(percentage, width),
+      hp: (percentage: number) => hp(percentage, height),
+      rw: (percentage: number, minimum: number, maximum: number) => rw(percentage, minimum, maximum, width),
+      rh: (percentage: number, minimum: number, maximum: number) => rh(percentage, minimum, maximum, height),
+      spacing: (percentage: number) => spacing(percentage, width),
+      screenSize,
+      isCompact: screenSize === 'small',
+      isTablet: screenSize === 'tablet' || screenSize === 'desktop',
+      width,
+      height,
+      scale,
+      fontScale,
+    };
+  }, [width, height, scale, fontScale]);
+}

@@ -1,0 +1,38 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import type { StyleProp, TextStyle } from 'react-native';
+
+import { isKeyOf } from '@/core/values/read';
+
+import { useTheme } from '../theme/theme';
+import type { ColorToken } from '../tokens/colors';
+
+export type IconName = keyof typeof Ionicons.glyphMap;
+
+/** Narrows a glyph name that comes from data. */
+export function isIconName(name: unknown): name is IconName {
+  return isKeyOf(Ionicons.glyphMap, name);
+}
+
+interface IconProps {
+  name: IconName;
+  size?: number;
+  /** A token's name, or any colour. */
+  color?: ColorToken | (string & {});
+  /** Without it the icon is decoration, and screen readers skip it. */
+  accessibilityLabel?: string;
+  style?: StyleProp<TextStyle>;
+  testID?: string;
+}
+
+export function Icon({ size = 20, color = 'v3Text', ...props }: IconProps) {
+  const { colors, recolor } = useTheme();
+  return (
+    <Ionicons
+      {...props}
+      size={size}
+      color={isKeyOf(colors, color) ? colors[color] : recolor(color)}
+      role={props.accessibilityLabel ? 'img' : undefined}
+      aria-hidden={!props.accessibilityLabel}
+    />
+  );
+}

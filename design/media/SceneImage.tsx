@@ -1,0 +1,101 @@
+import { Image, type ImageProps } from 'expo-image';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+
+import { trimToNull } from '@/core/text/trim';
+import { originalSupabaseStorageUrl } from '@/domain/imagery/imageResizing';
+import {
+  type ImageSource,
+  isRemoteFallbackMediaSource,
+  readImageAddress,
+} from '@/domain/imagery/imageSource';
+import { displayableMediaUri } from '@/domain/media/mediaUri';
+
+import { FALLBACK_IMAGE_PLACEHOLDER } from './fallbackPlaceholder';
+
+export interface SceneImageProps extends Omit<ImageProps, 'source' | 'onError' | 'onLoad'> {
+  source: ImageSource | null | undefined;
+  /** With `mediaVersion` and `variant`, names the cached copy, so that a new version is fetched afresh. */
+  mediaId?: string | null;
+  mediaVersion?: string | number | null;
+  variant?: string;
+  /** Called once, when the picture cannot be shown at all. */
+  onError?: () => void;
+  onLoad?: () => void;
+}
+
+function buildSource(source: SceneImageProps['source'], uri: string | null, cacheKey: string | undefined) {
+  if (uri === null) return source;
+  return { ...(typeof source === 'object' && !Array.isArray(source) ? source : null), uri, cacheKey };
+}
+
+/** The app's one image view. A resized storage picture that fails is tried once more at its plain address. */
+export function SceneImage({
+  source,
+  mediaId,
+  mediaVersion,
+  variant = 'card',
+  placeholder,
+  contentFit = 'cover',
+  recyclingKey,
+  accessibilityLabel = '',
+  onError,
+  onLoad,
+  ...props
+}: SceneImageProps) {
+  const address = trimToNull(readImageAddress(source));
+  const originalAddress = originalSupabaseStorageUrl(address);
+  const isUndisplayable = address !== null && !displayableMediaUri(address);
+
+  const request = JSON.stringify([source, mediaId, mediaVersion, variant]);
+  const [failedRequest, setFailedRequest] = useState<string>();
+  const isRetrying = originalAddress !== null && failedRequest === request;
+
+  // Loads report back in any order, also for a source that has since been replaced.
+  const attempt = `${request}:${isRetrying ? 'original' : 'resized'}`;
+  const latestAttempt = useRef(attempt);
+  useLayoutEffect(() => {
+    latestAttempt.current = attempt;
+  }, [attempt]);
+
+  const reportUndisplayable = useEffectEvent(() => onError?.());
+  useEffect(() => {
+    if (isUndisplayable) reportUndisplayable();
+  }, [isUndisplayable, request]);
+
+  if (isUndisplayable) return null;
+
+  function handleError() {
+    if (latestAttempt.current !== attempt) return;
+    if (originalAddress !== null && !isRetrying) setFailedRequest(request);
+    else onError?.();
+  }
+
+  function handleLoad() {
+    if (latestAttempt.current === attempt) onLoad?.();
+  }
+
+  const cacheKey =
+    mediaId && mediaVersion !== undefined ? `${mediaId}:${mediaVersion}:${variant}` : undefined;
+  return (
+    <Image
+      cachePolicy="memory-disk"
+      enforceEarlyResizing
+      {...props}
+      source={buildSource(source, isRetrying ? originalAddress : address, cacheKey)}
+      placeholder={
+        placeholder ?? (isRemoteFallbackMediaSource(source) ? FALLBACK_IMAGE_PLACEHOLDER : undefined)
+      }
+      contentFit={contentFit}
+      placeholderContentFit={contentFit}
+      recyclingKey={isRetrying ? `${recyclingKey ?? address}:original` : recyclingKey}
+      accessibilityLabel={accessibilityLabel}
+      onError={handleError}
+      onLoad={handleLoad}
+    />
+  );
+}
+
+/** Warms the cache that `SceneImage` reads. False when any picture could not be fetched. */
+export function prefetchSceneImages(addresses: string[]): Promise<boolean> {
+  return Image.prefetch(addresses, 'memory-disk').catch(() => false);
+}

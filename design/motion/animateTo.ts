@@ -1,0 +1,22 @@
+import { Animated, Easing, Platform } from 'react-native';
+
+import { EASING } from '../tokens/motion';
+
+/** Browsers have no native driver, and warn when it is asked for. */
+export const USE_NATIVE_DRIVER = Platform.OS !== 'web';
+
+/** The app's standard timing for an opacity or a transform. The caller starts it. */
+export function animateTo(
+  value: Animated.Value,
+  toValue: number,
+  duration: number,
+  easing: keyof typeof EASING = 'smooth',
+): Animated.CompositeAnimation {
+  const [x1, y1, x2, y2] = EASING[easing];
+  return Animated.timing(value, {
+    toValue,
+    duration,
+    easing: Easing.bezier(x1, y1, x2, y2),
+    useNativeDriver: USE_NATIVE_DRIVER,
+  });
+}

@@ -1,0 +1,44 @@
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { type AlertButton, answerAlert, useAlertQueue } from '@/platform/alertQueue';
+
+import { OvActionButton } from '../buttons/OvActionButton';
+import { Dialog } from './Dialog';
+
+/** Draws the alerts that the system cannot. It stands once, at the root. */
+export function AlertHost() {
+  const { t } = useAppTranslation();
+  const alert = useAlertQueue((state) => state.alerts[0]);
+  if (!alert) return null;
+
+  const buttons = alert.buttons.length > 0 ? alert.buttons : [{ text: t('common.ok') }];
+  const cancel = buttons.find((button) => button.style === 'cancel');
+  const choices = buttons.filter((button) => button !== cancel);
+  // Escape never picks among several choices, nor confirms a deletion.
+  const dismissal =
+    cancel ?? (buttons.length === 1 ? buttons.find(({ style }) => style !== 'destructive') : undefined);
+
+  function toneOf(button: AlertButton) {
+    if (button.style === 'destructive') return 'danger';
+    return button !== cancel && choices.length === 1 ? 'accent' : 'secondary';
+  }
+
+  return (
+    <Dialog
+      key={alert.id}
+      title={alert.title}
+      message={alert.message}
+      onClose={() => dismissal && answerAlert(alert, dismissal)}
+      testID="app-alert"
+    >
+      {(cancel ? [...choices, cancel] : choices).map((button, index) => (
+        <OvActionButton
+          key={index}
+          label={button.text}
+          tone={toneOf(button)}
+          onPress={() => answerAlert(alert, button)}
+        />
+      ))}
+    </Dialog>
+  );
+}

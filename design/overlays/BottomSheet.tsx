@@ -1,0 +1,206 @@
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Animated, Modal, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { IconButton } from '../buttons/IconButton';
+import { KeyboardAvoider } from '../keyboard/KeyboardAvoider';
+import { useKeyboardVisibility } from '../keyboard/keyboardSignals';
+import { resolveComposerBottomInset, resolveTopSafePadding } from '../layout/safeArea';
+import { useResponsive } from '../layout/useResponsive';
+import { Text } from '../text/Text';
+import { useEditionStyles } from '../theme/theme';
+import { Colors } from '../tokens/colors';
+import { Spacing } from '../tokens/spacing';
+import { useSheetMotion } from './useSheetMotion';
+
+export interface BottomSheetProps {
+  visible: boolean;
+  /** Asked for by a drag down, the backdrop, the close button, Back and Escape. */
+  onClose: () => void;
+  /** Once the sheet is gone: the moment to open another sheet, an alert or the share sheet. */
+  onClosed?: () => void;
+  title?: string;
+  subtitle?: string;
+  /** Names a sheet that has no title. */
+  accessibilityLabel?: string;
+  children: ReactNode;
+  /** Stays under the content, above the keyboard. */
+  footer?: ReactNode;
+  /** False when the content is a list of its own, which then also pads itself. */
+  scroll?: boolean;
+  /** A fixed share of the window's height (0 to 1). Without it the sheet fits its content. */
+  heightRatio?: number;
+  /** False while something is being saved. */
+  dismissible?: boolean;
+  contentStyle?: StyleProp<ViewStyle>;
+  testID?: string;
+}
+
+/** The content is mounted only while the sheet is on screen, so its state starts afresh at each opening. */
+export function BottomSheet({ onClosed, ...props }: BottomSheetProps) {
+  const [isOnScreen, setOnScreen] = useState(props.visible);
+  if (props.visible && !isOnScreen) setOnScreen(true);
+
+  const wasOnScreen = useRef(false);
+  const reportClosed = useEffectEvent(() => onClosed?.());
+  useEffect(() => {
+    if (wasOnScreen.current && !isOnScreen) reportClosed();
+    wasOnScreen.current = isOnScreen;
+  }, [isOnScreen]);
+
+  return isOnScreen ? <PresentedSheet {...props} onExited={() => setOnScreen(false)} /> : null;
+}
+
+function PresentedSheet({
+  visible,
+  onClose,
+  onExited,
+  title,
+  subtitle,
+  accessibilityLabel = title,
+  children,
+  footer,
+  scroll = true,
+  heightRatio,
+  dismissible = true,
+  contentStyle,
+  testID,
+}: BottomSheetProps & { onExited: () => void }) {
+  const { t } = useAppTranslation();
+  const styles = useEditionStyles(sheet);
+  const { width, height } = useResponsive();
+  const insets = useSafeAreaInsets();
+  const bottomInset = resolveComposerBottomInset(insets.bottom, useKeyboardVisibility());
+  const dismiss = () => dismissible && visible && onClose();
+  const motion = useSheetMotion(visible, dismissible ? onClose : undefined, onExited);
+
+  return (
+    <Modal
+      transparent
+      statusBarTranslucent
+      navigationBarTranslucent
+      aria-label={accessibilityLabel}
+      onRequestClose={dismiss}
+    >
+      <Animated.View style={[styles.backdrop, motion.backdropStyle]}>
+        {/* Not a Pressable, which a browser would make the dialog's first stop for the keyboard. */}
+        <View
+          style={StyleSheet.absoluteFill}
+          onStartShouldSetResponder={() => true}
+          onResponderRelease={dismiss}
+          testID={testID && `${testID}-backdrop`}
+        />
+      </Animated.View>
+      <KeyboardAvoider>
+        <View style={[styles.stage, { paddingTop: resolveTopSafePadding(insets.top, 12) }]}>
+          <Animated.View
+            accessibilityViewIsModal
+            onAccessibilityEscape={dismiss}
+            onLayout={motion.onSheetLayout}
+            style={[
+              styles.sheet,
+              { width, height: heightRatio && height * heightRatio, paddingBottom: bottomInset },
+              !visible && styles.leaving,
+              motion.sheetStyle,
+            ]}
+            testID={testID}
+          >
+            <View {...motion.dragHandlers} style={styles.header} testID={testID && `${testID}-handle`}>
+              <View style={styles.grabber} />
+              {title ? (
+                <View style={styles.titleRow}>
+                  <View style={styles.titles}>
+                    <Text role="heading" variant="sectionHeading">
+                      {title}
+                    </Text>
+                    {subtitle ? (
+                      <Text variant="supporting" color="v3TextSecondary">
+                        {subtitle}
+                      </Text>
+                    ) : null}
+                  </View>
+                  <IconButton
+                    icon="close"
+                    accessibilityLabel={t('common.close')}
+                    size={36}
+                    disabled={!dismissible}
+                    onPress={dismiss}
+                    testID={testID && `${testID}-close`}
+                  />
+                </View>
+              ) : null}
+            </View>
+            {scroll ? (
+              <ScrollView
+                keyboardShouldPersistTaps="handled"
+                alwaysBounceVertical={false}
+                contentContainerStyle={[styles.content, contentStyle]}
+              >
+                {children}
+              </ScrollView>
+            ) : (
+              <View style={[styles.ownContent, heightRatio ? styles.fill : null, contentStyle]}>
+                {children}
+              </View>
+            )}
+            {footer ? <View style={styles.footer}>{footer}</View> : null}
+          </Animated.View>
+        </View>
+      </KeyboardAvoider>
+    </Modal>
+  );
+}
+
+const sheet = StyleSheet.create({
+  backdrop: { position: 'absolute', inset: 0, backgroundColor: Colors.backdrop },
+  stage: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    overflow: 'hidden',
+    pointerEvents: 'box-none',
+  },
+  sheet: {
+    flexShrink: 1,
+    borderTopLeftRadius: 26,
+    borderTopRightRadius: 26,
+    borderTopWidth: 1,
+    borderColor: Colors.v3PanelBorder,
+    backgroundColor: Colors.v3Panel,
+  },
+  leaving: { pointerEvents: 'none' },
+  header: {
+    gap: 12,
+    paddingTop: 10,
+    paddingBottom: 12,
+    paddingHorizontal: Spacing.sheetPadding,
+    userSelect: 'none',
+  },
+  grabber: {
+    alignSelf: 'center',
+    width: 40,
+    height: 5,
+    borderRadius: 3,
+    backgroundColor: Colors.ovGreenDark,
+  },
+  titleRow: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  titles: { flex: 1 },
+  content: {
+    gap: 12,
+    paddingTop: 4,
+    paddingHorizontal: Spacing.sheetPadding,
+    paddingBottom: Spacing.sheetPadding,
+  },
+  ownContent: { flexShrink: 1 },
+  fill: { flex: 1 },
+  footer: {
+    gap: Spacing.formGap,
+    paddingTop: 12,
+    paddingBottom: 16,
+    paddingHorizontal: Spacing.sheetPadding,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderColor: Colors.divider,
+  },
+});

@@ -1,0 +1,25 @@
+import { translateKnownCopy } from '@i18n/knownCopy';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { Notice, type NoticeProps } from './Notice';
+
+interface InlineErrorProps extends Pick<NoticeProps, 'title' | 'style' | 'testID'> {
+  /** Nothing is drawn without one. A service's `userMessage` is translated when it is known copy. */
+  message: string | null | undefined;
+  onRetry?: () => void;
+}
+
+export function InlineError({ message, onRetry, ...props }: InlineErrorProps) {
+  const { t } = useAppTranslation();
+  if (!message) return null;
+
+  return (
+    <Notice
+      {...props}
+      tone="error"
+      message={translateKnownCopy(message, t)}
+      actionLabel={t('common.tryAgain')}
+      onAction={onRetry}
+    />
+  );
+}

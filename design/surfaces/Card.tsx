@@ -1,0 +1,36 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import { Touchable } from '../buttons/Touchable';
+import { useEditionStyles } from '../theme/theme';
+import { Colors } from '../tokens/colors';
+import { Spacing } from '../tokens/spacing';
+
+export interface CardProps {
+  children?: ReactNode;
+  /** Makes the whole card one button, so it must hold no other control. */
+  onPress?: () => void;
+  accessibilityLabel?: string;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+}
+
+export function Card({ onPress, style, ...props }: CardProps) {
+  const { card } = useEditionStyles(sheet);
+  return onPress ? (
+    <Touchable {...props} onPress={onPress} style={[card, style]} />
+  ) : (
+    <View {...props} style={[card, style]} />
+  );
+}
+
+const sheet = StyleSheet.create({
+  card: {
+    gap: 9,
+    padding: Spacing.cardPadding,
+    borderRadius: 17,
+    borderWidth: 1,
+    borderColor: Colors.v3PanelBorder,
+    backgroundColor: Colors.v3Panel,
+  },
+});

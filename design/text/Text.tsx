@@ -1,0 +1,60 @@
+import type { Ref } from 'react';
+import {
+  Text as PlatformText,
+  type TextProps as PlatformTextProps,
+  StyleSheet,
+  type TextStyle,
+} from 'react-native';
+
+import { useEditionColors } from '../theme/theme';
+import type { ColorToken } from '../tokens/colors';
+import { type TextVariant, TypeScale } from '../tokens/typography';
+import { resolveDynamicFontSize, shouldDampDynamicType } from './dynamicType';
+import { useFontScale } from './useFontScale';
+
+export interface TextProps extends PlatformTextProps {
+  /** A `TypeScale` style, in the main text colour unless `color` or `style` gives another. */
+  variant?: TextVariant;
+  color?: ColorToken;
+  ref?: Ref<PlatformText>;
+}
+
+const variants = StyleSheet.create(TypeScale);
+
+/** The app's one text element. Large text grows less than small text when the system font is enlarged. */
+export function Text({ variant, color = variant && 'v3Text', style, ...props }: TextProps) {
+  const colors = useEditionColors();
+  const fontScale = useFontScale();
+  const styles = [variant && variants[variant], color && { color: colors[color] }, style];
+
+  const damped =
+    fontScale > 1 &&
+    props.allowFontScaling !== false &&
+    dampStyle(StyleSheet.flatten(styles), fontScale, props.maxFontSizeMultiplier);
+  if (!damped) return <PlatformText {...props} style={styles} />;
+
+  return (
+    <PlatformText
+      {...props}
+      style={[styles, damped]}
+      allowFontScaling={false}
+      maxFontSizeMultiplier={undefined}
+    />
+  );
+}
+
+function dampStyle(
+  { fontSize, lineHeight, letterSpacing }: TextStyle,
+  fontScale: number,
+  maxMultiplier?: number | null,
+) {
+  if (!shouldDampDynamicType(fontSize, fontScale)) return null;
+
+  const dampedSize = resolveDynamicFontSize(fontSize, fontScale, maxMultiplier);
+  const ratio = dampedSize / fontSize;
+  return {
+    fontSize: dampedSize,
+    lineHeight: lineHeight && Math.ceil(lineHeight * ratio),
+    letterSpacing: letterSpacing && letterSpacing * ratio,
+  };
+}

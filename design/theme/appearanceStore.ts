@@ -1,0 +1,64 @@
+import { create } from 'zustand';
+
+import { isOneOf } from '@/core/values/read';
+import { keyValueStorage } from '@/platform/keyValueStorage';
+import {
+  type ColorScheme,
+  getPlatformScheme,
+  onPlatformSchemeChange,
+  overridePlatformScheme,
+} from '@/platform/systemAppearance';
+
+export const APPEARANCE_PREFERENCES = ['automatic', 'light', 'dark'] as const;
+export type AppearancePreference = (typeof APPEARANCE_PREFERENCES)[number];
+
+export const DEFAULT_APPEARANCE_PREFERENCE: AppearancePreference = 'dark';
+export const APPEARANCE_PREFERENCE_STORAGE_KEY = 'oravine.appearance_v1';
+
+export function isAppearancePreference(value: unknown): value is AppearancePreference {
+  return isOneOf(value, APPEARANCE_PREFERENCES);
+}
+
+function resolveAppearanceScheme(preference: AppearancePreference): ColorScheme {
+  return preference === 'automatic' ? getPlatformScheme() : preference;
+}
+
+function applyPreference(preference: AppearancePreference) {
+  // While an override is set the platform reports that and not the system's scheme, so it is lifted first.
+  overridePlatformScheme(preference === 'automatic' ? null : preference);
+  return { preference, colorScheme: resolveAppearanceScheme(preference) };
+}
+
+interface AppearanceState {
+  preference: AppearancePreference;
+  colorScheme: ColorScheme;
+  hydrated: boolean;
+  hydrate: () => Promise<void>;
+  setPreference: (preference: AppearancePreference) => Promise<void>;
+  refreshAutomaticScheme: () => void;
+}
+
+export const useAppearanceStore = create<AppearanceState>((set, get) => ({
+  ...applyPreference(DEFAULT_APPEARANCE_PREFERENCE),
+  hydrated: false,
+
+  async hydrate() {
+    const stored = await keyValueStorage.getItem(APPEARANCE_PREFERENCE_STORAGE_KEY).catch(() => null);
+    set({
+      ...applyPreference(isAppearancePreference(stored) ? stored : DEFAULT_APPEARANCE_PREFERENCE),
+      hydrated: true,
+    });
+  },
+
+  async setPreference(preference) {
+    set(applyPreference(preference));
+    // When it cannot be stored, the choice still holds for this run.
+    await keyValueStorage.setItem(APPEARANCE_PREFERENCE_STORAGE_KEY, preference).catch(() => {});
+  },
+
+  refreshAutomaticScheme() {
+    set({ colorScheme: resolveAppearanceScheme(get().preference) });
+  },
+}));
+
+onPlatformSchemeChange(useAppearanceStore.getState().refreshAutomaticScheme);

@@ -1,0 +1,88 @@
+import { isKeyOf, isRecord } from '@/core/values/read';
+import type { ColorScheme } from '@/platform/systemAppearance';
+
+import { OravineGlow } from '../tokens/brandPalette';
+import { parseColor, withAlpha } from '../tokens/colorValue';
+import { type CityEditionKey, type Palette, PALETTES } from '../tokens/palettes';
+
+type Replacements = ReadonlyMap<string | undefined, string>;
+
+/** For each role, the channels of its colour in one palette and its colour in another. */
+function pairRoles(from: Palette, to: Palette): [string | undefined, string][] {
+  return Object.entries(from).map(([role, color]) => [
+    parseColor(color)?.rgb,
+    isKeyOf(to, role) ? to[role] : color,
+  ]);
+}
+
+/** What an edition does to brand colours written as literals, whichever scheme they were taken from. */
+function listLiteralReplacements(edition: CityEditionKey): Replacements {
+  if (edition === 'default') return new Map();
+
+  const { dark, light } = PALETTES[edition];
+  const replacements = new Map([
+    ...pairRoles(PALETTES.default.light, light),
+    ...pairRoles(PALETTES.default.dark, dark),
+    [parseColor(OravineGlow.bgSoft)?.rgb, dark.canvas],
+    [parseColor(OravineGlow.greenMuted)?.rgb, dark.textMuted],
+    [parseColor(OravineGlow.dim)?.rgb, dark.textMuted],
+    // The near-black of photo scrims.
+    ['1,6,5', dark.canvas],
+  ]);
+  // Black and white are shadows, letterboxes and text on photos, not brand colours.
+  replacements.delete('0,0,0');
+  replacements.delete('255,255,255');
+  return replacements;
+}
+
+function createLook(edition: CityEditionKey, scheme: ColorScheme) {
+  return {
+    tokens: new Map(pairRoles(PALETTES.default.dark, PALETTES[edition][scheme])),
+    literals: listLiteralReplacements(edition),
+    tables: new WeakMap<object, object>(),
+  };
+}
+
+const looks = new Map<string, ReturnType<typeof createLook>>();
+
+function getLook(edition: CityEditionKey, scheme: ColorScheme) {
+  const name = `${edition}:${scheme}`;
+  const look = looks.get(name) ?? createLook(edition, scheme);
+  looks.set(name, look);
+  return look;
+}
+
+/** A token follows both the edition and the scheme, a brand literal only the edition, any other colour neither. */
+export function editionColor(color: string, edition: CityEditionKey, scheme: ColorScheme): string {
+  const value = parseColor(color);
+  if (!value) return color;
+
+  const { tokens, literals } = getLook(edition, scheme);
+  const replacement = (value.isToken ? tokens : literals).get(value.rgb);
+  if (!replacement) return color;
+  return value.alpha === 1 ? replacement : withAlpha(replacement, value.alpha);
+}
+
+/** A colour table or style sheet with every colour passed through `editionColor`. Computed once for each look. */
+export function editionTokens<Table extends object>(
+  table: Table,
+  edition: CityEditionKey,
+  scheme: ColorScheme,
+): Table;
+export function editionTokens(table: object, edition: CityEditionKey, scheme: ColorScheme): object {
+  const { tables } = getLook(edition, scheme);
+  const cached = tables.get(table);
+  if (cached) return cached;
+
+  const recolor = (value: unknown) => {
+    if (typeof value === 'string') return editionColor(value, edition, scheme);
+    return isRecord(value) ? editionTokens(value, edition, scheme) : value;
+  };
+  const entries = Object.entries(table);
+  const recolored = entries.map(([name, value]) => [name, recolor(value)]);
+  const isChanged = recolored.some(([, value], index) => value !== entries[index]?.[1]);
+
+  const result: object = isChanged ? Object.fromEntries(recolored) : table;
+  tables.set(table, result);
+  return result;
+}

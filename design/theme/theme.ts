@@ -1,0 +1,52 @@
+import { createContext, useContext } from 'react';
+import { StyleSheet } from 'react-native';
+
+import type { ColorScheme } from '@/platform/systemAppearance';
+
+import { Colors, type ThemeColors } from '../tokens/colors';
+import type { CityEditionKey } from '../tokens/palettes';
+import { editionColor, editionTokens } from './editionTokens';
+
+export interface Theme {
+  edition: CityEditionKey;
+  scheme: ColorScheme;
+  colors: ThemeColors;
+  /** Resolves one colour that is drawn outside a style sheet. */
+  recolor: (color: string) => string;
+}
+
+export function createTheme(edition: CityEditionKey, scheme: ColorScheme): Theme {
+  return {
+    edition,
+    scheme,
+    colors: editionTokens(Colors, edition, scheme),
+    recolor: (color) => editionColor(color, edition, scheme),
+  };
+}
+
+export const ThemeContext = createContext(createTheme('default', 'dark'));
+
+export function useTheme(): Theme {
+  return useContext(ThemeContext);
+}
+
+export function useCityEdition(): CityEditionKey {
+  return useTheme().edition;
+}
+
+export function useEditionColors(): ThemeColors {
+  return useTheme().colors;
+}
+
+const registeredSheets = new WeakSet<object>();
+
+/** A module-level style sheet in the current scheme and edition. */
+export function useEditionStyles<Sheet extends StyleSheet.NamedStyles<Sheet>>(sheet: Sheet): Sheet {
+  const { edition, scheme } = useTheme();
+  const recolored = editionTokens(sheet, edition, scheme);
+  if (!registeredSheets.has(recolored)) {
+    // In a browser this turns the copy into CSS classes; unregistered, it would be inlined on every element.
+    registeredSheets.add(StyleSheet.create(recolored));
+  }
+  return recolored;
+}

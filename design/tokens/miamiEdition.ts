@@ -1,0 +1,34 @@
+import { type CityEditionKey, type Palette, PALETTES } from './palettes';
+
+const ACCENTS = { lavender: '#B9A2FF', peach: '#FFC29A', coral: '#FF7A6B', pink: '#FF6FB5', aqua: '#4FE0DC' };
+
+function describeRoles({ canvas, panel, raised, text, textSecondary, accent }: Palette) {
+  return { canvas, surface: panel, elevated: raised, text, textSecondary, accent };
+}
+
+/** Ocean Drive after sunset: neon pink and peach over a violet night. */
+export const MiamiEdition = {
+  ...ACCENTS,
+  dark: describeRoles(PALETTES.miami.dark),
+  light: describeRoles(PALETTES.miami.light),
+  gradients: {
+    sunset: ['#5B2A9D', ACCENTS.pink, ACCENTS.coral, ACCENTS.peach],
+    tropicalMidnight: [PALETTES.miami.dark.canvas, '#2B1659', '#0E4A63'],
+  },
+} as const;
+
+const MIAMI_PIN_ACCENTS = new Map([
+  ['nightlife', ACCENTS.pink],
+  ['music', ACCENTS.lavender],
+  ['food', ACCENTS.peach],
+  ['art', ACCENTS.coral],
+  ['community', ACCENTS.aqua],
+]);
+
+/** The edition's own colour for a category's map pins; without one the map keeps its colour. */
+export function editionPinAccent(
+  edition: CityEditionKey,
+  category: string | null | undefined,
+): string | undefined {
+  return edition === 'miami' && category ? MIAMI_PIN_ACCENTS.get(category) : undefined;
+}

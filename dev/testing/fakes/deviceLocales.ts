@@ -1,0 +1,5 @@
+import { device } from '../device';
+
+export function getDeviceLanguageTags(): string[] {
+  return device.languageTags;
+}

@@ -1,0 +1,19 @@
+import { isRecord, readString } from '@/core/values/read';
+
+export interface RemoteImageSource {
+  uri?: string;
+  headers?: Record<string, string>;
+}
+
+/** An address, a picture packaged with the app (a number), or a list of sizes to choose from. */
+export type ImageSource = string | number | RemoteImageSource | RemoteImageSource[];
+
+/** The address of a text or `{ uri }` source; null for a packaged picture or a list. */
+export function readImageAddress(source: unknown): string | null {
+  return readString(isRecord(source) ? source.uri : source);
+}
+
+/** Whether the picture is the backend's copy of a piece of the app's fallback artwork. */
+export function isRemoteFallbackMediaSource(source: unknown): boolean {
+  return readImageAddress(source)?.includes('/event-images/fallback-catalog/bundled/') ?? false;
+}

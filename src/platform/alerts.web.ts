@@ -1,0 +1,1 @@
+export { enqueueAlert as showAppAlert } from './alertQueue';

@@ -1,0 +1,15 @@
+import type { PageTheme } from './pageTheme';
+
+let sheet: HTMLStyleElement | undefined;
+
+/** Colours what the browser draws itself: the page behind the app, scroll bars, and every control's focus ring. */
+export function applyPageTheme({ scheme, background, accent }: PageTheme): void {
+  sheet ??= document.head.appendChild(document.createElement('style'));
+  sheet.textContent = `
+    :root { color-scheme: ${scheme}; accent-color: ${accent}; -webkit-font-smoothing: antialiased; }
+    html, body { background: ${background}; }
+    * { scrollbar-width: thin; }
+    input, textarea { caret-color: ${accent}; }
+    :focus-visible { outline: 2px solid ${accent}; outline-offset: 2px; }
+  `;
+}
