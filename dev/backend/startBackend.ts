@@ -2,6 +2,8 @@ import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
 
+import { mapProvider } from '@dev/map-provider/mapProvider';
+
 import type { AuthSettings } from './auth/authContext';
 import { createAuthRoutes } from './auth/authRoutes';
 import type { BackendAddress, BackendOptions, RunningBackend } from './backendOptions';
@@ -90,6 +92,7 @@ async function assemble(options: BackendOptions, onStop: OnStop): Promise<Backen
     '/auth/v1': createAuthRoutes(auth),
     '/storage/v1': createStorageRoutes(services, path.join(dataDir, 'objects')),
     '/realtime/v1': realtime.routes,
+    '/map-provider': mapProvider,
     '/functions/v1': createFunctionRoutes(
       services,
       options.functionsDir ?? FUNCTIONS_DIR,

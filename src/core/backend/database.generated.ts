@@ -154,6 +154,59 @@ export type Database = {
         };
         Relationships: [];
       };
+      discovery_cities: {
+        Row: {
+          city_key: string;
+          city_scope: string;
+          country: string;
+          discovery_priority: number;
+          display_name: string;
+          is_global_fan_city: boolean;
+          is_world_cup_host_city: boolean;
+          lat: number;
+          lng: number;
+          parent_city_key: string | null;
+          region: string | null;
+          time_zone: string;
+        };
+        Insert: {
+          city_key: string;
+          city_scope: string;
+          country: string;
+          discovery_priority: number;
+          display_name: string;
+          is_global_fan_city?: never;
+          is_world_cup_host_city?: never;
+          lat: number;
+          lng: number;
+          parent_city_key?: string | null;
+          region?: string | null;
+          time_zone: string;
+        };
+        Update: {
+          city_key?: string;
+          city_scope?: string;
+          country?: string;
+          discovery_priority?: number;
+          display_name?: string;
+          is_global_fan_city?: never;
+          is_world_cup_host_city?: never;
+          lat?: number;
+          lng?: number;
+          parent_city_key?: string | null;
+          region?: string | null;
+          time_zone?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'discovery_cities_parent_city_key_fkey';
+            columns: ['parent_city_key'];
+            isOneToOne: false;
+            referencedRelation: 'discovery_cities';
+            referencedColumns: ['city_key'];
+          },
+        ];
+      };
       entity_aliases: {
         Row: {
           entity_id: string;
