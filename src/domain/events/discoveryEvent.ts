@@ -1,3 +1,4 @@
+import type { EventPulseTier } from '@/domain/pulse/canonicalPulse';
 import type { JsonObject } from './rowValues';
 import type { EventTrustBadge } from './trust/trustBadgeKeys';
 
@@ -5,8 +6,6 @@ import type { EventTrustBadge } from './trust/trustBadgeKeys';
 export type LatLngTuple = [lat: number, lng: number];
 
 export type VenuePresentationType = 'bar' | 'restaurant' | 'stadium' | 'arena' | 'rooftop' | 'club' | 'other';
-
-export type EventPulseTier = 'quiet' | 'active' | 'trending' | 'hot';
 
 export const EVENT_SCALE_BUCKETS = ['tiny', 'small_local', 'neighborhood', 'mid_size', 'large'] as const;
 export type EventScaleBucket = (typeof EVENT_SCALE_BUCKETS)[number];

@@ -1,0 +1,23 @@
+import { initI18n } from '@i18n/i18n';
+import { formatDisplayTags, formatDisplayTagsForUi } from './displayTags';
+
+afterEach(() => initI18n('en'));
+
+test('raw tags become one label each, without what only ingestion cares about', () => {
+  const tags = [
+    'Watch-Party',
+    'WATCH_PARTY',
+    'team_south_korea',
+    'team_usa',
+    'Confidence_High',
+    'N/A',
+    ' ',
+    'world cup',
+  ];
+  expect(formatDisplayTags(tags)).toEqual(['Watch Party', 'South Korea', 'USA', 'Matchday']);
+});
+
+test('the main categories follow the language', async () => {
+  await initI18n('es');
+  expect(formatDisplayTagsForUi(['music', 'afrobeats'])).toEqual(['Música', 'Afrobeats']);
+});

@@ -1,0 +1,41 @@
+import { collapseWhitespace, trimToEmpty } from '@/core/text/trim';
+import type { CityReference } from '@/domain/geography/cityTypes';
+import { isMetroLocalAreaKey, resolveLocalArea } from '@/domain/geography/markets/localAreas';
+import { joinLine } from './displayText';
+import { sanitizePublicLocationCopy } from './streetAddress';
+
+const METRO_QUALIFIER_WORDS =
+  /\b(new york city|new york|nyc|new jersey|los angeles county|miami-dade|bay area|united states|usa)\b/gi;
+const REPEATED_COMMAS = /,(\s*,)+/g;
+const OUTER_SEPARATORS = /^[\s,/]+|[\s,/]+$/g;
+
+function stripMetroQualifiers(name: string): string {
+  return collapseWhitespace(
+    name.replace(METRO_QUALIFIER_WORDS, '').replace(REPEATED_COMMAS, ',').replace(OUTER_SEPARATORS, ''),
+  );
+}
+
+/** "Hoboken, New York" becomes "Hoboken, NJ". */
+export function cleanContradictoryCityLabel(cityName: string | null | undefined): string {
+  const name = trimToEmpty(cityName);
+  if (!name) return '';
+
+  const area = resolveLocalArea({ cityName: name });
+  if (area.state && isMetroLocalAreaKey(area.localAreaKey)) {
+    const town = stripMetroQualifiers(name.split(',')[0]?.trim() || area.displayName);
+    if (town) return `${town}, ${area.state}`;
+  }
+  return stripMetroQualifiers(name);
+}
+
+export function formatMetroLocalAreaLabel(place: CityReference): string {
+  const area = resolveLocalArea(place);
+  if (!area.displayName || !isMetroLocalAreaKey(place.cityKey ?? area.localAreaKey)) {
+    return cleanContradictoryCityLabel(place.cityName);
+  }
+  return area.state ? `${area.displayName}, ${area.state}` : area.displayName;
+}
+
+export function formatEventVenueLocationLine(venueLine: string, place: CityReference): string {
+  return joinLine(sanitizePublicLocationCopy(venueLine), formatMetroLocalAreaLabel(place));
+}

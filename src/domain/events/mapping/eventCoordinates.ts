@@ -1,0 +1,46 @@
+import type { LatLng } from '@/core/geo/distance';
+import { roundTo } from '@/core/values/numbers';
+import { isFiniteNumber } from '@/core/values/read';
+import { getSupportedDiscoveryCity } from '@/domain/geography/discoveryCities';
+import type { LatLngTuple } from '../discoveryEvent';
+import { pickString, type JsonObject } from '../rowValues';
+import type { WatchEventRow } from '../watchEventRow';
+
+/** Three decimals are about 110 metres. */
+export const PUBLIC_MAP_COORD_PRECISION = 3;
+const NULL_ISLAND_RADIUS = 0.0001;
+
+function readPosition(record: JsonObject | undefined): LatLng | undefined {
+  const { lat, lng } = record ?? {};
+  return isFiniteNumber(lat) && isFiniteNumber(lng) ? { lat, lng } : undefined;
+}
+
+/** The place's position, else the row's, else the centre of its city. */
+export function resolveEventCoordinates(row: WatchEventRow, place?: JsonObject): LatLng | undefined {
+  return (
+    readPosition(place) ??
+    readPosition(row) ??
+    getSupportedDiscoveryCity(pickString(row.city_key, place?.city_key))?.center
+  );
+}
+
+export function isUsableEventPosition({ lat, lng }: LatLng): boolean {
+  const isNullIsland = Math.abs(lat) < NULL_ISLAND_RADIUS && Math.abs(lng) < NULL_ISLAND_RADIUS;
+  return Math.abs(lat) <= 90 && Math.abs(lng) <= 180 && !isNullIsland;
+}
+
+export function toMapPinCoordinates([lat, lng]: Readonly<LatLngTuple>): LatLng {
+  return { lat, lng };
+}
+
+export function coarsePublicCoordinates(
+  lat: number,
+  lng: number,
+  precision = PUBLIC_MAP_COORD_PRECISION,
+): LatLng {
+  return { lat: roundTo(lat, precision), lng: roundTo(lng, precision) };
+}
+
+export function toPublicMapPinCoordinates([lat, lng]: Readonly<LatLngTuple>): LatLng {
+  return coarsePublicCoordinates(lat, lng);
+}

@@ -1,0 +1,80 @@
+import { isRecord, readArray, readRecord, readStringList } from '@/core/values/read';
+import { pickBestTicketmasterImage, readTicketmasterAttractions } from '@/domain/imagery/ticketmasterImages';
+import type { EventSourcePayload } from '../discoveryEvent';
+import { parseJsonObject, parseOptionalString, type JsonObject } from '../rowValues';
+import { firstWatchPlace, type WatchEventRow } from '../watchEventRow';
+
+/** Columns that readers look up in the payload. A column that is set wins over the payload's own key. */
+const CARRIED_COLUMNS = [
+  'visibility',
+  'deleted_at',
+  'created_by',
+  'event_category',
+  'event_subcategory',
+  'match_id',
+  'is_world_cup_event',
+  'is_general_event',
+  'vibe_tags',
+  'feature_tags',
+  'previous_starts_at',
+  'rsvp_closes_at',
+  'listed_capacity',
+  'timezone',
+  'city_key',
+  'is_location_hidden',
+  'fallback_image_key',
+  'source_event_id',
+  'verification_status',
+  'local_pick',
+  'curator_pick',
+  'recent_pulse_count',
+  'pulse_count',
+  'recent_checkins_count',
+  'last_pulse_at',
+];
+
+function withoutEmptyMembers(record: JsonObject): JsonObject {
+  return Object.fromEntries(
+    Object.entries(record).filter(([, value]) =>
+      Array.isArray(value) ? value.length > 0 : value !== undefined,
+    ),
+  );
+}
+
+function bestImageOnly(images: unknown) {
+  const best = pickBestTicketmasterImage(images);
+  return best ? [best] : [];
+}
+
+/** A seller's record runs to tens of kilobytes, and feed pages are kept in memory and on the device. */
+export function slimTicketmasterEventPayload(value: unknown): JsonObject | undefined {
+  if (!isRecord(value)) return undefined;
+  const attractions = readTicketmasterAttractions(value)
+    .map(({ name, images }) =>
+      withoutEmptyMembers({ name: parseOptionalString(name), images: bestImageOnly(images) }),
+    )
+    .filter((attraction) => Object.keys(attraction).length > 0);
+
+  return withoutEmptyMembers({
+    url: parseOptionalString(value.url),
+    ticket_url: parseOptionalString(value.ticket_url),
+    offers: readStringList(readArray(value.offers).map((offer) => readRecord(offer).url)).map((url) => ({
+      url,
+    })),
+    images: bestImageOnly(value.images),
+    _embedded: attractions.length > 0 ? { attractions } : undefined,
+  });
+}
+
+export function buildEventSourcePayload(row: WatchEventRow): EventSourcePayload {
+  const payload: Record<string, unknown> = { ...parseJsonObject(row.source_payload) };
+  const carry = (key: string, value: unknown) => {
+    if (value != null) payload[key] = value;
+  };
+
+  for (const column of CARRIED_COLUMNS) carry(column, row[column]);
+  carry('watch_event_status', row.status ?? row.event_status);
+  carry('venue_type', firstWatchPlace(row)?.venue_type);
+  carry('ticketmasterEvent', slimTicketmasterEventPayload(payload.ticketmasterEvent));
+  return payload;
+}

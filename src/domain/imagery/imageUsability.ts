@@ -1,0 +1,35 @@
+import { linkSettings } from '@config/links';
+import { trimToEmpty } from '@/core/text/trim';
+import { containsAny } from '@/core/text/words';
+import { normalizeTicketmasterImageUrl } from './ticketmasterImages';
+
+type MaybeUrl = string | null | undefined;
+
+const WELL_FORMED_URL = /^https?:\/\/[^/?#\s]+\.[^/?#\s]/i;
+const LOGO_LIKE_URL =
+  /\/profilepic\b|[?&]avatar=|\/brand\/.*logo|oravine[_-]?logo|\/ov[_-]?monogram|\/app[_-]?icon/i;
+/** The app's own share images are generic too. */
+const PLACEHOLDER_FRAGMENTS = ['placeholder', `${new URL(linkSettings.webOrigin).host}/og`];
+
+export function isLogoLikeHeroImageUrl(url: MaybeUrl): boolean {
+  return LOGO_LIKE_URL.test(url ?? '');
+}
+
+export function isPlaceholderImageUrl(url: MaybeUrl): boolean {
+  const text = trimToEmpty(url).toLowerCase();
+  return !text || containsAny(text, PLACEHOLDER_FRAGMENTS);
+}
+
+export function isMalformedImageUrl(url: MaybeUrl): boolean {
+  return !WELL_FORMED_URL.test(trimToEmpty(url));
+}
+
+export function isMissingOrPlaceholderImageUrl(url: MaybeUrl): boolean {
+  return isMalformedImageUrl(url) || isPlaceholderImageUrl(url);
+}
+
+/** The normalised address, unless it is broken, a placeholder, a profile picture or a logo. */
+export function usableRemoteImageUrl(value: unknown): string | null {
+  const url = normalizeTicketmasterImageUrl(value);
+  return isLogoLikeHeroImageUrl(url) || isMissingOrPlaceholderImageUrl(url) ? null : url;
+}

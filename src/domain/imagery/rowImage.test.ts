@@ -1,0 +1,45 @@
+import { buildEventRow } from '@dev/testing/fixtures/events';
+import { selectEventImageFromBackendRow } from './rowImage';
+
+const OWN = 'https://img.example/own.jpg';
+const VENUE = 'https://img.example/venue.jpg';
+const SELLER = 'https://s1.ticketm.net/a.jpg';
+const sellerImages = (...images: object[]) => ({ source_payload: { ticketmasterEvent: { images } } });
+
+test.each([
+  ['its own picture, made secure', { image_url: 'http://img.example/own.jpg' }, OWN],
+  ['no logo', { image_url: 'https://img.example/brand/logo.png' }, VENUE],
+  ["no seller's picture on another's listing", { image_url: SELLER }, VENUE],
+  ["a seller's picture on its listing", { image_url: SELLER, source_name: 'Ticketmaster' }, SELLER],
+  [
+    'no fallback art, though the payload repeats it',
+    { image_url: OWN, image_is_fallback: true, source_payload: { image_url: OWN } },
+    VENUE,
+  ],
+  [
+    'a 16:9 picture before a wider one',
+    sellerImages({ url: OWN, width: 2048 }, { url: SELLER, ratio: '16_9' }),
+    SELLER,
+  ],
+  ["the venue before a seller's generic art", sellerImages({ url: SELLER, fallback: true }), VENUE],
+])('a row shows %s', (_name, columns, url) => {
+  expect(selectEventImageFromBackendRow(buildEventRow(columns), { image_url: VENUE }).url).toBe(url);
+});
+
+test('a concert never borrows the view from a rooftop', () => {
+  const place = { image_url: 'https://img.example/rooftop.jpg' };
+  expect(selectEventImageFromBackendRow(buildEventRow(), place)).toMatchObject({
+    url: null,
+    isFallback: true,
+  });
+});
+
+test.each([
+  ['Wine Tasting', 'soccer.jpg', false],
+  ['Knicks Game', 'nfl-stadium.jpg', false],
+  ['Knicks Game', 'dj-set.jpg', false],
+  ['Knicks Game', '9c0f1e2a.jpg', true],
+])('%p may show %s: %p', (title, file, isShown) => {
+  const row = buildEventRow({ title, image_url: `https://img.example/${file}` });
+  expect(selectEventImageFromBackendRow(row).url !== null).toBe(isShown);
+});

@@ -1,0 +1,126 @@
+import { firstNonBlank } from '@/core/text/trim';
+import { readRecord } from '@/core/values/read';
+import { parseWord } from '@/domain/events/rowValues';
+import { shouldForceAppReviewSafeEventImage } from '@/domain/sports/reviewSafe/eventDisplay';
+import type { EventImageSelectInput, EventImageSelection, EventImageSource } from './eventImageSelection';
+import { usableRemoteImageUrl } from './imageUsability';
+import { isImageIrrelevantForEvent } from './sportRelevance';
+import {
+  eventMayUseTicketmasterImage,
+  isTicketmasterHostedImageUrl,
+  pickBestTicketmasterImage,
+  readTicketmasterAttractions,
+} from './ticketmasterImages';
+
+export const PAYLOAD_IMAGE_KEYS = [
+  'cover_media_url',
+  'coverMediaUrl',
+  'media_url',
+  'mediaUrl',
+  'source_image_url',
+  'image_url',
+  'hero_image_url',
+];
+const PAYLOAD_ARTIST_IMAGE_KEYS = [
+  'artist_image_url',
+  'artistImageUrl',
+  'performer_image_url',
+  'performerImageUrl',
+];
+const CONCERT_WORDS = /\b(concert|tour|live at|opening for|with guests|album|band|punk|reggaeton)\b/i;
+const ROOFTOP_WORDS = /rooftop|skyline|terrace|penthouse/i;
+const NO_IMAGE: EventImageSelection = { url: null, source: 'fallback', isFallback: true };
+
+type RelevanceFields = Pick<EventImageSelectInput, 'title' | 'category' | 'tags' | 'isWorldCup'>;
+
+export function isConcertLikeEvent({ title, category, tags = [] }: RelevanceFields): boolean {
+  return category?.toLowerCase() === 'music' || CONCERT_WORDS.test([title, ...tags].join(' '));
+}
+
+export function isRooftopLikeHero(url: string | null | undefined): boolean {
+  return ROOFTOP_WORDS.test(url ?? '');
+}
+
+export function resolveArtistImageUrl(sourcePayload: unknown, artistImageUrl?: string | null): string | null {
+  const payload = readRecord(sourcePayload);
+  const candidates = [
+    artistImageUrl,
+    firstNonBlank(...PAYLOAD_ARTIST_IMAGE_KEYS.map((key) => payload[key])),
+    ...readTicketmasterAttractions(payload.ticketmasterEvent).map(
+      ({ images }) => pickBestTicketmasterImage(images)?.url,
+    ),
+  ];
+  return candidates.map(usableRemoteImageUrl).find(Boolean) ?? null;
+}
+
+function offer(
+  candidate: unknown,
+  source: EventImageSource,
+  event: RelevanceFields,
+  isFallback = false,
+): EventImageSelection | null {
+  const url = usableRemoteImageUrl(candidate);
+  return url && !isImageIrrelevantForEvent(event, url) ? { url, source, isFallback } : null;
+}
+
+/** A picture that came with the event is judged by the event's own words alone. */
+function ownWords({ title, category, tags }: EventImageSelectInput): RelevanceFields {
+  return { title, category, tags };
+}
+
+function isLicensed({ url }: EventImageSelection, event: EventImageSelectInput): boolean {
+  return !isTicketmasterHostedImageUrl(url) || eventMayUseTicketmasterImage(event);
+}
+
+function resolveSourcePayloadImage(event: EventImageSelectInput): EventImageSelection | null {
+  const payload = event.sourcePayload;
+  if (!payload) return null;
+
+  const cover = offer(
+    firstNonBlank(...PAYLOAD_IMAGE_KEYS.map((key) => payload[key])),
+    parseWord(payload.image_source) === 'eventbrite' ? 'eventbrite' : 'event',
+    ownWords(event),
+    payload.image_is_fallback === true,
+  );
+  if (cover) return isLicensed(cover, event) ? cover : null;
+
+  const best = pickBestTicketmasterImage(readRecord(payload.ticketmasterEvent).images);
+  const logo = readRecord(readRecord(payload.eventbriteEvent).logo);
+  return (
+    offer(best?.url, 'ticketmaster', event, best?.fallback) ??
+    offer(firstNonBlank(readRecord(logo.original).url, logo.url), 'eventbrite', event)
+  );
+}
+
+function offerPlacePicture(
+  url: string | null | undefined,
+  source: EventImageSource,
+  event: EventImageSelectInput,
+): EventImageSelection | null {
+  return isRooftopLikeHero(url) && isConcertLikeEvent(event) ? null : offer(url, source, event);
+}
+
+/** The event's own picture, else its source's, its artist's or its venue's. */
+export function selectEventImage(
+  event: EventImageSelectInput,
+  { preferNonFallback = true } = {},
+): EventImageSelection {
+  if (shouldForceAppReviewSafeEventImage(event)) return NO_IMAGE;
+
+  const own = offer(event.imageUrl, 'event', ownWords(event));
+  if (own && isLicensed(own, event)) return own;
+
+  const fromPayload = resolveSourcePayloadImage(event);
+  if (fromPayload && !(fromPayload.isFallback && preferNonFallback)) return fromPayload;
+  return (
+    offer(resolveArtistImageUrl(event.sourcePayload, event.artistImageUrl), 'artist', event) ??
+    offerPlacePicture(event.venueImageUrl, 'venue', event) ??
+    offerPlacePicture(event.placeImageUrl, 'place', event) ??
+    fromPayload ??
+    NO_IMAGE
+  );
+}
+
+export function selectEventImageUrl(event: EventImageSelectInput): string {
+  return selectEventImage(event).url ?? '';
+}

@@ -1,0 +1,53 @@
+import { foldWords } from '@/core/text/fold';
+import { detectEventSport, type EventSport, type EventSportInput } from './eventSport';
+
+/** Words in a picture's address that give a sport away, besides its name. */
+const EXTRA_SPORT_WORDS: Record<Exclude<EventSport, 'generic_sports'>, string[]> = {
+  soccer: ['futbol', 'fifa', 'pitch', 'matchday'],
+  basketball: ['nba', 'wnba', 'hoop', 'hoops', 'referee'],
+  baseball: ['mlb', 'diamond', 'inning'],
+  football: ['nfl', 'american football', 'touchdown'],
+  tennis: ['atp', 'wta', 'wimbledon'],
+  cricket: ['ipl', 'wicket'],
+  hockey: ['nhl', 'puck'],
+  boxing: ['wbc', 'wba', 'ibf', 'wbo', 'ufc', 'mma'],
+  volleyball: ['fivb'],
+  motorsport: ['formula 1', 'formula one', 'nascar', 'f1', 'grand prix'],
+  golf: ['pga', 'lpga'],
+};
+
+const SPORT_TERMS = [
+  ...Object.keys(EXTRA_SPORT_WORDS).map((sport) => ({ sport, term: sport })),
+  ...Object.entries(EXTRA_SPORT_WORDS).flatMap(([sport, words]) => words.map((term) => ({ sport, term }))),
+];
+
+/** Shorter terms must stand alone, or "f1" would be found in every third random file name. */
+const MIN_EMBEDDED_TERM_LENGTH = 4;
+
+const SPORTS_PICTURE = /football|soccer|basketball|baseball|hockey|game-day-sports|\b(nfl|nba|mlb)\b/i;
+const NIGHTLIFE_PICTURE =
+  /\b(nightlife|night[_-]?club|(club|concert|party)[_-]?crowd|clubbing|dj[_-]|rave|disco|dance[_-]?floor|rooftop[_-]?party|edm|lounge[_-]?night)\b/i;
+
+type MaybeUrl = string | null | undefined;
+
+/** The words of other sports that the address holds. */
+export function imageMismatchesSport(eventSport: EventSport | null | undefined, url: MaybeUrl): string[] {
+  if (!eventSport || eventSport === 'generic_sports') return [];
+  const words = ` ${foldWords(url)} `;
+  return SPORT_TERMS.filter(
+    ({ sport, term }) =>
+      sport !== eventSport && words.includes(term.length < MIN_EMBEDDED_TERM_LENGTH ? ` ${term} ` : term),
+  ).map(({ term }) => term);
+}
+
+export function imageLooksLikeNightlife(url: MaybeUrl): boolean {
+  return NIGHTLIFE_PICTURE.test(url ?? '');
+}
+
+/** Judged by the address alone: a court on a soccer night, a stadium on a wine tasting. */
+export function isImageIrrelevantForEvent(event: EventSportInput, url: MaybeUrl): boolean {
+  if (!url?.trim()) return false;
+  const sport = detectEventSport(event);
+  if (!sport) return SPORTS_PICTURE.test(url);
+  return imageLooksLikeNightlife(url) || imageMismatchesSport(sport, url).length > 0;
+}

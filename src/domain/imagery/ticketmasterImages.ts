@@ -1,0 +1,80 @@
+import { TICKETMASTER_IMAGE_DOMAINS } from '@config/imagery';
+import { trimToEmpty, trimToNull } from '@/core/text/trim';
+import { containsAny } from '@/core/text/words';
+import { isRecord, readArray, readNumber, readRecord } from '@/core/values/read';
+import { parseOptionalString, parseWord } from '@/domain/events/rowValues';
+import { isTicketmasterEventSource } from '@/domain/events/sources/ingestionSources';
+import { parseExternalHttpUrl } from '@/domain/events/tickets/externalUrl';
+
+export interface TicketmasterImage {
+  url: string;
+  ratio?: string;
+  width?: number;
+  height?: number;
+  /** The seller's generic art, not a picture of the event. */
+  fallback?: boolean;
+  attribution?: string;
+}
+
+const INSECURE_SCHEME = /^http:/i;
+
+/** Every image rule normalises addresses with this, whoever hosts them. */
+export function normalizeTicketmasterImageUrl(url: unknown): string | null {
+  return trimToNull(url)?.replace(INSECURE_SCHEME, 'https:') ?? null;
+}
+
+function parseImage(value: unknown): TicketmasterImage | null {
+  const image = readRecord(value);
+  const url = normalizeTicketmasterImageUrl(image.url);
+  if (!url) return null;
+  return {
+    url,
+    ratio: parseOptionalString(image.ratio),
+    width: readNumber(image.width) ?? undefined,
+    height: readNumber(image.height) ?? undefined,
+    fallback: image.fallback === true,
+    attribution: parseOptionalString(image.attribution),
+  };
+}
+
+/** Being 16:9 counts most, then being a real picture, then width. */
+function isBetter(image: TicketmasterImage, best: TicketmasterImage): boolean {
+  const rank = ({ ratio, fallback }: TicketmasterImage) => (ratio === '16_9' ? 2 : 0) + (fallback ? 0 : 1);
+  return (rank(image) - rank(best) || (image.width ?? 0) - (best.width ?? 0)) > 0;
+}
+
+export function pickBestTicketmasterImage(images: unknown): TicketmasterImage | null {
+  let best: TicketmasterImage | null = null;
+  for (const image of readArray(images).map(parseImage)) {
+    if (image && (!best || isBetter(image, best))) best = image;
+  }
+  return best;
+}
+
+export function readTicketmasterAttractions(ticketmasterEvent: unknown): Record<string, unknown>[] {
+  return readArray(readRecord(readRecord(ticketmasterEvent)._embedded).attractions).filter(isRecord);
+}
+
+export function isTicketmasterHostedImageUrl(url: string | null | undefined): boolean {
+  const text = trimToEmpty(url).toLowerCase();
+  // Parsing is slow on phones, and a text without the domain cannot have it in its host.
+  if (!containsAny(text, TICKETMASTER_IMAGE_DOMAINS)) return false;
+  return containsAny(parseExternalHttpUrl(text)?.hostname ?? text, TICKETMASTER_IMAGE_DOMAINS);
+}
+
+export function isTicketmasterEventPayload(sourcePayload: unknown): boolean {
+  return Boolean(readRecord(sourcePayload).ticketmasterEvent);
+}
+
+/** The seller's pictures may be shown only with the seller's own listings. */
+export function eventMayUseTicketmasterImage(event: {
+  sourcePayload?: unknown;
+  sourceName?: string | null;
+  tags?: readonly string[] | null;
+}): boolean {
+  return (
+    isTicketmasterEventPayload(event.sourcePayload) ||
+    isTicketmasterEventSource(event.sourceName) ||
+    (event.tags ?? []).some((tag) => parseWord(tag) === 'ticketmaster')
+  );
+}

@@ -1,0 +1,8 @@
+/** Mends a place in the Americas whose position was stored as longitude, latitude. */
+export function unswapLatLngIfNeeded(
+  first: number,
+  second: number,
+): { lat: number; lng: number; swapped: boolean } {
+  const swapped = first >= -170 && first <= -35 && second >= 5 && second <= 55 && -first > second;
+  return swapped ? { lat: second, lng: first, swapped } : { lat: first, lng: second, swapped };
+}

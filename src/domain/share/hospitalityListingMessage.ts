@@ -1,0 +1,29 @@
+import { joinLine } from '@/domain/events/labels/displayText';
+import { formatEventLocation } from '@/domain/events/labels/shareLocation';
+import { formatShareDateLabel, formatShareTimeLabel, type ShareScheduleOptions } from './shareSchedule';
+
+interface HospitalityListingShare extends ShareScheduleOptions {
+  title: string;
+  venueName?: string | null;
+  city?: string | null;
+  startTime?: string | null;
+  deepLink: string;
+  shareUrl?: string | null;
+}
+
+export function buildPublicHospitalityListingShareMessage(listing: HospitalityListingShare): string {
+  const location = formatEventLocation({ venueName: listing.venueName, cityName: listing.city });
+  return [
+    `Check out ${listing.title} on Oravine`,
+    joinLine(
+      formatShareDateLabel(listing.startTime, listing),
+      formatShareTimeLabel(listing.startTime, listing),
+    ),
+    location && `📍 ${location}`,
+    'Public venue listing — confirm details with the official page.',
+    listing.deepLink,
+    listing.shareUrl !== listing.deepLink && listing.shareUrl,
+  ]
+    .filter(Boolean)
+    .join('\n');
+}

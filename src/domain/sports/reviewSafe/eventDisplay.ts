@@ -1,0 +1,68 @@
+import { trimToEmpty } from '@/core/text/trim';
+import type { EventTrustBadge } from '@/domain/events/trust/trustBadgeKeys';
+import { isAppStoreReviewSafeContent } from './gates';
+import { containsAppReviewRestrictedEventCopy, sanitizeEventTitleForDisplay } from './wording';
+
+interface Origin {
+  /** An event counts as user-created unless this says otherwise. */
+  isUserCreated?: boolean;
+}
+
+interface BadgedEvent {
+  title: string;
+  trustBadge?: EventTrustBadge | null;
+}
+
+export function isUserCreatedWatchEventRow(row: { source?: unknown }): boolean {
+  const source = trimToEmpty(row.source).toLowerCase();
+  return !source.includes('seed') && source !== 'admin' && source !== 'official_ingest';
+}
+
+export function sanitizeTrustBadgeForReviewDisplay(
+  badge: EventTrustBadge | null | undefined,
+  { isUserCreated = true, eventTitle }: Origin & { eventTitle?: string | null } = {},
+): EventTrustBadge | undefined {
+  if (badge !== 'official_fan_zone' && badge !== 'partner_spot') return badge ?? undefined;
+  if (containsAppReviewRestrictedEventCopy(eventTitle)) return 'community_event';
+  if (badge === 'official_fan_zone') return isUserCreated ? 'community_event' : 'venue_verified';
+  return isUserCreated && isAppStoreReviewSafeContent() ? 'community_event' : badge;
+}
+
+export function sanitizeEventForReviewDisplay<Event extends BadgedEvent>(
+  event: Event,
+  { isUserCreated = true }: Origin = {},
+): Event {
+  return {
+    ...event,
+    title:
+      isUserCreated || isAppStoreReviewSafeContent()
+        ? sanitizeEventTitleForDisplay(event.title)
+        : event.title,
+    trustBadge: sanitizeTrustBadgeForReviewDisplay(event.trustBadge, {
+      isUserCreated,
+      eventTitle: event.title,
+    }),
+  };
+}
+
+export function sanitizePulseEventCardForReviewDisplay<
+  Card extends BadgedEvent & { activityText?: string | null },
+>(card: Card, origin?: Origin): Card {
+  const sanitized = sanitizeEventForReviewDisplay(card, origin);
+  if (!card.activityText?.trim()) return sanitized;
+  return { ...sanitized, activityText: sanitizeEventTitleForDisplay(card.activityText) };
+}
+
+/** The picture of an event with restricted wording probably carries the same branding. */
+export function shouldForceAppReviewSafeEventImage(event: {
+  title?: string | null;
+  description?: string | null;
+  tags?: readonly string[] | null;
+}): boolean {
+  if (!isAppStoreReviewSafeContent()) return false;
+  const title = trimToEmpty(event.title);
+  return (
+    sanitizeEventTitleForDisplay(title) !== title ||
+    containsAppReviewRestrictedEventCopy(title, event.description, ...(event.tags ?? []))
+  );
+}

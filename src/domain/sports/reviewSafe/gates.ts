@@ -1,0 +1,31 @@
+import { featureFlags } from '@config/featureFlags';
+import { sanitizeRestrictedTournamentUserCopy } from './wording';
+
+/** A review-safe build shows no tournament or league branding, "official" claims or YouTube surfaces. */
+export function isAppStoreReviewSafeContent(): boolean {
+  return featureFlags.appStoreReviewSafeContent;
+}
+
+export function isRestrictedTournamentBrandingAllowed(): boolean {
+  return !isAppStoreReviewSafeContent();
+}
+
+export function areYoutubeContentSurfacesEnabled(): boolean {
+  if (isAppStoreReviewSafeContent()) return false;
+  return (
+    featureFlags.enableYoutubeHighlights ||
+    featureFlags.enableYoutubeTrendingClips ||
+    featureFlags.enableYoutubeLive
+  );
+}
+
+/** Review-safe builds reword the matchday and tournament surfaces instead of hiding them. */
+export function isMatchdayFeatureEnabled(): boolean {
+  return true;
+}
+
+export const isWorldCupUiEnabled = isMatchdayFeatureEnabled;
+
+export function renderMatchdayUserCopy(text: string): string {
+  return isAppStoreReviewSafeContent() && text.trim() ? sanitizeRestrictedTournamentUserCopy(text) : text;
+}

@@ -1,0 +1,78 @@
+import { collapseWhitespace } from '@/core/text/trim';
+
+type Rewrites = readonly (readonly [pattern: RegExp, replacement: string])[];
+
+const RESTRICTED_TOURNAMENT_WORDS =
+  /world\s*cup|fifa|official\s+(highlights?|fan\s*zones?|clips?|match\s+clips?)|youtube|tournament\s+mode/i;
+
+const RESTRICTED_LEAGUE_WORDS =
+  /\b(nba|nfl|mlb|nhl|uefa|concacaf)\b|official\s+(watch\s*party|event|knicks)/i;
+
+const TOURNAMENT_REWRITES: Rewrites = [
+  [/the\s+world\s+cup\s+starts\s+today/gi, 'Matchday starts today'],
+  [/fifa(\s+world\s+cup)?(\s+fan\s+festival)?/gi, 'Matchday'],
+  [/world\s*cup\s+mode/gi, 'Matchday Mode'],
+  [/world\s*cup/gi, 'Matchday'],
+  [/fan\s+festival/gi, 'matchday festival'],
+  [/official\s+fan\s*zones?/gi, 'public viewing spots'],
+  [/official\s+highlights?/gi, 'highlights'],
+  [/official\s+clips?/gi, 'clips'],
+  [/official\s+match\s+clips?/gi, 'match clips'],
+  [/fresh\s+from\s+youtube/gi, 'Matchday clips around you'],
+  [/live\s+from\s+youtube/gi, 'Live now'],
+  [/watch\s+on\s+youtube/gi, 'Watch on source'],
+  [/\bon\s+youtube\b/gi, ''],
+];
+
+/** In a title, one of these replaces the whole text; in a description, only itself. */
+const HEADLINE_REWRITES: Rewrites = [
+  [/nba\s+parade\s+for\s+new\s+york\s+knicks/gi, 'NYC basketball parade fan meetup'],
+  [/world\s*cup\s+watch\s+party/gi, 'Matchday watch party'],
+  [/fifa\s+event/gi, 'Matchday event'],
+  [/official\s+knicks\s+event/gi, 'Basketball fan meetup'],
+];
+
+const LEAGUE_REWRITES: Rewrites = [
+  [/\bNBA\b/g, 'basketball'],
+  [/\bNFL\b/g, 'football'],
+  [/\bMLB\b/g, 'baseball'],
+  [/\bNHL\b/g, 'hockey'],
+  [/\b(UEFA|CONCACAF)\b/gi, 'soccer'],
+  [/\bNew York Knicks\b/gi, 'NYC fans'],
+  [/\bofficial\s+watch\s+party\b/gi, 'community watch party'],
+  [/\bofficial\s+fan\s+zone\b/gi, 'public viewing spot'],
+  [/\bofficial\s+event\b/gi, 'community event'],
+];
+
+function rewrite(text: string, ...tables: Rewrites[]): string {
+  return tables.flat().reduce((result, [pattern, replacement]) => result.replace(pattern, replacement), text);
+}
+
+export function containsRestrictedTournamentUserCopy(text: string): boolean {
+  return RESTRICTED_TOURNAMENT_WORDS.test(text);
+}
+
+export function containsRestrictedLeagueEventCopy(text: string): boolean {
+  return RESTRICTED_LEAGUE_WORDS.test(text) || containsRestrictedTournamentUserCopy(text);
+}
+
+export function containsAppReviewRestrictedEventCopy(...texts: (string | null | undefined)[]): boolean {
+  return texts.some((text) => containsRestrictedLeagueEventCopy(text ?? ''));
+}
+
+export function sanitizeRestrictedTournamentUserCopy(text: string): string {
+  return collapseWhitespace(rewrite(text, TOURNAMENT_REWRITES));
+}
+
+export function sanitizeEventTitleForDisplay(title: string): string {
+  const headline = HEADLINE_REWRITES.find(([pattern]) => title.search(pattern) !== -1);
+  return headline?.[1] ?? sanitizeRestrictedTournamentUserCopy(rewrite(title, LEAGUE_REWRITES));
+}
+
+/** Keeps the author's line breaks. */
+export function sanitizeEventDescriptionForDisplay(description: string): string {
+  const trimmed = description.trim();
+  if (!trimmed) return description;
+  const rewritten = rewrite(trimmed, HEADLINE_REWRITES, LEAGUE_REWRITES, TOURNAMENT_REWRITES);
+  return rewritten === trimmed ? trimmed : rewritten.split('\n').map(collapseWhitespace).join('\n').trim();
+}
