@@ -12,6 +12,8 @@ export type BackendOptions = Partial<AuthSettings> & {
   functionEnv?: Record<string, string>;
   /** In place of `supabase/functions`. */
   functionsDir?: string;
+  /** In place of `supabase/migrations`. */
+  migrationsDir?: string;
 };
 
 /** Plain data, so that it can be handed to another process. */

@@ -56,7 +56,9 @@ async function assemble(options: BackendOptions, onStop: OnStop): Promise<Backen
   onStop(http.stop);
 
   const dataDir = options.dataDir ? path.resolve(options.dataDir) : createScratchFolder(onStop);
-  const cluster = await (options.dataDir ? startDurableCluster(dataDir) : startThrowawayCluster());
+  const cluster = await (options.dataDir
+    ? startDurableCluster(dataDir, options.migrationsDir)
+    : startThrowawayCluster(options.migrationsDir));
   onStop(cluster.stop);
   const connectAs = (role: LoginRole) => {
     const pool = openPool(cluster.url(role));

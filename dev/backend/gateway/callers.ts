@@ -13,7 +13,7 @@ const memberShape = z.looseObject({
   exp: z.number(),
 });
 
-export type MemberClaims = z.infer<typeof memberShape>;
+type MemberClaims = z.infer<typeof memberShape>;
 export type Claims = MemberClaims | { role: 'anon' | 'service_role' };
 
 export function signToken(secret: string, claims: JWTPayload): Promise<string> {

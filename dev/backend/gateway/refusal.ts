@@ -1,5 +1,6 @@
 import type { Context } from 'hono';
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
+import { DatabaseError } from 'pg';
 import { z } from 'zod';
 
 /** A request turned down on purpose. Each service writes it in the shape its client expects. */
@@ -16,6 +17,10 @@ export class Refusal extends Error {
 /** Anything else is a fault of the backend: it is logged, and the caller learns no details. */
 export function asRefusal(error: unknown): Refusal {
   if (error instanceof Refusal) return error;
+  // Class 22 is a value that Postgres cannot take, such as text with a null character.
+  if (error instanceof DatabaseError && error.code?.startsWith('22')) {
+    return new Refusal(400, 'validation_failed', error.message);
+  }
   console.error(error);
   return new Refusal(500, 'unexpected_failure', 'Unexpected failure, please check the server log');
 }

@@ -53,8 +53,8 @@ function createDataFolder(dataDir: string, templateDir: string): void {
  * A database that survives restarts. New migrations are applied to it; when an applied one was
  * edited, the whole folder is set aside and a new one is made.
  */
-export async function startDurableCluster(dataDir: string): Promise<Cluster> {
-  const { platformVersion, migrations } = readSchema();
+export async function startDurableCluster(dataDir: string, migrationsDir?: string): Promise<Cluster> {
+  const { platformVersion, migrations } = readSchema(migrationsDir);
   const wanted = [platformVersion, ...migrations.map(fingerprint)];
   const appliedFile = path.join(dataDir, APPLIED_FILE);
   const clusterDir = path.join(dataDir, 'postgres');
@@ -67,7 +67,7 @@ export async function startDurableCluster(dataDir: string): Promise<Cluster> {
 
   if (applied.length === 0 || applied.some((version, index) => version !== wanted[index])) {
     // First, so that a broken migration leaves the data where it is.
-    const templateDir = await migratedTemplate();
+    const templateDir = await migratedTemplate(migrationsDir);
     if (fs.existsSync(clusterDir)) {
       const aside = `${dataDir}-until-${new Date().toISOString().replace(/[:.]/g, '-')}`;
       fs.renameSync(dataDir, aside);

@@ -55,10 +55,10 @@ async function dropStockTemplates(cluster: Cluster): Promise<void> {
   });
 }
 
-export function readSchema() {
+export function readSchema(migrationsDir = MIGRATIONS_DIR) {
   const platform = readSqlScripts(PLATFORM_DIR);
   const platformVersion = fingerprint([postgresRelease(), platform]);
-  return { platform, platformVersion, migrations: readSqlScripts(MIGRATIONS_DIR) };
+  return { platform, platformVersion, migrations: readSqlScripts(migrationsDir) };
 }
 
 export async function applyMigrations(cluster: Cluster, migrations: SqlScript[]): Promise<void> {
@@ -69,8 +69,8 @@ export async function applyMigrations(cluster: Cluster, migrations: SqlScript[])
 }
 
 /** The folder of a stopped cluster with every migration applied. Copying it makes a fresh database. */
-export async function migratedTemplate(): Promise<string> {
-  const { platform, platformVersion, migrations } = readSchema();
+export async function migratedTemplate(migrationsDir?: string): Promise<string> {
+  const { platform, platformVersion, migrations } = readSchema(migrationsDir);
   const empty = await cachedCluster(platformVersion, {
     create: initializeCluster,
     async prepare(cluster) {
@@ -86,8 +86,8 @@ export async function migratedTemplate(): Promise<string> {
 }
 
 /** A freshly migrated database that is deleted when it stops. */
-export async function startThrowawayCluster(): Promise<Cluster> {
-  const template = await migratedTemplate();
+export async function startThrowawayCluster(migrationsDir?: string): Promise<Cluster> {
+  const template = await migratedTemplate(migrationsDir);
   const directory = fs.mkdtempSync(path.join(cacheDirectory('throwaway'), path.sep));
   const remove = () => fs.rmSync(directory, { recursive: true, force: true });
   copyCluster(template, directory);

@@ -25,8 +25,6 @@ export type StoredObject = {
 
 type Bucket = { public: boolean; file_size_limit: string | null; allowed_mime_types: string[] | null };
 
-export type ObjectStore = ReturnType<typeof createObjectStore>;
-
 export const objectNotFound = () => new Refusal(404, 'NoSuchKey', 'Object not found');
 
 function checkName(name: string): void {

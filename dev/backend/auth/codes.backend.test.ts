@@ -1,0 +1,169 @@
+import { randomUUID } from 'node:crypto';
+
+import { setUpTestBackend } from '../testing/testBackend';
+
+const APP = 'http://app.test';
+const CALLBACK = `${APP}/auth/callback`;
+
+const backend = setUpTestBackend({ appOrigins: [APP] });
+
+const newEmail = () => `${randomUUID()}@example.com`;
+const otherThan = (code: string) => (code === '000000' ? '000001' : '000000');
+const openLastLink = async (email: string) =>
+  new URL(await backend.followLink(await backend.lastMessage(email)));
+
+async function requestLink(email: string, emailRedirectTo = CALLBACK) {
+  const client = backend.guest({ flowType: 'pkce' });
+  const { error } = await client.auth.signInWithOtp({ email, options: { emailRedirectTo } });
+  expect(error).toBeNull();
+  return client;
+}
+
+describe('an e-mailed link', () => {
+  test('creates and confirms an account, and works once', async () => {
+    const email = newEmail();
+    const client = await requestLink(email.toUpperCase());
+
+    const code = (await openLastLink(email)).searchParams.get('code') ?? '';
+    const { data } = await client.auth.exchangeCodeForSession(code);
+
+    expect(data.user).toMatchObject({
+      email,
+      email_confirmed_at: expect.any(String),
+      app_metadata: { provider: 'email' },
+      identities: [{ provider: 'email' }],
+    });
+    expect((await openLastLink(email)).searchParams.get('error_code')).toBe('otp_expired');
+    await client.auth.signInWithOtp({ email });
+    expect((await client.auth.exchangeCodeForSession(code)).error?.code).toBe('flow_state_not_found');
+  });
+
+  test("is of no use with another device's verifier", async () => {
+    const email = newEmail();
+    const owner = await requestLink(email);
+    const thief = await requestLink(newEmail());
+    const code = (await openLastLink(email)).searchParams.get('code') ?? '';
+
+    expect((await thief.auth.exchangeCodeForSession(code)).error?.code).toBe('bad_code_verifier');
+    expect((await owner.auth.exchangeCodeForSession(code)).error).toBeNull();
+  });
+
+  test.each([
+    [CALLBACK, CALLBACK],
+    ['oravine:///callback', 'oravine:///callback'],
+    ['http://app.test.evil.example/', `${APP}/`],
+    ['http://app.test@evil.example/', `${APP}/`],
+    ['javascript:alert(1)', `${APP}/`],
+  ])('altered to lead to %s leads to %s', async (requested, expected) => {
+    const email = newEmail();
+    await requestLink(email);
+    const link = new URL((await backend.lastMessage(email)).link ?? '');
+    link.searchParams.set('redirect_to', requested);
+
+    expect((await backend.followLink({ link: link.href })).split('?')[0]).toBe(expected);
+  });
+
+  test('can be verified by its token hash, for its own purpose only', async () => {
+    const email = newEmail();
+    const { auth } = await requestLink(email);
+    const token_hash = new URL((await backend.lastMessage(email)).link ?? '').searchParams.get('token') ?? '';
+
+    expect((await auth.verifyOtp({ token_hash, type: 'recovery' })).error?.code).toBe('otp_expired');
+    expect((await auth.verifyOtp({ token_hash, type: 'email' })).data.session?.user.email).toBe(email);
+  });
+
+  test('is refused for an unknown or malformed address, and when asked for again too soon', async () => {
+    const email = newEmail();
+    const { auth } = backend.guest();
+    const send = async (to: string, shouldCreateUser = true) =>
+      (await auth.signInWithOtp({ email: to, options: { shouldCreateUser } })).error;
+
+    expect((await send(email, false))?.message).toBe('Signups not allowed for otp');
+    expect((await send('nobody'))?.message).toContain('Unable to validate email');
+    expect(await send(email)).toBeNull();
+    expect(await send(email)).toMatchObject({
+      status: 429,
+      message: expect.stringMatching(/you can only request this after \d+ seconds/),
+    });
+    expect(await backend.inbox(email)).toHaveLength(1);
+  });
+});
+
+describe('a code sent to a phone', () => {
+  async function requestCode(phone: string) {
+    const { auth } = backend.guest();
+    await auth.signInWithOtp({ phone });
+    const { code } = await backend.lastMessage(phone);
+    return { code, verify: (token: string) => auth.verifyOtp({ phone, token, type: 'sms' }) };
+  }
+
+  test('survives a slip, and signs in once', async () => {
+    const { code, verify } = await requestCode('+15555550101');
+
+    expect((await verify(otherThan(code))).error?.message).toBe('Token is invalid');
+    const outcomes = await Promise.all([verify(code), verify(code)]);
+    expect(outcomes.flatMap(({ data }) => data.session?.user.phone ?? [])).toEqual(['15555550101']);
+  });
+
+  test('is spent by five wrong guesses', async () => {
+    const { code, verify } = await requestCode('+15555550102');
+    await Promise.all(Array.from({ length: 5 }, () => verify(otherThan(code))));
+    expect((await verify(code)).error?.code).toBe('otp_expired');
+  });
+
+  test('expires', async () => {
+    const { code, verify } = await requestCode('+15555550103');
+    await backend.sql(`update auth.one_time_codes set expires_at = now() where purpose = 'sms'`);
+    expect((await verify(code)).error?.code).toBe('otp_expired');
+  });
+});
+
+test('recovery leads to a new password and signs other devices out, without telling who has an account', async () => {
+  const { email, password, client: otherDevice } = await backend.createMember();
+  const { auth } = backend.guest();
+  expect((await auth.resetPasswordForEmail(newEmail())).error).toBeNull();
+
+  await auth.resetPasswordForEmail(email, { redirectTo: CALLBACK });
+  const link = new URLSearchParams((await openLastLink(email)).hash.slice(1));
+  await auth.setSession({
+    access_token: link.get('access_token') ?? '',
+    refresh_token: link.get('refresh_token') ?? '',
+  });
+
+  expect(link.get('type')).toBe('recovery');
+  expect((await auth.updateUser({ password: 'short' })).error?.code).toBe('weak_password');
+  expect((await auth.updateUser({ password })).error?.code).toBe('same_password');
+  expect((await auth.updateUser({ password: 'a new password' })).error).toBeNull();
+  expect((await otherDevice.auth.getUser()).data.user).toBeNull();
+  await expect(backend.signIn({ email, password })).rejects.toThrow('Invalid login credentials');
+  await backend.signIn({ email, password: 'a new password' });
+});
+
+test('an address changes only once the new one is confirmed, and never to one that is taken', async () => {
+  const [{ client, email }, neighbour] = await Promise.all([backend.createMember(), backend.createMember()]);
+  const wanted = newEmail();
+
+  expect((await client.auth.updateUser({ email: neighbour.email })).error?.code).toBe('email_exists');
+  expect((await client.auth.updateUser({ email: wanted })).data.user).toMatchObject({
+    email,
+    new_email: wanted,
+  });
+  await openLastLink(wanted);
+
+  expect((await client.auth.getUser()).data.user).toMatchObject({ email: wanted, new_email: null });
+});
+
+test('a re-authentication code is checked, and opens no session', async () => {
+  const { client, email } = await backend.createMember();
+  await client.auth.reauthenticate();
+  const { code } = await backend.lastMessage(email);
+  const verify = (token: string, type = 'reauthentication') => client.auth.verifyOtp({ email, token, type });
+
+  expect((await verify(otherThan(code))).error).not.toBeNull();
+  expect((await verify(code, 'email')).error).not.toBeNull();
+  expect(
+    (await client.auth.updateUser({ password: 'a new password', nonce: otherThan(code) })).error,
+  ).not.toBeNull();
+  expect(await verify(code)).toMatchObject({ error: null, data: { session: null } });
+  expect((await verify(code)).error).not.toBeNull();
+});

@@ -1,0 +1,98 @@
+import { execFileSync } from 'node:child_process';
+import fs from 'node:fs';
+import os from 'node:os';
+import path from 'node:path';
+
+import { createBackendKit } from './testing/backendKit';
+import { eventually } from './testing/eventually';
+import { spawnBackend, type SpawnedBackend } from './testing/spawnBackend';
+
+jest.setTimeout(120_000);
+
+let root: string;
+let migrationsDir: string;
+let running: SpawnedBackend;
+const backend = createBackendKit(() => running);
+
+const writeMigration = (name: string, text: string) => fs.writeFileSync(path.join(migrationsDir, name), text);
+const start = () => spawnBackend({ dataDir: path.join(root, 'data'), migrationsDir });
+const readNotes = () => backend.sql('select * from notes');
+
+async function restart(ending: 'stop' | 'crash' = 'stop') {
+  await backend.close();
+  await running[ending]();
+  running = await start();
+}
+
+function listProcesses() {
+  const lines = execFileSync('ps', ['-A', '-o', 'pid=,ppid=,stat='], { encoding: 'utf8' }).trim().split('\n');
+  return lines
+    .map((line) => line.trim().split(/\s+/))
+    .filter(([, , state]) => !state?.startsWith('Z'))
+    .map(([pid, parent]) => ({ pid: Number(pid), parent: Number(parent) }));
+}
+
+function descendantsOf(ancestor: number | undefined, processes = listProcesses()): number[] {
+  return processes
+    .filter(({ parent }) => parent === ancestor)
+    .flatMap(({ pid }) => [pid, ...descendantsOf(pid, processes)]);
+}
+
+beforeEach(async () => {
+  root = fs.mkdtempSync(path.join(os.tmpdir(), 'oravine-restart-'));
+  fs.chmodSync(root, 0o755);
+  migrationsDir = path.join(root, 'migrations');
+  fs.mkdirSync(migrationsDir);
+  writeMigration(
+    '1_notes.sql',
+    `create table notes (body text); insert into storage.buckets values ('files', 'files')`,
+  );
+  running = await start();
+  await backend.sql(`insert into notes values ('kept')`);
+});
+
+afterEach(async () => {
+  await backend.close();
+  await running.stop();
+  fs.rmSync(root, { recursive: true, force: true });
+});
+
+test('after kill -9 no server is left, and the next start has the rows, files and sessions', async () => {
+  const { id, session } = await backend.createMember();
+  await backend.service().storage.from('files').upload('a.txt', 'kept');
+  const servers = descendantsOf(running.pid);
+  expect(servers.length).toBeGreaterThan(2);
+
+  await restart('crash');
+
+  await eventually(() => expect(listProcesses().filter(({ pid }) => servers.includes(pid))).toEqual([]));
+  expect(await readNotes()).toEqual([{ body: 'kept' }]);
+  expect(await (await backend.service().storage.from('files').download('a.txt')).data?.text()).toBe('kept');
+  expect((await backend.guest().auth.getUser(session.access_token)).data.user?.id).toBe(id);
+});
+
+test('a new migration is applied in place; an edited one sets the old data aside', async () => {
+  writeMigration('2_stars.sql', 'alter table notes add stars int default 1');
+  await restart();
+  expect(await readNotes()).toEqual([{ body: 'kept', stars: 1 }]);
+
+  writeMigration('2_stars.sql', 'alter table notes add stars int default 2');
+  await restart();
+  expect(await readNotes()).toEqual([]);
+  expect(fs.readdirSync(root)).toContainEqual(expect.stringMatching(/^data-until-/));
+});
+
+test('a migration that fails, as one that needs a superuser does, names its line and loses nothing', async () => {
+  writeMigration('2_bad.sql', `delete from notes; -- all; of them\nselect ';';\n\ncreate extension dblink;`);
+  await expect(restart()).rejects.toThrow('2_bad.sql:4: permission denied to create extension');
+
+  fs.rmSync(path.join(migrationsDir, '2_bad.sql'));
+  await restart();
+  expect(await readNotes()).toEqual([{ body: 'kept' }]);
+});
+
+test('a second backend leaves a folder in use alone', async () => {
+  writeMigration('1_notes.sql', 'select 1');
+  await expect(start()).rejects.toThrow('Another backend is using');
+  expect(await readNotes()).toEqual([{ body: 'kept' }]);
+});

@@ -1,0 +1,89 @@
+/** A query that names each object breaking the rule, and a fault that proves it can find one. */
+export type SchemaRule = {
+  rule: string;
+  offenders: string;
+  /** The list in `reviewed/<area>.json` that may excuse an offender. */
+  excusedBy?: 'guestFunctions' | 'ownerViews';
+  /** Creates an offender whose name contains "planted". */
+  fault: string;
+};
+
+const OUR_SCHEMAS = `('public'::regnamespace, 'private'::regnamespace)`;
+const POLICIES = `select tablename || ': ' || policyname as name from pg_policies`;
+const RELATIONS = `select relname as name from pg_class where relnamespace = 'public'::regnamespace`;
+const FOREIGN_KEYS = `select conname as name from pg_constraint where contype = 'f' and connamespace in ${OUR_SCHEMAS}`;
+const TABLE = 'create table planted (owner uuid)';
+
+const clientsMay = (privileges: string) =>
+  `(has_any_column_privilege('anon', oid, '${privileges}') or has_any_column_privilege('authenticated', oid, '${privileges}'))`;
+
+export const SCHEMA_RULES: SchemaRule[] = [
+  {
+    rule: 'every exposed table has row-level security',
+    offenders: `${RELATIONS} and relkind in ('r', 'p') and not relrowsecurity`,
+    fault: TABLE,
+  },
+  {
+    rule: 'no write policy is always true',
+    offenders: `${POLICIES} where cmd <> 'SELECT' and permissive = 'PERMISSIVE'
+      and roles <> '{service_role}' and 'true' in (qual, with_check)`,
+    fault: `${TABLE}; create policy open on planted for update to authenticated using (owner is null) with check (true)`,
+  },
+  {
+    rule: 'every policy names its roles',
+    offenders: `${POLICIES} where 'public' = any(roles)`,
+    fault: `${TABLE}; create policy anyone on planted for select using (true)`,
+  },
+  {
+    rule: 'no policy reads the token once for each row',
+    offenders: String.raw`${POLICIES} where concat(qual, with_check) ~ '(?<!SELECT \(*)auth\.(uid|jwt|role|email)\('`,
+    fault: `${TABLE}; create policy slow on planted to authenticated using (owner = auth.uid())`,
+  },
+  {
+    rule: 'every definer function pins its search path',
+    offenders: `select proname as name from pg_proc where pronamespace in ${OUR_SCHEMAS} and prosecdef
+      and not exists (select from unnest(proconfig) setting where setting like 'search_path=%')`,
+    fault: `create function private.planted() returns int language sql security definer as 'select 1'`,
+  },
+  {
+    rule: 'guests may call only reviewed functions',
+    offenders: `select proname as name from pg_proc where pronamespace = 'public'::regnamespace
+      and prorettype <> 'trigger'::regtype and has_function_privilege('anon', oid, 'execute')`,
+    excusedBy: 'guestFunctions',
+    fault: `create function planted() returns int language sql as 'select 1'; grant execute on function planted to public`,
+  },
+  {
+    rule: 'only reviewed views bypass row rules',
+    offenders: `${RELATIONS} and relkind in ('v', 'm') and ${clientsMay('select')}
+      and not coalesce(reloptions && '{security_invoker=true,security_invoker=on}', false)`,
+    excusedBy: 'ownerViews',
+    fault: 'create view planted as select 1',
+  },
+  {
+    rule: 'no view that bypasses row rules can be written through',
+    offenders: `${RELATIONS} and relkind = 'v' and pg_relation_is_updatable(oid, true) > 0
+      and (${clientsMay('insert, update')} or has_table_privilege('anon', oid, 'delete')
+        or has_table_privilege('authenticated', oid, 'delete'))
+      and not coalesce(reloptions && '{security_invoker=true,security_invoker=on}', false)`,
+    fault: `${TABLE}; create view planted_view as select * from planted`,
+  },
+  {
+    rule: 'every foreign key has an index',
+    offenders: `${FOREIGN_KEYS} and not exists (
+      select from pg_index where indrelid = conrelid
+        and (indkey::int2[])[0:cardinality(conkey) - 1] @> conkey
+        and (indpred is null or pg_get_expr(indpred, indrelid) ~ '^\\(\\w+ IS NOT NULL\\)$'))`,
+    fault: `create table planted (day date, owner uuid references auth.users); create index on planted (day, owner)`,
+  },
+  {
+    rule: 'every foreign key to a member says what deletion does',
+    offenders: `${FOREIGN_KEYS} and confdeltype = 'a' and confrelid in ('auth.users'::regclass, 'profiles'::regclass)`,
+    fault: 'create table planted (owner uuid references auth.users)',
+  },
+  {
+    rule: 'every table with a change feed has a primary key',
+    offenders: `select prrelid::regclass::text as name from pg_publication_rel
+      where not exists (select from pg_index where indrelid = prrelid and indisprimary)`,
+    fault: `${TABLE}; alter publication supabase_realtime add table planted`,
+  },
+];
