@@ -3,6 +3,8 @@ import type { AppConfig, PlatformName } from '@/platform/appInfo';
 import type { AppStateName } from '@/platform/appState';
 import type { NetworkSnapshot } from '@/platform/reachability';
 
+type Interception = { fragment: string; handle: (send: () => Promise<Response>) => Promise<Response> };
+
 /** What the fakes in `fakes/` read and write. Tests arrange it and inspect it. */
 class FakeDevice {
   storage = new Map<string, string>();
@@ -13,6 +15,10 @@ class FakeDevice {
   appState: AppStateName = 'active';
   isOnline = true;
   languageTags = ['en-US'];
+  /** What the backend client has asked for, as "POST /rest/v1/profiles?select=id". */
+  requests: string[] = [];
+  responses: Promise<Response>[] = [];
+  interceptions: Interception[] = [];
   appStateListeners = new Set<(state: AppStateName, previous: AppStateName) => void>();
   networkListeners = new Set<(snapshot: NetworkSnapshot) => void>();
 
@@ -29,6 +35,15 @@ class FakeDevice {
   setOnline(isOnline: boolean): void {
     this.isOnline = isOnline;
     for (const listener of Array.from(this.networkListeners)) listener(this.network);
+  }
+
+  countRequests(fragment: string): number {
+    return this.requests.filter((request) => request.includes(fragment)).length;
+  }
+
+  /** Steps into the next matching request: to act while it is under way, or to lose it or its answer. */
+  interceptNextRequest(fragment: string, handle: Interception['handle']): void {
+    this.interceptions.push({ fragment, handle });
   }
 
   /** Ends the app's process: storage stays, and modules imported from now on start afresh. */

@@ -9,10 +9,4 @@ Object.assign(globalThis, {
   },
 });
 
-// It also announces, in every file, that it will one day need a newer Node.
-const warn = console.warn;
-console.warn = (...parts: unknown[]) => {
-  if (!String(parts[0]).includes('Node.js 20 and below are deprecated')) warn(...parts);
-};
-
 export {};

@@ -1,6 +1,7 @@
 import { createClient, type SupabaseClient } from '@supabase/supabase-js';
 
 import { ensureWebCrypto } from '@/platform/crypto';
+import { httpFetch } from '@/platform/http';
 import { backendSettings } from '@config/backend';
 
 import { createSupabaseAuthStorage } from '../storage/authStorage';
@@ -29,6 +30,7 @@ export function getSupabase(): BackendClient {
     },
     // Services decide what to retry. The library's own retries would hide "offline" for seven seconds.
     db: { retry: false },
+    global: { fetch: httpFetch },
   });
   return client;
 }

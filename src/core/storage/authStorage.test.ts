@@ -2,6 +2,7 @@ import { secureStorage } from '@/platform/secureStorage';
 import { device } from '@dev/testing/device';
 
 import { createSupabaseAuthStorage } from './authStorage';
+import { readChunkedSecureItem } from './chunkedSecureStorage';
 
 const storage = createSupabaseAuthStorage();
 const storedKeys = () => [...device.secureStorage.keys()].sort();
@@ -59,9 +60,16 @@ test.each([
   ['secure_store_invalid_metadata', { k__g: 'abc' }],
   ['secure_store_incomplete_generation', { k__g: '1' }],
   ['secure_store_incomplete_value', { k__g: '1', k__g1__n: '2', k__g1__0: 'a' }],
-])('damage fails a read with %s and can still be removed', async (error, stored) => {
+])('damage (%s) is found, and the adapter forgets the value', async (error, stored) => {
   device.secureStorage = new Map(Object.entries(stored));
-  await expect(storage.getItem('k')).rejects.toThrow(error);
-  await storage.removeItem('k');
+  await expect(readChunkedSecureItem('k')).rejects.toThrow(error);
+  expect(await storage.getItem('k')).toBeNull();
   expect(storedKeys()).toEqual([]);
+});
+
+test('a keychain that cannot be read loses nothing', async () => {
+  await storage.setItem('k', 'token');
+  jest.spyOn(secureStorage, 'getItem').mockRejectedValueOnce(new Error('locked'));
+  await expect(storage.getItem('k')).rejects.toThrow('locked');
+  expect(await storage.getItem('k')).toBe('token');
 });

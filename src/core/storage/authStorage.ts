@@ -4,6 +4,7 @@ import { backendSettings } from '@config/backend';
 
 import { createKeyedQueue } from '../async/queue';
 import {
+  DamagedSecureItemError,
   deleteChunkedSecureItem,
   readChunkedSecureItem,
   writeChunkedSecureItem,
@@ -19,8 +20,19 @@ async function write(key: string, value: string): Promise<void> {
   await removePlainCopy(key);
 }
 
+/** Damage never heals, and would refuse every later sign-in too. A keychain that is only locked still fails. */
+async function readUnlessDamaged(key: string): Promise<string | null> {
+  try {
+    return await readChunkedSecureItem(key);
+  } catch (error) {
+    if (!(error instanceof DamagedSecureItemError)) throw error;
+    await deleteChunkedSecureItem(key);
+    return null;
+  }
+}
+
 async function read(key: string): Promise<string | null> {
-  const value = await readChunkedSecureItem(key);
+  const value = await readUnlessDamaged(key);
   if (value) return value;
 
   // The first versions of the app kept the session unencrypted.

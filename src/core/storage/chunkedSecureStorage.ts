@@ -14,6 +14,8 @@ import { clipText } from '../text/trim';
  */
 export const SUPABASE_SECURE_STORE_CHUNK_SIZE = 1800;
 
+export class DamagedSecureItemError extends Error {}
+
 const pointerKey = (key: string) => `${key}__g`;
 const generationKey = (key: string, generation: number) => `${key}__g${generation}`;
 const countKey = (slot: string) => `${slot}__n`;
@@ -24,7 +26,8 @@ async function readCounter(key: string): Promise<number | null> {
   const text = await secureStorage.getItem(key);
   if (text === null) return null;
   const counter = Number(text);
-  if (!Number.isSafeInteger(counter) || counter <= 0) throw new Error('secure_store_invalid_metadata');
+  if (!Number.isSafeInteger(counter) || counter <= 0)
+    throw new DamagedSecureItemError('secure_store_invalid_metadata');
   return counter;
 }
 
@@ -48,7 +51,7 @@ async function readSlot(slot: string): Promise<string | null> {
   let value = '';
   for (let index = 0; index < count; index += 1) {
     const chunk = await secureStorage.getItem(chunkKey(slot, index));
-    if (!chunk) throw new Error('secure_store_incomplete_value');
+    if (!chunk) throw new DamagedSecureItemError('secure_store_incomplete_value');
     value += chunk;
   }
   return value;
@@ -95,7 +98,7 @@ export async function readChunkedSecureItem(key: string): Promise<string | null>
   if (generation === null) return readSlot(key);
 
   const value = await readSlot(generationKey(key, generation));
-  if (!value) throw new Error('secure_store_incomplete_generation');
+  if (!value) throw new DamagedSecureItemError('secure_store_incomplete_generation');
   return value;
 }
 

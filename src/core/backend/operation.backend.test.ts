@@ -1,0 +1,94 @@
+import { backendSettings } from '@config/backend';
+import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
+import { setSignedInUser } from '@dev/testing/session';
+
+import { createSupabaseAuthStorage, resolveSupabaseAuthStorageKeyCandidates } from '../storage/authStorage';
+import { parseJson, readRecord } from '../values/read';
+import { anyColumnContains } from './filters';
+import { beginMemberRead, beginWrite } from './operation';
+import { createBackendSuccess } from './result';
+
+const app = setUpApp();
+const label = { feature: 'test', action: 'note' };
+
+afterEach(() => jest.restoreAllMocks());
+
+async function writeNote(text: string, { as }: { as?: string } = {}) {
+  const write = await beginWrite(label);
+  if (!write.ok) return write;
+  const { client, userId, fail } = write.data;
+  const { error } = await client
+    .from('user_activity_log')
+    .insert({ user_id: as ?? userId, activity_type: 'note', entity_type: 'test', entity_id: text });
+  return error ? fail.fromDatabase(error) : createBackendSuccess(undefined);
+}
+
+const notesOf = (userId: string) =>
+  app.backend.sql('select 1 from user_activity_log where user_id = $1', [userId]);
+
+async function letTokenRunOut(): Promise<void> {
+  const [key = ''] = resolveSupabaseAuthStorageKeyCandidates();
+  const storage = createSupabaseAuthStorage();
+  const session = readRecord(parseJson(await storage.getItem(key)));
+  await storage.setItem(key, JSON.stringify({ ...session, expires_at: Math.floor(Date.now() / 1000) + 20 }));
+}
+
+test('ten writes with a token about to expire refresh it once, and all pass', async () => {
+  const member = await app.signInNewMember();
+  await letTokenRunOut();
+
+  const results = await Promise.all(Array.from({ length: 10 }, (_, index) => writeNote(`note ${index}`)));
+
+  expect(results.filter((result) => !result.ok)).toEqual([]);
+  expect(device.countRequests('grant_type=refresh_token')).toBe(1);
+  expect(await notesOf(member.id)).toHaveLength(10);
+});
+
+test('signing out during the check writes nothing', async () => {
+  const member = await app.signInNewMember();
+  await letTokenRunOut();
+  device.interceptNextRequest('grant_type=refresh_token', (send) => {
+    setSignedInUser(null);
+    return send();
+  });
+
+  expect(await writeNote('late')).toMatchObject({ ok: false, error: { message: 'auth_account_changed' } });
+  expect(await notesOf(member.id)).toEqual([]);
+});
+
+test('each refusal has its own code', async () => {
+  const other = await app.backend.createMember();
+  await app.signOut();
+  expect(await writeNote('guest')).toMatchObject({ error: { code: 'AUTH_REQUIRED' } });
+
+  await app.signInNewMember();
+  expect(await writeNote('forged', { as: other.id })).toMatchObject({
+    error: { code: 'RLS_DENIED', recoverable: false },
+  });
+  expect(await beginWrite({ ...label, expectedUserId: other.id })).toMatchObject({
+    error: { code: 'AUTH_SESSION_MISSING' },
+  });
+  expect(await writeNote('x'.repeat(300))).toMatchObject({ error: { code: 'SUPABASE_ERROR' } });
+
+  app.goOffline();
+  expect(await writeNote('offline')).toMatchObject({ error: { code: 'NETWORK_ERROR', recoverable: true } });
+
+  jest.replaceProperty(backendSettings, 'writesSwitch', 'yes');
+  expect(await writeNote('off')).toMatchObject({ error: { code: 'WRITES_DISABLED' } });
+  expect(await beginMemberRead(label)).toMatchObject({ ok: true });
+});
+
+test('searched text matches as text, never as a wildcard or a filter', async () => {
+  const { client } = await app.signInNewMember();
+  const texts = ['100%', 'a_b', 'axb', 'back\\slash', 'x"),entity_type.eq.test,(y'];
+  await Promise.all(texts.map((text) => writeNote(text)));
+
+  for (const text of texts) {
+    const { data } = await client
+      .from('user_activity_log')
+      .select('entity_id')
+      .or(anyColumnContains(['entity_id', 'activity_type'], text));
+    expect(data).toEqual([{ entity_id: text }]);
+  }
+});
