@@ -1,0 +1,94 @@
+import { device } from '@dev/testing/device';
+import { ANA_ID, BEN_ID, setSignedInUser } from '@dev/testing/session';
+
+import { HOUR_MS } from '../time/durations';
+import { getCached, setCached } from './appDataCache';
+import { beginEventRoomCacheWrite, readEventRoomCache, writeEventRoomCache } from './eventRoomCache';
+import { readEventsFeedCache, writeEventsFeedCache } from './eventsFeedCache';
+import {
+  invalidateOnLogout,
+  invalidateOnModeContextChange,
+  invalidateOnRsvpChange,
+  type ModeContextChange,
+} from './invalidation';
+
+const feed = [{ id: 'party', isBookmarked: true }];
+
+beforeAll(() => jest.useFakeTimers());
+beforeEach(async () => {
+  setSignedInUser(ANA_ID);
+  await Promise.all([writeEventsFeedCache('miami', feed), writeEventsFeedCache('dallas', feed)]);
+});
+
+async function citiesWithFeed(): Promise<string[]> {
+  await jest.advanceTimersByTimeAsync(0);
+  return [...device.storage.keys()]
+    .flatMap((key) => /^feed_cache_events:.*:(\w+)$/.exec(key)?.[1] ?? [])
+    .sort();
+}
+
+test("a stored feed is its owner's alone, holds no bookmarks, and after a day is served only on request", async () => {
+  setSignedInUser(null);
+  expect(await readEventsFeedCache('miami')).toBeNull();
+
+  setSignedInUser(ANA_ID);
+  await writeEventsFeedCache('miami', []);
+  await jest.advanceTimersByTimeAsync(25 * HOUR_MS);
+  expect(await readEventsFeedCache('miami')).toBeNull();
+  expect(await readEventsFeedCache(' miami ', { allowStale: true })).toEqual([
+    { id: 'party', isBookmarked: false },
+  ]);
+});
+
+test("an RSVP voids loads of that room's people and leaves its plans and the feeds", async () => {
+  const people = beginEventRoomCacheWrite('party', 'people');
+  const plans = beginEventRoomCacheWrite('party', 'plans');
+  invalidateOnRsvpChange(undefined, ' party ');
+
+  expect(writeEventRoomCache('party', 'people', [], people)).toBe(false);
+  expect(writeEventRoomCache('party', 'people', [], plans)).toBe(false);
+  expect(writeEventRoomCache('party', 'plans', [], plans)).toBe(true);
+  expect(await citiesWithFeed()).toEqual(['dallas', 'miami']);
+
+  setSignedInUser(BEN_ID);
+  setSignedInUser(ANA_ID);
+  expect(readEventRoomCache('party', 'plans')).toBeNull();
+  expect(writeEventRoomCache('party', 'plans', [], plans)).toBe(false);
+});
+
+const trip = { travelChanged: true, previousCityKey: 'miami', cityKey: 'dallas' };
+
+test.each<[string, ModeContextChange, string[], string[]]>([
+  ['nothing', { cityKey: 'dallas' }, ['dallas', 'miami'], ['events:', 'create:']],
+  ['matchday', { matchdayChanged: true, cityKey: 'dallas' }, ['miami'], ['create:']],
+  ['a trip', trip, ['miami'], []],
+  ['a prepared trip', { ...trip, preserveDestinationFeedCache: true }, ['dallas'], []],
+  [
+    'a trip at home',
+    { ...trip, cityKey: 'miami', preserveDestinationFeedCache: true },
+    ['dallas', 'miami'],
+    [],
+  ],
+])('a mode change for %s keeps only what is still true', async (_name, change, feedsKept, keysKept) => {
+  const keys = ['events:', 'create:'];
+  for (const key of keys) setCached(key, true, HOUR_MS);
+  invalidateOnModeContextChange(change);
+
+  expect(keys.filter((key) => getCached(key))).toEqual(keysKept);
+  expect(await citiesWithFeed()).toEqual(feedsKept);
+});
+
+test("sign-out removes feeds still being written, and not the next member's", async () => {
+  const writes = [
+    writeEventsFeedCache('boston', feed),
+    invalidateOnLogout(),
+    writeEventsFeedCache('austin', feed),
+  ];
+  await Promise.all(writes);
+  expect(await citiesWithFeed()).toEqual([]);
+
+  const purge = invalidateOnLogout();
+  setSignedInUser(BEN_ID);
+  await Promise.all([purge, writeEventsFeedCache('toronto', feed)]);
+  expect(await citiesWithFeed()).toEqual(['toronto']);
+});
