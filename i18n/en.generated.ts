@@ -12,11 +12,14 @@ import interestCatalogTexts from './locales/en/interestCatalog.json';
 import knownTexts from './locales/en/known.json';
 import languageTexts from './locales/en/language.json';
 import locationTexts from './locales/en/location.json';
+import majorSportsTexts from './locales/en/majorSports.json';
+import matchdayModeTexts from './locales/en/matchdayMode.json';
 import onboardingTexts from './locales/en/onboarding.json';
 import sceneCatalogTexts from './locales/en/sceneCatalog.json';
 import settingsTexts from './locales/en/settings.json';
 import statesTexts from './locales/en/states.json';
 import timeTexts from './locales/en/time.json';
+import tourChampionshipTexts from './locales/en/tourChampionship.json';
 import travelModeTexts from './locales/en/travelMode.json';
 import vibeCatalogTexts from './locales/en/vibeCatalog.json';
 
@@ -34,11 +37,14 @@ export const bundle = {
   known: knownTexts,
   language: languageTexts,
   location: locationTexts,
+  majorSports: majorSportsTexts,
+  matchdayMode: matchdayModeTexts,
   onboarding: onboardingTexts,
   sceneCatalog: sceneCatalogTexts,
   settings: settingsTexts,
   states: statesTexts,
   time: timeTexts,
+  tourChampionship: tourChampionshipTexts,
   travelMode: travelModeTexts,
   vibeCatalog: vibeCatalogTexts,
 };

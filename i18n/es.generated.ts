@@ -12,11 +12,14 @@ import interestCatalogTexts from './locales/es/interestCatalog.json';
 import knownTexts from './locales/es/known.json';
 import languageTexts from './locales/es/language.json';
 import locationTexts from './locales/es/location.json';
+import majorSportsTexts from './locales/es/majorSports.json';
+import matchdayModeTexts from './locales/es/matchdayMode.json';
 import onboardingTexts from './locales/es/onboarding.json';
 import sceneCatalogTexts from './locales/es/sceneCatalog.json';
 import settingsTexts from './locales/es/settings.json';
 import statesTexts from './locales/es/states.json';
 import timeTexts from './locales/es/time.json';
+import tourChampionshipTexts from './locales/es/tourChampionship.json';
 import travelModeTexts from './locales/es/travelMode.json';
 import vibeCatalogTexts from './locales/es/vibeCatalog.json';
 
@@ -34,11 +37,14 @@ export const bundle = {
   known: knownTexts,
   language: languageTexts,
   location: locationTexts,
+  majorSports: majorSportsTexts,
+  matchdayMode: matchdayModeTexts,
   onboarding: onboardingTexts,
   sceneCatalog: sceneCatalogTexts,
   settings: settingsTexts,
   states: statesTexts,
   time: timeTexts,
+  tourChampionship: tourChampionshipTexts,
   travelMode: travelModeTexts,
   vibeCatalog: vibeCatalogTexts,
 };

@@ -12,11 +12,14 @@ import interestCatalogTexts from './locales/fr/interestCatalog.json';
 import knownTexts from './locales/fr/known.json';
 import languageTexts from './locales/fr/language.json';
 import locationTexts from './locales/fr/location.json';
+import majorSportsTexts from './locales/fr/majorSports.json';
+import matchdayModeTexts from './locales/fr/matchdayMode.json';
 import onboardingTexts from './locales/fr/onboarding.json';
 import sceneCatalogTexts from './locales/fr/sceneCatalog.json';
 import settingsTexts from './locales/fr/settings.json';
 import statesTexts from './locales/fr/states.json';
 import timeTexts from './locales/fr/time.json';
+import tourChampionshipTexts from './locales/fr/tourChampionship.json';
 import travelModeTexts from './locales/fr/travelMode.json';
 import vibeCatalogTexts from './locales/fr/vibeCatalog.json';
 
@@ -34,11 +37,14 @@ export const bundle = {
   known: knownTexts,
   language: languageTexts,
   location: locationTexts,
+  majorSports: majorSportsTexts,
+  matchdayMode: matchdayModeTexts,
   onboarding: onboardingTexts,
   sceneCatalog: sceneCatalogTexts,
   settings: settingsTexts,
   states: statesTexts,
   time: timeTexts,
+  tourChampionship: tourChampionshipTexts,
   travelMode: travelModeTexts,
   vibeCatalog: vibeCatalogTexts,
 };

@@ -12,11 +12,14 @@ import interestCatalogTexts from './locales/pt/interestCatalog.json';
 import knownTexts from './locales/pt/known.json';
 import languageTexts from './locales/pt/language.json';
 import locationTexts from './locales/pt/location.json';
+import majorSportsTexts from './locales/pt/majorSports.json';
+import matchdayModeTexts from './locales/pt/matchdayMode.json';
 import onboardingTexts from './locales/pt/onboarding.json';
 import sceneCatalogTexts from './locales/pt/sceneCatalog.json';
 import settingsTexts from './locales/pt/settings.json';
 import statesTexts from './locales/pt/states.json';
 import timeTexts from './locales/pt/time.json';
+import tourChampionshipTexts from './locales/pt/tourChampionship.json';
 import travelModeTexts from './locales/pt/travelMode.json';
 import vibeCatalogTexts from './locales/pt/vibeCatalog.json';
 
@@ -34,11 +37,14 @@ export const bundle = {
   known: knownTexts,
   language: languageTexts,
   location: locationTexts,
+  majorSports: majorSportsTexts,
+  matchdayMode: matchdayModeTexts,
   onboarding: onboardingTexts,
   sceneCatalog: sceneCatalogTexts,
   settings: settingsTexts,
   states: statesTexts,
   time: timeTexts,
+  tourChampionship: tourChampionshipTexts,
   travelMode: travelModeTexts,
   vibeCatalog: vibeCatalogTexts,
 };

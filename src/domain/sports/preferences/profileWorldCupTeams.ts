@@ -1,3 +1,4 @@
+import { uniqueBy } from '@/core/values/lists';
 import { getClubTeamByCode, type ClubTeam } from '../catalogs/clubTeams';
 import { canonicalNationalTeamCode } from '../worldCup/teamCodes';
 import { getWorldCupTeamByCode } from '../worldCup/teams';
@@ -37,10 +38,7 @@ export function resolveCanonicalNationalTeamPreference(team: TeamPreference): Te
 /** Makes national codes canonical and drops repeated national teams. Clubs stay as they are. */
 export function normalizeProfileWorldCupTeams(record: ProfileWorldCupTeams): ProfileWorldCupTeams {
   const primaryTeam = record.primaryTeam && resolveCanonicalNationalTeamPreference(record.primaryTeam);
-  const followedTeams = record.followedTeams
-    .map(resolveCanonicalNationalTeamPreference)
-    .filter(({ code }) => code && code !== primaryTeam?.code)
-    .filter(({ code }, index, teams) => teams.findIndex((team) => team.code === code) === index);
+  const followedTeams = uniqueBy(record.followedTeams.map(resolveCanonicalNationalTeamPreference), (team) => team.code).filter(({ code }) => code && code !== primaryTeam?.code);
   const teamAlertSettings = record.teamAlertSettings && canonicalizeAlertKeys(record.teamAlertSettings);
   return { ...record, primaryTeam, followedTeams, teamAlertSettings };
 }

@@ -1,5 +1,7 @@
+import { containsWholePhrase } from '@/core/text/words';
+import { unique } from '@/core/values/lists';
 import { getWorldCupHostCity, worldCupHostCities2026 } from './hostCities';
-import { containsWholeWords, normalizeWorldCupText } from './matchingForm';
+import { normalizeWorldCupText } from './matchingForm';
 import { getWorldCupCuratedVenuesByCity, getWorldCupOfficialFanZonesByCity } from './venues';
 
 const MIN_SIGNAL_LENGTH = 3;
@@ -24,7 +26,7 @@ export function getWorldCupCitySignals(cityKey: string): string[] {
       venue.addressDisplay,
     ]),
   ];
-  return [...new Set(texts.map(normalizeWorldCupText))].filter((text) => text.length >= MIN_SIGNAL_LENGTH);
+  return unique(texts.map(normalizeWorldCupText)).filter((text) => text.length >= MIN_SIGNAL_LENGTH);
 }
 
 const HOST_CITY_ALIASES = worldCupHostCities2026.map(({ cityKey, displayName }) => ({
@@ -37,7 +39,7 @@ export function getWorldCupCityKeyFromValue(value: string | null | undefined): s
   const text = normalizeWorldCupText(value ?? '');
   if (!text) return null;
   const city = HOST_CITY_ALIASES.find(({ aliases }) =>
-    aliases.some((alias) => containsWholeWords(text, alias) || containsWholeWords(alias, text)),
+    aliases.some((alias) => containsWholePhrase(text, alias) || containsWholePhrase(alias, text)),
   );
   return city?.cityKey ?? null;
 }

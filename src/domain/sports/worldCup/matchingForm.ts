@@ -9,8 +9,3 @@ export function toMatchingForm(text: string): string {
 export function normalizeWorldCupText(text: string): string {
   return toMatchingForm(text).trim();
 }
-
-/** Both texts must already be normalised to words with single spaces between them. */
-export function containsWholeWords(text: string, words: string): boolean {
-  return ` ${text} `.includes(` ${words} `);
-}

@@ -1,0 +1,44 @@
+import { foldText } from '@/core/text/fold';
+import { worldCupTeamMetadata2026 } from '../worldCup/teams';
+import { GENERATED_LOCAL_PRO_TEAMS } from './proTeams';
+
+export type TeamSearchHit =
+  | { kind: 'pro'; id: string; label: string; cityName: string; abbreviation: string; sport: string }
+  | { kind: 'national'; id: string; label: string; flagEmoji: string };
+
+export const TEAM_SEARCH_MIN_CHARS = 2;
+const DEFAULT_LIMIT = 8;
+const MIN_CHARS_INSIDE_A_WORD = 3;
+
+interface SearchEntry {
+  hit: TeamSearchHit;
+  name: string;
+  code: string;
+}
+
+function toEntry(hit: TeamSearchHit, code: string): SearchEntry {
+  return { hit, name: foldText(hit.label), code: foldText(code) };
+}
+
+const SEARCH_CATALOG: SearchEntry[] = [
+  ...GENERATED_LOCAL_PRO_TEAMS.map(({ id, label, cityName, abbreviation, sport }) =>
+    toEntry({ kind: 'pro', id, label, cityName, abbreviation, sport }, abbreviation),
+  ),
+  ...worldCupTeamMetadata2026.map(({ code, label, flagEmoji }) => toEntry({ kind: 'national', id: code, label, flagEmoji }, code)),
+];
+
+/** The ways in which a team can fit a query, best first. */
+const TIERS: ((entry: SearchEntry, query: string) => boolean)[] = [
+  ({ name, code }, query) => name === query || code === query,
+  ({ name }, query) => name.startsWith(query),
+  ({ name }, query) => name.split(/[\s.-]+/).some((word) => word.startsWith(query)),
+  ({ name }, query) => query.length >= MIN_CHARS_INSIDE_A_WORD && name.includes(query),
+];
+
+export function searchTeams(query: string, limit = DEFAULT_LIMIT): TeamSearchHit[] {
+  const wanted = foldText(query.trim().replace(/^@+/, ''));
+  if (wanted.length < TEAM_SEARCH_MIN_CHARS) return [];
+
+  const ranked = new Set(TIERS.flatMap((fits) => SEARCH_CATALOG.filter((entry) => fits(entry, wanted))));
+  return [...ranked].slice(0, Math.max(limit, 0)).map((entry) => entry.hit);
+}

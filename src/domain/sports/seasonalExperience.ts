@@ -1,0 +1,41 @@
+import { isRemoteFlagEnabled } from '@/core/backend/remoteFlags';
+import type { Instant } from '@/core/time/instants';
+
+export type SeasonalExperienceStatus = 'upcoming' | 'active' | 'post_event' | 'archived';
+
+export interface SeasonalExperienceConfig {
+  /** Also the stem of the two remote switches that force the experience on or off. */
+  id: string;
+  startsAt: string;
+  /** When the competition itself ends. */
+  eventEndsAt: string;
+  /** When the after-event period ends and the experience is archived. */
+  endsAt: string;
+}
+
+/** False forces the experience archived, true forces it active, null leaves it to the clock. */
+export function getSeasonalExperienceOverride({ id }: SeasonalExperienceConfig): boolean | null {
+  if (isRemoteFlagEnabled(`${id}_force_archived`, false)) return false;
+  return isRemoteFlagEnabled(`${id}_force_active`, false) ? true : null;
+}
+
+export function resolveSeasonalExperienceStatus(
+  config: SeasonalExperienceConfig,
+  now: Instant = Date.now(),
+  override: boolean | null = null,
+): SeasonalExperienceStatus {
+  const time = Number(now);
+  if (override === false) return 'archived';
+  if (time < Date.parse(config.startsAt)) return 'upcoming';
+  if (override || time <= Date.parse(config.eventEndsAt)) return 'active';
+  return time <= Date.parse(config.endsAt) ? 'post_event' : 'archived';
+}
+
+/** The status under the remote switches as they were last loaded. */
+export function getSeasonalExperienceStatus(config: SeasonalExperienceConfig, now?: Instant): SeasonalExperienceStatus {
+  return resolveSeasonalExperienceStatus(config, now, getSeasonalExperienceOverride(config));
+}
+
+export function isSeasonalExperienceEntryPointEnabled(status: SeasonalExperienceStatus): boolean {
+  return status !== 'archived';
+}

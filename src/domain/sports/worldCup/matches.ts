@@ -1,0 +1,106 @@
+import { firstNonBlank } from '@/core/text/trim';
+import { getDayKey } from '@/core/time/calendarDays';
+import { getDateTimeFormat } from '@/core/time/formatters';
+import { toIso, type Instant } from '@/core/time/instants';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { GROUP_STAGE_ROWS, KNOCKOUT_ROWS } from './fixtureRows';
+import { worldCupHostCityName, type WorldCupHostCityKey } from './hostCities';
+import { getWorldCupTeamByCode } from './teams';
+
+export interface WorldCupMatch {
+  id: string;
+  /** The match day as "YYYY-MM-DD". */
+  date: string;
+  dateLabel: string;
+  timeDisplay: string;
+  kickoffIso: string;
+  status: 'scheduled' | 'bracket_placeholder';
+  stage: string;
+  /** A team's label, or "TBD" for an undecided slot. */
+  homeTeam: string;
+  awayTeam: string;
+  matchupLabel: string;
+  venueCity: string;
+  hostCityKey: string;
+}
+
+export const WORLD_CUP_MATCH_ID_PATTERN = /^wc2026-\d{3}$/;
+
+/** The `source_name` of the tournament's rows in the backend's match table. */
+export const WORLD_CUP_MATCH_SOURCE = 'openfootball/worldcup.json';
+
+const GROUP_STAGE = 'Group stage';
+const UNDECIDED = 'TBD';
+const EASTERN = 'America/New_York';
+const DAY_FORMAT = getDateTimeFormat('en-US', { weekday: 'short', month: 'short', day: 'numeric', timeZone: EASTERN });
+const TIME_FORMAT = getDateTimeFormat('en-US', { hour: 'numeric', minute: '2-digit', timeZone: EASTERN });
+
+function describeSlot(number: number, date: string, easternTime: string, hostCityKey: WorldCupHostCityKey) {
+  // The whole tournament falls within daylight-saving time.
+  const kickoff = new Date(`${date}T${easternTime}:00-04:00`);
+  return {
+    id: `wc2026-${String(number).padStart(3, '0')}`,
+    date,
+    dateLabel: DAY_FORMAT.format(kickoff),
+    timeDisplay: `${TIME_FORMAT.format(kickoff)} ET`,
+    kickoffIso: toIso(kickoff),
+    venueCity: worldCupHostCityName(hostCityKey),
+    hostCityKey,
+  };
+}
+
+export const worldCupGroupStageMatches2026: readonly WorldCupMatch[] = GROUP_STAGE_ROWS.map(
+  ([date, time, city, homeCode, awayCode], index) => {
+    const homeTeam = getWorldCupTeamByCode(homeCode)?.label ?? UNDECIDED;
+    const awayTeam = getWorldCupTeamByCode(awayCode)?.label ?? UNDECIDED;
+    return {
+      ...describeSlot(index + 1, date, time, city),
+      status: 'scheduled',
+      stage: GROUP_STAGE,
+      homeTeam,
+      awayTeam,
+      matchupLabel: `${homeTeam} vs. ${awayTeam}`,
+    };
+  },
+);
+
+export const worldCupKnockoutMatches2026: readonly WorldCupMatch[] = KNOCKOUT_ROWS.map(
+  ([date, time, city, stage], index) => ({
+    ...describeSlot(GROUP_STAGE_ROWS.length + index + 1, date, time, city),
+    status: 'bracket_placeholder',
+    stage,
+    homeTeam: UNDECIDED,
+    awayTeam: UNDECIDED,
+    matchupLabel: `${stage}: ${UNDECIDED} vs. ${UNDECIDED}`,
+  }),
+);
+
+export const worldCupMatches2026: readonly WorldCupMatch[] = [...worldCupGroupStageMatches2026, ...worldCupKnockoutMatches2026];
+
+export function getWorldCupMatchById(id: string): WorldCupMatch | undefined {
+  return worldCupMatches2026.find((match) => match.id === id);
+}
+
+export function resolveWorldCupScheduleMatch(id: string | null | undefined): WorldCupMatch | null {
+  return getWorldCupMatchById(id?.trim() ?? '') ?? null;
+}
+
+/** Links to a match are built only for these ids. */
+export function isValidWorldCupScheduleMatchId(id: string | null | undefined): boolean {
+  return resolveWorldCupScheduleMatch(id) !== null;
+}
+
+export function isNavigableWorldCupMatch(match: { id: string }): boolean {
+  return isValidWorldCupScheduleMatchId(match.id);
+}
+
+export function getEventMatchId({ sourcePayload }: Pick<DiscoveryEvent, 'sourcePayload'>): string | null {
+  return firstNonBlank(sourcePayload?.match_id, sourcePayload?.matchId);
+}
+
+/** Today's scheduled matches on the device's calendar, or else those of the next match day. */
+export function getMatchdayMatches(now: Instant = Date.now()): WorldCupMatch[] {
+  const today = getDayKey(now);
+  const remaining = worldCupMatches2026.filter((match) => match.status === 'scheduled' && match.date >= today);
+  return remaining.filter((match) => match.date === remaining[0]?.date);
+}

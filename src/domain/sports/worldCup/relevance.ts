@@ -1,0 +1,76 @@
+import { isOneOf, readString, readStringList } from '@/core/values/read';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { joinSignalText, readPayloadFlag, toSportsRelevanceInput, type SportsRelevanceInput } from '../relevanceInput';
+import { getWorldCupHostCity } from './hostCities';
+
+export interface WorldCupRelevanceInput extends SportsRelevanceInput {
+  isWorldCupEvent?: true | null;
+  isGeneralEvent?: true | null;
+  vibeTags?: readonly string[];
+  featureTags?: readonly string[];
+  eventCategory?: string;
+  /** Missing counts as approved. */
+  reviewStatus?: string | null;
+}
+
+export const WORLD_CUP_SIGNAL_WORDS =
+  /\b(world\s*cup|fifa|watch\s*party|fan\s*zone|viewing\s*party|match\s*viewing|supporter|matchday|soccer\s*watch)\b/i;
+const GENERIC_EVENT_WORDS = /\b(concert|dj set|latin night|comedy|brunch|happy hour|karaoke|open mic|birthday party)\b/i;
+const GENERIC_CATEGORIES = ['music', 'nightlife', 'food', 'art'];
+
+function signalText(input: WorldCupRelevanceInput): string {
+  const { title, description, tags, vibeTags, featureTags, eventCategory, category } = input;
+  return joinSignalText(title, description, tags, vibeTags, featureTags, eventCategory, category);
+}
+
+export function hasWorldCupSignal(input: WorldCupRelevanceInput): boolean {
+  return (
+    WORLD_CUP_SIGNAL_WORDS.test(signalText(input)) ||
+    Boolean(input.matchId) ||
+    input.isWorldCupEvent === true ||
+    [input.category, input.eventCategory].includes('fan_zone')
+  );
+}
+
+export function isGenericNonWorldCupEvent(input: WorldCupRelevanceInput): boolean {
+  if (hasWorldCupSignal(input)) return false;
+  return (
+    input.isGeneralEvent === true ||
+    GENERIC_EVENT_WORDS.test(signalText(input)) ||
+    isOneOf(input.category?.toLowerCase(), GENERIC_CATEGORIES)
+  );
+}
+
+export function isHostCityOnlySignal(input: WorldCupRelevanceInput): boolean {
+  return getWorldCupHostCity(input.cityKey?.trim()) !== undefined && !hasWorldCupSignal(input);
+}
+
+/** A candidate found by web search that no reviewer has approved yet. */
+export function isSerpApiUnapprovedCandidate(
+  input: Pick<WorldCupRelevanceInput, 'sourceName' | 'sourcePayload' | 'reviewStatus'>,
+): boolean {
+  const origins = [input.sourceName, input.sourcePayload?.sourceType, input.sourcePayload?.seed];
+  const isFromSearch = origins.some((origin) => readString(origin)?.toLowerCase().includes('serpapi'));
+  return isFromSearch && (input.reviewStatus ?? 'approved').toLowerCase() !== 'approved';
+}
+
+/** Being in a host city is not enough, and the app's own seed events never count. */
+export function isWorldCupRelevantInput(input: WorldCupRelevanceInput): boolean {
+  return input.source !== 'world_cup_local' && !isSerpApiUnapprovedCandidate(input) && hasWorldCupSignal(input);
+}
+
+export function eventToWorldCupRelevanceInput(event: DiscoveryEvent): WorldCupRelevanceInput {
+  const payload = event.sourcePayload;
+  return {
+    ...toSportsRelevanceInput(event),
+    isWorldCupEvent: readPayloadFlag(event, 'is_world_cup_event', 'isWorldCupEvent'),
+    isGeneralEvent: readPayloadFlag(event, 'is_general_event', 'isGeneralEvent'),
+    vibeTags: readStringList(Array.isArray(payload?.vibe_tags) ? payload.vibe_tags : payload?.vibeTags),
+    featureTags: readStringList(payload?.feature_tags),
+    eventCategory: readString(payload?.event_category) ?? undefined,
+  };
+}
+
+export function isWorldCupRelevantEvent(event: DiscoveryEvent): boolean {
+  return isWorldCupRelevantInput(eventToWorldCupRelevanceInput(event));
+}

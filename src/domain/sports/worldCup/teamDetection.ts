@@ -1,0 +1,32 @@
+import { collapseWhitespace } from '@/core/text/trim';
+import { escapeRegExp } from '@/core/text/words';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { joinSignalText } from '../relevanceInput';
+import { worldCupTeamMetadata2026 } from './teams';
+
+export interface EventWords {
+  title: string;
+  description?: string | null;
+  tags: readonly string[];
+}
+
+const TEAM_PATTERNS = worldCupTeamMetadata2026.map(({ code, label }) => ({
+  code,
+  pattern: new RegExp(`\\b${escapeRegExp(label)}\\b`, 'i'),
+}));
+
+// A card already sits under the tournament's heading, so its title need not repeat it.
+const TOURNAMENT_LEAD_IN = /^(fifa )?world cup( 2026)? ?[:|–—-] ?(?=\S)/i;
+
+/** Codes come in the order of the team table, not of the text. */
+export function detectTeamCodesInText(text: string): string[] {
+  return TEAM_PATTERNS.filter(({ pattern }) => pattern.test(text)).map(({ code }) => code);
+}
+
+export function detectTeamsInEvent({ title, description, tags }: EventWords): string[] {
+  return detectTeamCodesInText(joinSignalText(title, description, tags));
+}
+
+export function resolveWorldCupEventCardTitle(event: Pick<DiscoveryEvent, 'title'>): string {
+  return collapseWhitespace(event.title).replace(TOURNAMENT_LEAD_IN, '');
+}
