@@ -64,6 +64,7 @@ const config: ExpoConfig = {
     'expo-apple-authentication',
     'expo-localization',
     'expo-secure-store',
+    'expo-widgets',
     ...googlePlugins,
   ],
 };

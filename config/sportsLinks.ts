@@ -10,6 +10,7 @@ export const OFFICIAL_SPORTS_LINKS = {
   olympics: 'https://la28.org',
 } as const;
 
-export const TOUR_CHAMPIONSHIP_OFFICIAL_URL = 'https://www.pgatour.com/tournaments/2026/tour-championship/R2026060';
+export const TOUR_CHAMPIONSHIP_OFFICIAL_URL =
+  'https://www.pgatour.com/tournaments/2026/tour-championship/R2026060';
 export const TOUR_CHAMPIONSHIP_TEE_TIMES_URL = `${TOUR_CHAMPIONSHIP_OFFICIAL_URL}/tee-times`;
 export const TOUR_CHAMPIONSHIP_LEADERBOARD_URL = `${TOUR_CHAMPIONSHIP_OFFICIAL_URL}/leaderboard`;

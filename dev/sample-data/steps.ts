@@ -2,6 +2,7 @@ import { loadEvents } from './events';
 import { loadMembers } from './members';
 import { loadPlaces } from './places';
 import type { SampleStep } from './runner/sampleContext';
+import { loadSports } from './sports';
 
 /** One step an area, in the order of the migrations: a step may rely on the rows of those before it. */
 export const SAMPLE_STEPS: SampleStep[] = [
@@ -10,5 +11,6 @@ export const SAMPLE_STEPS: SampleStep[] = [
   loadPlaces,
 
   // What is on
+  loadSports,
   loadEvents,
 ];

@@ -1,6 +1,15 @@
 import { HOUR_MS } from '@/core/time/durations';
 
-export type LiveMatchPhase = 'scheduled' | 'pregame' | 'delayed' | 'live' | 'halftime' | 'suspended' | 'postponed' | 'cancelled' | 'final';
+export type LiveMatchPhase =
+  | 'scheduled'
+  | 'pregame'
+  | 'delayed'
+  | 'live'
+  | 'halftime'
+  | 'suspended'
+  | 'postponed'
+  | 'cancelled'
+  | 'final';
 
 /** What a match's lock-screen activity may do in a phase. */
 export interface LiveMatchActivityPolicy {
@@ -18,12 +27,20 @@ const PHASES: { phase: LiveMatchPhase; label: string; words: string[] }[] = [
   { phase: 'scheduled', label: 'Scheduled', words: ['upcoming', 'fixture', 'not_started'] },
   { phase: 'pregame', label: 'Pregame', words: ['pre_game', 'starting_soon', 'warmup'] },
   { phase: 'delayed', label: 'Delayed', words: ['delay'] },
-  { phase: 'live', label: 'Live', words: ['in_progress', 'inprogress', 'playing', '1h', '2h', 'period1', 'period2'] },
+  {
+    phase: 'live',
+    label: 'Live',
+    words: ['in_progress', 'inprogress', 'playing', '1h', '2h', 'period1', 'period2'],
+  },
   { phase: 'halftime', label: 'Halftime', words: ['half_time', 'ht', 'intermission', 'break'] },
   { phase: 'suspended', label: 'Suspended', words: ['pause', 'paused'] },
   { phase: 'postponed', label: 'Postponed', words: ['ppd'] },
   { phase: 'cancelled', label: 'Cancelled', words: ['canceled', 'abandoned'] },
-  { phase: 'final', label: 'Final', words: ['ended', 'ft', 'full_time', 'finished', 'complete', 'completed'] },
+  {
+    phase: 'final',
+    label: 'Final',
+    words: ['ended', 'ft', 'full_time', 'finished', 'complete', 'completed'],
+  },
 ];
 
 /** For a status that is none of the known words. */
@@ -41,7 +58,10 @@ const ASSUMED_DURATION_MS = 3 * HOUR_MS;
 const STARTING_SOON_WINDOW_MS = 2 * HOUR_MS;
 
 export function mapBackendMatchStatusToPhase(status: string | null | undefined): LiveMatchPhase {
-  const word = (status ?? '').trim().toLowerCase().replace(/[\s-]+/g, '_');
+  const word = (status ?? '')
+    .trim()
+    .toLowerCase()
+    .replace(/[\s-]+/g, '_');
   return (
     PHASES.find(({ phase, words }) => phase === word || words.includes(word))?.phase ??
     PHASE_FRAGMENTS.find(([fragment]) => fragment.test(word))?.[1] ??
@@ -84,7 +104,8 @@ export function computeKickoffRelativeStatus(
   nowMs: number,
   { assumedDurationMs = ASSUMED_DURATION_MS, startingSoonWindowMs = STARTING_SOON_WINDOW_MS } = {},
 ): KickoffStatus & { phase: LiveMatchPhase } {
-  if (nowMs >= kickoffMs + assumedDurationMs) return { status: 'final', statusLabel: 'Final', phase: 'final' };
+  if (nowMs >= kickoffMs + assumedDurationMs)
+    return { status: 'final', statusLabel: 'Final', phase: 'final' };
   if (nowMs >= kickoffMs) return { status: 'live', statusLabel: 'Live now', phase: 'live' };
   const before = statusBeforeKickoff(kickoffMs - nowMs, startingSoonWindowMs);
   return { ...before, phase: before.status };
@@ -97,7 +118,16 @@ export function computeUnverifiedKickoffActivityStatus(
   { startingSoonWindowMs = STARTING_SOON_WINDOW_MS } = {},
 ): KickoffStatus & { isStale: boolean; stopClockTracking: boolean } {
   if (!Number.isFinite(kickoffMs) || kickoffMs <= 0 || nowMs >= kickoffMs) {
-    return { status: 'scheduled', statusLabel: 'Match status unavailable', isStale: true, stopClockTracking: true };
+    return {
+      status: 'scheduled',
+      statusLabel: 'Match status unavailable',
+      isStale: true,
+      stopClockTracking: true,
+    };
   }
-  return { ...statusBeforeKickoff(kickoffMs - nowMs, startingSoonWindowMs), isStale: false, stopClockTracking: false };
+  return {
+    ...statusBeforeKickoff(kickoffMs - nowMs, startingSoonWindowMs),
+    isStale: false,
+    stopClockTracking: false,
+  };
 }

@@ -1,4 +1,4 @@
-import { isRemoteFlagEnabled } from '@/core/backend/remoteFlags';
+import { isRemoteFlagEnabled } from '@/core/flags/remoteFlags';
 import type { Instant } from '@/core/time/instants';
 
 export type SeasonalExperienceStatus = 'upcoming' | 'active' | 'post_event' | 'archived';
@@ -32,7 +32,10 @@ export function resolveSeasonalExperienceStatus(
 }
 
 /** The status under the remote switches as they were last loaded. */
-export function getSeasonalExperienceStatus(config: SeasonalExperienceConfig, now?: Instant): SeasonalExperienceStatus {
+export function getSeasonalExperienceStatus(
+  config: SeasonalExperienceConfig,
+  now?: Instant,
+): SeasonalExperienceStatus {
   return resolveSeasonalExperienceStatus(config, now, getSeasonalExperienceOverride(config));
 }
 

@@ -4,14 +4,18 @@ import { CLUB_TEAM_CATALOG, type ClubTeam } from './clubTeams';
 
 const DEFAULT_LIMIT = 20;
 
-export const FEATURED_NATIONAL_TEAM_CODES = 'ES BR AR MX US FR PT GB-ENG DE NL CO UY JP KR MA GH SN CA'.split(' ');
+export const FEATURED_NATIONAL_TEAM_CODES = 'ES BR AR MX US FR PT GB-ENG DE NL CO UY JP KR MA GH SN CA'.split(
+  ' ',
+);
 
 function anyContains(texts: (string | undefined)[], foldedQuery: string): boolean {
   return texts.some((text) => foldText(text).includes(foldedQuery));
 }
 
 /** Without a query it offers the featured teams, and the others only once those are all chosen. */
-export function filterNationalTeamsCatalog<Team extends { code: string; label: string; confederation?: string }>(
+export function filterNationalTeamsCatalog<
+  Team extends { code: string; label: string; confederation?: string },
+>(
   teams: readonly Team[],
   query: string,
   selectedCodes: readonly string[] | ReadonlySet<string>,
@@ -20,7 +24,9 @@ export function filterNationalTeamsCatalog<Team extends { code: string; label: s
   const wanted = foldText(query);
   const candidates = teams.filter((team) => !isNationalTeamSelected(team.code, selectedCodes));
   if (wanted) {
-    return candidates.filter((team) => anyContains([team.label, team.code, team.confederation], wanted)).slice(0, limit);
+    return candidates
+      .filter((team) => anyContains([team.label, team.code, team.confederation], wanted))
+      .slice(0, limit);
   }
 
   const featured = FEATURED_NATIONAL_TEAM_CODES.flatMap(
@@ -37,7 +43,12 @@ interface ClubFilter {
   leagueTab?: string;
 }
 
-export function filterClubTeamCatalog({ query, limit = DEFAULT_LIMIT, excludeCodes, leagueTab = 'All' }: ClubFilter): ClubTeam[] {
+export function filterClubTeamCatalog({
+  query,
+  limit = DEFAULT_LIMIT,
+  excludeCodes,
+  leagueTab = 'All',
+}: ClubFilter): ClubTeam[] {
   const wanted = foldText(query);
   return CLUB_TEAM_CATALOG.filter(
     (club) =>

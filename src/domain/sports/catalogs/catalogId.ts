@@ -3,7 +3,6 @@ const KIND_PREFIXES = {
   match: '5ca70002',
   proTeam: '5ca70003',
   game: '5ca70004',
-  venue: '5ca70005',
 } as const;
 
 const MAX_KEY_LENGTH = 8;

@@ -2,9 +2,17 @@ import type { Tables } from '@/core/backend/database.generated';
 import { firstNonBlank } from '@/core/text/trim';
 import { uniqueBy } from '@/core/values/lists';
 import { canonicalNationalTeamCode } from '../worldCup/teamCodes';
-import { getWorldCupTeamByCode, nationalTeamLogoKey, worldCupTeamMetadata2026, type WorldCupTeam } from '../worldCup/teams';
+import {
+  getWorldCupTeamByCode,
+  nationalTeamLogoKey,
+  worldCupTeamMetadata2026,
+  type WorldCupTeam,
+} from '../worldCup/teams';
 
-type NationalTeamRow = Pick<Tables<'teams'>, 'code' | 'fifa_code' | 'name' | 'display_name' | 'flag_emoji' | 'confederation'>;
+type NationalTeamRow = Pick<
+  Tables<'teams'>,
+  'code' | 'fifa_code' | 'name' | 'display_name' | 'flag_emoji' | 'confederation'
+>;
 
 /** Fewer teams than this means that the backend's table is only partly filled. */
 const MIN_COMPLETE_CATALOG = 40;
@@ -26,6 +34,9 @@ function mapRowToNationalTeam(row: NationalTeamRow): WorldCupTeam | null {
 }
 
 export function buildNationalTeamsCatalog(rows: readonly NationalTeamRow[]): readonly WorldCupTeam[] {
-  const teams = uniqueBy(rows.flatMap((row) => mapRowToNationalTeam(row) ?? []), (team) => team.code);
+  const teams = uniqueBy(
+    rows.flatMap((row) => mapRowToNationalTeam(row) ?? []),
+    (team) => team.code,
+  );
   return teams.length >= MIN_COMPLETE_CATALOG ? teams : worldCupTeamMetadata2026;
 }

@@ -57,7 +57,10 @@ export interface NamedTeam {
   label: string;
 }
 
-export const NFL_2026_TEAMS: readonly NamedTeam[] = PRO_TEAM_ROWS.nfl.map(([code, label]) => ({ code, label }));
+export const NFL_2026_TEAMS: readonly NamedTeam[] = PRO_TEAM_ROWS.nfl.map(([code, label]) => ({
+  code,
+  label,
+}));
 
 export function getNfl2026Team(code: string): NamedTeam | undefined {
   return NFL_2026_TEAMS.find((team) => team.code === code);

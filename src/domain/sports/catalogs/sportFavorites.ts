@@ -22,7 +22,10 @@ function teamOptions(...leagueKeys: ProLeagueKey[]): SportFavoriteOption[] {
 }
 
 function playerOptions(players: readonly { id: string; name: string }[]): SportFavoriteOption[] {
-  return uniqueBy(players, (player) => player.name.toLowerCase()).map(({ id, name }) => ({ id, label: name }));
+  return uniqueBy(players, (player) => player.name.toLowerCase()).map(({ id, name }) => ({
+    id,
+    label: name,
+  }));
 }
 
 export const GENERATED_PRO_SPORT_FAVORITES = {
@@ -33,7 +36,11 @@ export const GENERATED_PRO_SPORT_FAVORITES = {
 
 const FAVORITE_CATALOGS: Record<SportsInterestId, readonly SportFavoriteOption[]> = {
   ...GENERATED_PRO_SPORT_FAVORITES,
-  american_football: NFL_2026_TEAMS.map(({ code, label }) => ({ id: code, label, detail: PRO_LEAGUES.nfl.detail })),
+  american_football: NFL_2026_TEAMS.map(({ code, label }) => ({
+    id: code,
+    label,
+    detail: PRO_LEAGUES.nfl.detail,
+  })),
   tennis: playerOptions(listUsOpen2026Players()),
   golf: playerOptions(TOUR_CHAMPIONSHIP_2026_FIELD),
   football_soccer: [],
@@ -58,7 +65,9 @@ function listSportFavorites(saved: SavedTeams): NamedTeam[] {
 }
 
 function listFootballTeams(saved: SavedTeams): NamedTeam[] {
-  return [saved?.primaryTeam, saved?.primaryClubTeam, saved?.followedTeams, saved?.clubTeams].flatMap((teams) => teams ?? []);
+  return [saved?.primaryTeam, saved?.primaryClubTeam, saved?.followedTeams, saved?.clubTeams].flatMap(
+    (teams) => teams ?? [],
+  );
 }
 
 export function listSavedSportFavoriteChips(saved: SavedTeams): string[] {

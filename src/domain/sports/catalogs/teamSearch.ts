@@ -24,7 +24,9 @@ const SEARCH_CATALOG: SearchEntry[] = [
   ...GENERATED_LOCAL_PRO_TEAMS.map(({ id, label, cityName, abbreviation, sport }) =>
     toEntry({ kind: 'pro', id, label, cityName, abbreviation, sport }, abbreviation),
   ),
-  ...worldCupTeamMetadata2026.map(({ code, label, flagEmoji }) => toEntry({ kind: 'national', id: code, label, flagEmoji }, code)),
+  ...worldCupTeamMetadata2026.map(({ code, label, flagEmoji }) =>
+    toEntry({ kind: 'national', id: code, label, flagEmoji }, code),
+  ),
 ];
 
 /** The ways in which a team can fit a query, best first. */

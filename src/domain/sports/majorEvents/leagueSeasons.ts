@@ -17,7 +17,12 @@ export const BASEBALL_2026_ID = 'baseball_2026';
 export const BASKETBALL_2026_ID = 'basketball_2026';
 export const HOCKEY_2026_ID = 'hockey_2026';
 
-const SEASON_CAPABILITIES = { hasGroupStage: false, hasCityHub: true, hasTeamHub: true, hasMultipleMatches: true };
+const SEASON_CAPABILITIES = {
+  hasGroupStage: false,
+  hasCityHub: true,
+  hasTeamHub: true,
+  hasMultipleMatches: true,
+};
 
 const NATIONAL_HUB = {
   shape: 'team',
@@ -30,10 +35,19 @@ export const NFL_2026_MAJOR_EVENT: MajorEvent = {
   sport: 'american_football',
   displayName: 'Football',
   displayNameKey: 'majorSports.sports.football',
-  lifecycle: { id: NFL_2026_ID, startsAt: '2026-08-27T23:00:00.000Z', eventEndsAt: '2027-02-15T05:00:00.000Z', endsAt: '2027-02-16T05:00:00.000Z' },
+  lifecycle: {
+    id: NFL_2026_ID,
+    startsAt: '2026-08-27T23:00:00.000Z',
+    eventEndsAt: '2027-02-15T05:00:00.000Z',
+    endsAt: '2027-02-16T05:00:00.000Z',
+  },
   capabilities: SEASON_CAPABILITIES,
   relevance: { eventToInput: eventToNfl2026RelevanceInput, hasSignal: hasNfl2026Signal },
-  matches: { idPattern: /^nfl2026-[a-z0-9-]+$/, allMatches: () => NFL_2026_GAMES, getMatchById: (id) => getNfl2026GameById(id) ?? null },
+  matches: {
+    idPattern: /^nfl2026-[a-z0-9-]+$/,
+    allMatches: () => NFL_2026_GAMES,
+    getMatchById: (id) => getNfl2026GameById(id) ?? null,
+  },
   teams: { allTeams: () => NFL_2026_TEAMS, getTeamByCode: (code) => getNfl2026Team(code) ?? null },
   cities: {
     allCities: () => [
@@ -68,25 +82,43 @@ interface ProLeagueHub {
 }
 
 function toFixture(game: ProGame): MajorEventFixture {
-  return { ...game, kind: 'team_match', date: game.startsAt.slice(0, 10), homeTeam: game.homeTeamId, awayTeam: game.awayTeamId, hostCityKey: game.cityKey };
+  return {
+    ...game,
+    kind: 'team_match',
+    date: game.startsAt.slice(0, 10),
+    homeTeam: game.homeTeamId,
+    awayTeam: game.awayTeamId,
+    hostCityKey: game.cityKey,
+  };
 }
 
 function createProLeagueHub(hub: ProLeagueHub): MajorEvent {
   const { id, sport, displayName, displayNameKey, leagueKeys, season } = hub;
   const proTeams = listProTeams(...leagueKeys);
   const teams = proTeams.map((team) => ({ code: team.id, label: team.label }));
-  const cities = uniqueBy(proTeams, (team) => team.cityKey).map((team) => ({ cityKey: team.cityKey, displayName: team.cityName }));
+  const cities = uniqueBy(proTeams, (team) => team.cityKey).map((team) => ({
+    cityKey: team.cityKey,
+    displayName: team.cityName,
+  }));
 
   // The registry is read at start-up, long before anyone opens a season's thousand games.
   let fixtures: MajorEventFixture[] | undefined;
-  const allMatches = () => (fixtures ??= GENERATED_PRO_TEAM_GAMES.filter((game) => leagueKeys.includes(game.leagueKey)).map(toFixture));
+  const allMatches = () =>
+    (fixtures ??= GENERATED_PRO_TEAM_GAMES.filter((game) => leagueKeys.includes(game.leagueKey)).map(
+      toFixture,
+    ));
 
   return {
     id,
     sport,
     displayName,
     displayNameKey,
-    lifecycle: { id, startsAt: season.startsAt, eventEndsAt: season.endsAt, endsAt: toIso(Date.parse(season.endsAt) + DAY_MS) },
+    lifecycle: {
+      id,
+      startsAt: season.startsAt,
+      eventEndsAt: season.endsAt,
+      endsAt: toIso(Date.parse(season.endsAt) + DAY_MS),
+    },
     capabilities: SEASON_CAPABILITIES,
     relevance: {
       eventToInput: toSportsRelevanceInput,
@@ -97,7 +129,10 @@ function createProLeagueHub(hub: ProLeagueHub): MajorEvent {
       allMatches,
       getMatchById: (matchId) => allMatches().find((fixture) => fixture.id === matchId) ?? null,
     },
-    teams: { allTeams: () => teams, getTeamByCode: (code) => teams.find((team) => team.code === code) ?? null },
+    teams: {
+      allTeams: () => teams,
+      getTeamByCode: (code) => teams.find((team) => team.code === code) ?? null,
+    },
     cities: { allCities: () => cities },
     experience: {
       ...NATIONAL_HUB,

@@ -3,7 +3,16 @@ import type { TranslationKey } from '@i18n/translationKey';
 import type { SportsRelevanceInput } from '../relevanceInput';
 import type { SeasonalExperienceConfig } from '../seasonalExperience';
 
-export type MajorEventSport = 'soccer' | 'football' | 'american_football' | 'basketball' | 'baseball' | 'hockey' | 'tennis' | 'golf' | 'multi_sport';
+export type MajorEventSport =
+  | 'soccer'
+  | 'football'
+  | 'american_football'
+  | 'basketball'
+  | 'baseball'
+  | 'hockey'
+  | 'tennis'
+  | 'golf'
+  | 'multi_sport';
 
 /** One loose form for a match, a tennis session or a golf round. Each event fills the fields that it has. */
 export interface MajorEventFixture {
@@ -89,7 +98,12 @@ export interface MajorEvent {
   displayName: string;
   displayNameKey?: TranslationKey;
   lifecycle: SeasonalExperienceConfig;
-  capabilities: { hasGroupStage: boolean; hasCityHub: boolean; hasTeamHub: boolean; hasMultipleMatches: boolean };
+  capabilities: {
+    hasGroupStage: boolean;
+    hasCityHub: boolean;
+    hasTeamHub: boolean;
+    hasMultipleMatches: boolean;
+  };
   relevance: {
     eventToInput: (event: DiscoveryEvent) => MajorEventRelevanceInput;
     hasSignal: (input: MajorEventRelevanceInput) => boolean;

@@ -1,11 +1,34 @@
 import { DAY_MS } from '@/core/time/durations';
 import type { Instant } from '@/core/time/instants';
-import { getSeasonalExperienceStatus, isSeasonalExperienceEntryPointEnabled, type SeasonalExperienceStatus } from '../seasonalExperience';
-import { BASEBALL_2026_MAJOR_EVENT, BASKETBALL_2026_MAJOR_EVENT, HOCKEY_2026_MAJOR_EVENT, NFL_2026_MAJOR_EVENT } from './leagueSeasons';
+import {
+  getSeasonalExperienceStatus,
+  isSeasonalExperienceEntryPointEnabled,
+  type SeasonalExperienceStatus,
+} from '../seasonalExperience';
+import {
+  BASEBALL_2026_MAJOR_EVENT,
+  BASKETBALL_2026_MAJOR_EVENT,
+  HOCKEY_2026_MAJOR_EVENT,
+  NFL_2026_MAJOR_EVENT,
+} from './leagueSeasons';
 import type { MajorEvent } from './majorEvent';
-import { COPA_AMERICA_2027_MAJOR_EVENT, EURO_2028_MAJOR_EVENT, LA28_OLYMPICS_MAJOR_EVENT, MARCH_MADNESS_2027_MAJOR_EVENT, SUPER_BOWL_LX_MAJOR_EVENT, TOUR_CHAMPIONSHIP_2026_MAJOR_EVENT, US_OPEN_2026_MAJOR_EVENT, WORLD_CUP_2026_MAJOR_EVENT } from './tournaments';
+import {
+  COPA_AMERICA_2027_MAJOR_EVENT,
+  EURO_2028_MAJOR_EVENT,
+  LA28_OLYMPICS_MAJOR_EVENT,
+  MARCH_MADNESS_2027_MAJOR_EVENT,
+  SUPER_BOWL_LX_MAJOR_EVENT,
+  TOUR_CHAMPIONSHIP_2026_MAJOR_EVENT,
+  US_OPEN_2026_MAJOR_EVENT,
+  WORLD_CUP_2026_MAJOR_EVENT,
+} from './tournaments';
 
-const LEAGUE_SEASONS = [NFL_2026_MAJOR_EVENT, BASEBALL_2026_MAJOR_EVENT, BASKETBALL_2026_MAJOR_EVENT, HOCKEY_2026_MAJOR_EVENT];
+const LEAGUE_SEASONS = [
+  NFL_2026_MAJOR_EVENT,
+  BASEBALL_2026_MAJOR_EVENT,
+  BASKETBALL_2026_MAJOR_EVENT,
+  HOCKEY_2026_MAJOR_EVENT,
+];
 
 /** The order decides ties, and which event a match id is looked up in first. */
 export const MAJOR_EVENTS: readonly MajorEvent[] = [

@@ -3,7 +3,12 @@ import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { NFL_2026_TEAMS } from '../catalogs/proTeams';
 import { joinSignalText, readPayloadFlag, toSportsRelevanceInput } from '../relevanceInput';
 import type { MajorEventRelevanceInput } from './majorEvent';
-import { COPA_AMERICA_MATCH_ID_PATTERN, EURO_2028_MATCH_ID_PATTERN, MARCH_MADNESS_MATCH_ID_PATTERN, SUPER_BOWL_MATCH_ID_PATTERN } from './tournamentFixtures';
+import {
+  COPA_AMERICA_MATCH_ID_PATTERN,
+  EURO_2028_MATCH_ID_PATTERN,
+  MARCH_MADNESS_MATCH_ID_PATTERN,
+  SUPER_BOWL_MATCH_ID_PATTERN,
+} from './tournamentFixtures';
 
 function inputWithFlags(...flagKeys: string[]) {
   return (event: DiscoveryEvent): MajorEventRelevanceInput => ({
@@ -25,16 +30,31 @@ function signalTest(fixtureId: RegExp, ...keywords: RegExp[]) {
 }
 
 export const eventToSuperBowlRelevanceInput = inputWithFlags('is_super_bowl_event', 'isSuperBowlEvent');
-export const hasSuperBowlSignal = signalTest(SUPER_BOWL_MATCH_ID_PATTERN, /\b(super\s*bowl|nfl|big\s*game|halftime|tailgate)\b/i);
+export const hasSuperBowlSignal = signalTest(
+  SUPER_BOWL_MATCH_ID_PATTERN,
+  /\b(super\s*bowl|nfl|big\s*game|halftime|tailgate)\b/i,
+);
 
 export const eventToEuro2028RelevanceInput = inputWithFlags('is_euro_2028_event', 'isEuro2028Event');
-export const hasEuro2028Signal = signalTest(EURO_2028_MATCH_ID_PATTERN, /\b(euro\s*2028|uefa\s*euro|european\s*championship)\b/i);
+export const hasEuro2028Signal = signalTest(
+  EURO_2028_MATCH_ID_PATTERN,
+  /\b(euro\s*2028|uefa\s*euro|european\s*championship)\b/i,
+);
 
 export const eventToCopaAmericaRelevanceInput = inputWithFlags('is_copa_america_event', 'isCopaAmericaEvent');
-export const hasCopaAmericaSignal = signalTest(COPA_AMERICA_MATCH_ID_PATTERN, /\b(copa\s*am[eé]rica|conmebol)\b/i);
+export const hasCopaAmericaSignal = signalTest(
+  COPA_AMERICA_MATCH_ID_PATTERN,
+  /\b(copa\s*am[eé]rica|conmebol)\b/i,
+);
 
-export const eventToMarchMadnessRelevanceInput = inputWithFlags('is_march_madness_event', 'isMarchMadnessEvent');
-export const hasMarchMadnessSignal = signalTest(MARCH_MADNESS_MATCH_ID_PATTERN, /\b(march\s*madness|ncaa\s*tournament|final\s*four|bracket)\b/i);
+export const eventToMarchMadnessRelevanceInput = inputWithFlags(
+  'is_march_madness_event',
+  'isMarchMadnessEvent',
+);
+export const hasMarchMadnessSignal = signalTest(
+  MARCH_MADNESS_MATCH_ID_PATTERN,
+  /\b(march\s*madness|ncaa\s*tournament|final\s*four|bracket)\b/i,
+);
 
 export const eventToUsOpen2026RelevanceInput = inputWithFlags('is_us_open_event', 'isUsOpenEvent');
 export const hasUsOpen2026Signal = signalTest(
@@ -42,10 +62,18 @@ export const hasUsOpen2026Signal = signalTest(
   /\b(us\s*open|u\.s\.\s*open|usta|flushing\s*meadows|fan\s*week|billie\s*jean\s*king|arthur\s*ashe)\b/i,
 );
 
-export const eventToTourChampionship2026RelevanceInput = inputWithFlags('is_tour_championship_event', 'isTourChampionshipEvent');
-export const hasTourChampionship2026Signal = signalTest(/^tour2026-/, /\b(tour championship|fedex\s*cup|east lake|pga tour|golf watch|golf viewing)\b/i);
+export const eventToTourChampionship2026RelevanceInput = inputWithFlags(
+  'is_tour_championship_event',
+  'isTourChampionshipEvent',
+);
+export const hasTourChampionship2026Signal = signalTest(
+  /^tour2026-/,
+  /\b(tour championship|fedex\s*cup|east lake|pga tour|golf watch|golf viewing)\b/i,
+);
 
-const NFL_TEAM_NAMES = NFL_2026_TEAMS.map((team) => escapeRegExp(team.label).replace(/\s+/g, '\\s+')).join('|');
+const NFL_TEAM_NAMES = NFL_2026_TEAMS.map((team) => escapeRegExp(team.label).replace(/\s+/g, '\\s+')).join(
+  '|',
+);
 
 export const eventToNfl2026RelevanceInput = inputWithFlags('is_nfl_event', 'isNflEvent');
 export const hasNfl2026Signal = signalTest(

@@ -26,7 +26,23 @@ export const TOUR_CHAMPIONSHIP_2026_ROUNDS: readonly MajorEventFixture[] = ROUND
 
 export const getTourChampionshipRoundById = fixtureLookup(TOUR_CHAMPIONSHIP_2026_ROUNDS);
 
-const FIELD_NAMES = ['Scottie Scheffler', 'Rory McIlroy', 'Tommy Fleetwood', 'Xander Schauffele', 'Ludvig Åberg', 'Collin Morikawa', 'Justin Thomas', 'Viktor Hovland', 'Russell Henley', 'Cameron Young', 'Hideki Matsuyama', 'Patrick Cantlay', 'Sam Burns', 'Robert MacIntyre', 'Justin Rose'];
+const FIELD_NAMES = [
+  'Scottie Scheffler',
+  'Rory McIlroy',
+  'Tommy Fleetwood',
+  'Xander Schauffele',
+  'Ludvig Åberg',
+  'Collin Morikawa',
+  'Justin Thomas',
+  'Viktor Hovland',
+  'Russell Henley',
+  'Cameron Young',
+  'Hideki Matsuyama',
+  'Patrick Cantlay',
+  'Sam Burns',
+  'Robert MacIntyre',
+  'Justin Rose',
+];
 
 // Members' favourites store these ids, so an accented letter stays a dash instead of being folded.
 export const TOUR_CHAMPIONSHIP_2026_FIELD: readonly MajorEventPlayer[] = FIELD_NAMES.map((name) => ({

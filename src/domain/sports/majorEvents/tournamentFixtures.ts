@@ -46,8 +46,20 @@ export const getCopaAmerica2028TeamByCode = teamLookup(COPA_AMERICA_2028_TEAMS);
 
 export const MARCH_MADNESS_MATCH_ID_PATTERN = /^mm2027-[a-z0-9-]+$/;
 export const MARCH_MADNESS_2027_MATCHES: readonly MajorEventFixture[] = [
-  { ...UNDRAWN, id: 'mm2027-r1-001', date: '2027-03-19', round: 'first_round', hostCityKey: 'tbd-regional-site' },
-  { ...UNDRAWN, id: 'mm2027-championship', date: '2027-04-05', round: 'championship', hostCityKey: 'detroit' },
+  {
+    ...UNDRAWN,
+    id: 'mm2027-r1-001',
+    date: '2027-03-19',
+    round: 'first_round',
+    hostCityKey: 'tbd-regional-site',
+  },
+  {
+    ...UNDRAWN,
+    id: 'mm2027-championship',
+    date: '2027-04-05',
+    round: 'championship',
+    hostCityKey: 'detroit',
+  },
 ];
 export const MARCH_MADNESS_2027_TEAMS: readonly MajorEventTeam[] = [
   { code: 'TBD1', label: 'Region 1 Seed (TBD)', flagEmoji: null },

@@ -1,4 +1,8 @@
-import { OFFICIAL_SPORTS_LINKS, TOUR_CHAMPIONSHIP_LEADERBOARD_URL, TOUR_CHAMPIONSHIP_TEE_TIMES_URL } from '@config/sportsLinks';
+import {
+  OFFICIAL_SPORTS_LINKS,
+  TOUR_CHAMPIONSHIP_LEADERBOARD_URL,
+  TOUR_CHAMPIONSHIP_TEE_TIMES_URL,
+} from '@config/sportsLinks';
 import { toSportsRelevanceInput } from '../relevanceInput';
 import { WORLD_CUP_2026_CONFIG } from '../worldCup/campaign';
 import { worldCupHostCities2026 } from '../worldCup/hostCities';
@@ -34,8 +38,15 @@ export const WORLD_CUP_2026_MAJOR_EVENT: MajorEvent = {
   lifecycle: WORLD_CUP_2026_CONFIG,
   capabilities: WITH_GROUPS,
   relevance: { eventToInput: eventToWorldCupRelevanceInput, hasSignal: hasWorldCupSignal },
-  matches: { idPattern: WORLD_CUP_MATCH_ID_PATTERN, allMatches: () => worldCupMatches2026, getMatchById: (id) => getWorldCupMatchById(id) ?? null },
-  teams: { allTeams: () => worldCupTeamMetadata2026, getTeamByCode: (code) => getWorldCupTeamByCode(code) ?? null },
+  matches: {
+    idPattern: WORLD_CUP_MATCH_ID_PATTERN,
+    allMatches: () => worldCupMatches2026,
+    getMatchById: (id) => getWorldCupMatchById(id) ?? null,
+  },
+  teams: {
+    allTeams: () => worldCupTeamMetadata2026,
+    getTeamByCode: (code) => getWorldCupTeamByCode(code) ?? null,
+  },
   cities: { allCities: () => worldCupHostCities2026 },
   deepLinkBase: 'oravine://world-cup/matches',
 };
@@ -45,10 +56,22 @@ export const US_OPEN_2026_MAJOR_EVENT: MajorEvent = {
   sport: tennis.US_OPEN_2026_SPORT,
   displayName: 'Tennis',
   displayNameKey: 'majorSports.sports.tennis',
-  lifecycle: { id: tennis.US_OPEN_2026_ID, startsAt: tennis.US_OPEN_2026_STARTS_AT, eventEndsAt: tennis.US_OPEN_2026_EVENT_ENDS_AT, endsAt: tennis.US_OPEN_2026_ENDS_AT },
+  lifecycle: {
+    id: tennis.US_OPEN_2026_ID,
+    startsAt: tennis.US_OPEN_2026_STARTS_AT,
+    eventEndsAt: tennis.US_OPEN_2026_EVENT_ENDS_AT,
+    endsAt: tennis.US_OPEN_2026_ENDS_AT,
+  },
   capabilities: INDIVIDUAL,
-  relevance: { eventToInput: relevance.eventToUsOpen2026RelevanceInput, hasSignal: relevance.hasUsOpen2026Signal },
-  matches: { idPattern: tennis.US_OPEN_2026_MATCH_ID_PATTERN, allMatches: tennis.usOpen2026SessionsAsMatches, getMatchById: tennis.getUsOpen2026SessionById },
+  relevance: {
+    eventToInput: relevance.eventToUsOpen2026RelevanceInput,
+    hasSignal: relevance.hasUsOpen2026Signal,
+  },
+  matches: {
+    idPattern: tennis.US_OPEN_2026_MATCH_ID_PATTERN,
+    allMatches: tennis.usOpen2026SessionsAsMatches,
+    getMatchById: tennis.getUsOpen2026SessionById,
+  },
   cities: {
     allCities: () => [
       { cityKey: tennis.US_OPEN_2026_HOST_CITY_KEY, displayName: 'New York' },
@@ -77,10 +100,22 @@ export const TOUR_CHAMPIONSHIP_2026_MAJOR_EVENT: MajorEvent = {
   sport: 'golf',
   displayName: 'Golf',
   displayNameKey: 'majorSports.sports.golf',
-  lifecycle: { id: golf.TOUR_CHAMPIONSHIP_2026_ID, startsAt: golf.TOUR_CHAMPIONSHIP_2026_STARTS_AT, eventEndsAt: golf.TOUR_CHAMPIONSHIP_2026_EVENT_ENDS_AT, endsAt: golf.TOUR_CHAMPIONSHIP_2026_ENDS_AT },
+  lifecycle: {
+    id: golf.TOUR_CHAMPIONSHIP_2026_ID,
+    startsAt: golf.TOUR_CHAMPIONSHIP_2026_STARTS_AT,
+    eventEndsAt: golf.TOUR_CHAMPIONSHIP_2026_EVENT_ENDS_AT,
+    endsAt: golf.TOUR_CHAMPIONSHIP_2026_ENDS_AT,
+  },
   capabilities: INDIVIDUAL,
-  relevance: { eventToInput: relevance.eventToTourChampionship2026RelevanceInput, hasSignal: relevance.hasTourChampionship2026Signal },
-  matches: { idPattern: /^tour2026-round-[1-4]$/, allMatches: () => golf.TOUR_CHAMPIONSHIP_2026_ROUNDS, getMatchById: golf.getTourChampionshipRoundById },
+  relevance: {
+    eventToInput: relevance.eventToTourChampionship2026RelevanceInput,
+    hasSignal: relevance.hasTourChampionship2026Signal,
+  },
+  matches: {
+    idPattern: /^tour2026-round-[1-4]$/,
+    allMatches: () => golf.TOUR_CHAMPIONSHIP_2026_ROUNDS,
+    getMatchById: golf.getTourChampionshipRoundById,
+  },
   cities: { allCities: () => [ATLANTA] },
   players: { allPlayers: () => golf.TOUR_CHAMPIONSHIP_2026_FIELD },
   experience: {
@@ -104,10 +139,22 @@ export const SUPER_BOWL_LX_MAJOR_EVENT: MajorEvent = {
   id: SUPER_BOWL_LXI_ID,
   sport: 'football',
   displayName: 'Super Bowl LXI',
-  lifecycle: { id: SUPER_BOWL_LXI_ID, startsAt: '2027-01-31T00:00:00.000Z', eventEndsAt: '2027-02-15T03:30:00.000Z', endsAt: '2027-02-15T09:00:00.000Z' },
+  lifecycle: {
+    id: SUPER_BOWL_LXI_ID,
+    startsAt: '2027-01-31T00:00:00.000Z',
+    eventEndsAt: '2027-02-15T03:30:00.000Z',
+    endsAt: '2027-02-15T09:00:00.000Z',
+  },
   capabilities: NO_HUBS,
-  relevance: { eventToInput: relevance.eventToSuperBowlRelevanceInput, hasSignal: relevance.hasSuperBowlSignal },
-  matches: { idPattern: fixtures.SUPER_BOWL_MATCH_ID_PATTERN, allMatches: () => [fixtures.SUPER_BOWL_LXI_MATCH], getMatchById: fixtures.getSuperBowlMatchById },
+  relevance: {
+    eventToInput: relevance.eventToSuperBowlRelevanceInput,
+    hasSignal: relevance.hasSuperBowlSignal,
+  },
+  matches: {
+    idPattern: fixtures.SUPER_BOWL_MATCH_ID_PATTERN,
+    allMatches: () => [fixtures.SUPER_BOWL_LXI_MATCH],
+    getMatchById: fixtures.getSuperBowlMatchById,
+  },
   teams: { allTeams: () => fixtures.SUPER_BOWL_LXI_TEAMS, getTeamByCode: fixtures.getSuperBowlTeamByCode },
   deepLinkBase: 'oravine://super-bowl',
 };
@@ -116,11 +163,26 @@ export const MARCH_MADNESS_2027_MAJOR_EVENT: MajorEvent = {
   id: MARCH_MADNESS_2027_ID,
   sport: 'basketball',
   displayName: 'March Madness 2027',
-  lifecycle: { id: MARCH_MADNESS_2027_ID, startsAt: '2027-03-14T04:00:00.000Z', eventEndsAt: '2027-04-06T04:00:00.000Z', endsAt: '2027-04-06T09:00:00.000Z' },
+  lifecycle: {
+    id: MARCH_MADNESS_2027_ID,
+    startsAt: '2027-03-14T04:00:00.000Z',
+    eventEndsAt: '2027-04-06T04:00:00.000Z',
+    endsAt: '2027-04-06T09:00:00.000Z',
+  },
   capabilities: KNOCKOUT,
-  relevance: { eventToInput: relevance.eventToMarchMadnessRelevanceInput, hasSignal: relevance.hasMarchMadnessSignal },
-  matches: { idPattern: fixtures.MARCH_MADNESS_MATCH_ID_PATTERN, allMatches: () => fixtures.MARCH_MADNESS_2027_MATCHES, getMatchById: fixtures.getMarchMadness2027MatchById },
-  teams: { allTeams: () => fixtures.MARCH_MADNESS_2027_TEAMS, getTeamByCode: fixtures.getMarchMadness2027TeamByCode },
+  relevance: {
+    eventToInput: relevance.eventToMarchMadnessRelevanceInput,
+    hasSignal: relevance.hasMarchMadnessSignal,
+  },
+  matches: {
+    idPattern: fixtures.MARCH_MADNESS_MATCH_ID_PATTERN,
+    allMatches: () => fixtures.MARCH_MADNESS_2027_MATCHES,
+    getMatchById: fixtures.getMarchMadness2027MatchById,
+  },
+  teams: {
+    allTeams: () => fixtures.MARCH_MADNESS_2027_TEAMS,
+    getTeamByCode: fixtures.getMarchMadness2027TeamByCode,
+  },
   experience: {
     shape: 'overview',
     competition: 'March Madness 2027',
@@ -140,11 +202,26 @@ export const COPA_AMERICA_2027_MAJOR_EVENT: MajorEvent = {
   id: COPA_AMERICA_2027_ID,
   sport: 'soccer',
   displayName: 'Copa América 2027',
-  lifecycle: { id: COPA_AMERICA_2027_ID, startsAt: '2027-05-29T00:00:00.000Z', eventEndsAt: '2027-07-05T23:00:00.000Z', endsAt: '2027-07-06T09:00:00.000Z' },
+  lifecycle: {
+    id: COPA_AMERICA_2027_ID,
+    startsAt: '2027-05-29T00:00:00.000Z',
+    eventEndsAt: '2027-07-05T23:00:00.000Z',
+    endsAt: '2027-07-06T09:00:00.000Z',
+  },
   capabilities: WITH_GROUPS,
-  relevance: { eventToInput: relevance.eventToCopaAmericaRelevanceInput, hasSignal: relevance.hasCopaAmericaSignal },
-  matches: { idPattern: fixtures.COPA_AMERICA_MATCH_ID_PATTERN, allMatches: () => fixtures.COPA_AMERICA_2028_MATCHES, getMatchById: fixtures.getCopaAmerica2028MatchById },
-  teams: { allTeams: () => fixtures.COPA_AMERICA_2028_TEAMS, getTeamByCode: fixtures.getCopaAmerica2028TeamByCode },
+  relevance: {
+    eventToInput: relevance.eventToCopaAmericaRelevanceInput,
+    hasSignal: relevance.hasCopaAmericaSignal,
+  },
+  matches: {
+    idPattern: fixtures.COPA_AMERICA_MATCH_ID_PATTERN,
+    allMatches: () => fixtures.COPA_AMERICA_2028_MATCHES,
+    getMatchById: fixtures.getCopaAmerica2028MatchById,
+  },
+  teams: {
+    allTeams: () => fixtures.COPA_AMERICA_2028_TEAMS,
+    getTeamByCode: fixtures.getCopaAmerica2028TeamByCode,
+  },
   deepLinkBase: majorSportsDeepLink(COPA_AMERICA_2027_ID),
 };
 
@@ -152,10 +229,22 @@ export const EURO_2028_MAJOR_EVENT: MajorEvent = {
   id: EURO_2028_ID,
   sport: 'soccer',
   displayName: 'UEFA Euro 2028',
-  lifecycle: { id: EURO_2028_ID, startsAt: '2028-06-08T23:00:00.000Z', eventEndsAt: '2028-07-09T22:00:00.000Z', endsAt: '2028-07-10T04:00:00.000Z' },
+  lifecycle: {
+    id: EURO_2028_ID,
+    startsAt: '2028-06-08T23:00:00.000Z',
+    eventEndsAt: '2028-07-09T22:00:00.000Z',
+    endsAt: '2028-07-10T04:00:00.000Z',
+  },
   capabilities: WITH_GROUPS,
-  relevance: { eventToInput: relevance.eventToEuro2028RelevanceInput, hasSignal: relevance.hasEuro2028Signal },
-  matches: { idPattern: fixtures.EURO_2028_MATCH_ID_PATTERN, allMatches: () => fixtures.EURO_2028_MATCHES, getMatchById: fixtures.getEuro2028MatchById },
+  relevance: {
+    eventToInput: relevance.eventToEuro2028RelevanceInput,
+    hasSignal: relevance.hasEuro2028Signal,
+  },
+  matches: {
+    idPattern: fixtures.EURO_2028_MATCH_ID_PATTERN,
+    allMatches: () => fixtures.EURO_2028_MATCHES,
+    getMatchById: fixtures.getEuro2028MatchById,
+  },
   teams: { allTeams: () => fixtures.EURO_2028_TEAMS, getTeamByCode: fixtures.getEuro2028TeamByCode },
   experience: {
     shape: 'overview',
@@ -177,7 +266,12 @@ export const LA28_OLYMPICS_MAJOR_EVENT: MajorEvent = {
   sport: 'multi_sport',
   displayName: 'LA28 Olympic Games',
   displayNameKey: 'majorSports.olympics.title',
-  lifecycle: { id: LA28_OLYMPICS_ID, startsAt: '2028-07-10T07:00:00Z', eventEndsAt: '2028-07-31T07:00:00Z', endsAt: '2028-08-01T07:00:00Z' },
+  lifecycle: {
+    id: LA28_OLYMPICS_ID,
+    startsAt: '2028-07-10T07:00:00Z',
+    eventEndsAt: '2028-07-31T07:00:00Z',
+    endsAt: '2028-08-01T07:00:00Z',
+  },
   capabilities: NO_HUBS,
   relevance: { eventToInput: toSportsRelevanceInput, hasSignal: relevance.hasLa28Signal },
   matches: { idPattern: /^la28-/, allMatches: () => [], getMatchById: () => null },

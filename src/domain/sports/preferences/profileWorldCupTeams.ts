@@ -38,7 +38,10 @@ export function resolveCanonicalNationalTeamPreference(team: TeamPreference): Te
 /** Makes national codes canonical and drops repeated national teams. Clubs stay as they are. */
 export function normalizeProfileWorldCupTeams(record: ProfileWorldCupTeams): ProfileWorldCupTeams {
   const primaryTeam = record.primaryTeam && resolveCanonicalNationalTeamPreference(record.primaryTeam);
-  const followedTeams = uniqueBy(record.followedTeams.map(resolveCanonicalNationalTeamPreference), (team) => team.code).filter(({ code }) => code && code !== primaryTeam?.code);
+  const followedTeams = uniqueBy(
+    record.followedTeams.map(resolveCanonicalNationalTeamPreference),
+    (team) => team.code,
+  ).filter(({ code }) => code && code !== primaryTeam?.code);
   const teamAlertSettings = record.teamAlertSettings && canonicalizeAlertKeys(record.teamAlertSettings);
   return { ...record, primaryTeam, followedTeams, teamAlertSettings };
 }

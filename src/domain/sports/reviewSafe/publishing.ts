@@ -1,9 +1,14 @@
 import { trimToUndefined } from '@/core/text/trim';
 import type { EventTrustBadge, EventVerificationStatus } from '@/domain/events/trust/trustBadgeKeys';
 import { isAppStoreReviewSafeContent } from './gates';
-import { containsAppReviewRestrictedEventCopy, sanitizeEventDescriptionForDisplay, sanitizeEventTitleForDisplay } from './wording';
+import {
+  containsAppReviewRestrictedEventCopy,
+  sanitizeEventDescriptionForDisplay,
+  sanitizeEventTitleForDisplay,
+} from './wording';
 
-export const EVENT_CREATE_COPY_ADJUSTED_MESSAGE = 'We adjusted the wording to keep this community event clear and unofficial.';
+export const EVENT_CREATE_COPY_ADJUSTED_MESSAGE =
+  'We adjusted the wording to keep this community event clear and unofficial.';
 
 export interface SanitizedEventFields {
   title: string;
@@ -35,12 +40,21 @@ export function sanitizeEventCreateFields(
 
   const title = sanitizeEventTitleForDisplay(typed.title);
   const description = fields.description ? sanitizeEventDescriptionForDisplay(fields.description) : undefined;
-  const adjusted = isRestricted || title !== typed.title || trimToUndefined(description) !== typed.description;
-  return { title, description, adjusted, userMessage: adjusted ? EVENT_CREATE_COPY_ADJUSTED_MESSAGE : undefined };
+  const adjusted =
+    isRestricted || title !== typed.title || trimToUndefined(description) !== typed.description;
+  return {
+    title,
+    description,
+    adjusted,
+    userMessage: adjusted ? EVENT_CREATE_COPY_ADJUSTED_MESSAGE : undefined,
+  };
 }
 
 /** Nothing published from the app is "official", in any build and whoever publishes it. */
-export function clampPublishDecisionForCreator<Decision extends TrustClaims>(decision: Decision, trustLevel: string): Decision {
+export function clampPublishDecisionForCreator<Decision extends TrustClaims>(
+  decision: Decision,
+  trustLevel: string,
+): Decision {
   const isPrivileged = isPrivilegedEventPublisher(trustLevel);
   const clamped: Partial<TrustClaims> = {};
   if (decision.verificationStatus === 'official') {

@@ -45,7 +45,11 @@ function scoreGame(id: string, [lowest, highest]: readonly [number, number]) {
   const points = (side: string) => lowest + (stableHash(side + id) % (highest - lowest + 1));
   const homeScore = points('home');
   const awayScore = points('away');
-  return { status: 'final', homeScore: homeScore === awayScore ? homeScore + 1 : homeScore, awayScore } as const;
+  return {
+    status: 'final',
+    homeScore: homeScore === awayScore ? homeScore + 1 : homeScore,
+    awayScore,
+  } as const;
 }
 
 /**
@@ -55,7 +59,9 @@ function scoreGame(id: string, [lowest, highest]: readonly [number, number]) {
 export function generateProGames(leagueKey: ProLeagueKey, playedUntilMs: number): ProGame[] {
   const season = PRO_SEASONS[leagueKey];
   const teams = listProTeams(leagueKey);
-  const rounds = season.phases.flatMap((phase) => Array.from({ length: phase.rounds }, (_, index) => ({ phase, index })));
+  const rounds = season.phases.flatMap((phase) =>
+    Array.from({ length: phase.rounds }, (_, index) => ({ phase, index })),
+  );
 
   const games = rounds.flatMap(({ phase, index }, turn) =>
     pairTeams(teams, turn)
@@ -79,7 +85,9 @@ export function generateProGames(leagueKey: ProLeagueKey, playedUntilMs: number)
           cityName: home.cityName,
           cityKey: home.cityKey,
           broadcastNetworks: [pickBySeed(season.broadcastNetworks, id)].filter(isPresent),
-          ...(startMs + GAME_LENGTH_MS < playedUntilMs ? scoreGame(id, season.scoreRange) : { status: 'scheduled' }),
+          ...(startMs + GAME_LENGTH_MS < playedUntilMs
+            ? scoreGame(id, season.scoreRange)
+            : { status: 'scheduled' }),
         };
       }),
   );

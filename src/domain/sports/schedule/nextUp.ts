@@ -40,7 +40,10 @@ export function matchInvolvesAnyTeam(match: ScheduleMatch, teams: readonly Named
   });
 }
 
-export function bundledNflScheduleMatches(teams: readonly NamedTeam[], now: Instant = Date.now()): ScheduleMatch[] {
+export function bundledNflScheduleMatches(
+  teams: readonly NamedTeam[],
+  now: Instant = Date.now(),
+): ScheduleMatch[] {
   const earliest = Number(now) - SCHEDULE_LOOK_BACK_MS;
   return NFL_2026_GAMES.filter((game) => Date.parse(game.kickoffIso) >= earliest)
     .map(nflGameToScheduleMatch)
@@ -59,8 +62,14 @@ function isStillAhead(match: ScheduleMatch, now: Instant): boolean {
   return kickoff !== null && (match.status === 'live' || kickoff >= Number(now) - NEXT_UP_GRACE_MS);
 }
 
-export function selectNextUpMatch(matches: readonly ScheduleMatch[], teams: readonly NamedTeam[], now: Instant = Date.now()): ScheduleMatch | null {
-  const candidates = matches.filter((match) => isStillAhead(match, now) && matchInvolvesAnyTeam(match, teams));
+export function selectNextUpMatch(
+  matches: readonly ScheduleMatch[],
+  teams: readonly NamedTeam[],
+  now: Instant = Date.now(),
+): ScheduleMatch | null {
+  const candidates = matches.filter(
+    (match) => isStillAhead(match, now) && matchInvolvesAnyTeam(match, teams),
+  );
   return sortMatchesByStart(candidates)[0] ?? null;
 }
 

@@ -10,7 +10,13 @@ import type { WorldCupMatch } from '../worldCup/matches';
 import { NFL_2026_ID, type NflGame } from './nflGames';
 
 /** A "bracket_placeholder" is a fixture whose sides or state are not settled. */
-export type ScheduleMatchStatus = 'scheduled' | 'live' | 'final' | 'postponed' | 'cancelled' | 'bracket_placeholder';
+export type ScheduleMatchStatus =
+  | 'scheduled'
+  | 'live'
+  | 'final'
+  | 'postponed'
+  | 'cancelled'
+  | 'bracket_placeholder';
 
 /** A fixture of any sport. */
 export interface ScheduleMatch {
@@ -35,7 +41,10 @@ type MatchRow = Pick<Tables<'matches'>, 'id' | 'team1_name' | 'team2_name' | 'ki
   status: string | null;
 } & Partial<Pick<Tables<'matches'>, 'city_name' | 'city_key' | 'source_name'>>;
 
-type SportsGameRow = Pick<Tables<'sports_games'>, 'id' | 'starts_at' | 'status' | 'start_time_tbd' | 'home_team_id' | 'away_team_id'> & {
+type SportsGameRow = Pick<
+  Tables<'sports_games'>,
+  'id' | 'starts_at' | 'status' | 'start_time_tbd' | 'home_team_id' | 'away_team_id'
+> & {
   home_team: { name: string } | null;
   away_team: { name: string } | null;
 };
@@ -76,9 +85,23 @@ export function nflGameToScheduleMatch(game: NflGame): ScheduleMatch {
   };
 }
 
-export function worldCupMatchToScheduleMatch(match: WorldCupMatch, campaignId = WORLD_CUP_2026_CONFIG.id): ScheduleMatch {
+export function worldCupMatchToScheduleMatch(
+  match: WorldCupMatch,
+  campaignId = WORLD_CUP_2026_CONFIG.id,
+): ScheduleMatch {
   const { id, matchupLabel, date, dateLabel, homeTeam, awayTeam, venueCity, hostCityKey, status } = match;
-  return { id, matchupLabel, date, dateLabel, homeTeam, awayTeam, venueCity, hostCityKey, status, campaignId };
+  return {
+    id,
+    matchupLabel,
+    date,
+    dateLabel,
+    homeTeam,
+    awayTeam,
+    venueCity,
+    hostCityKey,
+    status,
+    campaignId,
+  };
 }
 
 export function backendMatchRowToScheduleMatch(row: MatchRow): ScheduleMatch | null {
@@ -111,5 +134,12 @@ export function sportsGameToScheduleMatch(row: SportsGameRow): ScheduleMatch | n
     kickoff_at: row.starts_at,
     status: row.status,
   });
-  return match && { ...match, homeTeamId: row.home_team_id, awayTeamId: row.away_team_id, startTimeTbd: row.start_time_tbd };
+  return (
+    match && {
+      ...match,
+      homeTeamId: row.home_team_id,
+      awayTeamId: row.away_team_id,
+      startTimeTbd: row.start_time_tbd,
+    }
+  );
 }

@@ -2,7 +2,7 @@ import { startOfDay } from '@/core/time/calendarDays';
 import { parseInstant, toIso, type Instant } from '@/core/time/instants';
 import { unique } from '@/core/values/lists';
 import { isKeyOf } from '@/core/values/read';
-import { getMetroQueryCityKeys, resolveMetroArea } from '@/domain/geography/markets/localAreas';
+import { getMetroQueryCityKeys, resolveLocalArea } from '@/domain/geography/markets/localAreas';
 import { PRO_LEAGUES, type ProLeagueKey } from '../catalogs/proLeagues';
 import { getProTeamById } from '../catalogs/proTeams';
 import type { SportsInterestId } from '../preferences/sportInterests';
@@ -42,7 +42,10 @@ export function toFavoriteTeamIdSet(teamIds: readonly string[]): Set<string> {
   return new Set(teamIds.map((id) => id.trim().toLowerCase()).filter(Boolean));
 }
 
-export function toTodaySportsEvent(game: TodayGameFields, favoriteIds: ReadonlySet<string>): TodaySportsEvent | null {
+export function toTodaySportsEvent(
+  game: TodayGameFields,
+  favoriteIds: ReadonlySet<string>,
+): TodaySportsEvent | null {
   const { leagueKey } = game;
   if (!isKeyOf(PRO_LEAGUES, leagueKey) || parseInstant(game.startsAt) === null) return null;
   if (!game.homeTeam.trim() || !game.awayTeam.trim()) return null;
@@ -52,13 +55,15 @@ export function toTodaySportsEvent(game: TodayGameFields, favoriteIds: ReadonlyS
 
 function localAreaOf(cityKey: CityKey) {
   const key = cityKey?.trim();
-  return key && key.toLowerCase() !== 'unknown' ? resolveMetroArea({ cityKey: key }) : null;
+  return key && key.toLowerCase() !== 'unknown' ? resolveLocalArea({ cityKey: key }) : null;
 }
 
 export function todaySportsLocalCityKeys(cityKey: CityKey): string[] {
   const area = localAreaOf(cityKey);
   if (!area?.metroKey) return [];
-  return unique([area.localAreaKey, ...getMetroQueryCityKeys(area.metroKey)]).filter((key) => PLAIN_KEY.test(key));
+  return unique([area.localAreaKey, ...getMetroQueryCityKeys(area.metroKey)]).filter((key) =>
+    PLAIN_KEY.test(key),
+  );
 }
 
 export function isTodaySportsEventLocal(game: TodaySportsEvent, cityKey: CityKey): boolean {
@@ -67,7 +72,10 @@ export function isTodaySportsEventLocal(game: TodaySportsEvent, cityKey: CityKey
 }
 
 /** Local games, then favourites, then by start. */
-export function sortTodaySportsEvents(games: readonly TodaySportsEvent[], cityKey: CityKey): TodaySportsEvent[] {
+export function sortTodaySportsEvents(
+  games: readonly TodaySportsEvent[],
+  cityKey: CityKey,
+): TodaySportsEvent[] {
   const localGames = new Set(games.filter((game) => isTodaySportsEventLocal(game, cityKey)));
   return [...games].sort(
     (a, b) =>
@@ -77,10 +85,16 @@ export function sortTodaySportsEvents(games: readonly TodaySportsEvent[], cityKe
   );
 }
 
-export function listGeneratedTodaySportsEvents(favoriteTeamIds: readonly string[], now?: Instant, cityKey?: CityKey): TodaySportsEvent[] {
+export function listGeneratedTodaySportsEvents(
+  favoriteTeamIds: readonly string[],
+  now?: Instant,
+  cityKey?: CityKey,
+): TodaySportsEvent[] {
   const today = todayLocalBounds(now);
   const favoriteIds = toFavoriteTeamIdSet(favoriteTeamIds);
-  const games = GENERATED_PRO_TEAM_GAMES.filter(({ startsAt }) => startsAt >= today.startsAt && startsAt < today.endsAt).flatMap((game) => {
+  const games = GENERATED_PRO_TEAM_GAMES.filter(
+    ({ startsAt }) => startsAt >= today.startsAt && startsAt < today.endsAt,
+  ).flatMap((game) => {
     const homeTeam = getProTeamById(game.homeTeamId)?.label ?? '';
     const awayTeam = getProTeamById(game.awayTeamId)?.label ?? '';
     return toTodaySportsEvent({ ...game, homeTeam, awayTeam }, favoriteIds) ?? [];

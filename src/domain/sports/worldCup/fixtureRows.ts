@@ -2,7 +2,13 @@ import type { WorldCupHostCityKey } from './hostCities';
 
 // A match's number is its position: the group stage, then the knockout rounds. Times are Eastern.
 
-export const GROUP_STAGE_ROWS: [date: string, time: string, city: WorldCupHostCityKey, home: string, away: string][] = [
+export const GROUP_STAGE_ROWS: [
+  date: string,
+  time: string,
+  city: WorldCupHostCityKey,
+  home: string,
+  away: string,
+][] = [
   ['2026-06-11', '15:00', 'mexico-city', 'MX', 'ZA'],
   ['2026-06-11', '22:00', 'guadalajara', 'KR', 'CZ'],
   ['2026-06-12', '15:00', 'toronto', 'CA', 'BA'],

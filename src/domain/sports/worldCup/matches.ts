@@ -32,7 +32,12 @@ export const WORLD_CUP_MATCH_SOURCE = 'openfootball/worldcup.json';
 const GROUP_STAGE = 'Group stage';
 const UNDECIDED = 'TBD';
 const EASTERN = 'America/New_York';
-const DAY_FORMAT = getDateTimeFormat('en-US', { weekday: 'short', month: 'short', day: 'numeric', timeZone: EASTERN });
+const DAY_FORMAT = getDateTimeFormat('en-US', {
+  weekday: 'short',
+  month: 'short',
+  day: 'numeric',
+  timeZone: EASTERN,
+});
 const TIME_FORMAT = getDateTimeFormat('en-US', { hour: 'numeric', minute: '2-digit', timeZone: EASTERN });
 
 function describeSlot(number: number, date: string, easternTime: string, hostCityKey: WorldCupHostCityKey) {
@@ -75,7 +80,10 @@ export const worldCupKnockoutMatches2026: readonly WorldCupMatch[] = KNOCKOUT_RO
   }),
 );
 
-export const worldCupMatches2026: readonly WorldCupMatch[] = [...worldCupGroupStageMatches2026, ...worldCupKnockoutMatches2026];
+export const worldCupMatches2026: readonly WorldCupMatch[] = [
+  ...worldCupGroupStageMatches2026,
+  ...worldCupKnockoutMatches2026,
+];
 
 export function getWorldCupMatchById(id: string): WorldCupMatch | undefined {
   return worldCupMatches2026.find((match) => match.id === id);
@@ -101,6 +109,8 @@ export function getEventMatchId({ sourcePayload }: Pick<DiscoveryEvent, 'sourceP
 /** Today's scheduled matches on the device's calendar, or else those of the next match day. */
 export function getMatchdayMatches(now: Instant = Date.now()): WorldCupMatch[] {
   const today = getDayKey(now);
-  const remaining = worldCupMatches2026.filter((match) => match.status === 'scheduled' && match.date >= today);
+  const remaining = worldCupMatches2026.filter(
+    (match) => match.status === 'scheduled' && match.date >= today,
+  );
   return remaining.filter((match) => match.date === remaining[0]?.date);
 }

@@ -1,6 +1,12 @@
 import { isOneOf, readString, readStringList } from '@/core/values/read';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import { joinSignalText, readPayloadFlag, toSportsRelevanceInput, type SportsRelevanceInput } from '../relevanceInput';
+import { isMainFeedEvent } from '@/domain/events/time/eventTimeStatus';
+import {
+  joinSignalText,
+  readPayloadFlag,
+  toSportsRelevanceInput,
+  type SportsRelevanceInput,
+} from '../relevanceInput';
 import { getWorldCupHostCity } from './hostCities';
 
 export interface WorldCupRelevanceInput extends SportsRelevanceInput {
@@ -15,7 +21,8 @@ export interface WorldCupRelevanceInput extends SportsRelevanceInput {
 
 export const WORLD_CUP_SIGNAL_WORDS =
   /\b(world\s*cup|fifa|watch\s*party|fan\s*zone|viewing\s*party|match\s*viewing|supporter|matchday|soccer\s*watch)\b/i;
-const GENERIC_EVENT_WORDS = /\b(concert|dj set|latin night|comedy|brunch|happy hour|karaoke|open mic|birthday party)\b/i;
+const GENERIC_EVENT_WORDS =
+  /\b(concert|dj set|latin night|comedy|brunch|happy hour|karaoke|open mic|birthday party)\b/i;
 const GENERIC_CATEGORIES = ['music', 'nightlife', 'food', 'art'];
 
 function signalText(input: WorldCupRelevanceInput): string {
@@ -56,7 +63,9 @@ export function isSerpApiUnapprovedCandidate(
 
 /** Being in a host city is not enough, and the app's own seed events never count. */
 export function isWorldCupRelevantInput(input: WorldCupRelevanceInput): boolean {
-  return input.source !== 'world_cup_local' && !isSerpApiUnapprovedCandidate(input) && hasWorldCupSignal(input);
+  return (
+    input.source !== 'world_cup_local' && !isSerpApiUnapprovedCandidate(input) && hasWorldCupSignal(input)
+  );
 }
 
 export function eventToWorldCupRelevanceInput(event: DiscoveryEvent): WorldCupRelevanceInput {
@@ -73,4 +82,8 @@ export function eventToWorldCupRelevanceInput(event: DiscoveryEvent): WorldCupRe
 
 export function isWorldCupRelevantEvent(event: DiscoveryEvent): boolean {
   return isWorldCupRelevantInput(eventToWorldCupRelevanceInput(event));
+}
+
+export function isValidWorldCupFeedEvent(event: DiscoveryEvent, now = new Date()): boolean {
+  return isMainFeedEvent(event, now) && isWorldCupRelevantEvent(event);
 }

@@ -1,0 +1,116 @@
+import { uniqueBy } from '@/core/values/lists';
+import { catalogId } from '@/domain/sports/catalogs/catalogId';
+import { PRO_LEAGUE_KEYS, PRO_LEAGUES } from '@/domain/sports/catalogs/proLeagues';
+import { GENERATED_LOCAL_PRO_TEAMS } from '@/domain/sports/catalogs/proTeams';
+import { generateProGames } from '@/domain/sports/schedule/generateProGames';
+import { WORLD_CUP_MATCH_SOURCE, worldCupMatches2026 } from '@/domain/sports/worldCup/matches';
+import { resolveTeamCodeForLabel, worldCupTeamMetadata2026 } from '@/domain/sports/worldCup/teams';
+
+import type { SampleContext, SampleStep } from './runner/sampleContext';
+import { sampleId } from './runner/sampleIds';
+
+const CONFEDERATION_REGIONS: Record<string, string> = {
+  AFC: 'Asia',
+  CAF: 'Africa',
+  CONCACAF: 'North and Central America',
+  CONMEBOL: 'South America',
+  OFC: 'Oceania',
+  UEFA: 'Europe',
+};
+
+const venueId = (name: string) => sampleId(`sports-venue:${name}`);
+
+function nationalTeamId(label: string): string | null {
+  const code = resolveTeamCodeForLabel(label);
+  return code && catalogId('nationalTeam', code);
+}
+
+async function loadWorldCup({ upsert }: SampleContext): Promise<void> {
+  await upsert(
+    'teams',
+    worldCupTeamMetadata2026.map((team, index) => ({
+      id: catalogId('nationalTeam', team.code),
+      code: team.code,
+      name: team.label,
+      display_name: team.label,
+      flag_emoji: team.flagEmoji,
+      confederation: team.confederation,
+      region: CONFEDERATION_REGIONS[team.confederation],
+      is_world_cup_team: true,
+      sort_order: index,
+    })),
+  );
+  await upsert(
+    'matches',
+    worldCupMatches2026.map((match, index) => ({
+      id: catalogId('match', String(index + 1)),
+      source_name: WORLD_CUP_MATCH_SOURCE,
+      match_number: index + 1,
+      round_name: match.stage,
+      team_a_id: nationalTeamId(match.homeTeam),
+      team_b_id: nationalTeamId(match.awayTeam),
+      team1_name: match.homeTeam,
+      team2_name: match.awayTeam,
+      kickoff_at: match.kickoffIso,
+      city_key: match.hostCityKey,
+      city_name: match.venueCity,
+      status: match.status,
+    })),
+  );
+}
+
+async function loadProLeagues({ upsert, now }: SampleContext): Promise<void> {
+  await upsert(
+    'sports_leagues',
+    PRO_LEAGUE_KEYS.map((key) => ({ key, name: PRO_LEAGUES[key].name, sport: PRO_LEAGUES[key].sport })),
+    { key: ['key'] },
+  );
+  await upsert(
+    'sports_venues',
+    uniqueBy(GENERATED_LOCAL_PRO_TEAMS, (team) => team.venueName).map((team) => ({
+      id: venueId(team.venueName),
+      name: team.venueName,
+      city_key: team.cityKey,
+      city_name: team.cityName,
+    })),
+  );
+  await upsert(
+    'sports_teams',
+    GENERATED_LOCAL_PRO_TEAMS.map((team) => ({
+      id: team.id,
+      league_key: team.leagueKey,
+      name: team.label,
+      abbreviation: team.abbreviation,
+      city_key: team.cityKey,
+      city_name: team.cityName,
+      country_code: team.countryCode,
+    })),
+  );
+  await upsert(
+    'sports_games',
+    PRO_LEAGUE_KEYS.flatMap((leagueKey) => generateProGames(leagueKey, now.getTime())).map((game) => ({
+      id: game.id,
+      league_key: game.leagueKey,
+      home_team_id: game.homeTeamId,
+      away_team_id: game.awayTeamId,
+      venue_id: venueId(game.venueName),
+      venue_name: game.venueName,
+      city_key: game.cityKey,
+      starts_at: game.startsAt,
+      status: game.status,
+      home_score: game.homeScore ?? null,
+      away_score: game.awayScore ?? null,
+      competition_type: game.competitionType,
+      week: game.leagueKey === 'nfl' ? game.roundNumber : null,
+      round: game.competitionType === 'postseason' ? 'Playoffs' : null,
+      broadcast_networks: game.broadcastNetworks,
+      last_synced_at: now.toISOString(),
+    })),
+  );
+}
+
+/** The teams and fixtures that the app carries, under the same ids. */
+export const loadSports: SampleStep = async (context) => {
+  await loadWorldCup(context);
+  await loadProLeagues(context);
+};

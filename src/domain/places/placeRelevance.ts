@@ -1,0 +1,99 @@
+import { containsAny } from '@/core/text/words';
+import { parseInstant, type Instant } from '@/core/time/instants';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { joinSignalText } from '@/domain/sports/relevanceInput';
+import { isWorldCupRelevantEvent, WORLD_CUP_SIGNAL_WORDS } from '@/domain/sports/worldCup/relevance';
+
+/** The words of a watch place by which it is judged. */
+export interface PlaceRelevanceInput {
+  name: string;
+  venueType?: string | null;
+  spotDescription?: string | null;
+  featureTags?: readonly string[] | null;
+  sourceName?: string | null;
+}
+
+export interface RelevancePlace extends PlaceRelevanceInput {
+  id: string;
+  verification?: string | null;
+}
+
+const SPORTS_WORDS =
+  /\b(soccer|pub|bar|grill|tavern|brewery|rooftop|lounge|fan zone|watch|viewing|supporter|matchday)\b/i;
+const WORLD_CUP_SOURCES = ['fifa', 'fan zone'];
+const WORLD_CUP_VENUE_TYPES = ['sports_bar', 'bar_pub', 'sports_venue', 'event_venue', 'fan_zone'];
+const LAUNCH_VENUE_TYPES = [
+  ...WORLD_CUP_VENUE_TYPES,
+  'bar',
+  'pub',
+  'restaurant',
+  'nightlife',
+  'rooftop',
+  'lounge',
+];
+
+function placeText(place: PlaceRelevanceInput): string {
+  return joinSignalText(place.name, place.spotDescription, place.featureTags).replaceAll('_', ' ');
+}
+
+function toVenueTypeKey(venueType: string | null | undefined): string {
+  return venueType?.trim().toLowerCase() ?? '';
+}
+
+export function hasWorldCupPlaceTextSignal(place: PlaceRelevanceInput): boolean {
+  return (
+    WORLD_CUP_SIGNAL_WORDS.test(placeText(place)) ||
+    containsAny(place.sourceName?.toLowerCase() ?? '', WORLD_CUP_SOURCES)
+  );
+}
+
+export function isWorldCupVenueType(venueType: string | null | undefined): boolean {
+  return WORLD_CUP_VENUE_TYPES.includes(toVenueTypeKey(venueType));
+}
+
+/** Whether a place is good enough for the sports lists. The map has a rule of its own for pins. */
+export function isLaunchQualityWatchPlace(place: RelevancePlace): boolean {
+  return (
+    place.verification === 'verified' ||
+    place.verification === 'partner' ||
+    LAUNCH_VENUE_TYPES.includes(toVenueTypeKey(place.venueType)) ||
+    hasWorldCupPlaceTextSignal(place) ||
+    SPORTS_WORDS.test(placeText(place))
+  );
+}
+
+export function filterLaunchQualityWatchPlaces<Place extends RelevancePlace>(
+  places: readonly Place[],
+): Place[] {
+  return places.filter(isLaunchQualityWatchPlace);
+}
+
+export function isUpcomingEvent(startTime: string | null | undefined, now: Instant = Date.now()): boolean {
+  const start = parseInstant(startTime);
+  return start !== null && start >= Number(now);
+}
+
+export function isEventAtPlace(event: DiscoveryEvent, placeId: string): boolean {
+  return event.watchPlaceId === placeId || event.venue.id === placeId;
+}
+
+export function isWorldCupActiveWatchPlace(
+  place: RelevancePlace,
+  events: readonly DiscoveryEvent[] = [],
+): boolean {
+  return (
+    hasWorldCupPlaceTextSignal(place) ||
+    toVenueTypeKey(place.venueType) === 'fan_zone' ||
+    events.some(
+      (event) =>
+        isEventAtPlace(event, place.id) && isUpcomingEvent(event.startTime) && isWorldCupRelevantEvent(event),
+    )
+  );
+}
+
+export function filterWorldCupWatchPlaces<Place extends RelevancePlace>(
+  places: readonly Place[],
+  events?: readonly DiscoveryEvent[],
+): Place[] {
+  return places.filter((place) => isWorldCupActiveWatchPlace(place, events));
+}

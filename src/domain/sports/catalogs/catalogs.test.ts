@@ -1,0 +1,82 @@
+import { isUuid } from '@/core/text/uuid';
+import { getSupportedCity } from '@/domain/geography/supportedCities';
+
+import { EMPTY_PROFILE_WORLD_CUP_TEAMS } from '../preferences/teamPreference';
+import { worldCupTeamMetadata2026 } from '../worldCup/teams';
+import {
+  FEATURED_NATIONAL_TEAM_CODES,
+  filterClubTeamCatalog,
+  filterNationalTeamsCatalog,
+} from './catalogFilters';
+import { buildLocalProTeamSuggestions, resolveLocalProTeamProfile } from './localProTeams';
+import { GENERATED_LOCAL_PRO_TEAMS } from './proTeams';
+import {
+  listSavedSportFavoriteChips,
+  listSavedSportFavoriteTeams,
+  sportFavoriteCatalog,
+} from './sportFavorites';
+import { searchTeams } from './teamSearch';
+
+const labels = (teams: readonly { label: string }[]) => teams.map(({ label }) => label);
+
+test('every professional team has a backend id and plays in a known city', () => {
+  expect(
+    GENERATED_LOCAL_PRO_TEAMS.filter((team) => !isUuid(team.id) || !getSupportedCity(team.cityKey)),
+  ).toEqual([]);
+});
+
+test('the national filter offers featured teams first and never a chosen one', () => {
+  const offer = (query: string, selected: string[]) =>
+    labels(filterNationalTeamsCatalog(worldCupTeamMetadata2026, query, selected, 2));
+  expect(offer('', ['ESP'])).toEqual(['Brazil', 'Argentina']);
+  expect(offer('', FEATURED_NATIONAL_TEAM_CODES)).toEqual(['South Africa', 'Czechia']);
+  expect(offer('turkiye', [])).toEqual(['Türkiye']);
+  expect(offer('ofc', [])).toEqual(['New Zealand']);
+});
+
+test('the club filter combines league, query and exclusions', () => {
+  const filter = { leagueTab: 'South America', query: 'uruguay', excludeCodes: new Set(['club-nacional']) };
+  expect(labels(filterClubTeamCatalog(filter))).toEqual(['Peñarol']);
+});
+
+test.each([
+  ['@NYK', 1, ['New York Knicks']],
+  ['montreal', 8, ['Montréal Canadiens']],
+  ['CURAÇAO', 8, ['Curaçao']],
+  ['pa', 4, ['Panama', 'Paraguay', 'Carolina Panthers', 'Green Bay Packers']],
+  ['nick', 8, ['New York Knicks']],
+  ['ck', 8, []],
+  ['@n', 8, []],
+])('searching teams for "%s"', (query, limit, expected) => {
+  expect(labels(searchTeams(query, limit))).toEqual(expected);
+});
+
+test('local teams are suggested for the whole metro, without those already followed', () => {
+  const suggest = (followed: string[]) =>
+    buildLocalProTeamSuggestions({ cityKey: ' Brooklyn ', followedKeys: new Set(followed), limit: 1 });
+  const first = suggest([]);
+  expect(first).toMatchObject([{ displayName: 'New York Giants', score: 120 }]);
+  expect(suggest(first.map(({ id }) => id))).toMatchObject([{ displayName: 'New York Jets', score: 120 }]);
+  expect(resolveLocalProTeamProfile('local-pro:mx-cdmx-america')).toMatchObject({
+    name: 'Club América',
+    categories: ['soccer'],
+  });
+  expect(resolveLocalProTeamProfile('mx-cdmx-america')).toBeNull();
+});
+
+test('saved favourites list each team once, even where two catalogs share a code', () => {
+  const norway = { code: 'NO', label: 'Norway' };
+  const favorites = (id: string) => ({ showEvents: true, alertsEnabled: true, favoriteIds: [id] });
+  const saved = {
+    ...EMPTY_PROFILE_WORLD_CUP_TEAMS,
+    primaryTeam: norway,
+    followedTeams: [norway],
+    sportPreferences: { tennis: favorites('retired'), american_football: favorites('NO') },
+  };
+  expect(listSavedSportFavoriteChips(saved)).toEqual(['New Orleans Saints', 'retired', 'Norway']);
+  expect(labels(listSavedSportFavoriteTeams(saved))).toEqual(['Norway', 'New Orleans Saints', 'retired']);
+});
+
+test('a tennis player on two entry lists is offered once', () => {
+  expect(sportFavoriteCatalog('tennis')).toHaveLength(21);
+});

@@ -1,0 +1,118 @@
+import { uniqueBy } from '@/core/values/lists';
+import type { PublicEntity } from '@/domain/entities/publicEntity';
+import { resolveBackendCityKey, resolveBackendCityKeyFromName } from '@/domain/geography/backendCityKeys';
+import { resolveCatalogParentCityKey } from '@/domain/geography/supportedCities';
+import { GENERATED_LOCAL_PRO_TEAMS, type LocalProTeam } from './proTeams';
+
+export const LOCAL_PRO_TEAM_KEY_PREFIX = 'local-pro:';
+
+export interface LocalProTeamSuggestion {
+  /** The follow key. */
+  id: string;
+  entityKind: 'team';
+  subjectType: 'team';
+  subjectKey: string;
+  displayName: string;
+  subtitle: string;
+  reason: string;
+  score: number;
+  cityKey: string | null;
+}
+
+const DEFAULT_SUGGESTION_LIMIT = 12;
+const TOP_SUGGESTION_SCORE = 120;
+
+const CITY_ALIASES = new Map([
+  ['golden-state', 'san-francisco'],
+  ['san-jose-california', 'san-jose'],
+  ['new-york', 'nyc-new-jersey'],
+  ['brooklyn', 'nyc-new-jersey'],
+]);
+
+const MEXICO_CITY_CLUBS: LocalProTeam[] = [
+  { id: 'mx-cdmx-america', label: 'Club América', abbreviation: 'AME' },
+  { id: 'mx-cdmx-cruz-azul', label: 'Cruz Azul', abbreviation: 'CAZ' },
+  { id: 'mx-cdmx-pumas', label: 'Pumas UNAM', abbreviation: 'PUM' },
+  { id: 'mx-cdmx-atlante', label: 'Atlante', abbreviation: 'ATL' },
+].map((club) => ({
+  ...club,
+  detail: 'Liga MX',
+  sport: 'soccer',
+  cityKey: 'mexico-city',
+  cityName: 'Ciudad de México',
+  countryCode: 'MX',
+  leagueKey: 'liga-mx',
+  leagueName: 'Liga MX',
+}));
+
+/** The metro that a city counts as when teams and people are suggested. */
+export function resolveSuggestionMarketKey(
+  cityKey: string | null | undefined,
+  cityName?: string | null,
+): string | null {
+  const key = cityKey?.trim().toLowerCase() ?? '';
+  const backendKey =
+    resolveBackendCityKey(CITY_ALIASES.get(key) ?? key) ?? resolveBackendCityKeyFromName(cityName);
+  return backendKey ? (resolveCatalogParentCityKey(backendKey) ?? backendKey) : null;
+}
+
+const LOCAL_TEAMS = uniqueBy(
+  [...GENERATED_LOCAL_PRO_TEAMS, ...MEXICO_CITY_CLUBS].map((team) => ({
+    team,
+    marketKey: resolveSuggestionMarketKey(team.cityKey, team.cityName),
+    subjectKey: LOCAL_PRO_TEAM_KEY_PREFIX + team.id,
+  })),
+  ({ team, marketKey }) => `${marketKey}:${team.label.toLowerCase()}`,
+);
+
+export function buildLocalProTeamSuggestions(input: {
+  cityKey: string | null | undefined;
+  followedKeys: ReadonlySet<string>;
+  limit?: number;
+}): LocalProTeamSuggestion[] {
+  const market = resolveSuggestionMarketKey(input.cityKey);
+  if (!market) return [];
+  return LOCAL_TEAMS.filter(
+    ({ marketKey, subjectKey }) => marketKey === market && !input.followedKeys.has(`team:${subjectKey}`),
+  )
+    .slice(0, input.limit ?? DEFAULT_SUGGESTION_LIMIT)
+    .map(({ team, subjectKey }, position) => ({
+      id: `team:${subjectKey}`,
+      entityKind: 'team',
+      subjectType: 'team',
+      subjectKey,
+      displayName: team.label,
+      subtitle: 'Team',
+      reason: 'Based in your selected city',
+      score: TOP_SUGGESTION_SCORE - position,
+      cityKey: input.cityKey ?? null,
+    }));
+}
+
+export function resolveLocalProTeamProfile(key: string): PublicEntity | null {
+  const team = LOCAL_TEAMS.find(({ subjectKey }) => subjectKey === key)?.team;
+  if (!team) return null;
+  return {
+    id: key,
+    entityType: 'team',
+    name: team.label,
+    cityName: team.cityName,
+    countryCode: team.countryCode,
+    categories: [team.sport],
+    slug: null,
+    avatarUrl: null,
+    coverUrl: null,
+    bio: null,
+    region: null,
+    websiteUrl: null,
+    instagramUrl: null,
+    opportunityStatus: 'unavailable',
+    lookingFor: [],
+    opportunityTypes: [],
+    opportunityCities: [],
+    opportunityDescription: null,
+    isClaimed: false,
+    claimedByUserId: null,
+    isVerified: false,
+  };
+}

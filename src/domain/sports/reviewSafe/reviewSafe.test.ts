@@ -1,0 +1,104 @@
+import { featureFlags } from '@config/featureFlags';
+
+import {
+  sanitizeEventForReviewDisplay,
+  sanitizeTrustBadgeForReviewDisplay,
+  shouldForceAppReviewSafeEventImage,
+} from './eventDisplay';
+import { areYoutubeContentSurfacesEnabled, renderMatchdayUserCopy } from './gates';
+import {
+  clampPublishDecisionForCreator,
+  EVENT_CREATE_COPY_ADJUSTED_MESSAGE,
+  sanitizeEventCreateFields,
+} from './publishing';
+import { sanitizeEventTitleForDisplay } from './wording';
+
+const setReviewSafe = (isOn: boolean) =>
+  jest.replaceProperty(featureFlags, 'appStoreReviewSafeContent', isOn);
+
+afterEach(() => jest.restoreAllMocks());
+
+test.each([
+  ['FIFA World Cup Fan Festival', 'Matchday'],
+  ['The World Cup starts today', 'Matchday starts today'],
+  ['Official match clips on YouTube', 'match clips'],
+  ['Watch on YouTube', 'Watch on source'],
+  ['Huge World Cup watch party tonight', 'Matchday watch party'],
+  ['NBA and nba', 'basketball and nba'],
+  ['Official Fan Zone Opening', 'public viewing spot Opening'],
+])('the title "%s" reads "%s"', (title, expected) => {
+  expect(sanitizeEventTitleForDisplay(title)).toBe(expected);
+});
+
+test('a description loses only the restricted phrase and keeps its lines', () => {
+  const fields = { title: 'Final night', description: 'Our World Cup watch party is back.\n\nDoors at 6.' };
+  expect(sanitizeEventCreateFields(fields, { creatorTrustLevel: 'new' })).toEqual({
+    title: 'Final night',
+    description: 'Our Matchday watch party is back.\n\nDoors at 6.',
+    adjusted: true,
+    userMessage: EVENT_CREATE_COPY_ADJUSTED_MESSAGE,
+  });
+  const harmless = { title: 'Picnic', description: 'Bring:\n  a blanket' };
+  expect(sanitizeEventCreateFields(harmless, { creatorTrustLevel: 'new' })).toEqual({
+    ...harmless,
+    adjusted: false,
+  });
+});
+
+test('a review-safe build shows no restricted wording, official badge or picture', () => {
+  const event = { title: 'FIFA World Cup fan zone', trustBadge: 'official_fan_zone' } as const;
+  const shown = () => ({
+    ...sanitizeEventForReviewDisplay(event, { isUserCreated: false }),
+    heading: renderMatchdayUserCopy('World Cup Mode'),
+    hidesPicture: shouldForceAppReviewSafeEventImage({ title: 'Sunday', tags: ['nfl'] }),
+    youtube: areYoutubeContentSurfacesEnabled(),
+  });
+  jest.replaceProperty(featureFlags, 'enableYoutubeLive', true);
+
+  setReviewSafe(false);
+  expect(shown()).toEqual({
+    title: event.title,
+    trustBadge: 'community_event',
+    heading: 'World Cup Mode',
+    hidesPicture: false,
+    youtube: true,
+  });
+  setReviewSafe(true);
+  expect(shown()).toEqual({
+    title: 'Matchday fan zone',
+    trustBadge: 'community_event',
+    heading: 'Matchday Mode',
+    hidesPicture: true,
+    youtube: false,
+  });
+});
+
+test.each([
+  ['official_fan_zone', false, false, 'venue_verified'],
+  ['official_fan_zone', true, false, 'community_event'],
+  ['partner_spot', true, false, 'partner_spot'],
+  ['partner_spot', true, true, 'community_event'],
+  ['partner_spot', false, true, 'partner_spot'],
+] as const)('%s (user-created %s, review-safe %s) shows as %s', (badge, isUserCreated, isOn, expected) => {
+  setReviewSafe(isOn);
+  expect(sanitizeTrustBadgeForReviewDisplay(badge, { isUserCreated })).toBe(expected);
+});
+
+test.each([
+  ['admin', 'pending_review', 'verified_host', 'pending_review'],
+  ['admin', 'published', 'verified_host', 'verified_host'],
+  ['new', 'published', 'unverified', 'community_event'],
+])('an official claim by %s that is %s is clamped', (trustLevel, status, verificationStatus, trustBadge) => {
+  const claim = {
+    verificationStatus: 'official',
+    trustBadge: 'official_fan_zone',
+    status,
+    officialSource: 'x',
+  } as const;
+  expect(clampPublishDecisionForCreator(claim, trustLevel)).toEqual({
+    verificationStatus,
+    trustBadge,
+    status,
+    officialSource: null,
+  });
+});

@@ -1,0 +1,32 @@
+import { uniqueBy } from '@/core/values/lists';
+import { t } from '@i18n/i18n';
+
+const MAX_HEADER_CHIPS = 4;
+const AFTERNOON_FROM_HOUR = 12;
+const LIVE_WINDOW_FROM_HOUR = 18;
+
+export function toTeamChipLabel(label: string): string {
+  return label.trim() && `🏆 ${label.trim()}`;
+}
+
+export function buildWorldCupHeaderChips(teams: {
+  primaryTeam?: string | null;
+  followedTeams?: readonly string[] | null;
+}): string[] {
+  const chips = [
+    { key: 'matchdayMode.primaryChip', team: toTeamChipLabel(teams.primaryTeam ?? '') } as const,
+    ...(teams.followedTeams ?? []).map(
+      (label) => ({ key: 'matchdayMode.followingChip', team: toTeamChipLabel(label) }) as const,
+    ),
+  ].filter(({ team }) => team);
+  return uniqueBy(chips, ({ team }) => team.toLowerCase())
+    .slice(0, MAX_HEADER_CHIPS)
+    .map(({ key, team }) => t(key, { team }));
+}
+
+export function getWorldCupMatchdayUrgency(now = new Date()): string {
+  if (now.getHours() >= LIVE_WINDOW_FROM_HOUR) return t('matchdayMode.urgency.liveWindow');
+  return now.getHours() >= AFTERNOON_FROM_HOUR
+    ? t('matchdayMode.urgency.afternoon')
+    : t('matchdayMode.urgency.tonight');
+}

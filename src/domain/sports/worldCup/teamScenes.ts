@@ -1,0 +1,109 @@
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { filterMainFeedEvents } from '@/domain/events/time/eventTimeStatus';
+import {
+  filterLaunchQualityWatchPlaces,
+  filterWorldCupWatchPlaces,
+  isEventAtPlace,
+  type RelevancePlace,
+} from '@/domain/places/placeRelevance';
+import { joinSignalText } from '../relevanceInput';
+import { getEventMatchId, type WorldCupMatch } from './matches';
+import { toMatchingForm } from './matchingForm';
+import { isWorldCupRelevantEvent } from './relevance';
+import { detectTeamsInEvent } from './teamDetection';
+
+type Events = readonly DiscoveryEvent[];
+type CityKey = string | null | undefined;
+type ScenePlace = RelevancePlace & { cityKey?: CityKey };
+
+const MAX_FALLBACK_SCENES = 8;
+const MAX_GENERAL_PLACES = 12;
+const UNDECIDED_SLOT = /tbd|quarterfinal|semifinal/;
+
+function worldCupPool(events: Events): DiscoveryEvent[] {
+  return filterMainFeedEvents(events).filter(isWorldCupRelevantEvent);
+}
+
+function inCity<Item extends { cityKey?: CityKey }>(items: Item[], cityKey: CityKey): Item[] {
+  const key = cityKey?.trim();
+  return key ? items.filter((item) => item.cityKey === key) : items;
+}
+
+function namesTeam(event: DiscoveryEvent, label: string): boolean {
+  const name = toMatchingForm(label);
+  if (!name || UNDECIDED_SLOT.test(name)) return false;
+  return toMatchingForm(joinSignalText(event.title, event.description, event.tags)).includes(name);
+}
+
+/** The events linked to the match or, when there are none, those that name both its teams. */
+export function findEventsForWorldCupMatch(match: WorldCupMatch, events: Events): DiscoveryEvent[] {
+  const pool = worldCupPool(events);
+  const linked = pool.filter((event) => getEventMatchId(event) === match.id);
+  if (linked.length > 0 || match.status !== 'scheduled') return linked;
+  return pool.filter((event) => namesTeam(event, match.homeTeam) && namesTeam(event, match.awayTeam));
+}
+
+/** Falls back to the team's other gatherings in the match's host city. */
+export function findTeamScenesForMatch(
+  match: WorldCupMatch,
+  events: Events,
+  teamLabel: string,
+): DiscoveryEvent[] {
+  const ofTeam = (event: DiscoveryEvent) => namesTeam(event, teamLabel);
+  const atMatch = findEventsForWorldCupMatch(match, events).filter(ofTeam);
+  if (atMatch.length > 0) return atMatch;
+  return inCity(worldCupPool(events).filter(ofTeam), match.hostCityKey).slice(0, MAX_FALLBACK_SCENES);
+}
+
+export function findEventsForTeamScene(
+  teamCode: string,
+  events: Events,
+  cityKey?: CityKey,
+): DiscoveryEvent[] {
+  const code = teamCode.trim().toUpperCase();
+  return inCity(worldCupPool(events), cityKey).filter((event) => detectTeamsInEvent(event).includes(code));
+}
+
+export function findPlacesForTeamScene<Place extends ScenePlace>(
+  teamCode: string,
+  places: readonly Place[],
+  events: Events,
+  cityKey?: CityKey,
+): Place[] {
+  const sceneEvents = findEventsForTeamScene(teamCode, events, cityKey);
+  const hosts = places.filter((place) => sceneEvents.some((event) => isEventAtPlace(event, place.id)));
+  return inCity(filterWorldCupWatchPlaces(hosts, events), cityKey);
+}
+
+/** Other good places to watch, beside those of the team's scene. */
+export function findGeneralPlacesForTeamScene<Place extends ScenePlace>(
+  teamCode: string,
+  places: readonly Place[],
+  events: Events,
+  cityKey?: CityKey,
+): Place[] {
+  const sceneIds = new Set(
+    findPlacesForTeamScene(teamCode, places, events, cityKey).map((place) => place.id),
+  );
+  return inCity(filterLaunchQualityWatchPlaces(places), cityKey)
+    .filter((place) => !sceneIds.has(place.id))
+    .slice(0, MAX_GENERAL_PLACES);
+}
+
+export function countTeamSceneActiveNow(teamCode: string, events: Events, cityKey?: CityKey): number {
+  return findEventsForTeamScene(teamCode, events, cityKey)
+    .flatMap((event) => [event.hereNowCount, event.recentCheckinsCount])
+    .reduce((total: number, count) => total + Math.max(count ?? 0, 0), 0);
+}
+
+export function countTeamSceneSpots(
+  teamCode: string,
+  events: Events,
+  places: readonly ScenePlace[],
+  cityKey?: CityKey,
+): number {
+  return (
+    findEventsForTeamScene(teamCode, events, cityKey).length +
+    findPlacesForTeamScene(teamCode, places, events, cityKey).length
+  );
+}

@@ -1,0 +1,124 @@
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { buildEvent } from '@dev/testing/fixtures/events';
+
+import { getWorldCupCityKeyFromValue, scoreWorldCupCityRelevance } from './citySignals';
+import { buildWorldCupHeaderChips } from './header';
+import { getMatchdayMatches, worldCupGroupStageMatches2026, worldCupMatches2026 } from './matches';
+import { isWorldCupRelevantInput } from './relevance';
+import { detectTeamCodesInText } from './teamDetection';
+import { worldCupTeamMetadata2026 } from './teams';
+import {
+  countTeamSceneActiveNow,
+  findEventsForWorldCupMatch,
+  findGeneralPlacesForTeamScene,
+  findPlacesForTeamScene,
+  findTeamScenesForMatch,
+} from './teamScenes';
+
+const ids = (items: readonly { id: string }[]) => items.map(({ id }) => id);
+
+test('every team plays each of its group mates once, and the final is match 104', () => {
+  for (const team of worldCupTeamMetadata2026) {
+    const opponents = worldCupGroupStageMatches2026
+      .map((match) => [match.homeTeam, match.awayTeam])
+      .filter((sides) => sides.includes(team.label))
+      .flatMap((sides) => sides.filter((side) => side !== team.label));
+    const mates = worldCupTeamMetadata2026.filter((other) => other.group === team.group && other !== team);
+    expect(opponents.sort()).toEqual(mates.map((mate) => mate.label).sort());
+  }
+  expect(worldCupMatches2026.at(-1)).toMatchObject({
+    id: 'wc2026-104',
+    kickoffIso: '2026-07-19T19:00:00.000Z',
+  });
+});
+
+test('the matchday is the next day with decided matches', () => {
+  expect(ids(getMatchdayMatches(new Date(2026, 5, 1)))).toEqual(['wc2026-001', 'wc2026-002']);
+  expect(getMatchdayMatches(new Date(2026, 5, 28))).toEqual([]);
+});
+
+test.each([
+  ['Texas', 'dallas'],
+  ['Missouri/Kansas', 'kansas-city'],
+  ['New York', 'nyc-new-jersey'],
+  ['Rooftop in Miami, FL', 'miami'],
+  ['la', null],
+  ['?!', null],
+])('"%s" names the host city %s', (value, cityKey) => {
+  expect(getWorldCupCityKeyFromValue(value)).toBe(cityKey);
+});
+
+test('city relevance counts the city and the venues that a text names', () => {
+  expect(
+    scoreWorldCupCityRelevance({ cityName: 'Miami', itemCity: 'Miami', textParts: ['Bayfront Park', null] }),
+  ).toBe(6);
+  expect(scoreWorldCupCityRelevance({ cityKey: '', cityName: 'Miami', itemCity: 'Miami' })).toBe(0);
+});
+
+test.each([
+  [{ tags: ['WorldCup'] }, true],
+  [{ title: 'Latin night watch party', cityKey: 'miami' }, true],
+  [{ title: 'Latin night for supporters', cityKey: 'miami' }, false],
+  [{ matchId: '' }, false],
+  [{ title: 'FIFA', source: 'world_cup_local' }, false],
+  [{ title: 'FIFA', sourceName: 'SerpApi', reviewStatus: 'pending' }, false],
+])('%j is relevant: %s', (input, isRelevant) => {
+  expect(isWorldCupRelevantInput(input)).toBe(isRelevant);
+});
+
+test('teams are detected as whole words, in table order', () => {
+  expect(detectTeamCodesInText('Portugal v Curaçao for Brazilians')).toEqual(['CW', 'PT']);
+});
+
+test('header chips lead with the primary team, skip repeats and stop at four', () => {
+  const followedTeams = [' brazil ', '', 'Japan', 'Ghana', 'Spain', 'Haiti'];
+  expect(buildWorldCupHeaderChips({ primaryTeam: 'Brazil', followedTeams })).toEqual([
+    'My team: 🏆 Brazil',
+    'Following: 🏆 Japan',
+    'Following: 🏆 Ghana',
+    'Following: 🏆 Spain',
+  ]);
+});
+
+describe('team scenes', () => {
+  beforeAll(() => jest.useFakeTimers({ now: Date.parse('2026-06-10T12:00:00Z') }));
+  afterAll(() => jest.useRealTimers());
+
+  const party = (id: string, title: string, fields: Partial<DiscoveryEvent> = {}) =>
+    buildEvent({
+      id,
+      title: `${title} watch party`,
+      cityKey: 'mexico-city',
+      startTime: '2026-06-11T18:00:00Z',
+      endTime: undefined,
+      ...fields,
+    });
+  const named = party('named', 'Mexico v South Africa', {
+    watchPlaceId: 'cantina',
+    hereNowCount: 5,
+    recentCheckinsCount: -2,
+  });
+  const linked = party('linked', 'Opening', { sourcePayload: { matchId: ' wc2026-001 ' } });
+  const over = party('over', 'Mexico v South Africa', { startTime: '2026-06-01T18:00:00Z' });
+
+  test.each(worldCupMatches2026.slice(0, 1))(
+    'linked events of $id win over those that name its teams',
+    (match) => {
+      expect(ids(findEventsForWorldCupMatch(match, [named, over]))).toEqual(['named']);
+      expect(ids(findEventsForWorldCupMatch(match, [named, linked]))).toEqual(['linked']);
+      const away = party('away', 'Mexico', { cityKey: 'dallas' });
+      expect(ids(findTeamScenesForMatch(match, [named, linked, away], 'Mexico'))).toEqual(['named']);
+    },
+  );
+
+  test('a scene has the places that host it, apart from other good places', () => {
+    const places = [
+      { id: 'cantina', name: 'La Cantina', venueType: 'bar' },
+      { id: 'pub', name: 'Corner Pub' },
+      { id: 'laundry', name: 'Laundry' },
+    ];
+    expect(ids(findPlacesForTeamScene(' mx ', places, [named]))).toEqual(['cantina']);
+    expect(ids(findGeneralPlacesForTeamScene('MX', places, [named]))).toEqual(['pub']);
+    expect(countTeamSceneActiveNow('MX', [named, over])).toBe(5);
+  });
+});

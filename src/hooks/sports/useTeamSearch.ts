@@ -1,0 +1,76 @@
+import { useEffect, useMemo, useState } from 'react';
+
+import { getProTeamById } from '@/domain/sports/catalogs/proTeams';
+import { searchTeams, type TeamSearchHit } from '@/domain/sports/catalogs/teamSearch';
+import { matchInvolvesTeamId } from '@/domain/sports/schedule/nextUp';
+import type { ScheduleMatch } from '@/domain/sports/schedule/scheduleMatch';
+import { useDebouncedValue } from '@/hooks/search/useDebouncedValue';
+import { fetchUpcomingMatchesForTeams } from '@/services/sports/upcomingMatches';
+
+export const TEAM_SEARCH_DEBOUNCE_MS = 250;
+export const TEAM_SEARCH_FIXTURE_TEAMS = 5;
+
+export interface TeamSearchRow {
+  team: TeamSearchHit;
+  /** Null when there is none, or when the team is not one of those that are looked up. */
+  nextMatch: ScheduleMatch | 'pending' | null;
+}
+
+interface FixtureAnswer {
+  key: string;
+  matches: ScheduleMatch[];
+  failed: boolean;
+}
+
+/** `key` is the team ids joined by commas, so that two queries that find the same teams share a lookup. */
+function useFixtures(key: string): FixtureAnswer | null {
+  const [answer, setAnswer] = useState<FixtureAnswer | null>(null);
+
+  useEffect(() => {
+    if (!key) return;
+    let isCurrent = true;
+    const teams = key.split(',').map((id) => ({ code: id, label: getProTeamById(id)?.label ?? '' }));
+    void fetchUpcomingMatchesForTeams(teams).then((result) => {
+      if (isCurrent) setAnswer({ key, matches: result.ok ? result.data : [], failed: !result.ok });
+    });
+    return () => {
+      isCurrent = false;
+    };
+  }, [key]);
+
+  return answer?.key === key ? answer : null;
+}
+
+/** Finds teams at once, and the next fixtures of the best few a moment after typing stops. */
+export function useTeamSearch(
+  query: string,
+  { enabled, limit }: { enabled: boolean; limit?: number },
+): { rows: TeamSearchRow[]; scheduleFailed: boolean } {
+  const typed = enabled ? query.trim().toLowerCase() : '';
+  const settled = useDebouncedValue(typed, TEAM_SEARCH_DEBOUNCE_MS);
+
+  const lookupIds = useMemo(
+    () =>
+      searchTeams(enabled ? settled : '', limit)
+        .filter((hit) => hit.kind === 'pro')
+        .slice(0, TEAM_SEARCH_FIXTURE_TEAMS)
+        .map((hit) => hit.id),
+    [enabled, settled, limit],
+  );
+  const answer = useFixtures(lookupIds.join(','));
+
+  const rows = useMemo(
+    () =>
+      searchTeams(typed, limit).map((team): TeamSearchRow => {
+        if (!lookupIds.includes(team.id)) return { team, nextMatch: null };
+        if (!answer) return { team, nextMatch: 'pending' };
+        return {
+          team,
+          nextMatch: answer.matches.find((match) => matchInvolvesTeamId(match, team.id)) ?? null,
+        };
+      }),
+    [typed, limit, lookupIds, answer],
+  );
+
+  return { rows, scheduleFailed: answer?.failed ?? false };
+}

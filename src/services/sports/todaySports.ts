@@ -1,0 +1,106 @@
+import { getSupabaseSafe, type BackendClient } from '@/core/backend/client';
+import { trimToEmpty } from '@/core/text/trim';
+import { isUuid } from '@/core/text/uuid';
+import type { Instant } from '@/core/time/instants';
+import { uniqueBy } from '@/core/values/lists';
+import { PRO_LEAGUE_KEYS } from '@/domain/sports/catalogs/proLeagues';
+import {
+  listGeneratedTodaySportsEvents,
+  sortTodaySportsEvents,
+  todayLocalBounds,
+  todaySportsLocalCityKeys,
+  toFavoriteTeamIdSet,
+  toTodaySportsEvent,
+  type TodayGameFields,
+  type TodaySportsEvent,
+} from '@/domain/sports/schedule/todaySports';
+
+export interface TodaySportsResult {
+  games: TodaySportsEvent[];
+  /** "partial": one of the two reads failed. "bundled" and "unavailable": the backend gave nothing. */
+  source: 'backend' | 'partial' | 'bundled' | 'unavailable';
+}
+
+const MAX_ROWS = 80;
+
+function buildFocusFilter(cityKey: string | null | undefined, favoriteIds: ReadonlySet<string>): string {
+  const teamIds = [...favoriteIds].filter(isUuid);
+  const wanted = {
+    city_key: todaySportsLocalCityKeys(cityKey),
+    home_team_id: teamIds,
+    away_team_id: teamIds,
+  };
+  return Object.entries(wanted)
+    .filter(([, values]) => values.length > 0)
+    .map(([column, values]) => `${column}.in.(${values.join(',')})`)
+    .join(',');
+}
+
+/** Null when the read failed. */
+async function readTodayGames(
+  client: BackendClient,
+  now: Instant,
+  filter?: string,
+): Promise<TodayGameFields[] | null> {
+  const today = todayLocalBounds(now);
+  const query = client
+    .from('sports_games')
+    .select(
+      'id, league_key, home_team_id, away_team_id, starts_at, status, city_key, home_team:sports_teams!home_team_id(name), away_team:sports_teams!away_team_id(name), venue:sports_venues(name, city_name, city_key)',
+    )
+    .in('league_key', PRO_LEAGUE_KEYS)
+    .gte('starts_at', today.startsAt)
+    .lt('starts_at', today.endsAt);
+  const { data } = await (filter ? query.or(filter) : query).order('starts_at').limit(MAX_ROWS);
+  if (!Array.isArray(data)) return null;
+
+  return data.map((row) => ({
+    id: row.id,
+    leagueKey: row.league_key,
+    homeTeamId: row.home_team_id,
+    awayTeamId: row.away_team_id,
+    homeTeam: trimToEmpty(row.home_team?.name),
+    awayTeam: trimToEmpty(row.away_team?.name),
+    startsAt: row.starts_at,
+    status: row.status,
+    venueName: row.venue?.name,
+    cityName: row.venue?.city_name ?? undefined,
+    cityKey: row.city_key ?? row.venue?.city_key ?? undefined,
+  }));
+}
+
+function bundledResult(
+  favoriteTeamIds: readonly string[],
+  now: Instant,
+  cityKey?: string | null,
+): TodaySportsResult {
+  const games = listGeneratedTodaySportsEvents(favoriteTeamIds, now, cityKey);
+  return { games, source: games.length > 0 ? 'bundled' : 'unavailable' };
+}
+
+export async function fetchTodaySportsEvents(
+  favoriteTeamIds: readonly string[],
+  now: Instant = Date.now(),
+  cityKey?: string | null,
+): Promise<TodaySportsResult> {
+  const client = getSupabaseSafe();
+  if (!client) return bundledResult(favoriteTeamIds, now, cityKey);
+
+  // The second read keeps local and favourite games from falling beyond the row limit on a busy day.
+  const favoriteIds = toFavoriteTeamIdSet(favoriteTeamIds);
+  const focusFilter = buildFocusFilter(cityKey, favoriteIds);
+  const reads = await Promise.all([
+    readTodayGames(client, now),
+    ...(focusFilter ? [readTodayGames(client, now, focusFilter)] : []),
+  ]);
+  if (reads.every((read) => read === null)) return bundledResult(favoriteTeamIds, now, cityKey);
+
+  const games = uniqueBy(
+    reads.flatMap((read) => read ?? []),
+    (game) => game.id,
+  ).flatMap((game) => toTodaySportsEvent(game, favoriteIds) ?? []);
+  return {
+    games: sortTodaySportsEvents(games, cityKey),
+    source: reads.includes(null) ? 'partial' : 'backend',
+  };
+}
