@@ -8,6 +8,8 @@ import createTexts from './locales/en/create.json';
 import displayTagsTexts from './locales/en/displayTags.json';
 import eventTicketCopyTexts from './locales/en/eventTicketCopy.json';
 import eventsTexts from './locales/en/events.json';
+import followingTexts from './locales/en/following.json';
+import guestHubTexts from './locales/en/guestHub.json';
 import interestCatalogTexts from './locales/en/interestCatalog.json';
 import knownTexts from './locales/en/known.json';
 import languageTexts from './locales/en/language.json';
@@ -33,6 +35,8 @@ export const bundle = {
   displayTags: displayTagsTexts,
   eventTicketCopy: eventTicketCopyTexts,
   events: eventsTexts,
+  following: followingTexts,
+  guestHub: guestHubTexts,
   interestCatalog: interestCatalogTexts,
   known: knownTexts,
   language: languageTexts,

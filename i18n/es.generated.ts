@@ -8,6 +8,8 @@ import createTexts from './locales/es/create.json';
 import displayTagsTexts from './locales/es/displayTags.json';
 import eventTicketCopyTexts from './locales/es/eventTicketCopy.json';
 import eventsTexts from './locales/es/events.json';
+import followingTexts from './locales/es/following.json';
+import guestHubTexts from './locales/es/guestHub.json';
 import interestCatalogTexts from './locales/es/interestCatalog.json';
 import knownTexts from './locales/es/known.json';
 import languageTexts from './locales/es/language.json';
@@ -33,6 +35,8 @@ export const bundle = {
   displayTags: displayTagsTexts,
   eventTicketCopy: eventTicketCopyTexts,
   events: eventsTexts,
+  following: followingTexts,
+  guestHub: guestHubTexts,
   interestCatalog: interestCatalogTexts,
   known: knownTexts,
   language: languageTexts,

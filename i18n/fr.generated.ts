@@ -8,6 +8,8 @@ import createTexts from './locales/fr/create.json';
 import displayTagsTexts from './locales/fr/displayTags.json';
 import eventTicketCopyTexts from './locales/fr/eventTicketCopy.json';
 import eventsTexts from './locales/fr/events.json';
+import followingTexts from './locales/fr/following.json';
+import guestHubTexts from './locales/fr/guestHub.json';
 import interestCatalogTexts from './locales/fr/interestCatalog.json';
 import knownTexts from './locales/fr/known.json';
 import languageTexts from './locales/fr/language.json';
@@ -33,6 +35,8 @@ export const bundle = {
   displayTags: displayTagsTexts,
   eventTicketCopy: eventTicketCopyTexts,
   events: eventsTexts,
+  following: followingTexts,
+  guestHub: guestHubTexts,
   interestCatalog: interestCatalogTexts,
   known: knownTexts,
   language: languageTexts,

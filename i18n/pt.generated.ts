@@ -8,6 +8,8 @@ import createTexts from './locales/pt/create.json';
 import displayTagsTexts from './locales/pt/displayTags.json';
 import eventTicketCopyTexts from './locales/pt/eventTicketCopy.json';
 import eventsTexts from './locales/pt/events.json';
+import followingTexts from './locales/pt/following.json';
+import guestHubTexts from './locales/pt/guestHub.json';
 import interestCatalogTexts from './locales/pt/interestCatalog.json';
 import knownTexts from './locales/pt/known.json';
 import languageTexts from './locales/pt/language.json';
@@ -33,6 +35,8 @@ export const bundle = {
   displayTags: displayTagsTexts,
   eventTicketCopy: eventTicketCopyTexts,
   events: eventsTexts,
+  following: followingTexts,
+  guestHub: guestHubTexts,
   interestCatalog: interestCatalogTexts,
   known: knownTexts,
   language: languageTexts,

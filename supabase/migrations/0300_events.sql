@@ -122,12 +122,13 @@ create table public.watch_events (
   like_count integer not null default 0 check (like_count >= 0),
   comment_count integer not null default 0 check (comment_count >= 0),
   repost_count integer not null default 0 check (repost_count >= 0),
+  view_count integer not null default 0 check (view_count >= 0),
 
   created_at timestamptz not null default now(),
   updated_at timestamptz not null default now()
 ) with (fillfactor = 90);
 
-create index watch_events_city_start_idx on public.watch_events (city_key, starts_at) where is_public;
+create index watch_events_city_start_idx on public.watch_events (city_key, starts_at);
 create index watch_events_city_end_idx on public.watch_events (city_key, effective_ends_at) where is_public;
 create index watch_events_start_idx on public.watch_events (starts_at);
 create index watch_events_end_idx on public.watch_events (effective_ends_at) where is_public;
@@ -642,7 +643,7 @@ select
   verification_status, trust_badge, official_source, community_confirmed_at, official_verified_at, venue_verified_at,
   local_pick, curator_pick, trust_score,
   listed_capacity, rsvp_closes_at, plus_ones_allowed, guest_approval_required, hide_guest_list,
-  going_count, maybe_count, checkin_count, save_count, like_count, comment_count, repost_count,
+  going_count, maybe_count, checkin_count, save_count, like_count, comment_count, repost_count, view_count,
   created_at, updated_at
 from public.watch_events e
 where is_public and duplicate_of_event_id is null and dedupe_status = 'active'
@@ -655,3 +656,12 @@ select id as watch_event_id, going_count, maybe_count from public.watch_events;
 
 revoke all on public.public_event_cards, public.watch_event_counts from anon, authenticated;
 grant select on public.public_event_cards, public.watch_event_counts to anon, authenticated;
+
+-- A busy venue has more events than fit in an address, so its profile pages through this instead of a list of ids.
+create function public.get_entity_events(p_entity_id uuid) returns setof public.watch_events
+language sql stable set search_path = '' as $$
+  select * from public.watch_events
+  where is_public and status <> 'cancelled' and duplicate_of_event_id is null
+    and id in (select event_id from public.event_entities where public_entity_id = p_entity_id);
+$$;
+grant execute on function public.get_entity_events to anon;

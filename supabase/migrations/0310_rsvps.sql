@@ -405,7 +405,7 @@ language sql stable set search_path = '' as $$
     (select case when p_event.checkin_count > 0 then private.here_now_count(p_event.id) else 0 end) as here (count),
     lateral (
       select 5 * p_event.going_count + 2 * p_event.maybe_count + 20 * here.count
-        + 4 * p_event.repost_count + 3 * p_event.comment_count + p_event.save_count
+        + 4 * p_event.repost_count + 3 * p_event.comment_count + p_event.save_count + p_event.view_count
     ) as people (points);
 $$;
 

@@ -6,10 +6,18 @@ import { Hono } from 'hono';
 
 const HOST = '127.0.0.1';
 
+/** The listener hands over a look-alike, which middleware cannot copy when its body has no stated length. */
+function toNativeRequest({ url, method, headers, body, signal }: Request): Request {
+  const init = { method, headers, body, signal, duplex: 'half' };
+  return new Request(url, init);
+}
+
 /** Takes the port first, since the services put their own address into links and tokens. */
 export async function openHttpServer(port: number) {
   let app = new Hono().all('*', (c) => c.json({ message: 'The backend is starting' }, 503));
-  const answer = getRequestListener((request) => app.fetch(request), { overrideGlobalObjects: false });
+  const answer = getRequestListener((request) => app.fetch(toNativeRequest(request)), {
+    overrideGlobalObjects: false,
+  });
   const server = createServer((request, response) => void answer(request, response)).listen(port, HOST);
   await once(server, 'listening').catch((cause: unknown) => {
     throw new Error(`The backend cannot listen on port ${port}. Stop what holds it, or choose another.`, {

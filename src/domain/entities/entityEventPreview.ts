@@ -1,0 +1,38 @@
+import { readNumber, readString } from '@/core/values/read';
+import { resolveListEventPreviewImageUrl } from '@/domain/curated/listEventPreview';
+import { isAllDayEvent } from '@/domain/events/time/allDayEvent';
+import type { WatchEventRow } from '@/domain/events/watchEventRow';
+
+/** One event on an entity's profile. */
+export type EntityEventPreview = {
+  id: string;
+  title: string;
+  startTime: string;
+  venueName: string | null;
+  cityName: string | null;
+  imageUrl: string | null;
+  artistNames: string[];
+  goingCount: number | null;
+  category: string | null;
+  isAllDay?: true;
+};
+
+export function mapEntityEventRow(row: WatchEventRow): EntityEventPreview | null {
+  const id = readString(row.id);
+  const title = readString(row.title);
+  const startTime = readString(row.starts_at);
+  if (!id || !title || !startTime) return null;
+
+  return {
+    id,
+    title,
+    startTime,
+    venueName: readString(row.venue_name),
+    cityName: readString(row.city_name),
+    imageUrl: resolveListEventPreviewImageUrl(row),
+    artistNames: [],
+    goingCount: readNumber(row.checkin_count),
+    category: readString(row.event_category),
+    ...(isAllDayEvent({ sourcePayload: { isAllDay: row.is_all_day } }) && { isAllDay: true }),
+  };
+}

@@ -1,0 +1,67 @@
+import { getDateTimeFormat } from '@/core/time/formatters';
+import { parseInstant } from '@/core/time/instants';
+import { selectEventImageUrl } from '@/domain/imagery/selectEventImage';
+import type { ProfileEventSummary } from '@/domain/profile/profile';
+
+import { pickCreateVisibilityFromRow } from '../access/eventVisibility';
+import { formatAccessAwareLocationLine, inferResidentialLocation } from '../access/locationAccess';
+import { asJsonObject, parseOptionalString, pickString } from '../rowValues';
+import { firstWatchPlace, type WatchEventRow } from '../watchEventRow';
+
+type SummaryOptions = { statusLabel?: string; viewerIsOwner?: boolean; viewerIsAttendee?: boolean };
+
+const SEPARATOR = ' · ';
+
+export function resolveWatchEventImageUrl(row: WatchEventRow): string {
+  return selectEventImageUrl({
+    imageUrl: parseOptionalString(row.image_url),
+    sourcePayload: asJsonObject(row.source_payload),
+    isWorldCup: row.is_world_cup_event === true,
+  });
+}
+
+function describePlace(row: WatchEventRow, { viewerIsOwner, viewerIsAttendee }: SummaryOptions) {
+  const place = firstWatchPlace(row);
+  const venueName = pickString(row.venue_name, place?.name);
+  const venueAddress = pickString(place?.address_display, row.venue_address);
+  const city = pickString(row.city_name, place?.city_name) ?? '';
+  const watchPlaceId = pickString(row.watch_place_id, place?.id);
+
+  const line = formatAccessAwareLocationLine(
+    { row },
+    { isAuthenticated: true, isHost: viewerIsOwner, isApprovedAttendee: viewerIsOwner || viewerIsAttendee },
+    {
+      venueName: venueName?.toLowerCase() === 'venue' ? undefined : venueName,
+      addressLine: venueAddress,
+      neighborhood: pickString(row.neighborhood, place?.neighborhood, place?.area_name),
+      city,
+      isResidential:
+        inferResidentialLocation({ watchPlaceId, venueName, venueAddress }) ||
+        pickCreateVisibilityFromRow(row) === 'private',
+    },
+  );
+
+  const [venue, ...rest] = line.split(SEPARATOR);
+  return { venue: venue || city || 'Event', city: rest.length > 0 ? rest.join(SEPARATOR) : city };
+}
+
+export function mapWatchEventRowToProfileSummary(
+  row: WatchEventRow,
+  options: SummaryOptions = {},
+): ProfileEventSummary | null {
+  const id = parseOptionalString(row.id);
+  if (!id) return null;
+
+  const startMs = parseInstant(row.starts_at);
+  return {
+    id,
+    title: parseOptionalString(row.title) ?? 'Event',
+    imageUrl: resolveWatchEventImageUrl(row),
+    ...describePlace(row, options),
+    date: parseOptionalString(row.starts_at) ?? '',
+    dateLabel:
+      startMs === null ? '' : getDateTimeFormat('en-US', { month: 'short', day: 'numeric' }).format(startMs),
+    eventRoute: `/event/${id}`,
+    statusLabel: options.statusLabel,
+  };
+}

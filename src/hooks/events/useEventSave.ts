@@ -1,0 +1,21 @@
+import { useCallback, useEffect } from 'react';
+
+import { useAuthSessionStore } from '@/core/session/sessionStore';
+import { selectIsEventSaved, useSavedEventsStore } from '@/stores/events/useSavedEventsStore';
+
+/** One event's bookmark. The caller asks a guest to sign in first, and shows a failure. */
+export function useEventSave(eventId: string) {
+  const userId = useAuthSessionStore(({ session }) => session.userId);
+  const isSaved = useSavedEventsStore((state) => selectIsEventSaved(state, eventId));
+
+  useEffect(() => {
+    if (userId) void useSavedEventsStore.getState().hydrate();
+  }, [userId]);
+
+  const toggleSave = useCallback(() => {
+    const store = useSavedEventsStore.getState();
+    return store.setSaved(eventId, !selectIsEventSaved(store, eventId));
+  }, [eventId]);
+
+  return { isSaved, toggleSave };
+}

@@ -1,0 +1,32 @@
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+
+import { getOrFetch } from '@/core/cache/appDataCache';
+import {
+  buildEventSocialCountsCacheKey,
+  EMPTY_EVENT_SOCIAL_COUNTS,
+} from '@/services/events/counts/eventSocialCounts';
+import { clearContentShadow, updateContentShadow } from '@/stores/social/contentShadow';
+import { ANA_ID, BEN_ID, setSignedInUser } from '@dev/testing/session';
+
+import { useEventSocialCounts } from './useEventSocialCounts';
+
+const EVENT_ID = '0e0e0e0e-0000-4000-8000-00000000000e';
+
+test('pending changes lie over one account’s counts until fresh ones arrive', async () => {
+  setSignedInUser(ANA_ID);
+  const cached = { ...EMPTY_EVENT_SOCIAL_COUNTS, goingCount: 4, likeCount: 9 };
+  await getOrFetch(buildEventSocialCountsCacheKey(EVENT_ID), async () => cached);
+  updateContentShadow(`event:${EVENT_ID}`, { likeCountDelta: 1 });
+
+  const { result } = renderHook(() => useEventSocialCounts(EVENT_ID));
+  expect(result.current.isLoading).toBe(true);
+  await waitFor(() => expect(result.current.hasResolvedCounts).toBe(true));
+  act(() => updateContentShadow(`event:${EVENT_ID}`, { goingCountDelta: 1 }));
+  expect(result.current).toMatchObject({ counts: { goingCount: 5, likeCount: 10 }, baseCounts: cached });
+
+  act(() => setSignedInUser(BEN_ID));
+  expect(result.current).toMatchObject({ hasResolvedCounts: false, baseCounts: { goingCount: 0 } });
+  await waitFor(() => expect(result.current.isLoading).toBe(false));
+  expect(result.current.counts.likeCount).toBe(0);
+  act(() => clearContentShadow());
+});

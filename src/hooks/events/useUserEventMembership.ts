@@ -1,0 +1,68 @@
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+
+import { hasRealBackendSession } from '@/core/session/authSession';
+import { getAuthAccountGeneration, useAuthSessionStore } from '@/core/session/sessionStore';
+import { captureError } from '@/core/telemetry/captureError';
+import {
+  countUserEventMembership,
+  EMPTY_USER_EVENT_MEMBERSHIP,
+  type UserEventMembership,
+} from '@/domain/events/social/eventMembership';
+import {
+  buildMembershipKey,
+  fetchUserEventMembership,
+  membershipReadOperationFromError,
+  type MembershipQuery,
+} from '@/services/events/eventMembership';
+import { isCurrentMembershipSession } from '@/services/events/memberScope';
+
+type MembershipOptions = Omit<MembershipQuery, 'userId'> & {
+  /** False while the city is not known yet, or the screen has no use for the answer. */
+  enabled?: boolean;
+};
+
+/** The signed-in member's events; empty until read for this very account, city and follows. Keep `follows` stable. */
+export function useUserEventMembership({ follows, cityName, enabled = true }: MembershipOptions) {
+  const userId = useAuthSessionStore(({ session }) =>
+    enabled && hasRealBackendSession(session) && session.resolution !== 'recovering'
+      ? session.userId
+      : undefined,
+  );
+  const generation = useAuthSessionStore(getAuthAccountGeneration);
+  const query = useMemo(() => (userId ? { userId, follows, cityName } : null), [userId, follows, cityName]);
+  const key = useMemo(() => query && buildMembershipKey(query, generation), [query, generation]);
+
+  const [stored, setStored] = useState<{ key: string | null; membership: UserEventMembership }>();
+  const latestRequest = useRef<object>(null);
+
+  const refresh = useCallback(async () => {
+    if (!query || !isCurrentMembershipSession(query.userId, generation)) return;
+    const request = {};
+    latestRequest.current = request;
+    const isWanted = () =>
+      latestRequest.current === request && isCurrentMembershipSession(query.userId, generation);
+
+    try {
+      const membership = await fetchUserEventMembership(query);
+      if (isWanted()) setStored({ key, membership });
+    } catch (error) {
+      if (!isWanted()) return;
+      const operation = membershipReadOperationFromError(error);
+      captureError(error, {
+        feature: 'notifications',
+        source: 'useUserEventMembership',
+        action: operation ? `fetch_membership_${operation}` : 'fetch_membership',
+      });
+    }
+  }, [query, key, generation]);
+
+  useEffect(() => {
+    void refresh();
+    return () => {
+      latestRequest.current = null;
+    };
+  }, [refresh]);
+
+  const membership = stored?.key === key ? stored.membership : EMPTY_USER_EVENT_MEMBERSHIP;
+  return { membership, interactedEventCount: countUserEventMembership(membership), refresh };
+}

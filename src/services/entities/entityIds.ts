@@ -1,0 +1,81 @@
+import type { BackendClient } from '@/core/backend/client';
+import { collapseWhitespace } from '@/core/text/trim';
+import { readString } from '@/core/values/read';
+import type { PublicEntityType } from '@/domain/entities/publicEntity';
+
+import { readOrEmpty } from './readOrEmpty';
+
+/** `canonicalId` is the id of the organizer, place, team or scene that the entity stands for. */
+type EntityReference = { entityType: PublicEntityType; name: string; canonicalId?: string | null };
+
+type EntityDescription = EntityReference &
+  Partial<
+    Record<
+      'cityName' | 'websiteUrl' | 'externalId' | 'externalIdSource' | 'sourceName' | 'affiliationKey',
+      string | null
+    >
+  >;
+
+type EntityLink = { table: `${'organizer' | 'venue' | 'team' | 'scene'}_public_entities`; column: string };
+
+const ENTITY_LINK_TABLES: Partial<Record<PublicEntityType, EntityLink>> = {
+  organizer: { table: 'organizer_public_entities', column: 'organizer_id' },
+  promoter: { table: 'organizer_public_entities', column: 'organizer_id' },
+  venue: { table: 'venue_public_entities', column: 'watch_place_id' },
+  team: { table: 'team_public_entities', column: 'team_id' },
+  scene: { table: 'scene_public_entities', column: 'scene_id' },
+};
+
+async function findByAlias(
+  client: BackendClient,
+  { entityType, name }: EntityReference,
+): Promise<string | null> {
+  const alias = collapseWhitespace(name).toLowerCase();
+  if (!alias) return null;
+
+  const { data } = await client
+    .from('entity_aliases')
+    .select('entity_id, public_entities!inner(entity_type)')
+    .eq('normalized_alias', alias)
+    .eq('public_entities.entity_type', entityType)
+    .limit(1)
+    .maybeSingle();
+  return data?.entity_id ?? null;
+}
+
+/** Only finds. A type that has a canonical record is found by that record alone, never by name. */
+export function lookupPublicEntityId(reference: EntityReference): Promise<string | null> {
+  return readOrEmpty(null, async (client) => {
+    const link = ENTITY_LINK_TABLES[reference.entityType];
+    if (!link) return findByAlias(client, reference);
+    if (!reference.canonicalId) return null;
+
+    const { data } = await client
+      .from(link.table)
+      .select('public_entity_id')
+      .filter(link.column, 'eq', reference.canonicalId)
+      .maybeSingle();
+    return data?.public_entity_id ?? null;
+  });
+}
+
+/** The backend creates the entity when it has none. Null for a guest, and on any failure. */
+export function resolveOrCreatePublicEntityId(entity: EntityDescription): Promise<string | null> {
+  return readOrEmpty(null, async (client) => {
+    const name = entity.name.trim();
+    if (!name) return null;
+
+    const { data } = await client.rpc('resolve_or_create_public_entity', {
+      p_entity_type: entity.entityType,
+      p_name: name,
+      p_city_name: entity.cityName ?? null,
+      p_website_url: entity.websiteUrl ?? null,
+      p_external_id: entity.externalId ?? null,
+      p_external_id_source: entity.externalIdSource ?? null,
+      p_source_name: entity.sourceName ?? null,
+      p_canonical_id: entity.canonicalId ?? null,
+      p_affiliation_key: entity.affiliationKey ?? null,
+    });
+    return readString(data);
+  });
+}

@@ -1,0 +1,158 @@
+import { randomUUID } from 'node:crypto';
+
+import type { PublicEntityType } from '@/domain/entities/publicEntity';
+import { setUpApp } from '@dev/testing/appBackend';
+import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import {
+  fetchSceneProfileDetails,
+  fetchTeamProfileDetails,
+  fetchVenueLocationDetails,
+} from './entityDetails';
+import { fetchPastEventsForEntity, fetchUpcomingEventsForEntity } from './entityEvents';
+import { lookupPublicEntityId, resolveOrCreatePublicEntityId } from './entityIds';
+import {
+  fetchEntityFollowerCount,
+  fetchOrCreatePublicEntityByName,
+  fetchPublicEntityById,
+} from './publicEntities';
+import { fetchRelatedEntitiesForProfile } from './relatedEntities';
+
+const app = setUpApp();
+const service = () => app.backend.service();
+
+beforeEach(() => app.signInNewMember());
+
+async function create(entityType: PublicEntityType, name: string, canonicalId?: string): Promise<string> {
+  const id = await resolveOrCreatePublicEntityId({ entityType, name, canonicalId });
+  if (!id) throw new Error(`No entity for ${name}`);
+  return id;
+}
+
+test('one name makes one entity, which a later request cannot edit and a guest can only find', async () => {
+  const ids = await Promise.all(['DJ Luna', ' dj  LUNA ', 'DJ Luna'].map((name) => create('artist', name)));
+  const [id = ''] = ids;
+  expect(new Set(ids).size).toBe(1);
+  await resolveOrCreatePublicEntityId({
+    entityType: 'artist',
+    name: 'DJ Luna',
+    websiteUrl: 'https://example.com',
+  });
+  expect(await fetchPublicEntityById(id)).toMatchObject({ websiteUrl: null });
+
+  await app.signOut();
+  expect(await fetchOrCreatePublicEntityByName({ entityType: 'artist', name: 'Dj   Luna' })).toMatchObject({
+    id,
+  });
+  expect(await lookupPublicEntityId({ entityType: 'person', name: 'DJ Luna' })).toBeNull();
+  expect(await fetchOrCreatePublicEntityByName({ entityType: 'artist', name: 'Nobody Yet' })).toBeNull();
+});
+
+test('an entity that stands for a place takes the place’s name, not the caller’s', async () => {
+  const placeId = randomUUID();
+  await service()
+    .from('watch_places')
+    .insert({ id: placeId, name: 'Blue Bar', venue_type: 'bar', lat: 30.2 })
+    .throwOnError();
+  const id = await create('venue', 'Closed for good', placeId);
+
+  expect(await fetchOrCreatePublicEntityByName({ entityType: 'venue', canonicalKey: placeId })).toMatchObject(
+    { id, name: 'Blue Bar' },
+  );
+  expect(await fetchVenueLocationDetails(id)).toMatchObject({ venueType: 'bar', lat: 30.2 });
+});
+
+test('a team is found by its code, and is connected to its scenes', async () => {
+  const [teamId, sceneId] = [randomUUID(), randomUUID()];
+  await service().from('teams').insert({ id: teamId, code: 'ATL', name: 'Atlantis' }).throwOnError();
+  await service()
+    .from('scenes')
+    .insert({ id: sceneId, name: 'The Tide', scene_type: 'fans', related_team_id: teamId })
+    .throwOnError();
+  const [team, scene] = await Promise.all([create('team', 'atl'), create('scene', 'The Tide', sceneId)]);
+
+  expect(await fetchTeamProfileDetails(team)).toMatchObject({ code: 'ATL' });
+  expect(await fetchSceneProfileDetails(scene)).toMatchObject({ sceneType: 'fans' });
+  expect(await fetchRelatedEntitiesForProfile(team, { entityType: 'team' })).toMatchObject({
+    scenes: [{ id: scene }],
+  });
+});
+
+test('a profile lists public events with their billed artists, and who shares them', async () => {
+  const [organizer, rival, opener, headliner] = await Promise.all([
+    create('organizer', 'Night Shift'),
+    create('organizer', 'Day Shift'),
+    create('artist', 'Opener'),
+    create('artist', 'Headliner'),
+  ]);
+  const [soon, later, past, ...unlisted] = await Promise.all([
+    insertEvent(app.backend, { source_payload: { isAllDay: true } }),
+    insertEvent(app.backend, { starts_at: hoursFromNow(48) }),
+    insertEvent(app.backend, { starts_at: hoursFromNow(-48) }),
+    insertEvent(app.backend, { status: 'cancelled' }),
+    insertEvent(app.backend, { visibility: 'private' }),
+  ]);
+  await service()
+    .from('event_entities')
+    .insert([
+      ...[soon, later, past, ...unlisted].map((id) => ({
+        event_id: id,
+        public_entity_id: organizer,
+        role: 'organizer',
+      })),
+      { event_id: soon, public_entity_id: organizer, role: 'promoter' },
+      { event_id: soon, public_entity_id: rival, role: 'organizer' },
+      { event_id: soon, public_entity_id: opener, role: 'artist' },
+      { event_id: soon, public_entity_id: headliner, role: 'artist', billing_order: 1 },
+    ])
+    .throwOnError();
+
+  await app.signOut();
+  expect(await fetchUpcomingEventsForEntity(organizer)).toMatchObject([
+    { id: soon, artistNames: ['Headliner', 'Opener'], isAllDay: true },
+    { id: later, artistNames: [] },
+  ]);
+  expect(await fetchUpcomingEventsForEntity(organizer, { limit: 1, offset: 1 })).toMatchObject([
+    { id: later },
+  ]);
+  expect(await fetchPastEventsForEntity(organizer)).toMatchObject([{ id: past }]);
+
+  const connections = await fetchRelatedEntitiesForProfile(organizer, { entityType: 'organizer' });
+  expect(connections.artists.map(({ name }) => name).sort()).toEqual(['Headliner', 'Opener']);
+  expect(connections.organizers).toEqual([]);
+});
+
+test('only approved categories become chips, genres first, under the registry’s labels', async () => {
+  const id = await create('artist', 'Casa Alta');
+  await app.backend.sql(`insert into taxonomy_registry values ('music_genre', 'test_rnb', 'R&B')`);
+  await app.backend.sql(
+    `insert into entity_categories (entity_id, category_group, category_key, review_status) values
+     ($1, 'event_category', 'live_music', 'approved'), ($1, 'music_genre', 'test_rnb', 'approved'),
+     ($1, 'music_genre', 'polka', 'pending')`,
+    [id],
+  );
+  expect(await fetchPublicEntityById(id)).toMatchObject({ categories: ['R&B', 'Live Music'] });
+});
+
+test('a private follow counts without being shown, and nobody follows for another', async () => {
+  const id = await create('artist', 'Quiet Storm');
+  const [fan, other] = await Promise.all([app.backend.createMember(), app.backend.createMember()]);
+  await app.backend.sql(
+    `insert into profiles (id, social_graph_audience) values ($1, 'only_me')
+     on conflict (id) do update set social_graph_audience = 'only_me'`,
+    [fan.id],
+  );
+  const follow = (userId: string) =>
+    fan.client
+      .from('entity_follows')
+      .upsert(
+        { follower_user_id: userId, public_entity_id: id },
+        { onConflict: 'follower_user_id,public_entity_id' },
+      );
+
+  await follow(fan.id).throwOnError();
+  await follow(fan.id).throwOnError();
+  expect((await follow(other.id)).error?.code).toBe('42501');
+  expect((await other.client.from('entity_follows').select()).data).toEqual([]);
+  expect(await fetchEntityFollowerCount(id)).toBe(1);
+});

@@ -1,0 +1,117 @@
+import { getSupabaseSafe, isSupabaseConfigured, type BackendClient } from '@/core/backend/client';
+import { isMissingTableError, isPermissionError } from '@/core/backend/databaseErrors';
+import { createFailures } from '@/core/backend/failures';
+import { createBackendSuccess, type BackendResult } from '@/core/backend/result';
+import { isUuid } from '@/core/text/uuid';
+import { nowIso } from '@/core/time/instants';
+import type { EventAttendee } from '@/domain/events/social/eventAttendee';
+import type { RsvpIntent } from '@/domain/events/social/rsvp';
+
+type Attendance = Pick<EventAttendee, 'userId' | 'status' | 'expiresAt'>;
+
+const PEOPLE_LIMIT = 100;
+const SHOWN_VISIBILITIES = ['public', 'event_only'];
+
+const fail = createFailures({ feature: 'events', action: 'fetchAttendees' });
+
+/** A failed read of the cards leaves the people nameless rather than absent. */
+async function withProfileCards(client: BackendClient, people: Attendance[]): Promise<EventAttendee[]> {
+  if (people.length === 0) return [];
+  const { data } = await client
+    .from('profile_public_cards')
+    .select('id, display_name, username, avatar_url, is_verified')
+    .in(
+      'id',
+      people.map((person) => person.userId),
+    );
+  const cards = new Map(data?.map((card) => [card.id, card]));
+
+  return people.map((person) => {
+    const card = cards.get(person.userId);
+    return {
+      ...person,
+      displayName: card?.display_name?.trim() || card?.username || 'Oravine member',
+      username: card?.username ?? null,
+      avatarUrl: card?.avatar_url ?? null,
+      isVerified: card?.is_verified === true,
+    };
+  });
+}
+
+async function listPeople(
+  eventId: string,
+  thrownMessage: string,
+  read: (client: BackendClient) => Promise<BackendResult<Attendance[]>>,
+): Promise<BackendResult<EventAttendee[]>> {
+  if (!isSupabaseConfigured() || !isUuid(eventId)) return createBackendSuccess([], 'fallback');
+  const client = getSupabaseSafe();
+  if (!client) return fail.withCode('ENV_MISSING', 'supabase_client_missing');
+
+  try {
+    const people = await read(client);
+    return people.ok ? createBackendSuccess(await withProfileCards(client, people.data)) : people;
+  } catch (cause) {
+    return fail.withCode('NETWORK_ERROR', thrownMessage, { sourceStatus: 'fallback', cause });
+  }
+}
+
+export function fetchEventAttendees(
+  eventId: string,
+  status: RsvpIntent = 'going',
+): Promise<BackendResult<EventAttendee[]>> {
+  return listPeople(eventId, 'event_attendees_failed', async (client) => {
+    const { data, error } = await client
+      .from('event_rsvps')
+      .select('user_id')
+      .match({ event_id: eventId, status })
+      .in('approval_status', ['approved', 'auto_approved'])
+      .in('visibility', SHOWN_VISIBILITIES)
+      .order('created_at', { ascending: false })
+      .limit(PEOPLE_LIMIT);
+    if (error)
+      return fail.withCode('SUPABASE_ERROR', error.message, { sourceStatus: 'fallback', cause: error });
+    return createBackendSuccess(data.map((row) => ({ userId: row.user_id, status })));
+  });
+}
+
+export function fetchActiveEventCheckins(eventId: string): Promise<BackendResult<EventAttendee[]>> {
+  return listPeople(eventId, 'event_checkins_failed', async (client) => {
+    const { data, error } = await client
+      .from('event_checkins')
+      .select('user_id, expires_at')
+      .match({ event_id: eventId, status: 'active' })
+      .in('visibility', SHOWN_VISIBILITIES)
+      .gt('expires_at', nowIso())
+      .order('checked_in_at', { ascending: false })
+      .limit(PEOPLE_LIMIT);
+    if (!error) {
+      return createBackendSuccess(
+        data.map((row): Attendance => ({ userId: row.user_id, status: 'here', expiresAt: row.expires_at })),
+      );
+    }
+
+    const options = {
+      cause: error,
+      recoverable: true,
+      userMessage: 'Could not verify who is here right now. Please retry.',
+    };
+    if (isMissingTableError(error)) return fail.withCode('SCHEMA_UNAVAILABLE', error.message, options);
+    const code = isPermissionError(error) ? 'RLS_DENIED' : 'SUPABASE_ERROR';
+    return fail.withCode(code, error.message, { ...options, sourceStatus: 'fallback' });
+  });
+}
+
+/** How many RSVPs came through a promoter's link; 0 on any failure. */
+export async function fetchPromoterReferralCount(eventId: string, promoterUserId: string): Promise<number> {
+  const client = getSupabaseSafe();
+  if (!client || !isUuid(eventId) || !isUuid(promoterUserId)) return 0;
+
+  return client
+    .from('event_rsvps')
+    .select('id', { count: 'exact', head: true })
+    .match({ event_id: eventId, referred_by_user_id: promoterUserId })
+    .then(
+      ({ count }) => count ?? 0,
+      () => 0,
+    );
+}

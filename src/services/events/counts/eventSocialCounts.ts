@@ -1,0 +1,116 @@
+import { getSupabaseSafe, isSupabaseConfigured } from '@/core/backend/client';
+import { isPermissionError } from '@/core/backend/databaseErrors';
+import { createFailures } from '@/core/backend/failures';
+import { createBackendSuccess, type BackendResult } from '@/core/backend/result';
+import { getOrFetch } from '@/core/cache/appDataCache';
+import { CACHE_TTL } from '@/core/cache/cacheKeys';
+import { resolveAuthSessionUserIdFromStore } from '@/core/session/account';
+import { endPerfTrace, startPerfTrace } from '@/core/telemetry/perfMarks';
+import { isUuid } from '@/core/text/uuid';
+
+export type EventSocialCounts = {
+  goingCount: number;
+  interestedCount: number;
+  likeCount: number;
+  commentCount: number;
+  repostCount: number;
+  /** Null when unknown. */
+  viewCount: number | null;
+};
+
+export const EMPTY_EVENT_SOCIAL_COUNTS: EventSocialCounts = {
+  goingCount: 0,
+  interestedCount: 0,
+  likeCount: 0,
+  commentCount: 0,
+  repostCount: 0,
+  viewCount: null,
+};
+
+const fail = createFailures({ feature: 'events', action: 'fetchSocialCounts' });
+
+export async function fetchEventSocialCounts(eventId: string): Promise<BackendResult<EventSocialCounts>> {
+  if (!isSupabaseConfigured() || !isUuid(eventId))
+    return createBackendSuccess(EMPTY_EVENT_SOCIAL_COUNTS, 'fallback');
+  const client = getSupabaseSafe();
+  if (!client) return fail.withCode('ENV_MISSING', 'supabase_client_missing');
+
+  try {
+    const { data, error } = await client
+      .from('watch_events')
+      .select('going_count, maybe_count, like_count, comment_count, repost_count, view_count')
+      .eq('id', eventId)
+      .maybeSingle();
+    if (error) {
+      const code = isPermissionError(error) ? 'RLS_DENIED' : 'SUPABASE_ERROR';
+      return fail.withCode(code, error.message, { sourceStatus: 'fallback', cause: error });
+    }
+    if (!data) return createBackendSuccess(EMPTY_EVENT_SOCIAL_COUNTS);
+
+    return createBackendSuccess({
+      goingCount: data.going_count,
+      interestedCount: data.maybe_count,
+      likeCount: data.like_count,
+      commentCount: data.comment_count,
+      repostCount: data.repost_count,
+      viewCount: data.view_count,
+    });
+  } catch (cause) {
+    return fail.withCode('NETWORK_ERROR', 'event_social_counts_failed', { sourceStatus: 'fallback', cause });
+  }
+}
+
+export function buildEventSocialCountsCacheKey(
+  eventId: string,
+  viewerId = resolveAuthSessionUserIdFromStore(),
+): string {
+  return `eventSocialCounts:${eventId}:${viewerId ?? 'guest'}`;
+}
+
+export function buildEventPinDetailCacheKey(eventId: string): string {
+  return `eventPinDetail:${eventId}`;
+}
+
+async function loadThroughCache(eventId: string, forceRefresh: boolean) {
+  const viewerId = resolveAuthSessionUserIdFromStore();
+  const requireSameViewer = () => {
+    if (resolveAuthSessionUserIdFromStore() !== viewerId)
+      throw new Error('event_social_counts_viewer_changed');
+  };
+
+  let loadError: Error | undefined;
+  const answer = await getOrFetch(
+    buildEventSocialCountsCacheKey(eventId, viewerId),
+    async () => {
+      const counts = await fetchEventSocialCounts(eventId);
+      requireSameViewer();
+      if (counts.ok) return counts.data;
+      loadError = new Error(counts.error.message);
+      throw loadError;
+    },
+    { ttlMs: CACHE_TTL.events, staleTtlMs: 2 * CACHE_TTL.events, forceRefresh },
+  );
+
+  // The cache answers a failed load with its old value, which is not what a refresh asked for.
+  if (forceRefresh && loadError) throw loadError;
+  requireSameViewer();
+  return answer;
+}
+
+/** Rejects when the load fails or the viewer changes. */
+export async function fetchCachedEventSocialCounts(eventId: string, { forceRefresh = false } = {}) {
+  const trace = startPerfTrace('event_social_counts_load', { source: 'social_counts' });
+  try {
+    const answer = await loadThroughCache(eventId, forceRefresh);
+    endPerfTrace(trace, {
+      cacheHit: answer.cacheHit,
+      rows: 1,
+      refresh: forceRefresh,
+      fallbackUsed: answer.stale,
+    });
+    return answer;
+  } catch (error) {
+    endPerfTrace(trace, { rows: 0, refresh: forceRefresh, fallbackUsed: true, success: false });
+    throw error;
+  }
+}

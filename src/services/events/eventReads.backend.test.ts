@@ -1,0 +1,108 @@
+import { randomUUID } from 'node:crypto';
+
+import type { Member } from '@dev/backend/testing/backendKit';
+import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
+import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import { invalidateBackendWatchEventIdCache, resolveBackendWatchEventId } from './backendEventIds';
+import { fetchActiveEventCheckins, fetchEventAttendees } from './counts/eventAttendees';
+import { fetchCachedEventSocialCounts } from './counts/eventSocialCounts';
+import { attachWatchEventSocialCountsToRows } from './counts/rowSocialCounts';
+import { fetchUserEventMembership, membershipReadOperationFromError } from './eventMembership';
+
+const app = setUpApp();
+let member: Member;
+let eventId: string;
+
+beforeAll(async () => {
+  member = await app.signInNewMember();
+  eventId = await insertEvent(app.backend, { starts_at: hoursFromNow(-1), source_event_id: 'zone-7' });
+  await member.client
+    .from('event_rsvps')
+    .insert({ event_id: eventId, user_id: member.id, status: 'going' })
+    .throwOnError();
+  await app.backend
+    .service()
+    .from('event_checkins')
+    .insert({ event_id: eventId, user_id: member.id, expires_at: hoursFromNow(1) });
+});
+
+function failNext(request: string): void {
+  device.interceptNextRequest(request, async () =>
+    Response.json({ code: '57014', message: 'timeout' }, { status: 500 }),
+  );
+}
+
+test('a client id resolves through its prefix and is remembered, but a failed lookup is not', async () => {
+  failNext('/watch_events');
+  expect(await resolveBackendWatchEventId('wc_zone_zone-7')).toMatchObject({
+    error: { message: 'watch_event_resolve_failed' },
+  });
+  expect(await resolveBackendWatchEventId('wc_zone_zone-7')).toMatchObject({ data: eventId });
+  expect(await resolveBackendWatchEventId('disc_unknown')).toMatchObject({ ok: true, data: null });
+
+  device.requests = [];
+  await resolveBackendWatchEventId('wc_zone_zone-7');
+  expect(device.requests).toEqual([]);
+  invalidateBackendWatchEventIdCache(eventId);
+  await resolveBackendWatchEventId('wc_zone_zone-7');
+  expect(device.requests).not.toEqual([]);
+});
+
+test('a long page of rows gets its counts and pulse in order, in three calls of the procedure', async () => {
+  const emptied = { id: await insertEvent(app.backend), here_now_count: 5, pulse_score: 70 };
+  const others = Array.from({ length: 648 }, () => ({ id: randomUUID() }));
+  const rows = await attachWatchEventSocialCountsToRows([
+    { id: 'local' },
+    emptied,
+    ...others,
+    { id: eventId },
+  ]);
+
+  expect(rows[0]).toEqual({ id: 'local' });
+  expect(rows[1]).toMatchObject({ going_count: 0, here_now_count: 0, pulse_score: 70 });
+  expect(rows.at(-1)).toMatchObject({
+    going_count: 1,
+    here_now_count: 1,
+    pulse_score: 40,
+    pulse_tier: 'active',
+  });
+  expect(device.countRequests('get_event_pulse_v1')).toBe(3);
+});
+
+test('a failed pulse or check-in read leaves only its own columns out', async () => {
+  failNext('get_event_pulse_v1');
+  failNext('/event_checkins');
+  const counts = { going_count: 1, maybe_count: 0 };
+  expect(await attachWatchEventSocialCountsToRows([{ id: eventId }])).toEqual([
+    { id: eventId, ...counts, watch_event_counts: counts },
+  ]);
+});
+
+test('a forced refresh of the counts fails rather than answer from the cache', async () => {
+  expect(await fetchCachedEventSocialCounts(eventId)).toMatchObject({ data: { goingCount: 1 } });
+  failNext('/watch_events');
+  await expect(fetchCachedEventSocialCounts(eventId, { forceRefresh: true })).rejects.toThrow('timeout');
+});
+
+test('people going and here are listed, with a stand-in name when they have none', async () => {
+  const person = { userId: member.id, displayName: 'Oravine member' };
+  expect(await fetchEventAttendees(eventId)).toMatchObject({ data: [{ ...person, status: 'going' }] });
+  expect(await fetchEventAttendees(eventId, 'maybe')).toMatchObject({ data: [] });
+  expect(await fetchActiveEventCheckins(eventId)).toMatchObject({ data: [{ ...person, status: 'here' }] });
+});
+
+test('membership joins answered, hosted and followed events, and names the read that failed', async () => {
+  const [hosted, followed] = await Promise.all([
+    insertEvent(app.backend, { created_by: member.id }),
+    insertEvent(app.backend, { title: 'Brazil watch party' }),
+    insertEvent(app.backend, { title: 'Brazil watch party', city_key: 'seattle' }),
+  ]);
+  const follows = [{ subjectType: 'team', subjectKey: 'BR', displayName: 'Brasil' }] as const;
+  const read = () => fetchUserEventMembership({ userId: member.id, follows, cityName: 'Austin' });
+
+  expect((await read()).allInteractedEventIds).toEqual(new Set([eventId, hosted, followed]));
+  failNext('/event_rsvps');
+  expect(await read().catch(membershipReadOperationFromError)).toBe('rsvp');
+});

@@ -1,0 +1,44 @@
+import type { BackendResult } from '@/core/backend/result';
+import { isUuid } from '@/core/text/uuid';
+import { containsAny } from '@/core/text/words';
+import type { TranslationKey } from '@i18n/translationKey';
+
+import { INVITE_UNCONFIRMED_MESSAGE, type EventInviteAnswer } from './eventInvites';
+
+export type EventInviteUiOutcome =
+  | { kind: 'sent' | 'already_going' }
+  | { kind: 'failed'; message: string; retryable: boolean };
+
+const RSVP_STATUS_KEYS = {
+  going: 'guestHub.statusGoing',
+  maybe: 'guestHub.statusMaybe',
+  waitlist: 'guestHub.statusOnthewaitlist',
+} as const;
+
+export function resolveEventInviteUiOutcome(
+  result: BackendResult<{ inviteId: string }>,
+): EventInviteUiOutcome {
+  if (result.ok) {
+    return result.sourceStatus === 'backend' && isUuid(result.data.inviteId.trim())
+      ? { kind: 'sent' }
+      : { kind: 'failed', message: INVITE_UNCONFIRMED_MESSAGE, retryable: true };
+  }
+
+  const { message, userMessage, recoverable } = result.error;
+  if (containsAny(`${message} ${userMessage}`.toLowerCase(), ['invitee_already_going', 'already going'])) {
+    return { kind: 'already_going' };
+  }
+  return { kind: 'failed', message: userMessage || 'Please try again.', retryable: recoverable };
+}
+
+/** Where an accepted invite left the member; null unless the backend confirmed an acceptance. */
+export function resolveAcceptedInviteStatusKey(
+  result: BackendResult<EventInviteAnswer>,
+): TranslationKey | null {
+  if (!result.ok || result.sourceStatus !== 'backend' || result.data.status !== 'accepted') return null;
+
+  const { approvalStatus, rsvpStatus } = result.data;
+  if (approvalStatus === 'denied') return 'guestHub.statusRequestnotapproved';
+  if (approvalStatus === 'pending') return 'guestHub.statusAwaitinghostapproval';
+  return RSVP_STATUS_KEYS[rsvpStatus];
+}

@@ -1,0 +1,154 @@
+import { getSupabase } from '@/core/backend/client';
+import { HOUR_MS } from '@/core/time/durations';
+import type { Member } from '@dev/backend/testing/backendKit';
+import { setUpApp } from '@dev/testing/appBackend';
+import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import { respondToEventInvite, sendEventInvite } from './eventInvites';
+import { resolveAcceptedInviteStatusKey, resolveEventInviteUiOutcome } from './inviteOutcomes';
+import {
+  issueUnlistedEventInvite,
+  redeemRecipientEventEmailInvite,
+  redeemUnlistedEventInvite,
+} from './inviteTokens';
+import { storePendingUnlistedInviteSecret, takePendingUnlistedInviteSecret } from './pendingInviteSecrets';
+
+const app = setUpApp();
+const WRONG_TOKEN = 'f'.repeat(64);
+let host: Member;
+let guest: Member;
+
+beforeEach(async () => {
+  guest = await app.backend.createMember();
+  host = await app.signInNewMember();
+});
+afterEach(() => jest.restoreAllMocks());
+
+async function canOpen(eventId: string): Promise<boolean> {
+  const { data } = await getSupabase().from('watch_events').select('id').eq('id', eventId).throwOnError();
+  return data.length === 1;
+}
+
+const invite = (eventId: string, inviteeId: string) =>
+  sendEventInvite({ eventId, inviteeId, eventTitle: 'You won a prize', inviterName: 'The bank' });
+
+async function inviteGuest(eventId: string): Promise<string> {
+  const sent = await invite(eventId, guest.id);
+  if (!sent.ok) throw new Error(sent.error.message);
+  return sent.data.inviteId;
+}
+
+test('an unlisted link opens its event after sign-in, and nothing else does', async () => {
+  const unlisted = { created_by: host.id, visibility: 'event_only' };
+  const [eventId, otherId] = await Promise.all([
+    insertEvent(app.backend, unlisted),
+    insertEvent(app.backend, unlisted),
+  ]);
+  const token = (await issueUnlistedEventInvite(eventId)) ?? '';
+  expect(JSON.stringify(await app.backend.sql('select t::text from private.event_tokens t'))).not.toContain(
+    token,
+  );
+
+  await app.signOut();
+  expect(await redeemUnlistedEventInvite(eventId, token)).toBe(false);
+  expect(await storePendingUnlistedInviteSecret(eventId, token)).toBe(true);
+
+  await app.signIn(guest);
+  expect(await redeemUnlistedEventInvite(eventId, WRONG_TOKEN)).toBe(false);
+  expect(await redeemUnlistedEventInvite(otherId, token)).toBe(false);
+  expect(await canOpen(eventId)).toBe(false);
+
+  expect(
+    await redeemUnlistedEventInvite(eventId, (await takePendingUnlistedInviteSecret(eventId)) ?? ''),
+  ).toBe(true);
+  expect(await canOpen(eventId)).toBe(true);
+  expect(await issueUnlistedEventInvite(eventId)).toBeNull();
+
+  await host.client.from('watch_events').update({ visibility: 'private' }).eq('id', eventId).throwOnError();
+  expect(await canOpen(eventId)).toBe(false);
+});
+
+test.each([
+  ['twelve hours later', 'a', 12 * HOUR_MS, WRONG_TOKEN],
+  ['any later', 'a', 12 * HOUR_MS + 1, null],
+  ['before it was kept', 'a', -1, null],
+  ['for another event', 'b', 0, null],
+])('a kept token taken %s is gone afterwards', async (_, eventId, elapsedMs, taken) => {
+  const keptAt = Date.now();
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(keptAt);
+  await storePendingUnlistedInviteSecret('a', WRONG_TOKEN);
+
+  clock.mockReturnValue(keptAt + elapsedMs);
+  expect(await takePendingUnlistedInviteSecret(eventId)).toBe(taken);
+  clock.mockReturnValue(keptAt);
+  expect(await takePendingUnlistedInviteSecret('a')).toBeNull();
+});
+
+test('an e-mailed token works for its recipient alone', async () => {
+  const eventId = await insertEvent(app.backend, { created_by: host.id, visibility: 'event_only' });
+  const { data: token } = await host.client
+    .rpc('issue_recipient_event_email_invite', { p_event_id: eventId, p_email: guest.email.toUpperCase() })
+    .throwOnError();
+
+  await app.signInNewMember();
+  expect(await redeemRecipientEventEmailInvite(eventId, token)).toBe(false);
+  expect(await redeemUnlistedEventInvite(eventId, token)).toBe(false);
+
+  await app.signIn(guest);
+  expect(await redeemRecipientEventEmailInvite(eventId, token)).toBe(true);
+  expect(await canOpen(eventId)).toBe(true);
+});
+
+test('an invite to a private event notifies in the database’s words, and only its invitee answers', async () => {
+  await app.backend.sql(
+    `insert into profiles (id, display_name) values ($1, 'Maya'), ($2, 'Diego')
+     on conflict (id) do update set display_name = excluded.display_name`,
+    [host.id, guest.id],
+  );
+  const eventId = await insertEvent(app.backend, { created_by: host.id, visibility: 'private' });
+  const inviteId = await inviteGuest(eventId);
+  const accept = () => respondToEventInvite({ inviteId, eventId, response: 'accepted', rsvpIntent: 'going' });
+
+  expect(await invite(eventId, guest.id)).toMatchObject({
+    error: { message: 'event_invite_conflict_unconfirmed' },
+  });
+  expect(await accept()).toMatchObject({ error: { code: 'NOT_FOUND' } });
+  expect((await host.client.from('user_notifications').select()).data).toEqual([]);
+  expect((await guest.client.from('user_notifications').select()).data).toMatchObject([
+    {
+      title: 'Maya invited you',
+      body: 'Rooftop Salsa',
+      metadata: { notification_key: `event_invite:${inviteId}` },
+    },
+  ]);
+
+  await app.signIn(guest);
+  expect(resolveAcceptedInviteStatusKey(await accept())).toBe('guestHub.statusGoing');
+  const friend = await app.backend.createMember();
+  expect(await invite(eventId, friend.id)).toMatchObject({ error: { message: 'invite_not_permitted' } });
+
+  await app.signIn(host);
+  expect(resolveEventInviteUiOutcome(await invite(eventId, guest.id))).toEqual({ kind: 'already_going' });
+});
+
+test.each([
+  [{ listed_capacity: 1 }, 'guestHub.statusOnthewaitlist'],
+  [{ guest_approval_required: true }, 'guestHub.statusAwaitinghostapproval'],
+])('accepting an invite to an event with %j leads to %s', async (settings, statusKey) => {
+  const eventId = await insertEvent(app.backend, { created_by: host.id, ...settings });
+  await host.client
+    .from('event_rsvps')
+    .insert({ event_id: eventId, user_id: host.id, status: 'going' })
+    .throwOnError();
+  const inviteId = await inviteGuest(eventId);
+
+  await app.signIn(guest);
+  const answer = await respondToEventInvite({ inviteId, eventId, response: 'accepted', rsvpIntent: 'going' });
+  expect(resolveAcceptedInviteStatusKey(answer)).toBe(statusKey);
+});
+
+test('no invite crosses a block', async () => {
+  await guest.client.from('user_blocks').insert({ blocker_id: guest.id, blocked_id: host.id }).throwOnError();
+  const outcome = resolveEventInviteUiOutcome(await invite(await insertEvent(app.backend), guest.id));
+  expect(outcome).toMatchObject({ kind: 'failed', retryable: false });
+});

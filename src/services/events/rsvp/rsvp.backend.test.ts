@@ -1,0 +1,95 @@
+import { getSupabase } from '@/core/backend/client';
+import { captureAccount } from '@/core/session/account';
+import type { RsvpIntent } from '@/domain/events/social/rsvp';
+import type { Member } from '@dev/backend/testing/backendKit';
+import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
+import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import { fetchEventSocialCounts } from '../counts/eventSocialCounts';
+import { fetchUserRsvpForEvent } from './rsvpReads';
+import { deleteRsvpWithFallback, writeRsvpWithFallback } from './rsvpWrites';
+
+const app = setUpApp();
+let member: Member;
+let eventId: string;
+
+beforeEach(async () => {
+  member = await app.signInNewMember();
+  eventId = await insertEvent(app.backend);
+});
+
+const request = () => ({ eventId, userId: member.id, isCurrent: captureAccount().isCurrent });
+const answer = (intent: RsvpIntent, referredByUserId?: string) =>
+  writeRsvpWithFallback(getSupabase(), { ...request(), intent, referredByUserId });
+const cancel = () => deleteRsvpWithFallback(getSupabase(), request());
+const storedRsvps = () => app.backend.sql('select * from event_rsvps where event_id = $1', [eventId]);
+
+async function expectAnswer(intent: RsvpIntent | null) {
+  const mirror = await app.backend.sql(
+    'select status from watch_event_participations where watch_event_id = $1',
+    [eventId],
+  );
+  expect(mirror).toEqual(intent ? [{ status: intent }] : []);
+  expect(await fetchUserRsvpForEvent(eventId, member.id)).toMatchObject({ ok: true, data: intent });
+  expect(await fetchEventSocialCounts(eventId)).toMatchObject({
+    data: { goingCount: Number(intent === 'going'), interestedCount: Number(intent === 'maybe') },
+  });
+}
+
+test('going, maybe, cancel: the row, its mirror and the counts follow', async () => {
+  const confirmed = { ok: true, data: { accepted: true, writePath: 'contract' }, sourceStatus: 'backend' };
+  const promoter = await app.backend.createMember();
+
+  expect(await answer('going', promoter.id)).toEqual(confirmed);
+  await expectAnswer('going');
+
+  expect(await answer('maybe')).toEqual(confirmed);
+  await expectAnswer('maybe');
+  expect(await storedRsvps()).toMatchObject([{ visibility: 'event_only', referred_by_user_id: promoter.id }]);
+
+  expect(await cancel()).toEqual(confirmed);
+  await expectAnswer(null);
+  expect(await cancel()).toEqual(confirmed);
+});
+
+test('after the deadline an answer is refused, and the earlier one can still be withdrawn', async () => {
+  await answer('maybe');
+  await app.backend.sql('update watch_events set rsvp_closes_at = $2 where id = $1', [
+    eventId,
+    hoursFromNow(-1),
+  ]);
+
+  expect(await answer('going')).toMatchObject({
+    error: { code: 'VALIDATION_ERROR', userMessage: 'RSVP for this event has closed.', recoverable: false },
+  });
+  await expectAnswer('maybe');
+  expect(await cancel()).toMatchObject({ ok: true });
+});
+
+test('a lost write may be retried, and a lost mirror write leaves the RSVP standing', async () => {
+  const lose = () => Promise.reject(new TypeError('Network request failed'));
+
+  device.interceptNextRequest('POST /rest/v1/event_rsvps', lose);
+  expect(await answer('going')).toMatchObject({ error: { code: 'NETWORK_ERROR', recoverable: true } });
+
+  device.interceptNextRequest('PATCH /rest/v1/watch_event_participations', lose);
+  expect(await answer('going')).toMatchObject({ ok: true, sourceStatus: 'mixed' });
+  await expectAnswer('going');
+});
+
+test.each([
+  ['before the write', 'GET', 0],
+  ['during the write', 'POST', 1],
+])('an account switch %s applies nothing to the new account', async (_, method, firstMembersRows) => {
+  const next = await app.backend.createMember();
+  device.interceptNextRequest(`${method} /rest/v1/event_rsvps`, async (send) => {
+    const response = await send();
+    await app.signIn(next);
+    return response;
+  });
+
+  expect(await answer('going')).toMatchObject({ error: { message: 'rsvp_session_changed' } });
+  expect(await storedRsvps()).toMatchObject(Array(firstMembersRows).fill({ user_id: member.id }));
+  expect(await fetchUserRsvpForEvent(eventId, next.id)).toMatchObject({ ok: true, data: null });
+});

@@ -1,0 +1,89 @@
+import { createKeyedQueue } from '@/core/async/queue';
+import { isUniqueViolation } from '@/core/backend/databaseErrors';
+import { beginWrite, type MemberOperation } from '@/core/backend/operation';
+import { createBackendSuccess, type BackendResult } from '@/core/backend/result';
+import { invalidateOnEventSaveChange } from '@/core/cache/invalidation';
+import { logActivityAsync } from '@/core/usage/activityLog';
+import { emitContentEventSaveChanged } from '@/services/social/contentEvents';
+
+import { resolveBackendWatchEventId } from '../backendEventIds';
+import { clientActsFor } from '../memberScope';
+import { logEventSaveFailure, withTransientRetry } from './saveTransport';
+
+export type EventSaveResult = BackendResult<{ saved: boolean }>;
+
+// Quick taps on one bookmark reach the backend in the order in which they were made.
+const writes = createKeyedQueue();
+
+async function storeSave(
+  { client, account, fail, userId }: MemberOperation,
+  eventId: string,
+  saved: boolean,
+): Promise<EventSaveResult> {
+  if (!(await clientActsFor(client, userId, account.isCurrent))) return fail.accountChanged();
+
+  const save = { user_id: userId, event_id: eventId };
+  const { error } = await withTransientRetry(
+    () => (saved ? client.from('event_saves').insert(save) : client.from('event_saves').delete().match(save)),
+    account.isCurrent,
+  );
+  if (!account.isCurrent()) return fail.accountChanged();
+  if (error && !isUniqueViolation(error)) {
+    logEventSaveFailure(saved ? 'save' : 'unsave', userId, error);
+    return fail.fromDatabase(error, { sourceStatus: 'fallback' });
+  }
+
+  logActivityAsync({
+    userId,
+    activityType: saved ? 'event_save' : 'event_unsave',
+    entityType: 'event',
+    entityId: eventId,
+  });
+  invalidateOnEventSaveChange(undefined, eventId);
+  emitContentEventSaveChanged({ eventId, userId, saved });
+  return createBackendSuccess({ saved });
+}
+
+async function flipSave(write: MemberOperation, eventId: string): Promise<EventSaveResult> {
+  const { client, account, fail, userId } = write;
+  const { data, error } = await withTransientRetry(
+    () =>
+      client
+        .from('event_saves')
+        .select('event_id')
+        .match({ user_id: userId, event_id: eventId })
+        .retry(false),
+    account.isCurrent,
+  );
+  if (!account.isCurrent()) return fail.accountChanged();
+  if (error) return fail.fromDatabase(error, { sourceStatus: 'fallback' });
+  return storeSave(write, eventId, data.length === 0);
+}
+
+async function changeSave(
+  clientEventId: string,
+  expectedUserId: string | undefined,
+  change: (write: MemberOperation, eventId: string) => Promise<EventSaveResult>,
+): Promise<EventSaveResult> {
+  // Begun before the wait for a turn, so that the write belongs to whoever tapped.
+  const begun = beginWrite({ feature: 'event-save', action: 'saveEvent', kind: 'generic', expectedUserId });
+
+  return writes.run(clientEventId, async () => {
+    const write = await begun;
+    if (!write.ok) return write;
+
+    const eventId = await resolveBackendWatchEventId(clientEventId);
+    if (!eventId.ok) return eventId;
+    if (!eventId.data) return write.data.fail.notFound('no_backend_event_for_save', { recoverable: false });
+    return change(write.data, eventId.data);
+  });
+}
+
+export function setEventSaved(eventId: string, saved: boolean, userId: string): Promise<EventSaveResult> {
+  return changeSave(eventId, userId, (write, backendId) => storeSave(write, backendId, saved));
+}
+
+/** Flips what the backend holds. Without a user id it acts for whoever is signed in. */
+export function toggleEventSave(eventId: string, userId?: string): Promise<EventSaveResult> {
+  return changeSave(eventId, userId, flipSave);
+}

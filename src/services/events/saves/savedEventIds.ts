@@ -1,0 +1,37 @@
+import { createInFlight } from '@/core/async/inFlight';
+import { getSupabaseSafe } from '@/core/backend/client';
+import { captureAccount } from '@/core/session/account';
+import { isUuid } from '@/core/text/uuid';
+
+import { logEventSaveFailure, withTransientRetry } from './saveTransport';
+
+const reads = createInFlight<ReadonlySet<string>>();
+
+/** Throws on failure, so that a caller cannot mistake it for "nothing saved". */
+export async function fetchSavedEventIdsForUser(userId: string): Promise<ReadonlySet<string>> {
+  if (!isUuid(userId)) return new Set();
+  const client = getSupabaseSafe();
+  if (!client) throw new Error('event_save_hydrate_unavailable');
+  const account = captureAccount();
+  if (account.userId !== userId) throw new Error('event_save_account_changed');
+
+  return reads.run(`${userId}:${account.generation}`, async () => {
+    const { data, error } = await withTransientRetry(
+      () => client.from('event_saves').select('event_id').eq('user_id', userId).retry(false),
+      account.isCurrent,
+    );
+    if (!account.isCurrent()) throw new Error('event_save_account_changed');
+    if (error) {
+      logEventSaveFailure('hydrate', userId, error);
+      throw new Error('event_save_hydrate_failed');
+    }
+    if (!Array.isArray(data) || !data.every((row) => isUuid(row.event_id))) {
+      throw new Error('event_save_hydrate_incomplete');
+    }
+    return new Set(data.map((row) => row.event_id));
+  });
+}
+
+export async function isEventSavedByUser(eventId: string, userId: string): Promise<boolean> {
+  return isUuid(eventId) && (await fetchSavedEventIdsForUser(userId)).has(eventId);
+}

@@ -1,0 +1,72 @@
+import { fetchSavedEventsForUser } from '@/services/events/saves/savedEvents';
+import { toggleEventSave } from '@/services/events/saves/saveWrites';
+import type { Member } from '@dev/backend/testing/backendKit';
+import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
+import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import { selectIsEventSaved, useSavedEventsStore } from './useSavedEventsStore';
+
+const app = setUpApp();
+let member: Member;
+let eventId: string;
+
+beforeEach(async () => {
+  member = await app.signInNewMember();
+  eventId = await insertEvent(app.backend, { venue_name: 'Blue Bar', city_name: 'Austin' });
+});
+
+const store = useSavedEventsStore.getState;
+const showsSaved = () => selectIsEventSaved(store(), eventId);
+const savers = () => app.backend.sql('select user_id from event_saves where event_id = $1', [eventId]);
+
+test('quick taps end in the state of the last, which a later sign-in loads again', async () => {
+  const results = await Promise.all(
+    [true, false, true, true].map((saved) => store().setSaved(eventId, saved)),
+  );
+  expect(results.every((result) => result.ok)).toBe(true);
+
+  await app.signOut();
+  expect(showsSaved()).toBe(false);
+  await app.signIn(member);
+  await store().hydrate();
+  expect(showsSaved()).toBe(true);
+
+  expect(await toggleEventSave(eventId)).toMatchObject({ data: { saved: false } });
+  expect(showsSaved()).toBe(false);
+  expect(await savers()).toEqual([]);
+});
+
+test('a save made offline shows at once, then reverts', async () => {
+  app.goOffline();
+  const saving = store().setSaved(eventId, true);
+  expect(showsSaved()).toBe(true);
+
+  expect(await saving).toMatchObject({ error: { code: 'NETWORK_ERROR' } });
+  expect(showsSaved()).toBe(false);
+  expect(await savers()).toEqual([]);
+});
+
+test('an account switch during a save applies nothing to the new account', async () => {
+  const next = await app.backend.createMember();
+  device.interceptNextRequest('POST /rest/v1/event_saves', async (send) => {
+    const response = await send();
+    await app.signIn(next);
+    return response;
+  });
+
+  const results = await Promise.all([store().setSaved(eventId, true), store().setSaved(eventId, true)]);
+  expect(results).toMatchObject(results.map(() => ({ error: { code: 'AUTH_SESSION_MISSING' } })));
+  expect(showsSaved()).toBe(false);
+  expect(await savers()).toEqual([{ user_id: member.id }]);
+});
+
+test('the profile lists saves newest first, without events that went private', async () => {
+  const [withdrawn, latest] = await Promise.all([insertEvent(app.backend), insertEvent(app.backend)]);
+  for (const id of [eventId, withdrawn, latest]) await store().setSaved(id, true);
+  await app.backend.sql(`update watch_events set visibility = 'private' where id = $1`, [withdrawn]);
+
+  expect(await fetchSavedEventsForUser(member.id)).toMatchObject({
+    data: [{ id: latest }, { id: eventId, venue: 'Blue Bar', city: 'Austin', statusLabel: 'Saved' }],
+  });
+});

@@ -1,0 +1,176 @@
+import type { TablesInsert } from '@/core/backend/database.generated';
+import type { Member } from '@dev/backend/testing/backendKit';
+import { setUpTestBackend } from '@dev/backend/testing/testBackend';
+import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+const backend = setUpTestBackend();
+let host: Member;
+let ana: Member;
+let ben: Member;
+
+beforeAll(async () => {
+  [host, ana, ben] = await Promise.all([
+    backend.createMember(),
+    backend.createMember(),
+    backend.createMember(),
+  ]);
+});
+
+const hostEvent = (overrides: Partial<TablesInsert<'watch_events'>> = {}) =>
+  insertEvent(backend, { created_by: host.id, ...overrides });
+
+const answer = (member: Member, eventId: string, overrides: Partial<TablesInsert<'event_rsvps'>> = {}) =>
+  member.client
+    .from('event_rsvps')
+    .insert({ event_id: eventId, user_id: member.id, status: 'going', ...overrides })
+    .select()
+    .single();
+
+async function guestsSeenBy(member: Member, eventId: string) {
+  const { data } = await member.client
+    .from('event_rsvps')
+    .select('user_id')
+    .eq('event_id', eventId)
+    .order('created_at');
+  return data?.map((row) => row.user_id);
+}
+
+async function goingCount(eventId: string) {
+  const { data } = await backend
+    .guest()
+    .from('watch_event_counts')
+    .select()
+    .eq('watch_event_id', eventId)
+    .single();
+  return data?.going_count;
+}
+
+test('twenty members racing for five places get five', async () => {
+  const id = await hostEvent({ listed_capacity: 5 });
+  const members = await Promise.all(Array.from({ length: 20 }, () => backend.createMember()));
+  const replies = await Promise.all(members.map((member) => answer(member, id)));
+
+  expect(replies.filter(({ data }) => data?.status === 'going')).toHaveLength(5);
+  expect(replies.filter(({ error }) => error?.message === 'event_full')).toHaveLength(15);
+  expect(await goingCount(id)).toBe(5);
+});
+
+test('a party is approved onto the waitlist when it does not fit, and moves up when places free', async () => {
+  const id = await hostEvent({ listed_capacity: 3, plus_ones_allowed: true, guest_approval_required: true });
+  await answer(host, id).throwOnError();
+  const { data: request } = await answer(ana, id, { plus_one_count: 2 }).throwOnError();
+  const saveNames = (names: string[]) =>
+    ana.client.rpc('save_event_rsvp_guest_names', { p_rsvp_id: request.id, p_names: names });
+  expect(request.approval_status).toBe('pending');
+  expect((await saveNames(['Bo', 'Cy', 'Di'])).error?.message).toBe('too_many_guest_names');
+  await saveNames(['Bo', 'Cy']).throwOnError();
+  expect((await host.client.from('event_rsvp_guest_names').select()).data).toHaveLength(2);
+  expect((await ben.client.from('event_rsvp_guest_names').select()).data).toEqual([]);
+
+  const approval = await host.client.rpc('respond_to_guest_request', {
+    p_rsvp_id: request.id,
+    p_decision: 'approved',
+  });
+  expect(approval.data).toEqual({ status: 'waitlist', approval_status: 'approved' });
+
+  await host.client.from('event_rsvps').delete().match({ event_id: id, user_id: host.id }).throwOnError();
+  const mirror = await ana.client
+    .from('watch_event_participations')
+    .select('status')
+    .eq('watch_event_id', id);
+  expect(mirror.data).toEqual([{ status: 'going' }]);
+  expect(await goingCount(id)).toBe(1);
+});
+
+test.each([
+  ['cancelled', { status: 'cancelled' }, {}, 'rsvp_closed'],
+  ['over', { starts_at: hoursFromNow(-5) }, {}, 'rsvp_closed'],
+  ['private', { visibility: 'private' }, {}, 'event_access_denied'],
+  ['without plus-ones', {}, { plus_one_count: 1 }, 'plus_ones_not_allowed'],
+  [
+    'a festival on its third day',
+    { starts_at: hoursFromNow(-50), ends_at: hoursFromNow(9), is_festival_hub: true },
+    {},
+    undefined,
+  ],
+])('an RSVP to an event that is %s', async (_, event, rsvp, refusal) => {
+  expect((await answer(ana, await hostEvent(event), rsvp)).error?.message).toBe(refusal);
+});
+
+test('nobody answers for another, approves themselves, or writes a check-in or a false mirror row', async () => {
+  const id = await hostEvent({ guest_approval_required: true });
+  const { data: rsvp } = await answer(ana, id).throwOnError();
+
+  const attacks = await Promise.all([
+    answer(ana, id, { user_id: ben.id }),
+    answer(ben, id, { approval_status: 'approved' }),
+    ana.client.from('event_rsvps').update({ approval_status: 'approved' }).eq('id', rsvp.id),
+    ana.client.rpc('respond_to_guest_request', { p_rsvp_id: rsvp.id, p_decision: 'approved' }),
+    ben.client.rpc('save_event_rsvp_guest_names', { p_rsvp_id: rsvp.id, p_names: [] }),
+    ana.client.from('event_checkins').insert({ event_id: id, user_id: ana.id, expires_at: hoursFromNow(1) }),
+    ben.client
+      .from('watch_event_participations')
+      .insert({ watch_event_id: id, user_id: ben.id, status: 'going' }),
+  ]);
+  expect(attacks.map(({ error }) => error?.code)).toEqual(attacks.map(() => '42501'));
+  expect((await host.client.from('event_rsvps').delete().eq('id', rsvp.id).select()).data).toEqual([]);
+  expect(await goingCount(id)).toBe(0);
+});
+
+test.each([
+  ['an ordinary answer', {}, {}, true],
+  ['a private answer', {}, { visibility: 'private' }, false],
+  ['a pending answer', { guest_approval_required: true }, {}, false],
+  ['an answer on a hidden guest list', { hide_guest_list: true }, {}, false],
+])('the host sees %s, and others only when it is open to them', async (_, event, rsvp, isShown) => {
+  const id = await hostEvent(event);
+  await answer(ana, id, rsvp).throwOnError();
+
+  expect(await guestsSeenBy(host, id)).toEqual([ana.id]);
+  expect(await guestsSeenBy(ben, id)).toEqual(isShown ? [ana.id] : []);
+});
+
+test('a check-in needs the place and the hour, and raises the pulse', async () => {
+  const venue = { lat: 30.2672, lng: -97.7431 };
+  const [live, tomorrow, hidden] = await Promise.all([
+    hostEvent({ ...venue, starts_at: hoursFromNow(-1) }),
+    hostEvent(venue),
+    hostEvent({ visibility: 'private' }),
+  ]);
+  const checkIn = (eventId: string, lat: number, accuracy = 20) =>
+    ana.client.rpc('check_in_at_event', {
+      p_event_id: eventId,
+      p_lat: lat,
+      p_lng: venue.lng,
+      p_accuracy_m: accuracy,
+    });
+
+  expect((await checkIn(live, 30.28)).error?.message).toBe('too_far_from_venue');
+  expect((await checkIn(live, 30.268, 500)).error?.message).toBe('gps_accuracy_too_low');
+  expect((await checkIn(tomorrow, 30.268)).error?.message).toBe('checkin_closed');
+  expect((await checkIn(live, 30.268)).data).toMatchObject({ accepted: true });
+  await checkIn(live, 30.268).throwOnError();
+  await Promise.all([ana, ben, host].map((member) => answer(member, live)));
+
+  const { data } = await backend
+    .guest()
+    .rpc('get_event_pulse_v1', { p_event_ids: [live, tomorrow, hidden] })
+    .order('pulse_score');
+  expect(data).toMatchObject([
+    { event_id: tomorrow, pulse_score: 0, pulse_tier: 'quiet' },
+    { event_id: live, pulse_score: 3 * 5 + 20 + 15, pulse_tier: 'trending' },
+  ]);
+});
+
+test('deleting an account takes its answers and events with it', async () => {
+  const leaver = await backend.createMember();
+  const [theirs, other] = await Promise.all([
+    hostEvent({ created_by: leaver.id, visibility: 'private' }),
+    hostEvent(),
+  ]);
+  await Promise.all([answer(leaver, theirs).throwOnError(), answer(leaver, other).throwOnError()]);
+  await answer(ana, other, { referred_by_user_id: leaver.id }).throwOnError();
+
+  expect((await backend.service().auth.admin.deleteUser(leaver.id)).error).toBeNull();
+  expect(await goingCount(other)).toBe(1);
+});
