@@ -21,6 +21,15 @@ type MembershipOptions = Omit<MembershipQuery, 'userId'> & {
   enabled?: boolean;
 };
 
+function reportFailure(error: unknown): void {
+  const operation = membershipReadOperationFromError(error);
+  captureError(error, {
+    feature: 'notifications',
+    source: 'useUserEventMembership',
+    action: operation ? `fetch_membership_${operation}` : 'fetch_membership',
+  });
+}
+
 /** The signed-in member's events; empty until read for this very account, city and follows. Keep `follows` stable. */
 export function useUserEventMembership({ follows, cityName, enabled = true }: MembershipOptions) {
   const userId = useAuthSessionStore(({ session }) =>
@@ -42,18 +51,10 @@ export function useUserEventMembership({ follows, cityName, enabled = true }: Me
     const isWanted = () =>
       latestRequest.current === request && isCurrentMembershipSession(query.userId, generation);
 
-    try {
-      const membership = await fetchUserEventMembership(query);
-      if (isWanted()) setStored({ key, membership });
-    } catch (error) {
-      if (!isWanted()) return;
-      const operation = membershipReadOperationFromError(error);
-      captureError(error, {
-        feature: 'notifications',
-        source: 'useUserEventMembership',
-        action: operation ? `fetch_membership_${operation}` : 'fetch_membership',
-      });
-    }
+    await fetchUserEventMembership(query).then(
+      (membership) => isWanted() && setStored({ key, membership }),
+      (error: unknown) => isWanted() && reportFailure(error),
+    );
   }, [query, key, generation]);
 
   useEffect(() => {
