@@ -36,3 +36,6 @@ for (const library of findDeviceLibraries().add('expo-router')) {
 
 // Node 20 has no WebSocket of its own.
 Object.assign(globalThis, { __DEV__: false, WebSocket });
+
+// Hooks are also tested here, against the real backend. Without this React warns about its test renderer.
+Object.assign(globalThis, { IS_REACT_NATIVE_TEST_ENVIRONMENT: true });

@@ -1,0 +1,140 @@
+import { foldWords } from '@/core/text/fold';
+import { firstNonBlank, trimToUndefined } from '@/core/text/trim';
+import { isFiniteNumber } from '@/core/values/read';
+import { readTravelDateWindow } from '@/domain/travel/travelDates';
+import { formatTravelDateRangeLabel } from '@/domain/travel/travelLabels';
+import { isTravelModeConfigured, isTravelModeDiscoveryActive } from '@/domain/travel/travelLifecycle';
+import type { TravelDateWindow, TravelModeState } from '@/domain/travel/travelModeState';
+
+import { resolveDiscoveryQueryCityKeys } from '../backendCityKeys';
+import { buildBboxAroundPoint, type BoundingBox } from '../boundingBox';
+import { isDiscoveryMarketAuthoritativelyComingSoon } from '../discoveryCities';
+import { DEFAULT_DISCOVERY_CITY, ensureDiscoveryCityAnchor } from '../discoveryCityAnchor';
+import { getSupportedCity } from '../supportedCities';
+
+export type DiscoveryContextInput = {
+  /** Null asks for the member's own city, whatever trip they have. */
+  travelMode?: TravelModeState | null;
+  referenceDate?: string | null;
+  explorationCityKey?: string | null;
+  onboardingCityKey?: string | null;
+  onboardingCityName?: string | null;
+  manualCitySelected?: boolean;
+  homeCityKey?: string | null;
+  homeCity?: string | null;
+  /** A profile is loaded, so its home city is newer than the onboarding answers. */
+  profileCityAuthoritative?: boolean;
+  onboarded?: boolean;
+  /** False while the onboarding answers have not been read from the device. */
+  hydrated?: boolean;
+};
+
+export type ActiveDiscoveryContext = {
+  source: 'travel_mode' | 'exploration' | 'onboarding' | 'home_city' | 'default';
+  cityKey: string;
+  cityName: string;
+  /** Null for a trip to a place that is no supported city: it is read around its point. */
+  backendCityKey: string | null;
+  countryCode?: string;
+  travelModeConfigured: boolean;
+  travelModeDiscoveryActive: boolean;
+  travelCity?: string;
+  travelState?: string;
+  dateRangeLabel?: string;
+  dateWindow?: TravelDateWindow;
+  discoveryQueryMode?: 'geo' | 'city';
+  lat?: number;
+  lng?: number;
+  bbox?: BoundingBox;
+  usedDefaultCity: boolean;
+  unresolvedCityKey?: string;
+};
+
+type Candidate = Omit<
+  ActiveDiscoveryContext,
+  'travelModeConfigured' | 'travelModeDiscoveryActive' | 'usedDefaultCity'
+>;
+
+const GEO_TRIP_RADIUS_KM = 40;
+
+const slugOf = (cityName: string) => foldWords(cityName.split(',')[0], '-');
+
+function resolveTripCity(trip: TravelModeState): Candidate {
+  const { lat, lng } = trip;
+  const cityName = trip.city?.trim() ?? '';
+  const hasPoint = isFiniteNumber(lat) && isFiniteNumber(lng);
+  // A geocoded place may share its name with a supported city, so only its key can make it one.
+  const query =
+    trip.destinationSource === 'geocoded' ? { cityKey: trip.cityKey } : { cityKey: trip.cityKey, cityName };
+  const city = getSupportedCity(resolveDiscoveryQueryCityKeys(query).backendCityKey);
+  const dateWindow = readTravelDateWindow(trip) ?? undefined;
+
+  return {
+    source: 'travel_mode',
+    cityKey: trip.cityKey ?? city?.cityKey ?? slugOf(cityName),
+    cityName,
+    backendCityKey: city?.cityKey ?? null,
+    travelCity: cityName,
+    travelState: trip.state,
+    dateWindow,
+    dateRangeLabel: dateWindow && formatTravelDateRangeLabel(dateWindow.startDate, dateWindow.endDate),
+    lat,
+    lng,
+    ...(!city && hasPoint
+      ? { discoveryQueryMode: 'geo', bbox: buildBboxAroundPoint(lat, lng, GEO_TRIP_RADIUS_KM) }
+      : { discoveryQueryMode: 'city' }),
+  };
+}
+
+function resolveChosenCity(
+  source: Candidate['source'],
+  key: string | null | undefined,
+  name?: string | null,
+): Candidate | null {
+  const { cityKey, cityName, backendCityKey } = ensureDiscoveryCityAnchor({ cityKey: key, cityName: name });
+  return backendCityKey ? { source, cityKey, cityName, backendCityKey } : null;
+}
+
+function resolveProfileHomeCity({ homeCity, homeCityKey }: DiscoveryContextInput): Candidate | null {
+  const cityName = firstNonBlank(homeCity, getSupportedCity(homeCityKey)?.city);
+  if (!cityName) return null;
+
+  const query = resolveDiscoveryQueryCityKeys({ cityKey: homeCityKey, cityName });
+  const backendCityKey = query.backendCityKey ?? getSupportedCity(slugOf(cityName))?.cityKey;
+  if (!backendCityKey || isDiscoveryMarketAuthoritativelyComingSoon(backendCityKey)) return null;
+  return { source: 'home_city', cityKey: query.cityKey ?? slugOf(cityName), cityName, backendCityKey };
+}
+
+function resolveOwnCity(input: DiscoveryContextInput): Candidate | null {
+  const home = resolveProfileHomeCity(input);
+  const onboarding =
+    input.hydrated === false
+      ? null
+      : resolveChosenCity('onboarding', input.onboardingCityKey, input.onboardingCityName);
+  // A city picked by hand in an onboarding that is still under way has not reached the profile yet.
+  const isHomeNewer = input.profileCityAuthoritative && (input.onboarded || !input.manualCitySelected);
+  return isHomeNewer ? (home ?? onboarding) : (onboarding ?? home);
+}
+
+/** The city that discovery shows: a trip's, else the one being explored, else the member's own, else the default. */
+export function getActiveDiscoveryContext(input: DiscoveryContextInput): ActiveDiscoveryContext {
+  const { travelMode: trip } = input;
+  const isTravelling = isTravelModeDiscoveryActive(trip, input.referenceDate);
+  const chosen =
+    trip && isTravelling
+      ? resolveTripCity(trip)
+      : (resolveChosenCity('exploration', input.explorationCityKey) ?? resolveOwnCity(input));
+  const city: Candidate = chosen ?? {
+    source: 'default',
+    ...DEFAULT_DISCOVERY_CITY,
+    unresolvedCityKey: trimToUndefined(input.explorationCityKey ?? input.onboardingCityKey),
+  };
+
+  return {
+    ...city,
+    countryCode: getSupportedCity(city.backendCityKey)?.country,
+    travelModeConfigured: isTravelModeConfigured(trip),
+    travelModeDiscoveryActive: isTravelling,
+    usedDefaultCity: chosen === null,
+  };
+}

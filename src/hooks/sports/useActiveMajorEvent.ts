@@ -1,0 +1,20 @@
+import { useState } from 'react';
+
+import type { MajorEvent } from '@/domain/sports/majorEvents/majorEvent';
+import { getActiveMajorEvent, getFeaturedMajorEvents } from '@/domain/sports/majorEvents/registry';
+
+import { useCampaignSwitches } from './useCampaignSwitches';
+
+/** Judged at the moment of the first render, so that the event does not change under the member's finger. */
+export function useActiveMajorEvent(): { event: MajorEvent | null; entryPointsEnabled: boolean } {
+  const [shownAt] = useState(Date.now);
+  useCampaignSwitches();
+  const event = getActiveMajorEvent(shownAt);
+  // An archived event is never the active one.
+  return { event, entryPointsEnabled: event !== null };
+}
+
+export function useIsMajorEventActive(id: string): boolean {
+  useCampaignSwitches();
+  return getFeaturedMajorEvents().some((event) => event.id === id);
+}

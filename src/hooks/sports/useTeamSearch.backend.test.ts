@@ -1,0 +1,50 @@
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+
+import { delay } from '@/core/async/timeout';
+import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
+import { loadSportsInto } from '@dev/testing/fixtures/sports';
+
+import { useTeamSearch } from './useTeamSearch';
+
+const app = setUpApp();
+
+beforeAll(async () => {
+  await loadSportsInto(app.backend, new Date(0));
+  await app.backend.sql(`update sports_games set starts_at = starts_at + interval '100 years'`);
+});
+
+const search = (initialProps: string) =>
+  renderHook((query: string) => useTeamSearch(query, { enabled: true }), { initialProps });
+
+test('a team shows at once and gets its next fixture, which a late answer cannot replace', async () => {
+  let deliverLateAnswer = () => {};
+  device.interceptNextRequest('/sports_games', async (send) => {
+    const response = await send();
+    await new Promise<void>((resolve) => (deliverLateAnswer = resolve));
+    return response;
+  });
+
+  const { result, rerender } = search('montreal');
+  expect(result.current.rows).toMatchObject([
+    { team: { label: 'Montréal Canadiens' }, nextMatch: 'pending' },
+  ]);
+
+  rerender('nyk');
+  const knicks = [{ nextMatch: { matchupLabel: expect.stringContaining('New York Knicks') } }];
+  await waitFor(() => expect(result.current.rows).toMatchObject(knicks), { timeout: 10_000 });
+
+  await act(async () => {
+    deliverLateAnswer();
+    await delay(50);
+  });
+  expect(result.current.rows).toMatchObject(knicks);
+});
+
+test('offline the teams are still found, and the schedule is reported as failed', async () => {
+  app.goOffline();
+  const { result } = search('nyk');
+  await waitFor(() =>
+    expect(result.current).toMatchObject({ rows: [{ nextMatch: null }], scheduleFailed: true }),
+  );
+});
