@@ -543,17 +543,17 @@ end $$;
 create trigger move_events after update of lat, lng on public.watch_places
   for each row execute function private.move_events_with_place();
 
-create function private.count_event_saves() returns trigger
+-- For a table with an `event_id`: keeps its number of rows in the event column that the trigger names.
+create function private.count_event_rows() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
-  update public.watch_events
-  set save_count = greatest(0, save_count + case tg_op when 'INSERT' then 1 else -1 end)
-  where id = coalesce(new.event_id, old.event_id);
+  execute format('update public.watch_events set %1$I = greatest(0, %1$I + $1) where id = $2', tg_argv[0])
+  using case tg_op when 'INSERT' then 1 else -1 end, coalesce(new.event_id, old.event_id);
   return null;
 end $$;
 
 create trigger count_saves after insert or delete on public.event_saves
-  for each row execute function private.count_event_saves();
+  for each row execute function private.count_event_rows('save_count');
 
 -- Row rules -----------------------------------------------------------------------------------
 

@@ -222,17 +222,8 @@ end $$;
 create trigger follow_capacity after update of listed_capacity, status on public.watch_events
   for each row execute function private.follow_capacity_change();
 
-create function private.count_checkins() returns trigger
-language plpgsql security definer set search_path = '' as $$
-begin
-  update public.watch_events
-  set checkin_count = greatest(0, checkin_count + case tg_op when 'INSERT' then 1 else -1 end)
-  where id = coalesce(new.event_id, old.event_id);
-  return null;
-end $$;
-
 create trigger count_checkins after insert or delete on public.event_checkins
-  for each row execute function private.count_checkins();
+  for each row execute function private.count_event_rows('checkin_count');
 
 -- Row rules -----------------------------------------------------------------------------------
 
