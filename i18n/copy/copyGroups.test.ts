@@ -1,0 +1,31 @@
+import { initI18n } from '../i18n';
+import { TRAVEL_MODE_COPY } from './travelMode';
+import { formatWorldCupHomeMeta, formatWorldCupModeSubtitle } from './worldCup';
+
+afterEach(() => initI18n('en'));
+
+it('translates a group’s texts and builders alike', async () => {
+  await initI18n('es');
+  expect(TRAVEL_MODE_COPY.home.heroTitle).toBe('✈️ Modo Viaje');
+  expect(TRAVEL_MODE_COPY.home.fallbackSectionLabel('Austin, TX')).toBe('Popular fuera de Austin');
+});
+
+it('counts what is missing as zero, and mentions live scenes only when there are some', () => {
+  expect(formatWorldCupHomeMeta({})).toBe('0 watch parties · 0 public viewing spots · 0 supporter scenes');
+  expect(
+    formatWorldCupHomeMeta({
+      watchPartiesTonight: 1,
+      fanZonesNearMe: 2,
+      supporterScenesByTeam: 1,
+      liveScenes: 2,
+    }),
+  ).toBe('1 watch party · 2 public viewing spots · 1 supporter scene · 2 live now');
+});
+
+it('names teams only while the mode is on', () => {
+  const teams = { primaryTeamLabel: 'Mexico', followedTeamsCount: 2 };
+  expect(formatWorldCupModeSubtitle({ enabled: true, ...teams })).toBe(
+    'On • Mexico • 2 followed teams • Seasonal',
+  );
+  expect(formatWorldCupModeSubtitle({ enabled: false, ...teams })).toBe('Off • Seasonal');
+});

@@ -1,0 +1,15 @@
+import english from '../locales/en/copy.json';
+import { localizedCopy } from '../localizedCopy';
+
+export const PUSH_PERMISSION_COPY = localizedCopy('copy.PUSH_PERMISSION_COPY', english.PUSH_PERMISSION_COPY);
+
+/** Why the app asks for each device permission. */
+export const CAMERA_PERMISSION_COPY = localizedCopy(
+  'copy.CAMERA_PERMISSION_COPY',
+  english.CAMERA_PERMISSION_COPY,
+);
+
+export function getPushPermissionCopy() {
+  const { title, body, enable, notNow, openSettings } = PUSH_PERMISSION_COPY;
+  return { title, body, enable, notNow, openSettings };
+}

@@ -1,0 +1,61 @@
+import { t } from '../i18n';
+import english from '../locales/en/copy.json';
+import { localizedCopy } from '../localizedCopy';
+
+export const WORLD_CUP_COPY = localizedCopy('copy.WORLD_CUP_COPY', english.WORLD_CUP_COPY);
+export const MATCHDAY_COPY = localizedCopy('copy.MATCHDAY_COPY', english.MATCHDAY_COPY);
+
+/** By section id; a section without its own uses `default`. */
+export const WORLD_CUP_SECTION_LIST_EMPTY = localizedCopy(
+  'copy.WORLD_CUP_SECTION_LIST_EMPTY',
+  english.WORLD_CUP_SECTION_LIST_EMPTY,
+);
+
+interface WorldCupHomeCounts {
+  watchPartyCount?: number;
+  watchPartiesTonight?: number;
+  officialFanZoneCount?: number;
+  fanZonesNearMe?: number;
+  supporterScenesByTeam?: number;
+  liveScenes?: number;
+}
+
+export function formatWorldCupHomeMeta({ liveScenes = 0, ...counts }: WorldCupHomeCounts): string {
+  const parts = [
+    t('copy.builders.watchPartiesCount', {
+      count: counts.watchPartyCount ?? counts.watchPartiesTonight ?? 0,
+    }),
+    t('copy.builders.publicViewingCount', {
+      count: counts.officialFanZoneCount ?? counts.fanZonesNearMe ?? 0,
+    }),
+    t('copy.builders.supporterScenesCount', { count: counts.supporterScenesByTeam ?? 0 }),
+  ];
+  if (liveScenes > 0) parts.push(t('copy.builders.liveNowCount', { count: liveScenes }));
+  return parts.join(' · ');
+}
+
+interface WorldCupMode {
+  enabled: boolean;
+  primaryTeamLabel?: string | null;
+  followedTeamsCount: number;
+}
+
+export function formatWorldCupModeSubtitle({
+  enabled,
+  primaryTeamLabel,
+  followedTeamsCount,
+}: WorldCupMode): string {
+  const parts = [t(enabled ? 'copy.builders.modeEnabled' : 'copy.builders.modeDisabled')];
+  if (enabled && primaryTeamLabel) parts.push(primaryTeamLabel);
+  if (enabled && followedTeamsCount > 0)
+    parts.push(t('copy.builders.followedTeams', { count: followedTeamsCount }));
+  return [...parts, WORLD_CUP_COPY.profile.seasonalLayer].join(' • ');
+}
+
+export function formatWorldCupPreferencesSubtitle(enabled: boolean): string {
+  return WORLD_CUP_COPY.profile[enabled ? 'preferencesEnabledSubtitle' : 'preferencesDisabledSubtitle'];
+}
+
+export function formatWorldCupSupporterScenesLabel(team?: string | null): string {
+  return team ? t('copy.builders.teamSupporterScenes', { team }) : t('copy.builders.supporterScenesNearYou');
+}
