@@ -5,7 +5,8 @@ const CANVAS = '#000000';
 const MINT = '#9BFAD0';
 
 const PERMISSION_TEXTS = {
-  location: 'Oravine uses your location to show scenes near you and to check you in at events.',
+  location:
+    'Oravine uses your location while you use the app to show nearby events, places and local Pulse activity. It never automatically posts your exact location or checks you in.',
   photos: 'Oravine opens your photos so that you can choose one for your profile or a comment.',
   savePhotos: 'Oravine saves flyers and QR cards to your photos.',
   contacts: 'Oravine uses your contacts to find friends who are already here. It never messages them.',

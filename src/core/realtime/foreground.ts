@@ -1,4 +1,4 @@
-import { type AppStateName, subscribeToAppState } from '@/platform/appState';
+import { type AppStateName, getAppState, subscribeToAppState } from '@/platform/appState';
 
 /** The system may have cut the app's connections while it was away. */
 export function shouldReconnectRealtimeOnForeground(previous: AppStateName, next: AppStateName): boolean {
@@ -9,4 +9,10 @@ export function subscribeToForegroundReturn(listener: () => void): () => void {
   return subscribeToAppState((next, previous) => {
     if (shouldReconnectRealtimeOnForeground(previous, next)) listener();
   });
+}
+
+/** True while the state is still unknown at start-up, too. */
+export function isAppInForeground(): boolean {
+  const state = getAppState();
+  return state !== 'background' && state !== 'inactive';
 }

@@ -1,0 +1,42 @@
+import type { Coordinates } from '@/core/geo/distance';
+import type { LocationFix, LocationPermission } from '@/platform/locationTypes';
+
+type FakeLocationService = {
+  permission: LocationPermission;
+  /** What the member answers when prompted. */
+  promptAnswer: LocationPermission;
+  promptCount: number;
+  servicesEnabled: boolean;
+  lastKnownFix: LocationFix | null;
+  requestFix: () => Promise<LocationFix>;
+};
+
+const GRANTED: LocationPermission = { status: 'granted', canAskAgain: true, accuracy: 'precise' };
+
+function buildUnaskedService(): FakeLocationService {
+  return {
+    permission: { status: 'undetermined', canAskAgain: true, accuracy: 'unknown' },
+    promptAnswer: GRANTED,
+    promptCount: 0,
+    servicesEnabled: true,
+    lastKnownFix: null,
+    requestFix: () => Promise.reject(new Error('Cannot obtain current location')),
+  };
+}
+
+/** What the fake location adapter reads. */
+export const deviceLocation = buildUnaskedService();
+
+export function resetDeviceLocation(): void {
+  Object.assign(deviceLocation, buildUnaskedService());
+}
+
+export function buildFix(point: Coordinates, timestamp = Date.now()): LocationFix {
+  return { coords: { ...point, accuracy: 25 }, timestamp };
+}
+
+/** Grants the permission and puts the device at the point. */
+export function placeDeviceAt(point: Coordinates): void {
+  deviceLocation.permission = GRANTED;
+  deviceLocation.requestFix = async () => buildFix(point);
+}
