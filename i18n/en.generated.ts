@@ -17,6 +17,7 @@ import locationTexts from './locales/en/location.json';
 import majorSportsTexts from './locales/en/majorSports.json';
 import matchdayModeTexts from './locales/en/matchdayMode.json';
 import onboardingTexts from './locales/en/onboarding.json';
+import profileTexts from './locales/en/profile.json';
 import sceneCatalogTexts from './locales/en/sceneCatalog.json';
 import settingsTexts from './locales/en/settings.json';
 import statesTexts from './locales/en/states.json';
@@ -44,6 +45,7 @@ export const bundle = {
   majorSports: majorSportsTexts,
   matchdayMode: matchdayModeTexts,
   onboarding: onboardingTexts,
+  profile: profileTexts,
   sceneCatalog: sceneCatalogTexts,
   settings: settingsTexts,
   states: statesTexts,

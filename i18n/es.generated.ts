@@ -17,6 +17,7 @@ import locationTexts from './locales/es/location.json';
 import majorSportsTexts from './locales/es/majorSports.json';
 import matchdayModeTexts from './locales/es/matchdayMode.json';
 import onboardingTexts from './locales/es/onboarding.json';
+import profileTexts from './locales/es/profile.json';
 import sceneCatalogTexts from './locales/es/sceneCatalog.json';
 import settingsTexts from './locales/es/settings.json';
 import statesTexts from './locales/es/states.json';
@@ -44,6 +45,7 @@ export const bundle = {
   majorSports: majorSportsTexts,
   matchdayMode: matchdayModeTexts,
   onboarding: onboardingTexts,
+  profile: profileTexts,
   sceneCatalog: sceneCatalogTexts,
   settings: settingsTexts,
   states: statesTexts,

@@ -17,6 +17,7 @@ import locationTexts from './locales/fr/location.json';
 import majorSportsTexts from './locales/fr/majorSports.json';
 import matchdayModeTexts from './locales/fr/matchdayMode.json';
 import onboardingTexts from './locales/fr/onboarding.json';
+import profileTexts from './locales/fr/profile.json';
 import sceneCatalogTexts from './locales/fr/sceneCatalog.json';
 import settingsTexts from './locales/fr/settings.json';
 import statesTexts from './locales/fr/states.json';
@@ -44,6 +45,7 @@ export const bundle = {
   majorSports: majorSportsTexts,
   matchdayMode: matchdayModeTexts,
   onboarding: onboardingTexts,
+  profile: profileTexts,
   sceneCatalog: sceneCatalogTexts,
   settings: settingsTexts,
   states: statesTexts,

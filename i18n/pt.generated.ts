@@ -17,6 +17,7 @@ import locationTexts from './locales/pt/location.json';
 import majorSportsTexts from './locales/pt/majorSports.json';
 import matchdayModeTexts from './locales/pt/matchdayMode.json';
 import onboardingTexts from './locales/pt/onboarding.json';
+import profileTexts from './locales/pt/profile.json';
 import sceneCatalogTexts from './locales/pt/sceneCatalog.json';
 import settingsTexts from './locales/pt/settings.json';
 import statesTexts from './locales/pt/states.json';
@@ -44,6 +45,7 @@ export const bundle = {
   majorSports: majorSportsTexts,
   matchdayMode: matchdayModeTexts,
   onboarding: onboardingTexts,
+  profile: profileTexts,
   sceneCatalog: sceneCatalogTexts,
   settings: settingsTexts,
   states: statesTexts,

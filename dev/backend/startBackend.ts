@@ -98,7 +98,8 @@ async function assemble(options: BackendOptions, onStop: OnStop): Promise<Backen
     '/functions/v1': createFunctionRoutes(
       services,
       options.functionsDir ?? FUNCTIONS_DIR,
-      options.functionEnv,
+      // Nobody moderates a local backend.
+      { AUTO_APPROVE_UPLOADS: 'true', ...options.functionEnv },
     ),
   };
   http.serve(createGateway(routes, createDevRoutes(services, schemaErrors, jobs)));

@@ -861,6 +861,66 @@ export type Database = {
         };
         Relationships: [];
       };
+      fan_score_ledger: {
+        Row: {
+          action_type: string;
+          created_at: string;
+          id: string;
+          metadata: NonNullable<Json>;
+          points: number;
+          subject_key: string;
+          user_id: string;
+        };
+        Insert: {
+          action_type: string;
+          created_at?: string;
+          id?: string;
+          metadata?: NonNullable<Json>;
+          points?: number;
+          subject_key: string;
+          user_id: string;
+        };
+        Update: {
+          action_type?: string;
+          created_at?: string;
+          id?: string;
+          metadata?: NonNullable<Json>;
+          points?: number;
+          subject_key?: string;
+          user_id?: string;
+        };
+        Relationships: [];
+      };
+      fan_score_totals: {
+        Row: {
+          checkin_points: number;
+          community_help_points: number;
+          events_created_points: number;
+          events_joined_points: number;
+          share_points: number;
+          total_points: number;
+          user_id: string;
+        };
+        Insert: {
+          checkin_points?: number;
+          community_help_points?: number;
+          events_created_points?: number;
+          events_joined_points?: number;
+          share_points?: number;
+          total_points?: never;
+          user_id: string;
+        };
+        Update: {
+          checkin_points?: number;
+          community_help_points?: number;
+          events_created_points?: number;
+          events_joined_points?: number;
+          share_points?: number;
+          total_points?: never;
+          user_id?: string;
+        };
+        Relationships: [];
+      };
       matches: {
         Row: {
           city_key: string | null;
@@ -923,6 +983,66 @@ export type Database = {
             referencedColumns: ['id'];
           },
         ];
+      };
+      media_upload_moderation_events: {
+        Row: {
+          bucket: string;
+          byte_length: number | null;
+          content_type: string | null;
+          created_at: string;
+          decision: string;
+          decision_reason: string | null;
+          id: string;
+          media_url: string | null;
+          metadata: NonNullable<Json>;
+          object_path: string;
+          priority: string;
+          profile_slot: string | null;
+          review_status: string;
+          surface: string;
+          target_id: string | null;
+          target_type: string | null;
+          uploader_user_id: string;
+        };
+        Insert: {
+          bucket: string;
+          byte_length?: number | null;
+          content_type?: string | null;
+          created_at?: string;
+          decision: string;
+          decision_reason?: string | null;
+          id?: string;
+          media_url?: string | null;
+          metadata?: NonNullable<Json>;
+          object_path: string;
+          priority?: string;
+          profile_slot?: never;
+          review_status?: string;
+          surface: string;
+          target_id?: string | null;
+          target_type?: string | null;
+          uploader_user_id: string;
+        };
+        Update: {
+          bucket?: string;
+          byte_length?: number | null;
+          content_type?: string | null;
+          created_at?: string;
+          decision?: string;
+          decision_reason?: string | null;
+          id?: string;
+          media_url?: string | null;
+          metadata?: NonNullable<Json>;
+          object_path?: string;
+          priority?: string;
+          profile_slot?: never;
+          review_status?: string;
+          surface?: string;
+          target_id?: string | null;
+          target_type?: string | null;
+          uploader_user_id?: string;
+        };
+        Relationships: [];
       };
       organizer_public_entities: {
         Row: {
@@ -1612,6 +1732,27 @@ export type Database = {
           entity_type?: string;
           id?: string;
           metadata?: NonNullable<Json>;
+          user_id?: string;
+        };
+        Relationships: [];
+      };
+      user_badge_awards: {
+        Row: {
+          awarded_at: string;
+          badge_id: string;
+          progress_snapshot: number;
+          user_id: string;
+        };
+        Insert: {
+          awarded_at?: string;
+          badge_id: string;
+          progress_snapshot: number;
+          user_id: string;
+        };
+        Update: {
+          awarded_at?: string;
+          badge_id?: string;
+          progress_snapshot?: number;
           user_id?: string;
         };
         Relationships: [];
@@ -2819,6 +2960,10 @@ export type Database = {
         Args: { p_reason: string | null; p_reported_user_id: string | null };
         Returns: string;
       };
+      finish_profile_photo_publication: {
+        Args: { p_id: string | null; p_public_url: string | null };
+        Returns: undefined;
+      };
       get_entity_events: {
         Args: { p_entity_id: string | null };
         Returns: {
@@ -2930,12 +3075,23 @@ export type Database = {
         }[];
       };
       get_my_bidirectional_blocked_user_ids: { Args: Record<PropertyKey, never>; Returns: string[] };
+      get_my_profile_content: { Args: Record<PropertyKey, never>; Returns: Json };
       get_profile_interaction_privacy: { Args: { p_target_user_id: string | null }; Returns: Json };
+      get_profile_social_counts: { Args: { p_target_user_id: string | null }; Returns: Json };
+      get_public_user_profile: { Args: { p_target_user_id: string | null }; Returns: Json };
+      get_public_user_profile_by_username: { Args: { p_username: string | null }; Returns: Json };
       issue_recipient_event_email_invite: {
         Args: { p_email: string | null; p_event_id: string | null };
         Returns: string;
       };
       issue_unlisted_event_link: { Args: { p_event_id: string | null }; Returns: string };
+      list_publishable_profile_photos: {
+        Args: { p_auto_approve?: boolean | null };
+        Returns: {
+          id: string;
+          object_path: string;
+        }[];
+      };
       record_app_state: {
         Args: {
           p_app_version?: string | null;

@@ -1,13 +1,14 @@
+import { BRAND_DEFAULT_DISPLAY_NAME, BRAND_MEMBER_FALLBACK } from '@i18n/copy/brand';
+
 import { trimToEmpty, trimToNull } from '@/core/text/trim';
 
 import { generateFunDisplayAlias } from './funAlias';
 
 type MaybeText = string | null | undefined;
 
-export const MEMBER_FALLBACK_NAME = 'Oravine member';
 export const PLACEHOLDER_USERNAME = '@member';
 
-const GENERIC_DISPLAY_NAMES = new Set(['Oravine User', MEMBER_FALLBACK_NAME, 'Oravine Member']);
+const GENERIC_DISPLAY_NAMES = new Set([BRAND_DEFAULT_DISPLAY_NAME, BRAND_MEMBER_FALLBACK, 'Oravine Member']);
 const GENERIC_USERNAMES = new Set(['oravine', 'member']);
 
 const bareUsername = (username: MaybeText) => trimToNull(trimToEmpty(username).replace(/^@/, ''));

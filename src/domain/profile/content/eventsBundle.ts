@@ -1,0 +1,84 @@
+import { t } from '@i18n/i18n';
+
+import { trimToEmpty, trimToNull } from '@/core/text/trim';
+import { isPresent, unique } from '@/core/values/lists';
+import { isKeyOf, isRecord, readArray, readStringList } from '@/core/values/read';
+import type { UnknownRecord } from '@/core/values/read';
+import { mapWatchEventRowToProfileSummary } from '@/domain/events/mapping/profileEventSummary';
+import { getEventTimeStatus } from '@/domain/events/time/eventTimeStatus';
+import type { WatchEventRow } from '@/domain/events/watchEventRow';
+
+import type { ProfileEventsBundle, ProfileEventSummary } from '../profile';
+import { mapPulseClipRowToProfileMediaItem } from './profileMedia';
+import { mapPublishedProfilePost, orderPublishedProfilePosts } from './profilePosts';
+import { aggregateSceneCategoryCounts } from './sceneHistory';
+
+/** The lists of event ids in the answer of `get_my_profile_content`. */
+const EVENT_LISTS = ['owned', 'saved', 'going', 'maybe', 'reposted', 'attended', 'checkedIn'] as const;
+
+const STATUS_BADGES = {
+  approved: 'published',
+  pending: 'pendingReview',
+  pending_review: 'pendingReview',
+  rejected: 'rejected',
+  draft: 'draft',
+} as const;
+
+function describeReviewStatus(row: WatchEventRow): string {
+  // A draft has nothing to review, so its review status says nothing yet.
+  const status = row.status === 'draft' ? 'draft' : trimToNull(row.review_status);
+  if (!status) return t('create.statusBadge.created');
+  return isKeyOf(STATUS_BADGES, status)
+    ? t(`create.statusBadge.${STATUS_BADGES[status]}`)
+    : status.replaceAll('_', ' ');
+}
+
+function mapOwnedEventRow(row: WatchEventRow): ProfileEventSummary | null {
+  const summary = mapWatchEventRowToProfileSummary(row, {
+    statusLabel: describeReviewStatus(row),
+    viewerIsOwner: true,
+  });
+  const endsAt = trimToNull(row.ends_at);
+  const isLive = getEventTimeStatus({ startTime: trimToEmpty(row.starts_at), endTime: endsAt }) === 'live';
+  return summary && { ...summary, endsAt, isLive, attendeeCount: 0 };
+}
+
+export function listBundleEventIds(content: UnknownRecord): string[] {
+  return unique(EVENT_LISTS.flatMap((list) => readStringList(content[list])));
+}
+
+export function buildProfileEventsBundle(
+  userId: string,
+  content: UnknownRecord,
+  events: ReadonlyMap<string, WatchEventRow>,
+): ProfileEventsBundle {
+  const rowsOf = (...lists: (typeof EVENT_LISTS)[number][]) =>
+    unique(lists.flatMap((list) => readStringList(content[list])))
+      .map((id) => events.get(id))
+      .filter(isPresent);
+  const summarize = (rows: WatchEventRow[], viewerIsAttendee = false) =>
+    rows.flatMap((row) => mapWatchEventRowToProfileSummary(row, { viewerIsAttendee }) ?? []);
+
+  // Confirmed attendance leads the history; check-ins follow, and no event is listed twice.
+  const history = rowsOf('attended', 'checkedIn');
+  const posts = readArray(content.posts)
+    .filter(isRecord)
+    .flatMap((row) => mapPublishedProfilePost(row, userId) ?? []);
+
+  return {
+    ownedEvents: rowsOf('owned').flatMap((row) => mapOwnedEventRow(row) ?? []),
+    savedEvents: summarize(rowsOf('saved')),
+    goingEvents: summarize(rowsOf('going'), true),
+    maybeEvents: summarize(rowsOf('maybe')),
+    repostedEvents: summarize(rowsOf('reposted')),
+    historyEvents: summarize(history, true),
+    eventHistoryCount: history.length,
+    sceneHistoryByCategory: aggregateSceneCategoryCounts(
+      history.map((row) => ({ category: trimToNull(row.event_category) })),
+    ),
+    media: readArray(content.clips)
+      .filter(isRecord)
+      .flatMap((row) => mapPulseClipRowToProfileMediaItem(row) ?? []),
+    posts: orderPublishedProfilePosts(posts),
+  };
+}

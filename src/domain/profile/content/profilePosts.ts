@@ -1,0 +1,29 @@
+import { trimToNull } from '@/core/text/trim';
+import { parseInstant } from '@/core/time/instants';
+import { isOneOf, readString } from '@/core/values/read';
+import type { UnknownRecord } from '@/core/values/read';
+import { mapPulsePostRowToPulsePost } from '@/domain/pulse/pulsePost';
+import type { PulsePost } from '@/domain/pulse/pulsePost';
+
+export function mapPublishedProfilePost(
+  row: UnknownRecord,
+  profileUserId: string,
+  nowMs = Date.now(),
+): PulsePost | null {
+  const isPublished =
+    row.status === 'active' &&
+    row.visibility === 'public' &&
+    isOneOf(row.moderation_status, ['active', 'approved']);
+  const isWithdrawn =
+    row.hidden_by_owner === true || row.is_reported === true || trimToNull(row.removed_reason) !== null;
+  const isExpired = row.expires_at != null && (parseInstant(readString(row.expires_at)) ?? 0) <= nowMs;
+
+  if (!profileUserId || row.creator_id !== profileUserId || !isPublished || isWithdrawn || isExpired)
+    return null;
+  return mapPulsePostRowToPulsePost(row);
+}
+
+export function orderPublishedProfilePosts(posts: readonly PulsePost[]): PulsePost[] {
+  const timeOf = (post: PulsePost) => parseInstant(post.createdAt) ?? 0;
+  return [...posts].sort((one, other) => timeOf(other) - timeOf(one));
+}

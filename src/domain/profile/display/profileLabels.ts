@@ -1,0 +1,82 @@
+import { t } from '@i18n/i18n';
+
+import { isPresent, uniqueBy } from '@/core/values/lists';
+import { PRESET_ONBOARDING_INTERESTS } from '@/domain/onboarding/interestCatalog';
+import { getClubTeamByCode } from '@/domain/sports/catalogs/clubTeams';
+import { getWorldCupTeamByCode } from '@/domain/sports/worldCup/teams';
+
+import { titleCaseSlug } from '../displayNames';
+import { findCatalogTribe } from '../taste/taxonomyLabels';
+
+const INTERNAL_VALUE = /^(pref:|host:|internal:|meta:|pref[a-z])/i;
+const INTEREST_PREFIX = /^int[_-]/i;
+
+type SectionsSource = {
+  visibility: { showInterests: boolean; showTribes: boolean };
+  interestLabels: readonly string[];
+  tribes: readonly string[];
+  teams: readonly string[];
+};
+
+/** True when a stored value may be shown, false for a blank or for bookkeeping. */
+export function filterInternalProfileValue(value: string): boolean {
+  return value.trim() !== '' && !INTERNAL_VALUE.test(value.trim());
+}
+
+function humanize(slug: string): string {
+  return titleCaseSlug(slug.replace(/^tribe[_-]?/i, '').replace(INTEREST_PREFIX, ''));
+}
+
+export function normalizeDisplayInterest(stored: string): string | null {
+  if (!filterInternalProfileValue(stored)) return null;
+
+  const value = stored.trim();
+  const preset = PRESET_ONBOARDING_INTERESTS.find(
+    ({ id, label }) =>
+      id === value.replace(INTEREST_PREFIX, '') || label.toLowerCase() === value.toLowerCase(),
+  );
+  return preset?.label ?? (/[_-]/.test(value) ? humanize(value) : value);
+}
+
+export function normalizeDisplayTribe(stored: string): string | null {
+  return filterInternalProfileValue(stored)
+    ? (findCatalogTribe(stored)?.name ?? humanize(stored.trim()))
+    : null;
+}
+
+/** A code that no catalog knows is hidden rather than shown raw. */
+export function normalizeDisplayTeam(stored: string): string | null {
+  if (!filterInternalProfileValue(stored)) return null;
+
+  const value = stored.trim();
+  const team = getWorldCupTeamByCode(value) ?? getClubTeamByCode(value);
+  return team?.label ?? (value.length > 2 && !/^[A-Z0-9-]+$/.test(value) ? value : null);
+}
+
+export function resolvePublicProfileTeams(stored: readonly string[]): string[] {
+  return uniqueBy(stored.map(normalizeDisplayTeam).filter(isPresent), (name) => name.toLowerCase());
+}
+
+export function formatPublicProfileChipList(texts: readonly (string | null)[]): string | null {
+  return texts.filter(Boolean).join(' · ') || null;
+}
+
+export function buildPublicProfileSections({ visibility, interestLabels, tribes, teams }: SectionsSource) {
+  const teamsLine = formatPublicProfileChipList(resolvePublicProfileTeams(teams));
+  return {
+    interests: visibility.showInterests
+      ? formatPublicProfileChipList(interestLabels.map(normalizeDisplayInterest))
+      : null,
+    tribes: visibility.showTribes ? formatPublicProfileChipList(tribes.map(normalizeDisplayTribe)) : null,
+    teams: teamsLine,
+    teamsEmptyLabel: teamsLine ? null : t('profile.labels.noFavoriteTeams'),
+  };
+}
+
+export function formatBlockedUsersSubtitle(count: number): string {
+  return count > 0 ? t('profile.labels.peopleBlocked', { count }) : t('profile.labels.noBlockedUsers');
+}
+
+export function isProfileVerified(value: unknown): boolean {
+  return value === true;
+}

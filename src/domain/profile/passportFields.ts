@@ -1,0 +1,43 @@
+import { profileSettings } from '@config/profile';
+
+import { trimToEmpty } from '@/core/text/trim';
+import { readOneOf } from '@/core/values/read';
+
+type MaybeText = string | null | undefined;
+
+const PRONOUNS = ['he/him', 'she/her', 'they/them', 'prefer_not_to_say'] as const;
+export type ProfilePronouns = (typeof PRONOUNS)[number];
+
+const INSTAGRAM_LINK = /(?:https?:\/\/)?(?:www\.)?instagram\.com\/([a-z0-9._]{1,30})/i;
+
+export function normalizeProfilePronouns(text: MaybeText): ProfilePronouns | null {
+  return readOneOf(trimToEmpty(text).toLowerCase(), PRONOUNS);
+}
+
+export function displayProfilePronouns(text: MaybeText): ProfilePronouns | null {
+  const pronouns = normalizeProfilePronouns(text);
+  return pronouns === 'prefer_not_to_say' ? null : pronouns;
+}
+
+/** Accepts a handle or a pasted profile link. */
+export function normalizeInstagramHandle(text: MaybeText): string | null {
+  const typed = trimToEmpty(text).replace(/^@+/, '');
+  const handle = (INSTAGRAM_LINK.exec(typed)?.[1] ?? typed).replace(/\/+$/, '').trim();
+  return /^[a-z0-9._]{1,30}$/i.test(handle) ? handle.toLowerCase() : null;
+}
+
+export function instagramProfileUrl(text: MaybeText): string | null {
+  const handle = normalizeInstagramHandle(text);
+  return handle && `${profileSettings.instagramBaseUrl}/${handle}`;
+}
+
+export function normalizeWebsiteUrl(text: MaybeText): string | null {
+  const typed = trimToEmpty(text);
+  const address = /^https?:\/\//i.test(typed) ? typed : `https://${typed}`;
+  if (!/^https?:\/\/\S+$/i.test(address)) return null;
+  try {
+    return new URL(address).toString();
+  } catch {
+    return null;
+  }
+}

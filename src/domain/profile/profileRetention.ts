@@ -1,0 +1,58 @@
+import { nowIso } from '@/core/time/instants';
+import {
+  backendFanPassportLooksEmpty,
+  mergeProfileWithOnboardingFallback,
+} from '@/domain/onboarding/onboardingProfileMerge';
+import { retainLocalWorldCupTeamsAuthority } from '@/domain/sports/preferences/profileWorldCupTeams';
+import { autoDisableExpiredTravelMode, sanitizeIncoherentTravelDates } from '@/domain/travel/travelLifecycle';
+import { retainLocalTravelModeAuthority } from '@/domain/travel/travelModeAuthority';
+
+import type { Profile } from './profile';
+
+function pickEventsMedia(profile: Profile) {
+  const { media, posts, savedEvents, ownedEvents, goingEvents, maybeEvents, repostedEvents, historyEvents } =
+    profile;
+  return { media, posts, savedEvents, ownedEvents, goingEvents, maybeEvents, repostedEvents, historyEvents };
+}
+
+export function hasEventsMediaContent(profile: Profile | null): boolean {
+  return profile !== null && Object.values(pickEventsMedia(profile)).some((list) => list.length > 0);
+}
+
+function withRetainedProfileEventsMedia(next: Profile, current: Profile): Profile {
+  if (hasEventsMediaContent(next) || !hasEventsMediaContent(current)) return next;
+  return {
+    ...next,
+    ...pickEventsMedia(current),
+    sceneHistoryByCategory: current.sceneHistoryByCategory,
+    eventHistoryCount: next.eventHistoryCount || current.eventHistoryCount,
+  };
+}
+
+function withValidTrip(profile: Profile): Profile {
+  const travelMode = autoDisableExpiredTravelMode(sanitizeIncoherentTravelDates(profile.travelMode));
+  return travelMode === profile.travelMode ? profile : { ...profile, travelMode, updatedAt: nowIso() };
+}
+
+/**
+ * The profile to show when `next` arrives over `current`. It keeps what the device knows better: a trip or teams
+ * that the backend has not seen yet, and the lists that are loaded separately. An ended trip is switched off.
+ */
+export function withRetainedLocalState(next: Profile, current: Profile | null): Profile {
+  if (current?.id !== next.id) return withValidTrip(next);
+  return withValidTrip({
+    ...withRetainedProfileEventsMedia(next, current),
+    travelMode: retainLocalTravelModeAuthority(next.travelMode, current.travelMode),
+    worldCupTeams: retainLocalWorldCupTeamsAuthority(next.worldCupTeams, current.worldCupTeams),
+  });
+}
+
+/** Onboarding answers fill in only while the backend holds nothing of the member's tastes. */
+export function mergeBackendProfileWithOnboardingFallback(
+  backend: Profile | null,
+  onboarding: Profile | null,
+): Profile | null {
+  return backendFanPassportLooksEmpty(backend)
+    ? mergeProfileWithOnboardingFallback(backend, onboarding)
+    : backend;
+}

@@ -1,0 +1,166 @@
+import type { Tables } from '@/core/backend/database.generated';
+import {
+  mapPresetOnboardingInterest,
+  PRESET_ONBOARDING_INTERESTS,
+} from '@/domain/onboarding/interestCatalog';
+import { sanitizeRemoteAvatarUrl } from '@/domain/media/mediaUri';
+import { parseProfileWorldCupTeams } from '@/domain/sports/preferences/teamEntries';
+import { mapFanPassportRowToTravelMode } from '@/domain/travel/travelModeBackend';
+
+import { resolveProfileLanguageLabel } from '../display/profileLanguages';
+import type {
+  BadgeAward,
+  FanPulse,
+  Profile,
+  ProfileInterestCluster,
+  ProfileLocation,
+  ProfileTribe,
+} from '../profile';
+import { ensureProfileUserShape } from '../profileShape';
+import type { ProfileInput } from '../profileShape';
+import { splitProfileVibes } from '../taste/scenePassport';
+import {
+  dedupeCulturePreferences,
+  findCatalogTribe,
+  resolveFollowedTribeLabel,
+} from '../taste/taxonomyLabels';
+import { buildProfileTribe } from '../taste/tribeCatalog';
+import { buildUpForRandomSetting } from '../upForRandom';
+
+/** Another member's rows arrive with only their public columns. */
+type ProfilesRow = { [Column in keyof Tables<'profiles'>]?: Tables<'profiles'>[Column] | null };
+type FanPassportRow = Partial<Tables<'fan_passports'>>;
+
+export type BackendProfileRows = {
+  userId: string;
+  profiles: ProfilesRow | null;
+  fanPassport: FanPassportRow | null;
+  fanPulse: FanPulse | null;
+  badgeAwards?: BadgeAward[] | null;
+  base?: Profile | null;
+};
+
+/** A column that was read wins, even when it is empty. One that was not read leaves what is known. */
+function readColumn<T>(column: T | null | undefined, known: T | undefined): T | undefined {
+  return column === undefined ? known : (column ?? undefined);
+}
+
+function readInterest(id: string, label: string | undefined): ProfileInterestCluster {
+  const preset = PRESET_ONBOARDING_INTERESTS.find((interest) => interest.id === id.replace(/^int-/, ''));
+  if (preset) return mapPresetOnboardingInterest(preset);
+  return { ...mapPresetOnboardingInterest({ id, label: label ?? id, category: 'other' }), id };
+}
+
+/** Keeps the stored id, so that what was saved is what comes back. */
+function readTribe(id: string): ProfileTribe {
+  return buildProfileTribe(
+    id,
+    resolveFollowedTribeLabel(id).name,
+    findCatalogTribe(id)?.category ?? 'community',
+  );
+}
+
+function readLocation(row: ProfilesRow, passport: FanPassportRow): Partial<ProfileLocation> | undefined {
+  const city = passport.home_city_name ?? passport.home_city ?? row.home_city;
+  if (city === undefined) return undefined;
+
+  const { home_lat: latitude, home_lng: longitude } = passport;
+  return {
+    city: city ?? undefined,
+    state: passport.home_state ?? undefined,
+    country: passport.home_country ?? undefined,
+    locationKey: passport.home_city_key ?? undefined,
+    locationLabel: passport.home_city_label ?? undefined,
+    coordinates: latitude != null && longitude != null ? [latitude, longitude] : undefined,
+  };
+}
+
+function readIdentity(
+  row: ProfilesRow,
+  passport: FanPassportRow,
+  base?: Profile | null,
+): ProfileInput['fanPassport'] {
+  const known = base?.fanPassport;
+  return {
+    displayName: row.display_name ?? known?.displayName,
+    username: row.username ? `@${row.username}` : known?.username,
+    avatarUrl: sanitizeRemoteAvatarUrl(readColumn(row.avatar_url, known?.avatarUrl)),
+    coverUrl: sanitizeRemoteAvatarUrl(readColumn(row.cover_url, known?.coverUrl)),
+    bio: readColumn(row.bio, known?.bio),
+    pronouns: readColumn(row.pronouns, known?.pronouns),
+    websiteUrl: readColumn(row.website_url, known?.websiteUrl),
+    instagramHandle: readColumn(row.instagram_handle, known?.instagramHandle),
+    location: readLocation(row, passport) ?? known?.location,
+  };
+}
+
+function readPrivacy(
+  row: ProfilesRow,
+  passport: FanPassportRow,
+  base?: Profile | null,
+): ProfileInput['privacy'] {
+  const known = base?.privacy;
+  return {
+    profileVisibility: row.privacy_visibility ?? known?.profileVisibility,
+    socialGraphAudience: row.social_graph_audience ?? known?.socialGraphAudience,
+    directMessageAudience: row.direct_message_audience ?? known?.directMessageAudience,
+    fanEnergy: {
+      enabled: passport.fan_energy_enabled ?? known?.fanEnergy.enabled,
+      shareAnonymizedVenueEnergy:
+        passport.fan_energy_anonymous ?? known?.fanEnergy.shareAnonymizedVenueEnergy,
+    },
+    blockedUsersCount: known?.blockedUsersCount,
+    isDiscoverable: row.is_discoverable ?? known?.isDiscoverable,
+    isContactDiscoverable: row.is_contact_discoverable ?? known?.isContactDiscoverable,
+    showCity: row.show_city ?? known?.showCity,
+    showLinks: row.show_links ?? known?.showLinks,
+  };
+}
+
+function readTastes(passport: FanPassportRow, base?: Profile | null): ProfileInput {
+  const vibes = passport.vibe_tags && splitProfileVibes(passport.vibe_tags);
+  const languages = passport.languages?.map((code) => ({
+    code,
+    label: resolveProfileLanguageLabel(code),
+    isPrimary: code === passport.primary_language || undefined,
+  }));
+  return {
+    interestClusters:
+      passport.interest_cluster_ids?.map((id, index) =>
+        readInterest(id, passport.interest_clusters?.[index]),
+      ) ?? base?.interestClusters,
+    tribes: passport.followed_tribes?.map(readTribe) ?? base?.tribes,
+    languages: languages ?? base?.languages,
+    cultures: passport.culture_tags
+      ? dedupeCulturePreferences(passport.culture_tags.map((id) => ({ id })))
+      : base?.cultures,
+    vibes: vibes?.displayVibes ?? base?.vibes,
+    scenePassport: vibes?.scenePassport ?? base?.scenePassport,
+    upForRandom:
+      passport.up_for_random === undefined
+        ? base?.upForRandom
+        : buildUpForRandomSetting(passport.up_for_random),
+    worldCupTeams: passport.world_cup_teams
+      ? parseProfileWorldCupTeams(passport.world_cup_teams, passport.world_cup_mode_enabled)
+      : base?.worldCupTeams,
+  };
+}
+
+/** The inverse of the row builders. Whatever the rows do not carry comes from `base`. */
+export function mergeBackendProfileRows(rows: BackendProfileRows): Profile {
+  const { base } = rows;
+  const row = rows.profiles ?? {};
+  const passport = rows.fanPassport ?? {};
+  return ensureProfileUserShape({
+    ...base,
+    ...readTastes(passport, base),
+    id: rows.userId,
+    fanPassport: readIdentity(row, passport, base),
+    privacy: readPrivacy(row, passport, base),
+    travelMode: mapFanPassportRowToTravelMode(passport) ?? base?.travelMode,
+    fanPulse: rows.fanPulse ?? base?.fanPulse,
+    badgeAwards: rows.badgeAwards ?? base?.badgeAwards,
+    createdAt: row.created_at ?? base?.createdAt,
+    updatedAt: row.updated_at ?? base?.updatedAt,
+  });
+}

@@ -1,0 +1,79 @@
+import { profileSettings } from '@config/profile';
+
+export const USERNAME_MIN_LENGTH = 4;
+export const USERNAME_MAX_LENGTH = 20;
+
+// prettier-ignore
+export const RESERVED_USERNAMES: ReadonlySet<string> = new Set([
+  'admin', 'support', 'oravine', 'official', 'verified', 'staff', 'moderator',
+  'notifications', 'worldcup', 'fifa', 'member', 'test', 'null', 'undefined',
+]);
+
+export type UsernameRefusal = 'empty' | 'invalid_chars' | 'too_short' | 'too_long' | 'reserved';
+export type UsernameFormat =
+  | { ok: true; normalized: string }
+  | { ok: false; reason: UsernameRefusal; normalized: string };
+
+type UserId = string | null | undefined;
+
+const REFUSAL_MESSAGES: Record<UsernameRefusal, string> = {
+  empty: 'Username is required.',
+  too_short: `Usernames must be at least ${USERNAME_MIN_LENGTH} characters.`,
+  too_long: `Usernames must be ${USERNAME_MAX_LENGTH} characters or fewer.`,
+  invalid_chars: 'Use only lowercase letters, numbers, and underscores.',
+  reserved: 'That username is reserved.',
+};
+
+export const USERNAME_TAKEN_MESSAGE = 'That username is already taken.';
+
+/** The form that the backend stores and that every comparison uses. */
+export function normalizeUsernameInput(text: string | null | undefined): string {
+  return (text ?? '').replace(/^@+/, '').trim().toLowerCase();
+}
+
+/** The filter of a username field while typing. */
+export function sanitizeUsernameDraftInput(text: string): string {
+  return text.toLowerCase().replace(/[^a-z0-9_]/g, '');
+}
+
+/** One configured account may keep a name from before the length rule. */
+function getGrandfatheredUsername(userId: UserId): string | null {
+  if (!userId || userId !== profileSettings.founderUserId) return null;
+  return normalizeUsernameInput(profileSettings.founderGrandfatheredUsername) || null;
+}
+
+export function getUsernameMinLength(userId?: UserId): number {
+  return getGrandfatheredUsername(userId)?.length ?? USERNAME_MIN_LENGTH;
+}
+
+export function isFounderGrandfatheredUsername(text: string, userId?: UserId): boolean {
+  return normalizeUsernameInput(text) === getGrandfatheredUsername(userId);
+}
+
+function findRefusal(normalized: string, userId: UserId): UsernameRefusal | null {
+  if (!normalized) return 'empty';
+  if (/[^a-z0-9_]/.test(normalized)) return 'invalid_chars';
+  if (isFounderGrandfatheredUsername(normalized, userId)) return null;
+  if (normalized.length < getUsernameMinLength(userId)) return 'too_short';
+  if (normalized.length > USERNAME_MAX_LENGTH) return 'too_long';
+  return RESERVED_USERNAMES.has(normalized) ? 'reserved' : null;
+}
+
+export function validateUsernameFormat(text: string | null | undefined, userId?: UserId): UsernameFormat {
+  const normalized = normalizeUsernameInput(text);
+  const reason = findRefusal(normalized, userId);
+  return reason ? { ok: false, reason, normalized } : { ok: true, normalized };
+}
+
+export function isValidUsernameFormat(text: string | null | undefined, userId?: UserId): boolean {
+  return validateUsernameFormat(text, userId).ok;
+}
+
+export function isUsernameUnchanged(text: string, currentUsername: string | null | undefined): boolean {
+  const current = normalizeUsernameInput(currentUsername);
+  return current !== '' && current === normalizeUsernameInput(text);
+}
+
+export function usernameValidationMessage(reason: UsernameRefusal | undefined): string {
+  return reason ? REFUSAL_MESSAGES[reason] : 'Invalid username.';
+}

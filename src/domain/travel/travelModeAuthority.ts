@@ -1,0 +1,53 @@
+import { isFiniteNumber } from '@/core/values/read';
+
+import { sanitizeIncoherentTravelDates } from './travelLifecycle';
+import { clearActiveTravelTripFields } from './travelModeState';
+import type { TravelModeState } from './travelModeState';
+
+const revisionOf = (trip: TravelModeState) => trip.revision ?? 0;
+
+/** A turn-off that the backend has not confirmed must not be undone by an older "on". */
+function resolvePendingTurnOff(
+  remote: TravelModeState,
+  local: TravelModeState,
+  offRevision: number,
+): TravelModeState {
+  const revision = Math.max(revisionOf(remote), revisionOf(local));
+
+  if (remote.isActive) {
+    if (revisionOf(remote) > offRevision) return { ...remote, pendingOffRevision: undefined };
+    return {
+      ...clearActiveTravelTripFields(local),
+      revision,
+      syncPending: local.syncPending ?? true,
+      syncStatus: local.syncStatus === 'failed' ? 'failed' : 'pending',
+    };
+  }
+  if (revisionOf(remote) < offRevision) return clearActiveTravelTripFields(local);
+  return {
+    ...clearActiveTravelTripFields(remote),
+    revision,
+    pendingOffRevision: undefined,
+    clientMutationId: remote.clientMutationId ?? local.clientMutationId,
+    syncPending: false,
+    syncStatus: 'synced',
+  };
+}
+
+function chooseTrip(remote: TravelModeState, local: TravelModeState): TravelModeState {
+  if (!local.isActive && isFiniteNumber(local.pendingOffRevision)) {
+    return resolvePendingTurnOff(remote, local, local.pendingOffRevision);
+  }
+  if (local.syncPending || local.syncStatus === 'pending' || local.syncStatus === 'failed') {
+    return local.isActive ? local : clearActiveTravelTripFields(local);
+  }
+  return revisionOf(remote) > revisionOf(local) ? remote : local;
+}
+
+/** Decides between a fetched trip and the one on the device. Unsynced work and equal revisions stay local. */
+export function retainLocalTravelModeAuthority(
+  remote: TravelModeState,
+  local: TravelModeState | null | undefined,
+): TravelModeState {
+  return sanitizeIncoherentTravelDates(local ? chooseTrip(remote, local) : remote);
+}

@@ -1,0 +1,92 @@
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+
+import { type AuthSession, hasRealBackendSession } from '@/core/session/authSession';
+import { getAuthAccountGeneration, getAuthSession, useAuthSessionStore } from '@/core/session/sessionStore';
+import { loadBlockedUserIds } from '@/services/profile/blockedUsers';
+import { onProfileBlockChanged } from '@/services/social/profileEvents';
+
+/** The answer to one request. It counts only while that request is the newest, and for the account that made it. */
+type Answer = {
+  viewer: string;
+  request: AbortController;
+  ids: ReadonlySet<string> | null;
+  error: string | null;
+};
+
+const NOBODY: ReadonlySet<string> = new Set();
+const GUEST = 'guest';
+
+function resolveOwnerId(session: AuthSession): string | null {
+  return session.resolution === 'resolved' && hasRealBackendSession(session)
+    ? (session.userId ?? null)
+    : null;
+}
+
+/** Names one sign-in, or a confirmed guest. Null while it is not known who is looking. */
+function resolveViewer(session: AuthSession): string | null {
+  if (resolveOwnerId(session)) return `member:${getAuthAccountGeneration()}`;
+  return session.isHydrated && session.resolution === 'resolved' && !session.isAuthenticated ? GUEST : null;
+}
+
+const isStillViewing = (viewer: string | null) => viewer === resolveViewer(getAuthSession());
+
+/** Who is blocked in either direction. It fails closed: until the set is verified, everyone counts as blocked. */
+export function useBlockedUserIds() {
+  const viewer = useAuthSessionStore(({ session }) => resolveViewer(session));
+  const [held, setHeld] = useState<Answer | null>(null);
+  const newestRequest = useRef<AbortController | null>(null);
+
+  const load = useCallback((): Promise<ReadonlySet<string>> => {
+    const ownerId = resolveOwnerId(getAuthSession());
+    if (!ownerId || !viewer || !isStillViewing(viewer)) return Promise.resolve(NOBODY);
+
+    newestRequest.current?.abort();
+    const request = new AbortController();
+    newestRequest.current = request;
+
+    return loadBlockedUserIds(ownerId, request.signal).then((result) => {
+      if (request.signal.aborted || !isStillViewing(viewer)) return NOBODY;
+      setHeld({
+        viewer,
+        request,
+        ids: result.ok ? result.data : null,
+        error: result.ok ? null : result.error.userMessage,
+      });
+      return result.ok ? result.data : NOBODY;
+    });
+  }, [viewer]);
+
+  const refresh = useCallback(() => {
+    if (isStillViewing(viewer)) setHeld(null);
+    return load();
+  }, [load, viewer]);
+
+  useEffect(() => {
+    void load();
+    const unsubscribe = onProfileBlockChanged(() => void refresh());
+    return () => {
+      unsubscribe();
+      newestRequest.current?.abort();
+    };
+  }, [load, refresh]);
+
+  return useMemo(() => {
+    const answer = held?.viewer === viewer && !held.request.signal.aborted ? held : null;
+    const verifiedIds = viewer === GUEST ? NOBODY : (answer?.ids ?? null);
+
+    // Asked at the moment of acting, which may be long after the render that handed this function out.
+    const isVerificationCurrent = () =>
+      verifiedIds !== null && isStillViewing(viewer) && !answer?.request.signal.aborted;
+
+    return {
+      blockedUserIds: verifiedIds ?? NOBODY,
+      isBlockedUser: (userId: string | null | undefined): boolean =>
+        userId ? !isVerificationCurrent() || (verifiedIds ?? NOBODY).has(userId.toLowerCase()) : false,
+      isVerificationCurrent,
+      isVerified: verifiedIds !== null,
+      isLoading: viewer !== GUEST && answer === null,
+      error: answer?.error ?? null,
+      refresh,
+    };
+  }, [held, viewer, refresh]);
+}

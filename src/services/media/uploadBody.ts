@@ -1,0 +1,63 @@
+import { delay } from '@/core/async/timeout';
+import { normalizeLocalMediaUri } from '@/domain/media/mediaUri';
+import { getLocalFileSize, readLocalFile } from '@/platform/localFiles';
+
+export type UploadBody = {
+  bytes: ArrayBuffer;
+  /** Known for a browser's file, whose address has no extension to tell it by. */
+  mimeType?: string;
+};
+
+const READ_ATTEMPTS = 3;
+const RETRY_DELAY_MS = 120;
+
+async function loadByUrl(uri: string): Promise<UploadBody | null> {
+  const response = await fetch(uri);
+  const bytes = await response.arrayBuffer();
+  if (!response.ok || bytes.byteLength === 0) return null;
+  return {
+    bytes,
+    mimeType: (/^(blob|data):/.test(uri) && response.headers.get('content-type')) || undefined,
+  };
+}
+
+async function readOnce(uri: string, label: string): Promise<UploadBody> {
+  const loaded = await loadByUrl(uri).catch(() => null);
+  if (loaded) return loaded;
+
+  const bytes = await readLocalFile(uri).catch((cause: unknown) => {
+    throw new Error(`${label}_read_failed`, { cause });
+  });
+  if (bytes.byteLength === 0) throw new Error(`${label}_read_empty`);
+  return { bytes };
+}
+
+/** A file that a camera has only just written may not be readable yet. */
+async function readWithRetries(
+  uri: string,
+  label: string,
+  attemptsLeft = READ_ATTEMPTS,
+): Promise<UploadBody> {
+  try {
+    return await readOnce(uri, label);
+  } catch (error) {
+    if (attemptsLeft === 1) throw error;
+    await delay(RETRY_DELAY_MS);
+    return readWithRetries(uri, label, attemptsLeft - 1);
+  }
+}
+
+/** Fails with "<label>_" and one of "read_missing_uri", "read_failed", "read_empty" or "file_too_large". */
+export async function readLocalMediaUploadBody(
+  reference: string,
+  maxBytes: number,
+  label: string,
+): Promise<UploadBody> {
+  const uri = normalizeLocalMediaUri(reference);
+  if (!uri) throw new Error(`${label}_read_missing_uri`);
+  if ((getLocalFileSize(uri) ?? 0) > maxBytes) throw new Error(`${label}_file_too_large`);
+
+  const body = await readWithRetries(uri, label);
+  if (body.bytes.byteLength > maxBytes) throw new Error(`${label}_file_too_large`);
+  return body;
+}

@@ -1,0 +1,40 @@
+import { beginMemberRead } from '@/core/backend/operation';
+
+export type RemoteOnboardingStatus = {
+  profileLoaded: boolean;
+  /** "missing" is a sure answer that there is no profile; "unavailable" is no answer. */
+  profileStatus: 'found' | 'missing' | 'unavailable';
+  completed: boolean | null;
+  stepNumber?: number;
+  displayName?: string;
+  username?: string;
+};
+
+const UNAVAILABLE: RemoteOnboardingStatus = {
+  profileLoaded: false,
+  profileStatus: 'unavailable',
+  completed: null,
+};
+
+export async function fetchRemoteOnboardingStatus(): Promise<RemoteOnboardingStatus> {
+  const read = await beginMemberRead({ feature: 'onboarding', action: 'fetchStatus', kind: 'profile' });
+  if (!read.ok) return UNAVAILABLE;
+
+  const { client, userId, account } = read.data;
+  const { data, error } = await client
+    .from('profiles')
+    .select('onboarding_completed, onboarding_step, display_name, username')
+    .eq('id', userId)
+    .maybeSingle();
+
+  if (error || !account.isCurrent()) return UNAVAILABLE;
+  if (!data) return { ...UNAVAILABLE, profileStatus: 'missing' };
+  return {
+    profileLoaded: true,
+    profileStatus: 'found',
+    completed: data.onboarding_completed,
+    stepNumber: data.onboarding_step ?? undefined,
+    displayName: data.display_name ?? undefined,
+    username: data.username ?? undefined,
+  };
+}

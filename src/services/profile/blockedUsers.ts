@@ -1,0 +1,143 @@
+import { beginMemberRead, type MemberOperation } from '@/core/backend/operation';
+import { type BackendResult, createBackendError, createBackendSuccess } from '@/core/backend/result';
+import { isUuid } from '@/core/text/uuid';
+import { chunk, uniqueBy } from '@/core/values/lists';
+
+export type BlockedUser = {
+  userId: string;
+  displayName: string;
+  username: string;
+  avatarUrl: string | null;
+  blockedAt: string;
+};
+
+type Block = { blocked_id: string; created_at: string };
+
+const PAGE_SIZE = 100;
+const LIST_FAILED = { sourceStatus: 'fallback', userMessage: 'Could not load blocked users.' } as const;
+const CHECK_FAILED = {
+  sourceStatus: 'fallback',
+  userMessage: 'Could not verify blocked user status.',
+} as const;
+
+function beginBlockRead(action: string, expectedUserId?: string) {
+  return beginMemberRead({ feature: 'dm', action, expectedUserId });
+}
+
+/** Fails rather than answer a partial list when the blocks change between two pages. */
+async function readAllBlocks({ client, userId, fail }: MemberOperation): Promise<BackendResult<Block[]>> {
+  const incomplete = (message: string) => fail.withCode('SUPABASE_ERROR', message, LIST_FAILED);
+  const blocks: Block[] = [];
+  let total: number | undefined;
+
+  do {
+    const { data, count, error } = await client
+      .from('user_blocks')
+      .select('blocked_id, created_at', { count: 'exact' })
+      .eq('blocker_id', userId)
+      .order('created_at', { ascending: false })
+      .order('blocked_id')
+      .range(blocks.length, blocks.length + PAGE_SIZE - 1);
+
+    if (error) return fail.fromDatabase(error, LIST_FAILED);
+    if (count === null || count !== (total ?? count) || (data.length === 0 && count > 0)) {
+      return incomplete('blocked_users_incomplete_read');
+    }
+    total = count;
+    blocks.push(...data);
+  } while (blocks.length < total);
+
+  const hasRepeats = uniqueBy(blocks, (block) => block.blocked_id).length < blocks.length;
+  return hasRepeats ? incomplete('blocked_users_invalid_or_duplicate_row') : createBackendSuccess(blocks);
+}
+
+/** Everyone whom the member has blocked, newest first. */
+export async function fetchBlockedUsers(): Promise<BackendResult<BlockedUser[]>> {
+  const read = await beginBlockRead('fetchBlockedUsers');
+  if (!read.ok) return read;
+
+  const { client, account, fail } = read.data;
+  const blocks = await readAllBlocks(read.data);
+  if (!blocks.ok) return blocks;
+
+  const users: BlockedUser[] = [];
+  for (const batch of chunk(blocks.data, PAGE_SIZE)) {
+    const { data: cards, error } = await client
+      .from('profile_public_cards')
+      .select('id, display_name, username, avatar_url')
+      .in(
+        'id',
+        batch.map((block) => block.blocked_id),
+      );
+    if (error) return fail.fromDatabase(error, LIST_FAILED);
+
+    for (const { blocked_id: userId, created_at: blockedAt } of batch) {
+      const card = cards.find(({ id }) => id === userId);
+      users.push({
+        userId,
+        displayName: card?.display_name ?? 'User',
+        username: card?.username ?? '',
+        avatarUrl: card?.avatar_url ?? null,
+        blockedAt,
+      });
+    }
+  }
+  return account.isCurrent()
+    ? createBackendSuccess(users)
+    : fail.accountChanged('blocked_users_session_changed', LIST_FAILED);
+}
+
+export function queryOwnBlockCount({ client, userId }: Pick<MemberOperation, 'client' | 'userId'>) {
+  return client
+    .from('user_blocks')
+    .select('blocked_id', { count: 'exact', head: true })
+    .eq('blocker_id', userId);
+}
+
+export async function countBlockedUsers(): Promise<BackendResult<number>> {
+  const read = await beginBlockRead('countBlockedUsers');
+  if (!read.ok) return read;
+
+  const { account, fail } = read.data;
+  const { count, error } = await queryOwnBlockCount(read.data);
+  if (!account.isCurrent()) return fail.accountChanged('blocked_users_count_session_changed');
+  if (error) return fail.fromDatabase(error, LIST_FAILED);
+  return count === null
+    ? fail.withCode('SUPABASE_ERROR', 'blocked_users_count_missing', LIST_FAILED)
+    : createBackendSuccess(count);
+}
+
+/** Whether the member has blocked this user. A block by the other user does not count. */
+export async function checkIsBlocked(targetUserId: string): Promise<BackendResult<boolean>> {
+  if (!isUuid(targetUserId))
+    return createBackendError('VALIDATION_ERROR', 'invalid_block_target', { recoverable: false });
+
+  const read = await beginBlockRead('checkIsBlocked');
+  if (!read.ok) return read;
+
+  const { account, fail } = read.data;
+  const { count, error } = await queryOwnBlockCount(read.data).eq('blocked_id', targetUserId);
+  if (!account.isCurrent()) return fail.accountChanged('blocked_user_check_session_changed', CHECK_FAILED);
+  if (error) return fail.fromDatabase(error, CHECK_FAILED);
+  return count === null
+    ? fail.withCode('SUPABASE_ERROR', 'blocked_user_check_count_missing', CHECK_FAILED)
+    : createBackendSuccess(count > 0);
+}
+
+/** The members whom the owner has blocked, and those who have blocked the owner. */
+export async function loadBlockedUserIds(
+  ownerId: string,
+  signal: AbortSignal,
+): Promise<BackendResult<ReadonlySet<string>>> {
+  const read = await beginBlockRead('loadBlockedUserIds', ownerId);
+  if (!read.ok) return read;
+
+  const { client, account, fail } = read.data;
+  const { data, error } = await client.rpc('get_my_bidirectional_blocked_user_ids').abortSignal(signal);
+  if (!account.isCurrent()) return fail.accountChanged('blocked_viewer_session_changed');
+  if (error) return fail.fromDatabase(error, CHECK_FAILED);
+  if (!Array.isArray(data) || !data.every((id) => isUuid(id) && id !== ownerId)) {
+    return fail.withCode('SUPABASE_ERROR', 'blocked_user_read_failed', CHECK_FAILED);
+  }
+  return createBackendSuccess(new Set(data));
+}

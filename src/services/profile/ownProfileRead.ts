@@ -1,0 +1,120 @@
+import { beginRead, type Operation } from '@/core/backend/operation';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { resolveAuthSessionUserId } from '@/core/session/resolveUserId';
+import { logFeatureEvent } from '@/core/telemetry/featureLog';
+import type { Profile, ProfileEventsBundle } from '@/domain/profile/profile';
+import { mergeBackendProfileRows } from '@/domain/profile/storage/profileFromRows';
+import {
+  fetchProfileSocialGraphCounts,
+  type ProfileSocialGraphCounts,
+} from '@/services/social/socialGraphCounts';
+
+import { queryOwnBlockCount } from './blockedUsers';
+import { fetchFanScoreTotalsForUser, fetchUserBadgeAwardsForUser } from './fanScoreReads';
+import { fetchUserProfileEventsBundle } from './profileEventsBundle';
+import { logProfileSync } from './profileWrites';
+
+type ReadOptions = {
+  /** True unless given. */
+  includeEvents?: boolean;
+  expectedUserId?: string | null;
+  /** Told the language stored with the profile, before the read answers. */
+  applyLanguage?: (code: string) => Promise<void>;
+};
+
+function withSocialCounts(profile: Profile, counts: ProfileSocialGraphCounts): Profile {
+  const { followingCount, followersCount, followersCountStale } = counts;
+  return { ...profile, followingCount, followersCount, followersCountStale };
+}
+
+/** A failed bundle keeps the profile's lists; the counts apply either way. */
+export function mergeProfileEventsBundle(
+  profile: Profile,
+  bundle: BackendResult<ProfileEventsBundle>,
+  counts: ProfileSocialGraphCounts,
+): Profile {
+  if (bundle.ok) return withSocialCounts({ ...profile, ...bundle.data }, counts);
+
+  logFeatureEvent({
+    feature: 'profile',
+    event: '[PROFILE_EVENTS_MEDIA_QUERY]',
+    level: 'warn',
+    data: { ok: false, error: bundle.error.message },
+  });
+  return withSocialCounts(profile, counts);
+}
+
+async function readProfile(
+  operation: Operation,
+  userId: string,
+  base: Profile | undefined,
+  options: ReadOptions,
+): Promise<BackendResult<Profile | null>> {
+  const { client, account, fail } = operation;
+  const [row, passport, score, badges, counts, blocks, bundle] = await Promise.all([
+    client.from('profiles').select().eq('id', userId).maybeSingle(),
+    client.from('fan_passports').select().eq('user_id', userId).maybeSingle(),
+    fetchFanScoreTotalsForUser(userId),
+    fetchUserBadgeAwardsForUser(userId),
+    fetchProfileSocialGraphCounts(userId, base),
+    queryOwnBlockCount({ client, userId }),
+    options.includeEvents === false ? null : fetchUserProfileEventsBundle(userId),
+  ]);
+  if (!account.isCurrent()) return fail.accountChanged('profile_read_session_changed');
+
+  const error = row.error ?? passport.error;
+  if (error) {
+    return fail.fromDatabase(error, {
+      sourceStatus: 'fallback',
+      logData: { table: row.error ? 'profiles' : 'fan_passports' },
+    });
+  }
+  logProfileSync('loaded profile', {
+    userId,
+    hasProfile: row.data !== null,
+    hasFanPassport: passport.data !== null,
+  });
+  if (!row.data && !passport.data) return createBackendSuccess(null, 'fallback');
+
+  if (row.data?.preferred_language) await options.applyLanguage?.(row.data.preferred_language);
+
+  const merged = mergeBackendProfileRows({
+    userId,
+    profiles: row.data,
+    fanPassport: passport.data,
+    fanPulse: score.ok ? score.data : null,
+    badgeAwards: badges.ok ? badges.data : null,
+    base,
+  });
+  const profile = {
+    ...merged,
+    privacy: { ...merged.privacy, blockedUsersCount: blocks.count ?? merged.privacy.blockedUsersCount },
+  };
+  return createBackendSuccess(
+    bundle ? mergeProfileEventsBundle(profile, bundle, counts) : withSocialCounts(profile, counts),
+  );
+}
+
+/** The signed-in member's profile; null for a guest or a member without rows. `base` supplies what the rows lack. */
+export async function fetchProfileFromBackend(
+  base?: Profile | null,
+  options: ReadOptions = {},
+): Promise<BackendResult<Profile | null>> {
+  const read = beginRead({ feature: 'profile', action: 'fetch', kind: 'profile' });
+  if (!read.ok) return read;
+
+  const { account, fail } = read.data;
+  const sessionChanged = () =>
+    fail.accountChanged('profile_read_session_changed', { sourceStatus: 'fallback' });
+  const { userId, unavailable } = await resolveAuthSessionUserId();
+  if (unavailable || !account.isCurrent() || userId !== (options.expectedUserId ?? userId))
+    return sessionChanged();
+  if (!userId) return createBackendSuccess(null, 'fallback');
+
+  try {
+    const result = await readProfile(read.data, userId, base?.id === userId ? base : undefined, options);
+    return result.ok && !account.isCurrent() ? sessionChanged() : result;
+  } catch (cause) {
+    return fail.withCode('NETWORK_ERROR', 'profile_read_failed', { sourceStatus: 'fallback', cause });
+  }
+}

@@ -1,0 +1,49 @@
+import type { BackendClient } from '@/core/backend/client';
+import { getAuthSession } from '@/core/session/sessionStore';
+import { firstNonBlank, trimToNull } from '@/core/text/trim';
+import { readRecord } from '@/core/values/read';
+import {
+  hasMeaningfulProfileDisplayName,
+  hasMeaningfulProfileUsername,
+  resolveDisplayNameFromEmail,
+  resolveUsernameFromEmail,
+} from '@/domain/profile/displayNames';
+import { generateFunDisplayAlias } from '@/domain/profile/funAlias';
+import type { ProfilesRowWrite } from '@/domain/profile/storage/profileRows';
+
+import { checkUsernameAvailability } from './usernameAvailability';
+
+/** A username that the member did not type may be short, reserved or taken, and must not fail their save. */
+async function findFreeUsername(candidates: (string | null)[], userId: string): Promise<string | null> {
+  for (const username of candidates) {
+    const check = await checkUsernameAvailability({ username: username ?? '', excludeUserId: userId });
+    if (check.ok && check.data.status === 'available') return check.data.normalized;
+  }
+  return null;
+}
+
+/** Fills a missing display name or username from what the account's sign-in knows. */
+export async function enrichProfilesRowIdentity(
+  client: BackendClient,
+  row: ProfilesRowWrite,
+): Promise<ProfilesRowWrite> {
+  const hasUsername = hasMeaningfulProfileUsername(row.username);
+  if (hasUsername && hasMeaningfulProfileDisplayName(row.display_name)) return row;
+
+  const user = (await client.auth.getUser().catch(() => null))?.data.user;
+  const metadata = readRecord(user?.user_metadata);
+  const email = user?.email || getAuthSession().email;
+  const names = [
+    row.display_name,
+    firstNonBlank(metadata.display_name, metadata.full_name),
+    resolveDisplayNameFromEmail(email),
+  ];
+
+  return {
+    ...row,
+    display_name: names.find(hasMeaningfulProfileDisplayName) ?? generateFunDisplayAlias(row.id),
+    username: hasUsername
+      ? row.username
+      : await findFreeUsername([trimToNull(metadata.username), resolveUsernameFromEmail(email)], row.id),
+  };
+}

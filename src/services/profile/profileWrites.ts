@@ -1,0 +1,38 @@
+import { isUniqueViolation } from '@/core/backend/databaseErrors';
+import type { Failures } from '@/core/backend/failures';
+import { beginWrite } from '@/core/backend/operation';
+import type { BackendErrorResult } from '@/core/backend/result';
+import { invalidateCache } from '@/core/cache/appDataCache';
+import { logFeatureEvent } from '@/core/telemetry/featureLog';
+import type { UnknownRecord } from '@/core/values/read';
+import { USERNAME_TAKEN_MESSAGE } from '@/domain/profile/usernames';
+
+export function beginProfileWrite(action: string, expectedUserId?: string) {
+  return beginWrite({ feature: 'profile', action, kind: 'profile', expectedUserId });
+}
+
+/** A username that someone else holds fails as "username_taken". */
+export function mapSupabaseWriteError(
+  fail: Failures,
+  error: { message: string },
+  table: string,
+): BackendErrorResult {
+  const options = { sourceStatus: 'fallback', cause: error, logData: { table } } as const;
+  if (isUniqueViolation(error) && error.message.includes('username')) {
+    return fail.invalid('username_taken', {
+      ...options,
+      recoverable: false,
+      userMessage: USERNAME_TAKEN_MESSAGE,
+    });
+  }
+  return fail.fromDatabase(error, options);
+}
+
+/** Drops the cached bootstraps and profile reads, which would otherwise bring back what a write replaced. */
+export function invalidateUserBootstrapCache(): void {
+  invalidateCache('userBootstrap:');
+}
+
+export function logProfileSync(event: string, data: UnknownRecord): void {
+  logFeatureEvent({ feature: 'profileSync', event, data });
+}

@@ -1,0 +1,45 @@
+import { beginWrite } from '@/core/backend/operation';
+import { type BackendResult, createBackendError, createBackendSuccess } from '@/core/backend/result';
+import { isBackendWritesEnabled } from '@/core/backend/writeSwitch';
+import { isUuid } from '@/core/text/uuid';
+
+export async function reportProfileUser(
+  reportedUserId: string,
+  reason = 'user_report_from_profile',
+): Promise<BackendResult<{ queueId: string }>> {
+  if (!isBackendWritesEnabled()) {
+    return createBackendError('WRITES_DISABLED', 'backend_writes_disabled', {
+      recoverable: false,
+      userMessage: 'Reporting is not enabled in this build yet.',
+    });
+  }
+  if (!isUuid(reportedUserId))
+    return createBackendError('VALIDATION_ERROR', 'invalid_reported_user_id', { recoverable: false });
+
+  const write = await beginWrite({ feature: 'profile', action: 'report', kind: 'profile' });
+  if (!write.ok) return write;
+
+  const { client, account, fail } = write.data;
+  const { data: queueId, error } = await client.rpc('enqueue_profile_report', {
+    p_reported_user_id: reportedUserId,
+    p_reason: reason,
+  });
+  if (error)
+    return fail.fromDatabase(error, {
+      sourceStatus: 'fallback',
+      userMessage: 'Could not submit report. Try again.',
+    });
+  if (!isUuid(queueId)) {
+    return fail.withCode('SUPABASE_ERROR', 'profile_report_queue_id_invalid', {
+      sourceStatus: 'fallback',
+      userMessage: 'Could not confirm your report. Please check before trying again.',
+    });
+  }
+  if (!account.isCurrent()) {
+    return fail.accountChanged('profile_report_session_changed', {
+      sourceStatus: 'fallback',
+      userMessage: 'Could not confirm your report for this account.',
+    });
+  }
+  return createBackendSuccess({ queueId });
+}

@@ -1,0 +1,54 @@
+import { isSupabaseConfigured } from '@/core/backend/client';
+import { beginRead } from '@/core/backend/operation';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { isBackendWritesEnabled } from '@/core/backend/writeSwitch';
+import {
+  isUsernameUnchanged,
+  USERNAME_TAKEN_MESSAGE,
+  usernameValidationMessage,
+  validateUsernameFormat,
+} from '@/domain/profile/usernames';
+
+export type UsernameCheck = {
+  status: 'unchanged' | 'invalid' | 'reserved' | 'available' | 'taken';
+  normalized: string;
+  message?: string;
+};
+
+export async function checkUsernameAvailability(input: {
+  username: string;
+  /** The signed-in member, whose own name never counts as taken. */
+  excludeUserId?: string | null;
+  currentUsername?: string | null;
+}): Promise<BackendResult<UsernameCheck>> {
+  const format = validateUsernameFormat(input.username, input.excludeUserId);
+  const { normalized } = format;
+
+  if (isUsernameUnchanged(input.username, input.currentUsername)) {
+    return createBackendSuccess({ status: 'unchanged', normalized, message: 'Current username' });
+  }
+  if (!format.ok) {
+    return format.reason === 'reserved'
+      ? createBackendSuccess({
+          status: 'reserved',
+          normalized,
+          message: usernameValidationMessage('reserved'),
+        })
+      : createBackendSuccess({ status: 'invalid', normalized });
+  }
+  if (!isSupabaseConfigured() || !isBackendWritesEnabled()) {
+    return createBackendSuccess({ status: 'available', normalized }, 'fallback');
+  }
+
+  const read = beginRead({ feature: 'profile', action: 'checkUsername' });
+  if (!read.ok) return read;
+
+  const { data, error } = await read.data.client.rpc('check_username_available', {
+    p_username: normalized,
+    p_exclude_user_id: input.excludeUserId ?? null,
+  });
+  if (error) return read.data.fail.fromDatabase(error, { sourceStatus: 'fallback' });
+  return data
+    ? createBackendSuccess({ status: 'available', normalized })
+    : createBackendSuccess({ status: 'taken', normalized, message: USERNAME_TAKEN_MESSAGE });
+}

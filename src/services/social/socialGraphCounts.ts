@@ -1,0 +1,29 @@
+import { getSupabaseSafe } from '@/core/backend/client';
+import { isUuid } from '@/core/text/uuid';
+import { readNumber, readRecord } from '@/core/values/read';
+
+export type ProfileSocialGraphCounts = {
+  followingCount: number;
+  followersCount: number;
+  /** The count could not be read, and is the one known before. */
+  followingCountStale: boolean;
+  followersCountStale: boolean;
+};
+
+/** Never fails. */
+export async function fetchProfileSocialGraphCounts(
+  userId: string,
+  known?: { followingCount?: number; followersCount?: number } | null,
+): Promise<ProfileSocialGraphCounts> {
+  const client = isUuid(userId) ? getSupabaseSafe() : null;
+  const answer = await client?.rpc('get_profile_social_counts', { p_target_user_id: userId });
+  const counts = readRecord(answer?.data);
+  const following = readNumber(counts.followingCount);
+  const followers = readNumber(counts.followersCount);
+  return {
+    followingCount: following ?? known?.followingCount ?? 0,
+    followersCount: followers ?? known?.followersCount ?? 0,
+    followingCountStale: following === null,
+    followersCountStale: followers === null,
+  };
+}

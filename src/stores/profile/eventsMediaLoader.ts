@@ -1,0 +1,69 @@
+import { captureAccount, currentSessionOwnerId } from '@/core/session/account';
+import { logSurfaceHealth } from '@/core/telemetry/surfaceHealth';
+import type { Profile } from '@/domain/profile/profile';
+import { hasEventsMediaContent } from '@/domain/profile/profileRetention';
+import { mergeProfileEventsBundle } from '@/services/profile/ownProfileRead';
+import { fetchUserProfileEventsBundle } from '@/services/profile/profileEventsBundle';
+import { fetchProfileSocialGraphCounts } from '@/services/social/socialGraphCounts';
+
+import { writeProfileDeviceCopy } from './profileDeviceCopy';
+import type { ProfileStateApi } from './profileState';
+
+const countVisible = ({ media, savedEvents, ownedEvents, goingEvents }: Profile) =>
+  media.length + savedEvents.length + ownedEvents.length + goingEvents.length;
+
+/** Loads the profile's event lists, media and posts. Only the newest load applies its result. */
+export function createEventsMediaLoader({ get, set }: ProfileStateApi) {
+  let generation = 0;
+  let running: Promise<void> | undefined;
+
+  async function load(known: Profile): Promise<void> {
+    const token = ++generation;
+    const account = captureAccount();
+    const [bundle, counts] = await Promise.all([
+      fetchUserProfileEventsBundle(known.id),
+      fetchProfileSocialGraphCounts(known.id, known),
+    ]);
+
+    const { profile: current, eventsMediaLoaded } = get();
+    if (token !== generation || !account.isCurrent() || current?.id !== known.id) return;
+
+    const profile = mergeProfileEventsBundle(current, bundle, counts);
+    const keptExisting = hasEventsMediaContent(profile);
+    set({ profile, eventsMediaLoaded: bundle.ok || eventsMediaLoaded || keptExisting });
+    logSurfaceHealth({
+      surface: 'profile_media',
+      auth: 'authenticated',
+      visible: countVisible(profile),
+      ...(bundle.ok
+        ? { sourceStatus: 'backend' }
+        : { sourceStatus: 'error', error: bundle.error.message, extra: { keptExisting } }),
+    });
+    if (bundle.ok) await writeProfileDeviceCopy(profile);
+  }
+
+  async function reload({ background = false }: { background?: boolean } = {}): Promise<void> {
+    const account = captureAccount();
+    if (running) {
+      await running;
+      if (!account.isCurrent() || (!background && get().eventsMediaLoaded)) return;
+    }
+
+    const { profile } = get();
+    if (!profile || profile.id !== currentSessionOwnerId()) return set({ eventsMediaLoaded: true });
+    if (!background && !hasEventsMediaContent(profile)) set({ eventsMediaLoaded: false });
+
+    const started = load(profile).finally(() => {
+      if (running === started) running = undefined;
+    });
+    running = started;
+    await started;
+  }
+
+  function cancel(): void {
+    generation += 1;
+    running = undefined;
+  }
+
+  return { reload, cancel };
+}

@@ -1,0 +1,56 @@
+import { isCurrentSessionOwner } from '@/core/session/account';
+import { trimToNull } from '@/core/text/trim';
+import type { Profile } from '@/domain/profile/profile';
+import { BACKEND_PENDING_SAVE_LABEL, PROFILE_SYNCED_LABEL } from '@/domain/profile/syncLabels';
+import { withRetainedLocalState } from '@/domain/profile/profileRetention';
+import { buildEmptyProfileSkeleton, ensureProfileUserShape } from '@/domain/profile/profileShape';
+
+import { alignOnboardingWithProfile } from './ownProfileSource';
+import { readPersistedProfileFromStorage, writeProfileDeviceCopy } from './profileDeviceCopy';
+import { useProfileStore } from './useProfileStore';
+
+function install(profile: Profile, lastSavedLabel: string): void {
+  useProfileStore.setState({ profile, eventsMediaLoaded: false, lastSavedLabel });
+  void useProfileStore.getState().reloadProfileEventsMedia();
+}
+
+/** Shows the device copy at start-up, before the backend has answered. */
+export async function hydratePersistedProfilePreview(): Promise<void> {
+  const deviceCopy = await readPersistedProfileFromStorage();
+  if (deviceCopy && useProfileStore.getState().profile?.id !== deviceCopy.id) {
+    install(withRetainedLocalState(deviceCopy, null), BACKEND_PENDING_SAVE_LABEL);
+  }
+}
+
+/** Installs a profile read from the backend, keeping a trip or teams that were saved offline. */
+export function applyBootstrapProfile(fetched: Profile): void {
+  const { profile: shown } = useProfileStore.getState();
+  if (!isCurrentSessionOwner(fetched.id) || (shown && shown.id !== fetched.id)) return;
+
+  const profile = withRetainedLocalState(ensureProfileUserShape(fetched), shown);
+  useProfileStore.setState({ isLoading: false });
+  install(profile, PROFILE_SYNCED_LABEL);
+  alignOnboardingWithProfile(profile);
+  void writeProfileDeviceCopy(profile);
+}
+
+/** Gives the screens a name to show before the whole profile has been read. */
+export function applyRemoteProfileIdentityToStore(
+  userId: string,
+  identity: { displayName?: string | null; username?: string | null },
+): void {
+  const displayName = trimToNull(identity.displayName);
+  const username = trimToNull(identity.username);
+  if (!displayName && !username) return;
+
+  if (useProfileStore.getState().profile?.id !== userId) {
+    useProfileStore.setState({
+      profile: buildEmptyProfileSkeleton(userId),
+      lastSavedLabel: PROFILE_SYNCED_LABEL,
+    });
+  }
+  useProfileStore.getState().updateFanPassport({
+    ...(displayName && { displayName }),
+    ...(username && { username: username.replace(/^@?/, '@') }),
+  });
+}

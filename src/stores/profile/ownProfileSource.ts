@@ -1,0 +1,54 @@
+import { featureFlags } from '@config/featureFlags';
+
+import type { BackendResult } from '@/core/backend/result';
+import { getAuthSession } from '@/core/session/sessionStore';
+import { onboardingStateHasFanPassportSelections } from '@/domain/onboarding/onboardingProfileMerge';
+import type { Profile } from '@/domain/profile/profile';
+import { buildProfileFromOnboardingState } from '@/domain/profile/profileFromOnboarding';
+import { getQaGuestHomeCity } from '@/domain/profile/qaGuestHomeCities';
+import { listProfileWorldCupTeamPreferences } from '@/domain/sports/preferences/profileWorldCupTeams';
+import { toWorldCupAnswers } from '@/domain/sports/preferences/teamPreference';
+import { fetchProfileFromBackend } from '@/services/profile/ownProfileRead';
+import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
+import { useLocaleStore } from '@/stores/settings/useLocaleStore';
+
+/** Reads the profile without its lists, and switches to its language unless the member chose one meanwhile. */
+export function fetchProfilePassportFromBackend(
+  base: Profile | null,
+  expectedUserId: string,
+): Promise<BackendResult<Profile | null>> {
+  const { languageRevision, applyLanguageFromProfile } = useLocaleStore.getState();
+  return fetchProfileFromBackend(base, {
+    includeEvents: false,
+    expectedUserId,
+    applyLanguage: (code) => applyLanguageFromProfile(code, { revisionAtFetchStart: languageRevision }),
+  });
+}
+
+/** A member who finished onboarding on another device has no answers here to build a profile from. */
+export function buildOnboardingProfileSnapshot(userId: string): Profile | null {
+  const { state, onboarded } = useOnboardingStore.getState();
+  return !onboarded || onboardingStateHasFanPassportSelections(state)
+    ? buildProfileFromOnboardingState(state, userId)
+    : null;
+}
+
+export function alignOnboardingWithProfile(profile: Profile | null): void {
+  const onboarding = useOnboardingStore.getState();
+
+  const qaHome = getQaGuestHomeCity(getAuthSession().email);
+  if (qaHome) {
+    onboarding.setCity({
+      cityKey: qaHome.onboardingCityKey,
+      cityName: qaHome.homeCity,
+      countryCode: qaHome.countryCode,
+      source: 'manual',
+    });
+  }
+
+  const teams = profile?.worldCupTeams;
+  if (!teams || featureFlags.worldCupProfileSourceOfTruth) return;
+  if (teams.modeEnabled || listProfileWorldCupTeamPreferences(teams).length > 0) {
+    onboarding.applyWorldCupFromFanPassport(toWorldCupAnswers(teams));
+  }
+}

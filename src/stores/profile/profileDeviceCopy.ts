@@ -1,0 +1,41 @@
+import { currentSessionOwnerId, isCurrentSessionOwner } from '@/core/session/account';
+import { writeOwnedAsyncJson } from '@/core/storage/ownedStorage';
+import { readStoredJson } from '@/core/storage/storedJson';
+import { isRecord, readRecord } from '@/core/values/read';
+import type { Profile } from '@/domain/profile/profile';
+import { ensureProfileUserShape, type ProfileInput } from '@/domain/profile/profileShape';
+import { keyValueStorage } from '@/platform/keyValueStorage';
+
+export const PROFILE_LOCAL_STORAGE_KEY = '@lumaroo/profile_local_v1';
+
+function isProfileOf(ownerId: string, value: unknown): value is ProfileInput {
+  return isRecord(value) && value.id === ownerId && isRecord(value.fanPassport);
+}
+
+/** The signed-in member's copy. Earlier releases stored the bare profile, without its owner around it. */
+export async function readPersistedProfileFromStorage(): Promise<Profile | null> {
+  const ownerId = currentSessionOwnerId();
+  if (!ownerId) return null;
+
+  const stored = readRecord(
+    await readStoredJson(PROFILE_LOCAL_STORAGE_KEY, {
+      feature: 'profile',
+      source: 'profileLocalStorage.readPersistedProfileFromStorage',
+    }),
+  );
+  const copy = stored.ownerId === ownerId ? stored.data : stored;
+  return isCurrentSessionOwner(ownerId) && isProfileOf(ownerId, copy) ? ensureProfileUserShape(copy) : null;
+}
+
+/** False when the device refused the write. */
+export function writeProfileDeviceCopy(profile: Profile): Promise<boolean> {
+  return writeOwnedAsyncJson(PROFILE_LOCAL_STORAGE_KEY, profile, { expectedOwnerId: profile.id }).then(
+    () => true,
+    () => false,
+  );
+}
+
+/** A copy that cannot be removed is still unreadable to the next account. */
+export async function removeProfileDeviceCopy(): Promise<void> {
+  await keyValueStorage.removeItem(PROFILE_LOCAL_STORAGE_KEY).catch(() => undefined);
+}

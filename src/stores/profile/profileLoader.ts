@@ -1,0 +1,149 @@
+import { createEmitter } from '@/core/async/emitter';
+import { startLoadingWatchdog } from '@/core/async/loadingWatchdog';
+import { createKeyedQueue } from '@/core/async/queue';
+import type { BackendResult } from '@/core/backend/result';
+import { getOrFetch, invalidateCache } from '@/core/cache/appDataCache';
+import { buildUserBootstrapCacheKey, CACHE_TTL } from '@/core/cache/cacheKeys';
+import { captureAccount, resolveAuthSessionUserIdFromStore } from '@/core/session/account';
+import { captureError } from '@/core/telemetry/captureError';
+import type { Profile } from '@/domain/profile/profile';
+import { BACKEND_PENDING_SAVE_LABEL, PROFILE_SYNCED_LABEL } from '@/domain/profile/syncLabels';
+import {
+  mergeBackendProfileWithOnboardingFallback,
+  withRetainedLocalState,
+} from '@/domain/profile/profileRetention';
+import { ensureProfileUserShape } from '@/domain/profile/profileShape';
+
+import {
+  alignOnboardingWithProfile,
+  buildOnboardingProfileSnapshot,
+  fetchProfilePassportFromBackend,
+} from './ownProfileSource';
+import { readPersistedProfileFromStorage, writeProfileDeviceCopy } from './profileDeviceCopy';
+import { GUEST_LABEL, type ProfileStateApi } from './profileState';
+
+type Scope = { userId: string; isCurrent: () => boolean };
+type ProfileRead = BackendResult<Profile | null>;
+
+const ONBOARDING_LABEL = 'Built from onboarding';
+const NO_DATA_LABEL = 'No backend profile data';
+
+const backendProfiles = createEmitter<Profile | null>();
+
+/** Tells what `loadProfile` found on the backend, so that onboarding can repair a passport that never arrived. */
+export const onBackendProfileLoaded = backendProfiles.subscribe;
+
+/** Decides which profile the member sees: the backend's, the device copy, or one built of onboarding answers. */
+export function createProfileLoader({ get, set }: ProfileStateApi, loadEventsMedia: () => void) {
+  // One queue for each sign-in, so that a read that hangs cannot hold up the next account.
+  const queue = createKeyedQueue();
+
+  function getShownProfile({ userId }: Scope): Profile | null {
+    const { profile } = get();
+    return profile?.id === userId ? profile : null;
+  }
+
+  function resolveProfile(scope: Scope, chosen: Profile | null): Profile | null {
+    const merged = mergeBackendProfileWithOnboardingFallback(
+      ensureProfileUserShape(chosen),
+      buildOnboardingProfileSnapshot(scope.userId),
+    );
+    return merged && withRetainedLocalState(merged, getShownProfile(scope));
+  }
+
+  /** A read that failed or found nothing never clears the profile on show. */
+  async function finishLoad(scope: Scope, read: ProfileRead, labelWithoutData: string): Promise<void> {
+    const fetched = read.ok ? read.data : null;
+    const profile = resolveProfile(scope, fetched ?? getShownProfile(scope));
+
+    set({
+      profile,
+      isLoading: false,
+      eventsMediaLoaded: profile === null,
+      lastSavedLabel: fetched ? PROFILE_SYNCED_LABEL : labelWithoutData,
+    });
+    alignOnboardingWithProfile(profile);
+    if (profile) loadEventsMedia();
+    if (profile && fetched) await writeProfileDeviceCopy(profile);
+  }
+
+  function applyBackgroundRefresh(scope: Scope, read: ProfileRead): void {
+    const profile = read.ok && read.data && scope.isCurrent() ? resolveProfile(scope, read.data) : null;
+    if (!profile) return;
+    set({ profile, lastSavedLabel: PROFILE_SYNCED_LABEL });
+    void writeProfileDeviceCopy(profile);
+  }
+
+  /** Puts the best local profile on show, unless a real one is there. Answers the label of its source. */
+  async function showLocalPreview(scope: Scope): Promise<string> {
+    const deviceCopy = await readPersistedProfileFromStorage();
+    const preview = deviceCopy ?? buildOnboardingProfileSnapshot(scope.userId);
+    if (!preview) return NO_DATA_LABEL;
+
+    const lastSavedLabel = deviceCopy ? BACKEND_PENDING_SAVE_LABEL : ONBOARDING_LABEL;
+    // A skeleton, which holds only a name, has no city, not even the placeholder.
+    const shown = getShownProfile(scope);
+    const isWorthShowing = !shown || (deviceCopy !== null && !shown.fanPassport.location.city);
+    if (scope.isCurrent() && isWorthShowing) set({ profile: preview, lastSavedLabel });
+    return lastSavedLabel;
+  }
+
+  async function load(scope: Scope): Promise<void> {
+    set({ isLoading: true, eventsMediaLoaded: false });
+    const localLabel = await showLocalPreview(scope);
+    if (!scope.isCurrent()) return;
+
+    const { data: read } = await getOrFetch(
+      buildUserBootstrapCacheKey(scope.userId, 'profile'),
+      () => fetchProfilePassportFromBackend(null, scope.userId),
+      {
+        ttlMs: CACHE_TTL.profile,
+        staleTtlMs: CACHE_TTL.profileStale,
+        persist: true,
+        shouldCache: (result) => result.ok && result.data !== null,
+        onBackgroundRefresh: (result) => applyBackgroundRefresh(scope, result),
+      },
+    );
+    if (!scope.isCurrent()) return;
+
+    set({ hasUnsavedChanges: false });
+    await finishLoad(scope, read, localLabel);
+    if (read.ok && scope.isCurrent()) backendProfiles.emit(read.data);
+  }
+
+  async function reload(scope: Scope): Promise<void> {
+    set({ isLoading: getShownProfile(scope) === null, eventsMediaLoaded: false });
+    invalidateCache(buildUserBootstrapCacheKey(scope.userId, 'profile'));
+    await showLocalPreview(scope);
+    if (!scope.isCurrent()) return;
+
+    const read = await fetchProfilePassportFromBackend(getShownProfile(scope), scope.userId);
+    if (scope.isCurrent()) await finishLoad(scope, read, NO_DATA_LABEL);
+  }
+
+  async function enqueue(task: (scope: Scope) => Promise<void>, source: string): Promise<void> {
+    const { generation, isCurrent } = captureAccount();
+    const userId = resolveAuthSessionUserIdFromStore();
+    if (!userId) return set({ isLoading: false, eventsMediaLoaded: true, lastSavedLabel: GUEST_LABEL });
+
+    await queue.run(String(generation), async () => {
+      if (!isCurrent()) return;
+      const stopWatchdog = startLoadingWatchdog(() => {
+        if (isCurrent()) set({ isLoading: false });
+      });
+      try {
+        await task({ userId, isCurrent });
+      } catch (error) {
+        captureError(error, { feature: 'profile', source });
+        if (isCurrent()) set({ isLoading: false, eventsMediaLoaded: true });
+      } finally {
+        stopWatchdog();
+      }
+    });
+  }
+
+  return {
+    loadProfile: () => enqueue(load, 'profile.load'),
+    reloadProfile: () => enqueue(reload, 'profile.reload'),
+  };
+}

@@ -1,0 +1,31 @@
+import type { Profile } from '@/domain/profile/profile';
+
+export type ProfileState = {
+  profile: Profile | null;
+  isLoading: boolean;
+  /** The event lists, media and posts have been loaded, or given up on. */
+  eventsMediaLoaded: boolean;
+  isSaving: boolean;
+  savingOperation: string | null;
+  /** Memory holds edits that the device copy does not. */
+  hasUnsavedChanges: boolean;
+  /** Where the profile on show came from, or how it was last saved. Screens translate it. */
+  lastSavedLabel: string;
+};
+
+export type ProfileStateApi = {
+  get: () => ProfileState;
+  set: (patch: Partial<ProfileState>) => void;
+};
+
+export const GUEST_LABEL = 'Public guest mode';
+
+export const SIGNED_OUT_PROFILE_STATE: ProfileState = {
+  profile: null,
+  isLoading: false,
+  eventsMediaLoaded: false,
+  isSaving: false,
+  savingOperation: null,
+  hasUnsavedChanges: false,
+  lastSavedLabel: GUEST_LABEL,
+};

@@ -1,0 +1,88 @@
+import { create } from 'zustand';
+
+import { captureAccount } from '@/core/session/account';
+import type { FanPassport, Profile, ProfilePrivacy } from '@/domain/profile/profile';
+import { BACKEND_PENDING_SAVE_LABEL } from '@/domain/profile/syncLabels';
+import type { TravelModeState } from '@/domain/travel/travelModeState';
+
+import { createEventsMediaLoader } from './eventsMediaLoader';
+import { removeProfileDeviceCopy, writeProfileDeviceCopy } from './profileDeviceCopy';
+import { createProfileLoader } from './profileLoader';
+import { type ProfileState, SIGNED_OUT_PROFILE_STATE } from './profileState';
+
+/** The setters change memory only, and do nothing without a profile. Saving is their caller's business. */
+type ProfileActions = {
+  /** Reads through the cache; for a screen that is being shown. */
+  loadProfile: () => Promise<void>;
+  /** Reads the backend; for after a write. */
+  reloadProfile: () => Promise<void>;
+  reloadProfileEventsMedia: (options?: { background?: boolean }) => Promise<void>;
+  saveProfileLocally: () => Promise<void>;
+  clearProfileOnLogout: () => Promise<void>;
+  updateProfile: (patch: Partial<Profile>) => void;
+  updateFanPassport: (patch: Partial<FanPassport>) => void;
+  applyFollowingCount: (count: number) => void;
+  applyBlockedUsersCount: (count: number) => void;
+  setTravelMode: (travelMode: TravelModeState) => void;
+  toggleTravelMode: () => void;
+  setPrivacyMode: (visibility: ProfilePrivacy['profileVisibility']) => void;
+  setSocialGraphAudience: (audience: ProfilePrivacy['socialGraphAudience']) => void;
+  setDirectMessageAudience: (audience: ProfilePrivacy['directMessageAudience']) => void;
+  setDiscoverable: (isDiscoverable: boolean) => void;
+  setContactDiscoverable: (isContactDiscoverable: boolean) => void;
+  setFanEnergyEnabled: (enabled: boolean) => void;
+  setShowCity: (showCity: boolean) => void;
+  setShowLinks: (showLinks: boolean) => void;
+};
+
+/** The signed-in member's own profile. */
+export const useProfileStore = create<ProfileState & ProfileActions>((set, get) => {
+  const eventsMedia = createEventsMediaLoader({ get, set });
+
+  function edit(change: (profile: Profile) => Partial<Profile>): void {
+    const { profile } = get();
+    if (profile) set({ profile: { ...profile, ...change(profile) } });
+  }
+
+  function editPrivacy(patch: Partial<ProfilePrivacy>): void {
+    edit(({ privacy }) => ({ privacy: { ...privacy, ...patch } }));
+  }
+
+  return {
+    ...SIGNED_OUT_PROFILE_STATE,
+    // In the background, so that it reads again after a load that began before the write it is to show.
+    ...createProfileLoader({ get, set }, () => void eventsMedia.reload({ background: true })),
+    reloadProfileEventsMedia: eventsMedia.reload,
+
+    async saveProfileLocally() {
+      const { profile } = get();
+      const account = captureAccount();
+      if (profile && (await writeProfileDeviceCopy(profile)) && account.isCurrent()) {
+        set({ hasUnsavedChanges: false, lastSavedLabel: BACKEND_PENDING_SAVE_LABEL });
+      }
+    },
+
+    async clearProfileOnLogout() {
+      eventsMedia.cancel();
+      set(SIGNED_OUT_PROFILE_STATE);
+      await removeProfileDeviceCopy();
+    },
+
+    updateProfile: (patch) => edit(() => patch),
+    updateFanPassport: (patch) => edit(({ fanPassport }) => ({ fanPassport: { ...fanPassport, ...patch } })),
+    applyFollowingCount: (followingCount) => edit(() => ({ followingCount })),
+    applyBlockedUsersCount: (blockedUsersCount) => editPrivacy({ blockedUsersCount }),
+    setTravelMode: (travelMode) => edit(() => ({ travelMode })),
+    toggleTravelMode: () =>
+      edit(({ travelMode }) => ({ travelMode: { ...travelMode, isActive: !travelMode.isActive } })),
+    setPrivacyMode: (profileVisibility) => editPrivacy({ profileVisibility }),
+    setSocialGraphAudience: (socialGraphAudience) => editPrivacy({ socialGraphAudience }),
+    setDirectMessageAudience: (directMessageAudience) => editPrivacy({ directMessageAudience }),
+    setDiscoverable: (isDiscoverable) => editPrivacy({ isDiscoverable }),
+    setContactDiscoverable: (isContactDiscoverable) => editPrivacy({ isContactDiscoverable }),
+    setFanEnergyEnabled: (enabled) =>
+      edit(({ privacy }) => ({ privacy: { ...privacy, fanEnergy: { ...privacy.fanEnergy, enabled } } })),
+    setShowCity: (showCity) => editPrivacy({ showCity }),
+    setShowLinks: (showLinks) => editPrivacy({ showLinks }),
+  };
+});

@@ -1,0 +1,133 @@
+import { createInFlight } from '@/core/async/inFlight';
+import { type CacheResult, getOrFetch } from '@/core/cache/appDataCache';
+import { CACHE_TTL } from '@/core/cache/cacheKeys';
+import { isCurrentSessionOwner, resolveAuthSessionUserIdFromStore } from '@/core/session/account';
+import type { Profile } from '@/domain/profile/profile';
+import {
+  fetchRemoteOnboardingStatus,
+  type RemoteOnboardingStatus,
+} from '@/services/onboarding/remoteOnboardingStatus';
+import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
+
+import {
+  applyBootstrapProfile,
+  applyRemoteProfileIdentityToStore,
+  hydratePersistedProfilePreview,
+} from './installProfile';
+import { fetchProfilePassportFromBackend } from './ownProfileSource';
+
+/** What the app needs to know of a member right after start-up or sign-in. Each read may fail on its own. */
+export type UserBootstrapSnapshot = {
+  userId: string;
+  profile: Profile | null;
+  profileLoaded: boolean;
+  profileStatus: RemoteOnboardingStatus['profileStatus'];
+  onboardingLoaded: boolean;
+  onboardingCompleted: boolean | null;
+  onboardingStep?: number;
+  displayName?: string;
+  username?: string;
+  /** The backend's answer, or this device's when there is none. */
+  onboarded: boolean;
+  warnings: ('no_real_session' | 'profile_fetch_failed')[];
+};
+
+type BootstrapOptions = {
+  /** A status that the caller has just read, which then is not read again. */
+  confirmedOnboardingStatus?: RemoteOnboardingStatus;
+};
+
+const refreshes = createInFlight<CacheResult<UserBootstrapSnapshot>>();
+
+export function buildUnifiedUserBootstrapCacheKey(userId: string): string {
+  return `userBootstrap:${userId}`;
+}
+
+export async function fetchUserBootstrapSnapshot(
+  userId: string,
+  { confirmedOnboardingStatus: confirmed }: BootstrapOptions = {},
+): Promise<UserBootstrapSnapshot> {
+  if (resolveAuthSessionUserIdFromStore() !== userId) {
+    return {
+      userId,
+      profile: null,
+      profileLoaded: false,
+      profileStatus: 'unavailable',
+      onboardingLoaded: false,
+      onboardingCompleted: null,
+      onboarded: false,
+      warnings: ['no_real_session'],
+    };
+  }
+
+  const [read, status] = await Promise.all([
+    fetchProfilePassportFromBackend(null, userId),
+    confirmed?.profileStatus === 'found' ? confirmed : fetchRemoteOnboardingStatus(),
+  ]);
+  const profile = read.ok ? read.data : null;
+  return {
+    userId,
+    profile,
+    profileLoaded: profile !== null,
+    profileStatus: status.profileStatus,
+    onboardingLoaded: status.profileLoaded,
+    onboardingCompleted: status.completed,
+    onboardingStep: status.stepNumber,
+    displayName: status.displayName,
+    username: status.username,
+    onboarded: status.completed ?? useOnboardingStore.getState().onboarded,
+    warnings: profile ? [] : ['profile_fetch_failed'],
+  };
+}
+
+export function applyBootstrapSnapshotToStores(snapshot: UserBootstrapSnapshot): void {
+  const { userId, profile } = snapshot;
+  if (!isCurrentSessionOwner(userId)) return;
+
+  if (profile) applyBootstrapProfile(profile);
+  if (snapshot.onboardingLoaded) {
+    useOnboardingStore.getState().applyRemoteOnboardingStatus({
+      completed: snapshot.onboardingCompleted,
+      stepNumber: snapshot.onboardingStep,
+      userId,
+    });
+    applyRemoteProfileIdentityToStore(userId, snapshot);
+  }
+}
+
+/** Reads through the cache, and applies the snapshot to the stores. Only a complete one is cached. */
+export async function getUserBootstrap(
+  userId: string,
+  options: BootstrapOptions & { forceRefresh?: boolean } = {},
+): Promise<CacheResult<UserBootstrapSnapshot>> {
+  // The device copy must be on show first, or what it holds of offline edits would be overwritten unseen.
+  await hydratePersistedProfilePreview();
+
+  const result = await getOrFetch(
+    buildUnifiedUserBootstrapCacheKey(userId),
+    () => fetchUserBootstrapSnapshot(userId, options),
+    {
+      ttlMs: CACHE_TTL.userBootstrap,
+      persist: true,
+      forceRefresh: options.forceRefresh,
+      shouldCache: (snapshot) =>
+        isCurrentSessionOwner(userId) && snapshot.profileLoaded && snapshot.onboardingLoaded,
+      onBackgroundRefresh: applyBootstrapSnapshotToStores,
+    },
+  );
+  applyBootstrapSnapshotToStores(result.data);
+  return result;
+}
+
+export async function warmUserBootstrapCache(userId: string): Promise<void> {
+  if (resolveAuthSessionUserIdFromStore() === userId) await getUserBootstrap(userId);
+}
+
+/** Joins the forced refresh that is running for this member, or starts one. */
+export function refreshUserBootstrap(
+  userId: string,
+  options: BootstrapOptions = {},
+): Promise<CacheResult<UserBootstrapSnapshot>> {
+  const id = userId.trim();
+  return refreshes.run(id, () => getUserBootstrap(id, { ...options, forceRefresh: true }));
+}

@@ -1,0 +1,112 @@
+-- Uploads wait in quarantine until they are reviewed; a server function then publishes them.
+
+insert into storage.buckets (id, name, public, file_size_limit, allowed_mime_types) values
+  ('ugc-quarantine', 'ugc-quarantine', false, 26214400, array[
+    'image/jpeg', 'image/jpg', 'image/png', 'image/webp', 'image/heic', 'image/heif', 'image/gif',
+    'video/mp4', 'video/quicktime', 'video/x-m4v'
+  ]),
+  ('avatars', 'avatars', true, 5242880, array[
+    'image/jpeg', 'image/jpg', 'image/png', 'image/webp', 'image/heic', 'image/heif'
+  ]);
+
+-- The target and the metadata are what the uploader claims. Nothing on the server acts on them.
+create table public.media_upload_moderation_events (
+  id uuid primary key default gen_random_uuid(),
+  uploader_user_id uuid not null references auth.users (id) on delete cascade,
+  surface text not null check (surface in (
+    'pulse_clip', 'scene', 'highlight', 'live_clip', 'event_cover', 'comment', 'dm_image', 'dm_video', 'avatar'
+  )),
+  bucket text not null check (char_length(bucket) <= 100),
+  object_path text not null check (char_length(object_path) <= 500),
+  media_url text check (char_length(media_url) <= 2000),
+  content_type text check (char_length(content_type) <= 100),
+  byte_length bigint check (byte_length >= 0),
+  priority text not null default 'normal' check (priority in ('high', 'normal')),
+  decision text not null check (decision in ('reject_mime', 'reject_size', 'allow_active', 'allow_pending_review')),
+  decision_reason text check (char_length(decision_reason) <= 100),
+  review_status text not null default 'pending'
+    check (review_status in ('pending', 'approved', 'rejected', 'published', 'failed')),
+  target_type text check (char_length(target_type) <= 100),
+  target_id text check (char_length(target_id) <= 200),
+  metadata jsonb not null default '{}' check (octet_length(metadata::text) <= 2000),
+  created_at timestamptz not null default now(),
+  -- "avatar" or "cover" for a profile photo, read from where the file lies.
+  profile_slot text generated always as (
+    case when bucket = 'ugc-quarantine'
+      then substring(object_path from '^[0-9a-f-]{36}/profile-review/[0-9a-z-]+/(avatar|cover)\.[a-z]+$')
+    end
+  ) stored,
+  unique (bucket, object_path),
+  constraint media_upload_in_own_folder check (starts_with(object_path, uploader_user_id::text || '/'))
+);
+create index media_upload_uploader_idx on public.media_upload_moderation_events (uploader_user_id, created_at);
+create index media_upload_open_idx on public.media_upload_moderation_events (review_status, created_at)
+  where review_status in ('pending', 'approved');
+
+alter table public.media_upload_moderation_events enable row level security;
+revoke all on public.media_upload_moderation_events from anon, authenticated;
+grant select, insert (
+  uploader_user_id, surface, bucket, object_path, media_url, content_type, byte_length, priority, decision,
+  decision_reason, review_status, target_type, target_id, metadata
+) on public.media_upload_moderation_events to authenticated;
+
+create policy "Members follow their own uploads" on public.media_upload_moderation_events for select to authenticated
+  using (uploader_user_id = (select auth.uid()));
+create policy "Members submit their own uploads" on public.media_upload_moderation_events for insert to authenticated
+  with check (uploader_user_id = (select auth.uid()) and review_status = 'pending');
+
+-- A name that was submitted can never be filled again, or a file could be swapped after its approval.
+create policy "Members upload to their own quarantine folder" on storage.objects for insert to authenticated
+  with check (
+    bucket_id = 'ugc-quarantine'
+    and (storage.foldername(name))[1] = (select auth.uid())::text
+    and not exists (
+      select from public.media_upload_moderation_events submitted
+      where submitted.bucket = 'ugc-quarantine' and submitted.object_path = objects.name
+    )
+  );
+create policy "Members read their own quarantine folder" on storage.objects for select to authenticated
+  using (bucket_id = 'ugc-quarantine' and (storage.foldername(name))[1] = (select auth.uid())::text);
+create policy "Members clear their own quarantine folder" on storage.objects for delete to authenticated
+  using (bucket_id = 'ugc-quarantine' and (storage.foldername(name))[1] = (select auth.uid())::text);
+
+-- Publishing profile photos. A moderator approves one by setting its review_status to "approved".
+
+create function public.list_publishable_profile_photos(p_auto_approve boolean default false)
+returns table (id uuid, object_path text)
+language sql stable set search_path = '' as $$
+  select id, object_path from public.media_upload_moderation_events
+  where profile_slot is not null and (review_status = 'approved' or (p_auto_approve and review_status = 'pending'))
+  order by created_at
+  limit 25;
+$$;
+
+-- Without an address the photo could not be published. One approved late never replaces a newer one.
+create function public.finish_profile_photo_publication(p_id uuid, p_public_url text) returns void
+language sql set search_path = '' as $$
+  with finished as (
+    update public.media_upload_moderation_events
+    set review_status = case when p_public_url is null then 'failed' else 'published' end, media_url = p_public_url
+    where id = p_id and review_status in ('pending', 'approved')
+    returning *
+  )
+  update public.profiles set
+    avatar_url = case when finished.profile_slot = 'avatar' then p_public_url else avatar_url end,
+    cover_url = case when finished.profile_slot = 'cover' then p_public_url else cover_url end
+  from finished
+  where profiles.id = finished.uploader_user_id
+    and p_public_url is not null
+    and not exists (
+      select from public.media_upload_moderation_events newer
+      where newer.uploader_user_id = finished.uploader_user_id and newer.profile_slot = finished.profile_slot
+        and newer.review_status = 'published' and newer.created_at > finished.created_at
+    );
+$$;
+
+revoke execute on function public.list_publishable_profile_photos, public.finish_profile_photo_publication
+  from authenticated;
+
+select cron.schedule('publish-profile-photos', '10 seconds', $$
+  select private.invoke_function('publish-profile-photos')
+  where exists (select from public.list_publishable_profile_photos(true))
+$$);

@@ -1,0 +1,128 @@
+-- Fan score and badges. Triggers award them, once for each deed; members only read.
+-- A deed is worth one point, so each part of the score is also the count that badges are measured by.
+
+create table public.fan_score_ledger (
+  id uuid primary key default gen_random_uuid(),
+  user_id uuid not null references auth.users (id) on delete cascade,
+  action_type text not null check (action_type in (
+    'rsvp', 'invite_joined', 'checkin', 'share', 'story_post', 'event_created',
+    'invite_accepted', 'follow', 'community_help'
+  )),
+  -- What the deed was about. It outlives its subject, so undoing and redoing a deed earns nothing.
+  subject_key text not null,
+  points integer not null default 1,
+  metadata jsonb not null default '{}',
+  created_at timestamptz not null default now(),
+  unique (user_id, action_type, subject_key)
+);
+create index fan_score_ledger_history_idx on public.fan_score_ledger (user_id, created_at desc, id desc);
+
+create table public.fan_score_totals (
+  user_id uuid primary key references auth.users (id) on delete cascade,
+  events_joined_points integer not null default 0,
+  checkin_points integer not null default 0,
+  share_points integer not null default 0,
+  events_created_points integer not null default 0,
+  community_help_points integer not null default 0,
+  total_points integer not null generated always as (
+    events_joined_points + checkin_points + share_points + events_created_points + community_help_points
+  ) stored
+);
+
+create table public.user_badge_awards (
+  user_id uuid not null references auth.users (id) on delete cascade,
+  badge_id text not null,
+  awarded_at timestamptz not null default now(),
+  progress_snapshot integer not null,
+  primary key (user_id, badge_id)
+);
+
+alter table public.fan_score_ledger enable row level security;
+alter table public.fan_score_totals enable row level security;
+alter table public.user_badge_awards enable row level security;
+
+revoke all on public.fan_score_ledger, public.fan_score_totals, public.user_badge_awards from anon, authenticated;
+grant select on public.fan_score_ledger to authenticated;
+grant select on public.fan_score_totals, public.user_badge_awards to anon, authenticated;
+
+create policy "Members read their own history" on public.fan_score_ledger for select to authenticated
+  using (user_id = (select auth.uid()));
+create policy "A score shows with its profile" on public.fan_score_totals for select to anon, authenticated
+  using (private.can_view_profile(user_id));
+create policy "Badges show with their profile" on public.user_badge_awards for select to anon, authenticated
+  using (private.can_view_profile(user_id));
+
+create function private.award_badges(p_totals public.fan_score_totals) returns void
+language sql set search_path = '' as $$
+  insert into public.user_badge_awards (user_id, badge_id, progress_snapshot)
+  select p_totals.user_id, badge.id, badge.progress
+  from (values
+    ('pulse-getting-started', p_totals.total_points, 1),
+    ('pulse-early-explorer', p_totals.total_points, 12),
+    ('pulse-scene-builder', p_totals.total_points, 35),
+    ('pulse-legend', p_totals.total_points, 500),
+    ('scene-first-timer', p_totals.events_joined_points, 1),
+    ('scene-goer', p_totals.events_joined_points, 5),
+    ('scene-regular', p_totals.checkin_points, 10),
+    ('scene-veteran', p_totals.events_joined_points, 120),
+    ('host-first', p_totals.events_created_points, 1),
+    ('host-event', p_totals.events_created_points, 2),
+    ('host-curator', p_totals.events_created_points, 5),
+    ('checkin-spotter', p_totals.checkin_points, 1),
+    ('checkin-regular', p_totals.checkin_points, 5),
+    ('checkin-on-the-ground', p_totals.checkin_points, 100)
+  ) as badge (id, progress, threshold)
+  where badge.progress >= badge.threshold
+  on conflict do nothing;
+$$;
+
+-- A trigger with three arguments: the action, the column of the member, and the column of the subject.
+create function private.award_fan_score() returns trigger
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_action text := tg_argv[0];
+  v_row jsonb := to_jsonb(new);
+  v_user uuid := v_row ->> tg_argv[1];
+  v_totals public.fan_score_totals;
+begin
+  insert into public.fan_score_ledger (user_id, action_type, subject_key)
+  values (v_user, v_action, v_row ->> tg_argv[2])
+  on conflict do nothing;
+  if not found then
+    return null;
+  end if;
+
+  insert into public.fan_score_totals (user_id) values (v_user) on conflict do nothing;
+  update public.fan_score_totals set
+    events_joined_points = events_joined_points + (v_action in ('rsvp', 'invite_joined'))::integer,
+    checkin_points = checkin_points + (v_action = 'checkin')::integer,
+    share_points = share_points + (v_action in ('share', 'story_post'))::integer,
+    events_created_points = events_created_points + (v_action = 'event_created')::integer,
+    community_help_points = community_help_points + (v_action in ('invite_accepted', 'follow', 'community_help'))::integer
+  where user_id = v_user
+  returning * into v_totals;
+
+  perform private.award_badges(v_totals);
+  return null;
+end;
+$$;
+
+create trigger award_score after insert or update on public.event_rsvps
+  for each row when (new.status = 'going' and private.is_let_in(new.approval_status))
+  execute function private.award_fan_score('rsvp', 'user_id', 'event_id');
+
+create trigger award_score after insert on public.event_checkins
+  for each row execute function private.award_fan_score('checkin', 'user_id', 'event_id');
+
+create trigger award_score after insert or update of status, review_status on public.watch_events
+  for each row when (new.is_released and new.created_by is not null)
+  execute function private.award_fan_score('event_created', 'created_by', 'id');
+
+create trigger award_score after insert or update of status on public.event_invites
+  for each row when (new.status = 'accepted')
+  execute function private.award_fan_score('invite_accepted', 'inviter_id', 'id');
+
+-- Only follows of members count: other subjects are free text, and could be made up without end.
+create trigger award_score after insert on public.user_follows
+  for each row when (new.followed_user_id is not null)
+  execute function private.award_fan_score('follow', 'user_id', 'followed_user_id');

@@ -1,0 +1,158 @@
+-- Reads that gather a profile from many areas, which is why they come after all of them.
+
+-- What fills the tabs of the member's own profile, in one request. Event ids are listed newest first.
+create function public.get_my_profile_content() returns jsonb
+language sql stable set search_path = '' as $$
+  select jsonb_build_object(
+    'owned', array(
+      select id from public.watch_events
+      where created_by = (select auth.uid()) and deleted_at is null and status not in ('deleted', 'removed')
+      order by starts_at desc nulls last limit 100
+    ),
+    'saved', array(
+      select event_id from public.event_saves where user_id = (select auth.uid()) order by created_at desc limit 100
+    ),
+    'going', array(
+      select event_id from public.event_rsvps
+      where user_id = (select auth.uid()) and status = 'going' and private.is_let_in(approval_status)
+      order by updated_at desc limit 100
+    ),
+    'maybe', array(
+      select event_id from public.event_rsvps
+      where user_id = (select auth.uid()) and status = 'maybe' order by updated_at desc limit 100
+    ),
+    'checkedIn', array(
+      select event_id from public.event_checkins
+      where user_id = (select auth.uid()) order by checked_in_at desc limit 200
+    )
+  );
+$$;
+
+create function private.social_counts(p_user_id uuid) returns jsonb
+language sql stable set search_path = '' as $$
+  select jsonb_build_object(
+    'followersCount', (select count(distinct user_id) from public.user_follows where followed_user_id = p_user_id),
+    'followingCount',
+      (
+        select count(distinct (
+          case subject_type when 'profile' then 'user' when 'place' then 'venue' else subject_type end, subject_key
+        ))
+        from public.user_follows where user_id = p_user_id
+      ) + (select count(*) from public.entity_follows where follower_user_id = p_user_id)
+  );
+$$;
+
+-- Null for a profile that the caller may not see.
+create function public.get_profile_social_counts(p_target_user_id uuid) returns jsonb
+language sql stable security definer set search_path = '' as $$
+  select private.social_counts(p_target_user_id) where private.can_view_profile(p_target_user_id);
+$$;
+
+create function private.describe_public_event(p_event public.watch_events) returns jsonb
+language sql stable set search_path = '' as $$
+  select jsonb_build_object(
+    'eventId', p_event.id,
+    'title', coalesce(p_event.display_title, p_event.title),
+    'startsAt', p_event.starts_at,
+    'city', p_event.city_name,
+    'venue', coalesce(p_event.display_venue_name, p_event.venue_name),
+    'status', p_event.status,
+    'trustBadge', p_event.trust_badge,
+    'rsvpCount', p_event.going_count
+  );
+$$;
+
+-- Public events only, and of the member's plans only those that they made public.
+create function private.public_profile_events(p_user_id uuid) returns jsonb
+language sql stable set search_path = '' as $$
+  select jsonb_build_object(
+    'createdEvents', array(
+      select private.describe_public_event(e) from public.watch_events e
+      where e.created_by = p_user_id and e.is_public
+      order by e.starts_at desc limit 20
+    ),
+    'upcomingEvents', array(
+      select private.describe_public_event(e)
+      from public.event_rsvps r join public.watch_events e on e.id = r.event_id
+      where r.user_id = p_user_id and r.status = 'going' and r.visibility = 'public'
+        and private.is_let_in(r.approval_status)
+        and e.is_public and not e.hide_guest_list and e.effective_ends_at > now()
+      order by e.starts_at limit 20
+    ),
+    'sceneHistoryByCategory', array(
+      select jsonb_build_object('category', e.event_category, 'count', count(*))
+      from public.event_checkins c join public.watch_events e on e.id = c.event_id
+      where c.user_id = p_user_id and c.visibility <> 'private' and e.is_public
+      group by e.event_category order by count(*) desc
+    )
+  );
+$$;
+
+-- People whom the caller follows and who follow this member.
+create function private.shared_connections(p_user_id uuid) returns jsonb[]
+language sql stable set search_path = '' as $$
+  select array(
+    select jsonb_build_object('userId', p.id, 'displayName', coalesce(p.display_name, p.username))
+    from public.profiles p
+    where p.id in (select followed_user_id from public.user_follows where user_id = (select auth.uid()))
+      and private.is_following(p.id, p_user_id)
+      and private.can_view_social_graph(p_user_id)
+      and private.can_view_social_graph(p.id)
+    order by p.display_name limit 12
+  );
+$$;
+
+create function public.get_public_user_profile(p_target_user_id uuid) returns jsonb
+language sql stable security definer set search_path = '' as $$
+  select coalesce(
+    (
+      select case when not private.can_view_profile(p.id) then '{"found": false, "reason": "not_visible"}'
+      else jsonb_build_object(
+        'found', true,
+        'userId', p.id,
+        'displayName', p.display_name,
+        'username', p.username,
+        'avatarUrl', p.avatar_url,
+        'coverUrl', p.cover_url,
+        'bio', p.bio,
+        'pronouns', nullif(p.pronouns, 'prefer_not_to_say'),
+        'websiteUrl', case when p.show_links then p.website_url end,
+        'instagramHandle', case when p.show_links then p.instagram_handle end,
+        'city', case when p.show_city then coalesce(f.home_city_name, p.home_city) end,
+        'cityKey', case when p.show_city then f.home_city_key end,
+        'profileVisibility', p.privacy_visibility,
+        'isVerified', p.is_verified,
+        'interestLabels', f.interest_clusters,
+        'tribes', f.followed_tribes,
+        'languages', f.languages,
+        'teams', private.public_team_codes(f.world_cup_teams),
+        'fanPulse', jsonb_build_object(
+          'total', s.total_points,
+          'eventsJoined', s.events_joined_points,
+          'eventsCreated', s.events_created_points,
+          'checkIns', s.checkin_points,
+          'shares', s.share_points,
+          'communityHelp', s.community_help_points
+        ),
+        'sharedConnections', private.shared_connections(p.id),
+        'viewerFollows', private.is_following((select auth.uid()), p.id),
+        'showCity', p.show_city,
+        'showLinks', p.show_links,
+        'showRsvps', true,
+        'allowMessages', private.can_message(p.id)
+      ) || private.social_counts(p.id) || private.public_profile_events(p.id) end
+      from public.profiles p
+      left join public.fan_passports f on f.user_id = p.id
+      left join public.fan_score_totals s on s.user_id = p.id
+      where p.id = p_target_user_id
+    ),
+    '{"found": false, "reason": "not_found"}'
+  );
+$$;
+
+create function public.get_public_user_profile_by_username(p_username text) returns jsonb
+language sql stable security definer set search_path = '' as $$
+  select public.get_public_user_profile((select id from public.profiles where username = lower(p_username)));
+$$;
+
+grant execute on function public.get_public_user_profile, public.get_public_user_profile_by_username to anon;
