@@ -1,0 +1,58 @@
+import { syncI18nLocaleResources, translatorFor } from '@i18n/i18n';
+
+import { onboardingStateNeedsBasics, resolveLaunchOnboardingStepAfterAuth } from './identityBasics';
+import { buildCustomOtherInterestCluster, localizeInterestLabel } from './interestCatalog';
+import { applyWaitlistInterestsPrefill } from './onboardingAnswers';
+import { buildDefaultOnboardingState } from './onboardingState';
+import { resolveOnboardingRouteFromSlug, resolveOnboardingStepSlug } from './onboardingSteps';
+
+it('resumes at a real step whatever number or link it is given', () => {
+  expect([0, 2.5, NaN, 3, 12].map(resolveOnboardingStepSlug)).toEqual([
+    'location-permission',
+    'location-permission',
+    'location-permission',
+    'profile-basics',
+    'fan-passport-preview',
+  ]);
+  expect(['tribes', 'lets-go', 'constructor', undefined].map(resolveOnboardingRouteFromSlug)).toEqual([
+    '/(onboarding)/tribes',
+    '/(onboarding)/fan-passport-preview',
+    '/(onboarding)/profile-basics',
+    '/(onboarding)/profile-basics',
+  ]);
+});
+
+it('lets local answers fill what the profile lacks', () => {
+  const profile = { id: 'member', fanPassport: { displayName: 'Ana', username: '' } };
+  const stepWith = (handle: string) =>
+    resolveLaunchOnboardingStepAfterAuth({ profile, localState: { handle }, remoteStepNumber: 4 });
+
+  expect(['@Ana_Luz', 'ana'].map(stepWith)).toEqual([4, 2]);
+  expect(onboardingStateNeedsBasics({ displayName: ' ', handle: 'ana_luz' })).toBe(true);
+});
+
+it.each([
+  [' Salsa Dancing! ', 'int-other-salsa-dancing'],
+  ['Fútbol', 'int-other-f-tbol'],
+  ['音楽', 'int-other-custom'],
+  ['x'.repeat(60), `int-other-${'x'.repeat(40)}`],
+  ['OTHER', undefined],
+])('gives the member’s own interest %p the id %p', (text, id) => {
+  expect(buildCustomOtherInterestCluster(text)?.id).toBe(id);
+});
+
+it('translates preset labels only', async () => {
+  await syncI18nLocaleResources('es');
+
+  expect(
+    ['Music', 'music'].map((label) => localizeInterestLabel({ id: 'music', label }, translatorFor('es'))),
+  ).toEqual(['Música', 'music']);
+});
+
+it('maps waitlist interests to presets, once each', () => {
+  const waitlist = ['Food & Drink', ' arts  & culture ', 'Sports', 'SPORTS', 'knitting', 7];
+
+  const { selectedInterests } = applyWaitlistInterestsPrefill(buildDefaultOnboardingState(), waitlist);
+
+  expect(selectedInterests.map(({ id }) => id)).toEqual(['food', 'culture', 'sports']);
+});
