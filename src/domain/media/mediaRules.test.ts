@@ -1,0 +1,50 @@
+import { canTransitionCreatorMediaAsset, isCreatorMediaProcessingDelayed } from './creatorMediaStatus';
+import { parseSupabaseStorageRef } from './mediaBuckets';
+import { resolveScopedMediaObjectPath } from './mediaPaths';
+import { evaluateMediaUploadPolicy } from './uploadPolicy';
+
+test.each([
+  ['/cache/pic.JPG', undefined, 'jpg', 'image/jpeg'],
+  ['file://IMG_1.HEIF', undefined, 'heic', 'image/heic'],
+  ['file://clip.MOV', undefined, 'mov', 'video/quicktime'],
+  ['blob:abc', 'video/webm', 'mp4', 'video/webm'],
+  ['blob:abc', 'image/webp', 'webp', 'image/webp'],
+])('%s of type %s is stored as .%s, %s', (reference, mimeType, extension, contentType) => {
+  expect(resolveScopedMediaObjectPath('ana', 'clips', reference, mimeType)).toEqual({
+    objectPath: expect.stringMatching(new RegExp(`^ana/clips/\\d+-[0-9a-z]{8}\\.${extension}$`)),
+    contentType,
+  });
+});
+
+test.each([
+  ['avatar', 'Image/JPEG; charset=x', 10, 'allow_pending_review'],
+  ['avatar', 'image/jpeg', 11, 'reject_size'],
+  ['avatar', 'image/gif', 1, 'reject_mime'],
+  ['comment', 'image/gif', 1, 'allow_pending_review'],
+] as const)('on %s, %s of %d bytes gets %s', (surface, contentType, byteLength, decision) => {
+  expect(evaluateMediaUploadPolicy({ surface, contentType, byteLength, maxBytes: 10 }).decision).toBe(
+    decision,
+  );
+});
+
+test('a storage address names its object', () => {
+  expect(
+    parseSupabaseStorageRef('https://x/storage/v1/object/sign/message-media/u/a%20b.jpg?token=t'),
+  ).toEqual({
+    bucket: 'message-media',
+    objectPath: 'u/a b.jpg',
+  });
+  expect(
+    ['https://x/a.jpg', 'https://x/storage/v1/object/public/b/%E0'].map(parseSupabaseStorageRef),
+  ).toEqual([null, null]);
+});
+
+test('an asset cannot skip review, and waiting for a person is no delay', () => {
+  expect([
+    canTransitionCreatorMediaAsset('queued', 'scanning'),
+    canTransitionCreatorMediaAsset('queued', 'published'),
+  ]).toEqual([true, false]);
+  expect(
+    ['scanning', 'human_review'].map((status) => isCreatorMediaProcessingDelayed(status, 1, 300_001)),
+  ).toEqual([true, false]);
+});

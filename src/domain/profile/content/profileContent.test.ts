@@ -1,0 +1,103 @@
+import { buildPublicProfileSections } from '../display/profileLabels';
+import { buildProfileShareOutcome } from '../display/profileShare';
+import { mapPulseClipRowToProfileMediaItem } from './profileMedia';
+import { mapPublishedProfilePost } from './profilePosts';
+import { mapPublicProfileClipToStory, sanitizePublicProfileClips } from './publicProfileClips';
+import { buildProfileSceneHistoryStats } from './sceneHistory';
+
+const TWO_DAYS_AGO = '2026-06-08T12:00:00Z';
+
+beforeAll(() => jest.useFakeTimers({ now: new Date('2026-06-10T12:00:00Z') }));
+
+test.each([
+  [{}, 'video'],
+  [{ is_highlight: true }, 'pulse_clip'],
+  [{ is_highlight: true, metadata: { media_type: 'image' } }, 'photo'],
+  [{ content_kind: 'story' }, undefined],
+  [{ content_kind: 'story', expires_at: '2026-06-11T00:00:00Z' }, 'photo'],
+  [{ media_url: 'asset:123' }, undefined],
+  [{ media_url: null }, undefined],
+])('an old clip row with %j is shown as %s', (change, type) => {
+  const row = {
+    id: 'c',
+    content_kind: 'clip',
+    media_url: 'https://m/1',
+    thumbnail_url: 'https://m/2',
+    created_at: TWO_DAYS_AGO,
+  };
+  expect(mapPulseClipRowToProfileMediaItem({ ...row, ...change })?.type).toBe(type);
+});
+
+test.each([
+  [{}, true],
+  [{ creator_id: 'ben' }, false],
+  [{ moderation_status: 'pending' }, false],
+  [{ hidden_by_owner: true }, false],
+  [{ expires_at: TWO_DAYS_AGO }, false],
+  [{ expires_at: 'soon' }, false],
+])('a post with %j is on the profile: %s', (change, isShown) => {
+  const row = {
+    id: 'p',
+    creator_id: 'ana',
+    status: 'active',
+    visibility: 'public',
+    moderation_status: 'approved',
+  };
+  expect(mapPublishedProfilePost({ ...row, ...change }, 'ana') !== null).toBe(isShown);
+});
+
+test('public clips drop what cannot play, and become stories', () => {
+  const clips = sanitizePublicProfileClips([
+    { clip_id: 'photo', image_url: 'https://m/1' },
+    { clipId: 'live', mediaUrl: 'https://m/2', caption: 'Live from the roof' },
+    { clipId: 'old', mediaUrl: 'https://m/3', createdAt: TWO_DAYS_AGO },
+    { clipId: 'no-video', contentKind: 'clip', thumbnailUrl: 'https://m/4' },
+    'junk',
+  ]);
+
+  expect(clips.map(mapPublicProfileClipToStory)).toMatchObject([
+    { id: 'clip_photo', name: 'Scene', subLabel: 'Photo moment', mediaType: 'image' },
+    { id: 'clip_live', subLabel: 'Scene Clip', mediaType: 'video' },
+  ]);
+});
+
+test('scene statistics merge like categories and leave out what is zero', () => {
+  const categoryCounts = [
+    { category: 'Comedy', count: 4 },
+    { category: 'music', count: 2 },
+    { category: 'concert', count: 3 },
+  ];
+
+  expect(
+    buildProfileSceneHistoryStats({ eventsJoined: 1, categoryCounts }).map(
+      ({ value, label }) => `${value} ${label}`,
+    ),
+  ).toEqual(['1 Event Attended', '5 Music Events', '4 Scene Events']);
+});
+
+test('bookkeeping values and unknown codes are never shown', () => {
+  const sections = buildPublicProfileSections({
+    visibility: { showInterests: true, showTribes: false },
+    interestLabels: ['int-music', 'int_street_food', 'meta:x'],
+    tribes: ['tribe-jazz-cats'],
+    teams: ['BR', 'brazil', 'host:miami', 'ZZ9', 'arsenal'],
+  });
+
+  expect(sections).toEqual({
+    interests: 'Music · Street Food',
+    tribes: null,
+    teams: 'Brazil · Arsenal',
+    teamsEmptyLabel: null,
+  });
+});
+
+test('only a public profile can be shared', () => {
+  const facts = { displayName: 'pref:x', username: '@Ana_R', userId: 'id', fanPulseTotal: 7 };
+
+  expect(buildProfileShareOutcome({ ...facts, visibility: 'event_only' }).allowed).toBe(false);
+  expect(buildProfileShareOutcome({ ...facts, visibility: 'public' })).toMatchObject({
+    message: expect.stringMatching(
+      /^Oravine member on Oravine\nFan Pulse 7 · Your city\nhttps:.*\/u\/ana_r$/,
+    ),
+  });
+});

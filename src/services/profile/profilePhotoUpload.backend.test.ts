@@ -1,0 +1,127 @@
+import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
+
+import { PROFILE_AVATAR_MAX_BYTES } from '@/domain/media/mediaBuckets';
+
+import { uploadAvatar, uploadCover } from './profilePhotoUpload';
+
+const app = setUpApp({ functionEnv: { AUTO_APPROVE_UPLOADS: 'false' } });
+
+/** A file as a browser's picker hands it over. */
+const pick = (type: string, content: BlobPart = 'picture') =>
+  URL.createObjectURL(new Blob([content], { type }));
+
+async function signInMember() {
+  const member = await app.signInNewMember();
+  await member.client.from('profiles').upsert({ id: member.id }).throwOnError();
+  return member;
+}
+
+async function listObjects(userId: string): Promise<string[]> {
+  const rows = await app.backend.sql<{ name: string }>(
+    `select name from storage.objects where bucket_id = 'ugc-quarantine' and name like $1`,
+    [`${userId}/%`],
+  );
+  return rows.map(({ name }) => name);
+}
+
+async function approveAndPublish(userId: string) {
+  await app.backend.sql(
+    `update media_upload_moderation_events set review_status = 'approved' where uploader_user_id = $1`,
+    [userId],
+  );
+  await app.backend.runJob('publish-profile-photos');
+}
+
+async function readPictures(userId: string) {
+  return (
+    await app.backend
+      .guest()
+      .from('profile_public_cards')
+      .select('avatar_url, cover_url')
+      .eq('id', userId)
+      .single()
+      .throwOnError()
+  ).data;
+}
+
+test('a photo waits in quarantine, unreadable to others, and shows once approved', async () => {
+  const other = await app.backend.createMember();
+  const { id, client } = await signInMember();
+
+  expect(await uploadAvatar(pick('image/png', 'the avatar'), id)).toMatchObject({
+    data: { avatarUrl: undefined, queuedForReview: true },
+  });
+  const [path = ''] = await listObjects(id);
+  expect(path).toMatch(/\/profile-review\/\d+-[0-9a-z]{10}\/avatar\.png$/);
+  expect((await other.client.storage.from('ugc-quarantine').download(path)).error).not.toBeNull();
+  expect((await client.functions.invoke('publish-profile-photos')).error).not.toBeNull();
+
+  await app.backend.runJob('publish-profile-photos');
+  expect(await readPictures(id)).toEqual({ avatar_url: null, cover_url: null });
+
+  await uploadCover(pick('image/jpeg', 'the cover'));
+  await approveAndPublish(id);
+  const pictures = await readPictures(id);
+  expect(await (await fetch(pictures.avatar_url ?? '')).text()).toBe('the avatar');
+  expect(await (await fetch(pictures.cover_url ?? '')).text()).toBe('the cover');
+  expect(await listObjects(id)).toEqual([]);
+});
+
+test.each([
+  ['avatar_file_too_large', () => pick('image/png', new Uint8Array(PROFILE_AVATAR_MAX_BYTES + 1))],
+  ['avatar_mime_not_allowed', () => pick('image/gif')],
+  ['avatar_not_local_uri', () => 'https://example.com/me.png'],
+])('refuses with %s and stores nothing', async (message, pickFile) => {
+  const { id } = await signInMember();
+
+  expect(await uploadAvatar(pickFile())).toMatchObject({ error: { code: 'VALIDATION_ERROR', message } });
+  expect(await listObjects(id)).toEqual([]);
+});
+
+test('an upload that cannot be queued for review is removed again', async () => {
+  const { id } = await signInMember();
+  device.interceptNextRequest('media_upload_moderation_events', () =>
+    Promise.reject(new TypeError('Network request failed')),
+  );
+
+  expect(await uploadAvatar(pick('image/png'))).toMatchObject({
+    error: { message: 'profile_media_review_enqueue_failed' },
+  });
+  expect(await listObjects(id)).toEqual([]);
+});
+
+test('a forged record cannot approve itself, aim at another member, swap its file or publish a GIF', async () => {
+  const victim = await signInMember();
+  const { id, client } = await signInMember();
+  const quarantine = client.storage.from('ugc-quarantine');
+  const submit = (objectPath: string, reviewStatus = 'pending') =>
+    client.from('media_upload_moderation_events').insert({
+      uploader_user_id: id,
+      surface: 'avatar',
+      bucket: 'ugc-quarantine',
+      object_path: objectPath,
+      decision: 'allow_active',
+      review_status: reviewStatus,
+      target_id: victim.id,
+      metadata: { publish_path: `${victim.id}/avatar.png` },
+    });
+  const [avatar, cover] = [`${id}/profile-review/1/avatar.png`, `${id}/profile-review/1/cover.png`];
+
+  expect(
+    (await quarantine.upload(`${victim.id}/x.png`, 'x', { contentType: 'image/png' })).error,
+  ).not.toBeNull();
+  expect((await submit(`${victim.id}/profile-review/1/avatar.png`)).error?.code).toBe('23514');
+  expect((await submit(avatar, 'approved')).error?.code).toBe('42501');
+
+  await quarantine.upload(avatar, 'x', { contentType: 'image/png' });
+  await quarantine.upload(cover, 'x', { contentType: 'image/gif' });
+  await submit(avatar).throwOnError();
+  await submit(cover).throwOnError();
+  await approveAndPublish(id);
+
+  expect(await readPictures(victim.id)).toEqual({ avatar_url: null, cover_url: null });
+  expect(await readPictures(id)).toEqual({ avatar_url: expect.stringContaining(avatar), cover_url: null });
+  expect(await listObjects(id)).toEqual([]);
+  expect((await quarantine.upload(avatar, 'swapped', { contentType: 'image/png' })).error).not.toBeNull();
+});

@@ -1,0 +1,160 @@
+import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
+import { buildFullProfile } from '@dev/testing/fixtures/profiles';
+
+import { buildDefaultOnboardingState } from '@/domain/onboarding/onboardingState';
+import { buildProfileFromOnboardingState } from '@/domain/profile/profileFromOnboarding';
+import { fetchRemoteOnboardingStatus } from '@/services/onboarding/remoteOnboardingStatus';
+
+import { fetchProfileFromBackend } from './ownProfileRead';
+import { setContactDiscoverability, updatePrivacy } from './profilePrivacy';
+import { saveProfile, saveWorldCupModeToFanPassport } from './saveProfile';
+import { checkUsernameAvailability } from './usernameAvailability';
+
+const app = setUpApp();
+
+async function readBack() {
+  const result = await fetchProfileFromBackend();
+  if (!result.ok || !result.data) throw new Error('The profile could not be read.');
+  return { ...result.data, createdAt: '', updatedAt: '' };
+}
+
+async function signInWithFullProfile(username: string) {
+  const { id } = await app.signInNewMember();
+  const profile = { ...buildFullProfile(id, username), createdAt: '', updatedAt: '' };
+  expect(await saveProfile({ profile, expectedUserId: id, markOnboardingComplete: true })).toMatchObject({
+    ok: true,
+  });
+  return { ...profile, travelMode: { isActive: false, revision: 0 } };
+}
+
+test('every saved field reads back equal', async () => {
+  const profile = await signInWithFullProfile('ana_reyes');
+  await updatePrivacy({ socialGraphAudience: 'only_me', directMessageAudience: 'everyone', showCity: false });
+  await setContactDiscoverability(true);
+
+  expect(await readBack()).toEqual({
+    ...profile,
+    privacy: {
+      ...profile.privacy,
+      socialGraphAudience: 'only_me',
+      directMessageAudience: 'everyone',
+      showCity: false,
+      isContactDiscoverable: true,
+    },
+  });
+});
+
+test('a draft of empty answers blanks nothing, and records the step', async () => {
+  const profile = await signInWithFullProfile('draft_keeper');
+  const answers = { ...buildDefaultOnboardingState(), handle: 'ab', upForRandomEnabled: true };
+
+  const result = await saveProfile({
+    profile: buildProfileFromOnboardingState(answers, profile.id),
+    expectedUserId: profile.id,
+    onboardingWorldCup: answers,
+    allowEmptyFanPassportOverwrite: true,
+    markOnboardingComplete: false,
+    onboardingStep: 3,
+  });
+
+  expect(result.ok).toBe(true);
+  expect(await readBack()).toEqual(profile);
+  expect(await fetchRemoteOnboardingStatus()).toMatchObject({
+    profileStatus: 'found',
+    completed: true,
+    stepNumber: 3,
+  });
+});
+
+test('an edit renames, and clears what the member emptied', async () => {
+  const profile = await signInWithFullProfile('old_name');
+  await app.backend.sql(`update profiles set cover_url = 'https://cdn.example/c.jpg' where id = $1`, [
+    profile.id,
+  ]);
+  const fanPassport = { ...profile.fanPassport, username: '@New_Name', bio: '', coverUrl: '' };
+
+  await saveProfile({
+    profile: { ...profile, fanPassport, tribes: [] },
+    expectedUserId: profile.id,
+    allowEmptyFanPassportOverwrite: true,
+  });
+
+  expect(await readBack()).toMatchObject({
+    tribes: [],
+    fanPassport: { username: '@new_name', bio: undefined, coverUrl: undefined },
+  });
+});
+
+test('saving the World Cup mode keeps the clubs', async () => {
+  await signInWithFullProfile('club_keeper');
+  await saveWorldCupModeToFanPassport({ worldCupModeEnabled: false, followedTeams: [] });
+
+  expect((await readBack()).worldCupTeams).toMatchObject({
+    modeEnabled: false,
+    followedTeams: [],
+    primaryClubTeam: { code: 'barcelona' },
+    revision: 3,
+  });
+});
+
+test('of two members who claim one username at once, the loser is told and nothing of theirs is saved', async () => {
+  const rival = await app.backend.createMember();
+  const { id } = await app.signInNewMember();
+  device.interceptNextRequest('POST /rest/v1/profiles', async (send) => {
+    await rival.client.from('profiles').upsert({ id: rival.id, username: 'wanted' }).throwOnError();
+    return send();
+  });
+
+  expect(await saveProfile({ profile: buildFullProfile(id, 'wanted'), expectedUserId: id })).toMatchObject({
+    error: {
+      code: 'VALIDATION_ERROR',
+      message: 'username_taken',
+      userMessage: 'That username is already taken.',
+    },
+  });
+  expect(await app.backend.sql('select from fan_passports where user_id = $1', [id])).toEqual([]);
+
+  await app.signOut();
+  expect(await checkUsernameAvailability({ username: '@Wanted', excludeUserId: rival.id })).toMatchObject({
+    data: { status: 'taken' },
+  });
+  expect(await checkUsernameAvailability({ username: 'unwanted' })).toMatchObject({
+    data: { status: 'available' },
+  });
+});
+
+test('a save whose passport write is lost fails, and leaves onboarding unfinished', async () => {
+  const { id } = await app.signInNewMember();
+  device.interceptNextRequest('POST /rest/v1/fan_passports', () =>
+    Promise.reject(new TypeError('Network request failed')),
+  );
+
+  const result = await saveProfile({
+    profile: buildFullProfile(id, 'half_saved'),
+    expectedUserId: id,
+    markOnboardingComplete: true,
+  });
+
+  expect(result).toMatchObject({ error: { code: 'NETWORK_ERROR' } });
+  expect(await fetchRemoteOnboardingStatus()).toMatchObject({ completed: false });
+});
+
+test.each([
+  ['dana.lee@example.com', 'Dana Lee', 'dana_lee'],
+  ['dana-lee@example.com', 'Dana Lee', undefined],
+  ['admin@example.com', 'Admin', undefined],
+  ['jo@example.com', 'Jo', undefined],
+])(
+  'a nameless %s is named %s, with a username only if it is valid and free',
+  async (email, displayName, username) => {
+    const { id } = await app.signInNewMember({ email });
+    await saveProfile({
+      profile: buildProfileFromOnboardingState(buildDefaultOnboardingState(), id),
+      expectedUserId: id,
+    });
+
+    const status = await fetchRemoteOnboardingStatus();
+    expect([status.displayName, status.username]).toEqual([displayName, username]);
+  },
+);

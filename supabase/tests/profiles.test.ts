@@ -1,0 +1,54 @@
+import type { Member } from '@dev/backend/testing/backendKit';
+import { setUpTestBackend } from '@dev/backend/testing/testBackend';
+
+const backend = setUpTestBackend();
+let ana: Member;
+let ben: Member;
+
+beforeAll(async () => {
+  [ana, ben] = await Promise.all([backend.createMember(), backend.createMember()]);
+  await backend.sql('insert into profiles (id) values ($1) on conflict do nothing', [ana.id]);
+  await backend.sql('insert into user_blocks (blocker_id, blocked_id) values ($1, $2)', [ben.id, ana.id]);
+});
+
+const DENIED = '42501';
+const CONSTRAINT = '23514';
+
+test.each([
+  [`update profiles set role = 'admin'`, DENIED],
+  [`update profiles set is_verified = true`, DENIED],
+  [`update profiles set avatar_url = 'https://example.com/a.png'`, DENIED],
+  [`update profiles set cover_url = 'https://example.com/a.png'`, DENIED],
+  [`update profiles set privacy_visibility = 'private'`, DENIED],
+  [`update fan_passports set travel_revision = 0`, DENIED],
+  [`insert into profiles (id) values (:ben)`, DENIED],
+  [`insert into fan_passports (user_id) values (:ben)`, DENIED],
+  [`update profiles set username = 'abc'`, CONSTRAINT],
+  [`update profiles set username = 'Mixed_Case'`, CONSTRAINT],
+  [`update profiles set username = 'support'`, CONSTRAINT],
+  [`update profiles set website_url = 'javascript:alert(1)'`, CONSTRAINT],
+  [`insert into user_blocks (blocker_id, blocked_id) values (:ben, :ana)`, DENIED],
+  [`insert into user_mutes (muter_id, muted_id) values (:ben, :ana)`, DENIED],
+  [`insert into user_follows (user_id, subject_type, subject_key) values (:ana, 'user', :ben)`, DENIED],
+  [`insert into user_follows (user_id, subject_type, subject_key) values (:ana, 'user', :ana)`, CONSTRAINT],
+  [`insert into fan_score_totals (user_id, share_points) values (:ana, 999)`, DENIED],
+  [`insert into fan_score_ledger (user_id, action_type, subject_key) values (:ana, 'share', 'x')`, DENIED],
+  [
+    `insert into user_badge_awards (user_id, badge_id, progress_snapshot) values (:ana, 'pulse-legend', 1)`,
+    DENIED,
+  ],
+  [`select from profile_reports`, DENIED],
+])('a member cannot %s', async (statement, code) => {
+  const text = statement.replaceAll(':ana', `'${ana.id}'`).replaceAll(':ben', `'${ben.id}'`);
+  await expect(backend.sqlAs(ana)(text)).rejects.toMatchObject({ code });
+});
+
+test('the privacy procedure takes only privacy columns', async () => {
+  await ana.client
+    .rpc('update_my_privacy_patches', { p_profiles: { show_city: false, role: 'admin', is_verified: true } })
+    .throwOnError();
+
+  expect(
+    await backend.sql('select show_city, role, is_verified from profiles where id = $1', [ana.id]),
+  ).toEqual([{ show_city: false, role: 'member', is_verified: false }]);
+});
