@@ -1,4 +1,5 @@
 import { uniqueBy } from '@/core/values/lists';
+import { MATCHDAY_COPY } from '@i18n/copy/worldCup';
 import { t } from '@i18n/i18n';
 
 const MAX_HEADER_CHIPS = 4;
@@ -25,8 +26,7 @@ export function buildWorldCupHeaderChips(teams: {
 }
 
 export function getWorldCupMatchdayUrgency(now = new Date()): string {
-  if (now.getHours() >= LIVE_WINDOW_FROM_HOUR) return t('matchdayMode.urgency.liveWindow');
-  return now.getHours() >= AFTERNOON_FROM_HOUR
-    ? t('matchdayMode.urgency.afternoon')
-    : t('matchdayMode.urgency.tonight');
+  const { matchdayUrgency } = MATCHDAY_COPY;
+  if (now.getHours() >= LIVE_WINDOW_FROM_HOUR) return matchdayUrgency.liveWindow;
+  return now.getHours() >= AFTERNOON_FROM_HOUR ? matchdayUrgency.afternoon : matchdayUrgency.tonight;
 }

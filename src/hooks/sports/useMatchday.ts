@@ -1,0 +1,21 @@
+import { useMemo } from 'react';
+
+import { useWorldCupMode } from './useWorldCupMode';
+
+export type MatchdayState = ReturnType<typeof useMatchday>;
+
+/** The mode as the year-round matchday surfaces see it: its switch may be set whether or not the campaign is on. */
+export function useMatchday() {
+  const mode = useWorldCupMode();
+  return useMemo(
+    () => ({
+      ...mode,
+      matchdayEnabled: mode.persistedModeEnabled,
+      matchdayActive: mode.enabled,
+      setMatchdayEnabled: mode.setPersistedMatchdayEnabled,
+      campaignEntryPointsEnabled: mode.entryPointsEnabled,
+      canPersistMatchdayOn: true,
+    }),
+    [mode],
+  );
+}

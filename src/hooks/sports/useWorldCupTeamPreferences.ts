@@ -1,0 +1,20 @@
+import { useMemo } from 'react';
+
+import {
+  resolveProfileTeamPreferences,
+  type ProfileTeamPreferences,
+} from '@/domain/sports/preferences/resolveTeamPreferences';
+import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
+import { useProfileStore } from '@/stores/profile/useProfileStore';
+import { featureFlags } from '@config/featureFlags';
+
+export function useWorldCupTeamPreferences(): ProfileTeamPreferences {
+  const worldCupTeams = useProfileStore((store) => store.profile?.worldCupTeams);
+  const onboarding = useOnboardingStore((store) =>
+    featureFlags.worldCupProfileSourceOfTruth ? null : store.state,
+  );
+  return useMemo(
+    () => resolveProfileTeamPreferences({ profile: { worldCupTeams }, onboarding }),
+    [worldCupTeams, onboarding],
+  );
+}

@@ -1,0 +1,48 @@
+import { invalidateOnModeContextChange } from '@/core/cache/invalidation';
+import { nowIso } from '@/core/time/instants';
+import { resolveActiveModesDiscoveryContext } from '@/domain/sports/activeModes';
+import { mergeProfileWorldCupTeamPatch } from '@/domain/sports/preferences/profileWorldCupTeams';
+import { toWorldCupAnswers } from '@/domain/sports/preferences/teamPreference';
+import { isWorldCupEntryPointsEnabled } from '@/domain/sports/worldCup/campaign';
+import { emitContentMatchdayTeamsChanged } from '@/services/social/contentEvents';
+import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
+import { useProfileStore } from '@/stores/profile/useProfileStore';
+import { featureFlags } from '@config/featureFlags';
+
+/** The mode has no store of its own: its switch lives in the profile and in the onboarding answers. */
+export function setPersistedMatchdayEnabled(modeEnabled: boolean): void {
+  const { profile, saveProfileLocally } = useProfileStore.getState();
+  const onboarding = useOnboardingStore.getState();
+  if (!profile) return onboarding.setWorldCupModeEnabled(modeEnabled);
+
+  const worldCupTeams = mergeProfileWorldCupTeamPatch(profile.worldCupTeams, { modeEnabled });
+  useProfileStore.setState({
+    profile: { ...profile, worldCupTeams, updatedAt: nowIso() },
+    hasUnsavedChanges: true,
+  });
+  onboarding.applyWorldCupFromFanPassport(
+    featureFlags.worldCupProfileSourceOfTruth
+      ? toWorldCupAnswers(worldCupTeams)
+      : { worldCupModeEnabled: modeEnabled },
+  );
+  void saveProfileLocally();
+}
+
+/** The mode can always be turned off, but on only while the campaign runs. */
+export function setWorldCupModeEnabled(modeEnabled: boolean): void {
+  if (!modeEnabled || isWorldCupEntryPointsEnabled()) setPersistedMatchdayEnabled(modeEnabled);
+}
+
+/** Call after the member's teams change: drops the feeds that were ranked for the old ones, and says so. */
+export function notifyMatchdayTeamsChanged(): void {
+  const { profile } = useProfileStore.getState();
+  const { state, onboarded } = useOnboardingStore.getState();
+  const completedAt = state.completedAt ?? (onboarded ? 'completed' : undefined);
+  const { backendCityKey: cityKey } = resolveActiveModesDiscoveryContext({
+    profile,
+    onboarding: { ...state, completedAt },
+  });
+
+  invalidateOnModeContextChange({ matchdayChanged: true, cityKey });
+  emitContentMatchdayTeamsChanged({ cityKey, revision: profile?.worldCupTeams.revision ?? null });
+}
