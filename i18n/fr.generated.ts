@@ -1,5 +1,6 @@
 // Written by "npm run generate" from the files in i18n/locales. Do not edit.
 import a11yTexts from './locales/fr/a11y.json';
+import authTexts from './locales/fr/auth.json';
 import brandTexts from './locales/fr/brand.json';
 import citiesTexts from './locales/fr/cities.json';
 import commonTexts from './locales/fr/common.json';
@@ -28,6 +29,7 @@ import vibeCatalogTexts from './locales/fr/vibeCatalog.json';
 
 export const bundle = {
   a11y: a11yTexts,
+  auth: authTexts,
   brand: brandTexts,
   cities: citiesTexts,
   common: commonTexts,

@@ -1,6 +1,7 @@
 import type { AnalyticsProperties } from '@/platform/analytics';
 import type { AppConfig, PlatformName } from '@/platform/appInfo';
 import type { AppStateName } from '@/platform/appState';
+import type { BiometricType } from '@/platform/biometrics';
 import type { NetworkSnapshot } from '@/platform/reachability';
 
 type Interception = { fragment: string; handle: (send: () => Promise<Response>) => Promise<Response> };
@@ -15,6 +16,8 @@ class FakeDevice {
   appState: AppStateName = 'active';
   isOnline = true;
   languageTags = ['en-US'];
+  /** The enrolled sensors, and the error with which their prompt fails, if it does. */
+  biometrics: { types: BiometricType[]; error?: string } = { types: [] };
   /** What the backend client has asked for, as "POST /rest/v1/profiles?select=id". */
   requests: string[] = [];
   responses: Promise<Response>[] = [];

@@ -1,0 +1,77 @@
+import { containsAny } from '@/core/text/words';
+
+const CALLBACK_PARAM_NAMES = [
+  'code',
+  'access_token',
+  'refresh_token',
+  'token_hash',
+  'type',
+  'error_description',
+  'error',
+  'error_code',
+] as const;
+
+export type AuthCallbackParams = Partial<Record<(typeof CALLBACK_PARAM_NAMES)[number], string>>;
+
+const RECOVERY_FRAGMENTS = ['reset-password', 'type=recovery'];
+const AUTH_FRAGMENTS = [
+  ...RECOVERY_FRAGMENTS,
+  '/callback',
+  'access_token',
+  'refresh_token',
+  'token_hash=',
+  'code=',
+];
+
+export function isAuthDeepLinkUrl(url: string | null | undefined): boolean {
+  return containsAny(url?.toLowerCase() ?? '', AUTH_FRAGMENTS);
+}
+
+/** What the link claims to be. Only its exchange proves it. */
+export function isPasswordRecoveryDeepLinkUrl(url: string | null | undefined): boolean {
+  return containsAny(url?.toLowerCase() ?? '', RECOVERY_FRAGMENTS);
+}
+
+export function routeParamsIndicateRecovery(params: { type?: unknown }): boolean {
+  return params.type === 'recovery';
+}
+
+function collectParams(read: (name: string) => unknown): AuthCallbackParams {
+  const params: AuthCallbackParams = {};
+  for (const name of CALLBACK_PARAM_NAMES) {
+    const value = read(name);
+    if (typeof value === 'string' && value) params[name] = value;
+  }
+  return params;
+}
+
+/** A value in the query wins over the same name in the fragment. */
+export function authParamsFromUrl(url: string): AuthCallbackParams {
+  const [address = '', fragmentText = ''] = url.split('#');
+  const query = new URLSearchParams(/\?(.*)/.exec(address)?.[1] ?? '');
+  const fragment = new URLSearchParams(fragmentText);
+  return collectParams((name) => (query.getAll(name).length === 1 && query.get(name)) || fragment.get(name));
+}
+
+/** The router gives a list for a repeated parameter; its first value counts. */
+export function authParamsFromRoute(routeParams: Record<string, unknown>): AuthCallbackParams {
+  return collectParams((name) => [routeParams[name]].flat()[0]);
+}
+
+/** Equal for two deliveries of one link. */
+export function buildAuthLinkKey(params: AuthCallbackParams): string {
+  return CALLBACK_PARAM_NAMES.map((name) => `${name}=${params[name] ?? ''}`).join('&');
+}
+
+export function authExchangeKeyFromParams(params: AuthCallbackParams): string | null {
+  const name = (['code', 'token_hash', 'access_token'] as const).find((candidate) => params[candidate]);
+  return name ? `${name}:${params[name]}` : null;
+}
+
+export function hasAuthExchangeParams(params: AuthCallbackParams): boolean {
+  return authExchangeKeyFromParams(params) !== null;
+}
+
+export function readAuthLinkError(params: AuthCallbackParams): string | undefined {
+  return params.error_description ?? params.error ?? params.error_code;
+}

@@ -1,0 +1,60 @@
+import { isUuid } from '@/core/text/uuid';
+import { HOUR_MS } from '@/core/time/durations';
+import { parseInstant } from '@/core/time/instants';
+import { isOneOf, isRecord, type UnknownRecord } from '@/core/values/read';
+
+export const AUTH_ACTION_TYPES = [
+  'rsvp',
+  'save_event',
+  'create_event',
+  'edit_event',
+  'promote_event',
+  'check_in',
+  'follow',
+  'like',
+  'comment',
+  'repost',
+  'enable_notifications',
+  'claim_venue',
+  'report',
+  'send_message',
+  'open_unlisted_event',
+  'open_recipient_email_event',
+] as const;
+
+export type AuthActionType = (typeof AUTH_ACTION_TYPES)[number];
+
+export type AuthAction = { type: AuthActionType; targetId?: string; payload?: UnknownRecord };
+
+/** What a guest was doing when they were asked to sign in. */
+export type PendingAuthAction = AuthAction & { createdAt: string };
+
+const LIFETIME_MS = 12 * HOUR_MS;
+const EVENT_PAGE_ACTIONS: AuthActionType[] = ['rsvp', 'save_event', 'check_in'];
+
+export function buildPendingAction(
+  type: AuthActionType,
+  targetId?: string,
+  payload?: UnknownRecord,
+): AuthAction {
+  return { type, targetId, payload };
+}
+
+export function parsePendingAuthAction(value: unknown): PendingAuthAction | null {
+  if (!isRecord(value) || !isOneOf(value.type, AUTH_ACTION_TYPES)) return null;
+  return {
+    type: value.type,
+    targetId: typeof value.targetId === 'string' ? value.targetId : undefined,
+    payload: isRecord(value.payload) ? value.payload : undefined,
+    createdAt: String(value.createdAt),
+  };
+}
+
+export function isPendingAuthActionExpired({ createdAt }: PendingAuthAction, nowMs = Date.now()): boolean {
+  return nowMs - (parseInstant(createdAt) ?? nowMs) > LIFETIME_MS;
+}
+
+export function resolvePendingEventReturnRoute({ type, targetId }: AuthAction) {
+  const id = targetId?.trim();
+  return EVENT_PAGE_ACTIONS.includes(type) && isUuid(id) ? { pathname: '/event/[id]', params: { id } } : null;
+}

@@ -1,0 +1,63 @@
+import { isOneOf } from '@/core/values/read';
+
+/** The router's position, root first, with group names: ["(auth)", "sign-in"]. */
+export type RouteSegments = readonly string[];
+
+const MEMBER_ROOTS = ['(tabs)', '(profile)', 'create', 'pulse', 'following', 'followers', 'world-cup'];
+const FULL_APP_ROOTS = [...MEMBER_ROOTS, 'inbox', 'thread', 'dm'];
+const SETTLED_ROOTS = [...MEMBER_ROOTS, 'us-open', 'tour-championship', 'event', 'major-sports'];
+
+const LINK_SCREENS = ['callback', 'reset-password'];
+const PROTECTED_STACK_SCREENS = [
+  ...LINK_SCREENS,
+  'magic-link',
+  'sign-in',
+  'sign-up',
+  'complete-profile',
+  'action-prompt',
+  'private-event-gate',
+];
+
+export function isAuthRouteSegment([root]: RouteSegments): boolean {
+  return root === '(auth)' || root === 'auth';
+}
+
+export function isAccountRecoveryScreen([root]: RouteSegments): boolean {
+  return root === 'auth-recovery' || root === 'profile-repair';
+}
+
+export function isSettledAppShellRoute([root]: RouteSegments): boolean {
+  return isOneOf(root, SETTLED_ROOTS);
+}
+
+export function isFullAppRootSegment(root: string | undefined): boolean {
+  return isOneOf(root, FULL_APP_ROOTS);
+}
+
+/** A screen that no redirect may take the person away from. */
+export function isProtectedAuthScreen(segments: RouteSegments): boolean {
+  if (isAccountRecoveryScreen(segments)) return true;
+  if (!isAuthRouteSegment(segments)) return false;
+
+  const [root, screen] = segments;
+  return !screen || (root === 'auth' ? LINK_SCREENS : PROTECTED_STACK_SCREENS).includes(screen);
+}
+
+export function isOnboardingSegment([root]: RouteSegments): boolean {
+  return root === '(onboarding)';
+}
+
+export function isOnboardingWelcomeSegment(segments: RouteSegments): boolean {
+  const screen = segments[1];
+  return isOnboardingSegment(segments) && (!screen || screen === 'welcome' || screen === 'choose-language');
+}
+
+/** Where the app stands before it has decided where to open. */
+export function isNeutralStartupIndex(segments: RouteSegments): boolean {
+  const [root, screen] = segments;
+  return !root || (isOnboardingSegment(segments) && (!screen || screen === 'index'));
+}
+
+export function shouldHoldStartupReveal(routeHydrated: boolean, segments: RouteSegments): boolean {
+  return !routeHydrated || isNeutralStartupIndex(segments);
+}

@@ -1,0 +1,86 @@
+import { resolveOnboardingRouteForStep } from '@/domain/onboarding/onboardingSteps';
+
+import type { AuthIntent } from './authIntent';
+import { isNeutralStartupIndex, isOnboardingSegment, type RouteSegments } from './routeSegments';
+
+export const AUTH_ROUTES = {
+  signIn: '/(auth)/sign-in',
+  welcome: '/(onboarding)/welcome',
+  identity: '/(onboarding)/profile-basics',
+  tabs: '/(tabs)',
+  recovery: '/auth-recovery',
+  profileRepair: '/profile-repair',
+  resetPassword: '/(auth)/reset-password',
+  recoveryChoice: '/(auth)/reset-password?welcome=1',
+} as const;
+
+export type AuthRoute = string | { pathname: string; params: Record<string, string> };
+
+export type ProfileStatus = 'loading' | 'found' | 'missing' | 'unavailable';
+
+export const DEFAULT_RESUME_STEP = 2;
+
+const ROOTS_OPEN_TO_GUESTS = ['(auth)', 'event', 'modal'];
+
+/** Null means stay. */
+export function resolveRouteForUnauthenticatedUser(
+  segments: RouteSegments,
+  onboarded: boolean,
+): string | null {
+  if (ROOTS_OPEN_TO_GUESTS.includes(segments[0] ?? '')) return null;
+  if (onboarded) return AUTH_ROUTES.signIn;
+  return isOnboardingSegment(segments) && !isNeutralStartupIndex(segments) ? null : AUTH_ROUTES.welcome;
+}
+
+export function isSignedOutFullAppAccess(segments: RouteSegments, onboarded: boolean): boolean {
+  return resolveRouteForUnauthenticatedUser(segments, onboarded) !== null;
+}
+
+/** Null means stay. */
+export function resolveRouteForAuthenticatedUser(position: {
+  onboarded: boolean;
+  segments: RouteSegments;
+  inAuth: boolean;
+  onboardingStep?: number;
+}): string | null {
+  const { onboarded, segments, inAuth, onboardingStep = DEFAULT_RESUME_STEP } = position;
+  if (inAuth) return onboarded && segments[1] === 'complete-profile' ? AUTH_ROUTES.tabs : null;
+  if (isOnboardingSegment(segments)) return onboarded ? AUTH_ROUTES.tabs : null;
+  return onboarded ? null : resolveOnboardingRouteForStep(onboardingStep);
+}
+
+export function resolvePostAuthenticationRoute(onboarded: boolean, step = DEFAULT_RESUME_STEP): string {
+  return onboarded ? AUTH_ROUTES.tabs : resolveOnboardingRouteForStep(step);
+}
+
+const ROUTE_BY_REASON = {
+  sign_in: AUTH_ROUTES.signIn,
+  profile_repair_unavailable: AUTH_ROUTES.recovery,
+  recovery_choice: AUTH_ROUTES.recoveryChoice,
+  enter_app: AUTH_ROUTES.tabs,
+  onboarding_new_user: AUTH_ROUTES.identity,
+  profile_repair_missing: AUTH_ROUTES.profileRepair,
+} as const;
+
+type PostAuthReason = keyof typeof ROUTE_BY_REASON;
+type PostAuthState = {
+  sessionExists: boolean;
+  profileStatus?: ProfileStatus;
+  authIntent?: AuthIntent | null;
+};
+
+function resolvePostAuthReason({ sessionExists, profileStatus, authIntent }: PostAuthState): PostAuthReason {
+  if (!sessionExists) return 'sign_in';
+  if (profileStatus === 'unavailable') return 'profile_repair_unavailable';
+  if (profileStatus === 'found') return authIntent === 'password_recovery' ? 'recovery_choice' : 'enter_app';
+  return authIntent === 'sign_up' ? 'onboarding_new_user' : 'profile_repair_missing';
+}
+
+export function resolvePostAuthProfileRoute(state: PostAuthState) {
+  const reason = resolvePostAuthReason(state);
+  return {
+    route: ROUTE_BY_REASON[reason],
+    profileBootstrapFailed: reason === 'profile_repair_unavailable',
+    reason,
+  };
+}

@@ -1,0 +1,29 @@
+import { isOneOf } from '@/core/values/read';
+import { AUTH_INTENTS, type AuthIntent, resolveAuthIntentFromLinkType } from '@/domain/auth/authIntent';
+
+import { createRememberedValue } from './rememberedValue';
+
+const intent = createRememberedValue<AuthIntent>('oravine.auth.intent.v1', {
+  parse: (text) => (isOneOf(text, AUTH_INTENTS) ? text : null),
+  serialize: (value) => value,
+});
+
+export const {
+  set: setAuthIntent,
+  get: peekAuthIntent,
+  hydrate: hydrateAuthIntent,
+  clear: clearAuthIntentFlags,
+} = intent;
+
+export function consumeAuthIntent(): AuthIntent | null {
+  const current = intent.get();
+  intent.set(null);
+  return current;
+}
+
+export function resolveAuthIntent(
+  link: { recoveryHint?: boolean; linkType?: string | null } = {},
+): AuthIntent {
+  if (link.recoveryHint) return 'password_recovery';
+  return intent.get() ?? resolveAuthIntentFromLinkType(link.linkType) ?? 'sign_in';
+}

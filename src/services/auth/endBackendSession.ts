@@ -1,0 +1,25 @@
+import { raceTimeout } from '@/core/async/timeout';
+import { getSupabaseSafe } from '@/core/backend/client';
+
+import { purgeLocalSupabaseAuthStorage } from './localAuthState';
+
+const STEP_TIMEOUT_MS = 3000;
+
+function attempt<T>(step: Promise<T>): Promise<T | null> {
+  return raceTimeout(step, STEP_TIMEOUT_MS, () => null).catch(() => null);
+}
+
+/**
+ * Ends this device's session, whether or not the backend can be reached. The client's own sign-out forgets the
+ * session only after the backend has answered, and a late answer would take the next member's session with it.
+ * So the tokens go first, and the backend is told apart from that.
+ */
+export async function endBackendSession(): Promise<void> {
+  const auth = getSupabaseSafe()?.auth;
+  if (!auth) return;
+
+  const accessToken = (await attempt(auth.getSession()))?.data.session?.access_token;
+  await purgeLocalSupabaseAuthStorage();
+  await attempt(auth.signOut({ scope: 'local' }));
+  if (accessToken) await attempt(auth.admin.signOut(accessToken, 'local'));
+}

@@ -1,0 +1,50 @@
+import { readStoredJson } from '@/core/storage/storedJson';
+import { nowIso } from '@/core/time/instants';
+import {
+  type AuthAction,
+  isPendingAuthActionExpired,
+  parsePendingAuthAction,
+  type PendingAuthAction,
+} from '@/domain/auth/pendingAction';
+import { keyValueStorage } from '@/platform/keyValueStorage';
+
+export const AUTH_PENDING_ACTION_STORAGE_KEY = 'lumaroo:auth:pending-action:v1';
+
+export const PENDING_ACTION_UNAVAILABLE_MESSAGE =
+  'That action is no longer available. Please try again from the event screen.';
+
+/** There is one slot: a newer action replaces the older. */
+export function setPendingAuthAction(action: AuthAction): Promise<void> {
+  return keyValueStorage.setItem(
+    AUTH_PENDING_ACTION_STORAGE_KEY,
+    JSON.stringify({ ...action, createdAt: nowIso() }),
+  );
+}
+
+export async function getPendingAuthAction(): Promise<PendingAuthAction | null> {
+  const context = { feature: 'auth', source: 'pendingAuthAction.getPendingAuthAction' };
+  return parsePendingAuthAction(await readStoredJson(AUTH_PENDING_ACTION_STORAGE_KEY, context));
+}
+
+export function clearPendingAuthAction(): Promise<void> {
+  return keyValueStorage.removeItem(AUTH_PENDING_ACTION_STORAGE_KEY);
+}
+
+/** Empties the slot whether or not the action could be taken up. */
+export async function replayPendingAuthAction(
+  handler: (action: PendingAuthAction) => Promise<void>,
+): Promise<{ replayed: boolean; message?: string }> {
+  const action = await getPendingAuthAction();
+  if (!action) return { replayed: false };
+
+  const unavailable = { replayed: false, message: PENDING_ACTION_UNAVAILABLE_MESSAGE };
+  try {
+    if (isPendingAuthActionExpired(action)) return unavailable;
+    await handler(action);
+    return { replayed: true };
+  } catch {
+    return unavailable;
+  } finally {
+    await clearPendingAuthAction().catch(() => undefined);
+  }
+}

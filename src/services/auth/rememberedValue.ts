@@ -1,0 +1,36 @@
+import { keyValueStorage } from '@/platform/keyValueStorage';
+
+type Codec<T> = { parse: (text: string) => T | null; serialize: (value: T) => string };
+
+/** A value that lives in memory and has a copy on the device, to outlast a trip to the mail app. Never fails. */
+export function createRememberedValue<T>(key: string, { parse, serialize }: Codec<T>) {
+  let value: T | null = null;
+  let changes = 0;
+  let load: Promise<void> | undefined;
+
+  function set(next: T | null): Promise<void> {
+    value = next;
+    changes += 1;
+    const write =
+      next === null ? keyValueStorage.removeItem(key) : keyValueStorage.setItem(key, serialize(next));
+    return write.catch(() => undefined);
+  }
+
+  async function readCopy(): Promise<void> {
+    const changesBeforeRead = changes;
+    const text = await keyValueStorage.getItem(key).catch(() => null);
+    // A change made during the read is newer than what was read.
+    if (text && changes === changesBeforeRead) value = parse(text) ?? value;
+  }
+
+  return {
+    get: () => value,
+    set: (next: T | null) => void set(next),
+    /** Reads the copy once, until the next `clear`. */
+    hydrate: () => (load ??= readCopy()),
+    clear(): Promise<void> {
+      load = undefined;
+      return set(null);
+    },
+  };
+}

@@ -1,0 +1,32 @@
+import { type AuthSession, signedOutResolvedSession } from '@/core/session/authSession';
+import { getAuthSessionTransition, storeAuthenticatedSession } from '@/core/session/backendSession';
+import { getAuthSession, setAuthSession } from '@/core/session/sessionStore';
+import { isUuid } from '@/core/text/uuid';
+import { clearAuthSessionOnly } from '@/services/auth/localAuthState';
+
+import { startSignedInEffects } from './sessionEffects';
+import { clearUserOwnedAppData } from './userDataPurges';
+
+/** Stores a signed-in session, once the data of any other member is gone. Gives way to a newer transition. */
+export async function handleAccountIdentityChange(session: AuthSession, transition: number): Promise<void> {
+  const isCurrent = () => transition === getAuthSessionTransition();
+  if (!isCurrent()) return;
+
+  const previousUserId = getAuthSession().userId;
+  if (previousUserId && previousUserId !== session.userId) {
+    await clearUserOwnedAppData({ userId: previousUserId });
+    if (!isCurrent()) return;
+  }
+
+  storeAuthenticatedSession(session);
+  if (isUuid(session.userId)) startSignedInEffects({ userId: session.userId, email: session.email });
+}
+
+/** The backend no longer knows the session. Stops short of the tokens of a sign-in that came meanwhile. */
+export async function handleSessionEnded(isCurrent: () => boolean): Promise<void> {
+  if (!isCurrent()) return;
+  await clearUserOwnedAppData({ userId: getAuthSession().userId });
+  if (!isCurrent()) return;
+  await clearAuthSessionOnly();
+  if (isCurrent()) setAuthSession(signedOutResolvedSession);
+}

@@ -1,0 +1,14 @@
+import { hydrateAuthIntent } from '@/services/auth/authIntent';
+import { watchBiometricBackgroundTime } from '@/services/auth/biometricUnlock';
+import { hydratePasswordRecoveryFlags } from '@/services/auth/recoveryFlags';
+
+import { subscribeSupabaseAuthSession } from './session';
+
+/** Everything of auth that runs for as long as the app does. Answers the function that stops it. */
+export function startAuthRuntime(): () => void {
+  void hydrateAuthIntent();
+  void hydratePasswordRecoveryFlags();
+
+  const stops = [subscribeSupabaseAuthSession(), watchBiometricBackgroundTime()];
+  return () => stops.forEach((stop) => stop());
+}

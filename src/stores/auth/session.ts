@@ -1,0 +1,95 @@
+import type { AuthChangeEvent, Session } from '@supabase/supabase-js';
+
+import { singleFlight } from '@/core/async/inFlight';
+import { createQueue } from '@/core/async/queue';
+import { getSupabaseSafe } from '@/core/backend/client';
+import { signedOutResolvedSession } from '@/core/session/authSession';
+import {
+  getAuthSessionTransition,
+  mapSupabaseSession,
+  markAuthSessionTransition,
+} from '@/core/session/backendSession';
+import {
+  getAuthSession,
+  setAuthSession,
+  setSessionRestorer,
+  useAuthSessionStore,
+} from '@/core/session/sessionStore';
+import { revokeBiometricSessionUnlock } from '@/services/auth/biometricUnlock';
+import { invalidatePendingAuthCredentialActivations } from '@/services/auth/credentialActivation';
+import { endBackendSession } from '@/services/auth/endBackendSession';
+import { clearAuthSessionOnly } from '@/services/auth/localAuthState';
+import { markPendingPasswordRecovery } from '@/services/auth/recoveryFlags';
+
+import { handleAccountIdentityChange, handleSessionEnded } from './accountChange';
+import { restoreSession } from './restoreSession';
+import { runSigningOutEffects } from './sessionEffects';
+import { clearUserOwnedAppData } from './userDataPurges';
+
+const enqueueEvent = createQueue();
+const eventsHandled = () => enqueueEvent(async () => undefined);
+
+let signingOut = false;
+
+/** The store still shows the member while this is true, but nothing new may start for them. */
+export function isSigningOut(): boolean {
+  return signingOut;
+}
+
+// A restore gives way to an auth event, so its caller waits for the events too.
+const restoreAtStart = singleFlight(() =>
+  restoreSession({ mirrorFirst: !getAuthSession().isAuthenticated }).then(eventsHandled),
+);
+
+/** Restores the session once. With `force`, reads the client's session again, as after a sign-in. */
+export async function hydrateAuthSession({ force = false } = {}): Promise<void> {
+  if (!force) return useAuthSessionStore.getState().hydrated ? undefined : restoreAtStart();
+
+  await eventsHandled();
+  if (!signingOut) await restoreSession({ mirrorFirst: false });
+  await eventsHandled();
+}
+
+setSessionRestorer(hydrateAuthSession);
+
+function onAuthEvent(event: AuthChangeEvent, session: Session | null): void {
+  if (signingOut || (!session && event !== 'SIGNED_OUT')) return;
+  if (event === 'PASSWORD_RECOVERY') markPendingPasswordRecovery();
+
+  // Each event outdates those before it, so of several that are waiting only the last takes effect.
+  const transition = markAuthSessionTransition();
+  void enqueueEvent(() =>
+    session
+      ? handleAccountIdentityChange(mapSupabaseSession(session), transition)
+      : handleSessionEnded(() => transition === getAuthSessionTransition()),
+  );
+}
+
+export function subscribeSupabaseAuthSession(): () => void {
+  const subscription = getSupabaseSafe()?.auth.onAuthStateChange(onAuthEvent).data.subscription;
+  return () => subscription?.unsubscribe();
+}
+
+/** Always ends signed out with the member's data gone, also when the backend cannot be reached. */
+export const signOut = singleFlight(async () => {
+  const { userId } = getAuthSession();
+  signingOut = true;
+  invalidatePendingAuthCredentialActivations();
+  markAuthSessionTransition();
+  revokeBiometricSessionUnlock();
+
+  await runSigningOutEffects();
+  await endBackendSession();
+  await clearAuthSessionOnly();
+
+  markAuthSessionTransition();
+  signingOut = false;
+  setAuthSession(signedOutResolvedSession);
+  // On the queue, so that the next member's session is applied only after it.
+  await enqueueEvent(() => clearUserOwnedAppData({ userId }));
+});
+
+/** Drops a session whose sign-in could not be completed. */
+export function abortIncompleteAuthSession(): Promise<void> {
+  return signOut();
+}

@@ -1,0 +1,25 @@
+import { raceTimeout } from '@/core/async/timeout';
+
+type Member = { userId: string; email?: string };
+
+/** Run for every applied session, a refreshed token included, so each skips repeats by itself. */
+const SIGNED_IN_EFFECTS: ((member: Member) => Promise<unknown>)[] = [
+  async () => (await import('@/core/usage/appStateTelemetryService')).recordAppState('open'),
+];
+
+/** Run while the member is still signed in, and can still tell the backend that they are leaving. */
+const SIGNING_OUT_EFFECTS: (() => Promise<unknown>)[] = [
+  async () => (await import('@/core/usage/appSessionTelemetryService')).stopAppSessionTracking(),
+];
+
+const SIGNING_OUT_TIMEOUT_MS = 3000;
+
+export function startSignedInEffects(member: Member): void {
+  void Promise.allSettled(SIGNED_IN_EFFECTS.map((effect) => effect(member)));
+}
+
+/** A slow network delays signing out only briefly. */
+export async function runSigningOutEffects(): Promise<void> {
+  const effects = Promise.allSettled(SIGNING_OUT_EFFECTS.map((effect) => effect()));
+  await raceTimeout(effects, SIGNING_OUT_TIMEOUT_MS, () => undefined);
+}

@@ -1,0 +1,20 @@
+type Purge = (ownerId: string | undefined) => Promise<unknown>;
+
+/**
+ * Everything that holds a member's data. A store that registered itself would be missed when it had not been
+ * loaded, so each is listed here and loaded when its turn comes.
+ */
+const USER_DATA_PURGES: Purge[] = [
+  async () => (await import('@/core/cache/invalidation')).invalidateOnLogout(),
+  async () =>
+    (await import('@/stores/auth/useActingIdentityStore')).useActingIdentityStore.getState().reset(),
+  async () => (await import('@/services/auth/pendingActions')).clearPendingAuthAction(),
+  async () =>
+    (await import('@/stores/onboarding/useOnboardingStore')).useOnboardingStore.getState().clearOnLogout(),
+  async () => (await import('@/stores/social/contentShadow')).clearContentShadow(),
+];
+
+/** Never fails, and one purge that does fail stops no other. */
+export async function clearUserOwnedAppData({ userId }: { userId?: string } = {}): Promise<void> {
+  await Promise.allSettled(USER_DATA_PURGES.map((purge) => purge(userId)));
+}
