@@ -1,4 +1,4 @@
-import { type AuthSession, isAuthenticatedSession } from '@/core/session/authSession';
+import type { AuthSession } from '@/core/session/authSession';
 import { resolveNeedsIdentityBasicsAfterAuth } from '@/domain/onboarding/identityBasics';
 import { resolveOnboardingRouteForStep } from '@/domain/onboarding/onboardingSteps';
 import type { Profile } from '@/domain/profile/profile';
@@ -70,7 +70,7 @@ function decideFromBackend(input: AuthBootstrapInput): AuthBootstrapDecision {
 export function resolveAuthBootstrapRoute(input: AuthBootstrapInput): AuthBootstrapDecision {
   const { profileStatus, onboardingCompleted } = input;
   if (input.isSessionLoading) return LOADING;
-  if (!isAuthenticatedSession(input.session)) return SIGN_IN;
+  if (!input.session.isHydrated || !input.session.isAuthenticated) return SIGN_IN;
   if (profileStatus === 'loading' || (input.profileLoading && !profileStatus)) return LOADING;
 
   const isEstablishedOnDevice = onboardingCompleted && findOwnProfile(input) !== null;

@@ -12,6 +12,13 @@ const USER_DATA_PURGES: Purge[] = [
   async () =>
     (await import('@/stores/onboarding/useOnboardingStore')).useOnboardingStore.getState().clearOnLogout(),
   async () => (await import('@/stores/social/contentShadow')).clearContentShadow(),
+  async () =>
+    (await import('@/stores/profile/useProfileStore')).useProfileStore.getState().clearProfileOnLogout(),
+  async () =>
+    (await import('@/stores/geography/useDiscoveryContextStore')).useDiscoveryContextStore.getState().reset(),
+  async () =>
+    (await import('@/stores/events/useSavedEventsStore')).useSavedEventsStore.getState().clearOnLogout(),
+  async () => (await import('@/services/events/invites/pendingInviteSecrets')).clearPendingInviteSecrets(),
 ];
 
 /** Never fails, and one purge that does fail stops no other. */

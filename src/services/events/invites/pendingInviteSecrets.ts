@@ -39,3 +39,8 @@ export const { store: storePendingUnlistedInviteSecret, take: takePendingUnliste
 
 export const { store: storePendingRecipientEmailInviteSecret, take: takePendingRecipientEmailInviteSecret } =
   createTokenSlot('oravine:auth:pending-recipient-email-invite:v1');
+
+export async function clearPendingInviteSecrets(): Promise<void> {
+  // Taking a token deletes it, whichever event is asked for.
+  await Promise.all([takePendingUnlistedInviteSecret(''), takePendingRecipientEmailInviteSecret('')]);
+}
