@@ -1,3 +1,5 @@
+const expoPreset = require('jest-expo/jest-preset');
+
 const { compilerOptions } = require('./tsconfig.json');
 
 const aliases = Object.fromEntries(
@@ -12,10 +14,14 @@ const shared = {
   modulePathIgnorePatterns: ['<rootDir>/.local', '<rootDir>/dist'],
 };
 
+const SOURCE_FILES = '\\.[jt]sx?$';
+const [babelJest, expoBabelOptions] = expoPreset.transform[SOURCE_FILES];
+const lazyImportsAsRequire = require.resolve('./dev/testing/lazyImportsAsRequire.cjs');
+
 const plainNode = {
   ...shared,
   testEnvironment: 'node',
-  transform: { '\\.[jt]sx?$': '<rootDir>/dev/testing/transformer.cjs' },
+  transform: { [SOURCE_FILES]: '<rootDir>/dev/testing/transformer.cjs' },
   setupFiles: ['<rootDir>/dev/testing/setupPlainNode.ts', '<rootDir>/dev/testing/setupDevice.ts'],
 };
 
@@ -39,6 +45,7 @@ module.exports = {
       ...shared,
       displayName: 'native',
       preset: 'jest-expo',
+      transform: { [SOURCE_FILES]: [babelJest, { ...expoBabelOptions, plugins: [lazyImportsAsRequire] }] },
       resolver: 'react-native-worklets/jest/resolver',
       setupFiles: [
         'react-native-gesture-handler/jestSetup',

@@ -95,7 +95,7 @@ export function ListRow({
           {content}
         </View>
       )}
-      {action}
+      {action ? <View>{action}</View> : null}
     </View>
   );
 }

@@ -21,7 +21,7 @@ const SIGNALS = {
     red: '#C81E3C',
     error: '#B3261E',
     orange: '#A34D00',
-    amber: '#7D5A00',
+    amber: '#935400',
     green: '#15733A',
     blue: '#0B63B8',
     violet: '#7337CC',

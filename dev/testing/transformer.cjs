@@ -9,18 +9,6 @@ module.exports = createTransformer({
     ['@babel/plugin-transform-react-jsx', { runtime: 'automatic' }],
     '@babel/plugin-transform-export-namespace-from',
     '@babel/plugin-transform-modules-commonjs',
-    lazyImportsAsRequire,
+    require.resolve('./lazyImportsAsRequire.cjs'),
   ],
 });
-
-/** Jest's CommonJS runtime has no `import()`. */
-function lazyImportsAsRequire({ template }) {
-  const load = template.expression('Promise.resolve().then(() => require(%%source%%))');
-  return {
-    visitor: {
-      CallExpression(path) {
-        if (path.node.callee.type === 'Import') path.replaceWith(load({ source: path.node.arguments[0] }));
-      },
-    },
-  };
-}

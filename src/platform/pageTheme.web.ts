@@ -10,6 +10,6 @@ export function applyPageTheme({ scheme, background, accent }: PageTheme): void 
     html, body { background: ${background}; }
     * { scrollbar-width: thin; }
     input, textarea { caret-color: ${accent}; }
-    :focus-visible { outline: 2px solid ${accent}; outline-offset: 2px; }
+    :where(:focus-visible) { outline: 2px solid ${accent}; outline-offset: 2px; }
   `;
 }

@@ -1,3 +1,5 @@
+import { BRAND_CREATOR_HOST_NAME, BRAND_DEFAULT_DISPLAY_NAME, BRAND_MEMBER_FALLBACK } from '@i18n/copy/brand';
+
 import { containsAny } from '@/core/text/words';
 import { parseWord } from '../rowValues';
 
@@ -9,9 +11,9 @@ const INGESTION_SOURCE_DISPLAY_NAMES = new Set(
     MANUAL_SEEDED_SOURCE_NAME,
     'Discovery API',
     'API Source',
-    'Oravine User',
-    'Oravine member',
-    'Oravine Creator',
+    BRAND_DEFAULT_DISPLAY_NAME,
+    BRAND_MEMBER_FALLBACK,
+    BRAND_CREATOR_HOST_NAME,
   ].map(parseWord),
 );
 const INGESTION_SOURCE_NAME_FRAGMENTS = ['ticketmaster', 'eventbrite'];

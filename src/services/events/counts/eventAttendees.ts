@@ -1,3 +1,4 @@
+import { BRAND_MEMBER_FALLBACK } from '@i18n/copy/brand';
 import { getSupabaseSafe, isSupabaseConfigured, type BackendClient } from '@/core/backend/client';
 import { isMissingTableError, isPermissionError } from '@/core/backend/databaseErrors';
 import { createFailures } from '@/core/backend/failures';
@@ -30,7 +31,7 @@ async function withProfileCards(client: BackendClient, people: Attendance[]): Pr
     const card = cards.get(person.userId);
     return {
       ...person,
-      displayName: card?.display_name?.trim() || card?.username || 'Oravine member',
+      displayName: card?.display_name?.trim() || card?.username || BRAND_MEMBER_FALLBACK,
       username: card?.username ?? null,
       avatarUrl: card?.avatar_url ?? null,
       isVerified: card?.is_verified === true,

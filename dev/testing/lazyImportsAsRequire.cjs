@@ -1,0 +1,11 @@
+/** Jest's CommonJS runtime has no `import()`. */
+module.exports = function lazyImportsAsRequire({ template }) {
+  const load = template.expression('Promise.resolve().then(() => require(%%source%%))');
+  return {
+    visitor: {
+      CallExpression(path) {
+        if (path.node.callee.type === 'Import') path.replaceWith(load({ source: path.node.arguments[0] }));
+      },
+    },
+  };
+};
