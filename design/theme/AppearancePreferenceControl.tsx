@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { OvChip } from '../buttons/OvChip';
+import { useResponsive } from '../layout/useResponsive';
 import { Text } from '../text/Text';
 import { APPEARANCE_PREFERENCES, useAppearanceStore } from './appearanceStore';
 
@@ -10,6 +11,9 @@ export function AppearancePreferenceControl() {
   const { t } = useAppTranslation();
   const preference = useAppearanceStore((state) => state.preference);
   const setPreference = useAppearanceStore((state) => state.setPreference);
+  const { isCompact, fontScale } = useResponsive();
+  // Equal shares would break a long word on a narrow screen or in enlarged text.
+  const hasRoom = !isCompact && fontScale <= 1;
 
   return (
     <View testID="profile-settings-appearance">
@@ -25,7 +29,7 @@ export function AppearancePreferenceControl() {
             label={t(`settings.appearance.${option}`)}
             selected={option === preference}
             onPress={() => void setPreference(option)}
-            style={styles.option}
+            style={[styles.option, hasRoom && styles.equalShare]}
             testID={`appearance-option-${option}`}
           />
         ))}
@@ -35,7 +39,7 @@ export function AppearancePreferenceControl() {
 }
 
 const styles = StyleSheet.create({
-  // They wrap rather than break a word when the text is large or the screen narrow.
   options: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginTop: 12 },
   option: { flexGrow: 1, minWidth: '28%', paddingVertical: 10, paddingHorizontal: 8 },
+  equalShare: { flexBasis: 0 },
 });
