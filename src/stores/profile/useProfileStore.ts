@@ -2,7 +2,7 @@ import { create } from 'zustand';
 
 import { captureAccount } from '@/core/session/account';
 import type { FanPassport, Profile, ProfilePrivacy } from '@/domain/profile/profile';
-import { BACKEND_PENDING_SAVE_LABEL } from '@/domain/profile/syncLabels';
+import { BACKEND_PENDING_SAVE_LABEL } from '@i18n/copy/profileStatus';
 import type { TravelModeState } from '@/domain/travel/travelModeState';
 
 import { createEventsMediaLoader } from './eventsMediaLoader';
