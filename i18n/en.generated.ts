@@ -9,6 +9,7 @@ import createTexts from './locales/en/create.json';
 import displayTagsTexts from './locales/en/displayTags.json';
 import eventTicketCopyTexts from './locales/en/eventTicketCopy.json';
 import eventsTexts from './locales/en/events.json';
+import followTexts from './locales/en/follow.json';
 import followingTexts from './locales/en/following.json';
 import guestHubTexts from './locales/en/guestHub.json';
 import interestCatalogTexts from './locales/en/interestCatalog.json';
@@ -38,6 +39,7 @@ export const bundle = {
   displayTags: displayTagsTexts,
   eventTicketCopy: eventTicketCopyTexts,
   events: eventsTexts,
+  follow: followTexts,
   following: followingTexts,
   guestHub: guestHubTexts,
   interestCatalog: interestCatalogTexts,

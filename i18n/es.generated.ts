@@ -9,6 +9,7 @@ import createTexts from './locales/es/create.json';
 import displayTagsTexts from './locales/es/displayTags.json';
 import eventTicketCopyTexts from './locales/es/eventTicketCopy.json';
 import eventsTexts from './locales/es/events.json';
+import followTexts from './locales/es/follow.json';
 import followingTexts from './locales/es/following.json';
 import guestHubTexts from './locales/es/guestHub.json';
 import interestCatalogTexts from './locales/es/interestCatalog.json';
@@ -38,6 +39,7 @@ export const bundle = {
   displayTags: displayTagsTexts,
   eventTicketCopy: eventTicketCopyTexts,
   events: eventsTexts,
+  follow: followTexts,
   following: followingTexts,
   guestHub: guestHubTexts,
   interestCatalog: interestCatalogTexts,

@@ -9,6 +9,7 @@ import createTexts from './locales/fr/create.json';
 import displayTagsTexts from './locales/fr/displayTags.json';
 import eventTicketCopyTexts from './locales/fr/eventTicketCopy.json';
 import eventsTexts from './locales/fr/events.json';
+import followTexts from './locales/fr/follow.json';
 import followingTexts from './locales/fr/following.json';
 import guestHubTexts from './locales/fr/guestHub.json';
 import interestCatalogTexts from './locales/fr/interestCatalog.json';
@@ -38,6 +39,7 @@ export const bundle = {
   displayTags: displayTagsTexts,
   eventTicketCopy: eventTicketCopyTexts,
   events: eventsTexts,
+  follow: followTexts,
   following: followingTexts,
   guestHub: guestHubTexts,
   interestCatalog: interestCatalogTexts,

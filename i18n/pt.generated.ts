@@ -9,6 +9,7 @@ import createTexts from './locales/pt/create.json';
 import displayTagsTexts from './locales/pt/displayTags.json';
 import eventTicketCopyTexts from './locales/pt/eventTicketCopy.json';
 import eventsTexts from './locales/pt/events.json';
+import followTexts from './locales/pt/follow.json';
 import followingTexts from './locales/pt/following.json';
 import guestHubTexts from './locales/pt/guestHub.json';
 import interestCatalogTexts from './locales/pt/interestCatalog.json';
@@ -38,6 +39,7 @@ export const bundle = {
   displayTags: displayTagsTexts,
   eventTicketCopy: eventTicketCopyTexts,
   events: eventsTexts,
+  follow: followTexts,
   following: followingTexts,
   guestHub: guestHubTexts,
   interestCatalog: interestCatalogTexts,

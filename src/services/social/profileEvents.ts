@@ -1,8 +1,13 @@
 import { createEmitter } from '@/core/async/emitter';
+import type { FollowIdentity } from '@/domain/social/followList';
 
 export type ProfileBlockChange = { userId: string; targetUserId: string; isBlocked: boolean };
+export type ProfileFollowChange = FollowIdentity & { userId: string; isFollowing: boolean };
 
 const blockChanges = createEmitter<ProfileBlockChange>();
+const followChanges = createEmitter<ProfileFollowChange>();
 
 export const emitProfileBlockChanged = blockChanges.emit;
 export const onProfileBlockChanged = blockChanges.subscribe;
+export const emitProfileFollowChanged = followChanges.emit;
+export const onProfileFollowChanged = followChanges.subscribe;

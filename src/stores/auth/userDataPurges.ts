@@ -12,6 +12,8 @@ const USER_DATA_PURGES: Purge[] = [
   async () =>
     (await import('@/stores/onboarding/useOnboardingStore')).useOnboardingStore.getState().clearOnLogout(),
   async () => (await import('@/stores/social/contentShadow')).clearContentShadow(),
+  async (ownerId) =>
+    (await import('@/stores/social/useFollowStore')).useFollowStore.getState().clearOnLogout(ownerId),
   async () =>
     (await import('@/stores/profile/useProfileStore')).useProfileStore.getState().clearProfileOnLogout(),
   async () =>

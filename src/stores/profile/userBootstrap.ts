@@ -3,11 +3,15 @@ import { type CacheResult, getOrFetch } from '@/core/cache/appDataCache';
 import { CACHE_TTL } from '@/core/cache/cacheKeys';
 import { isCurrentSessionOwner, resolveAuthSessionUserIdFromStore } from '@/core/session/account';
 import type { Profile } from '@/domain/profile/profile';
+import type { FollowItem } from '@/domain/social/followItem';
 import {
   fetchRemoteOnboardingStatus,
   type RemoteOnboardingStatus,
 } from '@/services/onboarding/remoteOnboardingStatus';
+import { getFollowMutationEpoch } from '@/services/social/followEpoch';
+import { fetchUserFollows } from '@/services/social/userFollows';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
+import { useFollowStore } from '@/stores/social/useFollowStore';
 
 import {
   applyBootstrapProfile,
@@ -29,7 +33,11 @@ export type UserBootstrapSnapshot = {
   username?: string;
   /** The backend's answer, or this device's when there is none. */
   onboarded: boolean;
-  warnings: ('no_real_session' | 'profile_fetch_failed')[];
+  follows: FollowItem[];
+  followingIdsLoaded: boolean;
+  /** From before the reads. */
+  followMutationEpoch: number;
+  warnings: ('no_real_session' | 'profile_fetch_failed' | 'following_fetch_failed')[];
 };
 
 type BootstrapOptions = {
@@ -47,6 +55,7 @@ export async function fetchUserBootstrapSnapshot(
   userId: string,
   { confirmedOnboardingStatus: confirmed }: BootstrapOptions = {},
 ): Promise<UserBootstrapSnapshot> {
+  const followMutationEpoch = getFollowMutationEpoch();
   if (resolveAuthSessionUserIdFromStore() !== userId) {
     return {
       userId,
@@ -56,15 +65,23 @@ export async function fetchUserBootstrapSnapshot(
       onboardingLoaded: false,
       onboardingCompleted: null,
       onboarded: false,
+      follows: [],
+      followingIdsLoaded: false,
+      followMutationEpoch,
       warnings: ['no_real_session'],
     };
   }
 
-  const [read, status] = await Promise.all([
+  const [read, status, follows] = await Promise.all([
     fetchProfilePassportFromBackend(null, userId),
     confirmed?.profileStatus === 'found' ? confirmed : fetchRemoteOnboardingStatus(),
+    fetchUserFollows(),
   ]);
   const profile = read.ok ? read.data : null;
+  const warnings: UserBootstrapSnapshot['warnings'] = [];
+  if (!profile) warnings.push('profile_fetch_failed');
+  if (!follows.ok) warnings.push('following_fetch_failed');
+
   return {
     userId,
     profile,
@@ -76,7 +93,10 @@ export async function fetchUserBootstrapSnapshot(
     displayName: status.displayName,
     username: status.username,
     onboarded: status.completed ?? useOnboardingStore.getState().onboarded,
-    warnings: profile ? [] : ['profile_fetch_failed'],
+    follows: follows.ok ? follows.data : [],
+    followingIdsLoaded: follows.ok,
+    followMutationEpoch,
+    warnings,
   };
 }
 
@@ -84,7 +104,14 @@ export function applyBootstrapSnapshotToStores(snapshot: UserBootstrapSnapshot):
   const { userId, profile } = snapshot;
   if (!isCurrentSessionOwner(userId)) return;
 
-  if (profile) applyBootstrapProfile(profile);
+  if (profile) {
+    const { hydrated, ownerUserId, follows } = useFollowStore.getState();
+    const knowsFollows = hydrated && ownerUserId === userId;
+    applyBootstrapProfile(knowsFollows ? { ...profile, followingCount: follows.length } : profile);
+  }
+  if (snapshot.followingIdsLoaded) {
+    useFollowStore.getState().applyRemoteFollows(snapshot.follows, snapshot.followMutationEpoch, userId);
+  }
   if (snapshot.onboardingLoaded) {
     useOnboardingStore.getState().applyRemoteOnboardingStatus({
       completed: snapshot.onboardingCompleted,
@@ -111,7 +138,7 @@ export async function getUserBootstrap(
       persist: true,
       forceRefresh: options.forceRefresh,
       shouldCache: (snapshot) =>
-        isCurrentSessionOwner(userId) && snapshot.profileLoaded && snapshot.onboardingLoaded,
+        isCurrentSessionOwner(userId) && snapshot.onboardingLoaded && snapshot.warnings.length === 0,
       onBackgroundRefresh: applyBootstrapSnapshotToStores,
     },
   );

@@ -1,0 +1,79 @@
+import { trimToNull } from '@/core/text/trim';
+import { uniqueBy } from '@/core/values/lists';
+import { readOneOf } from '@/core/values/read';
+
+import {
+  FOLLOW_SUBJECT_TYPES,
+  type FollowItem,
+  type FollowSubject,
+  type FollowSubjectType,
+} from './followItem';
+
+export type FollowIdentity = Pick<FollowSubject, 'subjectType' | 'subjectKey'>;
+export type FollowInput = FollowSubject & { avatarUrl?: string | null };
+
+type FollowRow = {
+  id: string;
+  subject_type: string;
+  subject_key: string;
+  display_name: string | null;
+  avatar_url: string | null;
+  created_at: string;
+};
+
+/** Every stored type that means this one: older rows say "profile" and "place". */
+export function followSubjectTypeAliases(type: FollowSubjectType): string[] {
+  if (type === 'user') return [type, 'profile'];
+  return type === 'venue' ? [type, 'place'] : [type];
+}
+
+export function normalizeFollowSubjectType(stored: unknown): FollowSubjectType | null {
+  if (stored === 'profile') return 'user';
+  return stored === 'place' ? 'venue' : readOneOf(stored, FOLLOW_SUBJECT_TYPES);
+}
+
+export function mapFollowRow(row: FollowRow): FollowItem | null {
+  const subjectType = normalizeFollowSubjectType(row.subject_type);
+  if (!subjectType || !row.subject_key) return null;
+  return {
+    id: row.id,
+    subjectType,
+    subjectKey: row.subject_key,
+    displayName: trimToNull(row.display_name) ?? row.subject_key,
+    avatarUrl: row.avatar_url,
+    createdAt: row.created_at,
+  };
+}
+
+export function followDedupeKey({ subjectType, subjectKey }: FollowIdentity): string {
+  return `${subjectType}:${subjectKey}`;
+}
+
+export function dedupeFollows(follows: readonly FollowItem[]): FollowItem[] {
+  return uniqueBy(follows, followDedupeKey);
+}
+
+export function findFollow(follows: readonly FollowItem[], subject: FollowIdentity): FollowItem | undefined {
+  return follows.find((item) => followDedupeKey(item) === followDedupeKey(subject));
+}
+
+/** The list with `item` first in place of the subject's entry; without an item, the entry is just removed. */
+export function replaceFollow(
+  follows: readonly FollowItem[],
+  subject: FollowIdentity,
+  item?: FollowItem,
+): FollowItem[] {
+  const others = follows.filter((follow) => followDedupeKey(follow) !== followDedupeKey(subject));
+  return item ? [item, ...others] : others;
+}
+
+/** The list to apply, or null for a snapshot that looks wrong: empty, or longer yet missing local follows. */
+export function mergeRemoteFollowSnapshot(
+  local: readonly FollowItem[],
+  snapshot: readonly FollowItem[],
+): FollowItem[] | null {
+  const remote = dedupeFollows(snapshot);
+  const remoteKeys = new Set(remote.map(followDedupeKey));
+  const dropsLocal = local.some((item) => !remoteKeys.has(followDedupeKey(item)));
+  return dropsLocal && (remote.length === 0 || remote.length > local.length) ? null : remote;
+}

@@ -1,0 +1,10 @@
+let epoch = 0;
+
+/** Rises with every local change of the follows. A list read under an earlier epoch is out of date. */
+export function getFollowMutationEpoch(): number {
+  return epoch;
+}
+
+export function bumpFollowMutationEpoch(): void {
+  epoch += 1;
+}

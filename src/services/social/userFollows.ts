@@ -1,0 +1,108 @@
+import { beginMemberRead, type MemberOperation } from '@/core/backend/operation';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { getOrFetch } from '@/core/cache/appDataCache';
+import { SECOND_MS } from '@/core/time/durations';
+import { slugOrganizerKey } from '@/domain/events/sources/organizers';
+import { sanitizeRemoteAvatarUrl } from '@/domain/media/mediaUri';
+import type { FollowItem } from '@/domain/social/followItem';
+import { dedupeFollows, mapFollowRow } from '@/domain/social/followList';
+import { fetchProfileAvatarSummariesByIds } from '@/services/profile/avatarSummaries';
+
+import { getFollowMutationEpoch } from './followEpoch';
+
+export const USER_FOLLOWS_SHARED_TTL_MS = 20 * SECOND_MS;
+
+/** Follows of public entities, under the keys that the same subjects have in `user_follows`. */
+async function readEntityFollows({
+  client,
+  userId,
+  fail,
+}: MemberOperation): Promise<BackendResult<FollowItem[]>> {
+  const { data, error } = await client
+    .from('entity_follows')
+    .select(
+      `id, created_at, entity:public_entities!inner (
+        id, entity_type, name, avatar_url,
+        venue:venue_public_entities (watch_place_id),
+        team:team_public_entities (teams (code)),
+        scene:scene_public_entities (scene_id)
+      )`,
+    )
+    .eq('follower_user_id', userId)
+    .order('created_at', { ascending: false });
+  if (error) return fail.fromDatabase(error, { sourceStatus: 'fallback' });
+
+  const items = data.flatMap(({ id, created_at, entity }) => {
+    const keyByType: Record<string, string> = {
+      venue: entity.venue?.watch_place_id ?? '',
+      team: entity.team?.teams.code ?? '',
+      scene: entity.scene?.scene_id ?? '',
+      organizer: slugOrganizerKey(entity.name),
+    };
+    const subject = {
+      subject_type: entity.entity_type,
+      subject_key: keyByType[entity.entity_type] ?? entity.id,
+    };
+    return (
+      mapFollowRow({
+        id,
+        created_at,
+        ...subject,
+        display_name: entity.name,
+        avatar_url: entity.avatar_url,
+      }) ?? []
+    );
+  });
+  return createBackendSuccess(items);
+}
+
+/** A row holds the name and picture from the day of the follow; people are shown as they are now. */
+async function withCurrentProfiles(follows: FollowItem[]): Promise<FollowItem[]> {
+  const people = follows.filter(({ subjectType }) => subjectType === 'user');
+  const cards = await fetchProfileAvatarSummariesByIds(people.map(({ subjectKey }) => subjectKey));
+
+  return follows.map((follow) => {
+    if (follow.subjectType !== 'user') return follow;
+    const card = cards.get(follow.subjectKey);
+    return {
+      ...follow,
+      displayName: card?.displayName ?? follow.displayName,
+      username: card?.username ?? null,
+      avatarUrl: card?.avatarUrl ?? sanitizeRemoteAvatarUrl(follow.avatarUrl) ?? null,
+    };
+  });
+}
+
+async function readUserFollowsFromBackend(operation: MemberOperation): Promise<BackendResult<FollowItem[]>> {
+  const { client, userId, account, fail } = operation;
+  const [rows, entityFollows] = await Promise.all([
+    client.from('user_follows').select().eq('user_id', userId).order('created_at', { ascending: false }),
+    readEntityFollows(operation),
+  ]);
+  if (rows.error) return fail.fromDatabase(rows.error, { sourceStatus: 'fallback' });
+  if (!entityFollows.ok) return entityFollows;
+
+  const follows = await withCurrentProfiles(rows.data.flatMap((row) => mapFollowRow(row) ?? []));
+  if (!account.isCurrent()) return fail.accountChanged();
+  return createBackendSuccess(dedupeFollows([...follows, ...entityFollows.data]));
+}
+
+/** Everything that the signed-in member follows. Callers share one read until the next local change. */
+export async function fetchUserFollows({ force = false }: { force?: boolean } = {}): Promise<
+  BackendResult<FollowItem[]>
+> {
+  const read = await beginMemberRead({ feature: 'follow', action: 'fetchUserFollows' });
+  if (!read.ok) return read;
+
+  const { data: result } = await getOrFetch(
+    `user-follows:${read.data.userId}:${getFollowMutationEpoch()}`,
+    () => readUserFollowsFromBackend(read.data),
+    {
+      ttlMs: USER_FOLLOWS_SHARED_TTL_MS,
+      staleTtlMs: USER_FOLLOWS_SHARED_TTL_MS,
+      forceRefresh: force,
+      shouldCache: ({ ok }) => ok,
+    },
+  );
+  return result.ok ? createBackendSuccess([...result.data]) : result;
+}

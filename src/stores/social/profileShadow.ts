@@ -1,0 +1,20 @@
+import { create } from 'zustand';
+
+/** What the member has just done to someone, shown before any list has been read again. */
+export type ProfileShadow = { isFollowing?: boolean; isBlocked?: boolean; isMuted?: boolean };
+
+const NO_OVERRIDES: ProfileShadow = {};
+
+const useShadows = create<Record<string, ProfileShadow>>(() => ({}));
+
+export function updateProfileShadow(userId: string, overrides: ProfileShadow): void {
+  useShadows.setState((shadows) => ({ [userId]: { ...shadows[userId], ...overrides } }));
+}
+
+export function useProfileShadow(userId: string): ProfileShadow {
+  return useShadows((shadows) => shadows[userId] ?? NO_OVERRIDES);
+}
+
+export function clearProfileShadows(): void {
+  useShadows.setState({}, true);
+}

@@ -1,0 +1,62 @@
+import { setUpApp } from '@dev/testing/appBackend';
+
+import { getFollowMutationEpoch } from '@/services/social/followEpoch';
+import { refreshUserBootstrap } from '@/stores/profile/userBootstrap';
+
+import { useFollowStore } from './useFollowStore';
+
+const app = setUpApp();
+const store = useFollowStore.getState;
+const BRAZIL = { subjectType: 'team', subjectKey: 'BR', displayName: 'Brazil' } as const;
+
+test('the bootstrap brings people under their current names, and entities under the keys of their subjects', async () => {
+  const ben = await app.backend.createMember();
+  const { id, client } = await app.signInNewMember();
+  await ben.client.from('profiles').upsert({ id: ben.id, display_name: 'Ben Now' }).throwOnError();
+  await client
+    .from('user_follows')
+    .insert({ user_id: id, subject_type: 'profile', subject_key: ben.id, display_name: 'Ben Then' })
+    .throwOnError();
+  await app.backend.sql(
+    `with entity as (insert into public_entities (entity_type, name) values ('organizer', 'Night Shift') returning id)
+     insert into entity_follows (follower_user_id, public_entity_id) select $1, id from entity`,
+    [id],
+  );
+
+  await refreshUserBootstrap(id);
+
+  expect(store().follows).toMatchObject([
+    { subjectType: 'user', subjectKey: ben.id, displayName: 'Ben Now' },
+    { subjectType: 'organizer', subjectKey: 'night-shift' },
+  ]);
+});
+
+test('quick toggles run in turn, and the waiting one gives way to a newer one', async () => {
+  const { id } = await app.signInNewMember();
+  const toggles = [store().toggleFollow(BRAZIL), store().toggleFollow(BRAZIL), store().toggleFollow(BRAZIL)];
+  expect(store().isFollowing('team', 'BR')).toBe(true);
+
+  expect(await Promise.allSettled(toggles)).toMatchObject([
+    { value: true },
+    { reason: { name: 'AbortError' } },
+    { value: true },
+  ]);
+  expect(store().follows).toEqual([]);
+  expect(await app.backend.sql('select from user_follows where user_id = $1', [id])).toEqual([]);
+});
+
+test('a failed unfollow comes back, and a list read before a change is ignored', async () => {
+  await app.signInNewMember();
+  const epochBefore = getFollowMutationEpoch();
+  await store().follow(BRAZIL);
+  const { follows } = store();
+
+  store().applyRemoteFollows(
+    follows.map((item) => ({ ...item, subjectKey: 'AR' })),
+    epochBefore,
+  );
+  app.goOffline();
+
+  expect(await store().toggleFollow(BRAZIL)).toBe(false);
+  expect(store().follows).toEqual(follows);
+});

@@ -1,0 +1,200 @@
+import { create } from 'zustand';
+
+import { trackFollow, trackUnfollow } from '@/core/analytics/events';
+import { invalidateOnFollowChange } from '@/core/cache/invalidation';
+import {
+  captureAccount,
+  currentSessionOwnerId,
+  isCurrentSessionOwner,
+  resolveAuthSessionUserIdFromStore,
+} from '@/core/session/account';
+import { clearOwnedAsyncJson, readOwnedAsyncJson, writeOwnedAsyncJson } from '@/core/storage/ownedStorage';
+import { nowIso } from '@/core/time/instants';
+import type { FollowItem, FollowSubjectType } from '@/domain/social/followItem';
+import {
+  findFollow,
+  followDedupeKey,
+  type FollowInput,
+  mergeRemoteFollowSnapshot,
+  replaceFollow,
+} from '@/domain/social/followList';
+import { bumpFollowMutationEpoch, getFollowMutationEpoch } from '@/services/social/followEpoch';
+import { followSubject, unfollowSubject } from '@/services/social/followWrites';
+import { emitProfileFollowChanged } from '@/services/social/profileEvents';
+import { fetchUserFollows } from '@/services/social/userFollows';
+import { useProfileStore } from '@/stores/profile/useProfileStore';
+
+import { clearProfileShadows, updateProfileShadow } from './profileShadow';
+import { createToggleQueue } from './toggleQueue';
+
+const FOLLOWS_STORAGE_KEY = '@lumaroo/follows_v1';
+
+type FollowState = {
+  follows: FollowItem[];
+  ownerUserId: string | null;
+  isRefreshing: boolean;
+  lastRefreshedAt: number | null;
+  error: string | null;
+  hydrated: boolean;
+};
+
+type FollowActions = {
+  loadFollows: () => Promise<void>;
+  refreshFollows: (options?: { force?: boolean }) => Promise<void>;
+  /** For a list read elsewhere, with the epoch from before that read. */
+  applyRemoteFollows: (follows: readonly FollowItem[], epoch: number, userId?: string) => void;
+  /** These three show the change at once, and answer whether the backend confirmed it. */
+  follow: (input: FollowInput) => Promise<boolean>;
+  unfollow: (input: FollowInput) => Promise<boolean>;
+  /** Rejects with an "AbortError" when a newer toggle of the same subject takes its place. */
+  toggleFollow: (input: FollowInput) => Promise<boolean>;
+  isFollowing: (subjectType: FollowSubjectType, subjectKey: string) => boolean;
+  clearOnLogout: (ownerId?: string | null) => Promise<void>;
+};
+
+const EMPTY: FollowState = {
+  follows: [],
+  ownerUserId: null,
+  isRefreshing: false,
+  lastRefreshedAt: null,
+  error: null,
+  hydrated: false,
+};
+
+function readPersistedFollows(): Promise<FollowItem[]> {
+  return readOwnedAsyncJson({
+    key: FOLLOWS_STORAGE_KEY,
+    fallback: [],
+    isData: (data): data is FollowItem[] => Array.isArray(data),
+    feature: 'follow',
+    source: 'followStore.readPersistedFollows',
+  });
+}
+
+function buildOptimisticFollow(input: FollowInput): FollowItem {
+  return {
+    ...input,
+    id: `optimistic_${Date.now()}`,
+    avatarUrl: input.avatarUrl ?? null,
+    createdAt: nowIso(),
+  };
+}
+
+/** Everything that the signed-in member follows. */
+export const useFollowStore = create<FollowState & FollowActions>((set, get) => {
+  const enqueueToggle = createToggleQueue();
+
+  /** Empties the state when it is someone else's, and answers whose it is now. */
+  function adoptOwner(): string | null {
+    const ownerUserId = currentSessionOwnerId();
+    if (get().ownerUserId !== ownerUserId) set({ ...EMPTY, ownerUserId });
+    return ownerUserId;
+  }
+
+  function commit(follows: FollowItem[]): void {
+    set({ follows });
+    useProfileStore.getState().applyFollowingCount(follows.length);
+    // The stored list is only a head start for the next launch.
+    writeOwnedAsyncJson(FOLLOWS_STORAGE_KEY, follows, { expectedOwnerId: get().ownerUserId }).catch(
+      () => undefined,
+    );
+  }
+
+  function changeLocally(input: FollowInput, item: FollowItem | undefined): void {
+    bumpFollowMutationEpoch();
+    commit(replaceFollow(get().follows, input, item));
+  }
+
+  async function change(input: FollowInput, isFollowing: boolean): Promise<boolean> {
+    const userId = adoptOwner();
+    if (!userId) return false;
+
+    const account = captureAccount();
+    const earlier = findFollow(get().follows, input);
+    changeLocally(input, isFollowing ? buildOptimisticFollow(input) : undefined);
+
+    const result = await (isFollowing ? followSubject(input) : unfollowSubject(input));
+    if (!account.isCurrent()) return false;
+    if (!result.ok) {
+      changeLocally(input, earlier);
+      return false;
+    }
+
+    // A second change of epoch, so that a list read while the write was under way is dropped too.
+    changeLocally(input, 'id' in result.data ? result.data : undefined);
+    const { subjectType, subjectKey } = input;
+    if (subjectType === 'user') updateProfileShadow(subjectKey, { isFollowing });
+    invalidateOnFollowChange();
+    emitProfileFollowChanged({ userId, subjectType, subjectKey, isFollowing });
+    void get().refreshFollows({ force: true });
+    return true;
+  }
+
+  return {
+    ...EMPTY,
+
+    async loadFollows() {
+      adoptOwner();
+      const account = captureAccount();
+      const shown = get().follows;
+      const stored = await readPersistedFollows();
+      if (!account.isCurrent()) return;
+
+      const isUntouched = get().follows === shown && shown.length === 0 && !get().hydrated;
+      set({ hydrated: true, ...(isUntouched && { follows: stored }) });
+      await get().refreshFollows();
+    },
+
+    async refreshFollows(options) {
+      if (!resolveAuthSessionUserIdFromStore()) return set({ isRefreshing: false });
+
+      adoptOwner();
+      const account = captureAccount();
+      const epoch = getFollowMutationEpoch();
+      set({ isRefreshing: true, error: null });
+
+      const result = await fetchUserFollows(options);
+      if (!account.isCurrent()) return set({ isRefreshing: false });
+      set({ isRefreshing: false, error: result.ok ? null : result.error.message });
+      if (result.ok) get().applyRemoteFollows(result.data, epoch);
+    },
+
+    applyRemoteFollows(snapshot, epoch, userId) {
+      const ownerId = adoptOwner();
+      if (!ownerId || ownerId !== (userId ?? ownerId) || epoch !== getFollowMutationEpoch()) return;
+
+      const follows = mergeRemoteFollowSnapshot(get().follows, snapshot);
+      if (!follows) return;
+      set({ hydrated: true, lastRefreshedAt: Date.now() });
+      commit(follows);
+    },
+
+    follow: (input) => change(input, true),
+    unfollow: (input) => change(input, false),
+
+    async toggleFollow(input) {
+      const ownerId = adoptOwner();
+      if (!ownerId) return false;
+
+      const turnOn = !findFollow(get().follows, input);
+      const run = async () => isCurrentSessionOwner(ownerId) && change(input, turnOn);
+      const isConfirmed = await enqueueToggle(`${ownerId}:${followDedupeKey(input)}`, { turnOn, run });
+      if (isConfirmed) (turnOn ? trackFollow : trackUnfollow)(input.subjectKey, 'profile');
+      return isConfirmed;
+    },
+
+    isFollowing(subjectType, subjectKey) {
+      const { ownerUserId, follows } = get();
+      return (
+        isCurrentSessionOwner(ownerUserId) && findFollow(follows, { subjectType, subjectKey }) !== undefined
+      );
+    },
+
+    async clearOnLogout(givenOwnerId) {
+      const ownerId = givenOwnerId ?? get().ownerUserId;
+      if (ownerId === get().ownerUserId) set(EMPTY);
+      clearProfileShadows();
+      await clearOwnedAsyncJson(FOLLOWS_STORAGE_KEY, { ownerId });
+    },
+  };
+});
