@@ -106,6 +106,42 @@ export type Database = {
         };
         Relationships: [];
       };
+      candidate_places: {
+        Row: {
+          address_display: string | null;
+          city_key: string | null;
+          city_name: string | null;
+          created_at: string;
+          id: string;
+          lat: number | null;
+          lng: number | null;
+          name: string;
+          review_status: string;
+        };
+        Insert: {
+          address_display?: string | null;
+          city_key?: string | null;
+          city_name?: string | null;
+          created_at?: string;
+          id?: string;
+          lat?: number | null;
+          lng?: number | null;
+          name: string;
+          review_status?: string;
+        };
+        Update: {
+          address_display?: string | null;
+          city_key?: string | null;
+          city_name?: string | null;
+          created_at?: string;
+          id?: string;
+          lat?: number | null;
+          lng?: number | null;
+          name?: string;
+          review_status?: string;
+        };
+        Relationships: [];
+      };
       client_error_logs: {
         Row: {
           app_version: string | null;
@@ -153,6 +189,88 @@ export type Database = {
           user_id?: string | null;
         };
         Relationships: [];
+      };
+      curated_list_items: {
+        Row: {
+          event_id: string;
+          list_id: string;
+          position: number;
+        };
+        Insert: {
+          event_id: string;
+          list_id: string;
+          position?: number;
+        };
+        Update: {
+          event_id?: string;
+          list_id?: string;
+          position?: number;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'curated_list_items_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_event_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'curated_list_items_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_event_counts';
+            referencedColumns: ['watch_event_id'];
+          },
+          {
+            foreignKeyName: 'curated_list_items_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_events';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'curated_list_items_list_id_fkey';
+            columns: ['list_id'];
+            isOneToOne: false;
+            referencedRelation: 'curated_lists';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      curated_lists: {
+        Row: {
+          city_key: string | null;
+          created_at: string;
+          curator_entity_id: string | null;
+          id: string;
+          published_at: string | null;
+          title: string;
+        };
+        Insert: {
+          city_key?: string | null;
+          created_at?: string;
+          curator_entity_id?: string | null;
+          id?: string;
+          published_at?: string | null;
+          title: string;
+        };
+        Update: {
+          city_key?: string | null;
+          created_at?: string;
+          curator_entity_id?: string | null;
+          id?: string;
+          published_at?: string | null;
+          title?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'curated_lists_curator_entity_id_fkey';
+            columns: ['curator_entity_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_entities';
+            referencedColumns: ['id'];
+          },
+        ];
       };
       discovery_cities: {
         Row: {
@@ -203,6 +321,13 @@ export type Database = {
             columns: ['parent_city_key'];
             isOneToOne: false;
             referencedRelation: 'discovery_cities';
+            referencedColumns: ['city_key'];
+          },
+          {
+            foreignKeyName: 'discovery_cities_parent_city_key_fkey';
+            columns: ['parent_city_key'];
+            isOneToOne: false;
+            referencedRelation: 'global_city_map_points';
             referencedColumns: ['city_key'];
           },
         ];
@@ -1960,6 +2085,27 @@ export type Database = {
             foreignKeyName: 'venue_public_entities_watch_place_id_fkey';
             columns: ['watch_place_id'];
             isOneToOne: true;
+            referencedRelation: 'launch_ranked_watch_places';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'venue_public_entities_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: true;
+            referencedRelation: 'public_place_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'venue_public_entities_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: true;
+            referencedRelation: 'public_verified_venue_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'venue_public_entities_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: true;
             referencedRelation: 'watch_places';
             referencedColumns: ['id'];
           },
@@ -2346,6 +2492,27 @@ export type Database = {
             foreignKeyName: 'watch_events_watch_place_id_fkey';
             columns: ['watch_place_id'];
             isOneToOne: false;
+            referencedRelation: 'launch_ranked_watch_places';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_events_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_place_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_events_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_verified_venue_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_events_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: false;
             referencedRelation: 'watch_places';
             referencedColumns: ['id'];
           },
@@ -2379,6 +2546,27 @@ export type Database = {
             foreignKeyName: 'watch_place_affiliations_watch_place_id_fkey';
             columns: ['watch_place_id'];
             isOneToOne: false;
+            referencedRelation: 'launch_ranked_watch_places';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_place_affiliations_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_place_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_place_affiliations_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_verified_venue_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_place_affiliations_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: false;
             referencedRelation: 'watch_places';
             referencedColumns: ['id'];
           },
@@ -2396,6 +2584,7 @@ export type Database = {
           created_at: string;
           created_by: string | null;
           feature_tags: string[];
+          general_venue_review_status: string | null;
           hero_image_url: string | null;
           id: string;
           image_is_fallback: boolean;
@@ -2438,6 +2627,7 @@ export type Database = {
           created_at?: string;
           created_by?: string | null;
           feature_tags?: string[];
+          general_venue_review_status?: string | null;
           hero_image_url?: string | null;
           id?: string;
           image_is_fallback?: boolean;
@@ -2480,6 +2670,7 @@ export type Database = {
           created_at?: string;
           created_by?: string | null;
           feature_tags?: string[];
+          general_venue_review_status?: string | null;
           hero_image_url?: string | null;
           id?: string;
           image_is_fallback?: boolean;
@@ -2516,7 +2707,49 @@ export type Database = {
             foreignKeyName: 'watch_places_merged_into_place_id_fkey';
             columns: ['merged_into_place_id'];
             isOneToOne: false;
+            referencedRelation: 'launch_ranked_watch_places';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_places_merged_into_place_id_fkey';
+            columns: ['merged_into_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_place_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_places_merged_into_place_id_fkey';
+            columns: ['merged_into_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_verified_venue_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_places_merged_into_place_id_fkey';
+            columns: ['merged_into_place_id'];
+            isOneToOne: false;
             referencedRelation: 'watch_places';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_places_parent_watch_place_id_fkey';
+            columns: ['parent_watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'launch_ranked_watch_places';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_places_parent_watch_place_id_fkey';
+            columns: ['parent_watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_place_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_places_parent_watch_place_id_fkey';
+            columns: ['parent_watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_verified_venue_cards';
             referencedColumns: ['id'];
           },
           {
@@ -2530,6 +2763,147 @@ export type Database = {
       };
     };
     Views: {
+      city_activity_summary: {
+        Row: {
+          active_watch_event_count: number | null;
+          active_watch_place_count: number | null;
+          city_key: string | null;
+          live_count: number | null;
+        };
+        Relationships: [];
+      };
+      global_city_map_points: {
+        Row: {
+          city: string | null;
+          city_key: string | null;
+          country: string | null;
+          events_count: number | null;
+          is_major_city: boolean | null;
+          is_world_cup_host: boolean | null;
+          latitude: number | null;
+          live_count: number | null;
+          longitude: number | null;
+          pulse_label: string | null;
+          pulse_score: number | null;
+          region: string | null;
+          watch_spots_count: number | null;
+        };
+        Relationships: [];
+      };
+      global_country_rollups: {
+        Row: {
+          centroid_lat: number | null;
+          centroid_lng: number | null;
+          country_name: string | null;
+          event_count: number | null;
+          live_count: number | null;
+          pulse_score: number | null;
+          top_cities: Json | null;
+          watch_spot_count: number | null;
+        };
+        Relationships: [];
+      };
+      launch_ranked_watch_places: {
+        Row: {
+          address_display: string | null;
+          admin1_key: string | null;
+          audience_tags: string[] | null;
+          borough_key: string | null;
+          city_key: string | null;
+          city_name: string | null;
+          city_rank: number | null;
+          country_code: string | null;
+          feature_tags: string[] | null;
+          general_venue_review_status: string | null;
+          hero_image_url: string | null;
+          id: string | null;
+          image_is_fallback: boolean | null;
+          image_provenance: string | null;
+          image_source: string | null;
+          image_source_type: string | null;
+          image_status: string | null;
+          image_url: string | null;
+          is_active: boolean | null;
+          lat: number | null;
+          lng: number | null;
+          merged_into_place_id: string | null;
+          name: string | null;
+          neighborhood: string | null;
+          neighborhood_key: string | null;
+          parent_watch_place_id: string | null;
+          phone: string | null;
+          place_category: string | null;
+          same_address_group: string | null;
+          source_name: string | null;
+          source_place_id: string | null;
+          submission_status: string | null;
+          trust_score: number | null;
+          venue_role: string | null;
+          venue_type: string | null;
+          verification: string | null;
+          verification_level: number | null;
+          verification_status: string | null;
+          website_url: string | null;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'watch_places_merged_into_place_id_fkey';
+            columns: ['merged_into_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'launch_ranked_watch_places';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_places_merged_into_place_id_fkey';
+            columns: ['merged_into_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_place_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_places_merged_into_place_id_fkey';
+            columns: ['merged_into_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_verified_venue_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_places_merged_into_place_id_fkey';
+            columns: ['merged_into_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_places';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_places_parent_watch_place_id_fkey';
+            columns: ['parent_watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'launch_ranked_watch_places';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_places_parent_watch_place_id_fkey';
+            columns: ['parent_watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_place_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_places_parent_watch_place_id_fkey';
+            columns: ['parent_watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_verified_venue_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_places_parent_watch_place_id_fkey';
+            columns: ['parent_watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_places';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
       profile_public_cards: {
         Row: {
           avatar_url: string | null;
@@ -2916,6 +3290,387 @@ export type Database = {
             foreignKeyName: 'watch_events_watch_place_id_fkey';
             columns: ['watch_place_id'];
             isOneToOne: false;
+            referencedRelation: 'launch_ranked_watch_places';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_events_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_place_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_events_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_verified_venue_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_events_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_places';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      public_place_cards: {
+        Row: {
+          address_display: string | null;
+          admin1_key: string | null;
+          audience_tags: string[] | null;
+          borough_key: string | null;
+          city_key: string | null;
+          city_name: string | null;
+          country_code: string | null;
+          feature_tags: string[] | null;
+          general_venue_review_status: string | null;
+          hero_image_url: string | null;
+          id: string | null;
+          image_is_fallback: boolean | null;
+          image_provenance: string | null;
+          image_source: string | null;
+          image_source_type: string | null;
+          image_status: string | null;
+          image_url: string | null;
+          is_active: boolean | null;
+          lat: number | null;
+          lng: number | null;
+          merged_into_place_id: string | null;
+          name: string | null;
+          neighborhood: string | null;
+          neighborhood_key: string | null;
+          parent_watch_place_id: string | null;
+          phone: string | null;
+          place_category: string | null;
+          same_address_group: string | null;
+          source_name: string | null;
+          source_place_id: string | null;
+          submission_status: string | null;
+          trust_score: number | null;
+          venue_role: string | null;
+          venue_type: string | null;
+          verification: string | null;
+          verification_level: number | null;
+          verification_status: string | null;
+          website_url: string | null;
+        };
+        Insert: {
+          address_display?: string | null;
+          admin1_key?: string | null;
+          audience_tags?: string[] | null;
+          borough_key?: string | null;
+          city_key?: string | null;
+          city_name?: string | null;
+          country_code?: string | null;
+          feature_tags?: string[] | null;
+          general_venue_review_status?: string | null;
+          hero_image_url?: string | null;
+          id?: string | null;
+          image_is_fallback?: boolean | null;
+          image_provenance?: string | null;
+          image_source?: string | null;
+          image_source_type?: string | null;
+          image_status?: string | null;
+          image_url?: string | null;
+          is_active?: boolean | null;
+          lat?: number | null;
+          lng?: number | null;
+          merged_into_place_id?: string | null;
+          name?: string | null;
+          neighborhood?: string | null;
+          neighborhood_key?: string | null;
+          parent_watch_place_id?: string | null;
+          phone?: string | null;
+          place_category?: string | null;
+          same_address_group?: string | null;
+          source_name?: string | null;
+          source_place_id?: string | null;
+          submission_status?: string | null;
+          trust_score?: number | null;
+          venue_role?: string | null;
+          venue_type?: string | null;
+          verification?: string | null;
+          verification_level?: number | null;
+          verification_status?: string | null;
+          website_url?: string | null;
+        };
+        Update: {
+          address_display?: string | null;
+          admin1_key?: string | null;
+          audience_tags?: string[] | null;
+          borough_key?: string | null;
+          city_key?: string | null;
+          city_name?: string | null;
+          country_code?: string | null;
+          feature_tags?: string[] | null;
+          general_venue_review_status?: string | null;
+          hero_image_url?: string | null;
+          id?: string | null;
+          image_is_fallback?: boolean | null;
+          image_provenance?: string | null;
+          image_source?: string | null;
+          image_source_type?: string | null;
+          image_status?: string | null;
+          image_url?: string | null;
+          is_active?: boolean | null;
+          lat?: number | null;
+          lng?: number | null;
+          merged_into_place_id?: string | null;
+          name?: string | null;
+          neighborhood?: string | null;
+          neighborhood_key?: string | null;
+          parent_watch_place_id?: string | null;
+          phone?: string | null;
+          place_category?: string | null;
+          same_address_group?: string | null;
+          source_name?: string | null;
+          source_place_id?: string | null;
+          submission_status?: string | null;
+          trust_score?: number | null;
+          venue_role?: string | null;
+          venue_type?: string | null;
+          verification?: string | null;
+          verification_level?: number | null;
+          verification_status?: string | null;
+          website_url?: string | null;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'watch_places_merged_into_place_id_fkey';
+            columns: ['merged_into_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'launch_ranked_watch_places';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_places_merged_into_place_id_fkey';
+            columns: ['merged_into_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_place_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_places_merged_into_place_id_fkey';
+            columns: ['merged_into_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_verified_venue_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_places_merged_into_place_id_fkey';
+            columns: ['merged_into_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_places';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_places_parent_watch_place_id_fkey';
+            columns: ['parent_watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'launch_ranked_watch_places';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_places_parent_watch_place_id_fkey';
+            columns: ['parent_watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_place_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_places_parent_watch_place_id_fkey';
+            columns: ['parent_watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_verified_venue_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_places_parent_watch_place_id_fkey';
+            columns: ['parent_watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_places';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      public_verified_venue_cards: {
+        Row: {
+          address_display: string | null;
+          admin1_key: string | null;
+          audience_tags: string[] | null;
+          borough_key: string | null;
+          city_key: string | null;
+          city_name: string | null;
+          country_code: string | null;
+          feature_tags: string[] | null;
+          general_venue_review_status: string | null;
+          hero_image_url: string | null;
+          id: string | null;
+          image_is_fallback: boolean | null;
+          image_provenance: string | null;
+          image_source: string | null;
+          image_source_type: string | null;
+          image_status: string | null;
+          image_url: string | null;
+          is_active: boolean | null;
+          lat: number | null;
+          lng: number | null;
+          merged_into_place_id: string | null;
+          name: string | null;
+          neighborhood: string | null;
+          neighborhood_key: string | null;
+          parent_watch_place_id: string | null;
+          phone: string | null;
+          place_category: string | null;
+          same_address_group: string | null;
+          source_name: string | null;
+          source_place_id: string | null;
+          submission_status: string | null;
+          trust_score: number | null;
+          venue_role: string | null;
+          venue_type: string | null;
+          verification: string | null;
+          verification_level: number | null;
+          verification_status: string | null;
+          website_url: string | null;
+        };
+        Insert: {
+          address_display?: string | null;
+          admin1_key?: string | null;
+          audience_tags?: string[] | null;
+          borough_key?: string | null;
+          city_key?: string | null;
+          city_name?: string | null;
+          country_code?: string | null;
+          feature_tags?: string[] | null;
+          general_venue_review_status?: string | null;
+          hero_image_url?: string | null;
+          id?: string | null;
+          image_is_fallback?: boolean | null;
+          image_provenance?: string | null;
+          image_source?: string | null;
+          image_source_type?: string | null;
+          image_status?: string | null;
+          image_url?: string | null;
+          is_active?: boolean | null;
+          lat?: number | null;
+          lng?: number | null;
+          merged_into_place_id?: string | null;
+          name?: string | null;
+          neighborhood?: string | null;
+          neighborhood_key?: string | null;
+          parent_watch_place_id?: string | null;
+          phone?: string | null;
+          place_category?: string | null;
+          same_address_group?: string | null;
+          source_name?: string | null;
+          source_place_id?: string | null;
+          submission_status?: string | null;
+          trust_score?: number | null;
+          venue_role?: string | null;
+          venue_type?: string | null;
+          verification?: string | null;
+          verification_level?: number | null;
+          verification_status?: string | null;
+          website_url?: string | null;
+        };
+        Update: {
+          address_display?: string | null;
+          admin1_key?: string | null;
+          audience_tags?: string[] | null;
+          borough_key?: string | null;
+          city_key?: string | null;
+          city_name?: string | null;
+          country_code?: string | null;
+          feature_tags?: string[] | null;
+          general_venue_review_status?: string | null;
+          hero_image_url?: string | null;
+          id?: string | null;
+          image_is_fallback?: boolean | null;
+          image_provenance?: string | null;
+          image_source?: string | null;
+          image_source_type?: string | null;
+          image_status?: string | null;
+          image_url?: string | null;
+          is_active?: boolean | null;
+          lat?: number | null;
+          lng?: number | null;
+          merged_into_place_id?: string | null;
+          name?: string | null;
+          neighborhood?: string | null;
+          neighborhood_key?: string | null;
+          parent_watch_place_id?: string | null;
+          phone?: string | null;
+          place_category?: string | null;
+          same_address_group?: string | null;
+          source_name?: string | null;
+          source_place_id?: string | null;
+          submission_status?: string | null;
+          trust_score?: number | null;
+          venue_role?: string | null;
+          venue_type?: string | null;
+          verification?: string | null;
+          verification_level?: number | null;
+          verification_status?: string | null;
+          website_url?: string | null;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'watch_places_merged_into_place_id_fkey';
+            columns: ['merged_into_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'launch_ranked_watch_places';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_places_merged_into_place_id_fkey';
+            columns: ['merged_into_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_place_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_places_merged_into_place_id_fkey';
+            columns: ['merged_into_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_verified_venue_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_places_merged_into_place_id_fkey';
+            columns: ['merged_into_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_places';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_places_parent_watch_place_id_fkey';
+            columns: ['parent_watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'launch_ranked_watch_places';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_places_parent_watch_place_id_fkey';
+            columns: ['parent_watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_place_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_places_parent_watch_place_id_fkey';
+            columns: ['parent_watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_verified_venue_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_places_parent_watch_place_id_fkey';
+            columns: ['parent_watch_place_id'];
+            isOneToOne: false;
             referencedRelation: 'watch_places';
             referencedColumns: ['id'];
           },
@@ -3065,6 +3820,21 @@ export type Database = {
           isSetofReturn: true;
         };
       };
+      get_event_ids_in_bbox: {
+        Args: {
+          p_east: number | null;
+          p_from?: string | null;
+          p_limit?: number | null;
+          p_north: number | null;
+          p_offset?: number | null;
+          p_south: number | null;
+          p_to?: string | null;
+          p_west: number | null;
+        };
+        Returns: {
+          id: string;
+        }[];
+      };
       get_event_pulse_v1: {
         Args: { p_event_ids: string[] | null };
         Returns: {
@@ -3074,12 +3844,169 @@ export type Database = {
           pulse_tier: string;
         }[];
       };
+      get_events_for_city_experience_v1: {
+        Args: {
+          p_city_key: string | null;
+          p_limit?: number | null;
+          p_offset?: number | null;
+          p_time_mode?: string | null;
+          p_timezone?: string | null;
+          p_world_cup_only?: boolean | null;
+        };
+        Returns: Json[];
+      };
+      get_events_for_city_keys_experience_v1: {
+        Args: {
+          p_city_keys: string[] | null;
+          p_limit?: number | null;
+          p_offset?: number | null;
+          p_time_mode?: string | null;
+          p_timezone?: string | null;
+          p_world_cup_only?: boolean | null;
+        };
+        Returns: Json[];
+      };
+      get_general_venues_in_bbox: {
+        Args: {
+          p_east: number | null;
+          p_limit?: number | null;
+          p_north: number | null;
+          p_offset?: number | null;
+          p_south: number | null;
+          p_west: number | null;
+        };
+        Returns: {
+          address_display: string | null;
+          admin1_key: string | null;
+          audience_tags: string[] | null;
+          borough_key: string | null;
+          city_key: string | null;
+          city_name: string | null;
+          country_code: string | null;
+          feature_tags: string[] | null;
+          general_venue_review_status: string | null;
+          hero_image_url: string | null;
+          id: string | null;
+          image_is_fallback: boolean | null;
+          image_provenance: string | null;
+          image_source: string | null;
+          image_source_type: string | null;
+          image_status: string | null;
+          image_url: string | null;
+          is_active: boolean | null;
+          lat: number | null;
+          lng: number | null;
+          merged_into_place_id: string | null;
+          name: string | null;
+          neighborhood: string | null;
+          neighborhood_key: string | null;
+          parent_watch_place_id: string | null;
+          phone: string | null;
+          place_category: string | null;
+          same_address_group: string | null;
+          source_name: string | null;
+          source_place_id: string | null;
+          submission_status: string | null;
+          trust_score: number | null;
+          venue_role: string | null;
+          venue_type: string | null;
+          verification: string | null;
+          verification_level: number | null;
+          verification_status: string | null;
+          website_url: string | null;
+        }[];
+        SetofOptions: {
+          from: '*';
+          to: 'public_place_cards';
+          isOneToOne: false;
+          isSetofReturn: true;
+        };
+      };
+      get_map_entities_in_bbox: {
+        Args: {
+          p_east: number | null;
+          p_limit?: number | null;
+          p_north: number | null;
+          p_south: number | null;
+          p_west: number | null;
+          p_zoom: number | null;
+        };
+        Returns: Json;
+      };
       get_my_bidirectional_blocked_user_ids: { Args: Record<PropertyKey, never>; Returns: string[] };
       get_my_profile_content: { Args: Record<PropertyKey, never>; Returns: Json };
       get_profile_interaction_privacy: { Args: { p_target_user_id: string | null }; Returns: Json };
       get_profile_social_counts: { Args: { p_target_user_id: string | null }; Returns: Json };
       get_public_user_profile: { Args: { p_target_user_id: string | null }; Returns: Json };
       get_public_user_profile_by_username: { Args: { p_username: string | null }; Returns: Json };
+      get_verified_places_in_bbox: {
+        Args: {
+          p_east: number | null;
+          p_limit?: number | null;
+          p_north: number | null;
+          p_offset?: number | null;
+          p_south: number | null;
+          p_west: number | null;
+        };
+        Returns: {
+          address_display: string | null;
+          admin1_key: string | null;
+          audience_tags: string[] | null;
+          borough_key: string | null;
+          city_key: string | null;
+          city_name: string | null;
+          country_code: string | null;
+          feature_tags: string[] | null;
+          general_venue_review_status: string | null;
+          hero_image_url: string | null;
+          id: string | null;
+          image_is_fallback: boolean | null;
+          image_provenance: string | null;
+          image_source: string | null;
+          image_source_type: string | null;
+          image_status: string | null;
+          image_url: string | null;
+          is_active: boolean | null;
+          lat: number | null;
+          lng: number | null;
+          merged_into_place_id: string | null;
+          name: string | null;
+          neighborhood: string | null;
+          neighborhood_key: string | null;
+          parent_watch_place_id: string | null;
+          phone: string | null;
+          place_category: string | null;
+          same_address_group: string | null;
+          source_name: string | null;
+          source_place_id: string | null;
+          submission_status: string | null;
+          trust_score: number | null;
+          venue_role: string | null;
+          venue_type: string | null;
+          verification: string | null;
+          verification_level: number | null;
+          verification_status: string | null;
+          website_url: string | null;
+        }[];
+        SetofOptions: {
+          from: '*';
+          to: 'public_place_cards';
+          isOneToOne: false;
+          isSetofReturn: true;
+        };
+      };
+      get_watch_place_ids_in_bbox: {
+        Args: {
+          p_east: number | null;
+          p_limit?: number | null;
+          p_north: number | null;
+          p_south: number | null;
+          p_west: number | null;
+        };
+        Returns: {
+          id: string;
+        }[];
+      };
       issue_recipient_event_email_invite: {
         Args: { p_email: string | null; p_event_id: string | null };
         Returns: string;
@@ -3145,6 +4072,28 @@ export type Database = {
         Returns: undefined;
       };
       save_my_travel_mode: { Args: { p_trip: Json }; Returns: Json };
+      search_scene: {
+        Args: {
+          p_city?: string | null;
+          p_filters?: Json;
+          p_lat?: number | null;
+          p_limit?: number | null;
+          p_lng?: number | null;
+          p_query: string | null;
+        };
+        Returns: {
+          city_key: string;
+          city_name: string;
+          id: string;
+          lat: number;
+          lng: number;
+          matched_field: string;
+          result_type: string;
+          score: number;
+          starts_at: string;
+          title: string;
+        }[];
+      };
       send_event_invite: {
         Args: {
           p_event_id: string | null;

@@ -1,0 +1,31 @@
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import {
+  isEventAttendanceOpen,
+  lifecycleInputFromDiscoveryEvent,
+  resolveEventLifecycle,
+} from '@/domain/events/time/eventLifecycle';
+import { filterMainFeedEvents } from '@/domain/events/time/eventTimeStatus';
+import type { BoundingBox } from '@/domain/geography/boundingBox';
+import { isInsideBox } from '@/domain/geography/mappablePosition';
+import { filterItemsByTravelDateWindow } from '@/domain/travel/travelDiscovery';
+
+import type { RecoveryScope } from './recoveryRules';
+
+/** What someone could still go to, in main-feed order: live, starting soon, then upcoming. */
+export function filterDiscoverableEvents(
+  events: readonly DiscoveryEvent[],
+  { dateWindow, timeZone }: RecoveryScope,
+  now = new Date(),
+): DiscoveryEvent[] {
+  const open = events.filter((event) =>
+    isEventAttendanceOpen(resolveEventLifecycle(lifecycleInputFromDiscoveryEvent(event), now)),
+  );
+  return filterItemsByTravelDateWindow(filterMainFeedEvents(open, now), dateWindow, timeZone);
+}
+
+export function filterEventsInsideBox(events: readonly DiscoveryEvent[], box: BoundingBox): DiscoveryEvent[] {
+  return events.filter(({ venue }) => {
+    const [lat, lng] = venue.location.coordinates;
+    return isInsideBox({ lat, lng }, box);
+  });
+}

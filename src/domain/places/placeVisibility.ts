@@ -1,0 +1,90 @@
+import { trimToEmpty } from '@/core/text/trim';
+import { isOneOf, readNumber, readNumeric } from '@/core/values/read';
+import { LAUNCH_RANKED_VIEW_CITY_RANK_CEILING } from '@/domain/discovery/discoveryLimits';
+import { type JsonObject, parseWord } from '@/domain/events/rowValues';
+import { isMappablePosition } from '@/domain/geography/mappablePosition';
+
+import { isGenericPlaceName, isSuspiciousGeneratedName } from './placeNameSafety';
+
+export const LAUNCH_MAP_CITY_RANK_LIMIT = LAUNCH_RANKED_VIEW_CITY_RANK_CEILING;
+export const LAUNCH_QUALITY_TARGET_PER_CITY = 200;
+
+export const MAP_LISTED_VENUE_TYPES = [
+  'sports_bar',
+  'bar_pub',
+  'nightlife',
+  'sports_venue',
+  'event_venue',
+  'restaurant',
+  'music_venue',
+  'bar',
+  'pub',
+  'cocktail_bar',
+  'wine_bar',
+  'brewery',
+  'beer_garden',
+  'cantina',
+  'mezcaleria',
+  'pulqueria',
+  'jazz_club',
+  'karaoke_bar',
+  'speakeasy',
+  'taqueria',
+  'seafood_restaurant',
+  'steakhouse',
+  'food_hall',
+] as const;
+
+const PIN_TRUST = ['official', 'official_source', 'verified', 'venue_verified', 'community_confirmed'];
+const LAUNCH_MAP_TRUST = ['official_source', 'venue_verified', 'community_confirmed'];
+const VERIFIED_LEVEL = 2;
+const TICKETED_SOURCE = 'Ticketmaster Discovery API';
+const JUNK_NAME = /^(?:home|one\s*star|team\s*power|elevated|untitled|n\/?a)$|^(?:test|dummy|placeholder)\b/i;
+
+export const VERIFIED_WATCH_PLACE_OR_FILTER = `verification.in.(${PIN_TRUST.join(',')}),verification_level.gte.${VERIFIED_LEVEL}`;
+
+export const LAUNCH_MAP_WATCH_PLACE_OR_FILTER = [
+  `source_name.eq.${TICKETED_SOURCE}`,
+  `verification.in.(${LAUNCH_MAP_TRUST.join(',')})`,
+  `verification_level.gte.${VERIFIED_LEVEL}`,
+  `venue_type.in.(${MAP_LISTED_VENUE_TYPES.join(',')})`,
+].join(',');
+
+const hasVerifiedLevel = (row: JsonObject) => (readNumber(row.verification_level) ?? 0) >= VERIFIED_LEVEL;
+
+export function isJunkWatchPlaceName(value: unknown): boolean {
+  const name = trimToEmpty(value);
+  if (name.length < 2 || (name.length <= 3 && !/^\d/.test(name))) return true;
+  return isGenericPlaceName(name) || isSuspiciousGeneratedName(name) || JUNK_NAME.test(name);
+}
+
+export function hasPublicPinLifecycle(row: JsonObject): boolean {
+  return (
+    row.is_active !== false && !row.merged_into_place_id && (row.submission_status || 'active') === 'active'
+  );
+}
+
+export function hasMappableCoordinates(row: JsonObject): boolean {
+  return isMappablePosition({ lat: readNumeric(row.lat), lng: readNumeric(row.lng) });
+}
+
+export function isVerifiedActivePublicPinPlace(row: JsonObject): boolean {
+  return (
+    hasPublicPinLifecycle(row) &&
+    !isJunkWatchPlaceName(row.name) &&
+    hasMappableCoordinates(row) &&
+    (PIN_TRUST.includes(parseWord(row.verification)) || hasVerifiedLevel(row))
+  );
+}
+
+/** What `LAUNCH_MAP_WATCH_PLACE_OR_FILTER` asks of the backend, for a row already at hand. */
+export function isLaunchMapVisibleWatchPlace(row: JsonObject): boolean {
+  return (
+    hasPublicPinLifecycle(row) &&
+    (isVerifiedActivePublicPinPlace(row) ||
+      row.source_name === TICKETED_SOURCE ||
+      isOneOf(row.verification, LAUNCH_MAP_TRUST) ||
+      hasVerifiedLevel(row) ||
+      isOneOf(row.venue_type, MAP_LISTED_VENUE_TYPES))
+  );
+}

@@ -1,0 +1,121 @@
+import { firstNonBlank } from '@/core/text/trim';
+import {
+  readBoolean,
+  readNumber,
+  readNumeric,
+  readRecord,
+  readString,
+  readStringList,
+} from '@/core/values/read';
+import type { JsonObject } from '@/domain/events/rowValues';
+import type { BackendCityKey } from '@/domain/geography/cityTypes';
+import { resolvePlaceDisplayImageUrl } from '@/domain/imagery/placePhotos';
+
+import { extractWatchPlaceDescriptionCandidate } from './placeDescription';
+
+export type WatchPlaceLabel = { label_type: string; label_value: string; label_display?: string | null };
+
+export interface WatchPlace {
+  id: string;
+  name: string;
+  cityName?: string | null;
+  cityKey?: BackendCityKey | null;
+  venueType?: string | null;
+  /** Finer than `venueType`, and preferred to it. */
+  placeCategory?: string | null;
+  addressDisplay?: string | null;
+  lat?: number | null;
+  lng?: number | null;
+  featureTags?: string[] | null;
+  spotDescription?: string | null;
+  imageUrl?: string | null;
+  sourceName?: string | null;
+  verification?: string | null;
+  /** 2 and above count as verified. */
+  verificationLevel?: number | null;
+  submissionStatus?: string | null;
+
+  // Only from the detail reads.
+  websiteUrl?: string | null;
+  phone?: string | null;
+
+  // Only from the browse reads.
+  /** The place's rank within its city, from 1. */
+  city_rank?: number | null;
+  sourcePlaceId?: string | null;
+  sameAddressGroup?: string | null;
+  venueRole?: string | null;
+  parentWatchPlaceId?: string | null;
+  mergedIntoPlaceId?: string | null;
+  isActive?: boolean | null;
+
+  // Only in the venue lists of the sports hubs.
+  placeLabels?: WatchPlaceLabel[];
+  showsAllMatches?: boolean;
+}
+
+export type NamedPlaceRow = JsonObject & { id: string; name: string };
+
+export function isNamedPlaceRow(row: JsonObject): row is NamedPlaceRow {
+  return Boolean(firstNonBlank(row.id) && firstNonBlank(row.name));
+}
+
+function mapSharedFields(row: NamedPlaceRow): WatchPlace {
+  const featureTags = Array.isArray(row.feature_tags) ? readStringList(row.feature_tags) : null;
+  return {
+    id: row.id,
+    name: row.name,
+    cityName: readString(row.city_name),
+    cityKey: readString(row.city_key),
+    venueType: readString(row.venue_type),
+    placeCategory: readString(row.place_category),
+    addressDisplay: readString(row.address_display),
+    featureTags,
+    spotDescription: extractWatchPlaceDescriptionCandidate(readStringList(row.audience_tags), featureTags),
+    imageUrl: resolvePlaceDisplayImageUrl(row),
+    sourceName: readString(row.source_name),
+    verification: readString(row.verification),
+    verificationLevel: readNumber(row.verification_level),
+    submissionStatus: readString(row.submission_status),
+  };
+}
+
+/** For the detail reads. */
+export function mapWatchPlaceRow(row: JsonObject): WatchPlace | null {
+  if (!isNamedPlaceRow(row)) return null;
+  return {
+    ...mapSharedFields(row),
+    lat: readNumber(row.lat),
+    lng: readNumber(row.lng),
+    websiteUrl: readString(row.website_url),
+    phone: readString(row.phone),
+  };
+}
+
+export function readPlaceGroupingFields(row: JsonObject) {
+  const payload = readRecord(row.raw_payload);
+  return {
+    sameAddressGroup: firstNonBlank(row.same_address_group, payload.same_address_group),
+    venueRole: firstNonBlank(row.venue_role, payload.venue_role),
+    parentWatchPlaceId: firstNonBlank(row.parent_watch_place_id, payload.parent_watch_place_id),
+  };
+}
+
+/** For the browse reads, whether or not their source ranks its rows. */
+export function mapLaunchRankedWatchPlaceRow(row: NamedPlaceRow): WatchPlace {
+  return {
+    ...mapSharedFields(row),
+    ...readPlaceGroupingFields(row),
+    lat: readNumeric(row.lat),
+    lng: readNumeric(row.lng),
+    city_rank: readNumber(row.city_rank),
+    sourcePlaceId: readString(row.source_place_id),
+    mergedIntoPlaceId: readString(row.merged_into_place_id),
+    isActive: readBoolean(row.is_active),
+  };
+}
+
+/** Drops the rows that have no id or no name. */
+export function mapBrowsePlaceRows(rows: readonly JsonObject[]): WatchPlace[] {
+  return rows.filter(isNamedPlaceRow).map(mapLaunchRankedWatchPlaceRow);
+}

@@ -1,0 +1,141 @@
+import { device } from '@dev/testing/device';
+import { setUpApp } from '@dev/testing/appBackend';
+
+import { addDays, getDayKey } from '@/core/time/calendarDays';
+
+import {
+  getDiscoveryFoundation,
+  invalidateDiscoveryFoundation,
+  peekDiscoveryFoundation,
+} from '../discoveryFoundation';
+import { fetchMapEntitiesInBbox } from '../places/mapBox';
+import { fetchPublicWatchEventsForDiscovery } from './cityFeed';
+
+const app = setUpApp();
+const { backend } = app;
+
+const NEW_YORK = {
+  cityKey: 'nyc-new-jersey',
+  displayName: 'New York',
+  timezone: 'America/New_York',
+  revision: 1,
+};
+const BOX = { south: 40.5, north: 41.2, west: -74.3, east: -73.6 };
+const requestsTo = (name: string) =>
+  device.requests.filter((request) => JSON.stringify(request).includes(name));
+
+beforeAll(async () => {
+  await backend.sql(`
+    insert into watch_places (name, city_key, lat, lng, submission_status) values
+      ('Open Door', 'brooklyn', 40.7, -73.95, 'active'), ('Shut Door', 'brooklyn', 40.7, -73.95, 'suspended');
+    -- Ten share each start, so that only the id can order them.
+    insert into watch_events (title, city_key, starts_at, lat, lng)
+      select 'Listed night ' || n, (array['nyc-new-jersey', 'brooklyn'])[n % 2 + 1],
+        now() + (n / 10 + 1) * interval '1 hour', 40.7, -73.95 from generate_series(1, 228) n;
+    insert into watch_events (title, city_key, starts_at, ends_at, is_festival_hub, lat, lng) values
+      ('Listed festival', 'brooklyn', now() - interval '3 days', now() + interval '1 day', true, 40.7, -73.95),
+      ('Listed far ahead', 'brooklyn', now() + interval '40 days', null, false, 40.7, -73.95),
+      ('Ended show', 'brooklyn', now() - interval '5 hours', null, false, 40.7, -73.95),
+      ('Miami show', 'miami', now() + interval '1 hour', null, false, 25.77, -80.19),
+      ('Suburb show', 'oshawa', now() + interval '1 hour', null, false, 43.9, -78.86);
+    insert into watch_events (title, status, visibility, review_status, watch_place_id, city_key, starts_at, lat, lng)
+      select 'Hidden show', *, 'brooklyn', now(), 40.7, -73.95 from (values
+        ('draft', 'public', 'approved', null), ('cancelled', 'public', 'approved', null),
+        ('deleted', 'public', 'approved', null), ('published', 'private', 'approved', null),
+        ('published', 'public', 'needs_review', null),
+        ('published', 'public', 'approved', (select id from watch_places where name = 'Shut Door'))) as hidden;`);
+});
+
+beforeEach(invalidateDiscoveryFoundation);
+
+test('a guest pages through a metro by procedure, with no repeat, gap or hidden row', async () => {
+  const pages = await Promise.all(
+    [0, 100, 200].map((offset) =>
+      fetchPublicWatchEventsForDiscovery({ cityKey: 'nyc-new-jersey', limit: 250, offset }),
+    ),
+  );
+  const titles = pages.flatMap(({ events }) => events.map(({ title }) => title));
+
+  expect(pages.map(({ sync }) => sync?.rawDbRows)).toEqual([100, 100, 30]);
+  expect(new Set(titles).size).toBe(230);
+  expect(titles.filter((title) => !title.startsWith('Listed'))).toEqual([]);
+  expect(requestsTo('get_events_for_city_keys_experience_v1')).toHaveLength(3);
+  expect(requestsTo('public_event_cards')).toEqual([]);
+});
+
+test('a trip weeks ahead finds its events', async () => {
+  const day = addDays(getDayKey(Date.now(), NEW_YORK.timezone), 40);
+  const { events } = await getDiscoveryFoundation({
+    location: NEW_YORK,
+    startDate: addDays(day, -1),
+    endDate: addDays(day, 1),
+  });
+  expect(events.map(({ title }) => title)).toEqual(['Listed far ahead']);
+});
+
+test('home and map share one query, and only a good answer is kept', async () => {
+  app.goOffline();
+  const offline = await getDiscoveryFoundation({ location: NEW_YORK });
+  expect(offline).toMatchObject({
+    events: [],
+    loadError: expect.stringContaining('discovery_rpc_unavailable'),
+  });
+  expect(peekDiscoveryFoundation({ location: NEW_YORK })).toBeNull();
+
+  app.goOnline();
+  device.requests = [];
+  const [home, map] = await Promise.all([
+    getDiscoveryFoundation({ location: NEW_YORK, consumer: 'home' }),
+    getDiscoveryFoundation({ location: { ...NEW_YORK, revision: 2 }, consumer: 'map' }),
+  ]);
+  expect([home.events.length, map.events.length, map.locationRevision]).toEqual([100, 100, 2]);
+  expect(requestsTo('get_events_for_city')).toHaveLength(1);
+  expect(peekDiscoveryFoundation({ location: NEW_YORK })?.events).toBe(home.events);
+});
+
+test('boxes, cells and the unscoped feed admit the same events as the city feed', async () => {
+  const geo = await getDiscoveryFoundation({
+    location: NEW_YORK,
+    queryMode: 'geo',
+    lat: 40.7,
+    lng: -74,
+    bbox: BOX,
+  });
+  expect([geo.events.length, geo.geoPlaceSource]).toEqual([230, 'rpc']);
+
+  const near = await fetchMapEntitiesInBbox({ bbox: BOX, zoom: 12, limit: 50 });
+  expect(near).toMatchObject({
+    totals: { places: 1, events: 230 },
+    truncated: { places: false, events: true },
+  });
+  expect(near?.events).toHaveLength(50);
+
+  const far = await fetchMapEntitiesInBbox({
+    bbox: { south: 20, north: 42, west: -120, east: -60 },
+    zoom: 3,
+  });
+  expect(far?.clusters.map((cell) => [cell.event_count, cell.place_count])).toEqual([
+    [230, 1],
+    [1, 0],
+  ]);
+
+  expect((await fetchPublicWatchEventsForDiscovery({ limit: 250 })).events).toHaveLength(232);
+});
+
+test('an empty city shows its curated events, and only on the first page', async () => {
+  const query = { cityKey: 'miami', exactCityKeys: ['miami-beach'], limit: 100 };
+  expect(await fetchPublicWatchEventsForDiscovery(query)).toMatchObject({
+    sourceStatus: 'empty',
+    sync: { rawDbRows: 0 },
+  });
+
+  await backend.sql(`
+    with list as (insert into curated_lists (title, city_key, published_at) values ('Picks', 'miami', now()) returning id)
+    insert into curated_list_items (list_id, event_id)
+    select list.id, e.id from list, watch_events e where e.title in ('Miami show', 'Suburb show', 'Hidden show')`);
+  expect(await fetchPublicWatchEventsForDiscovery(query)).toMatchObject({
+    events: [{ title: 'Miami show' }],
+    debugReason: 'curated_event_recovery',
+  });
+  expect((await fetchPublicWatchEventsForDiscovery({ ...query, offset: 100 })).events).toEqual([]);
+});

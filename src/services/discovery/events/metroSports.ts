@@ -1,0 +1,69 @@
+import { getSupabaseSafe } from '@/core/backend/client';
+import { withQueryAudit } from '@/core/telemetry/queryAudit';
+import { DAY_MS } from '@/core/time/durations';
+import { toIso } from '@/core/time/instants';
+import { clamp } from '@/core/values/numbers';
+import { resolveDiscoveryCalendarDateBounds } from '@/domain/discovery/calendarBounds';
+import {
+  type DiscoveryFetchResult,
+  failedQuery,
+  notConfigured,
+  withoutEvents,
+} from '@/domain/discovery/fetchResult';
+import { getMainFeedEarliestStartCutoff } from '@/domain/events/time/eventTimeStatus';
+import { resolveDiscoveryLocationScope } from '@/domain/geography/scope/discoveryLocationScope';
+
+import type { DiscoveryEventsQuery } from './cityFeed';
+import { selectListedEventCards } from './eventCardQueries';
+import { runEventRowStages } from './rowStages';
+
+const SPORTS_CATEGORIES = [
+  'sports',
+  'soccer',
+  'basketball',
+  'baseball',
+  'football',
+  'hockey',
+  'tennis',
+  'golf',
+  'watch_party',
+  'fan_zone',
+  'community',
+  'festival',
+];
+const MAX_LIMIT = 500;
+const DEFAULT_HORIZON_MS = 30 * DAY_MS;
+
+/** The sports and fan events of a metro during a trip, or in the next thirty days. */
+export async function fetchPublicMetroSportsEventsForDiscovery(
+  query: Partial<Pick<DiscoveryEventsQuery, 'cityKey' | 'city' | 'limit' | 'startDate' | 'endDate'>>,
+): Promise<DiscoveryFetchResult> {
+  const client = getSupabaseSafe();
+  if (!client) return notConfigured();
+
+  const scope = resolveDiscoveryLocationScope({ cityKey: query.cityKey, cityName: query.city });
+  if (scope.queryCityKeys.length === 0) return withoutEvents('empty');
+
+  const limit = clamp(query.limit ?? MAX_LIMIT, 1, MAX_LIMIT);
+  const bounds = resolveDiscoveryCalendarDateBounds(query.startDate, query.endDate);
+  const cutoff = getMainFeedEarliestStartCutoff();
+
+  const { data, error } = await withQueryAudit(
+    {
+      screen: 'events',
+      table: 'public_event_cards',
+      cityKey: scope.metroKey ?? query.cityKey,
+      limit,
+      offsetOrCursor: 0,
+    },
+    () =>
+      selectListedEventCards(client)
+        .in('city_key', scope.queryCityKeys)
+        .in('event_category', SPORTS_CATEGORIES)
+        .gte('starts_at', bounds && bounds.fromIso > cutoff ? bounds.fromIso : cutoff)
+        .lte('starts_at', bounds?.toIso ?? toIso(Date.now() + DEFAULT_HORIZON_MS))
+        .limit(limit),
+    (answer) => answer.data?.length ?? 0,
+  );
+  return error ? failedQuery(error) : runEventRowStages(data, { limit, creditArtists: false });
+}

@@ -1,0 +1,68 @@
+import type { DiscoveryFetchResult, DiscoverySurface, EventsTimeMode } from '@/domain/discovery/fetchResult';
+import {
+  getWorldCupSurfaceFilterRejectReason,
+  isPublicDiscoveryWatchEventRow,
+} from '@/domain/events/access/publicDiscoveryFilter';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { mapPublicWatchEventRowsToEventsWithStats } from '@/domain/events/mapping/mapEventRows';
+import { filterDiscoveryEventsByTimeMode } from '@/domain/events/time/eventTimeStatus';
+import type { WatchEventRow } from '@/domain/events/watchEventRow';
+import { fetchArtistEntityIdsByEventIds } from '@/services/entities/eventArtists';
+import { attachWatchEventSocialCountsToRows } from '@/services/events/counts/rowSocialCounts';
+
+type StageOptions = {
+  limit: number;
+  surface?: DiscoverySurface;
+  timeMode?: EventsTimeMode;
+  creditArtists?: boolean;
+};
+
+const SOCIAL_COUNT_FIELDS = ['going_count', 'maybe_count', 'here_now_count', 'watch_event_counts'];
+
+export function hasEmbeddedSocialCountProjection(rows: readonly WatchEventRow[]): boolean {
+  return rows.length > 0 && rows.every((row) => SOCIAL_COUNT_FIELDS.every((field) => field in row));
+}
+
+export async function attachCreditedArtistIdsToEvents(events: DiscoveryEvent[]): Promise<DiscoveryEvent[]> {
+  if (events.length === 0) return events;
+  const keyOf = (event: DiscoveryEvent) => event.backendEventId ?? event.id;
+  const artistIds = await fetchArtistEntityIdsByEventIds(events.map(keyOf));
+
+  return events.map((event) => {
+    const creditedArtistIds = artistIds.get(keyOf(event)) ?? artistIds.get(event.id);
+    return creditedArtistIds?.length ? { ...event, creditedArtistIds } : event;
+  });
+}
+
+/** What every event read does with its rows: filter, count, map, and say how many survived each stage. */
+export async function runEventRowStages(
+  rows: readonly WatchEventRow[],
+  { limit, surface, timeMode, creditArtists = true }: StageOptions,
+): Promise<DiscoveryFetchResult> {
+  const allowExpired = timeMode === 'past';
+  const publicRows = rows.filter((row) => isPublicDiscoveryWatchEventRow(row, { allowExpired }));
+  const surfaceRows =
+    surface === 'world_cup_mode'
+      ? publicRows.filter((row) => !getWorldCupSurfaceFilterRejectReason(row))
+      : publicRows;
+  const countedRows = hasEmbeddedSocialCountProjection(surfaceRows)
+    ? surfaceRows
+    : await attachWatchEventSocialCountsToRows(surfaceRows);
+
+  const mapped = mapPublicWatchEventRowsToEventsWithStats(countedRows, { allowExpired });
+  const timely = filterDiscoveryEventsByTimeMode(mapped.events, allowExpired ? 'past' : 'all');
+  const events = creditArtists ? await attachCreditedArtistIdsToEvents(timely) : timely;
+
+  return {
+    events,
+    sourceStatus: events.length > 0 ? 'backend' : 'empty',
+    sync: {
+      queryLimit: limit,
+      rawDbRows: rows.length,
+      afterPublicFilter: publicRows.length,
+      afterSurfaceFilter: surfaceRows.length,
+      mappedWithCoordinates: events.length,
+      mappingRejections: mapped.rejections,
+    },
+  };
+}

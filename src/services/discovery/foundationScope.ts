@@ -1,0 +1,48 @@
+import { hashDiscoveryBbox } from '@/core/cache/cacheKeys';
+import { firstNonBlank } from '@/core/text/trim';
+import { resolveBackendCityKey } from '@/domain/geography/backendCityKeys';
+import type { BoundingBox } from '@/domain/geography/boundingBox';
+import type { DiscoveryLocation } from '@/domain/geography/scope/discoveryLocation';
+import type { TravelDateWindow } from '@/domain/travel/travelModeState';
+
+/** Whose events, where and when: what one foundation read is for. */
+export type DiscoveryFoundationScope = {
+  location: Pick<DiscoveryLocation, 'cityKey' | 'displayName' | 'timezone' | 'revision'>;
+  /** Preferred to the location's key. */
+  backendCityKey?: string | null;
+  cityName?: string | null;
+  userId?: string | null;
+  startDate?: string | null;
+  endDate?: string | null;
+  queryMode?: 'geo' | 'city';
+  lat?: number | null;
+  lng?: number | null;
+  bbox?: BoundingBox | null;
+};
+
+export const DISCOVERY_FOUNDATION_KEY_PREFIX = 'discoveryFoundation:v2:';
+
+export function resolveFoundationCityKey({ backendCityKey, location }: DiscoveryFoundationScope): string {
+  return resolveBackendCityKey(backendCityKey) ?? resolveBackendCityKey(location.cityKey) ?? '';
+}
+
+export function resolveFoundationDateWindow({
+  startDate,
+  endDate,
+}: DiscoveryFoundationScope): TravelDateWindow | null {
+  return startDate && endDate ? { startDate, endDate } : null;
+}
+
+/** Entries are stored under this key between runs, so its format must stay. */
+export function buildDiscoveryFoundationCacheKey(scope: DiscoveryFoundationScope): string {
+  const boxHash = scope.bbox ? hashDiscoveryBbox(scope.bbox) : 'none';
+  return [
+    DISCOVERY_FOUNDATION_KEY_PREFIX,
+    firstNonBlank(scope.userId) ?? 'guest',
+    resolveFoundationCityKey(scope) || 'global',
+    scope.queryMode === 'geo' ? boxHash : 'city',
+    scope.startDate ?? 'open',
+    scope.endDate ?? 'open',
+    resolveFoundationDateWindow(scope) ? (firstNonBlank(scope.location.timezone) ?? 'unknown') : 'all-zones',
+  ].join(':');
+}

@@ -1,0 +1,27 @@
+import type { BackendClient } from '@/core/backend/client';
+import type { JsonObject } from '@/domain/events/rowValues';
+
+export type PlaceSource =
+  | 'watch_places'
+  | 'public_place_cards'
+  | 'public_verified_venue_cards'
+  | 'launch_ranked_watch_places';
+
+/** Active, unmerged places. Every source has the columns that the place mapper reads. */
+export function selectPublicPlaces(client: BackendClient, source: PlaceSource, columns = '*') {
+  const query =
+    source === 'watch_places'
+      ? client.from(source).select<string, JsonObject>(columns)
+      : client.from(source).select<string, JsonObject>(columns);
+  return query.eq('is_active', true).eq('submission_status', 'active').is('merged_into_place_id', null);
+}
+
+export type PlaceQuery = ReturnType<typeof selectPublicPlaces>;
+
+/** Reads the table, then the public view. When both fail, the answer is the table's. */
+export async function readPlacesOrCards(client: BackendClient, narrow: (query: PlaceQuery) => PlaceQuery) {
+  const table = await narrow(selectPublicPlaces(client, 'watch_places'));
+  if (!table.error) return table;
+  const cards = await narrow(selectPublicPlaces(client, 'public_place_cards'));
+  return cards.error ? table : cards;
+}

@@ -1,0 +1,389 @@
+-- What anyone may browse: the city feed, map boxes, the globe's counts and search.
+-- The procedures run as their owner, so each reads only the two views below, which admit only public content.
+
+create view private.listed_events as
+select e.* from public.watch_events e
+where e.is_public and e.duplicate_of_event_id is null and e.dedupe_status = 'active'
+  and e.status not in ('cancelled', 'postponed', 'ended', 'completed', 'archived')
+  and not exists (select from public.watch_places p where p.id = e.watch_place_id and p.submission_status <> 'active');
+
+create view public.public_place_cards with (security_invoker) as
+select
+  id, name, venue_type, place_category, feature_tags, audience_tags, website_url, phone,
+  address_display, neighborhood, city_name, city_key, admin1_key, borough_key, neighborhood_key, country_code, lat, lng,
+  same_address_group, venue_role, parent_watch_place_id,
+  image_url, hero_image_url, image_is_fallback, image_source, image_source_type, image_provenance, image_status,
+  verification, verification_status, verification_level, trust_score, general_venue_review_status,
+  submission_status, is_active, merged_into_place_id, source_name, source_place_id
+from public.watch_places
+where is_active and submission_status = 'active' and merged_into_place_id is null;
+
+-- Each index repeats the conditions of listed_events and holds what it is joined by, so that finding a page of
+-- ids never touches the table.
+create index watch_events_feed_idx on public.watch_events (city_key, starts_at, id)
+  include (effective_ends_at, watch_place_id, is_world_cup_event, match_id)
+  where is_public and duplicate_of_event_id is null and dedupe_status = 'active'
+    and status not in ('cancelled', 'postponed', 'ended', 'completed', 'archived');
+create index watch_events_tile_idx on public.watch_events (floor(lat), floor(lng), starts_at, id)
+  include (lat, lng, effective_ends_at, watch_place_id)
+  where is_public and duplicate_of_event_id is null and dedupe_status = 'active'
+    and status not in ('cancelled', 'postponed', 'ended', 'completed', 'archived');
+-- Only festivals outlast a day. Reading them apart lets every other read begin at yesterday.
+create index watch_events_long_running_idx on public.watch_events (effective_ends_at)
+  where effective_ends_at - starts_at > interval '24 hours';
+create index watch_places_withdrawn_idx on public.watch_places (id) where submission_status <> 'active';
+
+-- Places --------------------------------------------------------------------------------------
+
+create view public.public_verified_venue_cards with (security_invoker) as
+select * from public.public_place_cards where general_venue_review_status = 'approved';
+
+create view public.launch_ranked_watch_places with (security_invoker) as
+select *, row_number() over (
+  partition by city_key order by verification_level desc, trust_score desc nulls last, name, id
+)::integer as city_rank
+from public.public_place_cards
+where lat is not null and lng is not null and (
+  source_name = 'Ticketmaster Discovery API'
+  or verification in ('official_source', 'venue_verified', 'community_confirmed')
+  or verification_level >= 2
+  or venue_type in (
+    'sports_bar', 'bar_pub', 'nightlife', 'sports_venue', 'event_venue', 'restaurant', 'music_venue', 'bar', 'pub',
+    'cocktail_bar', 'wine_bar', 'brewery', 'beer_garden', 'cantina', 'mezcaleria', 'pulqueria', 'jazz_club',
+    'karaoke_bar', 'speakeasy', 'taqueria', 'seafood_restaurant', 'steakhouse', 'food_hall'));
+
+create function private.bounded(p_value integer, p_default integer, p_min integer, p_max integer) returns integer
+language sql immutable as $$
+  select least(greatest(coalesce(p_value, p_default), p_min), p_max);
+$$;
+
+create function private.places_in_box(p_south float8, p_north float8, p_west float8, p_east float8)
+returns setof public.public_place_cards
+language sql stable as $$
+  select * from public.public_place_cards where lat between p_south and p_north and lng between p_west and p_east;
+$$;
+
+create function public.get_watch_place_ids_in_bbox(
+  p_south float8, p_north float8, p_west float8, p_east float8, p_limit integer default null
+) returns table (id uuid)
+language sql stable security definer set search_path = '' as $$
+  select id from private.places_in_box(p_south, p_north, p_west, p_east)
+  order by verification_level desc, id
+  limit private.bounded(p_limit, 400, 1, 400);
+$$;
+
+create function public.get_verified_places_in_bbox(
+  p_south float8, p_north float8, p_west float8, p_east float8, p_limit integer default null, p_offset integer default 0
+) returns setof public.public_place_cards
+language sql stable security definer set search_path = '' as $$
+  select * from private.places_in_box(p_south, p_north, p_west, p_east)
+  where verification in ('official', 'official_source', 'verified', 'venue_verified', 'community_confirmed')
+    or verification_level >= 2
+  order by id
+  limit private.bounded(p_limit, 200, 1, 500) offset private.bounded(p_offset, 0, 0, 5000);
+$$;
+
+create function public.get_general_venues_in_bbox(
+  p_south float8, p_north float8, p_west float8, p_east float8, p_limit integer default null, p_offset integer default 0
+) returns setof public.public_place_cards
+language sql stable security definer set search_path = '' as $$
+  select * from private.places_in_box(p_south, p_north, p_west, p_east)
+  where general_venue_review_status = 'approved'
+  order by id
+  limit private.bounded(p_limit, 300, 1, 400) offset private.bounded(p_offset, 0, 0, 5000);
+$$;
+
+-- The city feed -------------------------------------------------------------------------------
+
+-- Everything that an event card shows, so that a page costs the app one request. In the order of the ids.
+create function private.event_feed_rows(p_ids uuid[]) returns setof jsonb
+language sql stable set search_path = '' as $$
+  select jsonb_strip_nulls(to_jsonb(card) || jsonb_build_object(
+      'here_now_count', case when e.checkin_count > 0 then private.here_now_count(e.id) else 0 end,
+      'watch_event_counts', jsonb_build_object('going_count', e.going_count, 'maybe_count', e.maybe_count),
+      'pulse_score', score,
+      'pulse_tier', private.event_pulse_tier(score),
+      'watch_places', (
+        select to_jsonb(place) || jsonb_build_object('watch_place_affiliations', (
+          select jsonb_agg(to_jsonb(affiliation) || jsonb_build_object(
+            'scenes', (select jsonb_build_object('id', id, 'related_team_id', related_team_id)
+              from public.scenes where id = affiliation.scene_id and submission_status = 'active')))
+          from public.watch_place_affiliations affiliation where affiliation.watch_place_id = place.id))
+        from public.public_place_cards place where place.id = e.watch_place_id),
+      'matches', (
+        select jsonb_build_object(
+          'team_a_id', m.team_a_id, 'team_b_id', m.team_b_id,
+          'team_a', (select jsonb_build_object('id', id, 'code', code) from public.teams where id = m.team_a_id),
+          'team_b', (select jsonb_build_object('id', id, 'code', code) from public.teams where id = m.team_b_id))
+        from public.matches m where m.id = e.match_id)
+    )) || jsonb_build_object('created_by', e.created_by)
+  from unnest(p_ids) with ordinality as page (id, position),
+    -- OFFSET 0 keeps each of these a lookup by key, however the planner misjudges the length of the array.
+    lateral (select * from public.public_event_cards where id = page.id offset 0) as card,
+    lateral (select w as whole, w.* from public.watch_events w where w.id = page.id offset 0) as e,
+    private.event_pulse_score(e.whole) as score
+  order by page.position;
+$$;
+
+create function public.get_events_for_city_keys_experience_v1(
+  p_city_keys text[], p_time_mode text default 'all', p_timezone text default null,
+  p_limit integer default null, p_offset integer default 0, p_world_cup_only boolean default false
+) returns setof jsonb
+language plpgsql stable security definer set search_path = '' set plan_cache_mode = force_custom_plan set jit = off as $$
+declare
+  v_keys text[] := array(select distinct unnest(p_city_keys[1:200]));
+  v_limit integer := private.bounded(p_limit, 100, 1, 100);
+  v_offset integer := private.bounded(p_offset, 0, 0, 5000);
+  v_any_sport boolean := p_world_cup_only is not true;
+  v_zone text := coalesce(p_timezone, 'UTC');
+  v_starts_by timestamptz := case p_time_mode
+    when 'now' then now()
+    when 'today' then date_trunc('day', now() + interval '1 day', v_zone) - interval '1 microsecond'
+    else 'infinity'
+  end;
+  v_ids uuid[];
+begin
+  if p_time_mode = 'past' then
+    v_ids := array(
+      select e.id from unnest(v_keys) as city (key), lateral (
+        select id, starts_at from private.listed_events
+        where city_key = city.key and starts_at < now() and effective_ends_at < now()
+          and (v_any_sport or is_world_cup_event or match_id is not null)
+        order by starts_at desc, id desc limit v_offset + v_limit) as e
+      order by e.starts_at desc, e.id desc limit v_limit offset v_offset);
+  else
+    v_ids := array(
+      select id from (
+        select e.* from unnest(v_keys) as city (key), lateral (
+          select id, starts_at from private.listed_events
+          where city_key = city.key and starts_at between now() - interval '24 hours' and v_starts_by
+            and effective_ends_at >= now() and (v_any_sport or is_world_cup_event or match_id is not null)
+          order by starts_at, id limit v_offset + v_limit) as e
+        union all
+        select id, starts_at from private.listed_events
+        where effective_ends_at - starts_at > interval '24 hours' and effective_ends_at >= now()
+          and city_key = any (v_keys) and starts_at < now() - interval '24 hours'
+          and (v_any_sport or is_world_cup_event or match_id is not null)
+      ) as candidates
+      order by starts_at, id limit v_limit offset v_offset);
+  end if;
+  return query select * from private.event_feed_rows(v_ids);
+end $$;
+
+create function public.get_events_for_city_experience_v1(
+  p_city_key text, p_time_mode text default 'all', p_timezone text default null,
+  p_limit integer default null, p_offset integer default 0, p_world_cup_only boolean default false
+) returns setof jsonb
+language sql stable set search_path = '' as $$
+  select public.get_events_for_city_keys_experience_v1(
+    array[p_city_key], p_time_mode, p_timezone, p_limit, p_offset, p_world_cup_only);
+$$;
+
+-- Map boxes -----------------------------------------------------------------------------------
+
+-- Events of the box that are on at some time between the two instants; with a cap, at least the earliest so many.
+-- The box is read tile by tile (one degree a side), each in start order, so the cost follows the cap, not the city.
+create function private.events_in_box(
+  p_south float8, p_north float8, p_west float8, p_east float8, p_from timestamptz, p_to timestamptz, p_cap integer
+) returns table (id uuid, starts_at timestamptz, lat float8, lng float8)
+language sql stable as $$
+  select e.*
+  from generate_series(floor(greatest(p_south, -90))::integer, floor(least(p_north, 90))::integer) as tile_lat,
+    generate_series(floor(greatest(p_west, -180))::integer, floor(least(p_east, 180))::integer) as tile_lng,
+    lateral (
+      select id, starts_at, lat, lng from private.listed_events
+      where floor(lat) = tile_lat and floor(lng) = tile_lng
+        and starts_at between p_from - interval '24 hours' and p_to and effective_ends_at >= p_from
+        and lat + 0 between p_south and p_north and lng + 0 between p_west and p_east
+      order by starts_at, id limit p_cap) as e
+  where (p_north - p_south) * (p_east - p_west) <= 400
+  union all
+  (select id, starts_at, lat, lng from private.listed_events
+    where (p_north - p_south) * (p_east - p_west) > 400
+      and starts_at between p_from - interval '24 hours' and p_to and effective_ends_at >= p_from
+      and lat between p_south and p_north and lng between p_west and p_east
+    order by starts_at, id limit p_cap)
+  union all
+  select id, starts_at, lat, lng from private.listed_events
+  where effective_ends_at - starts_at > interval '24 hours' and effective_ends_at >= p_from
+    and starts_at < p_from - interval '24 hours'
+    -- Adding zero keeps the planner off the plain position index, which reads past events too.
+    and lat + 0 between p_south and p_north and lng + 0 between p_west and p_east;
+$$;
+
+create function public.get_event_ids_in_bbox(
+  p_south float8, p_north float8, p_west float8, p_east float8,
+  p_from timestamptz default null, p_to timestamptz default null, p_limit integer default null, p_offset integer default 0
+) returns table (id uuid)
+language plpgsql stable security definer set search_path = '' set plan_cache_mode = force_custom_plan set jit = off as $$
+declare
+  v_limit integer := private.bounded(p_limit, 250, 1, 500);
+  v_offset integer := private.bounded(p_offset, 0, 0, 5000);
+begin
+  return query
+    select e.id
+    from private.events_in_box(
+      p_south, p_north, p_west, p_east, coalesce(p_from, now()), coalesce(p_to, 'infinity'), v_offset + v_limit) as e
+    order by e.starts_at, e.id limit v_limit offset v_offset;
+end $$;
+
+-- From zoom 9, the places and events of the box; further out, their counts on a grid of at most 14 by 14 cells.
+create function public.get_map_entities_in_bbox(
+  p_south float8, p_north float8, p_west float8, p_east float8, p_zoom float8, p_limit integer default null
+) returns jsonb
+language plpgsql stable security definer set search_path = '' set plan_cache_mode = force_custom_plan set jit = off as $$
+declare
+  v_limit integer := private.bounded(p_limit, 300, 1, 500);
+  v_cell float8 := greatest(p_north - p_south, p_east - p_west, 0.01) / 13;
+  v_place_total integer := (select count(*) from private.places_in_box(p_south, p_north, p_west, p_east));
+  v_event_total integer :=
+    (select count(*) from private.events_in_box(p_south, p_north, p_west, p_east, now(), 'infinity', null));
+  v_totals jsonb := jsonb_build_object('places_in_bbox', v_place_total, 'events_in_bbox', v_event_total);
+begin
+  if p_zoom < 9 then
+    return jsonb_build_object(
+      'mode', 'clusters', 'places', '[]'::jsonb, 'events', '[]'::jsonb, 'totals', v_totals,
+      'clusters', to_jsonb(array(
+        select jsonb_build_object(
+          'cell', cell, 'lat', avg(lat), 'lng', avg(lng),
+          'event_count', count(*) filter (where is_event), 'place_count', count(*) filter (where not is_event))
+        from (
+          select lat, lng, true as is_event
+          from private.events_in_box(p_south, p_north, p_west, p_east, now(), 'infinity', null)
+          union all
+          select lat, lng, false from private.places_in_box(p_south, p_north, p_west, p_east)
+        ) as pins, concat(floor(lat / v_cell), ':', floor(lng / v_cell)) as cell
+        group by cell order by count(*) desc, cell)));
+  end if;
+
+  return jsonb_build_object(
+    'mode', 'entities', 'totals', v_totals,
+    'truncated', jsonb_build_object('places', v_place_total > v_limit, 'events', v_event_total > v_limit),
+    'places', to_jsonb(array(
+      select to_jsonb(place) from private.places_in_box(p_south, p_north, p_west, p_east) as place
+      order by verification_level desc, trust_score desc nulls last, id limit v_limit)),
+    'events', to_jsonb(array(select private.event_feed_rows(array(
+      select id from public.get_event_ids_in_bbox(p_south, p_north, p_west, p_east, p_limit => v_limit))))));
+end $$;
+
+-- The globe -----------------------------------------------------------------------------------
+
+create function private.count_city_activity()
+returns table (city_key text, place_count integer, event_count integer, live_count integer)
+language sql stable security definer set search_path = '' as $$
+  select city_key, coalesce(places.count, 0)::integer, coalesce(events.count, 0)::integer, coalesce(live, 0)::integer
+  from (select city_key, count(*) from public.public_place_cards where city_key is not null group by city_key) as places
+  full join (
+    select city_key, count(*), count(*) filter (where starts_at <= now()) as live
+    from private.listed_events where city_key is not null and effective_ends_at >= now() group by city_key
+  ) as events using (city_key);
+$$;
+
+create view public.city_activity_summary with (security_invoker) as
+select city_key, place_count as active_watch_place_count, event_count as active_watch_event_count, live_count
+from private.count_city_activity();
+
+-- A metro's point counts its boroughs and suburbs too.
+create view public.global_city_map_points with (security_invoker) as
+select
+  city.city_key, city.display_name as city, city.region, city.country, city.lat as latitude, city.lng as longitude,
+  totals.places as watch_spots_count, totals.events as events_count, totals.live as live_count,
+  (totals.events * 2 + totals.places * 0.25)::float8 as pulse_score,
+  case when totals.live > 0 then 'live' when totals.events > 0 then 'active' else 'quiet' end as pulse_label,
+  city.is_world_cup_host_city as is_world_cup_host,
+  city.is_world_cup_host_city or city.is_global_fan_city as is_major_city
+from (
+  select coalesce(area.parent_city_key, area.city_key) as city_key,
+    coalesce(sum(active_watch_place_count), 0)::integer as places,
+    coalesce(sum(active_watch_event_count), 0)::integer as events,
+    coalesce(sum(live_count), 0)::integer as live
+  from public.discovery_cities area left join public.city_activity_summary using (city_key)
+  group by 1
+) as totals
+join public.discovery_cities city using (city_key)
+where city.city_scope <> 'future_city' or totals.places + totals.events > 0;
+
+create view public.global_country_rollups with (security_invoker) as
+select
+  country as country_name, avg(latitude) as centroid_lat, avg(longitude) as centroid_lng,
+  sum(events_count)::integer as event_count, sum(watch_spots_count)::integer as watch_spot_count,
+  sum(live_count)::integer as live_count, sum(pulse_score) as pulse_score,
+  to_jsonb((array_agg(jsonb_build_object(
+    'city_key', city_key, 'city_name', city, 'event_count', events_count, 'watch_spot_count', watch_spots_count,
+    'pulse_score', pulse_score) order by pulse_score desc, city_key))[1:5]) as top_cities
+from public.global_city_map_points
+group by country;
+
+-- Search --------------------------------------------------------------------------------------
+
+create function private.fold_for_search(p_text text) returns text
+language sql stable as $$
+  select lower(extensions.unaccent('extensions.unaccent'::regdictionary, coalesce(p_text, '')));
+$$;
+
+-- 0 unless every word of the query occurs. Text is compared as text: no character of the query is a wildcard.
+create function private.search_score(p_query text, p_title text, p_details text) returns float8
+language sql stable as $$
+  select case
+    when title = p_query then 1
+    when starts_with(title, p_query) then 0.9
+    when strpos(title, p_query) > 0 then 0.8
+    when exists (select from string_to_table(p_query, ' ') as word where strpos(whole, word) = 0) then 0
+    else 0.5
+  end
+  from private.fold_for_search(p_title) as title, private.fold_for_search(concat_ws(' ', p_title, p_details)) as whole;
+$$;
+
+-- Cities narrow events and venues; organizers and artists travel, so a city only lifts its own.
+create function public.search_scene(
+  p_query text, p_city text default null, p_filters jsonb default '{}',
+  p_lat float8 default null, p_lng float8 default null, p_limit integer default null
+) returns table (
+  result_type text, id uuid, score float8, title text, city_key text, city_name text,
+  lat float8, lng float8, starts_at timestamptz, matched_field text
+)
+language plpgsql stable security definer set search_path = '' set plan_cache_mode = force_custom_plan set jit = off as $$
+#variable_conflict use_column
+declare
+  v_query text := btrim(regexp_replace(private.fold_for_search(left(p_query, 120)), '\s+', ' ', 'g'));
+  v_types jsonb := coalesce(p_filters -> 'result_types', '["event"]');
+  v_keys text[] := case when jsonb_typeof(p_filters -> 'city_keys') = 'array'
+    then array(select jsonb_array_elements_text(p_filters -> 'city_keys') limit 48) end;
+begin
+  return query
+    select kind, id, match + case when lower(city_name) = lower(p_city) then 0.05 else 0 end as rank,
+      title, city_key, city_name, lat, lng, starts_at, case when match > 0.5 then 'title' else 'details' end
+    from (
+      select 'event' as kind, id, title, city_key, city_name, lat, lng, starts_at, concat_ws(' ',
+        venue_name, organizer_name, neighborhood, city_name,
+        replace(array_to_string(vibe_tags || feature_tags || event_category, ' '), '_', ' ')) as details
+      from private.listed_events
+      where v_types ? 'event' and effective_ends_at >= now() and (v_keys is null or city_key = any (v_keys))
+      union all
+      select 'venue', id, name, city_key, city_name, lat, lng, null,
+        concat_ws(' ', address_display, neighborhood, replace(venue_type, '_', ' '))
+      from public.public_place_cards
+      where v_types ? 'venue' and (v_keys is null or city_key = any (v_keys))
+      union all
+      select 'organizer', id, name, city_key, city_name, null, null, null, null from public.organizers
+      where v_types ? 'organizer' and submission_status = 'active' and merged_into_organizer_id is null
+      union all
+      select 'artist', id, name, null, city_name, null, null, null, null from public.public_entities
+      where v_types ? 'artist' and entity_type = 'artist' and status = 'active' and merged_into_entity_id is null
+    ) as candidates, private.search_score(v_query, title, details) as match
+    where v_query <> '' and match > 0
+    order by rank desc, starts_at, point(lat, lng) operator(pg_catalog.<->) point(p_lat, p_lng), title, id
+    limit private.bounded(p_limit, 48, 1, 100);
+end $$;
+
+-- Grants --------------------------------------------------------------------------------------
+
+revoke all on private.listed_events, public.public_place_cards, public.public_verified_venue_cards,
+  public.launch_ranked_watch_places, public.city_activity_summary, public.global_city_map_points,
+  public.global_country_rollups from anon, authenticated;
+grant select on public.public_place_cards, public.public_verified_venue_cards, public.launch_ranked_watch_places,
+  public.city_activity_summary, public.global_city_map_points, public.global_country_rollups to anon, authenticated;
+
+grant execute on function public.get_events_for_city_experience_v1, public.get_events_for_city_keys_experience_v1,
+  public.get_watch_place_ids_in_bbox, public.get_verified_places_in_bbox, public.get_general_venues_in_bbox,
+  public.get_event_ids_in_bbox, public.get_map_entities_in_bbox, public.search_scene to anon;
