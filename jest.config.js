@@ -21,7 +21,10 @@ const lazyImportsAsRequire = require.resolve('./dev/testing/lazyImportsAsRequire
 const plainNode = {
   ...shared,
   testEnvironment: 'node',
-  transform: { [SOURCE_FILES]: '<rootDir>/dev/testing/transformer.cjs' },
+  transform: {
+    [SOURCE_FILES]: '<rootDir>/dev/testing/transformer.cjs',
+    '\\.(png|jpg)$': '<rootDir>/dev/testing/imageTransformer.cjs',
+  },
   setupFiles: ['<rootDir>/dev/testing/setupPlainNode.ts', '<rootDir>/dev/testing/setupDevice.ts'],
 };
 

@@ -5,3 +5,9 @@ export const TICKETMASTER_IMAGE_DOMAINS = listSetting(
   process.env.EXPO_PUBLIC_TICKETMASTER_IMAGE_DOMAINS,
   ['ticketmaster.com', 'ticketm.net'],
 ).map((domain) => domain.toLowerCase());
+
+/** While on, an event shows a remote picture or the placeholder, never the picture of a seed event. */
+export const EVENT_IMAGES_REMOTE_ONLY: boolean = true;
+
+/** How long a surface waits for an event's picture before it shows the placeholder. */
+export const EVENT_REMOTE_IMAGE_LOAD_TIMEOUT_MS = 6000;

@@ -1,2 +1,4 @@
+import { PACKAGED_IMAGES } from '@assets/packagedImages';
+
 /** The brand monogram with its glow, shown while a piece of fallback artwork loads. */
-export const FALLBACK_IMAGE_PLACEHOLDER: number = require('@assets/brand/icon.png');
+export const FALLBACK_IMAGE_PLACEHOLDER = PACKAGED_IMAGES.icon;

@@ -11,3 +11,12 @@ export function stableHash(text: string): number {
 export function pickBySeed<T>(items: readonly T[], seed: string): T | undefined {
   return items[stableHash(seed) % items.length];
 }
+
+/** The same hash as a signed integer. Stored picture choices depend on it, so it never changes. */
+export function stringHash31(text: string): number {
+  return stableHash(text) | 0;
+}
+
+export function pickByStringHash<T>(pool: readonly T[], seed: string): T | undefined {
+  return pool[Math.abs(stringHash31(seed)) % pool.length];
+}

@@ -1,4 +1,5 @@
 import type { JsonObject } from '@/domain/events/rowValues';
+import type { ImageSource } from './imageSource';
 
 export interface EventImageSelectInput {
   eventId?: string | null;
@@ -14,6 +15,9 @@ export interface EventImageSelectInput {
   placeImageUrl?: string | null;
   sourcePayload?: JsonObject | null;
   isWorldCup?: boolean;
+  /** Hints for the matchday card. */
+  teamCode?: string | null;
+  countryCode?: string | null;
 }
 
 export type EventImageSource =
@@ -28,6 +32,8 @@ export type EventImageSource =
 
 export interface EventImageSelection {
   url: string | null;
+  /** Set whenever `url` is not. */
+  bundledImage?: ImageSource;
   source: EventImageSource;
   isFallback: boolean;
 }

@@ -1,4 +1,5 @@
 import { containsAny, escapeRegExp } from '@/core/text/words';
+import { PRO_TEAM_ROWS } from '@/domain/sports/catalogs/proTeamRows';
 
 export interface EventSportInput {
   title?: string | null;
@@ -11,30 +12,25 @@ export interface EventSportInput {
 const SPORT_KEYWORDS = [
   [
     'basketball',
-    `basketball, nba, wnba, hoop, hoops, march madness, knicks, nets, lakers, celtics, warriors, bulls,
-    heat, sixers, 76ers, thunder, nuggets, mavs, mavericks, clippers, suns, spurs, rockets, pelicans,
-    timberwolves, wolves, magic, pistons, cavaliers, cavs, hawks, wizards, hornets, pacers, bucks, raptors,
-    grizzlies, kings, jazz`,
+    `basketball, nba, wnba, hoop, hoops, march madness, knicks, lakers, celtics, sixers, 76ers, mavs,
+    timberwolves, cavs`,
   ],
   [
     'baseball',
-    `baseball, mlb, world series, nlcs, alcs, mets, yankees, dodgers, cubs, phillies, astros, padres,
-    mariners, guardians, orioles, twins, brewers, cardinals, pirates, marlins, nationals, rockies, athletics,
-    a's, tigers, royals, rays, red sox, white sox, ferryhawks, blue crabs`,
+    `baseball, mlb, world series, nlcs, alcs, mets, yankees, dodgers, phillies, astros, red sox, white sox,
+    ferryhawks`,
   ],
   [
     'football',
-    `american football, nfl, super bowl, college football, ncaa football, patriots, eagles, cowboys,
-    chiefs, bills, ravens, steelers, packers, 49ers, niners, seahawks, dolphins, vikings, broncos, raiders,
-    chargers, commanders, bengals, titans, jaguars, colts, texans, saints, falcons, panthers, buccaneers,
-    giants football, jets football`,
+    `american football, nfl, super bowl, college football, ncaa football, steelers, packers, 49ers, niners,
+    seahawks, bengals, giants football, jets football`,
   ],
   ['tennis', 'tennis, atp, wta, wimbledon, roland garros, australian open, us open tennis'],
   ['cricket', 'cricket, ipl, icc, test match, t20'],
   [
     'hockey',
-    `hockey, nhl, stanley cup, puck drop, islanders, devils, bruins, maple leafs, canadiens, penguins,
-    capitals, flyers, rangers vs, rangers v, rangers @, ny rangers`,
+    `hockey, nhl, stanley cup, puck drop, bruins, maple leafs, canadiens, rangers vs, rangers v, rangers @,
+    ny rangers`,
   ],
   ['boxing', 'boxing, title fight, heavyweight bout, wbc, wba, ibf, wbo, undercard, ufc, mma'],
   ['volleyball', 'volleyball, fivb, beach volleyball'],
@@ -43,21 +39,43 @@ const SPORT_KEYWORDS = [
   [
     'soccer',
     `soccer, fútbol, futbol, fifa, world cup, copa, uefa, champions league, premier league, la liga,
-    serie a, bundesliga, mls, match day, red bulls, nycfc, galaxy, sounders, inter miami`,
+    serie a, bundesliga, mls, match day, red bulls, nycfc, inter miami`,
   ],
 ] as const;
 
 export type EventSport = (typeof SPORT_KEYWORDS)[number][0] | 'generic_sports';
 
 /** Matches any of the comma-separated keywords as a whole word. A space in one may also be left out. */
-function anyKeyword(keywords: string): RegExp {
+export function anyKeyword(keywords: string): RegExp {
   const alternatives = keywords
     .split(',')
     .map((keyword) => escapeRegExp(keyword.trim()).replaceAll(' ', '\\s*'));
   return new RegExp(`\\b(${alternatives.join('|')})(?!\\w)`, 'i');
 }
 
-const SPORT_PATTERNS = SPORT_KEYWORDS.map(([sport, keywords]) => ({ sport, pattern: anyKeyword(keywords) }));
+/** Nicknames that are also everyday words: a jazz night is not basketball. */
+const COMMON_NICKNAMES: Partial<Record<EventSport, string>> = {
+  basketball: `nets, warriors, bulls, heat, thunder, nuggets, mavericks, clippers, suns, spurs, rockets,
+    pelicans, wolves, magic, pistons, cavaliers, hawks, wizards, hornets, pacers, bucks, raptors, grizzlies,
+    kings, jazz`,
+  baseball: `cubs, padres, mariners, guardians, orioles, twins, brewers, cardinals, pirates, marlins,
+    nationals, rockies, athletics, a's, tigers, royals, rays, blue crabs`,
+  football: `patriots, eagles, cowboys, chiefs, bills, ravens, dolphins, vikings, broncos, raiders, chargers,
+    commanders, titans, jaguars, colts, texans, saints, falcons, panthers, buccaneers`,
+  hockey: 'islanders, devils, penguins, capitals, flyers',
+  soccer: 'galaxy, sounders',
+};
+
+const FULL_TEAM_NAMES = anyKeyword(
+  Object.values(PRO_TEAM_ROWS)
+    .flatMap((rows) => rows.map(([, label]) => label))
+    .join(),
+);
+
+const SPORT_PATTERNS = SPORT_KEYWORDS.map(([sport, keywords]) => {
+  const nicknames = COMMON_NICKNAMES[sport];
+  return { sport, pattern: anyKeyword(keywords), nicknames: nicknames ? anyKeyword(nicknames) : undefined };
+});
 
 // Tested first, or basketball's "bulls" would claim them.
 const NEW_YORK_SOCCER_CLUBS = /\b(red\s+bulls|nycfc)\b/i;
@@ -69,6 +87,10 @@ const CLUB_WORDS = anyKeyword(
   albion, hotspur, county, sporting, real, inter, dynamo, olympique, club de fútbol, club de futbol`,
 );
 
+export function isClubMatchup(text: string): boolean {
+  return VERSUS_MARKER.test(text) && CLUB_WORDS.test(text);
+}
+
 /** Which sport an event is about, judged by its words alone. */
 export function detectEventSport({
   title,
@@ -79,12 +101,12 @@ export function detectEventSport({
   const text = [title, ...(tags ?? []), category].join(' ');
   if (isWorldCup || NEW_YORK_SOCCER_CLUBS.test(text)) return 'soccer';
 
-  const named = SPORT_PATTERNS.find(({ pattern }) => pattern.test(text));
-  if (named) return named.sport;
+  const isSports = SPORTS_WORDS.test(text) || containsAny(category?.toLowerCase() ?? '', SPORTS_CATEGORIES);
+  // "@" is left out here: "Live jazz @ the pier" only names a venue.
+  const namesTeam = isSports || VERSUS_MARKER.test(text.replaceAll('@', '')) || FULL_TEAM_NAMES.test(text);
 
-  const isSports =
-    SPORTS_WORDS.test(text) ||
-    containsAny(category?.toLowerCase() ?? '', SPORTS_CATEGORIES) ||
-    (VERSUS_MARKER.test(text) && CLUB_WORDS.test(text));
-  return isSports ? 'generic_sports' : undefined;
+  const named = SPORT_PATTERNS.find(
+    ({ pattern, nicknames }) => pattern.test(text) || (namesTeam && nicknames?.test(text)),
+  );
+  return named?.sport ?? (isSports || isClubMatchup(text) ? 'generic_sports' : undefined);
 }

@@ -3,6 +3,7 @@ import { imageSettings } from '@config/images';
 
 import { trimToEmpty } from '@/core/text/trim';
 
+import { isOwnBackendUrl } from './backendPictures';
 import type { ImageSource } from './imageSource';
 
 export const IMAGE_DISPLAY_WIDTHS = { thumb: 400, card: 800, hero: 1400, avatar: 256 } as const;
@@ -19,6 +20,7 @@ const TRANSFORM_PARAMETERS = ['width', 'height', 'resize', 'quality', 'format'];
 /** True for anything that is not fetched from another machine, and so is never resized. */
 export function isLocalOrAssetImageUri(uri: string | null | undefined): boolean {
   const text = trimToEmpty(uri);
+  if (isOwnBackendUrl(text)) return false;
   return !/^https?:\/\//i.test(text) || /^http:\/\/(localhost|127\.0\.0\.1)/i.test(text);
 }
 
@@ -34,7 +36,8 @@ const isSubdomainOf = (url: URL, domain: string) => url.hostname.endsWith(`.${do
 
 function isStorageUrl(url: URL): boolean {
   const { hostedDomain } = backendSettings;
-  const isHosted = url.hostname === hostedDomain || isSubdomainOf(url, hostedDomain);
+  const isHosted =
+    url.hostname === hostedDomain || isSubdomainOf(url, hostedDomain) || isOwnBackendUrl(url.href);
   return isHosted && (url.pathname.includes(OBJECT_PATH) || url.pathname.includes(RENDER_PATH));
 }
 

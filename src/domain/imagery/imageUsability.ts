@@ -1,6 +1,7 @@
 import { linkSettings } from '@config/links';
 import { trimToEmpty } from '@/core/text/trim';
 import { containsAny } from '@/core/text/words';
+import { isOwnBackendUrl } from './backendPictures';
 import { normalizeTicketmasterImageUrl } from './ticketmasterImages';
 
 type MaybeUrl = string | null | undefined;
@@ -21,7 +22,8 @@ export function isPlaceholderImageUrl(url: MaybeUrl): boolean {
 }
 
 export function isMalformedImageUrl(url: MaybeUrl): boolean {
-  return !WELL_FORMED_URL.test(trimToEmpty(url));
+  const text = trimToEmpty(url);
+  return !WELL_FORMED_URL.test(text) && !isOwnBackendUrl(text);
 }
 
 export function isMissingOrPlaceholderImageUrl(url: MaybeUrl): boolean {

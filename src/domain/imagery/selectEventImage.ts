@@ -2,8 +2,18 @@ import { firstNonBlank } from '@/core/text/trim';
 import { readRecord } from '@/core/values/read';
 import { parseWord } from '@/domain/events/rowValues';
 import { shouldForceAppReviewSafeEventImage } from '@/domain/sports/reviewSafe/eventDisplay';
+import { getEventMatchId } from '@/domain/sports/worldCup/matches';
+import { EVENT_ARTWORK_PLACEHOLDER } from './catalog/brandAssets';
 import type { EventImageSelectInput, EventImageSelection, EventImageSource } from './eventImageSelection';
 import { usableRemoteImageUrl } from './imageUsability';
+import { resolveMatchdayCardImageForTeams } from './matchday/matchdayCards';
+import {
+  hasSoccerMatchImageContext,
+  isSoccerMatchCardEvent,
+  resolveSoccerMatchCardImage,
+  resolveTeamCodes,
+  resolveVenueImageSelection,
+} from './matchday/soccerCardImage';
 import { isImageIrrelevantForEvent } from './sportRelevance';
 import {
   eventMayUseTicketmasterImage,
@@ -29,7 +39,6 @@ const PAYLOAD_ARTIST_IMAGE_KEYS = [
 ];
 const CONCERT_WORDS = /\b(concert|tour|live at|opening for|with guests|album|band|punk|reggaeton)\b/i;
 const ROOFTOP_WORDS = /rooftop|skyline|terrace|penthouse/i;
-const NO_IMAGE: EventImageSelection = { url: null, source: 'fallback', isFallback: true };
 
 type RelevanceFields = Pick<EventImageSelectInput, 'title' | 'category' | 'tags' | 'isWorldCup'>;
 
@@ -100,24 +109,41 @@ function offerPlacePicture(
   return isRooftopLikeHero(url) && isConcertLikeEvent(event) ? null : offer(url, source, event);
 }
 
-/** The event's own picture, else its source's, its artist's or its venue's. */
+function selectFallback(event: EventImageSelectInput): EventImageSelection {
+  const hint = event.teamCode ?? event.countryCode;
+  const card = isSoccerMatchCardEvent(event)
+    ? resolveMatchdayCardImageForTeams(hint ? [hint] : resolveTeamCodes(event), getEventMatchId(event))
+    : undefined;
+  return {
+    url: null,
+    bundledImage: card?.bundledImage ?? EVENT_ARTWORK_PLACEHOLDER,
+    source: 'fallback',
+    isFallback: true,
+  };
+}
+
+/** The event's own picture, else its match's, its source's, its artist's or its venue's, else built-in artwork. */
 export function selectEventImage(
   event: EventImageSelectInput,
   { preferNonFallback = true } = {},
 ): EventImageSelection {
-  if (shouldForceAppReviewSafeEventImage(event)) return NO_IMAGE;
+  if (shouldForceAppReviewSafeEventImage(event)) return selectFallback(event);
 
   const own = offer(event.imageUrl, 'event', ownWords(event));
   if (own && isLicensed(own, event)) return own;
 
+  const isSoccer = isSoccerMatchCardEvent(event);
+  if (isSoccer && hasSoccerMatchImageContext(event)) return resolveSoccerMatchCardImage(event);
+
   const fromPayload = resolveSourcePayloadImage(event);
   if (fromPayload && !(fromPayload.isFallback && preferNonFallback)) return fromPayload;
+  if (isSoccer) return resolveVenueImageSelection(event) ?? fromPayload ?? resolveSoccerMatchCardImage(event);
   return (
     offer(resolveArtistImageUrl(event.sourcePayload, event.artistImageUrl), 'artist', event) ??
     offerPlacePicture(event.venueImageUrl, 'venue', event) ??
     offerPlacePicture(event.placeImageUrl, 'place', event) ??
     fromPayload ??
-    NO_IMAGE
+    selectFallback(event)
   );
 }
 

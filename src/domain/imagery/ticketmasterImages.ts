@@ -5,6 +5,7 @@ import { isRecord, readArray, readNumber, readRecord } from '@/core/values/read'
 import { parseOptionalString, parseWord } from '@/domain/events/rowValues';
 import { isTicketmasterEventSource } from '@/domain/events/sources/ingestionSources';
 import { parseExternalHttpUrl } from '@/domain/events/tickets/externalUrl';
+import { isOwnBackendUrl } from './backendPictures';
 
 export interface TicketmasterImage {
   url: string;
@@ -20,7 +21,8 @@ const INSECURE_SCHEME = /^http:/i;
 
 /** Every image rule normalises addresses with this, whoever hosts them. */
 export function normalizeTicketmasterImageUrl(url: unknown): string | null {
-  return trimToNull(url)?.replace(INSECURE_SCHEME, 'https:') ?? null;
+  const text = trimToNull(url);
+  return text && !isOwnBackendUrl(text) ? text.replace(INSECURE_SCHEME, 'https:') : text;
 }
 
 function parseImage(value: unknown): TicketmasterImage | null {

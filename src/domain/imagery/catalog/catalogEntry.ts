@@ -1,0 +1,52 @@
+import { backendSettings } from '@config/backend';
+import { capitalize } from '@/core/text/words';
+import type { ImageSource } from '../imageSource';
+
+export const EVENT_IMAGES_BUCKET = 'event-images';
+
+type Usage = 'icon' | 'background' | 'card' | 'hero' | 'thumb' | 'avatar' | 'empty-state';
+type Feature = 'brand' | 'shared' | 'home' | 'pulse' | 'profile' | 'create' | 'notifications' | 'onboarding';
+
+export type FallbackMediaEntry = Readonly<{
+  /** Also the key under which a row of `event_images` replaces the picture. */
+  id: string;
+  src: ImageSource;
+  category: 'brand' | 'fallback' | 'notification';
+  alt: string;
+  /** The shape of slot that the picture is cut for. */
+  usage: Usage;
+  feature: Feature;
+}>;
+
+/** Where the bucket keeps a catalog picture, always as a JPEG. */
+export function fallbackStoragePath(name: string): string {
+  const path = name
+    .replace(/^@?\/?assets\/images\/fallbacks\//, '')
+    .replace(/^\/+/, '')
+    .replace(/\.png$/i, '.jpg');
+  return `fallback-catalog/bundled/${path}`;
+}
+
+export function remoteFallbackMediaSource(name: string): { uri: string } {
+  const bucketUrl = `${backendSettings.url}/storage/v1/object/public/${EVENT_IMAGES_BUCKET}`;
+  return { uri: `${bucketUrl}/${fallbackStoragePath(name)}` };
+}
+
+/** `picture` is a packaged picture, or the name of one in the bucket without its extension. */
+export function catalogEntry(
+  id: string,
+  picture: string | { packaged: number },
+  usage: Usage = 'card',
+  feature: Feature = 'shared',
+  category: FallbackMediaEntry['category'] = 'fallback',
+): FallbackMediaEntry {
+  const isRemote = typeof picture === 'string';
+  const subject = isRemote ? picture.replace(/^.*\/|-\d+$/g, '') : id;
+  const src = isRemote ? remoteFallbackMediaSource(`${picture}.jpg`) : picture.packaged;
+  return { id, src, category, alt: capitalize(subject.replaceAll('-', ' ')), usage, feature };
+}
+
+/** Seeded picks index into these lists, so reordering a group changes which picture an entity gets. */
+export function sourcesOf(group: Record<string, FallbackMediaEntry>): ImageSource[] {
+  return Object.values(group).map(({ src }) => src);
+}

@@ -1,0 +1,155 @@
+import { getWorldCupMatchById } from '@/domain/sports/worldCup/matches';
+import type { ImageSource } from '../imageSource';
+import { teamCodesOfLabels } from '../matchday/matchTeams';
+import type { FallbackMediaEntry } from './catalogEntry';
+import { cityImages, twinCitiesImages } from './cityCatalog';
+import { fallbackMedia as media, pulseFallbackImages, venueFallbackImages as venues } from './fallbackMedia';
+import { LOCAL_FAMILIES } from './localFamilies';
+import { MATCHDAY_MATCH_CARD_BY_ID, MATCHDAY_TEAM_CARD_BY_CODE } from './matchdayCatalog';
+import { currentSourceOf } from './remoteOverrides';
+import {
+  daylifeImages,
+  miscFallbackImages as misc,
+  musicImages,
+  nightlifeImages,
+  sportsImages,
+} from './sceneImages';
+
+export type FallbackScene =
+  | 'sports'
+  | 'fan_zone'
+  | 'crowd'
+  | 'nightlife'
+  | 'music'
+  | 'daylife'
+  | 'rooftop'
+  | 'food';
+
+/** What a picture suits. */
+interface Suitability {
+  teams: string[];
+  countries: string[];
+  cities: string[];
+  eventTypes: string[];
+  venueTypes: string[];
+  scenes: FallbackScene[];
+}
+
+export interface FallbackRegistryMeta extends Suitability {
+  /** Stored on events, so a key never changes its meaning. */
+  key: string;
+  registryId: string;
+}
+
+export interface FallbackRegistryEntry {
+  registryId: string;
+  src: ImageSource;
+}
+
+type Shelf = [pictures: FallbackMediaEntry[], suits: Partial<Suitability>];
+
+/** A place is picked for with its type as its category too, so a venue type counts as an event type. */
+function suits(
+  scenes: FallbackScene[],
+  eventTypes: string[],
+  venueTypes: string[] = [],
+): Partial<Suitability> {
+  return { scenes: [...scenes, 'crowd'], eventTypes: [...eventTypes, ...venueTypes], venueTypes };
+}
+
+const WATCH_PARTY = ['watch_party', 'sports'];
+const MATCHDAY = suits(['sports'], WATCH_PARTY);
+const { argentina, colombia, england, spain, france, germany, pittsburghCityPncParkCrowd } = cityImages;
+const COUNTRY_PICTURES = {
+  AR: argentina,
+  CO: colombia,
+  'GB-ENG': england,
+  ES: spain,
+  FR: france,
+  DE: germany,
+};
+const LOCAL_PICTURES = Object.values({ ...cityImages, ...twinCitiesImages }).filter(
+  (picture) => picture !== pittsburghCityPncParkCrowd,
+);
+
+function matchCountries(matchId: string): string[] {
+  const match = getWorldCupMatchById(matchId);
+  return match ? teamCodesOfLabels(match) : [];
+}
+
+const SHELVES: Shelf[] = [
+  [[media.globalEventHero, misc.photo04, misc.photo09], suits([], ['community', 'festival'])],
+  [
+    [media.eventSportsWatchParty, media.eventSportsBarGameDay, venues.sportsPub, venues.bigScreen],
+    suits(['sports'], WATCH_PARTY, ['sports_bar']),
+  ],
+  [
+    [media.globalPulseCard, venues.fanZonePlaza, cityImages.fanZone, cityImages.fans],
+    suits(['fan_zone', 'sports'], [], ['fan_zone', 'stadium']),
+  ],
+  [[media.eventLiveConcertCrowd], suits(['music'], ['music'], ['arena', 'concert_hall'])],
+  [Object.values(musicImages), suits(['music'], ['music'], ['music_venue', 'theater'])],
+  [Object.values(nightlifeImages), suits(['nightlife'], ['nightlife'])],
+  [
+    [media.pulseMusic, pulseFallbackImages.nightclubDjCrowd, pulseFallbackImages.liveClub],
+    suits(['nightlife'], ['nightlife'], ['nightclub']),
+  ],
+  [
+    [venues.speakeasyBar, venues.nebulaLounge],
+    suits(['nightlife'], ['nightlife'], ['bar', 'pub', 'lounge', 'brewery']),
+  ],
+  [
+    [venues.rooftopNight, media.eventNightlife, media.pulseNightlife],
+    suits(['rooftop', 'nightlife'], [], ['rooftop']),
+  ],
+  [
+    [media.eventFood, venues.restaurantLounge, misc.photo05],
+    suits(['food'], ['food'], ['restaurant', 'cafe']),
+  ],
+  [Object.values(daylifeImages), suits(['daylife'], ['daylife', 'family', 'wellness'])],
+  [[misc.photo07, misc.photo08], suits(['daylife'], ['fitness'], ['park', 'garden'])],
+  [[misc.photo01, misc.photo03, misc.photo06], suits(['daylife'], [], ['market'])],
+  [[misc.guidePhoto4], suits([], ['arts'], ['gallery', 'museum'])],
+  [[pittsburghCityPncParkCrowd], { ...suits(['sports'], ['sports']), cities: ['pittsburgh'] }],
+
+  ...Object.entries(COUNTRY_PICTURES).map(([code, picture]): Shelf => [
+    [picture],
+    { ...MATCHDAY, countries: [code] },
+  ]),
+  ...Array.from(MATCHDAY_TEAM_CARD_BY_CODE, ([code, picture]): Shelf => [
+    [picture],
+    { scenes: ['sports'], teams: [code], countries: [code] },
+  ]),
+  ...Array.from(MATCHDAY_MATCH_CARD_BY_ID, ([matchId, picture]): Shelf => [
+    [picture],
+    { scenes: ['sports'], countries: matchCountries(matchId) },
+  ]),
+  ...LOCAL_FAMILIES.map(({ idPrefix, cities }): Shelf => [
+    LOCAL_PICTURES.filter(({ id }) => id.startsWith(idPrefix)),
+    { cities, scenes: ['crowd'] },
+  ]),
+];
+
+function meta(registryId: string, declared: Partial<Suitability>): FallbackRegistryMeta {
+  const nothing = { teams: [], countries: [], cities: [], eventTypes: [], venueTypes: [], scenes: [] };
+  return { key: registryId, registryId, ...nothing, ...declared };
+}
+
+/** The pictures that the deterministic pick may choose. */
+export const FALLBACK_IMAGE_REGISTRY_META: readonly FallbackRegistryMeta[] = SHELVES.flatMap(
+  ([pictures, declared]) => pictures.map(({ id }) => meta(id, declared)),
+);
+
+export const DEFAULT_FALLBACK_META = meta(media.globalEventHero.id, {});
+
+export const FALLBACK_IMAGE_REGISTRY: readonly FallbackRegistryEntry[] = [
+  ...SHELVES.flatMap(([pictures]) => pictures),
+  ...Object.values(sportsImages),
+].map(({ id, src }) => ({ registryId: id, src }));
+
+const PICTURES_BY_KEY = new Map(SHELVES.flatMap(([pictures]) => pictures.map((entry) => [entry.id, entry])));
+
+export function resolveFallbackImageSourceByKey(key: string | null | undefined): ImageSource | undefined {
+  const picture = PICTURES_BY_KEY.get(key ?? '');
+  return picture && currentSourceOf(picture);
+}

@@ -1,0 +1,25 @@
+import { type WorldCupMatch, worldCupMatches2026 } from '@/domain/sports/worldCup/matches';
+import { worldCupTeamMetadata2026 } from '@/domain/sports/worldCup/teams';
+
+export interface TeamLabels {
+  homeTeam?: string | null;
+  awayTeam?: string | null;
+}
+
+const CODES_BY_LABEL = new Map(
+  worldCupTeamMetadata2026.map(({ label, code }) => [label.toLowerCase(), code]),
+);
+
+/** A label that is not a team's own, such as "TBD", is dropped. */
+export function teamCodesOfLabels({ homeTeam, awayTeam }: TeamLabels): string[] {
+  return [homeTeam, awayTeam].flatMap((label) => CODES_BY_LABEL.get(label?.toLowerCase() ?? '') ?? []);
+}
+
+/** The first match of the tournament whose two sides are both among the codes. */
+export function findMatchBetween(teamCodes: readonly string[]): WorldCupMatch | undefined {
+  if (teamCodes.length < 2) return undefined;
+  const codes = teamCodes.map((code) => code.toUpperCase());
+  return worldCupMatches2026.find(
+    (match) => teamCodesOfLabels(match).filter((code) => codes.includes(code)).length === 2,
+  );
+}

@@ -1,0 +1,83 @@
+import { firstNonBlank, trimToNull } from '@/core/text/trim';
+import { isKeyOf } from '@/core/values/read';
+import { fallbackMedia } from '../catalog/fallbackMedia';
+import { selectDeterministicFallbackImage } from '../catalog/fallbackPick';
+import type { FallbackPickInput } from '../catalog/fallbackPickContext';
+import { MATCHDAY_MATCH_CARD_BY_ID, MATCHDAY_TEAM_CARD_BY_CODE } from '../catalog/matchdayCatalog';
+import { resolveFallbackImageSourceByKey } from '../catalog/registry';
+import type { ImageSource } from '../imageSource';
+import { findMatchBetween, type TeamLabels, teamCodesOfLabels } from './matchTeams';
+
+interface MatchdayCardChoice {
+  bundledImage: ImageSource;
+  source: 'match' | 'team';
+  registryId: string;
+}
+
+interface MatchdayFallbackCard {
+  bundledImage: ImageSource;
+  usesFallback: true;
+  fallbackImageKey: string;
+}
+
+export type MatchdayCardImage = MatchdayFallbackCard | { remoteUrl: string; usesFallback: false };
+
+interface MatchdayCardInput extends TeamLabels {
+  imageUrl?: string | null;
+  venueImageUrl?: string | null;
+  matchId?: string | null;
+  cardKind?: string;
+  entityId?: string;
+}
+
+const CARD_KINDS = {
+  fan_zone: { category: 'fan_zone', tags: ['fan_zone', 'crowd'], venueType: 'fan_zone' },
+  watch_party: { category: 'watch_party', tags: ['sports', 'crowd', 'venue'], venueType: 'sports_bar' },
+  team_bar: { category: 'watch_party', tags: ['watch_party', 'sports'], venueType: 'sports_bar' },
+};
+const OTHER_CARD_KIND = {
+  category: 'sports',
+  tags: ['watch_party', 'sports', 'fan_event', 'pulse'],
+  venueType: 'sports_bar',
+};
+
+/** The match's own card, else the card of a team that stands alone. */
+export function resolveMatchdayCardImageForTeams(
+  teamCodes: readonly string[],
+  matchId?: string | null,
+): MatchdayCardChoice | undefined {
+  const id = trimToNull(matchId) ?? findMatchBetween(teamCodes)?.id ?? '';
+  const matchCard = MATCHDAY_MATCH_CARD_BY_ID.get(id.toLowerCase());
+  const [code = '', otherCode] = teamCodes;
+  const card = matchCard ?? (otherCode ? undefined : MATCHDAY_TEAM_CARD_BY_CODE.get(code.toUpperCase()));
+  return card && { bundledImage: card.src, source: matchCard ? 'match' : 'team', registryId: card.id };
+}
+
+function chooseFallbackCard(
+  teamCodes: string[],
+  matchId: string | null | undefined,
+  description: FallbackPickInput,
+): MatchdayFallbackCard {
+  const key =
+    resolveMatchdayCardImageForTeams(teamCodes, matchId)?.registryId ??
+    selectDeterministicFallbackImage({ ...description, teamCodes, isWorldCup: true }).key;
+  const bundledImage = resolveFallbackImageSourceByKey(key) ?? fallbackMedia.globalEventHero.src;
+  return { bundledImage, usesFallback: true, fallbackImageKey: key };
+}
+
+export function resolveMatchdayCardImageForMatchSummary(
+  summary: TeamLabels & { id: string },
+): MatchdayFallbackCard {
+  const description = { entityId: summary.id, category: 'watch_party', tags: ['sports', 'fan_zone'] };
+  return chooseFallbackCard(teamCodesOfLabels(summary), summary.id, description);
+}
+
+export function resolveMatchdayCardImage(card: MatchdayCardInput): MatchdayCardImage {
+  const remoteUrl = firstNonBlank(card.imageUrl, card.venueImageUrl);
+  if (remoteUrl) return { remoteUrl, usesFallback: false };
+
+  const teamCodes = teamCodesOfLabels(card);
+  const kind = isKeyOf(CARD_KINDS, card.cardKind) ? CARD_KINDS[card.cardKind] : OTHER_CARD_KIND;
+  const matchId = teamCodes.length > 0 ? card.matchId : null;
+  return chooseFallbackCard(teamCodes, matchId, { entityId: card.entityId ?? '', ...kind });
+}

@@ -1,0 +1,115 @@
+import { logFeatureEvent } from '@/core/telemetry/featureLog';
+import { firstNonBlank } from '@/core/text/trim';
+import type { JsonObject } from '@/domain/events/rowValues';
+import type { EventImageSelection, EventImageSource } from './eventImageSelection';
+import { usableRemoteImageUrl } from './imageUsability';
+import {
+  isConcertLikeEvent,
+  isRooftopLikeHero,
+  resolveArtistImageUrl,
+  selectEventImage,
+} from './selectEventImage';
+import { isImageIrrelevantForEvent } from './sportRelevance';
+
+type Text = string | null;
+
+export interface CanonicalEventImageInput {
+  eventId?: Text;
+  title?: Text;
+  category?: Text;
+  tags?: string[];
+  primaryImageUrl?: Text;
+  ticketmasterImageUrl?: Text;
+  eventbriteImageUrl?: Text;
+  scrapedImageUrl?: Text;
+  artistImageUrl?: Text;
+  venueImageUrl?: Text;
+  placeImageUrl?: Text;
+  sourcePayload?: JsonObject | null;
+  isWorldCup?: boolean;
+}
+
+type Slot = keyof typeof PAYLOAD_SLOTS;
+
+export interface ResolvedEventImage extends EventImageSelection {
+  selectedImageSource: Slot | EventImageSource | 'category_fallback';
+}
+
+const PAYLOAD_SLOTS = {
+  primary: [
+    'cover',
+    'hero',
+    'image_url',
+    'imageUrl',
+    'cover_url',
+    'coverUrl',
+    'hero_url',
+    'heroUrl',
+    'coverMediaUrl',
+    'mediaUrl',
+  ],
+  ticketmaster: ['ticketmaster_image_url', 'ticketmasterImageUrl'],
+  eventbrite: ['eventbrite_image_url', 'eventbriteImageUrl'],
+  scraped: ['scraped_image_url', 'scrapedImageUrl'],
+};
+
+function findCandidate(event: CanonicalEventImageInput): ResolvedEventImage | null {
+  const { title, category, tags, sourcePayload } = event;
+  const slot = (name: Slot, given: Text | undefined) =>
+    usableRemoteImageUrl(given) ??
+    usableRemoteImageUrl(firstNonBlank(...PAYLOAD_SLOTS[name].map((key) => sourcePayload?.[key])));
+  const venue = (url: Text | undefined) =>
+    isRooftopLikeHero(url) && isConcertLikeEvent(event) ? null : usableRemoteImageUrl(url);
+
+  const candidates = [
+    ['primary', 'event', slot('primary', event.primaryImageUrl)],
+    ['ticketmaster', 'ticketmaster', slot('ticketmaster', event.ticketmasterImageUrl)],
+    ['eventbrite', 'eventbrite', slot('eventbrite', event.eventbriteImageUrl)],
+    ['scraped', 'event', slot('scraped', event.scrapedImageUrl)],
+    ['artist', 'artist', resolveArtistImageUrl(sourcePayload, event.artistImageUrl)],
+    ['venue', 'venue', venue(event.venueImageUrl)],
+    ['venue', 'venue', venue(event.placeImageUrl)],
+  ] as const;
+
+  for (const [selectedImageSource, source, url] of candidates) {
+    if (url && !isImageIrrelevantForEvent({ title, category, tags }, url)) {
+      return { url, source, isFallback: false, selectedImageSource };
+    }
+  }
+  return null;
+}
+
+function askSelector(event: CanonicalEventImageInput): ResolvedEventImage {
+  const selection = selectEventImage({ ...event, imageUrl: event.primaryImageUrl, artistImageUrl: null });
+  return { ...selection, selectedImageSource: selection.isFallback ? 'category_fallback' : selection.source };
+}
+
+/** The first remote picture that is usable and fits the event, else whatever the selector falls back to. */
+export function resolveEventImage(event: CanonicalEventImageInput): ResolvedEventImage {
+  const image = findCandidate(event) ?? askSelector(event);
+  logFeatureEvent({
+    feature: 'event_image',
+    event: 'image_resolved',
+    data: {
+      eventId: event.eventId,
+      source: 'canonical_resolver',
+      // The query may hold a signed token.
+      selectedImageUrl: image.url?.replace(/[?#].*/s, '') ?? null,
+      selectedImageSource: image.selectedImageSource,
+      hadFallback: image.isFallback,
+    },
+  });
+  return image;
+}
+
+function labelSource({ isFallback, bundledImage, url, selectedImageSource }: ResolvedEventImage) {
+  if (isFallback) return bundledImage !== undefined && !url ? 'brand_fallback' : 'category_fallback';
+  if (selectedImageSource === 'venue') return 'venue';
+  return ['primary', 'event', 'place'].includes(selectedImageSource) ? 'event_primary' : 'provider';
+}
+
+export function resolveEventPrimaryImage(event: CanonicalEventImageInput) {
+  const selection = resolveEventImage(event);
+  const { url: uri, bundledImage, isFallback } = selection;
+  return { uri, bundledImage, source: labelSource(selection), isFallback, selection };
+}

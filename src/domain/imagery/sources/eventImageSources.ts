@@ -1,0 +1,128 @@
+import { EVENT_IMAGES_REMOTE_ONLY } from '@config/imagery';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { shouldForceAppReviewSafeEventImage } from '@/domain/sports/reviewSafe/eventDisplay';
+import { EVENT_ARTWORK_PLACEHOLDER } from '../catalog/brandAssets';
+import { resolveHomeBundledImage } from '../catalog/seedImages';
+import type { EventImageSelectInput, EventImageSelection } from '../eventImageSelection';
+import { applyResizedImageSource, type ImageDisplaySize } from '../imageResizing';
+import type { ImageSource } from '../imageSource';
+import { type CanonicalEventImageInput, resolveEventImage } from '../resolveEventImage';
+import { selectEventImage } from '../selectEventImage';
+import { normalizeTicketmasterImageUrl } from '../ticketmasterImages';
+
+type Text = string | null;
+
+export interface FallbackOption {
+  /** Set after the surface's picture failed or timed out: see `useImageFallback`. */
+  forceFallback?: boolean;
+}
+
+interface CardOptions extends FallbackOption {
+  displaySize?: ImageDisplaySize;
+}
+
+/** A pulse card is one as it stands. */
+export interface EventCardImageInput extends Pick<
+  EventImageSelectInput,
+  | 'eventId'
+  | 'title'
+  | 'category'
+  | 'tags'
+  | 'imageUrl'
+  | 'venueImageUrl'
+  | 'placeImageUrl'
+  | 'sourcePayload'
+  | 'isWorldCup'
+> {
+  /** Takes the place of `imageUrl`, even when it turns out to be unusable. */
+  preferredImageUrl?: Text;
+}
+
+/** The picture of a seed event or venue, where those are switched on. */
+export function resolveSeedImage(item: Parameters<typeof resolveHomeBundledImage>[0]): ImageSource | null {
+  return EVENT_IMAGES_REMOTE_ONLY ? null : resolveHomeBundledImage(item);
+}
+
+export function resolveRemoteImageSource(url: unknown): { uri: string } | null {
+  const uri = normalizeTicketmasterImageUrl(url);
+  return uri ? { uri } : null;
+}
+
+export function toImageSource({ url, bundledImage }: EventImageSelection): ImageSource {
+  return url ? { uri: url } : (bundledImage ?? EVENT_ARTWORK_PLACEHOLDER);
+}
+
+function toCanonicalEventImageInput(card: EventCardImageInput): CanonicalEventImageInput {
+  return {
+    ...card,
+    eventId: card.eventId ?? 'event',
+    primaryImageUrl: card.preferredImageUrl ?? card.imageUrl,
+  };
+}
+
+const isRestricted = ({ title, tags }: EventCardImageInput) =>
+  shouldForceAppReviewSafeEventImage({ title, tags });
+
+/** A forced selection bars the payload's pictures too, or the one that just failed would come back. */
+export function selectEventCardImage(card: EventCardImageInput, { forceFallback }: FallbackOption = {}) {
+  if (!forceFallback && !isRestricted(card)) return resolveEventImage(toCanonicalEventImageInput(card));
+
+  const { eventId, title, category, tags, isWorldCup, sourcePayload } = card;
+  const matchOnly = { match_id: sourcePayload?.match_id, matchId: sourcePayload?.matchId };
+  return resolveEventImage({ eventId, title, category, tags, isWorldCup, sourcePayload: matchOnly });
+}
+
+/** For cards and heroes: the event's picture at the width of its slot. */
+export function resolveEventCardImageSource(
+  card: EventCardImageInput,
+  options: CardOptions = {},
+): ImageSource {
+  if (options.forceFallback) return EVENT_ARTWORK_PLACEHOLDER;
+  const selection = selectEventCardImage(card);
+  return selection.url
+    ? applyResizedImageSource(selection.url, options.displaySize)
+    : toImageSource(selection);
+}
+
+/** For plain displays: the selector's picture at its stored size. */
+export function resolveEventDisplayImageSource(event: EventImageSelectInput & FallbackOption): ImageSource {
+  return event.forceFallback ? EVENT_ARTWORK_PLACEHOLDER : toImageSource(selectEventImage(event));
+}
+
+export function resolveEventDisplayImageUrl(event: EventImageSelectInput): string | null {
+  return selectEventImage(event).url;
+}
+
+/** The same card, unless the chain finds another remote picture for it. */
+export function applyResolvedImageToPulseCard<Card extends EventCardImageInput>(
+  card: Card,
+  overrides: CanonicalEventImageInput = {},
+): Card {
+  const { url } = resolveEventImage({ ...toCanonicalEventImageInput(card), ...overrides });
+  return url && url !== card.imageUrl ? { ...card, imageUrl: url } : card;
+}
+
+interface HomeEventCardImageInput extends Omit<EventCardImageInput, 'imageUrl' | 'venueImageUrl'> {
+  eventImage?: Text;
+  venueImage?: Text;
+}
+
+export function resolveHomeEventCardImageSource(
+  { eventImage, venueImage, ...card }: HomeEventCardImageInput,
+  options: CardOptions = {},
+): ImageSource {
+  if (isRestricted(card)) return EVENT_ARTWORK_PLACEHOLDER;
+  return resolveEventCardImageSource({ ...card, imageUrl: eventImage, venueImageUrl: venueImage }, options);
+}
+
+export function resolveHomeEventCardImageSourceFromEvent(
+  event: DiscoveryEvent,
+  options?: CardOptions,
+): ImageSource {
+  const { id: eventId, image: eventImage, title, category, tags, sourcePayload } = event;
+  const isWorldCup = sourcePayload?.is_world_cup_event === true;
+  return resolveHomeEventCardImageSource(
+    { eventId, eventImage, title, category, tags, sourcePayload, isWorldCup },
+    options,
+  );
+}

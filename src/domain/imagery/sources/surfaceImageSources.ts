@@ -1,0 +1,217 @@
+import { pickByStringHash } from '@/core/text/hash';
+import { trimToNull } from '@/core/text/trim';
+import { isKeyOf } from '@/core/values/read';
+import { EVENT_ARTWORK_PLACEHOLDER } from '../catalog/brandAssets';
+import {
+  eventFallbackSources,
+  fallbackMedia,
+  notificationImages,
+  onboardingImages,
+  pulseFallbackSources,
+  venueFallbackSources,
+} from '../catalog/fallbackMedia';
+import { miscFallbackImages, miscFallbackSources } from '../catalog/sceneImages';
+import { resolveBundledClipImage, resolveBundledVenueImage } from '../catalog/seedImages';
+import type { ImageSource } from '../imageSource';
+import { resolveEventImage } from '../resolveEventImage';
+import { pickCityImageFromPool, resolveCityImageByRegionalKey, resolveWorldCupHeroImage } from './cityImages';
+import {
+  type FallbackOption,
+  resolveEventDisplayImageUrl,
+  resolveSeedImage,
+  toImageSource,
+} from './eventImageSources';
+
+// One resolver a surface. Each ends in a fallback, so no screen has to handle a missing picture.
+
+type Text = string | null | undefined;
+type Fields<Name extends string> = Partial<Record<Name, Text>>;
+
+const TRIBE_SOURCES = [
+  ...eventFallbackSources,
+  miscFallbackImages.guidePhoto4.src,
+  miscFallbackImages.guidePhoto5.src,
+];
+
+const PULSE_SCENES = {
+  sports: fallbackMedia.pulseSportsOrWatchParty,
+  watch_party: fallbackMedia.pulseSportsOrWatchParty,
+  music: fallbackMedia.pulseMusic,
+  nightlife: fallbackMedia.pulseNightlife,
+};
+
+const ONBOARDING_HEROES = {
+  welcome: onboardingImages.welcomeBackground,
+  crowdEnergy: onboardingImages.crowdEnergy,
+  festivalCrowd: onboardingImages.festivalCrowd,
+};
+
+function firstDisplayImageSource(
+  imageUrl: Text,
+  venueImageUrl?: Text,
+  placeImageUrl?: Text,
+): ImageSource | null {
+  const uri = resolveEventDisplayImageUrl({ imageUrl, venueImageUrl, placeImageUrl });
+  return uri ? { uri } : null;
+}
+
+/** For a member's own files, which may still lie on the device. */
+function asGiven(address: Text): ImageSource | null {
+  const uri = trimToNull(address);
+  return uri ? { uri } : null;
+}
+
+function unlessForced(options: FallbackOption | undefined, source: ImageSource | null): ImageSource | null {
+  return options?.forceFallback ? null : source;
+}
+
+function pick(pool: readonly ImageSource[], seed: string): ImageSource {
+  return pickByStringHash(pool, seed) ?? fallbackMedia.globalEventHero.src;
+}
+
+export function getEventFallbackImage(event: Fields<'eventHeroImage' | 'venueHeroImage'>): ImageSource {
+  return firstDisplayImageSource(event.eventHeroImage, event.venueHeroImage) ?? EVENT_ARTWORK_PLACEHOLDER;
+}
+
+export function resolvePulseEventCardImageSource(
+  { eventId, imageUrl }: Fields<'eventId' | 'imageUrl'>,
+  options?: FallbackOption,
+): ImageSource {
+  return resolveHomeFollowingCardImageSource({ eventId, eventImage: imageUrl }, options);
+}
+
+export function resolveHomeFollowingCardImageSource(
+  card: Fields<'eventId' | 'eventImage' | 'venueImage' | 'placeImageUrl' | 'venueName'>,
+  options?: FallbackOption,
+): ImageSource {
+  const own = firstDisplayImageSource(card.eventImage, card.venueImage, card.placeImageUrl);
+  return unlessForced(options, own ?? resolveSeedImage(card)) ?? EVENT_ARTWORK_PLACEHOLDER;
+}
+
+export function getPulseClipCardFallbackImage(clipId: string): ImageSource {
+  return resolveBundledClipImage(clipId) ?? pick(pulseFallbackSources, clipId);
+}
+
+export function resolvePulseClipImageSource(
+  { clipId, imageUrl }: { clipId: string; imageUrl?: Text },
+  options?: FallbackOption,
+): ImageSource {
+  const own = resolveBundledClipImage(clipId) ?? asGiven(imageUrl);
+  return unlessForced(options, own) ?? getPulseClipCardFallbackImage(clipId);
+}
+
+export function getPulseFallbackImage({
+  clipThumbnail,
+  eventHeroImage,
+  sceneKey,
+}: Fields<'clipThumbnail' | 'eventHeroImage' | 'sceneKey'>): ImageSource {
+  const scene = isKeyOf(PULSE_SCENES, sceneKey) ? PULSE_SCENES[sceneKey] : fallbackMedia.globalPulseCard;
+  return firstDisplayImageSource(clipThumbnail, eventHeroImage) ?? scene.src;
+}
+
+type VenueFields = Fields<'venueId' | 'venueName' | 'venueHeroImage' | 'venueThumbnail' | 'cityKey'>;
+
+export function getVenueFallbackImage(venue: VenueFields): ImageSource {
+  const { venueId, venueName, cityKey } = venue;
+  const own =
+    resolveBundledVenueImage(venueId, venueName) ??
+    firstDisplayImageSource(venue.venueHeroImage, venue.venueThumbnail);
+  if (own) return own;
+  if (cityKey) return resolveCityImageByRegionalKey(cityKey) ?? fallbackMedia.globalCityHero.src;
+  return pick(venueFallbackSources, venueId ?? venueName ?? 'venue');
+}
+
+export function resolveHomeVenueImageSource(venue: VenueFields, options?: FallbackOption): ImageSource {
+  return getVenueFallbackImage(options?.forceFallback ? { cityKey: venue.cityKey } : venue);
+}
+
+export function resolveProfileAvatarImageSource(
+  member: Fields<'uploadedAvatar' | 'socialAvatar' | 'generatedAvatar'>,
+  options?: FallbackOption,
+): ImageSource {
+  const own = firstDisplayImageSource(member.uploadedAvatar, member.socialAvatar, member.generatedAvatar);
+  return unlessForced(options, own) ?? fallbackMedia.globalProfileAvatar.src;
+}
+
+/** Forcing drops only the card's own picture: a match between two teams still gets its match picture. */
+export function resolveProfileEventCardImageSource(
+  card: Fields<'eventId' | 'imageUrl' | 'title' | 'categoryKey'> & { tags?: string[] },
+  options?: FallbackOption,
+): ImageSource {
+  return toImageSource(
+    resolveEventImage({
+      eventId: trimToNull(card.eventId) ?? 'profile-event',
+      title: card.title,
+      category: card.categoryKey,
+      tags: card.tags,
+      primaryImageUrl: options?.forceFallback ? null : card.imageUrl,
+    }),
+  );
+}
+
+export function resolveProfileTribeCardImageSource(
+  { tribeId, imageUrl }: Fields<'tribeId' | 'imageUrl'>,
+  options?: FallbackOption,
+): ImageSource {
+  return unlessForced(options, asGiven(imageUrl)) ?? pick(TRIBE_SOURCES, tribeId ?? 'tribe');
+}
+
+export function resolveProfileMediaImageSource(
+  { url, thumbnailUrl }: Fields<'url' | 'thumbnailUrl'>,
+  options?: FallbackOption,
+): ImageSource {
+  if (options?.forceFallback) return pick(miscFallbackSources, url ?? thumbnailUrl ?? 'media');
+  return firstDisplayImageSource(thumbnailUrl, url) ?? pick(miscFallbackSources, 'profile-media');
+}
+
+export function getCreateFallbackImage(
+  draft: Fields<'uploadedImage' | 'importedFlyerImage' | 'categoryKey'>,
+): ImageSource {
+  const fallback = draft.categoryKey ? EVENT_ARTWORK_PLACEHOLDER : fallbackMedia.globalCreateImage.src;
+  return firstDisplayImageSource(draft.uploadedImage, draft.importedFlyerImage) ?? fallback;
+}
+
+export function resolveCreatePreviewImageSource(
+  { mediaUrl, categoryKey }: Fields<'mediaUrl' | 'categoryKey'>,
+  options?: FallbackOption,
+): ImageSource {
+  return unlessForced(options, asGiven(mediaUrl)) ?? getCreateFallbackImage({ categoryKey });
+}
+
+export function resolveTravelModeCityImageSource(
+  { cityHeroImage, regionalFallbackKey }: Fields<'cityHeroImage' | 'regionalFallbackKey'>,
+  options?: FallbackOption,
+): ImageSource {
+  return (
+    unlessForced(options, firstDisplayImageSource(cityHeroImage)) ??
+    resolveCityImageByRegionalKey(regionalFallbackKey) ??
+    pickCityImageFromPool(regionalFallbackKey ?? 'city')
+  );
+}
+
+export function resolveNotificationAvatarImageSource(
+  { actorAvatar }: Fields<'actorAvatar'>,
+  options?: FallbackOption,
+): ImageSource {
+  return unlessForced(options, firstDisplayImageSource(actorAvatar)) ?? notificationImages.avatarDefault.src;
+}
+
+export function resolveNotificationThumbnailImageSource(
+  item: Fields<'thumbnailUrl' | 'notificationType' | 'eventId' | 'venueId' | 'venueName'>,
+  options?: FallbackOption,
+): ImageSource {
+  const isPulseAlert = item.notificationType === 'pulse_alert';
+  const fallback = isPulseAlert ? fallbackMedia.globalPulseCard.src : EVENT_ARTWORK_PLACEHOLDER;
+  return (
+    unlessForced(options, firstDisplayImageSource(item.thumbnailUrl) ?? resolveSeedImage(item)) ?? fallback
+  );
+}
+
+export function resolveOnboardingHeroImageSource({
+  heroKey,
+  worldCupTeamCode,
+}: Fields<'heroKey' | 'worldCupTeamCode'> = {}): ImageSource {
+  return isKeyOf(ONBOARDING_HEROES, heroKey)
+    ? ONBOARDING_HEROES[heroKey].src
+    : resolveWorldCupHeroImage(worldCupTeamCode);
+}
