@@ -6,6 +6,10 @@ export function localSettings(backend: BackendAddress): Record<string, string> {
     EXPO_PUBLIC_SUPABASE_URL: backend.url,
     EXPO_PUBLIC_SUPABASE_ANON_KEY: backend.publishableKey,
     EXPO_PUBLIC_ENABLE_BACKEND_WRITES: 'true',
+    // The local backend has an inbox for phone codes, but no Apple account and no web site.
+    EXPO_PUBLIC_ENABLE_PHONE_SIGN_IN: 'true',
+    EXPO_PUBLIC_ENABLE_APPLE_SIGN_IN: 'false',
+    EXPO_PUBLIC_AUTH_DIRECT_APP_LINKS: 'true',
     EXPO_PUBLIC_MAPBOX_API_URL: `${backend.url}/map-provider`,
     // The local map provider accepts any token; having one puts the app on its real map path.
     EXPO_PUBLIC_MAPBOX_ACCESS_TOKEN: 'pk.local',

@@ -7,6 +7,7 @@ import commonTexts from './locales/en/common.json';
 import copyTexts from './locales/en/copy.json';
 import createTexts from './locales/en/create.json';
 import displayTagsTexts from './locales/en/displayTags.json';
+import errorsTexts from './locales/en/errors.json';
 import eventTicketCopyTexts from './locales/en/eventTicketCopy.json';
 import eventsTexts from './locales/en/events.json';
 import followTexts from './locales/en/follow.json';
@@ -37,6 +38,7 @@ export const bundle = {
   copy: copyTexts,
   create: createTexts,
   displayTags: displayTagsTexts,
+  errors: errorsTexts,
   eventTicketCopy: eventTicketCopyTexts,
   events: eventsTexts,
   follow: followTexts,

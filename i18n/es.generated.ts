@@ -7,6 +7,7 @@ import commonTexts from './locales/es/common.json';
 import copyTexts from './locales/es/copy.json';
 import createTexts from './locales/es/create.json';
 import displayTagsTexts from './locales/es/displayTags.json';
+import errorsTexts from './locales/es/errors.json';
 import eventTicketCopyTexts from './locales/es/eventTicketCopy.json';
 import eventsTexts from './locales/es/events.json';
 import followTexts from './locales/es/follow.json';
@@ -37,6 +38,7 @@ export const bundle = {
   copy: copyTexts,
   create: createTexts,
   displayTags: displayTagsTexts,
+  errors: errorsTexts,
   eventTicketCopy: eventTicketCopyTexts,
   events: eventsTexts,
   follow: followTexts,

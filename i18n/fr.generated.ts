@@ -7,6 +7,7 @@ import commonTexts from './locales/fr/common.json';
 import copyTexts from './locales/fr/copy.json';
 import createTexts from './locales/fr/create.json';
 import displayTagsTexts from './locales/fr/displayTags.json';
+import errorsTexts from './locales/fr/errors.json';
 import eventTicketCopyTexts from './locales/fr/eventTicketCopy.json';
 import eventsTexts from './locales/fr/events.json';
 import followTexts from './locales/fr/follow.json';
@@ -37,6 +38,7 @@ export const bundle = {
   copy: copyTexts,
   create: createTexts,
   displayTags: displayTagsTexts,
+  errors: errorsTexts,
   eventTicketCopy: eventTicketCopyTexts,
   events: eventsTexts,
   follow: followTexts,

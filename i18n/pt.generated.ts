@@ -7,6 +7,7 @@ import commonTexts from './locales/pt/common.json';
 import copyTexts from './locales/pt/copy.json';
 import createTexts from './locales/pt/create.json';
 import displayTagsTexts from './locales/pt/displayTags.json';
+import errorsTexts from './locales/pt/errors.json';
 import eventTicketCopyTexts from './locales/pt/eventTicketCopy.json';
 import eventsTexts from './locales/pt/events.json';
 import followTexts from './locales/pt/follow.json';
@@ -37,6 +38,7 @@ export const bundle = {
   copy: copyTexts,
   create: createTexts,
   displayTags: displayTagsTexts,
+  errors: errorsTexts,
   eventTicketCopy: eventTicketCopyTexts,
   events: eventsTexts,
   follow: followTexts,

@@ -24,6 +24,8 @@ class FakeDevice {
   interceptions: Interception[] = [];
   appStateListeners = new Set<(state: AppStateName, previous: AppStateName) => void>();
   networkListeners = new Set<(snapshot: NetworkSnapshot) => void>();
+  launchUrl: string | null = null;
+  linkListeners = new Set<(url: string) => void>();
 
   get network(): NetworkSnapshot {
     return { isConnected: this.isOnline, isInternetReachable: this.isOnline };
@@ -53,6 +55,7 @@ class FakeDevice {
   restartApp(): void {
     this.appStateListeners.clear();
     this.networkListeners.clear();
+    this.linkListeners.clear();
     jest.resetModules();
   }
 }

@@ -3711,6 +3711,7 @@ export type Database = {
         Returns: boolean;
       };
       clear_my_profile_cover: { Args: Record<PropertyKey, never>; Returns: undefined };
+      does_email_have_account: { Args: { p_email: string | null }; Returns: boolean };
       enqueue_profile_report: {
         Args: { p_reason: string | null; p_reported_user_id: string | null };
         Returns: string;
@@ -4007,6 +4008,7 @@ export type Database = {
           id: string;
         }[];
       };
+      is_beta_tester_approved: { Args: { p_email: string | null }; Returns: boolean };
       issue_recipient_event_email_invite: {
         Args: { p_email: string | null; p_event_id: string | null };
         Returns: string;

@@ -1,6 +1,7 @@
 import { hydrateAuthIntent } from '@/services/auth/authIntent';
 import { watchBiometricBackgroundTime } from '@/services/auth/biometricUnlock';
 import { hydratePasswordRecoveryFlags } from '@/services/auth/recoveryFlags';
+import { startOnboardingSync } from '@/stores/onboarding/onboardingSync';
 
 import { subscribeSupabaseAuthSession } from './session';
 
@@ -9,6 +10,6 @@ export function startAuthRuntime(): () => void {
   void hydrateAuthIntent();
   void hydratePasswordRecoveryFlags();
 
-  const stops = [subscribeSupabaseAuthSession(), watchBiometricBackgroundTime()];
+  const stops = [subscribeSupabaseAuthSession(), watchBiometricBackgroundTime(), startOnboardingSync()];
   return () => stops.forEach((stop) => stop());
 }

@@ -27,7 +27,9 @@ import { runSigningOutEffects } from './sessionEffects';
 import { clearUserOwnedAppData } from './userDataPurges';
 
 const enqueueEvent = createQueue();
-const eventsHandled = () => enqueueEvent(async () => undefined);
+
+/** Resolves once the store has caught up with the client's auth events so far. */
+export const authEventsHandled = () => enqueueEvent(async () => undefined);
 
 let signingOut = false;
 
@@ -38,16 +40,16 @@ export function isSigningOut(): boolean {
 
 // A restore gives way to an auth event, so its caller waits for the events too.
 const restoreAtStart = singleFlight(() =>
-  restoreSession({ mirrorFirst: !getAuthSession().isAuthenticated }).then(eventsHandled),
+  restoreSession({ mirrorFirst: !getAuthSession().isAuthenticated }).then(authEventsHandled),
 );
 
 /** Restores the session once. With `force`, reads the client's session again, as after a sign-in. */
 export async function hydrateAuthSession({ force = false } = {}): Promise<void> {
   if (!force) return useAuthSessionStore.getState().hydrated ? undefined : restoreAtStart();
 
-  await eventsHandled();
+  await authEventsHandled();
   if (!signingOut) await restoreSession({ mirrorFirst: false });
-  await eventsHandled();
+  await authEventsHandled();
 }
 
 setSessionRestorer(hydrateAuthSession);

@@ -21,6 +21,8 @@ const USER_DATA_PURGES: Purge[] = [
   async () =>
     (await import('@/stores/events/useSavedEventsStore')).useSavedEventsStore.getState().clearOnLogout(),
   async () => (await import('@/services/events/invites/pendingInviteSecrets')).clearPendingInviteSecrets(),
+  async () => (await import('@/services/auth/reauthentication')).clearReauthentication(),
+  async () => (await import('@/services/auth/profileRole')).invalidateProfileRole(),
 ];
 
 /** Never fails, and one purge that does fail stops no other. */

@@ -1,0 +1,12 @@
+import type * as Adapter from '@/platform/incomingLinks';
+
+import { device } from '../device';
+
+export const getLaunchUrl: typeof Adapter.getLaunchUrl = async () => device.launchUrl;
+export const getPageOrigin: typeof Adapter.getPageOrigin = () => null;
+export const forgetLinkCredentials: typeof Adapter.forgetLinkCredentials = () => undefined;
+
+export const subscribeToIncomingLinks: typeof Adapter.subscribeToIncomingLinks = (listener) => {
+  device.linkListeners.add(listener);
+  return () => void device.linkListeners.delete(listener);
+};

@@ -1,0 +1,89 @@
+import { useRouter } from 'expo-router';
+import { useEffect, useState } from 'react';
+
+import { SECOND_MS } from '@/core/time/durations';
+import { captureError } from '@/core/telemetry/captureError';
+import {
+  classifyProfileRepairFailure,
+  isAccountRecoveryRoute,
+  type ProfileRepairFailure,
+  type ProfileRepairPhase,
+  resolveProfileRepairErrorCopy,
+} from '@/domain/auth/profileRecovery';
+import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
+import {
+  capturePostAuthRoutingSnapshot,
+  hasUsableCachedEstablishedAccount,
+} from '@/stores/auth/accountBootstrap';
+import { completeAuthSessionAfterSignIn } from '@/stores/auth/completeSession';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+const SCREEN_TIMEOUT_MS = 15 * SECOND_MS;
+
+function captureRecoveryFailure(
+  recoveryReason: string,
+  profileFetchStatus: string,
+  recoveryAttempt: number,
+): void {
+  const { session, profile, onboarded } = capturePostAuthRoutingSnapshot();
+  captureError(new Error(recoveryReason), {
+    feature: 'auth',
+    component: 'ProfileRepairScreen',
+    source: 'profileRecovery',
+    userId: session.userId,
+    profileFetchStatus,
+    profileExists: profile !== null,
+    onboardingStatus: onboarded ? 'completed' : 'incomplete',
+    recoveryReason,
+    recoveryAttempt,
+  });
+}
+
+/** Tries to set the account up again: once by itself, and at each retry. Leaves the screen when it succeeds. */
+export function useProfileRepair(mode?: 'unavailable') {
+  const router = useRouter();
+  const { t } = useAppTranslation();
+  const [{ attempt, failure }, setRun] = useState<{ attempt: number; failure?: ProfileRepairFailure }>({
+    attempt: 1,
+  });
+
+  useEffect(() => {
+    if (hasUsableCachedEstablishedAccount()) return router.replace(AUTH_ROUTES.tabs);
+
+    let isNewest = true;
+    function fail(phase: ProfileRepairFailure, reason: string, status: string): void {
+      // The outage that led here has been reported already.
+      if (mode !== 'unavailable' || attempt > 1) captureRecoveryFailure(reason, status, attempt);
+      setRun({ attempt, failure: phase });
+    }
+
+    // The run goes on after this, and a late success still leaves the screen.
+    const timer = setTimeout(() => fail('timeout', 'profile_recovery_timeout', 'timeout'), SCREEN_TIMEOUT_MS);
+    void completeAuthSessionAfterSignIn().then((result) => {
+      clearTimeout(timer);
+      if (!isNewest || result.superseded) return;
+
+      const { route, profileBootstrapErrorCode: code, profileBootstrapMessage: message } = result;
+      if (route && !result.profileBootstrapFailed && !isAccountRecoveryRoute(route)) router.replace(route);
+      else
+        fail(
+          classifyProfileRepairFailure(code, message),
+          message ?? code ?? 'profile_recovery_failed',
+          code ?? 'unknown',
+        );
+    });
+
+    return () => {
+      isNewest = false;
+      clearTimeout(timer);
+    };
+  }, [attempt, mode, router]);
+
+  const phase: ProfileRepairPhase = failure ?? (attempt === 1 ? 'auto-retrying' : 'retrying');
+  return {
+    phase,
+    isRunning: !failure,
+    errorText: failure ? resolveProfileRepairErrorCopy(failure, mode, t) : null,
+    retry: () => setRun({ attempt: attempt + 1 }),
+  };
+}

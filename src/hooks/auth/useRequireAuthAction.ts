@@ -1,0 +1,49 @@
+import { useRouter } from 'expo-router';
+import { useCallback } from 'react';
+
+import { trackAuthPromptShown } from '@/core/analytics/events';
+import { ensureBackendAuthSession } from '@/core/backend/authCheck';
+import type { UnknownRecord } from '@/core/values/read';
+import { type AuthActionType, buildPendingAction } from '@/domain/auth/pendingAction';
+import { getAuthPromptCopy } from '@/domain/auth/promptCopy';
+import { showAppAlert } from '@/platform/alerts';
+import { setPendingAuthAction } from '@/services/auth/pendingActions';
+import { t } from '@i18n/i18n';
+
+export type ProtectedActionOptions = {
+  actionType?: AuthActionType;
+  targetId?: string;
+  payload?: UnknownRecord;
+  title?: string;
+  message?: string;
+};
+
+/** Runs an action for a member. A guest is asked to sign in instead, and the answer is null. */
+export function useRequireAuthAction() {
+  const router = useRouter();
+
+  const requireAuthAction = useCallback(
+    async <T>(action: () => T | Promise<T>, options: ProtectedActionOptions = {}): Promise<T | null> => {
+      const session = await ensureBackendAuthSession();
+      if (session.ok) return action();
+      if (session.error.code !== 'AUTH_REQUIRED') {
+        showAppAlert(t('errors.couldNotLoad'));
+        return null;
+      }
+
+      const { actionType = 'rsvp', targetId, payload } = options;
+      const copy = getAuthPromptCopy(actionType);
+      const intent = {
+        intentTitle: options.title ?? copy.title,
+        intentMessage: options.message ?? copy.message,
+      };
+      await setPendingAuthAction(buildPendingAction(actionType, targetId, { ...payload, ...intent }));
+      trackAuthPromptShown(actionType);
+      router.push({ pathname: '/(auth)/action-prompt', params: { actionType } });
+      return null;
+    },
+    [router],
+  );
+
+  return { requireAuthAction };
+}

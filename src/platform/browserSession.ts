@@ -1,0 +1,12 @@
+import * as WebBrowser from 'expo-web-browser';
+
+export type BrowserSessionEnding = { type: 'success'; url: string } | { type: 'cancelled' | 'failed' };
+
+/** Shows a provider's sign-in page over the app, until it leads to `redirectUrl` or is closed. */
+export async function openBrowserSession(url: string, redirectUrl: string): Promise<BrowserSessionEnding> {
+  const result = await WebBrowser.openAuthSessionAsync(url, redirectUrl);
+  if (result.type === 'success') return { type: 'success', url: result.url };
+
+  const { CANCEL, DISMISS } = WebBrowser.WebBrowserResultType;
+  return { type: result.type === CANCEL || result.type === DISMISS ? 'cancelled' : 'failed' };
+}

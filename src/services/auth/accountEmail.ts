@@ -1,0 +1,28 @@
+import { getSupabaseSafe } from '@/core/backend/client';
+import { isValidEmail, normalizeAuthEmail } from '@/domain/auth/credentials';
+import { mapAuthOtpError } from '@/domain/auth/serviceErrors';
+import {
+  AUTH_SUCCESS,
+  authFailure,
+  type AuthServiceResult,
+  BACKEND_NOT_CONFIGURED,
+} from '@/domain/auth/serviceResult';
+import { t } from '@i18n/i18n';
+
+import { requestAuth } from './authRequest';
+import { keepVerifierUnlessSent } from './codeVerifier';
+import { getAuthCallbackRedirectUrl } from './redirectUrls';
+
+/** The address changes when the member opens the link that is sent to it. */
+export async function requestEmailChange(newEmail: string): Promise<AuthServiceResult> {
+  const client = getSupabaseSafe();
+  if (!client) return BACKEND_NOT_CONFIGURED;
+  if (!isValidEmail(newEmail)) return authFailure(t('auth.service.invalidEmail'));
+
+  const options = { emailRedirectTo: getAuthCallbackRedirectUrl() };
+  const { error } = await requestAuth(
+    'changeEmail',
+    keepVerifierUnlessSent(() => client.auth.updateUser({ email: normalizeAuthEmail(newEmail) }, options)),
+  );
+  return error ? mapAuthOtpError(error, 'otp') : AUTH_SUCCESS;
+}

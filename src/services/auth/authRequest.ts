@@ -1,0 +1,24 @@
+import { connectivityMessageFromUnknown } from '@/core/backend/connectivity';
+import { AUTH_PASSWORD_SIGN_IN_TIMEOUT_MS, withAuthBootstrapTimeout } from '@/domain/auth/bootstrapTimeout';
+import type { AuthRefusal } from '@/domain/auth/serviceErrors';
+
+import { logAuthNetworkError } from './authLog';
+
+export type AuthAnswer<Data> = { data: Data; error: null } | { data?: undefined; error: AuthRefusal };
+
+/** One bounded request. An exception or a time-out becomes a refusal with status 0, whose text is never shown. */
+export async function requestAuth<Answer extends { data: unknown; error: AuthRefusal | null }>(
+  phase: string,
+  request: PromiseLike<Answer>,
+): Promise<AuthAnswer<Answer['data']>> {
+  try {
+    const { data, error } = await withAuthBootstrapTimeout(request, AUTH_PASSWORD_SIGN_IN_TIMEOUT_MS, phase);
+    if (!error) return { data, error: null };
+    logAuthNetworkError(error.message, phase);
+    return { error };
+  } catch (thrown) {
+    const message = connectivityMessageFromUnknown(thrown);
+    logAuthNetworkError(message, phase);
+    return { error: { message, status: 0 } };
+  }
+}

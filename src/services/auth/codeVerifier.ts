@@ -1,0 +1,24 @@
+import {
+  createSupabaseAuthStorage,
+  resolveSupabaseAuthStorageKeyCandidates,
+} from '@/core/storage/authStorage';
+
+const storage = createSupabaseAuthStorage();
+const getKey = () => resolveSupabaseAuthStorageKeyCandidates()[1] ?? '';
+
+/** The secret that proves that a link's code was asked for on this device. */
+export const readCodeVerifier = () => storage.getItem(getKey());
+export const removeCodeVerifier = () => storage.removeItem(getKey());
+
+/**
+ * The client replaces the verifier before each request for a link, and drops it when the request is refused. An
+ * impatient second request would so break the link that is already in the inbox.
+ */
+export async function keepVerifierUnlessSent<Answer extends { error: unknown }>(
+  send: () => Promise<Answer>,
+): Promise<Answer> {
+  const earlier = await readCodeVerifier();
+  const answer = await send();
+  if (answer.error && earlier) await storage.setItem(getKey(), earlier);
+  return answer;
+}

@@ -1,0 +1,77 @@
+import { type BackendClient, getSupabaseSafe } from '@/core/backend/client';
+import { connectivityMessageFromUnknown } from '@/core/backend/connectivity';
+import { isBackendWritesEnabled } from '@/core/backend/writeSwitch';
+import { resolveAuthSessionUserIdFromStore } from '@/core/session/account';
+import { getAuthSession } from '@/core/session/sessionStore';
+import {
+  AUTH_PROFILE_BOOTSTRAP_TIMEOUT_MS,
+  AuthBootstrapTimeoutError,
+  withAuthBootstrapTimeout,
+} from '@/domain/auth/bootstrapTimeout';
+
+import { logAuthGate } from './authLog';
+
+export type EnsureUserProfileResult = {
+  /** False only for a real failure, and not when there was nothing to do. */
+  ok: boolean;
+  profileExists: boolean;
+  profileCreated: boolean;
+  errorCode?: string;
+  message?: string;
+};
+
+const NO_PROFILE = { profileExists: false, profileCreated: false };
+
+function failure(errorCode: string, message: string): EnsureUserProfileResult {
+  return { ...NO_PROFILE, ok: false, errorCode, message };
+}
+
+async function findOrCreate(client: BackendClient, id: string): Promise<EnsureUserProfileResult> {
+  const readRow = () => client.from('profiles').select('id').eq('id', id).maybeSingle();
+
+  const stored = await readRow();
+  if (stored.error) return failure('select_failed', stored.error.message);
+  if (stored.data) return { ok: true, profileExists: true, profileCreated: false };
+
+  const { error } = await client
+    .from('profiles')
+    .upsert({ id }, { onConflict: 'id', ignoreDuplicates: true });
+  if (error) return failure('save_failed', error.message);
+
+  const created = await readRow();
+  if (created.error) return failure('select_failed', created.error.message);
+  if (!created.data) return failure('save_failed', 'profile_insert_not_confirmed');
+  return { ok: true, profileExists: true, profileCreated: true };
+}
+
+/** Gives the signed-in member the empty profile row that everything else hangs on. Never throws. */
+export async function ensureUserProfile(): Promise<EnsureUserProfileResult> {
+  const userId = resolveAuthSessionUserIdFromStore();
+  const client = getSupabaseSafe();
+  if (!isBackendWritesEnabled()) return { ...NO_PROFILE, ok: true, errorCode: 'writes_disabled' };
+  if (!userId) return { ...NO_PROFILE, ok: true, errorCode: 'no_session' };
+  if (!client) return failure('client_unavailable', 'Supabase client unavailable');
+
+  const email = getAuthSession().email ?? userId;
+  const result = await withAuthBootstrapTimeout(
+    findOrCreate(client, userId),
+    AUTH_PROFILE_BOOTSTRAP_TIMEOUT_MS,
+    'ensureUserProfile',
+  ).catch((error: unknown) =>
+    failure(
+      error instanceof AuthBootstrapTimeoutError ? 'timeout' : 'exception',
+      connectivityMessageFromUnknown(error),
+    ),
+  );
+
+  const { profileExists, profileCreated, message } = result;
+  logAuthGate({
+    email,
+    action: 'completeSession',
+    sessionExists: true,
+    profileExists,
+    profileCreated,
+    message,
+  });
+  return result;
+}

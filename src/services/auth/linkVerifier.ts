@@ -1,0 +1,62 @@
+import { createClient, type Session } from '@supabase/supabase-js';
+
+import { isOneOf } from '@/core/values/read';
+import type { AuthCallbackParams } from '@/domain/auth/authLinks';
+import { AUTH_LINK_MISSING_CREDENTIALS_USER_MESSAGE } from '@/domain/auth/linkFailures';
+import { createUuid } from '@/platform/crypto';
+import { httpFetch } from '@/platform/http';
+import { backendSettings } from '@config/backend';
+
+import { readCodeVerifier, removeCodeVerifier } from './codeVerifier';
+
+export type Verification = {
+  session: Session | null;
+  error: { message: string } | null;
+  /** A code or hash works once, and so shows that the person has just read the mail. Tokens show no such thing. */
+  isOneTime: boolean;
+  isRecovery: boolean;
+};
+
+const EMAIL_LINK_TYPES = ['signup', 'invite', 'magiclink', 'recovery', 'email_change', 'email'] as const;
+
+/**
+ * A client whose session goes nowhere. It reads the app's code verifier but cannot remove it, so a forged link does
+ * not spoil the real one. Its key is its own, because in a browser clients that share a key share their events.
+ */
+function createIsolatedAuthVerificationClient() {
+  const storageKey = `link-verifier-${createUuid()}`;
+  const storage = {
+    getItem: (key: string) => (key === `${storageKey}-code-verifier` ? readCodeVerifier() : null),
+    setItem: () => undefined,
+    removeItem: () => undefined,
+  };
+  return createClient(backendSettings.url, backendSettings.anonKey, {
+    auth: { storageKey, storage, flowType: 'pkce', autoRefreshToken: false, detectSessionInUrl: false },
+    global: { fetch: httpFetch },
+  });
+}
+
+/** Asks the backend whom a link's credentials belong to, without signing anyone in. */
+export async function verifyLinkCredentials(params: AuthCallbackParams): Promise<Verification> {
+  const { auth } = createIsolatedAuthVerificationClient();
+  const { access_token, refresh_token, code, token_hash, type } = params;
+
+  if (access_token && refresh_token) {
+    const { data, error } = await auth.setSession({ access_token, refresh_token });
+    return { session: data.session, error, isOneTime: false, isRecovery: type === 'recovery' };
+  }
+  if (code) {
+    const { data, error } = await auth.exchangeCodeForSession(code);
+    if (!error) await removeCodeVerifier();
+    // What the code was asked for is stored with its verifier, where no link can change it.
+    const isRecovery = 'redirectType' in data && data.redirectType === 'recovery';
+    return { session: data.session, error, isOneTime: true, isRecovery };
+  }
+  if (token_hash && isOneOf(type, EMAIL_LINK_TYPES)) {
+    const { data, error } = await auth.verifyOtp({ token_hash, type });
+    return { session: data.session, error, isOneTime: true, isRecovery: type === 'recovery' };
+  }
+
+  const error = { message: AUTH_LINK_MISSING_CREDENTIALS_USER_MESSAGE };
+  return { session: null, error, isOneTime: false, isRecovery: false };
+}

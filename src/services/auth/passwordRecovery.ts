@@ -1,0 +1,128 @@
+import { getSupabaseSafe } from '@/core/backend/client';
+import {
+  type AuthCallbackParams,
+  authParamsFromUrl,
+  hasAuthExchangeParams,
+  isPasswordRecoveryDeepLinkUrl,
+  readAuthLinkError,
+} from '@/domain/auth/authLinks';
+import { isValidEmail, isValidPassword, normalizeAuthEmail } from '@/domain/auth/credentials';
+import { AUTH_RECOVERY_SESSION_MISSING_USER_MESSAGE } from '@/domain/auth/linkFailures';
+import {
+  mapAuthOtpError,
+  mapPasswordUpdateError,
+  normalizeAuthServiceError,
+} from '@/domain/auth/serviceErrors';
+import {
+  AUTH_SUCCESS,
+  authFailure,
+  type AuthServiceResult,
+  BACKEND_NOT_CONFIGURED,
+} from '@/domain/auth/serviceResult';
+import { getLaunchUrl } from '@/platform/incomingLinks';
+import { t } from '@i18n/i18n';
+
+import { setAuthIntent } from './authIntent';
+import { requestAuth } from './authRequest';
+import { keepVerifierUnlessSent } from './codeVerifier';
+import { finishSupabaseAuthFromParams } from './linkExchange';
+import {
+  clearPasswordRecoveryFlags,
+  consumePendingPasswordRecovery,
+  getRecoveryEstablishedUserId,
+  hydratePasswordRecoveryFlags,
+  markRecoverySessionEstablished,
+} from './recoveryFlags';
+import { getPasswordResetRedirectUrl } from './redirectUrls';
+
+export async function sendPasswordResetEmail(email: string): Promise<AuthServiceResult> {
+  const client = getSupabaseSafe();
+  if (!client) return BACKEND_NOT_CONFIGURED;
+
+  const options = { redirectTo: getPasswordResetRedirectUrl() };
+  const { error } = await requestAuth(
+    'resetPasswordForEmail',
+    keepVerifierUnlessSent(() => client.auth.resetPasswordForEmail(normalizeAuthEmail(email), options)),
+  );
+  if (error) return mapAuthOtpError(error, 'password_reset');
+
+  await clearPasswordRecoveryFlags();
+  setAuthIntent('password_recovery');
+  return AUTH_SUCCESS;
+}
+
+/** Succeeds only when the backend has verified a recovery for the very member who is signed in. */
+async function ensureRecoverySessionReady(): Promise<AuthServiceResult> {
+  await hydratePasswordRecoveryFlags();
+  const answer = await getSupabaseSafe()
+    ?.auth.getSession()
+    .catch(() => null);
+  const userId = answer?.data.session?.user.id;
+  if (userId && userId === getRecoveryEstablishedUserId()) return { ...AUTH_SUCCESS, userId };
+  return authFailure(AUTH_RECOVERY_SESSION_MISSING_USER_MESSAGE);
+}
+
+async function findRecoveryLink(
+  params: AuthCallbackParams,
+  url?: string | null,
+): Promise<AuthCallbackParams | undefined> {
+  const fromUrls = [url, await getLaunchUrl()].flatMap((text) =>
+    text && isPasswordRecoveryDeepLinkUrl(text) ? authParamsFromUrl(text) : [],
+  );
+  return [params, ...fromUrls].find((link) => hasAuthExchangeParams(link) || readAuthLinkError(link));
+}
+
+/** Turns the reset link into a session that may set a new password. Classify its failure as a link's. */
+export async function resolvePasswordRecoveryBoot(
+  params: AuthCallbackParams,
+  url?: string | null,
+): Promise<AuthServiceResult> {
+  const established = await ensureRecoverySessionReady();
+  if (established.ok) return established;
+
+  const link = await findRecoveryLink(params, url);
+  const exchanged = link && (await finishSupabaseAuthFromParams(link));
+  const ready = await ensureRecoverySessionReady();
+  if (ready.ok) return ready;
+
+  // A link that only claimed to be a recovery must not go on holding up the redirects.
+  consumePendingPasswordRecovery();
+  return exchanged?.ok === false ? exchanged : ready;
+}
+
+/** A failure's message is ready to show. */
+export async function updatePasswordAfterRecovery(password: string): Promise<AuthServiceResult> {
+  const client = getSupabaseSafe();
+  if (!client) return BACKEND_NOT_CONFIGURED;
+  if (!isValidPassword(password)) return authFailure(t('auth.service.passwordTooShort'));
+
+  const ready = await ensureRecoverySessionReady();
+  if (!ready.ok) {
+    return authFailure(
+      t(getRecoveryEstablishedUserId() ? 'auth.service.recoveryMismatch' : 'auth.recoverySessionMissingBody'),
+    );
+  }
+
+  const { error } = await requestAuth('updatePassword', client.auth.updateUser({ password }));
+  if (error) return authFailure(mapPasswordUpdateError(error.message));
+
+  await clearPasswordRecoveryFlags();
+  setAuthIntent(null);
+  return AUTH_SUCCESS;
+}
+
+/** For someone who types the code from the reset e-mail instead of opening its link. */
+export async function verifyRecoveryOtp(email: string, code: string): Promise<AuthServiceResult> {
+  const client = getSupabaseSafe();
+  const token = code.trim();
+  if (!client) return BACKEND_NOT_CONFIGURED;
+  if (!isValidEmail(email)) return authFailure(t('auth.service.invalidEmail'));
+  if (!token) return authFailure(t('auth.enterResetCode'));
+
+  const request = client.auth.verifyOtp({ email: normalizeAuthEmail(email), token, type: 'recovery' });
+  const { data, error } = await requestAuth('verifyRecoveryOtp', request);
+  if (error) return authFailure(normalizeAuthServiceError(error).userMessage);
+
+  markRecoverySessionEstablished(data.session?.user.id ?? '');
+  return AUTH_SUCCESS;
+}

@@ -1,0 +1,66 @@
+import { parseAuthRateLimitRetrySeconds } from '@/core/backend/authRateLimit';
+import { getSupabaseSafe } from '@/core/backend/client';
+import { mapPhoneAuthUserFacingMessage, PHONE_AUTH_ERROR_MESSAGES } from '@/domain/auth/phoneErrors';
+import type { AuthRefusal } from '@/domain/auth/serviceErrors';
+import { AUTH_SUCCESS, authFailure, type AuthServiceResult } from '@/domain/auth/serviceResult';
+import { t } from '@i18n/i18n';
+
+import { logAuthPhase } from './authLog';
+import { requestAuth } from './authRequest';
+
+const UNAVAILABLE = authFailure(PHONE_AUTH_ERROR_MESSAGES.unavailable, 'unavailable');
+
+let isSending = false;
+let isVerifying = false;
+
+function failFrom(step: 'send' | 'verify', { message, status = null }: AuthRefusal): AuthServiceResult {
+  logAuthPhase(`phone_otp_${step}_failed`, { status, message }, 'warn');
+  const retryAfterSeconds = parseAuthRateLimitRetrySeconds(message, status);
+  if (retryAfterSeconds) {
+    return {
+      ok: false,
+      mode: 'rate_limited',
+      message: PHONE_AUTH_ERROR_MESSAGES.rate_limited,
+      retryAfterSeconds,
+    };
+  }
+  return authFailure(
+    status === 0 ? PHONE_AUTH_ERROR_MESSAGES.network : mapPhoneAuthUserFacingMessage({ rawMessage: message }),
+  );
+}
+
+/** The number is in E.164 form. */
+export async function sendPhoneSignInOtp(phone: string): Promise<AuthServiceResult> {
+  const client = getSupabaseSafe();
+  if (!client) return UNAVAILABLE;
+  if (isSending) return authFailure(t('auth.service.sendingInProgress'));
+
+  isSending = true;
+  logAuthPhase('phone_otp_send_start');
+  const { error } = await requestAuth('phoneSendOtp', client.auth.signInWithOtp({ phone }));
+  isSending = false;
+
+  if (error) return failFrom('send', error);
+  logAuthPhase('phone_otp_send_success');
+  return AUTH_SUCCESS;
+}
+
+export async function verifyPhoneSignInOtp(phone: string, code: string): Promise<AuthServiceResult> {
+  const client = getSupabaseSafe();
+  const token = code.trim();
+  if (!client) return UNAVAILABLE;
+  if (!token) return authFailure(PHONE_AUTH_ERROR_MESSAGES.incorrect_code);
+  if (isVerifying) return authFailure(t('auth.service.verifyingInProgress'));
+
+  isVerifying = true;
+  logAuthPhase('phone_otp_verify_start');
+  const { data, error } = await requestAuth(
+    'phoneVerifyOtp',
+    client.auth.verifyOtp({ phone, token, type: 'sms' }),
+  );
+  isVerifying = false;
+
+  if (error) return failFrom('verify', error);
+  logAuthPhase('phone_otp_verify_success');
+  return { ...AUTH_SUCCESS, userId: data.session?.user.id };
+}

@@ -1,0 +1,122 @@
+import { type BackendClient, getSupabaseSafe, isSupabaseConfigured } from '@/core/backend/client';
+import { connectivityMessageFromUnknown } from '@/core/backend/connectivity';
+import {
+  APPLE_AUTH_ERROR_MESSAGES,
+  type AppleAuthErrorCode,
+  GOOGLE_AUTH_ERROR_MESSAGES,
+  type GoogleAuthErrorCode,
+  mapAppleAuthErrorCode,
+  mapGoogleAuthErrorCode,
+} from '@/domain/auth/providerErrors';
+import { openBrowserSession } from '@/platform/browserSession';
+import { canUseGoogleSignIn, requestGoogleIdentity } from '@/platform/googleSignIn';
+import { getPageOrigin } from '@/platform/incomingLinks';
+import { authSettings } from '@config/auth';
+
+import { logAuthPhase } from './authLog';
+import { finishSupabaseAuthFromUrl } from './linkExchange';
+import { buildAuthRedirectUrl, getAuthCallbackRedirectUrl } from './redirectUrls';
+
+export type SignInMethod = 'apple' | 'google' | 'email_magic_link' | 'phone';
+
+/** Show an error's message through `localizeAuthServiceMessage`. */
+export type ProviderSignInOutcome =
+  | { outcome: 'authenticated' | 'email' | 'phone' | 'cancelled' }
+  | { outcome: 'error'; errorCode: AppleAuthErrorCode | GoogleAuthErrorCode; message: string };
+
+type Ending<Code> = 'authenticated' | 'cancelled' | Code;
+
+export function isGoogleSignInConfigured(): boolean {
+  return canUseGoogleSignIn && authSettings.googleWebClientId !== '';
+}
+
+export function shouldShowAuthProvider(method: SignInMethod): boolean {
+  if (method === 'email_magic_link') return true;
+  if (!isSupabaseConfigured()) return false;
+  if (method === 'apple') return authSettings.appleSignIn;
+  return method === 'google'
+    ? authSettings.googleSignIn && isGoogleSignInConfigured()
+    : authSettings.phoneSignIn;
+}
+
+async function signInWithApple(client: BackendClient): Promise<Ending<AppleAuthErrorCode>> {
+  const redirectTo = getPageOrigin() ? getAuthCallbackRedirectUrl() : buildAuthRedirectUrl('/callback');
+  const { data, error } = await client.auth.signInWithOAuth({
+    provider: 'apple',
+    options: { redirectTo, skipBrowserRedirect: true },
+  });
+  if (error) return mapAppleAuthErrorCode({ rawMessage: error.message });
+
+  const ending = await openBrowserSession(data.url, redirectTo);
+  if (ending.type !== 'success') return ending.type === 'cancelled' ? 'cancelled' : 'generic';
+
+  const result = await finishSupabaseAuthFromUrl(ending.url);
+  return result.ok
+    ? 'authenticated'
+    : mapAppleAuthErrorCode({ mode: result.mode, rawMessage: result.message });
+}
+
+async function signInWithGoogle(client: BackendClient): Promise<Ending<GoogleAuthErrorCode>> {
+  if (!isGoogleSignInConfigured()) return 'unavailable';
+
+  const identity = await requestGoogleIdentity({
+    webClientId: authSettings.googleWebClientId,
+    iosClientId: authSettings.googleIosClientId || undefined,
+  });
+  if (identity.type === 'cancelled') return 'cancelled';
+  if (identity.type === 'failed') {
+    logAuthPhase('google_sign_in_native_error', { code: identity.code, message: identity.message }, 'warn');
+    return mapGoogleAuthErrorCode({ mode: 'unavailable', rawMessage: identity.message });
+  }
+  if (!identity.idToken) return 'missing_token';
+
+  const { error } = await client.auth.signInWithIdToken({ provider: 'google', token: identity.idToken });
+  if (!error) return 'authenticated';
+  logAuthPhase('google_sign_in_id_token_error', { message: error.message }, 'warn');
+  return mapGoogleAuthErrorCode({ rawMessage: error.message });
+}
+
+/** Admits one attempt at a time, and turns whatever it throws into an outcome. */
+function createProvider<Code extends AppleAuthErrorCode>(
+  name: 'apple' | 'google',
+  signIn: (client: BackendClient) => Promise<Ending<Code>>,
+  classify: (failure: { rawMessage: string }) => Code,
+  messages: Record<Code | 'unavailable' | 'busy', string>,
+): () => Promise<ProviderSignInOutcome> {
+  let isRunning = false;
+  const fail = (errorCode: Code | 'unavailable' | 'busy'): ProviderSignInOutcome => ({
+    outcome: 'error',
+    errorCode,
+    message: messages[errorCode],
+  });
+
+  return async () => {
+    const client = getSupabaseSafe();
+    if (!client) return fail('unavailable');
+    if (isRunning) return fail('busy');
+
+    isRunning = true;
+    try {
+      const ending = await signIn(client);
+      if (ending === 'authenticated') return { outcome: 'authenticated' };
+      return ending === 'cancelled' ? { outcome: 'cancelled' } : fail(ending);
+    } catch (error) {
+      logAuthPhase(`${name}_sign_in_unexpected_error`, undefined, 'warn');
+      return fail(classify({ rawMessage: connectivityMessageFromUnknown(error) }));
+    } finally {
+      isRunning = false;
+    }
+  };
+}
+
+const METHODS: Record<SignInMethod, () => Promise<ProviderSignInOutcome>> = {
+  email_magic_link: async () => ({ outcome: 'email' }),
+  phone: async () => ({ outcome: 'phone' }),
+  apple: createProvider('apple', signInWithApple, mapAppleAuthErrorCode, APPLE_AUTH_ERROR_MESSAGES),
+  google: createProvider('google', signInWithGoogle, mapGoogleAuthErrorCode, GOOGLE_AUTH_ERROR_MESSAGES),
+};
+
+/** Never throws. E-mail and phone only name the screen to open. */
+export function beginProviderSignIn(method: SignInMethod): Promise<ProviderSignInOutcome> {
+  return METHODS[method]();
+}

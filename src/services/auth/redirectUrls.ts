@@ -1,0 +1,21 @@
+import { getPageOrigin } from '@/platform/incomingLinks';
+import { authSettings } from '@config/auth';
+import { linkSettings } from '@config/links';
+
+type LinkPath = '/callback' | '/reset-password';
+
+const APP_SCHEME = 'oravine';
+
+export function buildAuthRedirectUrl(path: LinkPath): string {
+  return `${APP_SCHEME}://${path}`;
+}
+
+/** In a browser the link must come back to this very origin, whose storage holds the code verifier. */
+function buildEmailRedirectUrl(path: LinkPath): string {
+  const pageOrigin = getPageOrigin();
+  if (!pageOrigin && authSettings.directAppLinks) return buildAuthRedirectUrl(path);
+  return `${pageOrigin ?? (authSettings.webRedirectBase || linkSettings.webOrigin)}/auth${path}`;
+}
+
+export const getAuthCallbackRedirectUrl = () => buildEmailRedirectUrl('/callback');
+export const getPasswordResetRedirectUrl = () => buildEmailRedirectUrl('/reset-password');

@@ -1,0 +1,158 @@
+import { connectivityMessageFromUnknown } from '@/core/backend/connectivity';
+import { isCurrentSessionOwner, resolveAuthSessionUserIdFromStore } from '@/core/session/account';
+import { getAuthSession } from '@/core/session/sessionStore';
+import { SECOND_MS } from '@/core/time/durations';
+import { withAuthBootstrapTimeout } from '@/domain/auth/bootstrapTimeout';
+import {
+  type PostAuthRoutingSnapshot,
+  resolveNavigationAfterAuthSuccess,
+} from '@/domain/auth/postAuthNavigation';
+import { AUTH_ROUTES, type AuthRoute, resolvePostAuthProfileRoute } from '@/domain/auth/sessionRoutes';
+import { consumeAuthIntent, hydrateAuthIntent } from '@/services/auth/authIntent';
+import { logAuthPhase } from '@/services/auth/authLog';
+import { ensureUserProfile } from '@/services/auth/ensureUserProfile';
+import { hasRecoverySessionEstablished } from '@/services/auth/recoveryFlags';
+import { isGuestDraftPendingFor } from '@/services/onboarding/guestDraft';
+import {
+  fetchRemoteOnboardingStatus,
+  type RemoteOnboardingStatus,
+} from '@/services/onboarding/remoteOnboardingStatus';
+import { applyOnboardingToProfile } from '@/stores/onboarding/applyOnboardingToProfile';
+import { syncGuestOnboardingDraftAfterSignIn } from '@/stores/onboarding/guestDraftSync';
+import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
+import { applyRemoteProfileIdentityToStore } from '@/stores/profile/installProfile';
+import { useProfileStore } from '@/stores/profile/useProfileStore';
+
+import { resumePendingAction } from './resumePendingAction';
+
+export type AuthCompletionResult = {
+  route: AuthRoute | null;
+  /** Signed in, but the account is not usable yet. The route then leads to recovery. */
+  profileBootstrapFailed: boolean;
+  profileBootstrapErrorCode?: string;
+  profileBootstrapMessage?: string;
+  /** The account changed meanwhile: the caller must not navigate. */
+  superseded?: true;
+};
+
+export type AuthCompletionScope = { userId: string; isCurrent: () => boolean };
+
+export const SUPERSEDED_COMPLETION: AuthCompletionResult = {
+  route: null,
+  profileBootstrapFailed: false,
+  superseded: true,
+};
+
+const STEP_TIMEOUT_MS = 12 * SECOND_MS;
+const HANDLE_TAKEN_ROUTE = `${AUTH_ROUTES.identity}?handle=taken`;
+
+export function hasUsableCachedEstablishedAccount(): boolean {
+  return (
+    resolveAuthSessionUserIdFromStore() !== null &&
+    useOnboardingStore.getState().onboarded &&
+    isCurrentSessionOwner(useProfileStore.getState().profile?.id)
+  );
+}
+
+/** A member whom this device already knows gets in all the same. */
+export function failCompletion(
+  profileBootstrapErrorCode?: string,
+  profileBootstrapMessage?: string,
+): AuthCompletionResult {
+  const profileStatus = hasUsableCachedEstablishedAccount() ? 'found' : 'unavailable';
+  const { route, profileBootstrapFailed } = resolvePostAuthProfileRoute({
+    sessionExists: true,
+    profileStatus,
+  });
+  return { route, profileBootstrapFailed, profileBootstrapErrorCode, profileBootstrapMessage };
+}
+
+export function capturePostAuthRoutingSnapshot(): PostAuthRoutingSnapshot {
+  const { profile, isLoading } = useProfileStore.getState();
+  const { onboarded, state } = useOnboardingStore.getState();
+  return { session: getAuthSession(), profile, profileLoading: isLoading, onboarded, localState: state };
+}
+
+export function applyRemoteSessionState(remote: RemoteOnboardingStatus, userId: string): void {
+  if (!remote.profileLoaded) return;
+  useOnboardingStore.getState().applyRemoteOnboardingStatus({ ...remote, userId });
+  applyRemoteProfileIdentityToStore(userId, remote);
+}
+
+/** Answers whether a guest's handle turned out to be taken. */
+async function settleOnboarding(
+  remote: RemoteOnboardingStatus,
+  { userId, isCurrent }: AuthCompletionScope,
+): Promise<boolean> {
+  // For an account that is still onboarding, the guest's draft decides the first screen.
+  const draft = remote.completed
+    ? null
+    : await syncGuestOnboardingDraftAfterSignIn({ timeoutMs: STEP_TIMEOUT_MS });
+  if (!isCurrent() || draft?.synced) return false;
+  if (draft?.reason === 'handle_taken') return true;
+
+  // Someone whose finished answers only wait for a retry is not asked for them again.
+  if (draft && isGuestDraftPendingFor(userId)) useOnboardingStore.getState().completeOnboarding();
+  else applyRemoteSessionState(remote, userId);
+  return false;
+}
+
+/** Work that need not hold up the first screen. */
+async function runSecondarySync(
+  remote: RemoteOnboardingStatus,
+  { isCurrent }: AuthCompletionScope,
+): Promise<void> {
+  await useProfileStore.getState().loadProfile();
+  if (!isCurrent() || !remote.completed) return;
+
+  const { reason } = await syncGuestOnboardingDraftAfterSignIn();
+  if (isCurrent() && reason !== 'synced' && reason !== 'save_failed') await applyOnboardingToProfile();
+}
+
+/** Brings a signed-in account to a usable state, and decides where its member goes. */
+export async function bootstrapAccount(scope: AuthCompletionScope): Promise<AuthCompletionResult> {
+  const { userId, isCurrent } = scope;
+  const [row] = await Promise.all([
+    ensureUserProfile(),
+    hydrateAuthIntent(),
+    useOnboardingStore.getState().hydrate(),
+  ]);
+  if (!isCurrent()) return SUPERSEDED_COMPLETION;
+  if (!row.ok) return failCompletion(row.errorCode, row.message);
+
+  const remote = await withAuthBootstrapTimeout(
+    fetchRemoteOnboardingStatus(),
+    STEP_TIMEOUT_MS,
+    'fetchRemoteOnboardingStatus',
+  );
+  if (!isCurrent()) return SUPERSEDED_COMPLETION;
+  if (remote.profileStatus === 'unavailable') return failCompletion('profile_unavailable');
+
+  const isHandleTaken = await settleOnboarding(remote, scope);
+  if (!isCurrent()) return SUPERSEDED_COMPLETION;
+  const actionRoute = await resumePendingAction(isCurrent);
+  if (!isCurrent()) return SUPERSEDED_COMPLETION;
+
+  runSecondarySync(remote, scope).catch((error: unknown) =>
+    logAuthPhase('completeSession secondary sync failed', { message: connectivityMessageFromUnknown(error) }),
+  );
+
+  // Someone who asked for a reset and then remembered their password has no recovery to finish.
+  const intent = consumeAuthIntent();
+  const authIntent = intent === 'password_recovery' && !hasRecoverySessionEstablished(userId) ? null : intent;
+  const byProfile = resolvePostAuthProfileRoute({
+    sessionExists: true,
+    profileStatus: remote.profileStatus,
+    authIntent,
+  });
+  if (byProfile.reason !== 'enter_app') return { route: byProfile.route, profileBootstrapFailed: false };
+  if (isHandleTaken) return { route: HANDLE_TAKEN_ROUTE, profileBootstrapFailed: false };
+
+  // Every account has a row by now, a new and nameless one too, so "found" alone does not open the app.
+  const snapshot = capturePostAuthRoutingSnapshot();
+  const overrideRoute = snapshot.onboarded ? actionRoute : null;
+  return {
+    route: resolveNavigationAfterAuthSuccess({ snapshot, overrideRoute, remoteOnboardingStatus: remote }),
+    profileBootstrapFailed: false,
+  };
+}

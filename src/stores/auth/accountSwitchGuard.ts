@@ -1,0 +1,22 @@
+import { getAuthSession } from '@/core/session/sessionStore';
+import { authenticatedSessionMatchesEmail } from '@/domain/auth/credentials';
+import { ACCOUNT_SWITCH_FAILED_MESSAGE } from '@/domain/auth/serviceMessages';
+
+import { abortIncompleteAuthSession, hydrateAuthSession } from './session';
+
+/** After a sign-in with a typed address: whether the session is that address's, and not the previous account's. */
+export async function assertAuthenticatedSessionMatchesEmail(
+  typedEmail: string,
+): Promise<{ ok: true } | { ok: false; message: string }> {
+  await hydrateAuthSession({ force: true });
+  return authenticatedSessionMatchesEmail(typedEmail, getAuthSession().email)
+    ? { ok: true }
+    : { ok: false, message: ACCOUNT_SWITCH_FAILED_MESSAGE };
+}
+
+/** True when the session is the typed address's. Any other session is signed out. */
+export async function abortAuthSessionOnEmailMismatch(typedEmail: string): Promise<boolean> {
+  const { ok } = await assertAuthenticatedSessionMatchesEmail(typedEmail);
+  if (!ok) await abortIncompleteAuthSession();
+  return ok;
+}

@@ -1,0 +1,93 @@
+import { raceTimeout } from '@/core/async/timeout';
+import { isCurrentSessionOwner } from '@/core/session/account';
+import { SECOND_MS } from '@/core/time/durations';
+import { type AuthCallbackParams, routeParamsIndicateRecovery } from '@/domain/auth/authLinks';
+import { AUTH_COMPLETE_SESSION_TIMEOUT_MS } from '@/domain/auth/bootstrapTimeout';
+import { mapAuthCallbackErrorMessage, mapAuthLinkFailureMessage } from '@/domain/auth/linkFailures';
+import {
+  AUTH_CALLBACK_TIMED_OUT_MESSAGE,
+  AUTH_PROFILE_BOOTSTRAP_FAILED_MESSAGE,
+} from '@/domain/auth/serviceMessages';
+import { AUTH_ROUTES, type AuthRoute } from '@/domain/auth/sessionRoutes';
+import { logAuthNetworkError } from '@/services/auth/authLog';
+import { finishSupabaseAuthFromParams } from '@/services/auth/linkExchange';
+import {
+  buildReauthenticatedRoute,
+  consumeReauthenticationReturnPath,
+} from '@/services/auth/reauthentication';
+import { recordReauthenticationAuthority } from '@/services/auth/reauthenticationAuthority';
+import {
+  consumePendingPasswordRecovery,
+  hasRecoverySessionEstablished,
+  hydratePasswordRecoveryFlags,
+} from '@/services/auth/recoveryFlags';
+
+import { completeAuthSessionAfterSignIn } from './completeSession';
+import { hydrateAuthSession } from './session';
+
+export type AuthCallbackPhase = 'verifying_link' | 'loading_account' | 'opening_app';
+
+export type AuthCallbackOutcome =
+  | { kind: 'signed_in' | 'recovery' | 'reauthenticated'; route: AuthRoute; userId: string }
+  /** Show the message through `localizeAuthServiceMessage`. */
+  | { kind: 'failed'; message: string; signOutOnReturn: boolean }
+  | { kind: 'superseded' };
+
+type OnPhase = (phase: AuthCallbackPhase) => void;
+
+const CALLBACK_TIMEOUT_MS = AUTH_COMPLETE_SESSION_TIMEOUT_MS + 5 * SECOND_MS;
+
+function failFromLink(message: string, params: AuthCallbackParams): AuthCallbackOutcome {
+  logAuthNetworkError(message, 'callback');
+  const recovery = consumePendingPasswordRecovery() || routeParamsIndicateRecovery(params);
+  return {
+    kind: 'failed',
+    message: recovery
+      ? mapAuthLinkFailureMessage(message, { recovery })
+      : mapAuthCallbackErrorMessage(message),
+    signOutOnReturn: false,
+  };
+}
+
+async function verifyAndEnter(params: AuthCallbackParams, onPhase: OnPhase): Promise<AuthCallbackOutcome> {
+  await hydratePasswordRecoveryFlags();
+  const exchanged = await finishSupabaseAuthFromParams(params);
+  if (!exchanged.ok) return failFromLink(exchanged.message, params);
+
+  const { userId } = exchanged;
+  onPhase('loading_account');
+  await hydrateAuthSession({ force: true });
+  if (!isCurrentSessionOwner(userId)) return { kind: 'superseded' };
+  if (hasRecoverySessionEstablished(userId))
+    return { kind: 'recovery', route: AUTH_ROUTES.resetPassword, userId };
+
+  const returnPath = await consumeReauthenticationReturnPath();
+  if (returnPath && exchanged.reauthenticated && isCurrentSessionOwner(userId)) {
+    recordReauthenticationAuthority(userId);
+    return { kind: 'reauthenticated', route: buildReauthenticatedRoute(returnPath), userId };
+  }
+
+  const { route, superseded } = await completeAuthSessionAfterSignIn();
+  if (superseded) return { kind: 'superseded' };
+  onPhase('opening_app');
+  return { kind: 'signed_in', route: route ?? AUTH_ROUTES.recovery, userId };
+}
+
+/** Finishes a sign-in that began in an e-mail or at a provider. Never fails. */
+export function runAuthCallback(params: AuthCallbackParams, onPhase?: OnPhase): Promise<AuthCallbackOutcome> {
+  // Only the link's own, half-finished session is dropped on the way back, never one that was there before.
+  let hasSession = false;
+  const fail = (message: string): AuthCallbackOutcome => ({
+    kind: 'failed',
+    message,
+    signOutOnReturn: hasSession,
+  });
+
+  const run = verifyAndEnter(params, (phase) => {
+    hasSession = true;
+    onPhase?.(phase);
+  });
+  return raceTimeout(run, CALLBACK_TIMEOUT_MS, () => fail(AUTH_CALLBACK_TIMED_OUT_MESSAGE)).catch(() =>
+    fail(AUTH_PROFILE_BOOTSTRAP_FAILED_MESSAGE),
+  );
+}

@@ -1,0 +1,63 @@
+import { createInFlight } from '@/core/async/inFlight';
+import { connectivityMessageFromUnknown } from '@/core/backend/connectivity';
+import { captureAccount, resolveAuthSessionUserIdFromStore } from '@/core/session/account';
+import { getAuthAccountGeneration } from '@/core/session/sessionStore';
+import { recordAppState } from '@/core/usage/appStateTelemetryService';
+import {
+  AUTH_COMPLETE_SESSION_TIMEOUT_MS,
+  AuthBootstrapTimeoutError,
+  withAuthBootstrapTimeout,
+} from '@/domain/auth/bootstrapTimeout';
+import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
+import { logAuthPhase } from '@/services/auth/authLog';
+
+import {
+  type AuthCompletionResult,
+  bootstrapAccount,
+  failCompletion,
+  SUPERSEDED_COMPLETION,
+} from './accountBootstrap';
+import { authEventsHandled, hydrateAuthSession, isSigningOut } from './session';
+
+const completions = createInFlight<AuthCompletionResult>();
+
+async function complete(userId: string): Promise<AuthCompletionResult> {
+  const account = captureAccount();
+  const isSameAccount = () => account.isCurrent() && !isSigningOut();
+  let hasGivenUp = false;
+
+  const run = bootstrapAccount({ userId, isCurrent: () => isSameAccount() && !hasGivenUp });
+  const result = await withAuthBootstrapTimeout(
+    run,
+    AUTH_COMPLETE_SESSION_TIMEOUT_MS,
+    'completeAuthSessionAfterSignIn',
+  ).catch((error: unknown) => {
+    hasGivenUp = true;
+    const message = connectivityMessageFromUnknown(error);
+    const timedOut = error instanceof AuthBootstrapTimeoutError;
+    logAuthPhase('completeSession failed', { message, timedOut }, 'warn');
+    return failCompletion(timedOut ? 'timeout' : 'exception', message);
+  });
+
+  if (!isSameAccount()) {
+    logAuthPhase('completeSession superseded while running', { accountGeneration: account.generation });
+    return SUPERSEDED_COMPLETION;
+  }
+  void recordAppState('sign_in');
+  return result;
+}
+
+/**
+ * The end of every way of signing in. Never fails, and callers for one account share one run. Unless the answer is
+ * superseded, the screen replaces itself with its route.
+ */
+export async function completeAuthSessionAfterSignIn(): Promise<AuthCompletionResult> {
+  // The sign-in that has just succeeded may not have reached the store yet.
+  const wasSignedIn = resolveAuthSessionUserIdFromStore() !== null;
+  await (wasSignedIn ? authEventsHandled() : hydrateAuthSession({ force: true }));
+
+  const userId = resolveAuthSessionUserIdFromStore();
+  if (isSigningOut() || (wasSignedIn && !userId)) return SUPERSEDED_COMPLETION;
+  if (!userId) return { route: AUTH_ROUTES.signIn, profileBootstrapFailed: false };
+  return completions.run(String(getAuthAccountGeneration()), () => complete(userId));
+}

@@ -1,0 +1,27 @@
+import { ensureSessionHydrated } from '@/core/session/sessionStore';
+import { captureError } from '@/core/telemetry/captureError';
+import { subscribeToAppState } from '@/platform/appState';
+import { hydrateGuestDraftPending } from '@/services/onboarding/guestDraft';
+import { onBackendProfileLoaded } from '@/stores/profile/profileLoader';
+
+import { repairMissingFanPassportFromLocal, retryPendingGuestDraftSync } from './guestDraftSync';
+import { watchOnboardingProgress } from './onboardingProfileSave';
+import { useOnboardingStore } from './useOnboardingStore';
+
+const report = (error: unknown) => captureError(error, { feature: 'onboarding', source: 'onboardingSync' });
+
+/** Keeps trying to get this device's onboarding answers to the backend. Answers the function that stops it. */
+export function startOnboardingSync(): () => void {
+  Promise.all([hydrateGuestDraftPending(), ensureSessionHydrated(), useOnboardingStore.getState().hydrate()])
+    .then(() => retryPendingGuestDraftSync())
+    .catch(report);
+
+  const stops = [
+    watchOnboardingProgress(),
+    onBackendProfileLoaded((profile) => void repairMissingFanPassportFromLocal(profile).catch(report)),
+    subscribeToAppState((state) => {
+      if (state === 'active') void retryPendingGuestDraftSync();
+    }),
+  ];
+  return () => stops.forEach((stop) => stop());
+}

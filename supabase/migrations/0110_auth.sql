@@ -1,0 +1,56 @@
+-- What the sign-in screens may ask about an address, and the closed beta.
+
+-- An address whose sign-up was never confirmed may sign up again.
+create function public.does_email_have_account(p_email text) returns boolean
+language plpgsql security definer set search_path = '' as $$
+begin
+  perform private.enforce_rate_limit('does_email_have_account', 30, interval '10 minutes');
+  return exists (
+    select from auth.users
+    where email = lower(btrim(p_email)) and email_confirmed_at is not null and deleted_at is null);
+end $$;
+
+grant execute on function public.does_email_have_account to anon;
+
+-- Closed beta -----------------------------------------------------------------------------------
+
+create table private.beta_testers (
+  email text primary key check (email = lower(btrim(email))),
+  invited_at timestamptz not null default now()
+);
+
+-- One row. The app's own switch only decides whether it explains a refusal beforehand.
+create table private.beta_program (
+  id boolean primary key default true check (id),
+  invite_only boolean not null default false
+);
+
+insert into private.beta_program default values;
+
+alter table private.beta_testers enable row level security;
+alter table private.beta_program enable row level security;
+
+create function public.is_beta_tester_approved(p_email text) returns boolean
+language plpgsql security definer set search_path = '' as $$
+begin
+  perform private.enforce_rate_limit('is_beta_tester_approved', 30, interval '10 minutes');
+  return exists (select from private.beta_testers where email = lower(btrim(p_email)));
+end $$;
+
+grant execute on function public.is_beta_tester_approved to anon;
+
+-- Holds for every way in: links, passwords, phone codes, Apple and Google.
+create function private.require_beta_invitation() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  if (select invite_only from private.beta_program)
+    and not exists (select from private.beta_testers where email = lower(new.email))
+  then
+    raise exception 'beta_invite_only' using errcode = 'insufficient_privilege';
+  end if;
+  return new;
+end $$;
+
+create trigger require_beta_invitation
+before insert or update of last_sign_in_at on auth.users
+for each row execute function private.require_beta_invitation();
