@@ -1,6 +1,7 @@
 import { loadEvents } from './events';
 import { loadMembers } from './members';
 import { loadPlaces } from './places';
+import { loadRankingSignals } from './ranking';
 import type { SampleStep } from './runner/sampleContext';
 import { loadSports } from './sports';
 
@@ -13,4 +14,5 @@ export const SAMPLE_STEPS: SampleStep[] = [
   // What is on
   loadSports,
   loadEvents,
+  loadRankingSignals,
 ];

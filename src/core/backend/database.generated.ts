@@ -142,6 +142,102 @@ export type Database = {
         };
         Relationships: [];
       };
+      city_trending_signals: {
+        Row: {
+          city_key: string;
+          expires_at: string;
+          id: string;
+          reason: string | null;
+          related_event_id: string | null;
+          related_place_id: string | null;
+          related_team_id: string | null;
+          signal_score: number;
+          topic: string;
+          topic_type: string;
+        };
+        Insert: {
+          city_key: string;
+          expires_at: string;
+          id?: string;
+          reason?: string | null;
+          related_event_id?: string | null;
+          related_place_id?: string | null;
+          related_team_id?: string | null;
+          signal_score: number;
+          topic: string;
+          topic_type: string;
+        };
+        Update: {
+          city_key?: string;
+          expires_at?: string;
+          id?: string;
+          reason?: string | null;
+          related_event_id?: string | null;
+          related_place_id?: string | null;
+          related_team_id?: string | null;
+          signal_score?: number;
+          topic?: string;
+          topic_type?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'city_trending_signals_related_event_id_fkey';
+            columns: ['related_event_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_event_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'city_trending_signals_related_event_id_fkey';
+            columns: ['related_event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_event_counts';
+            referencedColumns: ['watch_event_id'];
+          },
+          {
+            foreignKeyName: 'city_trending_signals_related_event_id_fkey';
+            columns: ['related_event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_events';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'city_trending_signals_related_place_id_fkey';
+            columns: ['related_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'launch_ranked_watch_places';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'city_trending_signals_related_place_id_fkey';
+            columns: ['related_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_place_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'city_trending_signals_related_place_id_fkey';
+            columns: ['related_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_verified_venue_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'city_trending_signals_related_place_id_fkey';
+            columns: ['related_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_places';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'city_trending_signals_related_team_id_fkey';
+            columns: ['related_team_id'];
+            isOneToOne: false;
+            referencedRelation: 'teams';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
       client_error_logs: {
         Row: {
           app_version: string | null;
@@ -864,6 +960,55 @@ export type Database = {
             foreignKeyName: 'event_saves_event_id_fkey';
             columns: ['event_id'];
             isOneToOne: false;
+            referencedRelation: 'watch_events';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      event_social_signals: {
+        Row: {
+          city_key: string | null;
+          event_id: string;
+          mention_count_24h: number;
+          signal_score: number;
+          top_keywords: string[];
+          trending_label: string | null;
+        };
+        Insert: {
+          city_key?: string | null;
+          event_id: string;
+          mention_count_24h?: number;
+          signal_score: number;
+          top_keywords?: string[];
+          trending_label?: string | null;
+        };
+        Update: {
+          city_key?: string | null;
+          event_id?: string;
+          mention_count_24h?: number;
+          signal_score?: number;
+          top_keywords?: string[];
+          trending_label?: string | null;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'event_social_signals_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: true;
+            referencedRelation: 'public_event_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'event_social_signals_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: true;
+            referencedRelation: 'watch_event_counts';
+            referencedColumns: ['watch_event_id'];
+          },
+          {
+            foreignKeyName: 'event_social_signals_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: true;
             referencedRelation: 'watch_events';
             referencedColumns: ['id'];
           },
@@ -2059,6 +2204,57 @@ export type Database = {
             referencedColumns: ['user_id'];
           },
         ];
+      };
+      user_preference_profiles: {
+        Row: {
+          attendance_scores: NonNullable<Json>;
+          category_scores: NonNullable<Json>;
+          city_scores: NonNullable<Json>;
+          neighborhood_scores: NonNullable<Json>;
+          organizer_scores: NonNullable<Json>;
+          preferred_days: NonNullable<Json>;
+          preferred_time_ranges: NonNullable<Json>;
+          price_preference: NonNullable<Json>;
+          scene_scores: NonNullable<Json>;
+          team_scores: NonNullable<Json>;
+          updated_at: string;
+          user_id: string;
+          venue_scores: NonNullable<Json>;
+          vibe_scores: NonNullable<Json>;
+        };
+        Insert: {
+          attendance_scores?: NonNullable<Json>;
+          category_scores?: NonNullable<Json>;
+          city_scores?: NonNullable<Json>;
+          neighborhood_scores?: NonNullable<Json>;
+          organizer_scores?: NonNullable<Json>;
+          preferred_days?: NonNullable<Json>;
+          preferred_time_ranges?: NonNullable<Json>;
+          price_preference?: NonNullable<Json>;
+          scene_scores?: NonNullable<Json>;
+          team_scores?: NonNullable<Json>;
+          updated_at?: string;
+          user_id: string;
+          venue_scores?: NonNullable<Json>;
+          vibe_scores?: NonNullable<Json>;
+        };
+        Update: {
+          attendance_scores?: NonNullable<Json>;
+          category_scores?: NonNullable<Json>;
+          city_scores?: NonNullable<Json>;
+          neighborhood_scores?: NonNullable<Json>;
+          organizer_scores?: NonNullable<Json>;
+          preferred_days?: NonNullable<Json>;
+          preferred_time_ranges?: NonNullable<Json>;
+          price_preference?: NonNullable<Json>;
+          scene_scores?: NonNullable<Json>;
+          team_scores?: NonNullable<Json>;
+          updated_at?: string;
+          user_id?: string;
+          venue_scores?: NonNullable<Json>;
+          vibe_scores?: NonNullable<Json>;
+        };
+        Relationships: [];
       };
       venue_public_entities: {
         Row: {

@@ -1,0 +1,96 @@
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import type { CityReference } from '@/domain/geography/cityTypes';
+import { resolveLocalArea } from '@/domain/geography/markets/localAreas';
+import type { FollowSubject } from '@/domain/social/followItem';
+
+import {
+  buildEntityFollowBoostMap,
+  buildNegativeFeedbackMap,
+  buildPreferenceProfileBoostMap,
+  buildTrendSignalBoostMap,
+  type EventBoostMap,
+} from '../signals/boostMaps';
+import type { UserPreferenceProfile } from '../signals/preferenceProfile';
+import {
+  type CityTrendingSignal,
+  type EventSocialSignal,
+  eventSocialSignalsToBoostMap,
+} from '../signals/socialSignals';
+import { rankMetroDiscoveryEvents } from './metroRanking';
+import {
+  type PersonalizedRankOptions,
+  type PersonalizedRankResult,
+  rankPersonalizedEvents,
+} from './personalizedRanking';
+import { applyDiscoverySourceDiversity, DISCOVERY_FIRST_PAGE_SIZE } from './providerDiversity';
+
+/** Each is missing when it could not be read in time; a feed never waits for them. */
+export interface FeedSignals {
+  social?: readonly EventSocialSignal[];
+  trending?: readonly CityTrendingSignal[];
+  preferenceProfile?: UserPreferenceProfile;
+  follows?: readonly FollowSubject[];
+  dismissedKeys?: ReadonlySet<string>;
+}
+
+export interface FeedRankOptions extends Pick<
+  PersonalizedRankOptions,
+  'weights' | 'seed' | 'seenEventIds' | 'now' | 'originCoordinates'
+> {
+  signals?: FeedSignals;
+  /** The chosen city or area. Absent for a feed around a point. */
+  anchor?: CityReference;
+  isFirstPage?: boolean;
+}
+
+/** Brings metro scores, which run into the hundreds, to the scale of a member's interests. */
+const LOCALITY_WEIGHT = 0.1;
+/** Providers take turns among good events only: being a provider's only event earns no place on top. */
+const DIVERSITY_POOL_SIZE = 3 * DISCOVERY_FIRST_PAGE_SIZE;
+
+/** Someone who chose a whole metro asked for all of it, so only an area inside one favours what is near. */
+function narrowToArea(
+  events: readonly DiscoveryEvent[],
+  anchor?: CityReference,
+): { events: readonly DiscoveryEvent[]; locality?: EventBoostMap } {
+  const area = anchor && resolveLocalArea(anchor);
+  if (!area?.metroKey || area.localAreaKey === area.metroKey) return { events };
+
+  const { ranked } = rankMetroDiscoveryEvents({
+    events,
+    anchorCityKey: anchor?.cityKey,
+    anchorCityName: anchor?.cityName,
+  });
+  // The far side of the metro is still better than an empty feed.
+  if (ranked.length === 0) return { events };
+  return {
+    events: ranked.map(({ item }) => item),
+    locality: new Map(ranked.map(({ item, score }) => [item.id, LOCALITY_WEIGHT * score])),
+  };
+}
+
+/** Orders one page of the home feed: by nearness, by the member's taste and signals, and then by provider. */
+export function rankEventsFeed(
+  page: readonly DiscoveryEvent[],
+  { signals = {}, anchor, isFirstPage = true, ...options }: FeedRankOptions,
+): PersonalizedRankResult {
+  const { events, locality } = narrowToArea(page, anchor);
+  const { social, trending, preferenceProfile, follows, dismissedKeys } = signals;
+  const result = rankPersonalizedEvents(events, {
+    ...options,
+    anchorCityKey: anchor?.cityKey,
+    anchorCityName: anchor?.cityName,
+    boosts: {
+      locality,
+      social: social && eventSocialSignalsToBoostMap(social),
+      trend: trending && buildTrendSignalBoostMap(events, trending),
+      preference: preferenceProfile && buildPreferenceProfileBoostMap(events, preferenceProfile),
+      follow: follows && buildEntityFollowBoostMap(events, follows),
+      negativeFeedback: dismissedKeys && buildNegativeFeedbackMap(events, dismissedKeys),
+    },
+  });
+  if (!isFirstPage) return result;
+
+  const top = applyDiscoverySourceDiversity(result.items.slice(0, DIVERSITY_POOL_SIZE));
+  return { ...result, items: [...top, ...result.items.slice(DIVERSITY_POOL_SIZE)] };
+}

@@ -1,0 +1,103 @@
+import { trimToNull } from '@/core/text/trim';
+
+import { compareText, sortByScore } from '../ordering';
+import type { UserDiscoveryWeights } from '../taste/userWeights';
+
+export interface DiscoverySessionSeedInput {
+  userId?: string | null;
+  cityKey?: string | null;
+  discoverySessionId?: string | null;
+  refreshNonce?: number | null;
+  travelModeActive?: boolean;
+  interestSignature?: string | null;
+  upForRandom?: boolean;
+  dayBucket?: string;
+  hourBucket?: string;
+}
+
+const FNV_OFFSET_BASIS = 2166136261;
+const FNV_PRIME = 16777619;
+/** Scores this close to a band's best count as equal. */
+const SCORE_BAND_WIDTH = 4;
+
+function fnv1a(text: string, start = FNV_OFFSET_BASIS): number {
+  let hash = start;
+  for (let index = 0; index < text.length; index += 1)
+    hash = Math.imul(hash ^ text.charCodeAt(index), FNV_PRIME);
+  return hash >>> 0;
+}
+
+/** One step of the Mulberry32 generator. */
+function mulberry32(state: number): number {
+  let mixed = (state + 0x6d2b79f5) | 0;
+  mixed = Math.imul(mixed ^ (mixed >>> 15), mixed | 1);
+  mixed ^= mixed + Math.imul(mixed ^ (mixed >>> 7), mixed | 61);
+  return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
+}
+
+export function hashDiscoverySeed(text: string): string {
+  return String(fnv1a(text));
+}
+
+/** A number from 0 up to 1 that is always the same for one seed and key. */
+export function seededUnit(seed: string, key: string): number {
+  return mulberry32(fnv1a(`${seed}|${key}`));
+}
+
+export function seededShuffleWithinBuckets<Item>(
+  items: readonly Item[],
+  seed: string,
+  keyOf: (item: Item) => string,
+): Item[] {
+  // Equal to `seededUnit`, without hashing the seed again for each item.
+  const seedHash = fnv1a(`${seed}|`);
+  return sortByScore(
+    items,
+    (item) => -mulberry32(fnv1a(keyOf(item), seedHash)),
+    (a, b) => compareText(keyOf(a), keyOf(b)),
+  );
+}
+
+/** Scores decide between events of clearly different merit, and the seed between the rest. */
+export function shuffleWithinScoreBands<Scored extends { event: { id: string }; score: number }>(
+  scored: readonly Scored[],
+  seed: string,
+): Scored[] {
+  const bands: { top: number; entries: Scored[] }[] = [];
+  for (const entry of [...scored].sort((a, b) => b.score - a.score)) {
+    const band = bands.at(-1);
+    if (band && entry.score >= band.top - SCORE_BAND_WIDTH) band.entries.push(entry);
+    else bands.push({ top: entry.score, entries: [entry] });
+  }
+  return bands.flatMap(({ top, entries }) =>
+    seededShuffleWithinBuckets(entries, `${seed}|band:${Math.round(top)}`, ({ event }) => event.id),
+  );
+}
+
+export function getDiscoveryDayBucket(date = new Date()): string {
+  return date.toISOString().slice(0, 10);
+}
+
+export function getDiscoveryHourBucket(date = new Date()): string {
+  return date.toISOString().slice(0, 13).replace('T', '-');
+}
+
+export function buildDiscoverySessionSeed(input: DiscoverySessionSeedInput = {}): string {
+  return [
+    trimToNull(input.userId) ?? 'anon',
+    trimToNull(input.cityKey) ?? 'none',
+    trimToNull(input.discoverySessionId) ?? 'session',
+    input.refreshNonce ?? 0,
+    input.travelModeActive ? 'travel' : 'local',
+    trimToNull(input.interestSignature) ?? 'default',
+    input.upForRandom ? 'ufr' : 'focus',
+    input.dayBucket ?? input.hourBucket ?? getDiscoveryDayBucket(),
+  ].join('|');
+}
+
+/** Changes with what the member declared, but not with their city or what they saved lately. */
+export function buildInterestSignature(weights: UserDiscoveryWeights): string {
+  const { interestLabels, tribeLabels, teamCodes, cultureLabels, vibeLabels } = weights;
+  const declared = [...interestLabels, ...tribeLabels, ...teamCodes, ...cultureLabels, ...vibeLabels];
+  return declared.length > 0 ? hashDiscoverySeed(declared.sort().join('|')) : 'default';
+}

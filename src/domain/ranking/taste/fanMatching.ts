@@ -1,0 +1,269 @@
+import { containsAny } from '@/core/text/words';
+import { readEventCategory } from '@/domain/events/categories/fanEventPredicates';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { getClubTeamByCode } from '@/domain/sports/catalogs/clubTeams';
+import { isNationalTeamSelected } from '@/domain/sports/worldCup/teamCodes';
+import { detectTeamsInEvent } from '@/domain/sports/worldCup/teamDetection';
+
+import { derivedOnce } from '../derivedOnce';
+import { isInPreferredCity, type Labelled, preferredCityLabel } from './declaredTaste';
+import {
+  FAN_PASSPORT_FAN_INTENT_CATALOG,
+  FAN_PASSPORT_LEAGUE_CATALOG,
+  FAN_PASSPORT_VENUE_VIBE_CATALOG,
+  type FanPassportCatalogEntry,
+} from './fanCatalogs';
+import { type FanPassportInterestProfile, isSupporterTribe } from './fanInterestProfile';
+import {
+  type DiscoveryRankingReason,
+  formatFanPassportInterestDebugLabel,
+  isClubReason,
+  isNationalTeamReason,
+} from './fanReasons';
+import { buildSceneDiscoveryHaystack, joinLowerCase, type SceneDiscoveryTarget } from './sceneTarget';
+
+export type FanPassportDiscoveryTarget = SceneDiscoveryTarget;
+export type FanPassportInterestMatch = { reason: DiscoveryRankingReason; label: string; score: number };
+
+export const FAN_PASSPORT_EVENT_BOOST = {
+  primaryNational: 55,
+  followedNational: 32,
+  primaryClub: 24,
+  followedClub: 14,
+  nearby: 6,
+} as const;
+export const FAN_PASSPORT_INTEREST_BOOST = {
+  supporterGroup: 22,
+  tribe: 16,
+  league: 18,
+  fanIntent: 14,
+  venueVibe: 12,
+  language: 10,
+  culture: 10,
+  city: 8,
+  verified: 4,
+} as const;
+/** However much else fits, it never outweighs the member's own team. */
+export const FAN_PASSPORT_SECONDARY_BOOST_CAP = 40;
+
+type WordTable = Readonly<Record<string, readonly string[]>>;
+
+const LANGUAGE_WORDS: WordTable = {
+  en: ['english', 'english-speaking'],
+  es: ['spanish', 'español', 'castellano', 'spanish-speaking', 'latino', 'latin'],
+  pt: ['portuguese', 'português', 'brazilian', 'brasil'],
+  fr: ['french', 'français'],
+  de: ['german', 'deutsch'],
+  ar: ['arabic', 'arab'],
+};
+const CULTURE_WORDS: WordTable = {
+  'culture-latam': ['latino', 'latin american', 'latinx', 'hispanic', 'spanish'],
+  'culture-euro-football': ['european football', 'spanish football', 'la liga', 'ucl'],
+  'culture-brazilian-pt': ['brazilian', 'portuguese', 'brasil', 'samba'],
+  'culture-nyc-local': ['local scene', 'city local', 'neighborhood', 'hometown'],
+  'culture-jersey-local': ['neighborhood regular', 'local regular', 'nearby community'],
+  'culture-family-friendly': ['family friendly', 'family-friendly', 'kids welcome'],
+  'culture-lgbtq-friendly': ['lgbtq', 'queer', 'pride'],
+};
+
+/** "FC Barcelona" also goes by "barcelona". */
+function clubNames(code: string): string[] {
+  const label = getClubTeamByCode(code)?.label.toLowerCase();
+  if (!label) return [];
+  const shortName = label.replace(/^fc +/, '').trim();
+  return shortName.length > 3 ? [shortName] : [label];
+}
+
+export function textMatchesClubTeam(text: string, code: string): boolean {
+  return containsAny(text.toLowerCase(), clubNames(code));
+}
+
+export function eventMatchesClubTeam(
+  { title, description, venue, tags }: DiscoveryEvent,
+  code: string,
+): boolean {
+  return textMatchesClubTeam(joinLowerCase([title, description, venue.name, ...tags]), code);
+}
+
+export const eventToDiscoveryTarget = derivedOnce((event: DiscoveryEvent): FanPassportDiscoveryTarget => ({
+  title: event.title,
+  description: event.description,
+  tags: event.tags,
+  category: readEventCategory(event),
+  venueType: event.venue.type,
+  venueName: event.venue.name,
+  cityName: event.venue.location.city,
+  cityKey: event.cityKey,
+  isVerified: event.venue.verified,
+  event,
+}));
+
+export const buildFanPassportDiscoveryHaystack = derivedOnce((target: FanPassportDiscoveryTarget): string => {
+  const own = buildSceneDiscoveryHaystack(target);
+  const { event } = target;
+  // An event's own target already says all that the event does.
+  if (!event || target === eventToDiscoveryTarget(event)) return own;
+  const { title, description, venue, tags } = event;
+  return joinLowerCase([
+    own,
+    title,
+    description,
+    venue.name,
+    venue.location.city,
+    readEventCategory(event),
+    venue.type,
+    ...tags,
+  ]);
+});
+
+type Subject = { text: string; category: string; venueType: string; event?: DiscoveryEvent };
+type Rule = FanPassportInterestMatch & { holdsFor: (subject: Subject) => boolean };
+type Evidence = Omit<FanPassportCatalogEntry, 'id'>;
+
+const nationsIn = derivedOnce((event: DiscoveryEvent) => detectTeamsInEvent(event));
+const lowerCased = (...texts: string[]) => texts.map((text) => text.toLowerCase()).filter(Boolean);
+
+function toRules(reason: DiscoveryRankingReason, score: number, evidence: readonly Evidence[]): Rule[] {
+  return evidence.map(({ label, keywords, eventCategories = [], venueTypes = [] }) => ({
+    reason,
+    score,
+    label,
+    holdsFor: ({ text, category, venueType }) =>
+      containsAny(text, keywords) ||
+      containsAny(category, eventCategories) ||
+      containsAny(venueType, venueTypes),
+  }));
+}
+
+function teamRules(profile: FanPassportInterestProfile): Rule[] {
+  type Team = { code: string; label: string } | undefined;
+  const nation = (reason: DiscoveryRankingReason, score: number, team: Team): Rule[] => {
+    if (!team?.code.trim()) return [];
+    const names = lowerCased(team.label);
+    const holdsFor = ({ text, event }: Subject) =>
+      containsAny(text, names) ||
+      (event !== undefined && isNationalTeamSelected(team.code, nationsIn(event)));
+    return [{ reason, score, label: team.label || reason.replace('_', ' '), holdsFor }];
+  };
+  const club = (reason: DiscoveryRankingReason, score: number, team: Team, unnamed: string): Rule[] =>
+    team ? toRules(reason, score, [{ label: team.label || unnamed, keywords: clubNames(team.code) }]) : [];
+
+  const boost = FAN_PASSPORT_EVENT_BOOST;
+  return [
+    ...nation('primary_team', boost.primaryNational, profile.primaryNationalTeam),
+    ...profile.followedNationalTeams.flatMap((team) => nation('followed_team', boost.followedNational, team)),
+    ...club('primary_club_team', boost.primaryClub, profile.primaryClubTeam, 'primary club'),
+    ...profile.followedClubTeams.flatMap((team) =>
+      club('followed_club_team', boost.followedClub, team, 'followed club'),
+    ),
+  ];
+}
+
+const entriesOf = (choices: readonly Labelled[], catalog: readonly FanPassportCatalogEntry[]) =>
+  choices.flatMap(({ id }) => catalog.filter((entry) => entry.id === id));
+
+/** One list of rules for each kind of match, built once for a whole feed. */
+const ruleListsOf = derivedOnce((profile: FanPassportInterestProfile): Rule[][] => {
+  const boost = FAN_PASSPORT_INTEREST_BOOST;
+  const supporterGroups = profile.supporterGroups.map(({ label }) => ({
+    label,
+    keywords: lowerCased(label, ...label.split(' ').filter((word) => word.length > 4)),
+  }));
+  const languages = profile.languages.map(({ code, label }) => ({
+    label,
+    keywords: LANGUAGE_WORDS[code] ?? lowerCased(label),
+  }));
+  const cultures = profile.cultures.map(({ id, label }) => ({
+    label,
+    keywords: CULTURE_WORDS[id] ?? lowerCased(label),
+  }));
+  const tribes = profile.tribes
+    .filter((tribe) => !isSupporterTribe(tribe))
+    .map(({ label }) => ({ label, keywords: lowerCased(label) }));
+  return [
+    teamRules(profile),
+    toRules('supporter_group_match', boost.supporterGroup, supporterGroups),
+    toRules('league_interest', boost.league, entriesOf(profile.favoriteLeagues, FAN_PASSPORT_LEAGUE_CATALOG)),
+    toRules(
+      'fan_intent_match',
+      boost.fanIntent,
+      entriesOf(profile.eventIntents, FAN_PASSPORT_FAN_INTENT_CATALOG),
+    ),
+    toRules(
+      'venue_vibe_match',
+      boost.venueVibe,
+      entriesOf(profile.venueVibes, FAN_PASSPORT_VENUE_VIBE_CATALOG),
+    ),
+    toRules('language_preference', boost.language, languages),
+    toRules('culture_preference', boost.culture, cultures),
+    toRules('tribe_match', boost.tribe, tribes),
+  ];
+});
+
+export function collectFanPassportInterestMatches(
+  target: FanPassportDiscoveryTarget,
+  profile: FanPassportInterestProfile,
+): FanPassportInterestMatch[] {
+  const { event } = target;
+  const subject: Subject = {
+    text: buildFanPassportDiscoveryHaystack(target),
+    category: target.category?.toLowerCase() ?? (event ? readEventCategory(event) : ''),
+    venueType: (target.venueType ?? event?.venue.type ?? '').toLowerCase(),
+    event,
+  };
+  const matches: FanPassportInterestMatch[] = [];
+  for (const rules of ruleListsOf(profile)) {
+    const rule = rules.find(({ holdsFor }) => holdsFor(subject));
+    if (rule) matches.push({ reason: rule.reason, label: rule.label, score: rule.score });
+  }
+
+  const city = {
+    cityKey: target.cityKey ?? event?.cityKey,
+    cityName: target.cityName ?? event?.venue.location.city,
+  };
+  if (isInPreferredCity(city, profile)) {
+    matches.push({
+      reason: 'city_context',
+      label: preferredCityLabel(profile),
+      score: FAN_PASSPORT_INTEREST_BOOST.city,
+    });
+  }
+  if (target.isVerified) {
+    matches.push({
+      reason: 'nearby_real_event',
+      label: 'verified venue',
+      score: FAN_PASSPORT_INTEREST_BOOST.verified,
+    });
+  }
+  return matches;
+}
+
+export function scoreFanPassportInterestBoost(
+  target: FanPassportDiscoveryTarget,
+  profile: FanPassportInterestProfile,
+): number {
+  let primary = 0;
+  let secondary = 0;
+  for (const { reason, score } of collectFanPassportInterestMatches(target, profile)) {
+    if (isNationalTeamReason(reason) || isClubReason(reason)) primary += score;
+    else secondary += score;
+  }
+  return primary + Math.min(secondary, FAN_PASSPORT_SECONDARY_BOOST_CAP);
+}
+
+export function resolveFanPassportInterestReason(
+  target: FanPassportDiscoveryTarget,
+  profile: FanPassportInterestProfile,
+): DiscoveryRankingReason {
+  const [first] = collectFanPassportInterestMatches(target, profile);
+  return first?.reason ?? (target.event || target.venueType ? 'nearby_real_event' : 'global_trending');
+}
+
+export function resolveFanPassportInterestDebugLabels(
+  target: FanPassportDiscoveryTarget,
+  profile: FanPassportInterestProfile,
+): string[] {
+  return collectFanPassportInterestMatches(target, profile).map(({ reason, label }) =>
+    formatFanPassportInterestDebugLabel(reason, { label, teamLabel: label, clubLabel: label }),
+  );
+}

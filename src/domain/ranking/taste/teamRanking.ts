@@ -1,0 +1,99 @@
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { getClubTeamByCode } from '@/domain/sports/catalogs/clubTeams';
+import type { FanPassportRankingInput } from '@/domain/sports/preferences/resolveTeamPreferences';
+import { resolveTeamAlertSettings } from '@/domain/sports/preferences/teamAlerts';
+import { isNationalTeamSelected } from '@/domain/sports/worldCup/teamCodes';
+import { detectTeamsInEvent } from '@/domain/sports/worldCup/teamDetection';
+import { resolveWorldCupTeam } from '@/domain/sports/worldCup/teams';
+
+import type { FanPassportInterestProfile } from './fanInterestProfile';
+import {
+  eventMatchesClubTeam,
+  eventToDiscoveryTarget,
+  FAN_PASSPORT_EVENT_BOOST,
+  resolveFanPassportInterestDebugLabels,
+  resolveFanPassportInterestReason,
+  scoreFanPassportInterestBoost,
+} from './fanMatching';
+import {
+  type DiscoveryRankingReason,
+  formatFanPassportInterestDebugLabel,
+  isNationalTeamReason,
+} from './fanReasons';
+
+type Interest = FanPassportInterestProfile | null;
+type TeamHit = { reason: DiscoveryRankingReason; boost: number; teamLabel?: string; clubLabel?: string };
+
+export function toClubCode(code: string | null | undefined): string {
+  return (code ?? '')
+    .trim()
+    .toLowerCase()
+    .replace(/^club:/, '');
+}
+
+function findTeamHit(event: DiscoveryEvent, ranking: FanPassportRankingInput): TeamHit | undefined {
+  const detected = detectTeamsInEvent(event);
+  const nation = (codes: readonly (string | null)[], reason: DiscoveryRankingReason, boost: number) => {
+    const code = codes.find((candidate) => candidate && isNationalTeamSelected(candidate, detected));
+    return code ? { reason, boost, teamLabel: resolveWorldCupTeam(code)?.label } : undefined;
+  };
+  const club = (codes: readonly (string | null)[], reason: DiscoveryRankingReason, boost: number) => {
+    const code = codes.map(toClubCode).find((candidate) => eventMatchesClubTeam(event, candidate));
+    return code ? { reason, boost, clubLabel: getClubTeamByCode(code)?.label } : undefined;
+  };
+  return (
+    nation([ranking.primaryNationalTeamCode], 'primary_team', FAN_PASSPORT_EVENT_BOOST.primaryNational) ??
+    nation(ranking.followedNationalTeamCodes, 'followed_team', FAN_PASSPORT_EVENT_BOOST.followedNational) ??
+    club([ranking.primaryClubTeamCode], 'primary_club_team', FAN_PASSPORT_EVENT_BOOST.primaryClub) ??
+    club(ranking.followedClubTeamCodes, 'followed_club_team', FAN_PASSPORT_EVENT_BOOST.followedClub)
+  );
+}
+
+export function resolveEventRankingReason(
+  event: DiscoveryEvent,
+  ranking: FanPassportRankingInput,
+  interest?: Interest,
+): DiscoveryRankingReason {
+  if (interest) return resolveFanPassportInterestReason(eventToDiscoveryTarget(event), interest);
+  return findTeamHit(event, ranking)?.reason ?? 'nearby_real_event';
+}
+
+export function scoreFanPassportEventBoost(
+  event: DiscoveryEvent,
+  ranking: FanPassportRankingInput,
+  interest?: Interest,
+): number {
+  if (interest) return scoreFanPassportInterestBoost(eventToDiscoveryTarget(event), interest);
+  return findTeamHit(event, ranking)?.boost ?? FAN_PASSPORT_EVENT_BOOST.nearby;
+}
+
+export function resolveRankingDebugLabelForEvent(
+  event: DiscoveryEvent,
+  ranking: FanPassportRankingInput,
+  interest?: Interest,
+): string {
+  const nearby = formatFanPassportInterestDebugLabel('nearby_real_event');
+  if (interest)
+    return resolveFanPassportInterestDebugLabels(eventToDiscoveryTarget(event), interest)[0] ?? nearby;
+
+  const hit = findTeamHit(event, ranking);
+  if (!hit) return nearby;
+  const alerts = isNationalTeamReason(hit.reason)
+    ? resolveTeamAlertSettings(ranking.teamAlertSettings, 'national', ranking.primaryNationalTeamCode ?? '')
+    : resolveTeamAlertSettings(ranking.teamAlertSettings, 'club', toClubCode(ranking.primaryClubTeamCode));
+  const label = formatFanPassportInterestDebugLabel(hit.reason, hit);
+  return alerts.matchRemindersEnabled ? `${label} · match reminders enabled` : label;
+}
+
+export function toWorldCupTeamPreferenceInput(
+  ranking: FanPassportRankingInput & { networkTeamCodes?: string[] },
+) {
+  return {
+    primaryTeamCode: ranking.primaryNationalTeamCode,
+    followedTeamCodes: ranking.followedNationalTeamCodes,
+    primaryClubTeamCode: ranking.primaryClubTeamCode,
+    followedClubTeamCodes: ranking.followedClubTeamCodes,
+    networkTeamCodes: ranking.networkTeamCodes,
+    teamAlertSettings: ranking.teamAlertSettings,
+  };
+}
