@@ -1,21 +1,12 @@
-import { Stack } from 'expo-router';
-import { useEffect } from 'react';
+import { RootLayout } from '@/components/shell/startup/RootLayout';
+import { AppErrorBoundary } from '@/components/shell/states/AppErrorBoundary';
 
-import { AppColumn } from '@design/layout/AppColumn';
-import { AlertHost } from '@design/overlays/AlertHost';
+export const ErrorBoundary = AppErrorBoundary;
 
-import { PreferencesProvider } from '@/components/settings/PreferencesProvider';
-import { startBackgroundSync } from '@/core/backgroundSync';
+export const unstable_settings = {
+  initialRouteName: '(onboarding)',
+  // A screen that throws is replaced alone, and the navigators around it keep their state.
+  screenErrorBoundary: AppErrorBoundary,
+};
 
-export default function RootLayout() {
-  useEffect(() => startBackgroundSync(), []);
-
-  return (
-    <PreferencesProvider>
-      <AppColumn>
-        <Stack screenOptions={{ headerShown: false }} />
-      </AppColumn>
-      <AlertHost />
-    </PreferencesProvider>
-  );
-}
+export default RootLayout;

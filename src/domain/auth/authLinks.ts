@@ -1,4 +1,4 @@
-import { containsAny } from '@/core/text/words';
+import { trimToEmpty } from '@/core/text/trim';
 
 const CALLBACK_PARAM_NAMES = [
   'code',
@@ -13,23 +13,25 @@ const CALLBACK_PARAM_NAMES = [
 
 export type AuthCallbackParams = Partial<Record<(typeof CALLBACK_PARAM_NAMES)[number], string>>;
 
-const RECOVERY_FRAGMENTS = ['reset-password', 'type=recovery'];
-const AUTH_FRAGMENTS = [
-  ...RECOVERY_FRAGMENTS,
-  '/callback',
-  'access_token',
-  'refresh_token',
-  'token_hash=',
-  'code=',
-];
+/** The last part of the path, which in a link of the app's own scheme can stand in the place of the host. */
+function readScreenName(url: string): string {
+  const path = url.replace(/[?#].*/s, '').replace(/^https?:\/\/[^/]*|^[a-z-]+:/, '');
+  return path.split('/').findLast(Boolean) ?? '';
+}
 
 export function isAuthDeepLinkUrl(url: string | null | undefined): boolean {
-  return containsAny(url?.toLowerCase() ?? '', AUTH_FRAGMENTS);
+  const link = trimToEmpty(url).toLowerCase();
+  const screen = readScreenName(link);
+  const { access_token, refresh_token, token_hash, code } = authParamsFromUrl(link);
+  // Other pages have codes of their own, such as an offer's.
+  const hasCredentials = Boolean(access_token ?? refresh_token ?? token_hash ?? (screen === '' && code));
+  return screen === 'callback' || hasCredentials || isPasswordRecoveryDeepLinkUrl(link);
 }
 
 /** What the link claims to be. Only its exchange proves it. */
 export function isPasswordRecoveryDeepLinkUrl(url: string | null | undefined): boolean {
-  return containsAny(url?.toLowerCase() ?? '', RECOVERY_FRAGMENTS);
+  const link = trimToEmpty(url).toLowerCase();
+  return readScreenName(link) === 'reset-password' || routeParamsIndicateRecovery(authParamsFromUrl(link));
 }
 
 export function routeParamsIndicateRecovery(params: { type?: unknown }): boolean {

@@ -22,6 +22,11 @@ export function isAuthRouteSegment([root]: RouteSegments): boolean {
   return root === '(auth)' || root === 'auth';
 }
 
+/** A screen that redeems a link from an e-mail or a provider. */
+export function isAuthLinkScreen(segments: RouteSegments): boolean {
+  return isAuthRouteSegment(segments) && isOneOf(segments[1], LINK_SCREENS);
+}
+
 export function isAccountRecoveryScreen([root]: RouteSegments): boolean {
   return root === 'auth-recovery' || root === 'profile-repair';
 }

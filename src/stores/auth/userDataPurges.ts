@@ -5,6 +5,11 @@ type Purge = (ownerId: string | undefined) => Promise<unknown>;
  * loaded, so each is listed here and loaded when its turn comes.
  */
 const USER_DATA_PURGES: Purge[] = [
+  async () =>
+    (await import('@/stores/shell/useHomeNavigationStore')).useHomeNavigationStore
+      .getState()
+      .clearPendingSharedNavigation(),
+  async () => (await import('@/stores/shell/useGuidedTourStore')).useGuidedTourStore.getState().stop(),
   async () => (await import('@/core/cache/invalidation')).invalidateOnLogout(),
   async () =>
     (await import('@/stores/auth/useActingIdentityStore')).useActingIdentityStore.getState().reset(),

@@ -1,0 +1,1 @@
+export { GuidedTourLaunchScreen as default } from '@/components/shell/tour/GuidedTourLaunchScreen';

@@ -1,0 +1,1 @@
+export { ExploreTabRedirect as default } from '@/components/shell/tabs/ExploreTabRedirect';

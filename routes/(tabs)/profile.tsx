@@ -1,0 +1,1 @@
+export { ProfileTab as default } from '@/components/profile/tab/ProfileTab';

@@ -1,0 +1,33 @@
+import { router } from 'expo-router';
+
+import { Screen } from '@design/layout/Screen';
+import { Card } from '@design/surfaces/Card';
+import { ListGroup } from '@design/surfaces/ListGroup';
+import { ListRow } from '@design/surfaces/ListRow';
+import { AppearancePreferenceControl } from '@design/theme/AppearancePreferenceControl';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { LanguageRow } from './LanguageRow';
+import { MemberSummary } from './MemberSummary';
+import { PROFILE_TAB_LINKS } from './profileTabLinks';
+import { SignOutButton } from './SignOutButton';
+
+export function ProfileTab() {
+  const { t } = useAppTranslation();
+
+  return (
+    <Screen testID="profile-tab">
+      <MemberSummary />
+      <ListGroup>
+        {PROFILE_TAB_LINKS.map(({ labelKey, icon, href }) => (
+          <ListRow key={href} icon={icon} title={t(labelKey)} onPress={() => router.navigate(href)} />
+        ))}
+        <LanguageRow />
+      </ListGroup>
+      <Card>
+        <AppearancePreferenceControl />
+      </Card>
+      <SignOutButton />
+    </Screen>
+  );
+}

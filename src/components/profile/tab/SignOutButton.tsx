@@ -1,0 +1,35 @@
+import { useState } from 'react';
+
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { showAppAlert } from '@/platform/alerts';
+import { signOut } from '@/stores/auth/session';
+
+export function SignOutButton() {
+  const { t } = useAppTranslation();
+  const [isLeaving, setLeaving] = useState(false);
+
+  function leave() {
+    setLeaving(true);
+    void signOut().finally(() => setLeaving(false));
+  }
+
+  function confirm() {
+    showAppAlert(t('profileTab.signOutTitle'), t('profileTab.signOutMessage'), [
+      { text: t('common.cancel'), style: 'cancel' },
+      { text: t('profileTab.signOut'), style: 'destructive', onPress: leave },
+    ]);
+  }
+
+  return (
+    <OvActionButton
+      tone="secondary"
+      icon="log-out-outline"
+      label={t('profileTab.signOut')}
+      busy={isLeaving}
+      onPress={confirm}
+      testID="profile-sign-out"
+    />
+  );
+}

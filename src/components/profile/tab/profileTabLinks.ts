@@ -1,0 +1,15 @@
+import type { IconName } from '@design/media/Icon';
+import type { TranslationKey } from '@i18n/translationKey';
+
+import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
+
+interface ProfileTabLink {
+  labelKey: TranslationKey;
+  icon: IconName;
+  href: string;
+}
+
+/** The screens that the profile tab leads to, in the order of its rows. */
+export const PROFILE_TAB_LINKS: readonly ProfileTabLink[] = [
+  { labelKey: 'profileTab.quickTour', icon: 'compass-outline', href: PROFILE_ROUTES.quickTour },
+];

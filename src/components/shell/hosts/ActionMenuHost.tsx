@@ -1,0 +1,72 @@
+import { useEffect, useRef, useState } from 'react';
+import { View } from 'react-native';
+
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { BottomSheet } from '@design/overlays/BottomSheet';
+import { ListRow } from '@design/surfaces/ListRow';
+
+import {
+  type ActionMenuButton,
+  dismissActionMenu,
+  useActionMenuStore,
+} from '@/stores/shell/useActionMenuStore';
+
+export function ActionMenuHost() {
+  const request = useActionMenuStore((state) => state.request);
+  // The menu stays drawn while the sheet slides away.
+  const [menu, setMenu] = useState(request);
+  if (request && request !== menu) setMenu(request);
+  const chosen = useRef<ActionMenuButton>(undefined);
+
+  useEffect(() => dismissActionMenu, []);
+  if (!menu) return null;
+
+  const cancel = menu.buttons.find((button) => button.style === 'cancel');
+  const options = menu.buttons.filter((button) => button !== cancel);
+
+  function choose(button: ActionMenuButton | undefined) {
+    chosen.current = button;
+    dismissActionMenu();
+  }
+
+  // A choice often opens another sheet, which iOS refuses while this one is still leaving.
+  function runChoice() {
+    const button = chosen.current;
+    chosen.current = undefined;
+    button?.onPress?.();
+  }
+
+  return (
+    <BottomSheet
+      visible={request !== null}
+      title={menu.title}
+      subtitle={menu.message}
+      onClose={() => choose(cancel)}
+      onClosed={runChoice}
+      footer={
+        cancel && (
+          <OvActionButton
+            tone="secondary"
+            label={cancel.text}
+            onPress={() => choose(cancel)}
+            testID="action-menu-cancel"
+          />
+        )
+      }
+      testID="action-menu-sheet"
+    >
+      <View testID="action-menu-options-scroll">
+        {options.map((option, index) => (
+          <ListRow
+            key={index}
+            title={option.text}
+            destructive={option.style === 'destructive'}
+            trailing={false}
+            onPress={() => choose(option)}
+            testID={`action-menu-option-${index}`}
+          />
+        ))}
+      </View>
+    </BottomSheet>
+  );
+}

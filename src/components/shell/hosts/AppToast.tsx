@@ -1,0 +1,39 @@
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { Text } from '@design/text/Text';
+import { useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+
+import { useAppToastStore } from '@/stores/shell/useAppToastStore';
+
+export function AppToast() {
+  const styles = useEditionStyles(sheet);
+  const insets = useSafeAreaInsets();
+  const message = useAppToastStore((state) => state.message);
+  if (!message) return null;
+
+  return (
+    <View style={[styles.place, { bottom: insets.bottom + 16 }]}>
+      <View role="alert" aria-live="polite" style={styles.bubble} testID="app-toast">
+        <Text variant="body" style={styles.message}>
+          {message}
+        </Text>
+      </View>
+    </View>
+  );
+}
+
+const sheet = StyleSheet.create({
+  place: { position: 'absolute', left: 16, right: 16, alignItems: 'center', pointerEvents: 'none' },
+  bubble: {
+    paddingVertical: 12,
+    paddingHorizontal: 18,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: Colors.divider,
+    backgroundColor: Colors.bgSurfaceRaised,
+    boxShadow: '0 6px 20px rgba(0, 0, 0, 0.3)',
+  },
+  message: { fontWeight: '600', textAlign: 'center' },
+});

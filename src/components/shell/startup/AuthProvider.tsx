@@ -1,0 +1,14 @@
+import { type ReactNode, useEffect } from 'react';
+
+import { startAppSessionTracking } from '@/core/usage/appSessionTelemetryService';
+import { keepSessionFreshInForeground } from '@/services/shell/startup/foregroundSession';
+import { startAuthRuntime } from '@/stores/auth/authRuntime';
+
+/** Keeps the session's machinery running for as long as the app does. */
+export function AuthProvider({ children }: { children: ReactNode }) {
+  useEffect(startAuthRuntime, []);
+  useEffect(keepSessionFreshInForeground, []);
+  useEffect(startAppSessionTracking, []);
+
+  return children;
+}

@@ -1,0 +1,34 @@
+import { useEffect } from 'react';
+
+import { PreferencesProvider } from '@/components/settings/PreferencesProvider';
+import { startBackgroundSync } from '@/core/backgroundSync';
+import { useShellCityEdition } from '@/hooks/shell/useShellCityEdition';
+import { recordFirstObservedOpen } from '@/services/shell/startup/firstObservedOpen';
+import { initializeRuntime } from '@/services/shell/startup/initializeRuntime';
+import { hideSplashScreen } from '@/services/shell/startup/splash';
+
+import { AuthProvider } from './AuthProvider';
+import { RootLayoutNav } from './RootLayoutNav';
+
+const SPLASH_FALLBACK_MS = 5000;
+
+const loadedAt = initializeRuntime();
+
+export function RootLayout() {
+  const edition = useShellCityEdition();
+
+  useEffect(startBackgroundSync, []);
+  useEffect(() => {
+    void recordFirstObservedOpen();
+    const timer = setTimeout(() => void hideSplashScreen('fallback'), SPLASH_FALLBACK_MS);
+    return () => clearTimeout(timer);
+  }, []);
+
+  return (
+    <PreferencesProvider edition={edition}>
+      <AuthProvider>
+        <RootLayoutNav loadedAt={loadedAt} />
+      </AuthProvider>
+    </PreferencesProvider>
+  );
+}

@@ -1,0 +1,49 @@
+import { Stack, ThemeProvider } from 'expo-router';
+import { StatusBar } from 'expo-status-bar';
+import { useEffect, useMemo } from 'react';
+
+import { AppColumn } from '@design/layout/AppColumn';
+import { AlertHost } from '@design/overlays/AlertHost';
+import { AlwaysDark } from '@design/theme/AlwaysDark';
+import { useTheme } from '@design/theme/theme';
+
+import { useStartupNavigation } from '@/hooks/shell/startup/useStartupNavigation';
+import { setSystemBackground } from '@/platform/systemBackground';
+
+import { ActionMenuHost } from '../hosts/ActionMenuHost';
+import { AppToast } from '../hosts/AppToast';
+import { UpdateReadyBanner } from '../hosts/UpdateReadyBanner';
+import { getOravineNavigationTheme } from './navigationTheme';
+import { StartupGate } from './StartupGate';
+
+/** The root stack, and over it the hosts through which any screen can cover the whole app. */
+export function RootLayoutNav({ loadedAt }: { loadedAt: number }) {
+  const theme = useTheme();
+  const navigationTheme = useMemo(() => getOravineNavigationTheme(theme), [theme]);
+  const startup = useStartupNavigation(loadedAt);
+
+  useEffect(() => setSystemBackground(theme.colors.v3Canvas), [theme]);
+
+  return (
+    <ThemeProvider value={navigationTheme}>
+      <StatusBar style={theme.scheme === 'dark' || startup.isCovered ? 'light' : 'dark'} />
+      <AppColumn>
+        {startup.isReady ? (
+          <Stack screenOptions={{ headerShown: false }}>
+            <Stack.Screen name="(onboarding)" options={{ animation: 'fade' }} />
+            <Stack.Screen name="(tabs)" options={{ animation: 'fade', gestureEnabled: false }} />
+          </Stack>
+        ) : null}
+        <AppToast />
+        <UpdateReadyBanner />
+      </AppColumn>
+      <ActionMenuHost />
+      <AlertHost />
+      {startup.isCovered ? (
+        <AlwaysDark edition="default">
+          <StartupGate hasFailed={startup.isLooping} onRetry={startup.retry} />
+        </AlwaysDark>
+      ) : null}
+    </ThemeProvider>
+  );
+}

@@ -1,0 +1,69 @@
+import { useEffect, useState } from 'react';
+import { Image, StyleSheet, View } from 'react-native';
+
+import brandMark from '@assets/brand/mark.png';
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { Text } from '@design/text/Text';
+import { Colors } from '@design/tokens/colors';
+import { APP_DISPLAY_NAME } from '@i18n/copy/brand';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+const PATIENCE_MS = 8000;
+
+interface StartupGateProps {
+  /** Offers the retry at once, and not only after a long wait. */
+  hasFailed: boolean;
+  onRetry: () => void;
+}
+
+/** Carries on from the splash, and so is dark in either scheme, until the first screen is ready. */
+export function StartupGate({ hasFailed, onRetry }: StartupGateProps) {
+  const { t } = useAppTranslation();
+  const [isSlow, setSlow] = useState(false);
+
+  useEffect(() => {
+    if (isSlow) return;
+    const timer = setTimeout(() => setSlow(true), PATIENCE_MS);
+    return () => clearTimeout(timer);
+  }, [isSlow]);
+
+  function retry() {
+    setSlow(false);
+    onRetry();
+  }
+
+  return (
+    <View accessibilityViewIsModal style={styles.gate} testID="startup-gate">
+      <Image source={brandMark} style={styles.mark} aria-hidden />
+      <View style={styles.below}>
+        <Text variant="screenTitle" color="brandMint">
+          {APP_DISPLAY_NAME}
+        </Text>
+        {isSlow || hasFailed ? (
+          <>
+            <Text role="alert" variant="body" color="v3TextSecondary" style={styles.help}>
+              {t('startup.slow')}
+            </Text>
+            <OvActionButton label={t('common.tryAgain')} onPress={retry} style={styles.retry} />
+          </>
+        ) : null}
+      </View>
+    </View>
+  );
+}
+
+const MARK_SIZE = 140;
+
+const styles = StyleSheet.create({
+  gate: {
+    position: 'absolute',
+    inset: 0,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: Colors.ovBg,
+  },
+  mark: { width: MARK_SIZE, height: MARK_SIZE },
+  below: { position: 'absolute', top: '50%', alignItems: 'center', gap: 12, marginTop: MARK_SIZE / 2 },
+  help: { maxWidth: 280, textAlign: 'center' },
+  retry: { minWidth: 180 },
+});

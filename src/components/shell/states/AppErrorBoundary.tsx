@@ -1,0 +1,60 @@
+import { type ErrorBoundaryProps, router } from 'expo-router';
+import { useEffect } from 'react';
+
+import { translateKnownCopy } from '@i18n/knownCopy';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { reportRuntimeError } from '@/core/telemetry/captureError';
+import { normalizeUnknownError } from '@/core/telemetry/runtimeError';
+import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
+import { CHOOSE_LANGUAGE_ROUTE } from '@/domain/shell/onboardingRedirect';
+import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
+import { useLocaleStore } from '@/stores/settings/useLocaleStore';
+
+import { ResourceNotFoundState } from './ResourceNotFoundState';
+
+const GENERIC_MESSAGE = 'something went wrong.';
+const CONTEXT = { feature: 'app', route: 'root' };
+
+function resolveHomeTarget(): string {
+  const locale = useLocaleStore.getState();
+  const onboarding = useOnboardingStore.getState();
+  if (!locale.hydrated || !onboarding.hydrated) return CHOOSE_LANGUAGE_ROUTE;
+  // A member who signed in from a link was never asked for a language.
+  if (onboarding.onboarded) return AUTH_ROUTES.tabs;
+  return locale.hasCompletedLanguagePrompt ? AUTH_ROUTES.welcome : CHOOSE_LANGUAGE_ROUTE;
+}
+
+/** Stands in for a route that threw while it was drawn. */
+export function AppErrorBoundary({ error, retry }: ErrorBoundaryProps) {
+  const { t } = useAppTranslation();
+
+  useEffect(() => {
+    console.error('[APP_ERROR_BOUNDARY]', error);
+    const context = { ...CONTEXT, component: 'AppErrorBoundary', source: 'router.errorBoundary' };
+    reportRuntimeError(normalizeUnknownError(error, context));
+  }, [error]);
+
+  const userMessage = normalizeUnknownError(error, CONTEXT).userMessage.trim();
+  const isTelling = userMessage !== '' && userMessage.toLowerCase() !== GENERIC_MESSAGE;
+
+  function goHome() {
+    router.replace(resolveHomeTarget());
+    // Home itself may be what threw, and would otherwise keep showing this.
+    void retry();
+  }
+
+  return (
+    <ResourceNotFoundState
+      icon="warning-outline"
+      eyebrow={t('errors.somethingWrongEyebrow')}
+      title={t('errors.somethingWrong')}
+      message={isTelling ? translateKnownCopy(userMessage, t) : t('errors.somethingWrongHint')}
+      homeLabel={t('errors.somethingWrongHome')}
+      onHome={goHome}
+      secondaryLabel={t('common.tryAgain')}
+      onSecondary={() => void retry()}
+      testID="app-error-boundary"
+    />
+  );
+}

@@ -1,0 +1,49 @@
+import { Redirect, useLocalSearchParams, usePathname } from 'expo-router';
+import { useEffect, useRef } from 'react';
+
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { isAuthenticatedSession } from '@/core/session/authSession';
+import { useAuthSessionStore } from '@/core/session/sessionStore';
+import { captureMessage } from '@/core/telemetry/captureError';
+import {
+  formatRouteNotFoundDiagnostics,
+  isTransientRootNotFound,
+  resolveRouteNotFoundRecovery,
+} from '@/domain/shell/routeNotFound';
+import { getRouteParamString } from '@/domain/shell/routeParams';
+
+import { ResourceNotFoundState } from './ResourceNotFoundState';
+
+export function NotFoundScreen() {
+  const { t } = useAppTranslation();
+  const path = usePathname();
+  const params = useLocalSearchParams();
+  const authenticated = useAuthSessionStore((state) => isAuthenticatedSession(state.session));
+
+  const isTransient = isTransientRootNotFound(path);
+  // An address that names its group is already a recovery's target: following it again would never end.
+  const namesGroup = getRouteParamString(params['not-found'])?.startsWith('(');
+  const recovery = namesGroup ? null : resolveRouteNotFoundRecovery(path, { authenticated });
+  const summary = [path, recovery && `recovery=${recovery}`, formatRouteNotFoundDiagnostics(params)];
+  const report = `route_not_found ${summary.filter(Boolean).join(' ')}`;
+
+  const isReported = useRef(false);
+  useEffect(() => {
+    if (isTransient || isReported.current) return;
+    isReported.current = true;
+    captureMessage(report, 'ROUTE_TARGET_MISSING', { feature: 'app', source: 'NotFoundScreen', route: path });
+  }, [isTransient, path, report]);
+
+  if (isTransient) return null;
+  if (recovery) return <Redirect href={recovery} />;
+  return (
+    <ResourceNotFoundState
+      eyebrow={t('errors.pageNotFoundEyebrow')}
+      title={t('errors.pageNotFoundTitle')}
+      message={t('errors.pageNotFoundMessage')}
+      showBackWhenPossible
+      testID="route-not-found-screen"
+    />
+  );
+}

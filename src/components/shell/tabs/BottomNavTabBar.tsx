@@ -1,0 +1,55 @@
+import type { BottomTabBarProps } from 'expo-router/js-tabs';
+import { useEffect, useRef } from 'react';
+import { View } from 'react-native';
+
+import { useEditionColors } from '@design/theme/theme';
+
+import { trackTabTapped } from '@/core/analytics/events';
+import {
+  BOTTOM_NAV_ITEMS,
+  BOTTOM_NAV_TO_TAB,
+  type BottomNavRoute,
+  tabNameToBottomNavRoute,
+} from '@/domain/shell/bottomNav';
+
+import { BottomNav } from './BottomNav';
+
+const PENDING_PRESS_MS = 2000;
+
+export function BottomNavTabBar({ state, navigation, insets }: BottomTabBarProps) {
+  const colors = useEditionColors();
+  const focusedTab = state.routes[state.index]?.name;
+  const findTab = (route: BottomNavRoute) =>
+    state.routes.find(({ name }) => name === BOTTOM_NAV_TO_TAB[route]);
+
+  // A heavy tab takes a moment to open, and an impatient second press must not count.
+  const opening = useRef<{ tab: string; pressedAt: number } | null>(null);
+  useEffect(() => {
+    if (opening.current?.tab === focusedTab) opening.current = null;
+  }, [focusedTab]);
+
+  function navigate(route: BottomNavRoute) {
+    const tab = findTab(route);
+    if (!tab) return;
+    const isFocused = tab.name === focusedTab;
+    const pending = opening.current;
+    if (!isFocused && pending?.tab === tab.name && Date.now() - pending.pressedAt < PENDING_PRESS_MS) return;
+
+    trackTabTapped(route);
+    const event = navigation.emit({ type: 'tabPress', target: tab.key, canPreventDefault: true });
+    if (isFocused || event.defaultPrevented) return;
+
+    navigation.navigate(tab.name);
+    opening.current = { tab: tab.name, pressedAt: Date.now() };
+  }
+
+  return (
+    <View style={{ paddingBottom: insets.bottom, backgroundColor: colors.v3NavBar }}>
+      <BottomNav
+        items={BOTTOM_NAV_ITEMS.filter(({ key }) => findTab(key))}
+        activeRoute={tabNameToBottomNavRoute(focusedTab)}
+        onNavigate={navigate}
+      />
+    </View>
+  );
+}

@@ -1,0 +1,99 @@
+import { isOneOf } from '@/core/values/read';
+import type { AuthBootstrapDecision } from '@/domain/auth/bootstrapRoute';
+import {
+  isAccountRecoveryScreen,
+  isAuthRouteSegment,
+  isNeutralStartupIndex,
+  isOnboardingSegment,
+  isProtectedAuthScreen,
+  isSettledAppShellRoute,
+  type RouteSegments,
+} from '@/domain/auth/routeSegments';
+import { AUTH_ROUTES, resolveRouteForUnauthenticatedUser } from '@/domain/auth/sessionRoutes';
+
+export const CHOOSE_LANGUAGE_ROUTE = '/(onboarding)/choose-language';
+
+const SIGN_IN_SCREENS = ['sign-in', 'sign-up', 'magic-link'];
+
+/**
+ * Onboarding and the settings each have a screen of these names. A browser's address leaves the group out, so
+ * after a reload only the account can tell which was meant.
+ */
+const SHARED_SCREEN_NAMES = ['privacy', 'contact-discovery'];
+
+export type RedirectInput = {
+  segments: RouteSegments;
+  isSignedIn: boolean;
+  isLanguageChosen: boolean;
+  onboarded: boolean;
+  /** An auth link or a password recovery is under way, and its screen does the routing. */
+  isFollowingAuthLink: boolean;
+  hasEmailResumeLink: boolean;
+  /** Where the account belongs, wherever the app stands now. */
+  account: AuthBootstrapDecision;
+};
+
+function isOnSignInScreen(segments: RouteSegments): boolean {
+  return isAuthRouteSegment(segments) && isOneOf(segments[1], SIGN_IN_SCREENS);
+}
+
+function needsLanguageChoice(input: RedirectInput): boolean {
+  const { segments } = input;
+  const [root, child] = segments;
+  const isExemptRoute = isAuthRouteSegment(segments) || root === 'event' || child === 'choose-language';
+  return !input.isLanguageChosen && !input.isSignedIn && !input.hasEmailResumeLink && !isExemptRoute;
+}
+
+function leadToTabs(segments: RouteSegments): string | null {
+  const [root, child] = segments;
+  if (isOnboardingSegment(segments) && isOneOf(child, SHARED_SCREEN_NAMES)) return `/(profile)/${child}`;
+
+  const isPassage =
+    isOnboardingSegment(segments) ||
+    isOnSignInScreen(segments) ||
+    (root === 'scenes' && !child) ||
+    (isAuthRouteSegment(segments) && child === 'complete-profile');
+  return isPassage || !root ? AUTH_ROUTES.tabs : null;
+}
+
+function redirectMember(
+  segments: RouteSegments,
+  { destination, href }: AuthBootstrapDecision,
+): string | null {
+  switch (destination) {
+    case 'tabs':
+      return leadToTabs(segments);
+    case 'recovery':
+      return isAccountRecoveryScreen(segments) || isSettledAppShellRoute(segments) ? null : href;
+    case 'profile_repair':
+      return isAccountRecoveryScreen(segments) ? null : href;
+    case 'onboarding_identity':
+    case 'onboarding_resume':
+      return isOnboardingSegment(segments) && !isNeutralStartupIndex(segments) ? null : href;
+    default:
+      return href;
+  }
+}
+
+/** The route that must replace the current one. Null means stay. */
+export function resolveOnboardingRedirect(input: RedirectInput): string | null {
+  const { segments, isSignedIn, account } = input;
+  const [root, child] = segments;
+  if (root === 'modal' || input.isFollowingAuthLink) return null;
+
+  const isInOnboardingOrNowhere = isOnboardingSegment(segments) || !root;
+  const isPastOnboarding = isSignedIn ? !account.destination.startsWith('onboarding') : input.onboarded;
+  if (needsLanguageChoice(input)) return CHOOSE_LANGUAGE_ROUTE;
+  if (!isSignedIn && input.hasEmailResumeLink && isInOnboardingOrNowhere) return AUTH_ROUTES.signIn;
+  if (root === '(profile)' && isOneOf(child, SHARED_SCREEN_NAMES) && !isPastOnboarding) {
+    return `/(onboarding)/${child}`;
+  }
+
+  if (isSignedIn && root === '(auth)' && child === 'complete-profile') {
+    return account.destination === 'onboarding_identity' ? null : account.href;
+  }
+  if (isProtectedAuthScreen(segments) && !(isSignedIn && isOnSignInScreen(segments))) return null;
+  return isSignedIn
+    ? redirectMember(segments, account)
+    : resolveRouteForUnauthenticatedUser(segments, input.onboarded);
+}

@@ -1,0 +1,34 @@
+import { AUTH_ROUTES, type ProfileStatus, resolvePostAuthenticationRoute } from '@/domain/auth/sessionRoutes';
+
+/** Where the signed-in account stands. */
+export type AppBootstrapResult = {
+  profileStatus: ProfileStatus;
+  /** Null when nothing certain is known. */
+  onboardingCompleted: boolean | null;
+  onboardingStep?: number;
+};
+
+export type SessionBootstrapSnapshot = {
+  hasSession: boolean;
+  profileLoaded: boolean;
+  onboardingCompleted: boolean;
+  onboardingStep?: number;
+};
+
+export function resolveSessionBootstrapRoute(snapshot: SessionBootstrapSnapshot) {
+  if (snapshot.onboardingCompleted) return 'home';
+  return snapshot.hasSession ? 'onboarding' : 'welcome';
+}
+
+export function resolveBootstrapNavigationHref(snapshot: SessionBootstrapSnapshot): string {
+  return resolveSessionBootstrapRoute(snapshot) === 'welcome'
+    ? AUTH_ROUTES.welcome
+    : resolvePostAuthenticationRoute(snapshot.onboardingCompleted, snapshot.onboardingStep);
+}
+
+export function formatSessionBootstrapLog(snapshot: SessionBootstrapSnapshot): string {
+  const { hasSession, profileLoaded, onboardingCompleted, onboardingStep } = snapshot;
+  const route = resolveSessionBootstrapRoute(snapshot);
+  const step = route === 'onboarding' && onboardingStep !== undefined ? ` step=${onboardingStep}` : '';
+  return `[session-bootstrap] session=${hasSession} profileLoaded=${profileLoaded} onboarding_completed=${onboardingCompleted} route=${route}${step}`;
+}

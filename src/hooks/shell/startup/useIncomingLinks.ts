@@ -1,0 +1,78 @@
+import { router } from 'expo-router';
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { currentSessionOwnerId } from '@/core/session/account';
+import { captureError } from '@/core/telemetry/captureError';
+import { isAuthLinkScreen, type RouteSegments } from '@/domain/auth/routeSegments';
+import { resolveSharedGlobeDestinationFromUrl } from '@/domain/globe/sharedGlobeLinks';
+import { getInitialLink, subscribeToLinks } from '@/platform/incomingLinks';
+import { consumePendingPasswordRecovery } from '@/services/auth/recoveryFlags';
+import { isOnboardingEmailResumeUrl, routeAuthDeepLink } from '@/services/shell/navigation/authDeepLinks';
+import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
+import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
+
+const INITIAL_LINK_LIMIT_MS = 2500;
+
+/**
+ * Acts on the link that opened the app, and on those that reach it later. An auth link waits until there is a
+ * navigator to open its screen in.
+ */
+export function useIncomingLinks(segments: RouteSegments, isSessionRestored: boolean) {
+  const [isChecked, setChecked] = useState(false);
+  const [hasEmailResumeLink, setHasEmailResumeLink] = useState(false);
+  const [authLinkRoute, setAuthLinkRoute] = useState<string | null>(null);
+  const isOnLinkScreen = isAuthLinkScreen(segments);
+
+  const apply = useEffectEvent((url: string) => {
+    const globe = resolveSharedGlobeDestinationFromUrl(url);
+    if (globe) {
+      const isInApp = isChecked && currentSessionOwnerId() && useOnboardingStore.getState().onboarded;
+      // For a member who is in the app, the link's own route asks for the map.
+      if (!isInApp)
+        useHomeNavigationStore.getState().requestHomeMapScope('global', globe.city, globe.collection);
+      return;
+    }
+    if (isOnboardingEmailResumeUrl(url)) setHasEmailResumeLink(true);
+    routeAuthDeepLink({ replace: setAuthLinkRoute }, url);
+  });
+
+  useEffect(() => {
+    let isListening = true;
+    const finishCheck = () => setChecked(true);
+    const timer = setTimeout(finishCheck, INITIAL_LINK_LIMIT_MS);
+    const unsubscribe = subscribeToLinks((url) => apply(url));
+
+    getInitialLink()
+      .then((url) => isListening && url && apply(url))
+      .catch((error: unknown) =>
+        captureError(error, { feature: 'auth', source: 'useOnboardingRedirect.getInitialURL' }),
+      )
+      .finally(finishCheck);
+
+    return () => {
+      isListening = false;
+      clearTimeout(timer);
+      unsubscribe();
+    };
+  }, []);
+
+  const canNavigate = isChecked && isSessionRestored;
+  useEffect(() => {
+    if (canNavigate && authLinkRoute) router.replace(authLinkRoute);
+  }, [canNavigate, authLinkRoute]);
+
+  // The link is spent when its screen ends.
+  const [wasOnLinkScreen, setWasOnLinkScreen] = useState(isOnLinkScreen);
+  if (wasOnLinkScreen !== isOnLinkScreen) {
+    setWasOnLinkScreen(isOnLinkScreen);
+    if (!isOnLinkScreen) setAuthLinkRoute(null);
+  }
+
+  // A recovery that was left half-way must not hold the redirects for ever.
+  const isFollowingAuthLink = authLinkRoute !== null || isOnLinkScreen;
+  useEffect(() => {
+    if (canNavigate && !isFollowingAuthLink) consumePendingPasswordRecovery();
+  }, [canNavigate, isFollowingAuthLink]);
+
+  return { isChecked, hasEmailResumeLink, isFollowingAuthLink };
+}

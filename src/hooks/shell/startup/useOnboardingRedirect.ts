@@ -1,0 +1,45 @@
+import { isAuthRouteSegment, type RouteSegments } from '@/domain/auth/routeSegments';
+import { resolveOnboardingRedirect } from '@/domain/shell/onboardingRedirect';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { hasPendingPasswordRecovery } from '@/services/auth/recoveryFlags';
+import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
+import { useProfileStore } from '@/stores/profile/useProfileStore';
+import { useLocaleStore } from '@/stores/settings/useLocaleStore';
+
+import { useAccountDestination } from './useAccountDestination';
+import { useIncomingLinks } from './useIncomingLinks';
+
+export type OnboardingRedirect = {
+  /** The stored state is restored and the opening link is known, so screens may be drawn. */
+  isReady: boolean;
+  /** Null means stay. */
+  href: string | null;
+  isSignedIn: boolean;
+  mayEnterApp: boolean;
+};
+
+export function useOnboardingRedirect(segments: RouteSegments): OnboardingRedirect {
+  const account = useAccountDestination(segments);
+  const links = useIncomingLinks(segments, account !== null);
+  const isSignedIn = useSessionOwnerId() !== null;
+  const isLanguageChosen = useLocaleStore((state) => state.hasCompletedLanguagePrompt);
+  const onboarded = useOnboardingStore((state) => state.onboarded);
+  // The screen that saves the profile says where to go next.
+  const isHeld = useProfileStore((state) => state.isSaving);
+
+  const isRecovering = isAuthRouteSegment(segments) && hasPendingPasswordRecovery();
+  const isReady = account !== null && links.isChecked;
+  const href =
+    isReady && !isHeld
+      ? resolveOnboardingRedirect({
+          segments,
+          account,
+          isSignedIn,
+          isLanguageChosen,
+          onboarded,
+          isFollowingAuthLink: links.isFollowingAuthLink || isRecovering,
+          hasEmailResumeLink: links.hasEmailResumeLink,
+        })
+      : null;
+  return { isReady, href, isSignedIn, mayEnterApp: account?.destination === 'tabs' };
+}

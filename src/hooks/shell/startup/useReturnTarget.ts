@@ -1,0 +1,27 @@
+import { router, useUnstableGlobalHref } from 'expo-router';
+import { useEffect, useRef } from 'react';
+
+import { isAuthRouteSegment, isOnboardingSegment, type RouteSegments } from '@/domain/auth/routeSegments';
+import { rememberReturnTarget, takeReturnTarget } from '@/services/shell/navigation/returnTarget';
+
+import type { OnboardingRedirect } from './useOnboardingRedirect';
+
+/** Brings a visitor whose link needed an account back to it, once they have signed in and reached the tabs. */
+export function useReturnTarget(segments: RouteSegments, redirect: OnboardingRedirect): void {
+  const { href, isSignedIn, mayEnterApp } = redirect;
+  const address = useUnstableGlobalHref();
+  const isEntrance = isAuthRouteSegment(segments) || isOnboardingSegment(segments);
+  const isTurnedAway = href !== null && !isSignedIn && !isEntrance && segments[0] !== '+not-found';
+
+  // The screen that a member signed out from is not a wish of the next person.
+  const memberAddress = useRef<string>(null);
+  useEffect(() => {
+    if (isSignedIn) memberAddress.current = address;
+    else if (isTurnedAway && address !== memberAddress.current) void rememberReturnTarget(address);
+  }, [address, isSignedIn, isTurnedAway]);
+
+  const hasArrived = isSignedIn && mayEnterApp && segments[0] === '(tabs)';
+  useEffect(() => {
+    if (hasArrived) void takeReturnTarget().then((target) => target && router.navigate(target));
+  }, [hasArrived]);
+}

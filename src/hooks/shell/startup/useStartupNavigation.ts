@@ -1,0 +1,61 @@
+import { router, useSegments } from 'expo-router';
+import { useEffect, useRef, useState } from 'react';
+
+import { captureMessage } from '@/core/telemetry/captureError';
+import { shouldHoldStartupReveal } from '@/domain/auth/routeSegments';
+import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
+import { createStartupRedirectGuard, evaluateStartupRedirect } from '@/domain/shell/redirectGuard';
+import { goHome } from '@/services/shell/navigation/leaveScreen';
+import { logBootMarker } from '@/services/shell/startup/bootMarkers';
+import { hideSplashScreen } from '@/services/shell/startup/splash';
+import { bootstrapAppSession } from '@/stores/shell/startup/bootstrapAppSession';
+
+import { useOnboardingRedirect } from './useOnboardingRedirect';
+import { useReturnTarget } from './useReturnTarget';
+
+/** Keeps the person on a route that is theirs to see, and says when the first one may be shown. */
+export function useStartupNavigation(loadedAt: number) {
+  const segments = useSegments();
+  const redirect = useOnboardingRedirect(segments);
+  useReturnTarget(segments, redirect);
+  const { isReady, href } = redirect;
+  const position = segments.join('/');
+
+  const guard = useRef(createStartupRedirectGuard());
+  const [isLooping, setLooping] = useState(false);
+  useEffect(() => {
+    if (!href || isLooping) return;
+    const { allow, next } = evaluateStartupRedirect(guard.current, Date.now());
+    guard.current = next;
+
+    if (!allow) {
+      const context = { feature: 'app', source: 'RootLayoutNav.redirectGuard', route: position };
+      captureMessage(`redirect_loop ${href}`, 'UNKNOWN_RUNTIME_ERROR', context);
+      setLooping(true);
+    } else if (href === AUTH_ROUTES.tabs) goHome(router);
+    else router.replace(href);
+  }, [href, position, isLooping]);
+
+  const isAtStart = shouldHoldStartupReveal(isReady, segments);
+  const [isRevealed, setRevealed] = useState(false);
+  if (!isRevealed && !isAtStart && !href) setRevealed(true);
+
+  useEffect(() => logBootMarker('[BOOT 04] Navigation host mounted'), []);
+  useEffect(() => {
+    if (isReady) logBootMarker('[BOOT 05] Session restored', { elapsedMs: Date.now() - loadedAt });
+  }, [isReady, loadedAt]);
+  useEffect(() => {
+    if (!isRevealed) return;
+    logBootMarker('[BOOT 06] First route settled', { elapsedMs: Date.now() - loadedAt });
+    void hideSplashScreen('firstRoute');
+  }, [isRevealed, loadedAt]);
+
+  function retry() {
+    logBootMarker('[BOOT 07] Start-up tried again');
+    guard.current = createStartupRedirectGuard();
+    setLooping(false);
+    void bootstrapAppSession(true, { abandonInFlight: true });
+  }
+
+  return { isReady, isCovered: !isRevealed || isAtStart || isLooping, isLooping, retry };
+}

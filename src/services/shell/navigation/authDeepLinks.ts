@@ -1,0 +1,50 @@
+import { logFeatureEvent } from '@/core/telemetry/featureLog';
+import { resolveAuthIntentFromLinkType } from '@/domain/auth/authIntent';
+import {
+  authParamsFromUrl,
+  hasAuthExchangeParams,
+  isAuthDeepLinkUrl,
+  isPasswordRecoveryDeepLinkUrl,
+  readAuthLinkError,
+} from '@/domain/auth/authLinks';
+import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
+import { setAuthIntent } from '@/services/auth/authIntent';
+import { markPendingPasswordRecovery } from '@/services/auth/recoveryFlags';
+
+const CALLBACK_ROUTE = '/(auth)/callback';
+
+/** Records which flow an auth link belongs to and opens its screen. False for a link with nothing to act on. */
+export function routeAuthDeepLink(router: { replace: (href: string) => void }, url: string): boolean {
+  if (!isAuthDeepLinkUrl(url)) return false;
+  const params = authParamsFromUrl(url);
+  const hasCredentials = hasAuthExchangeParams(params);
+  if (!hasCredentials && !params.type && !readAuthLinkError(params)) return false;
+
+  const recovery = isPasswordRecoveryDeepLinkUrl(url);
+  // Anyone can write a link. One that cannot sign anybody in must not leave marks that steer later sign-ins.
+  if (hasCredentials) {
+    if (recovery) markPendingPasswordRecovery();
+    setAuthIntent(recovery ? 'password_recovery' : (resolveAuthIntentFromLinkType(params.type) ?? 'sign_in'));
+  }
+
+  logFeatureEvent({
+    feature: 'auth',
+    event: 'auth_deep_link_routed',
+    data: {
+      recovery,
+      hasCode: Boolean(params.code),
+      hasTokenHash: Boolean(params.token_hash),
+      hasAccessToken: Boolean(params.access_token),
+      type: params.type ?? null,
+    },
+  });
+  const query = new URLSearchParams(params).toString();
+  router.replace(`${recovery ? AUTH_ROUTES.resetPassword : CALLBACK_ROUTE}?${query}`);
+  return true;
+}
+
+/** The link of the e-mail that invites someone to finish onboarding. */
+export function isOnboardingEmailResumeUrl(url: string | null | undefined): boolean {
+  const query = /^oravine:(?:\/\/)?\/\?([^#]*)/i.exec(url ?? '')?.[1];
+  return new URLSearchParams(query).get('resume') === '1';
+}

@@ -1,0 +1,14 @@
+import type { ImperativeRouter } from 'expo-router';
+
+import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
+
+/** From a screen above the tabs. It returns to them where they are open, so that home keeps its state. */
+export function goHome(router: Pick<ImperativeRouter, 'dismissTo'>): void {
+  router.dismissTo(AUTH_ROUTES.tabs);
+}
+
+/** A screen that a link or a reload opened may have nothing under it. */
+export function goBackOrHome(router: Pick<ImperativeRouter, 'canGoBack' | 'back' | 'dismissTo'>): void {
+  if (router.canGoBack()) router.back();
+  else goHome(router);
+}

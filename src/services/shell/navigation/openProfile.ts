@@ -1,0 +1,40 @@
+import { compactRouteParams } from '@/domain/shell/routeParams';
+
+import type { PushRouter } from './pushOnce';
+
+type Optional = string | null | undefined;
+
+type UserProfileTarget = {
+  userId: string;
+  currentUserId?: Optional;
+  displayName?: Optional;
+  username?: Optional;
+  avatarUrl?: Optional;
+  eventId?: Optional;
+  eventTitle?: Optional;
+};
+
+export function openPublicUserProfile(router: PushRouter, target: UserProfileTarget): void {
+  const { userId, currentUserId, ...preview } = target;
+  const id = userId.trim();
+  if (!id) return;
+
+  if (id === currentUserId?.trim()) router.push('/(tabs)/profile');
+  else router.push({ pathname: '/user/[id]', params: { id, ...compactRouteParams(preview) } });
+}
+
+type EntityProfileTarget = {
+  entityType: string;
+  key: string;
+  name: string;
+  cityKey?: Optional;
+  presentation?: Optional;
+};
+
+export function openEntityProfile(router: PushRouter, target: EntityProfileTarget): void {
+  const { entityType, key, name, cityKey, presentation } = target;
+  router.push({
+    pathname: '/entity/[type]/[key]',
+    params: { type: entityType, key, name, ...compactRouteParams({ cityKey, presentation }) },
+  });
+}

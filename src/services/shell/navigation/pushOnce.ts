@@ -1,0 +1,81 @@
+import { trimToUndefined } from '@/core/text/trim';
+import { compactRouteParams, type RouteParams } from '@/domain/shell/routeParams';
+
+export type RouteHref = string | { pathname: string; params?: Record<string, string | undefined> };
+export type PushRouter = { push: (href: RouteHref) => void };
+
+export const ROUTE_TRANSITION_STALE_MS = 3000;
+export const CREATOR_STUDIO_ROUTE_KEY = 'creator-studio:manage';
+
+export const eventDetailRouteKey = (id: string) => `event:${id}`;
+export const hospitalityEventRouteKey = (id: string) => `hospitality-event:${id}`;
+export const matchRouteKey = (id: string) => `match:${id}`;
+export const curatedListRouteKey = (id: string) => `curated-list:${id}`;
+export const majorSportsRouteKey = (id: string) => `major-sports:${id}`;
+
+const pushStartTimes = new Map<string, number>();
+
+export function isRouteTransitionPending(key: string): boolean {
+  const elapsed = Date.now() - (pushStartTimes.get(key) ?? -Infinity);
+  const isPending = elapsed >= 0 && elapsed < ROUTE_TRANSITION_STALE_MS;
+  if (!isPending) pushStartTimes.delete(key);
+  return isPending;
+}
+
+export function completeRouteTransition(key: string): void {
+  pushStartTimes.delete(key);
+}
+
+/** Refuses the second half of a double tap, which arrives before the first push has taken effect. */
+export function pushRouteOnce(router: PushRouter, href: RouteHref, key: string): boolean {
+  if (isRouteTransitionPending(key)) return false;
+
+  pushStartTimes.set(key, Date.now());
+  try {
+    router.push(href);
+  } catch (error) {
+    completeRouteTransition(key);
+    throw error;
+  }
+  return true;
+}
+
+function pickListPlace(params: RouteParams) {
+  const { locality, borough, neighborhood, region } = compactRouteParams(params);
+  if (neighborhood && locality) return compactRouteParams({ locality, neighborhood, region });
+  return neighborhood && borough ? { borough, neighborhood } : {};
+}
+
+type DetailRoute = {
+  keyOf: (id: string) => string;
+  pickParams: (params: Record<string, string | undefined>) => Record<string, string | undefined>;
+};
+
+const DETAIL_ROUTES = new Map<string, DetailRoute>([
+  ['/event/[id]', { keyOf: eventDetailRouteKey, pickParams: compactRouteParams }],
+  ['/match/[id]', { keyOf: matchRouteKey, pickParams: () => ({}) }],
+  ['/hospitality-event/[id]', { keyOf: hospitalityEventRouteKey, pickParams: (params) => params }],
+  ['/curated-list/[id]', { keyOf: curatedListRouteKey, pickParams: pickListPlace }],
+]);
+
+/** Pushes any route, and a detail route only once. */
+export function pushHrefOnce(router: PushRouter, href: RouteHref): boolean {
+  const { pathname, params = {} } = typeof href === 'string' ? { pathname: href } : href;
+  const detail = DETAIL_ROUTES.get(pathname);
+  if (!detail) {
+    router.push(href);
+    return true;
+  }
+
+  const id = trimToUndefined(params.id);
+  if (!id) return false;
+  return pushRouteOnce(router, { pathname, params: { ...detail.pickParams(params), id } }, detail.keyOf(id));
+}
+
+export function pushEventDetailOnce(router: PushRouter, params: RouteParams): boolean {
+  return pushHrefOnce(router, { pathname: '/event/[id]', params: compactRouteParams(params) });
+}
+
+export function pushCreatorStudioOnce(navigate: () => void): boolean {
+  return pushRouteOnce({ push: () => navigate() }, '/create/manage', CREATOR_STUDIO_ROUTE_KEY);
+}

@@ -1,0 +1,27 @@
+import { getSupabaseSafe } from '@/core/backend/client';
+import { recordAppState } from '@/core/usage/appStateTelemetryService';
+import { getAppState, subscribeToAppState } from '@/platform/appState';
+
+/** Refreshes the access token only while the app is in use, and counts each opening. Answers how to stop. */
+export function keepSessionFreshInForeground(): () => void {
+  const auth = getSupabaseSafe()?.auth;
+  if (!auth) return () => undefined;
+
+  let isRefreshing = false;
+  const setRefreshing = (shouldRefresh: boolean) => {
+    if (shouldRefresh === isRefreshing) return;
+    isRefreshing = shouldRefresh;
+    void (shouldRefresh ? auth.startAutoRefresh() : auth.stopAutoRefresh());
+  };
+
+  setRefreshing(getAppState() === 'active');
+  const unsubscribe = subscribeToAppState((state) => {
+    setRefreshing(state === 'active');
+    if (state === 'active') void recordAppState('open');
+  });
+
+  return () => {
+    unsubscribe();
+    setRefreshing(false);
+  };
+}

@@ -1,0 +1,38 @@
+import { reportUnknownRuntimeError } from '@/core/telemetry/captureError';
+import { trimToEmpty } from '@/core/text/trim';
+import { listenForUncaughtErrors, listenForUnhandledRejections } from '@/platform/uncaughtErrors';
+
+/** The gesture system raises this when a touch ends on a view that has just gone. It harms nothing. */
+const HARMLESS_TOUCH_ERROR = 'cannot find single active touch';
+
+let isInstalled = false;
+
+/** Answers whether the error was worth reporting. */
+function report(error: unknown, source: string): boolean {
+  const message = error instanceof Object && 'message' in error ? error.message : error;
+  if (trimToEmpty(message).toLowerCase().includes(HARMLESS_TOUCH_ERROR)) return false;
+
+  reportUnknownRuntimeError(error, { feature: 'app', source });
+  return true;
+}
+
+const INSTALLERS = [
+  () =>
+    listenForUncaughtErrors((error, isFatal) =>
+      report(error, isFatal ? 'fatal-crash' : 'uncaught-exception'),
+    ),
+  () => listenForUnhandledRejections((reason) => report(reason, 'unhandled-rejection')),
+];
+
+export function setupGlobalErrorHandlers(): void {
+  if (isInstalled) return;
+  isInstalled = true;
+
+  for (const install of INSTALLERS) {
+    try {
+      install();
+    } catch {
+      // A platform without one of the two hooks still gets the other.
+    }
+  }
+}

@@ -1,0 +1,30 @@
+import { isDevBuild } from '@config/settings';
+
+import { logBuildInfoOnStartup } from '@/core/build/buildInfo';
+import { captureError } from '@/core/telemetry/captureError';
+
+import { logBootMarker } from './bootMarkers';
+import { setupGlobalErrorHandlers } from './globalErrorHandlers';
+import { hideSplashScreen, holdSplashScreen } from './splash';
+
+const SPLASH_LIMIT_MS = 8000;
+
+/** What must happen before the first screen is drawn. Answers when it began. */
+export function initializeRuntime(): number {
+  const loadedAt = Date.now();
+  logBootMarker('[BOOT 01] Entry code started', { dev: isDevBuild });
+  holdSplashScreen();
+  // Never cancelled: it is the way out when the root layout does not mount at all.
+  setTimeout(() => void hideSplashScreen(`moduleScope.${SPLASH_LIMIT_MS}`), SPLASH_LIMIT_MS);
+
+  try {
+    logBootMarker('[BOOT 02] Runtime handlers starting');
+    setupGlobalErrorHandlers();
+    logBuildInfoOnStartup();
+    logBootMarker('[BOOT 03] Runtime init completed');
+  } catch (error) {
+    logBootMarker('[BOOT 03] Runtime init threw', { stage: 'importInit' });
+    captureError(error, { feature: 'app', source: 'RootLayout.importInit' });
+  }
+  return loadedAt;
+}

@@ -1,0 +1,25 @@
+import { create } from 'zustand';
+
+import type { AlertButton } from '@/platform/alertQueue';
+import { showAppAlert } from '@/platform/alerts';
+
+export const ANDROID_ALERT_MAX_BUTTONS = 3;
+
+export type ActionMenuButton = AlertButton;
+export type ActionMenuRequest = { title: string; message?: string; buttons: readonly ActionMenuButton[] };
+
+export const useActionMenuStore = create<{ request: ActionMenuRequest | null }>(() => ({ request: null }));
+
+/** A few choices are an alert; more than an alert can hold are a sheet. */
+export function showActionMenu(
+  title: string,
+  message: string | undefined,
+  buttons: readonly ActionMenuButton[],
+): void {
+  if (buttons.length <= ANDROID_ALERT_MAX_BUTTONS) showAppAlert(title, message, buttons);
+  else useActionMenuStore.setState({ request: { title, message, buttons } });
+}
+
+export function dismissActionMenu(): void {
+  useActionMenuStore.setState({ request: null });
+}
