@@ -21,12 +21,18 @@ import majorSportsTexts from './locales/en/majorSports.json';
 import matchdayModeTexts from './locales/en/matchdayMode.json';
 import onboardingTexts from './locales/en/onboarding.json';
 import profileTexts from './locales/en/profile.json';
+import profileTabTexts from './locales/en/profileTab.json';
+import routeLoadingTexts from './locales/en/routeLoading.json';
+import routeNotFoundTexts from './locales/en/routeNotFound.json';
 import sceneCatalogTexts from './locales/en/sceneCatalog.json';
 import settingsTexts from './locales/en/settings.json';
+import startupTexts from './locales/en/startup.json';
 import statesTexts from './locales/en/states.json';
+import tabsTexts from './locales/en/tabs.json';
 import timeTexts from './locales/en/time.json';
 import tourChampionshipTexts from './locales/en/tourChampionship.json';
 import travelModeTexts from './locales/en/travelMode.json';
+import updatesTexts from './locales/en/updates.json';
 import vibeCatalogTexts from './locales/en/vibeCatalog.json';
 
 export const bundle = {
@@ -52,11 +58,17 @@ export const bundle = {
   matchdayMode: matchdayModeTexts,
   onboarding: onboardingTexts,
   profile: profileTexts,
+  profileTab: profileTabTexts,
+  routeLoading: routeLoadingTexts,
+  routeNotFound: routeNotFoundTexts,
   sceneCatalog: sceneCatalogTexts,
   settings: settingsTexts,
+  startup: startupTexts,
   states: statesTexts,
+  tabs: tabsTexts,
   time: timeTexts,
   tourChampionship: tourChampionshipTexts,
   travelMode: travelModeTexts,
+  updates: updatesTexts,
   vibeCatalog: vibeCatalogTexts,
 };

@@ -21,12 +21,18 @@ import majorSportsTexts from './locales/es/majorSports.json';
 import matchdayModeTexts from './locales/es/matchdayMode.json';
 import onboardingTexts from './locales/es/onboarding.json';
 import profileTexts from './locales/es/profile.json';
+import profileTabTexts from './locales/es/profileTab.json';
+import routeLoadingTexts from './locales/es/routeLoading.json';
+import routeNotFoundTexts from './locales/es/routeNotFound.json';
 import sceneCatalogTexts from './locales/es/sceneCatalog.json';
 import settingsTexts from './locales/es/settings.json';
+import startupTexts from './locales/es/startup.json';
 import statesTexts from './locales/es/states.json';
+import tabsTexts from './locales/es/tabs.json';
 import timeTexts from './locales/es/time.json';
 import tourChampionshipTexts from './locales/es/tourChampionship.json';
 import travelModeTexts from './locales/es/travelMode.json';
+import updatesTexts from './locales/es/updates.json';
 import vibeCatalogTexts from './locales/es/vibeCatalog.json';
 
 export const bundle = {
@@ -52,11 +58,17 @@ export const bundle = {
   matchdayMode: matchdayModeTexts,
   onboarding: onboardingTexts,
   profile: profileTexts,
+  profileTab: profileTabTexts,
+  routeLoading: routeLoadingTexts,
+  routeNotFound: routeNotFoundTexts,
   sceneCatalog: sceneCatalogTexts,
   settings: settingsTexts,
+  startup: startupTexts,
   states: statesTexts,
+  tabs: tabsTexts,
   time: timeTexts,
   tourChampionship: tourChampionshipTexts,
   travelMode: travelModeTexts,
+  updates: updatesTexts,
   vibeCatalog: vibeCatalogTexts,
 };

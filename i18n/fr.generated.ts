@@ -21,12 +21,18 @@ import majorSportsTexts from './locales/fr/majorSports.json';
 import matchdayModeTexts from './locales/fr/matchdayMode.json';
 import onboardingTexts from './locales/fr/onboarding.json';
 import profileTexts from './locales/fr/profile.json';
+import profileTabTexts from './locales/fr/profileTab.json';
+import routeLoadingTexts from './locales/fr/routeLoading.json';
+import routeNotFoundTexts from './locales/fr/routeNotFound.json';
 import sceneCatalogTexts from './locales/fr/sceneCatalog.json';
 import settingsTexts from './locales/fr/settings.json';
+import startupTexts from './locales/fr/startup.json';
 import statesTexts from './locales/fr/states.json';
+import tabsTexts from './locales/fr/tabs.json';
 import timeTexts from './locales/fr/time.json';
 import tourChampionshipTexts from './locales/fr/tourChampionship.json';
 import travelModeTexts from './locales/fr/travelMode.json';
+import updatesTexts from './locales/fr/updates.json';
 import vibeCatalogTexts from './locales/fr/vibeCatalog.json';
 
 export const bundle = {
@@ -52,11 +58,17 @@ export const bundle = {
   matchdayMode: matchdayModeTexts,
   onboarding: onboardingTexts,
   profile: profileTexts,
+  profileTab: profileTabTexts,
+  routeLoading: routeLoadingTexts,
+  routeNotFound: routeNotFoundTexts,
   sceneCatalog: sceneCatalogTexts,
   settings: settingsTexts,
+  startup: startupTexts,
   states: statesTexts,
+  tabs: tabsTexts,
   time: timeTexts,
   tourChampionship: tourChampionshipTexts,
   travelMode: travelModeTexts,
+  updates: updatesTexts,
   vibeCatalog: vibeCatalogTexts,
 };

@@ -21,12 +21,18 @@ import majorSportsTexts from './locales/pt/majorSports.json';
 import matchdayModeTexts from './locales/pt/matchdayMode.json';
 import onboardingTexts from './locales/pt/onboarding.json';
 import profileTexts from './locales/pt/profile.json';
+import profileTabTexts from './locales/pt/profileTab.json';
+import routeLoadingTexts from './locales/pt/routeLoading.json';
+import routeNotFoundTexts from './locales/pt/routeNotFound.json';
 import sceneCatalogTexts from './locales/pt/sceneCatalog.json';
 import settingsTexts from './locales/pt/settings.json';
+import startupTexts from './locales/pt/startup.json';
 import statesTexts from './locales/pt/states.json';
+import tabsTexts from './locales/pt/tabs.json';
 import timeTexts from './locales/pt/time.json';
 import tourChampionshipTexts from './locales/pt/tourChampionship.json';
 import travelModeTexts from './locales/pt/travelMode.json';
+import updatesTexts from './locales/pt/updates.json';
 import vibeCatalogTexts from './locales/pt/vibeCatalog.json';
 
 export const bundle = {
@@ -52,11 +58,17 @@ export const bundle = {
   matchdayMode: matchdayModeTexts,
   onboarding: onboardingTexts,
   profile: profileTexts,
+  profileTab: profileTabTexts,
+  routeLoading: routeLoadingTexts,
+  routeNotFound: routeNotFoundTexts,
   sceneCatalog: sceneCatalogTexts,
   settings: settingsTexts,
+  startup: startupTexts,
   states: statesTexts,
+  tabs: tabsTexts,
   time: timeTexts,
   tourChampionship: tourChampionshipTexts,
   travelMode: travelModeTexts,
+  updates: updatesTexts,
   vibeCatalog: vibeCatalogTexts,
 };

@@ -18,6 +18,7 @@ import {
   SUPERSEDED_COMPLETION,
 } from './accountBootstrap';
 import { authEventsHandled, hydrateAuthSession, isSigningOut } from './session';
+import { trackSignInProgress } from './signInProgress';
 
 const completions = createInFlight<AuthCompletionResult>();
 
@@ -47,11 +48,7 @@ async function complete(userId: string): Promise<AuthCompletionResult> {
   return result;
 }
 
-/**
- * The end of every way of signing in. Never fails, and callers for one account share one run. Unless the answer is
- * superseded, the screen replaces itself with its route.
- */
-export async function completeAuthSessionAfterSignIn(): Promise<AuthCompletionResult> {
+async function completeForCurrentAccount(): Promise<AuthCompletionResult> {
   // The sign-in that has just succeeded may not have reached the store yet.
   const wasSignedIn = resolveAuthSessionUserIdFromStore() !== null;
   await (wasSignedIn ? authEventsHandled() : hydrateAuthSession({ force: true }));
@@ -60,4 +57,12 @@ export async function completeAuthSessionAfterSignIn(): Promise<AuthCompletionRe
   if (isSigningOut() || (wasSignedIn && !userId)) return SUPERSEDED_COMPLETION;
   if (!userId) return { route: AUTH_ROUTES.signIn, profileBootstrapFailed: false };
   return completions.run(String(getAuthAccountGeneration()), () => complete(userId));
+}
+
+/**
+ * The end of every way of signing in. Never fails, and callers for one account share one run. Unless the answer is
+ * superseded, the screen replaces itself with its route.
+ */
+export function completeAuthSessionAfterSignIn(): Promise<AuthCompletionResult> {
+  return trackSignInProgress(completeForCurrentAccount);
 }

@@ -5,34 +5,38 @@ import { useAuthSessionStore } from '@/core/session/sessionStore';
 import { buildAuthBootstrapInput, resolveAuthBootstrapRoute } from '@/domain/auth/bootstrapRoute';
 import { isAccountRecoveryScreen, isAuthRouteSegment, type RouteSegments } from '@/domain/auth/routeSegments';
 import type { AppBootstrapResult } from '@/domain/shell/sessionBootstrap';
+import { useSignInProgress } from '@/stores/auth/signInProgress';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 import { bootstrapAppSession } from '@/stores/shell/startup/bootstrapAppSession';
 
 const LOADING: AppBootstrapResult = { profileStatus: 'loading', onboardingCompleted: null };
 
-type Answer = { userId: string | null; isAtEntrance: boolean; result: AppBootstrapResult };
+type Answer = { occasion: string; isAtEntrance: boolean; result: AppBootstrapResult };
 
-/** Runs the bootstrap at the start and for every new member. Null until it has answered once. */
-function useBootstrapResult(userId: string | null, segments: RouteSegments): AppBootstrapResult | null {
+/** Runs the bootstrap at the start, for every new member and after every sign-in. Null until its first answer. */
+function useBootstrapResult(userId: string | undefined, segments: RouteSegments): AppBootstrapResult | null {
   const [answer, setAnswer] = useState<Answer | null>(null);
+  const signIns = useSignInProgress();
+  const occasion = `${userId}:${signIns.started}`;
   // These screens create or repair a profile, so an answer that found none does not outlive them.
   const isAtEntrance = isAuthRouteSegment(segments) || isAccountRecoveryScreen(segments);
-  const isSameMember = answer?.userId === userId;
   const isCurrent =
-    isSameMember &&
+    answer?.occasion === occasion &&
     (!userId || answer.result.profileStatus === 'found' || answer.isAtEntrance === isAtEntrance);
+  const isDue = !isCurrent && signIns.started === signIns.ended;
+  const isRepeat = answer !== null;
 
   useEffect(() => {
-    if (isCurrent) return;
+    if (!isDue) return;
     let isWanted = true;
-    void bootstrapAppSession(isSameMember).then((result) => {
-      if (isWanted) setAnswer({ userId, isAtEntrance, result });
+    void bootstrapAppSession(isRepeat, { abandonInFlight: isRepeat }).then((result) => {
+      if (isWanted) setAnswer({ occasion, isAtEntrance, result });
     });
     return () => {
       isWanted = false;
     };
-  }, [isCurrent, isSameMember, userId, isAtEntrance]);
+  }, [isDue, isRepeat, occasion, isAtEntrance]);
 
   return isCurrent ? answer.result : answer && LOADING;
 }
@@ -44,7 +48,7 @@ export function useAccountDestination(segments: RouteSegments) {
   const profileLoading = useProfileStore((state) => state.isLoading);
   const onboarded = useOnboardingStore((store) => store.onboarded);
   const { displayName, handle, currentStep } = useOnboardingStore((store) => store.state);
-  const result = useBootstrapResult(session.userId ?? null, segments);
+  const result = useBootstrapResult(session.userId, segments);
   if (!result) return null;
 
   const { profileStatus, onboardingCompleted, onboardingStep = currentStep } = result;

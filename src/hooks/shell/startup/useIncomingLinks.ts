@@ -5,7 +5,7 @@ import { currentSessionOwnerId } from '@/core/session/account';
 import { captureError } from '@/core/telemetry/captureError';
 import { isAuthLinkScreen, type RouteSegments } from '@/domain/auth/routeSegments';
 import { resolveSharedGlobeDestinationFromUrl } from '@/domain/globe/sharedGlobeLinks';
-import { getInitialLink, subscribeToLinks } from '@/platform/incomingLinks';
+import { getLaunchUrl, subscribeToIncomingLinks } from '@/platform/incomingLinks';
 import { consumePendingPasswordRecovery } from '@/services/auth/recoveryFlags';
 import { isOnboardingEmailResumeUrl, routeAuthDeepLink } from '@/services/shell/navigation/authDeepLinks';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
@@ -40,9 +40,9 @@ export function useIncomingLinks(segments: RouteSegments, isSessionRestored: boo
     let isListening = true;
     const finishCheck = () => setChecked(true);
     const timer = setTimeout(finishCheck, INITIAL_LINK_LIMIT_MS);
-    const unsubscribe = subscribeToLinks((url) => apply(url));
+    const unsubscribe = subscribeToIncomingLinks((url) => apply(url));
 
-    getInitialLink()
+    getLaunchUrl()
       .then((url) => isListening && url && apply(url))
       .catch((error: unknown) =>
         captureError(error, { feature: 'auth', source: 'useOnboardingRedirect.getInitialURL' }),

@@ -3,6 +3,7 @@ import { isDevBuild } from '@config/settings';
 import { logBuildInfoOnStartup } from '@/core/build/buildInfo';
 import { captureError } from '@/core/telemetry/captureError';
 
+import { logAuthDiagnosticsOnStartup } from './authDiagnostics';
 import { logBootMarker } from './bootMarkers';
 import { setupGlobalErrorHandlers } from './globalErrorHandlers';
 import { hideSplashScreen, holdSplashScreen } from './splash';
@@ -21,6 +22,7 @@ export function initializeRuntime(): number {
     logBootMarker('[BOOT 02] Runtime handlers starting');
     setupGlobalErrorHandlers();
     logBuildInfoOnStartup();
+    logAuthDiagnosticsOnStartup();
     logBootMarker('[BOOT 03] Runtime init completed');
   } catch (error) {
     logBootMarker('[BOOT 03] Runtime init threw', { stage: 'importInit' });

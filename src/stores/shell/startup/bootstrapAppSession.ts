@@ -5,7 +5,9 @@ import { getAuthSession } from '@/core/session/sessionStore';
 import { captureError } from '@/core/telemetry/captureError';
 import { clamp } from '@/core/values/numbers';
 import { type AppBootstrapResult, formatSessionBootstrapLog } from '@/domain/shell/sessionBootstrap';
+import { hydrateGuestDraftPending } from '@/services/onboarding/guestDraft';
 import { fetchRemoteOnboardingStatus } from '@/services/onboarding/remoteOnboardingStatus';
+import { retryPendingGuestDraftSync } from '@/stores/onboarding/guestDraftSync';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { hydratePersistedProfilePreview } from '@/stores/profile/installProfile';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
@@ -15,9 +17,10 @@ import { hydrateStartupStores, reportBootstrapFailure, withBootstrapLimit } from
 
 const ROUTE_BUDGET_MS = 7000;
 const MIN_STEP_MS = 1500;
+const GUEST_DRAFT_LIMIT_MS = 5000;
 const UNKNOWN: AppBootstrapResult = { profileStatus: 'unavailable', onboardingCompleted: null };
 
-type Run = { startedAt: number; userId: string | null };
+type Run = { startedAt: number; userId: string | null; guestDraftLoaded: Promise<void> };
 
 let latestRun: Run | null = null;
 let inFlight: { run: Run; result: Promise<AppBootstrapResult> } | null = null;
@@ -39,7 +42,14 @@ function inBackground(step: string, work: Promise<unknown>): void {
   work.catch((error: unknown) => reportBootstrapFailure(error, step));
 }
 
+function loadGuestDraft(): Promise<void> {
+  return withBootstrapLimit(hydrateGuestDraftPending(), GUEST_DRAFT_LIMIT_MS, 'guestDraft.hydrate').catch(
+    (error: unknown) => reportBootstrapFailure(error, 'guestDraft', 'onboarding'),
+  );
+}
+
 async function confirmWithBackend(run: Run, userId: string): Promise<AppBootstrapResult> {
+  await run.guestDraftLoaded;
   const status = await withinRouteBudget(run, 'fetchRemoteOnboardingStatus', fetchRemoteOnboardingStatus());
   if (!isCurrent(run)) return UNKNOWN;
 
@@ -56,6 +66,10 @@ async function inspectAccount(run: Run, userId: string): Promise<AppBootstrapRes
   await withinRouteBudget(run, 'hydratePersistedProfilePreview', hydratePersistedProfilePreview());
   if (!isCurrent(run)) return UNKNOWN;
 
+  inBackground(
+    'guestDraft',
+    run.guestDraftLoaded.then(() => retryPendingGuestDraftSync()),
+  );
   const { onboarded, state } = useOnboardingStore.getState();
   if (!onboarded || !hasOwnProfile(userId)) return confirmWithBackend(run, userId);
 
@@ -100,7 +114,7 @@ export function bootstrapAppSession(
   inFlight = null;
   if (!force && last?.userId === userId) return Promise.resolve(last.result);
 
-  const run = { startedAt: Date.now(), userId };
+  const run = { startedAt: Date.now(), userId, guestDraftLoaded: loadGuestDraft() };
   latestRun = run;
   inFlight = { run, result: perform(run) };
   return inFlight.result;

@@ -1,0 +1,37 @@
+import { backendSettings } from '@config/backend';
+import { buildSettings } from '@config/build';
+import { featureFlags } from '@config/featureFlags';
+
+import { isSupabaseConfigured } from '@/core/backend/client';
+import { logFeatureEvent } from '@/core/telemetry/featureLog';
+import { isOneOf } from '@/core/values/read';
+import { getAuthCallbackRedirectUrl, getPasswordResetRedirectUrl } from '@/services/auth/redirectUrls';
+
+function describeHost(url: string | null | undefined): string {
+  if (!url) return 'missing';
+  try {
+    return new URL(url).host;
+  } catch {
+    return 'invalid';
+  }
+}
+
+/** For whoever wonders, on a test build, why sign-in links lead nowhere. */
+export function logAuthDiagnosticsOnStartup(): void {
+  const buildProfile = buildSettings.profile;
+  if (!isOneOf(buildProfile, ['preview', 'development'])) return;
+
+  logFeatureEvent({
+    feature: 'auth',
+    event: 'startup_diagnostics',
+    data: {
+      supabaseHost: describeHost(backendSettings.url),
+      anonKeyPresent: Boolean(backendSettings.anonKey),
+      supabaseConfigured: isSupabaseConfigured(),
+      betaInviteOnly: featureFlags.enableBetaInviteOnly,
+      authCallbackRedirect: getAuthCallbackRedirectUrl(),
+      passwordResetRedirect: getPasswordResetRedirectUrl(),
+      buildProfile,
+    },
+  });
+}
