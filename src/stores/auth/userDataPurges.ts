@@ -28,6 +28,7 @@ const USER_DATA_PURGES: Purge[] = [
   async () => (await import('@/services/events/invites/pendingInviteSecrets')).clearPendingInviteSecrets(),
   async () => (await import('@/services/auth/reauthentication')).clearReauthentication(),
   async () => (await import('@/services/auth/profileRole')).invalidateProfileRole(),
+  async () => (await import('@/services/events/backendEventIds')).clearBackendWatchEventIdCache(),
 ];
 
 /** Never fails, and one purge that does fail stops no other. */

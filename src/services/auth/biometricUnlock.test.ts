@@ -1,0 +1,22 @@
+import { device } from '@dev/testing/device';
+
+import {
+  grantBiometricSessionUnlock,
+  resolveBiometricLockReason,
+  watchBiometricBackgroundTime,
+} from './biometricUnlock';
+
+test('an unlock is one member’s, and lapses after five minutes away', () => {
+  jest.useFakeTimers();
+  watchBiometricBackgroundTime();
+  grantBiometricSessionUnlock('ana');
+  expect(resolveBiometricLockReason('ben')).toBe('session_expired');
+
+  const reasons = [299, 299, 301].map((seconds) => {
+    device.setAppState('background');
+    jest.advanceTimersByTime(seconds * 1000);
+    device.setAppState('active');
+    return resolveBiometricLockReason('ana');
+  });
+  expect(reasons).toEqual([null, null, 'background_timeout']);
+});

@@ -1,0 +1,241 @@
+import { eventually } from '@dev/backend/testing/eventually';
+import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
+
+import { authParamsFromUrl } from '@/domain/auth/authLinks';
+import { buildDefaultOnboardingState } from '@/domain/onboarding/onboardingState';
+
+const { backend, goOffline, goOnline } = setUpApp();
+
+const TABS = '/(tabs)';
+const IDENTITY = '/(onboarding)/profile-basics';
+
+/** Starts the app from nothing but what is on the device. */
+async function launch() {
+  device.restartApp();
+  const started = {
+    ...(await import('@/core/backend/client')),
+    ...(await import('@/core/session/sessionStore')),
+    ...(await import('@/services/auth/emailSignIn')),
+    ...(await import('@/services/auth/phoneSignIn')),
+    ...(await import('@/services/auth/passwordRecovery')),
+    ...(await import('@/services/auth/pendingActions')),
+    ...(await import('@/services/auth/reauthentication')),
+    ...(await import('@/services/auth/reauthenticationAuthority')),
+    ...(await import('@/services/auth/recoveryFlags')),
+    ...(await import('@/services/onboarding/guestDraft')),
+    ...(await import('@/stores/onboarding/guestDraftSync')),
+    ...(await import('@/stores/onboarding/useOnboardingStore')),
+    ...(await import('@/stores/profile/useProfileStore')),
+    ...(await import('./authCallback')),
+    ...(await import('./authRuntime')),
+    ...(await import('./completeSession')),
+    ...(await import('./session')),
+  };
+  const stop = started.startAuthRuntime();
+  await started.hydrateAuthSession();
+  await started.getSupabase().auth.stopAutoRefresh();
+  return { ...started, stop };
+}
+
+let app: Awaited<ReturnType<typeof launch>>;
+
+async function relaunch() {
+  app.stop();
+  app = await launch();
+}
+
+beforeEach(async () => {
+  device.storage.clear();
+  device.secureStorage.clear();
+  app = await launch();
+});
+
+afterEach(async () => {
+  goOnline();
+  await app.signOut();
+  app.stop();
+});
+
+async function createOnboardedMember() {
+  const member = await backend.createMember();
+  await backend.sql(
+    `insert into profiles (id, display_name, username, bio, onboarding_completed) values ($1, 'Ana', $2, 'Hello', true)`,
+    [member.id, `ana_${member.id.slice(0, 8)}`],
+  );
+  return member;
+}
+
+async function signIn({ email, password }: { email: string; password: string }) {
+  expect(await app.signInWithEmailPassword(email, password)).toMatchObject({ ok: true });
+  return app.completeAuthSessionAfterSignIn();
+}
+
+const openMail = async (email: string) =>
+  authParamsFromUrl(await backend.followLink(await backend.lastMessage(email)));
+const readProfile = async (id: string) =>
+  (await backend.sql('select * from profiles where id = $1', [id]))[0];
+
+test('a sign-up link works once, from a cold start, also after a second request and a forged link', async () => {
+  const email = 'new@example.com';
+  expect(await app.sendSupabaseMagicLink(email)).toMatchObject({ mode: 'account_not_found' });
+  expect(await app.signUpWithEmail(' New@Example.com ')).toMatchObject({ ok: true });
+  expect(await app.signUpWithEmail(email)).toMatchObject({ mode: 'rate_limited' });
+  const link = await openMail(email);
+
+  await relaunch();
+  expect(await app.runAuthCallback({ code: 'forged' })).toMatchObject({ kind: 'failed' });
+  const deliveries = await Promise.all([app.runAuthCallback(link), app.runAuthCallback(link)]);
+  expect(deliveries).toMatchObject([{ route: IDENTITY }, { route: IDENTITY }]);
+
+  await app.signOut();
+  await relaunch();
+  expect(await app.runAuthCallback(link)).toMatchObject({ message: 'auth.linkAlreadyUsedDescription' });
+  expect(await app.signUpWithEmail(email)).toMatchObject({ mode: 'already_registered' });
+});
+
+test('a password leads back to the pending event, and the session survives an offline restart', async () => {
+  const ana = await createOnboardedMember();
+  expect(await app.signInWithEmailPassword(ana.email, 'wrong')).toMatchObject({
+    message: 'Invalid password.',
+  });
+  await app.setPendingAuthAction({ type: 'rsvp', targetId: ana.id });
+  expect((await signIn(ana)).route).toEqual({ pathname: '/event/[id]', params: { id: ana.id } });
+  expect(await app.getPendingAuthAction()).toBeNull();
+
+  goOffline();
+  await relaunch();
+  expect(app.getAuthSession().userId).toBe(ana.id);
+});
+
+test('a phone code: a wrong one, then the right one', async () => {
+  const phone = '+12125550123';
+  expect(await app.sendPhoneSignInOtp(phone)).toMatchObject({ ok: true });
+  expect(await app.verifyPhoneSignInOtp(phone, 'nope')).toMatchObject({
+    message: expect.stringContaining("isn't right"),
+  });
+  expect(await app.verifyPhoneSignInOtp(phone, (await backend.lastMessage(phone)).code)).toMatchObject({
+    ok: true,
+  });
+  expect((await app.completeAuthSessionAfterSignIn()).route).toBe(IDENTITY);
+});
+
+test('a reset link allows one new password', async () => {
+  const ana = await createOnboardedMember();
+  await app.sendPasswordResetEmail(ana.email);
+  const link = await openMail(ana.email);
+  await relaunch();
+
+  expect(await app.resolvePasswordRecoveryBoot(link)).toMatchObject({ ok: true });
+  expect(await app.updatePasswordAfterRecovery('short')).toMatchObject({
+    message: 'Use at least 8 characters.',
+  });
+  expect(await app.updatePasswordAfterRecovery('a new password')).toMatchObject({ ok: true });
+  expect(await app.updatePasswordAfterRecovery('yet another one')).toMatchObject({ ok: false });
+
+  await app.signOut();
+  expect(await app.signInWithEmailPassword(ana.email, ana.password)).toMatchObject({ ok: false });
+  expect((await signIn({ ...ana, password: 'a new password' })).route).toBe(TABS);
+});
+
+test('a forged link neither resets nor re-authenticates a signed-in member, and their own code does', async () => {
+  const ana = await createOnboardedMember();
+  await signIn(ana);
+  await app.beginReauthentication('/(profile)/delete-account');
+  const { access_token, refresh_token } = ana.session;
+
+  for (const forged of [{}, { code: 'x' }, { token_hash: 'x' }, { access_token, refresh_token }]) {
+    app.markPendingPasswordRecovery();
+    expect(await app.resolvePasswordRecoveryBoot({ ...forged, type: 'recovery' })).toMatchObject({
+      ok: false,
+    });
+    expect(await app.updatePasswordAfterRecovery('a stolen account')).toMatchObject({ ok: false });
+    await app.runAuthCallback(forged);
+  }
+  await app.verifyReauthenticationOtp(ana.email, 'nope');
+  expect(app.isReauthenticationSatisfied(ana.id)).toBe(false);
+
+  await app.verifyReauthenticationOtp(ana.email, (await backend.lastMessage(ana.email)).code);
+  expect(app.isReauthenticationSatisfied(ana.id)).toBe(true);
+});
+
+test.each(['sign-out', 'offline sign-out', 'switch'])(
+  'nothing of a member is left after a %s',
+  async (way) => {
+    const [ana, ben] = await Promise.all([createOnboardedMember(), createOnboardedMember()]);
+    await signIn(ana);
+    await app.useProfileStore.getState().loadProfile();
+
+    if (way === 'offline sign-out') goOffline();
+    if (way !== 'switch') {
+      await app.signOut();
+      expect([...device.secureStorage.keys()]).toEqual([]);
+    }
+    goOnline();
+
+    expect((await signIn(ben)).route).toBe(TABS);
+    expect(app.useProfileStore.getState().profile?.id).toBe(ben.id);
+    // Error reports that could not be sent yet are the device's, not the member's.
+    const kept = [...device.storage].filter(([key]) => !key.includes('client_error_log_queue'));
+    expect(kept.filter((entry) => entry.join().includes(ana.id))).toEqual([]);
+  },
+);
+
+test('a failed profile read leads to recovery, a retry to the tabs, and a sign-out meanwhile nowhere', async () => {
+  const lookup = 'GET /rest/v1/profiles?select=id&';
+  device.interceptNextRequest(lookup, () => Promise.reject(new TypeError('Network request failed')));
+  expect(await signIn(await createOnboardedMember())).toMatchObject({
+    route: '/auth-recovery',
+    profileBootstrapFailed: true,
+  });
+  expect((await app.completeAuthSessionAfterSignIn()).route).toBe(TABS);
+
+  device.interceptNextRequest(lookup, (send) => send().finally(app.signOut));
+  expect(await app.completeAuthSessionAfterSignIn()).toMatchObject({ route: null, superseded: true });
+});
+
+describe('a guest draft', () => {
+  const answers = (handle: string) => ({
+    ...buildDefaultOnboardingState(),
+    displayName: 'Guest',
+    handle,
+    cityName: 'Miami',
+    completedAt: '2026-01-01T00:00:00.000Z',
+  });
+
+  test('is kept for its claimer alone while it cannot be saved', async () => {
+    const [ana, ben] = await Promise.all([backend.createMember(), backend.createMember()]);
+    await app.saveGuestOnboardingDraft(answers('kept_handle'));
+    await app.claimGuestOnboardingDraft(ana.id);
+    expect((await signIn(ben)).route).toBe(IDENTITY);
+    await app.signOut();
+
+    device.interceptNextRequest('POST /rest/v1/fan_passports', () =>
+      Promise.reject(new TypeError('Network request failed')),
+    );
+    expect((await signIn(ana)).route).toBe(TABS);
+    await app.retryPendingGuestDraftSync();
+    expect(await readProfile(ana.id)).toMatchObject({ username: 'kept_handle', onboarding_completed: true });
+    expect(await readProfile(ben.id)).toMatchObject({ username: null });
+  });
+
+  test('leaves an existing member their name and bio', async () => {
+    const ana = await createOnboardedMember();
+    await app.saveGuestOnboardingDraft(answers('other_handle'));
+    await signIn(ana);
+    await eventually(async () => expect(await app.loadGuestOnboardingDraft()).toBeNull());
+    expect(await readProfile(ana.id)).toMatchObject({ display_name: 'Ana', bio: 'Hello' });
+  });
+
+  test('whose handle is taken goes back to the identity step, and the new answer is saved', async () => {
+    const [holder, ben] = await Promise.all([createOnboardedMember(), backend.createMember()]);
+    await app.saveGuestOnboardingDraft(answers(`ana_${holder.id.slice(0, 8)}`));
+    expect((await signIn(ben)).route).toBe(`${IDENTITY}?handle=taken`);
+
+    app.useOnboardingStore.getState().setHandle('free_handle');
+    app.useOnboardingStore.getState().setCurrentStep(4);
+    await eventually(async () =>
+      expect(await readProfile(ben.id)).toMatchObject({ username: 'free_handle', onboarding_step: 4 }),
+    );
+  });
+});
