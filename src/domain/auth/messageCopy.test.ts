@@ -13,7 +13,7 @@ test('every fixed message is translated, and no raw payload is shown', async () 
     APPLE_AUTH_ERROR_MESSAGES,
     GOOGLE_AUTH_ERROR_MESSAGES,
   ]
-    .flatMap((table) => Object.values(table))
+    .flatMap((table): string[] => Object.values(table))
     .concat('{"code":500}', 'See https://example.com/auth/v1/otp', 'auth.linkExpiredDescription');
   expect(messages.filter((message) => localizeAuthServiceMessage(message, t) === message)).toEqual([]);
 });
