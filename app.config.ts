@@ -37,6 +37,18 @@ const config: ExpoConfig = {
     usesAppleSignIn: true,
     associatedDomains: linkHost ? [`applinks:${linkHost}`] : [],
     config: { usesNonExemptEncryption: false },
+    // The share sheet may ask whether these apps are installed.
+    infoPlist: {
+      LSApplicationQueriesSchemes: [
+        'whatsapp',
+        'instagram',
+        'tg',
+        'fb-messenger',
+        'twitter',
+        'snapchat',
+        'tiktok',
+      ],
+    },
   },
   android: {
     package: APP_ID,

@@ -1,6 +1,38 @@
-import { urlSetting } from './settings';
+import { textSetting, urlSetting } from './settings';
+
+export const DEFAULT_WEB_ORIGIN = 'https://oravine.app';
 
 export const linkSettings = {
-  /** Where shared links and the legal pages live. */
-  webOrigin: urlSetting('WEB_ORIGIN', process.env.EXPO_PUBLIC_WEB_ORIGIN, 'https://oravine.app'),
+  /** Where shared links and the legal pages live. Only https links can be shared. */
+  webOrigin: urlSetting('WEB_ORIGIN', process.env.EXPO_PUBLIC_WEB_ORIGIN, DEFAULT_WEB_ORIGIN),
+  supportEmail: textSetting('SUPPORT_EMAIL', process.env.EXPO_PUBLIC_SUPPORT_EMAIL, 'support@oravine.app'),
+};
+
+/** The web pages that stand in for an app that is not installed. */
+export const shareHosts = {
+  whatsapp: urlSetting('WHATSAPP_BASE_URL', process.env.EXPO_PUBLIC_WHATSAPP_BASE_URL, 'https://wa.me'),
+  telegram: urlSetting('TELEGRAM_BASE_URL', process.env.EXPO_PUBLIC_TELEGRAM_BASE_URL, 'https://t.me'),
+  facebook: urlSetting(
+    'FACEBOOK_BASE_URL',
+    process.env.EXPO_PUBLIC_FACEBOOK_BASE_URL,
+    'https://www.facebook.com',
+  ),
+  x: urlSetting('X_BASE_URL', process.env.EXPO_PUBLIC_X_BASE_URL, 'https://x.com'),
+  threads: urlSetting(
+    'THREADS_BASE_URL',
+    process.env.EXPO_PUBLIC_THREADS_BASE_URL,
+    'https://www.threads.net',
+  ),
+  reddit: urlSetting('REDDIT_BASE_URL', process.env.EXPO_PUBLIC_REDDIT_BASE_URL, 'https://www.reddit.com'),
+  linkedin: urlSetting(
+    'LINKEDIN_BASE_URL',
+    process.env.EXPO_PUBLIC_LINKEDIN_BASE_URL,
+    'https://www.linkedin.com',
+  ),
+  snapchat: urlSetting(
+    'SNAPCHAT_BASE_URL',
+    process.env.EXPO_PUBLIC_SNAPCHAT_BASE_URL,
+    'https://www.snapchat.com',
+  ),
+  tiktok: urlSetting('TIKTOK_BASE_URL', process.env.EXPO_PUBLIC_TIKTOK_BASE_URL, 'https://www.tiktok.com'),
 };

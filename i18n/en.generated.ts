@@ -6,13 +6,17 @@ import citiesTexts from './locales/en/cities.json';
 import commonTexts from './locales/en/common.json';
 import copyTexts from './locales/en/copy.json';
 import createTexts from './locales/en/create.json';
+import curatedListsTexts from './locales/en/curatedLists.json';
 import displayTagsTexts from './locales/en/displayTags.json';
 import errorsTexts from './locales/en/errors.json';
+import eventCategoriesTexts from './locales/en/eventCategories.json';
+import eventShareSheetTexts from './locales/en/eventShareSheet.json';
 import eventTicketCopyTexts from './locales/en/eventTicketCopy.json';
 import eventsTexts from './locales/en/events.json';
 import followTexts from './locales/en/follow.json';
 import followingTexts from './locales/en/following.json';
 import guestHubTexts from './locales/en/guestHub.json';
+import homeTexts from './locales/en/home.json';
 import interestCatalogTexts from './locales/en/interestCatalog.json';
 import knownTexts from './locales/en/known.json';
 import languageTexts from './locales/en/language.json';
@@ -22,10 +26,13 @@ import matchdayModeTexts from './locales/en/matchdayMode.json';
 import onboardingTexts from './locales/en/onboarding.json';
 import profileTexts from './locales/en/profile.json';
 import profileTabTexts from './locales/en/profileTab.json';
+import promoterTexts from './locales/en/promoter.json';
+import pulseTexts from './locales/en/pulse.json';
 import routeLoadingTexts from './locales/en/routeLoading.json';
 import routeNotFoundTexts from './locales/en/routeNotFound.json';
 import sceneCatalogTexts from './locales/en/sceneCatalog.json';
 import settingsTexts from './locales/en/settings.json';
+import shareTexts from './locales/en/share.json';
 import startupTexts from './locales/en/startup.json';
 import statesTexts from './locales/en/states.json';
 import tabsTexts from './locales/en/tabs.json';
@@ -43,13 +50,17 @@ export const bundle = {
   common: commonTexts,
   copy: copyTexts,
   create: createTexts,
+  curatedLists: curatedListsTexts,
   displayTags: displayTagsTexts,
   errors: errorsTexts,
+  eventCategories: eventCategoriesTexts,
+  eventShareSheet: eventShareSheetTexts,
   eventTicketCopy: eventTicketCopyTexts,
   events: eventsTexts,
   follow: followTexts,
   following: followingTexts,
   guestHub: guestHubTexts,
+  home: homeTexts,
   interestCatalog: interestCatalogTexts,
   known: knownTexts,
   language: languageTexts,
@@ -59,10 +70,13 @@ export const bundle = {
   onboarding: onboardingTexts,
   profile: profileTexts,
   profileTab: profileTabTexts,
+  promoter: promoterTexts,
+  pulse: pulseTexts,
   routeLoading: routeLoadingTexts,
   routeNotFound: routeNotFoundTexts,
   sceneCatalog: sceneCatalogTexts,
   settings: settingsTexts,
+  share: shareTexts,
   startup: startupTexts,
   states: statesTexts,
   tabs: tabsTexts,

@@ -6,13 +6,17 @@ import citiesTexts from './locales/es/cities.json';
 import commonTexts from './locales/es/common.json';
 import copyTexts from './locales/es/copy.json';
 import createTexts from './locales/es/create.json';
+import curatedListsTexts from './locales/es/curatedLists.json';
 import displayTagsTexts from './locales/es/displayTags.json';
 import errorsTexts from './locales/es/errors.json';
+import eventCategoriesTexts from './locales/es/eventCategories.json';
+import eventShareSheetTexts from './locales/es/eventShareSheet.json';
 import eventTicketCopyTexts from './locales/es/eventTicketCopy.json';
 import eventsTexts from './locales/es/events.json';
 import followTexts from './locales/es/follow.json';
 import followingTexts from './locales/es/following.json';
 import guestHubTexts from './locales/es/guestHub.json';
+import homeTexts from './locales/es/home.json';
 import interestCatalogTexts from './locales/es/interestCatalog.json';
 import knownTexts from './locales/es/known.json';
 import languageTexts from './locales/es/language.json';
@@ -22,10 +26,13 @@ import matchdayModeTexts from './locales/es/matchdayMode.json';
 import onboardingTexts from './locales/es/onboarding.json';
 import profileTexts from './locales/es/profile.json';
 import profileTabTexts from './locales/es/profileTab.json';
+import promoterTexts from './locales/es/promoter.json';
+import pulseTexts from './locales/es/pulse.json';
 import routeLoadingTexts from './locales/es/routeLoading.json';
 import routeNotFoundTexts from './locales/es/routeNotFound.json';
 import sceneCatalogTexts from './locales/es/sceneCatalog.json';
 import settingsTexts from './locales/es/settings.json';
+import shareTexts from './locales/es/share.json';
 import startupTexts from './locales/es/startup.json';
 import statesTexts from './locales/es/states.json';
 import tabsTexts from './locales/es/tabs.json';
@@ -43,13 +50,17 @@ export const bundle = {
   common: commonTexts,
   copy: copyTexts,
   create: createTexts,
+  curatedLists: curatedListsTexts,
   displayTags: displayTagsTexts,
   errors: errorsTexts,
+  eventCategories: eventCategoriesTexts,
+  eventShareSheet: eventShareSheetTexts,
   eventTicketCopy: eventTicketCopyTexts,
   events: eventsTexts,
   follow: followTexts,
   following: followingTexts,
   guestHub: guestHubTexts,
+  home: homeTexts,
   interestCatalog: interestCatalogTexts,
   known: knownTexts,
   language: languageTexts,
@@ -59,10 +70,13 @@ export const bundle = {
   onboarding: onboardingTexts,
   profile: profileTexts,
   profileTab: profileTabTexts,
+  promoter: promoterTexts,
+  pulse: pulseTexts,
   routeLoading: routeLoadingTexts,
   routeNotFound: routeNotFoundTexts,
   sceneCatalog: sceneCatalogTexts,
   settings: settingsTexts,
+  share: shareTexts,
   startup: startupTexts,
   states: statesTexts,
   tabs: tabsTexts,

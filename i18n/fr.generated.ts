@@ -6,13 +6,17 @@ import citiesTexts from './locales/fr/cities.json';
 import commonTexts from './locales/fr/common.json';
 import copyTexts from './locales/fr/copy.json';
 import createTexts from './locales/fr/create.json';
+import curatedListsTexts from './locales/fr/curatedLists.json';
 import displayTagsTexts from './locales/fr/displayTags.json';
 import errorsTexts from './locales/fr/errors.json';
+import eventCategoriesTexts from './locales/fr/eventCategories.json';
+import eventShareSheetTexts from './locales/fr/eventShareSheet.json';
 import eventTicketCopyTexts from './locales/fr/eventTicketCopy.json';
 import eventsTexts from './locales/fr/events.json';
 import followTexts from './locales/fr/follow.json';
 import followingTexts from './locales/fr/following.json';
 import guestHubTexts from './locales/fr/guestHub.json';
+import homeTexts from './locales/fr/home.json';
 import interestCatalogTexts from './locales/fr/interestCatalog.json';
 import knownTexts from './locales/fr/known.json';
 import languageTexts from './locales/fr/language.json';
@@ -22,10 +26,13 @@ import matchdayModeTexts from './locales/fr/matchdayMode.json';
 import onboardingTexts from './locales/fr/onboarding.json';
 import profileTexts from './locales/fr/profile.json';
 import profileTabTexts from './locales/fr/profileTab.json';
+import promoterTexts from './locales/fr/promoter.json';
+import pulseTexts from './locales/fr/pulse.json';
 import routeLoadingTexts from './locales/fr/routeLoading.json';
 import routeNotFoundTexts from './locales/fr/routeNotFound.json';
 import sceneCatalogTexts from './locales/fr/sceneCatalog.json';
 import settingsTexts from './locales/fr/settings.json';
+import shareTexts from './locales/fr/share.json';
 import startupTexts from './locales/fr/startup.json';
 import statesTexts from './locales/fr/states.json';
 import tabsTexts from './locales/fr/tabs.json';
@@ -43,13 +50,17 @@ export const bundle = {
   common: commonTexts,
   copy: copyTexts,
   create: createTexts,
+  curatedLists: curatedListsTexts,
   displayTags: displayTagsTexts,
   errors: errorsTexts,
+  eventCategories: eventCategoriesTexts,
+  eventShareSheet: eventShareSheetTexts,
   eventTicketCopy: eventTicketCopyTexts,
   events: eventsTexts,
   follow: followTexts,
   following: followingTexts,
   guestHub: guestHubTexts,
+  home: homeTexts,
   interestCatalog: interestCatalogTexts,
   known: knownTexts,
   language: languageTexts,
@@ -59,10 +70,13 @@ export const bundle = {
   onboarding: onboardingTexts,
   profile: profileTexts,
   profileTab: profileTabTexts,
+  promoter: promoterTexts,
+  pulse: pulseTexts,
   routeLoading: routeLoadingTexts,
   routeNotFound: routeNotFoundTexts,
   sceneCatalog: sceneCatalogTexts,
   settings: settingsTexts,
+  share: shareTexts,
   startup: startupTexts,
   states: statesTexts,
   tabs: tabsTexts,

@@ -6,13 +6,17 @@ import citiesTexts from './locales/pt/cities.json';
 import commonTexts from './locales/pt/common.json';
 import copyTexts from './locales/pt/copy.json';
 import createTexts from './locales/pt/create.json';
+import curatedListsTexts from './locales/pt/curatedLists.json';
 import displayTagsTexts from './locales/pt/displayTags.json';
 import errorsTexts from './locales/pt/errors.json';
+import eventCategoriesTexts from './locales/pt/eventCategories.json';
+import eventShareSheetTexts from './locales/pt/eventShareSheet.json';
 import eventTicketCopyTexts from './locales/pt/eventTicketCopy.json';
 import eventsTexts from './locales/pt/events.json';
 import followTexts from './locales/pt/follow.json';
 import followingTexts from './locales/pt/following.json';
 import guestHubTexts from './locales/pt/guestHub.json';
+import homeTexts from './locales/pt/home.json';
 import interestCatalogTexts from './locales/pt/interestCatalog.json';
 import knownTexts from './locales/pt/known.json';
 import languageTexts from './locales/pt/language.json';
@@ -22,10 +26,13 @@ import matchdayModeTexts from './locales/pt/matchdayMode.json';
 import onboardingTexts from './locales/pt/onboarding.json';
 import profileTexts from './locales/pt/profile.json';
 import profileTabTexts from './locales/pt/profileTab.json';
+import promoterTexts from './locales/pt/promoter.json';
+import pulseTexts from './locales/pt/pulse.json';
 import routeLoadingTexts from './locales/pt/routeLoading.json';
 import routeNotFoundTexts from './locales/pt/routeNotFound.json';
 import sceneCatalogTexts from './locales/pt/sceneCatalog.json';
 import settingsTexts from './locales/pt/settings.json';
+import shareTexts from './locales/pt/share.json';
 import startupTexts from './locales/pt/startup.json';
 import statesTexts from './locales/pt/states.json';
 import tabsTexts from './locales/pt/tabs.json';
@@ -43,13 +50,17 @@ export const bundle = {
   common: commonTexts,
   copy: copyTexts,
   create: createTexts,
+  curatedLists: curatedListsTexts,
   displayTags: displayTagsTexts,
   errors: errorsTexts,
+  eventCategories: eventCategoriesTexts,
+  eventShareSheet: eventShareSheetTexts,
   eventTicketCopy: eventTicketCopyTexts,
   events: eventsTexts,
   follow: followTexts,
   following: followingTexts,
   guestHub: guestHubTexts,
+  home: homeTexts,
   interestCatalog: interestCatalogTexts,
   known: knownTexts,
   language: languageTexts,
@@ -59,10 +70,13 @@ export const bundle = {
   onboarding: onboardingTexts,
   profile: profileTexts,
   profileTab: profileTabTexts,
+  promoter: promoterTexts,
+  pulse: pulseTexts,
   routeLoading: routeLoadingTexts,
   routeNotFound: routeNotFoundTexts,
   sceneCatalog: sceneCatalogTexts,
   settings: settingsTexts,
+  share: shareTexts,
   startup: startupTexts,
   states: statesTexts,
   tabs: tabsTexts,

@@ -1,6 +1,6 @@
 import type { PulsePost } from '@/domain/pulse/pulsePost';
 import type { ProfileWorldCupTeams } from '@/domain/sports/preferences/teamPreference';
-import type { TravelModeState } from '@/domain/travel/travelModeState';
+import type { RecentTravelDestination, TravelModeState } from '@/domain/travel/travelModeState';
 
 import type { ProfileVisibility } from './privacyMode';
 import type { ProfileScenePassport } from './taste/scenePassport';
@@ -134,6 +134,8 @@ export type Profile = ProfileEventsBundle & {
   worldCupTeams: ProfileWorldCupTeams;
   vibes: ProfileVibe[];
   travelMode: TravelModeState;
+  /** Kept on the device only. */
+  recentTravelDestinations?: RecentTravelDestination[];
   upForRandom: UpForRandomSetting;
   privacy: ProfilePrivacy;
   followingCount: number;

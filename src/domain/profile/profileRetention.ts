@@ -43,6 +43,7 @@ export function withRetainedLocalState(next: Profile, current: Profile | null): 
   return withValidTrip({
     ...withRetainedProfileEventsMedia(next, current),
     travelMode: retainLocalTravelModeAuthority(next.travelMode, current.travelMode),
+    recentTravelDestinations: current.recentTravelDestinations ?? next.recentTravelDestinations,
     worldCupTeams: retainLocalWorldCupTeamsAuthority(next.worldCupTeams, current.worldCupTeams),
   });
 }

@@ -121,6 +121,7 @@ export function ensureProfileUserShape(
     id,
     fanPassport: shapePassport(record.fanPassport ?? {}, id),
     fanPulse: shapeFanPulse(record.fanPulse ?? {}),
+    recentTravelDestinations: record.recentTravelDestinations ?? undefined,
     badgeAwards: record.badgeAwards ?? [],
     interestClusters: record.interestClusters ?? [],
     tribes: record.tribes ?? [],

@@ -11,5 +11,6 @@ interface ProfileTabLink {
 
 /** The screens that the profile tab leads to, in the order of its rows. */
 export const PROFILE_TAB_LINKS: readonly ProfileTabLink[] = [
+  { labelKey: 'travelMode.screen.title', icon: 'airplane-outline', href: PROFILE_ROUTES.travelMode },
   { labelKey: 'profileTab.quickTour', icon: 'compass-outline', href: PROFILE_ROUTES.quickTour },
 ];

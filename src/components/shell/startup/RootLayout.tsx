@@ -6,6 +6,7 @@ import { useShellCityEdition } from '@/hooks/shell/useShellCityEdition';
 import { recordFirstObservedOpen } from '@/services/shell/startup/firstObservedOpen';
 import { initializeRuntime } from '@/services/shell/startup/initializeRuntime';
 import { hideSplashScreen } from '@/services/shell/startup/splash';
+import { startTravelModeRetry } from '@/stores/travel/travelModeRetry';
 
 import { AuthProvider } from './AuthProvider';
 import { RootLayoutNav } from './RootLayoutNav';
@@ -18,6 +19,7 @@ export function RootLayout() {
   const edition = useShellCityEdition();
 
   useEffect(startBackgroundSync, []);
+  useEffect(startTravelModeRetry, []);
   useEffect(() => {
     void recordFirstObservedOpen();
     const timer = setTimeout(() => void hideSplashScreen('fallback'), SPLASH_FALLBACK_MS);

@@ -7,6 +7,7 @@ import { AlertHost } from '@design/overlays/AlertHost';
 import { AlwaysDark } from '@design/theme/AlwaysDark';
 import { useTheme } from '@design/theme/theme';
 
+import { ShareHosts } from '@/components/share/ShareHosts';
 import { useStartupNavigation } from '@/hooks/shell/startup/useStartupNavigation';
 import { setSystemBackground } from '@/platform/systemBackground';
 
@@ -38,6 +39,7 @@ export function RootLayoutNav({ loadedAt }: { loadedAt: number }) {
         <UpdateReadyBanner />
       </AppColumn>
       <ActionMenuHost />
+      <ShareHosts />
       <AlertHost />
       {startup.isCovered ? (
         <AlwaysDark edition="default">

@@ -1,0 +1,64 @@
+import { router } from 'expo-router';
+
+import type { DiscoveryLocation } from '@/domain/geography/scope/discoveryLocation';
+import { getSupportedCity } from '@/domain/geography/supportedCities';
+import { resolveNearestBackendCityKey } from '@/domain/geography/location/nearestCity';
+import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
+import type { TravelDestinationOption } from '@/domain/travel/travelDestinations';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { useLocationFallbackState } from '@/hooks/geography/useLocationFallbackState';
+import { useDiscoveryContextStore } from '@/stores/geography/useDiscoveryContextStore';
+
+import { ArrivalSuggestionBanner } from './ArrivalSuggestionBanner';
+import { LocationOffBanner } from './LocationOffBanner';
+
+interface DiscoveryLocationBannersProps {
+  location: DiscoveryLocation;
+  exploringElsewhere?: boolean;
+}
+
+/** Only supported cities can be explored; any other place stands for the nearest one. */
+function toExplorationKey({ key, lat, lng }: TravelDestinationOption): string {
+  return (
+    getSupportedCity(key)?.cityKey ??
+    resolveNearestBackendCityKey({ latitude: lat, longitude: lng }).backendCityKey
+  );
+}
+
+/** What a feed has to say about where the member is: location is off, or they have arrived somewhere. */
+export function DiscoveryLocationBanners({
+  location,
+  exploringElsewhere = false,
+}: DiscoveryLocationBannersProps) {
+  const owner = useSessionOwnerId();
+  const { context, isLoading, explorationCityKey } = useLocationFallbackState();
+  const refreshPhysical = useDiscoveryContextStore((state) => state.refreshPhysical);
+  const setExplorationCity = useDiscoveryContextStore((state) => state.setExplorationCity);
+  const explore = (cityKey: string | null) => owner !== null && setExplorationCity(owner, cityKey);
+
+  if (isLoading || location.mode === 'travel') return null;
+
+  if (context.locationPermission !== 'granted') {
+    return (
+      <LocationOffBanner
+        cityName={location.displayName}
+        permission={context.locationPermission}
+        requiresCitySelection={owner !== null && location.source === 'fallback'}
+        onPermissionGranted={() => void refreshPhysical()}
+        onCitySelected={(option) => explore(toExplorationKey(option))}
+      />
+    );
+  }
+
+  return (
+    <ArrivalSuggestionBanner
+      browsingKey={location.cityKey}
+      exploringElsewhere={exploringElsewhere}
+      explicitExploration={explorationCityKey !== null}
+      onExplore={({ cityKey, returnHome }) => explore(returnHome ? null : cityKey)}
+      onTravel={({ cityKey }) =>
+        router.push({ pathname: PROFILE_ROUTES.travelMode, params: { destinationCityKey: cityKey } })
+      }
+    />
+  );
+}

@@ -1,0 +1,17 @@
+import type { ReactNode, Ref } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+/** Draws a card at its export size where nobody sees it, in a view that the platform may not flatten away. */
+export function CaptureStage({ children, ref }: { children: ReactNode; ref: Ref<View> }) {
+  return (
+    <View aria-hidden style={styles.offScreen}>
+      <View ref={ref} collapsable={false}>
+        {children}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  offScreen: { position: 'absolute', top: -10_000, left: 0, width: 1080, opacity: 0, pointerEvents: 'none' },
+});

@@ -1,0 +1,55 @@
+import { type ComponentType, useEffect, useRef, useState } from 'react';
+import type { View } from 'react-native';
+
+import type { CaptureRegistry } from '@/services/share/cardCapture';
+import { captureViewToPng } from '@/services/share/shareImages';
+
+import { CaptureStage } from './CaptureStage';
+
+const SETTLE_DELAY_MS = 180;
+
+type Request<Data> = { data: Data; answer: (uri: string | null) => void };
+
+/** Captures the newest request; one that is replaced, or outlives the host, is answered with null. */
+export function CardCaptureHost<Data extends object>({
+  registry,
+  Card,
+}: {
+  registry: CaptureRegistry<Data>;
+  Card: ComponentType<Data>;
+}) {
+  const stage = useRef<View>(null);
+  const [request, setRequest] = useState<Request<Data> | null>(null);
+
+  useEffect(() => {
+    let newest: Request<Data> | undefined;
+    registry.register(
+      (data) =>
+        new Promise((answer) => {
+          newest?.answer(null);
+          newest = { data, answer };
+          setRequest(newest);
+        }),
+    );
+    return () => {
+      registry.register(null);
+      newest?.answer(null);
+    };
+  }, [registry]);
+
+  useEffect(() => {
+    if (!request) return;
+    void captureViewToPng(stage, SETTLE_DELAY_MS).then((uri) => {
+      request.answer(uri);
+      setRequest((current) => (current === request ? null : current));
+    });
+  }, [request]);
+
+  return (
+    request && (
+      <CaptureStage ref={stage}>
+        <Card {...request.data} />
+      </CaptureStage>
+    )
+  );
+}

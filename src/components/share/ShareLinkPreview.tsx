@@ -1,0 +1,38 @@
+import { StyleSheet, View } from 'react-native';
+
+import brandIcon from '@assets/brand/icon.png';
+import { SceneImage } from '@design/media/SceneImage';
+import { Card } from '@design/surfaces/Card';
+import { Text } from '@design/text/Text';
+
+import { describeShareLocation, type ShareEntity } from '@/domain/share/shareEntity';
+
+export function ShareLinkPreview({ entity }: { entity: ShareEntity }) {
+  const location = describeShareLocation(entity);
+  return (
+    <Card style={styles.card} testID="share-preview">
+      <SceneImage source={entity.imageUrl ? { uri: entity.imageUrl } : brandIcon} style={styles.picture} />
+      <View style={styles.texts}>
+        <Text variant="cardTitle" numberOfLines={2}>
+          {entity.title}
+        </Text>
+        {entity.whenLabel ? (
+          <Text variant="supporting" color="v3Accent">
+            {entity.whenLabel}
+          </Text>
+        ) : null}
+        {location ? (
+          <Text variant="supporting" color="v3TextSecondary" numberOfLines={2}>
+            {location}
+          </Text>
+        ) : null}
+      </View>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12 },
+  picture: { width: 68, height: 68, borderRadius: 12 },
+  texts: { flex: 1, gap: 2 },
+});

@@ -1,0 +1,81 @@
+import type { ReactNode } from 'react';
+import { Image, StyleSheet, Text, type TextProps, View } from 'react-native';
+
+import brandMark from '@assets/brand/mark.png';
+import { AlwaysDark } from '@design/theme/AlwaysDark';
+import { SchemeLinearGradient } from '@design/theme/SchemeLinearGradient';
+import { OravineGlow } from '@design/tokens/brandPalette';
+import { APP_DISPLAY_NAME } from '@i18n/copy/brand';
+
+// Cards become pictures: they keep their size, colours and type whatever the device's settings.
+// They use the platform's own image view, the only one whose cropping a browser capture keeps.
+
+export const STORY_CARD = { width: 1080, height: 1920 };
+
+const BRAND_GRADIENT = [OravineGlow.greenDeep, OravineGlow.bgGreen, OravineGlow.bg];
+
+export function CardText({
+  variant = 'body',
+  style,
+  ...props
+}: TextProps & { variant?: keyof typeof textStyles }) {
+  return <Text allowFontScaling={false} {...props} style={[textStyles[variant], style]} />;
+}
+
+export function CardLink({ url, style }: { url: string; style?: TextProps['style'] }) {
+  return (
+    <CardText variant="caption" numberOfLines={1} style={style}>
+      {url.replace(/^https?:\/\//i, '')}
+    </CardText>
+  );
+}
+
+export function BrandGradient() {
+  return (
+    <AlwaysDark edition="default">
+      <SchemeLinearGradient colors={BRAND_GRADIENT} style={StyleSheet.absoluteFill} />
+    </AlwaysDark>
+  );
+}
+
+export function BrandMark({ size }: { size: number }) {
+  return <Image source={brandMark} resizeMode="contain" style={{ width: size, height: size }} />;
+}
+
+export function BrandRow() {
+  return (
+    <View style={styles.brandRow}>
+      <BrandMark size={104} />
+      <CardText variant="heading">{APP_DISPLAY_NAME}</CardText>
+    </View>
+  );
+}
+
+/** The brand's story-sized frame, with its content spread from top to bottom. */
+export function StoryCard({ children }: { children: ReactNode }) {
+  return (
+    <View style={styles.story}>
+      <BrandGradient />
+      <BrandRow />
+      {children}
+    </View>
+  );
+}
+
+export function CardGroup({ children }: { children: ReactNode }) {
+  return <View style={styles.group}>{children}</View>;
+}
+
+const textStyles = StyleSheet.create({
+  title: { fontSize: 96, lineHeight: 108, fontWeight: '800', color: OravineGlow.text },
+  heading: { fontSize: 56, lineHeight: 68, fontWeight: '800', color: OravineGlow.text },
+  body: { fontSize: 46, lineHeight: 60, fontWeight: '500', color: OravineGlow.text },
+  accent: { fontSize: 46, lineHeight: 60, fontWeight: '700', color: OravineGlow.mint },
+  caption: { fontSize: 32, lineHeight: 44, fontWeight: '500', color: OravineGlow.mintMid },
+});
+
+const styles = StyleSheet.create({
+  story: { ...STORY_CARD, justifyContent: 'space-between', padding: 88, backgroundColor: OravineGlow.bg },
+  brandRow: { flexDirection: 'row', alignItems: 'center', gap: 24 },
+  group: { gap: 20 },
+});

@@ -1,0 +1,102 @@
+import { StyleSheet, View } from 'react-native';
+
+import { TextField } from '@design/forms/TextField';
+import { ListGroup } from '@design/surfaces/ListGroup';
+import { ListRow } from '@design/surfaces/ListRow';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { TravelForm } from '@/domain/travel/travelForm';
+import { useTravelDestinationSearch } from '@/hooks/travel/useTravelDestinationSearch';
+import { useTravelMode } from '@/hooks/travel/useTravelMode';
+
+const MAX_FIELD_LENGTH = 80;
+
+interface TravelDestinationFieldsProps {
+  form: TravelForm;
+  error?: string;
+  onChange: (patch: Partial<TravelForm>) => void;
+}
+
+/** Typing after choosing clears the choice, so that the text and the saved place cannot disagree. */
+export function TravelDestinationFields({ form, error, onChange }: TravelDestinationFieldsProps) {
+  const { t } = useAppTranslation();
+
+  return (
+    <>
+      <View style={styles.row}>
+        <TextField
+          label={t('travelMode.screen.city')}
+          placeholder={t('travelMode.screen.cityPlaceholder')}
+          icon="search"
+          value={form.city}
+          error={error}
+          maxLength={MAX_FIELD_LENGTH}
+          autoCorrect={false}
+          // The chosen place's region would hide every city outside it.
+          onChangeText={(city) =>
+            onChange({ city, selectedDestination: null, ...(form.selectedDestination && { state: '' }) })
+          }
+          style={styles.city}
+          testID="travel-city"
+        />
+        <TextField
+          label={t('travelMode.screen.state')}
+          placeholder={t('travelMode.screen.statePlaceholder')}
+          value={form.state}
+          maxLength={MAX_FIELD_LENGTH}
+          autoCorrect={false}
+          onChangeText={(state) => onChange({ state, selectedDestination: null })}
+          style={styles.state}
+          testID="travel-state"
+        />
+      </View>
+      {!form.selectedDestination && <Suggestions form={form} onChange={onChange} />}
+    </>
+  );
+}
+
+function Suggestions({ form, onChange }: TravelDestinationFieldsProps) {
+  const { t } = useAppTranslation();
+  const { recentTravelDestinations: recentDestinations } = useTravelMode();
+  const { options, isGeocoding } = useTravelDestinationSearch({
+    cityQuery: form.city,
+    stateQuery: form.state,
+    recentDestinations,
+  });
+
+  if (options.length === 0) {
+    return (
+      <Text role="status" variant="supporting" color="v3TextSecondary">
+        {t(isGeocoding ? 'travelMode.screen.searching' : 'travelMode.screen.noMatch')}
+      </Text>
+    );
+  }
+
+  return (
+    <ListGroup title={t('travelMode.screen.suggestions')}>
+      {options.map((option) => (
+        <ListRow
+          key={option.key}
+          title={option.label}
+          icon={
+            recentDestinations.some(({ cityKey }) => cityKey === option.key)
+              ? 'time-outline'
+              : 'location-outline'
+          }
+          trailing={null}
+          onPress={() =>
+            onChange({ city: option.city, state: option.state ?? '', selectedDestination: option })
+          }
+          testID={`travel-option-${option.key}`}
+        />
+      ))}
+    </ListGroup>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 12 },
+  city: { flex: 2 },
+  state: { flex: 1 },
+});

@@ -1,0 +1,82 @@
+import { useState } from 'react';
+
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { translateKnownCopy } from '@i18n/knownCopy';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { buildTripFromForm, getTravelFormErrors, type TravelForm } from '@/domain/travel/travelForm';
+import type { TravelModeState } from '@/domain/travel/travelModeState';
+
+import { TravelDateFields } from './TravelDateFields';
+import { TravelDestinationFields } from './TravelDestinationFields';
+import { TravelModeFrame } from './TravelModeFrame';
+import { TripHero } from './TripHero';
+
+interface TravelFormViewProps {
+  trip: TravelModeState;
+  initialForm: TravelForm;
+  opensOnEndDate: boolean;
+  isSaving: boolean;
+  saveError: string | null;
+  onBack: () => void;
+  onSave: (form: TravelForm) => void;
+}
+
+export function TravelFormView({
+  trip,
+  initialForm,
+  opensOnEndDate,
+  isSaving,
+  saveError,
+  onBack,
+  onSave,
+}: TravelFormViewProps) {
+  const { t } = useAppTranslation();
+  const [isEdited, setEdited] = useState(false);
+  const [form, setForm] = useState(initialForm);
+
+  function change(patch: Partial<TravelForm>) {
+    setForm((current) => ({ ...current, ...patch }));
+    setEdited(true);
+  }
+
+  const errors = getTravelFormErrors(form, trip);
+  const translate = (text?: string) => text && translateKnownCopy(text, t);
+  const dateErrors = {
+    startDate: translate(errors.startDate),
+    endDate: translate(errors.endDate) ?? (errors.endsInPast ? t('travelMode.screen.endInPast') : undefined),
+  };
+  const hasDateError = Boolean(dateErrors.startDate ?? dateErrors.endDate);
+
+  return (
+    <TravelModeFrame
+      onBack={onBack}
+      saveError={saveError}
+      action={
+        <OvActionButton
+          label={t(trip.isActive ? 'travelMode.screen.saveChanges' : 'travelMode.screen.save')}
+          disabled={Boolean(errors.city) || hasDateError}
+          busy={isSaving}
+          onPress={() => onSave(form)}
+          testID="travel-save"
+        />
+      }
+    >
+      <TravelDestinationFields
+        form={form}
+        error={isEdited ? translate(errors.city) : undefined}
+        onChange={change}
+      />
+      <TravelDateFields
+        form={form}
+        trip={trip}
+        errors={dateErrors}
+        opensOnEndDate={opensOnEndDate}
+        onChange={change}
+      />
+      {form.selectedDestination && !hasDateError ? (
+        <TripHero trip={buildTripFromForm(form, trip)} eyebrow={t('travelMode.screen.previewHint')} />
+      ) : null}
+    </TravelModeFrame>
+  );
+}

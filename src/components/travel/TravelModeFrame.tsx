@@ -1,0 +1,30 @@
+import type { ReactNode } from 'react';
+
+import { Screen } from '@design/layout/Screen';
+import { InlineError } from '@design/states/InlineError';
+import { Notice } from '@design/states/Notice';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+interface TravelModeFrameProps {
+  children: ReactNode;
+  action: ReactNode;
+  saveError: string | null;
+  onBack: () => void;
+}
+
+export function TravelModeFrame({ children, action, saveError, onBack }: TravelModeFrameProps) {
+  const { t } = useAppTranslation();
+  const footer = (
+    <>
+      <InlineError message={saveError} testID="travel-save-error" />
+      {action}
+    </>
+  );
+
+  return (
+    <Screen title={t('travelMode.screen.title')} onBack={onBack} footer={footer} testID="travel-mode-screen">
+      {children}
+      <Notice title={t('travelMode.screen.infoTitle')} message={t('travelMode.screen.infoBody')} />
+    </Screen>
+  );
+}

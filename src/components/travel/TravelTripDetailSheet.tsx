@@ -1,0 +1,66 @@
+import { router } from 'expo-router';
+
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { BottomSheet } from '@design/overlays/BottomSheet';
+import { InlineError } from '@design/states/InlineError';
+import { ListGroup } from '@design/surfaces/ListGroup';
+import { ListRow } from '@design/surfaces/ListRow';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
+import { usePersistTravelMode } from '@/hooks/travel/usePersistTravelMode';
+import { useTravelMode } from '@/hooks/travel/useTravelMode';
+import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
+
+import { TripHero } from './TripHero';
+
+/** The active trip, over the home screen. */
+export function TravelTripDetailSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
+  const { t } = useAppTranslation();
+  const { travelMode: trip } = useTravelMode();
+  const { turnOff, runningAction, saveError } = usePersistTravelMode();
+
+  function showOnHome(view: 'events' | 'map') {
+    useHomeNavigationStore.getState().requestHomeView(view);
+    onClose();
+  }
+
+  function edit() {
+    onClose();
+    router.push(PROFILE_ROUTES.travelMode);
+  }
+
+  async function turnOffAndClose() {
+    if (await turnOff()) onClose();
+  }
+
+  return (
+    <BottomSheet
+      visible={visible}
+      title={t('travelMode.screen.title')}
+      onClose={onClose}
+      testID="travel-trip-sheet"
+    >
+      <InlineError message={saveError} />
+      {trip?.isActive ? (
+        <>
+          <TripHero trip={trip} eyebrow={t('travelMode.trip.on')} />
+          <ListGroup title={t('travelMode.trip.plansTitle')} footnote={t('travelMode.trip.footnote')}>
+            <ListRow title={t('travelMode.trip.map')} icon="map-outline" onPress={() => showOnHome('map')} />
+            <ListRow title={t('travelMode.trip.edit')} icon="create-outline" onPress={edit} />
+          </ListGroup>
+          <OvActionButton
+            label={t('travelMode.trip.explore', { city: trip.city })}
+            onPress={() => showOnHome('events')}
+          />
+        </>
+      ) : null}
+      <OvActionButton
+        label={t('travelMode.trip.turnOff')}
+        tone="danger"
+        busy={runningAction !== null}
+        onPress={() => void turnOffAndClose()}
+      />
+    </BottomSheet>
+  );
+}

@@ -1,0 +1,15 @@
+import { create } from 'qrcode/lib/core/qrcode';
+
+/** The light margin, in modules, that a scanner needs around the code. */
+const SHARE_QR_QUIET_ZONE = 4;
+
+/** One unit square for each dark module, on a canvas `edge` units wide. Throws for a link too long to encode. */
+export function buildShareQrDrawing(url: string): { edge: number; dim: number; path: string } {
+  const { data, size: dim } = create(url).modules;
+  const squares = Array.from(data, (isDark, index) =>
+    isDark
+      ? `M${(index % dim) + SHARE_QR_QUIET_ZONE} ${Math.floor(index / dim) + SHARE_QR_QUIET_ZONE}h1v1h-1z`
+      : '',
+  );
+  return { edge: dim + 2 * SHARE_QR_QUIET_ZONE, dim, path: squares.join('') };
+}

@@ -1,0 +1,85 @@
+import { trimToEmpty } from '@/core/text/trim';
+
+export type NativeShareContent = { title: string; message: string };
+
+const SINGLE_HTTPS_URL = /^https:\/\/\S+$/i;
+/** Any control character below the space but a tab or a line break. */
+const CONTROL_CHARACTER = /[^\t\n\r -\uffff]/;
+const PRIVATE_HOST = /^https:\/\/(localhost|127\.0\.0\.1|10\.\d+\.\d+\.\d+|192\.168\.\d+\.\d+)/i;
+const BARE_DOMAIN = /^[a-z0-9.-]+\.[a-z]{2,}([/:?#].*)?$/i;
+
+const isBinaryText = (text: string) => text.startsWith('bplist') || CONTROL_CHARACTER.test(text);
+
+function parseUrl(text: string): URL | null {
+  try {
+    return new URL(text);
+  } catch {
+    return null;
+  }
+}
+
+export function isCanonicalShareUrl(value: unknown): boolean {
+  const url = trimToEmpty(value);
+  return SINGLE_HTTPS_URL.test(url) && !url.includes('bplist');
+}
+
+/** A pasted property list or a local file's address must never reach another app. */
+export function isSafeShareText(text: string): boolean {
+  return !/bplist00|file:\/\//i.test(text) && !CONTROL_CHARACTER.test(text);
+}
+
+/** The one gate in front of the system's share sheet. The link travels inside the message. */
+export function buildNativeShareContent(share: NativeShareContent & { url: string }): NativeShareContent {
+  const url = share.url.trim();
+  const message = share.message.trim();
+  if (!isCanonicalShareUrl(url)) throw new Error('native_share_invalid_url');
+  if (!isSafeShareText(message)) throw new Error('native_share_invalid_text');
+  return {
+    title: share.title.trim(),
+    message: message.includes(url) ? message : `${message}\n${url}`.trim(),
+  };
+}
+
+export function assertPlainHttpsUrl(value: unknown): string {
+  const text = trimToEmpty(value);
+  if (!text) throw new Error('copyPlainHttpsUrl: empty URL');
+  if (isBinaryText(text)) throw new Error('copyPlainHttpsUrl: binary / non-text clipboard value');
+  if (!SINGLE_HTTPS_URL.test(text)) throw new Error('copyPlainHttpsUrl: expected a single https:// URL');
+
+  const url = parseUrl(text);
+  if (!url) throw new Error('copyPlainHttpsUrl: invalid URL');
+  if (url.username || url.password) throw new Error('copyPlainHttpsUrl: URL must not include credentials');
+  return text;
+}
+
+export function assertPlainText(value: unknown): string {
+  const text = trimToEmpty(value);
+  if (!text) throw new Error('copyPlainText: empty');
+  if (isBinaryText(text)) throw new Error('copyPlainText: binary / non-text clipboard value');
+  if (/^(file|data|content|ph|assets-library):/i.test(text))
+    throw new Error('copyPlainText: refused non-text scheme');
+  return text;
+}
+
+/** Whether someone else's device could load the picture, now and later. */
+export function isPublicHttpsImageUrl(value: unknown): boolean {
+  const url = trimToEmpty(value);
+  return /^https:\/\/./i.test(url) && !PRIVATE_HOST.test(url) && !url.includes('/storage/v1/object/sign/');
+}
+
+export function resolvePublicShareImageUrl(value: unknown): string | null {
+  const url = trimToEmpty(value).replace(/^http:/i, 'https:');
+  return isPublicHttpsImageUrl(url) ? url : null;
+}
+
+/** Completes a link that came from content. Null for a scheme that the app never opens. */
+export function normalizeExternalUrl(value: unknown): { url: string; scheme: string } | null {
+  const text = trimToEmpty(value);
+  let url = '';
+  if (/^(https?|instagram|tel|mailto|maps|geo):/i.test(text)) url = text;
+  else if (text.startsWith('//')) url = `https:${text}`;
+  else if (BARE_DOMAIN.test(text)) url = `https://${text}`;
+
+  const scheme = parseUrl(url)?.protocol;
+  return scheme ? { url, scheme } : null;
+}

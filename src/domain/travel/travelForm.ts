@@ -1,0 +1,80 @@
+import { addDays, getDayKey } from '@/core/time/calendarDays';
+
+import { normalizeTravelModeDestination } from './destinationNormalization';
+import {
+  defaultTravelModeDateRange,
+  readTravelDateWindow,
+  resolveTravelModeCalendarDay,
+  TRAVEL_MODE_MAX_RANGE_DAYS,
+} from './travelDates';
+import { recentToOption, type TravelDestinationOption } from './travelDestinations';
+import { buildTravelModeDraftFromForm, getTravelModeDraftFieldErrors } from './travelDraft';
+import type { TravelDateWindow, TravelModeState } from './travelModeState';
+
+export type TravelDateField = keyof TravelDateWindow;
+
+export type TravelForm = TravelDateWindow & {
+  city: string;
+  state: string;
+  selectedDestination: TravelDestinationOption | null;
+};
+
+export function buildFormForDestination(option: TravelDestinationOption): TravelForm {
+  return {
+    ...defaultTravelModeDateRange(Date.now(), { cityKey: option.key, city: option.city }),
+    city: option.city,
+    state: option.state ?? '',
+    selectedDestination: option,
+  };
+}
+
+export function buildFormForTrip(trip: TravelModeState): TravelForm {
+  return {
+    ...(readTravelDateWindow(trip) ??
+      defaultTravelModeDateRange(Date.now(), normalizeTravelModeDestination(trip))),
+    city: trip.city ?? '',
+    state: trip.state ?? '',
+    selectedDestination: recentToOption(trip),
+  };
+}
+
+export function buildTripFromForm(form: TravelForm, previous: TravelModeState): TravelModeState {
+  return normalizeTravelModeDestination(
+    buildTravelModeDraftFromForm({ ...form, previous, enabled: true, country: previous.country }),
+  );
+}
+
+/** Of the device's today and the destination's, the earlier: either is "today" to the traveller. */
+function resolveEarliestStart(form: TravelForm, previous: TravelModeState): string {
+  const deviceDay = getDayKey(Date.now());
+  const destinationDay = resolveTravelModeCalendarDay(buildTripFromForm(form, previous));
+  return destinationDay < deviceDay ? destinationDay : deviceDay;
+}
+
+/** A running trip may keep its past start, but no trip may be over before it is saved. */
+export function getTravelFormErrors(form: TravelForm, previous: TravelModeState) {
+  const destinationDay = resolveTravelModeCalendarDay(buildTripFromForm(form, previous));
+  const errors = getTravelModeDraftFieldErrors({
+    ...form,
+    enabled: true,
+    allowPastStart: previous.isActive,
+    referenceDate: resolveEarliestStart(form, previous),
+  });
+  return { ...errors, endsInPast: form.endDate < destinationDay };
+}
+
+export function getTravelDateBounds(
+  field: TravelDateField,
+  form: TravelForm,
+  previous: TravelModeState,
+): { minimumDate: string; maximumDate?: string } {
+  const today = resolveEarliestStart(form, previous);
+  if (field === 'startDate') {
+    const runningStart = previous.isActive ? previous.startDate : undefined;
+    return { minimumDate: runningStart && runningStart < today ? runningStart : today };
+  }
+  return {
+    minimumDate: form.startDate > today ? form.startDate : today,
+    maximumDate: addDays(form.startDate, TRAVEL_MODE_MAX_RANGE_DAYS),
+  };
+}

@@ -1,0 +1,75 @@
+import { useEffect, useRef, useState } from 'react';
+import type { View } from 'react-native';
+
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import {
+  type ShareAnalytics,
+  trackEventShareChannel,
+  trackEventShareOpened,
+} from '@/core/analytics/shareEvents';
+import {
+  analyticsChannelForDestination,
+  type ShareDestinationId,
+  type ShareView,
+} from '@/domain/share/shareDestinations';
+import { showToast } from '@/stores/shell/useAppToastStore';
+import { captureViewToPng } from '@/services/share/shareImages';
+import { markEventShared } from '@/stores/share/eventShareActions';
+import { sendImage, sendText, type SheetActionResult } from '@/stores/share/sheetActions';
+import type { ShareSheetRequest } from '@/stores/share/useEventShareSheetStore';
+
+function describeShare({ entity, surface, source }: ShareSheetRequest): ShareAnalytics {
+  return {
+    event_id: entity.entityId,
+    entity_type: entity.entityType,
+    slug: surface?.slug,
+    city: entity.city,
+    source_screen: source,
+  };
+}
+
+export function useShareSheet(request: ShareSheetRequest) {
+  const { t } = useAppTranslation();
+  const cardRef = useRef<View>(null);
+  const [view, setView] = useState<ShareView>('link');
+  const [isOpen, setOpen] = useState(true);
+  const [busyDestination, setBusyDestination] = useState<ShareDestinationId | null>(null);
+  /** The app's toast lies under the sheet, so what is said while it stays open is shown inside it. */
+  const [notice, setNotice] = useState<string | null>(null);
+
+  useEffect(() => trackEventShareOpened(describeShare(request)), [request]);
+
+  function selectView(next: ShareView) {
+    if (busyDestination) return;
+    if (next === 'qr') trackEventShareChannel('qr_viewed', describeShare(request));
+    setNotice(null);
+    setView(next);
+  }
+
+  async function perform(destination: ShareDestinationId): Promise<SheetActionResult> {
+    if (view === 'link' || destination === 'copy_link') return sendText(request, destination);
+    return sendImage(request, destination, await captureViewToPng(cardRef));
+  }
+
+  async function share(destination: ShareDestinationId) {
+    if (busyDestination) return;
+    setBusyDestination(destination);
+    setNotice(null);
+
+    const { done, toast } = await perform(destination).catch((): SheetActionResult => ({
+      toast: 'eventShareSheet.shareUnavailable',
+    }));
+    if (!done) {
+      setBusyDestination(null);
+      return setNotice(toast ? t(toast) : null);
+    }
+
+    trackEventShareChannel(analyticsChannelForDestination(destination), describeShare(request));
+    if (request.surface) markEventShared(request.surface, request.source);
+    if (toast) showToast(t(toast));
+    setOpen(false);
+  }
+
+  return { cardRef, view, selectView, isOpen, dismiss: () => setOpen(false), busyDestination, notice, share };
+}

@@ -1,0 +1,91 @@
+import { useRef, useState } from 'react';
+
+import { captureAccount } from '@/core/session/account';
+import { readRecord } from '@/core/values/read';
+import { pushRecentTravelDestination } from '@/domain/travel/recentDestinations';
+import { buildTripFromForm, type TravelForm } from '@/domain/travel/travelForm';
+import type { TravelModeState } from '@/domain/travel/travelModeState';
+import { showToast } from '@/stores/shell/useAppToastStore';
+import {
+  DESTINATION_LOOKUP_FAILED,
+  resolvePersistableTravelDestination,
+} from '@/services/travel/destinationVerification';
+import { useProfileStore } from '@/stores/profile/useProfileStore';
+import {
+  getStoredTravelMode,
+  persistTravelMode,
+  type TravelSaveResult,
+  turnOffTravelMode,
+} from '@/stores/travel/persistTravelMode';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+type Action = 'save' | 'turnOff';
+type SaveFailure = 'failed' | 'stale' | 'destinationVerificationFailed';
+type Attempt = { trip?: TravelModeState; result: TravelSaveResult };
+
+function classifyThrown(error: unknown): SaveFailure {
+  const { name, message } = readRecord(error);
+  return message === DESTINATION_LOOKUP_FAILED || name === 'AbortError'
+    ? 'destinationVerificationFailed'
+    : 'failed';
+}
+
+function rememberDestination(trip: TravelModeState): void {
+  const { profile, updateProfile, saveProfileLocally } = useProfileStore.getState();
+  updateProfile({
+    recentTravelDestinations: pushRecentTravelDestination(profile?.recentTravelDestinations ?? [], trip),
+  });
+  void saveProfileLocally();
+}
+
+async function verifyAndSave(form: TravelForm, previous: TravelModeState): Promise<Attempt> {
+  const account = captureAccount();
+  const selectedDestination =
+    form.selectedDestination && (await resolvePersistableTravelDestination(form.selectedDestination));
+  if (!account.isCurrent()) return { result: { ok: false, synced: false, message: 'account_changed' } };
+
+  const trip = buildTripFromForm({ ...form, selectedDestination }, previous);
+  return { trip, result: await persistTravelMode(trip) };
+}
+
+/** Saving and ending a trip, one at a time. Each answers whether it worked, and tells the member either way. */
+export function usePersistTravelMode() {
+  const { t } = useAppTranslation();
+  const isRunning = useRef(false);
+  const [runningAction, setRunningAction] = useState<Action | null>(null);
+  const [failure, setFailure] = useState<SaveFailure | null>(null);
+
+  async function run(action: Action, attempt: () => Promise<Attempt>): Promise<boolean> {
+    if (isRunning.current || useProfileStore.getState().isSaving) return false;
+    isRunning.current = true;
+    setRunningAction(action);
+    setFailure(null);
+
+    try {
+      const { trip, result } = await attempt();
+      if (result.ok) {
+        if (trip) rememberDestination(trip);
+        const saved = result.synced ? 'successSynced' : 'successLocal';
+        showToast(t(`travelMode.save.${action === 'save' ? saved : 'turnedOff'}`));
+      } else {
+        setFailure(result.message === 'stale' ? 'stale' : 'failed');
+      }
+      return result.ok;
+    } catch (error) {
+      setFailure(classifyThrown(error));
+      return false;
+    } finally {
+      isRunning.current = false;
+      setRunningAction(null);
+    }
+  }
+
+  return {
+    runningAction,
+    saveError: failure && t(`travelMode.save.${failure}`),
+    saveTrip: (form: TravelForm, previous: TravelModeState) =>
+      run('save', () => verifyAndSave(form, previous)),
+    turnOff: () =>
+      run('turnOff', async () => ({ trip: getStoredTravelMode(), result: await turnOffTravelMode() })),
+  };
+}

@@ -1,0 +1,35 @@
+import { useEffect, useMemo } from 'react';
+
+import { buildTravelModeUiContext, type TravelModeUiContext } from '@/domain/travel/travelLabels';
+import { autoDisableExpiredTravelMode } from '@/domain/travel/travelLifecycle';
+import type { RecentTravelDestination } from '@/domain/travel/travelModeState';
+import { useProfileStore } from '@/stores/profile/useProfileStore';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { useTravelCalendarDay } from './useTravelCalendarDay';
+
+const NO_RECENTS: RecentTravelDestination[] = [];
+
+/** The member's trip, which reads as off from the destination's midnight after its last day. */
+export function useTravelMode() {
+  const stored = useProfileStore((state) => state.profile?.travelMode);
+  const recentTravelDestinations = useProfileStore(
+    (state) => state.profile?.recentTravelDestinations ?? NO_RECENTS,
+  );
+  const day = useTravelCalendarDay(stored);
+  const travelMode = useMemo(() => stored && autoDisableExpiredTravelMode(stored, day), [stored, day]);
+  return { travelMode, recentTravelDestinations };
+}
+
+/** The trip's labels in the member's language. Loads the profile if nothing has yet. */
+export function useTravelModeUiContext(): TravelModeUiContext | null {
+  useAppTranslation();
+  const { travelMode } = useTravelMode();
+  const hasProfile = travelMode !== undefined;
+
+  useEffect(() => {
+    if (!hasProfile) void useProfileStore.getState().loadProfile();
+  }, [hasProfile]);
+
+  return travelMode ? buildTravelModeUiContext(travelMode) : null;
+}

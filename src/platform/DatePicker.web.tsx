@@ -1,0 +1,38 @@
+import type { CSSProperties } from 'react';
+
+import type { DatePickerProps } from './datePickerTypes';
+
+export const isDatePickerDialog = false;
+
+const FIELD_STYLE: CSSProperties = {
+  padding: 16,
+  border: '1px solid color-mix(in srgb, currentColor 25%, transparent)',
+  borderRadius: 16,
+  background: 'transparent',
+  font: '600 22px system-ui, sans-serif',
+};
+
+/** Uncontrolled, since a half-typed date has no value. The limits bind its calendar, but not the keyboard. */
+export function DatePicker({
+  value,
+  minimumDate,
+  maximumDate,
+  label,
+  locale,
+  scheme,
+  textColor,
+  onChange,
+}: DatePickerProps) {
+  return (
+    <input
+      type="date"
+      aria-label={label}
+      lang={locale}
+      defaultValue={value}
+      min={minimumDate}
+      max={maximumDate}
+      onChange={(event) => onChange(event.target.value)}
+      style={{ ...FIELD_STYLE, color: textColor, colorScheme: scheme }}
+    />
+  );
+}

@@ -1,0 +1,29 @@
+import { Asset, requestPermissionsAsync } from 'expo-media-library';
+import * as Sharing from 'expo-sharing';
+import { Share, type ShareContent } from 'react-native';
+
+import type { PhotoSaveOutcome, ShareSheetAnswer } from './shareTypes';
+
+async function present(content: ShareContent): Promise<ShareSheetAnswer> {
+  const { action } = await Share.share(content);
+  return action === Share.dismissedAction ? 'dismissed' : 'shared';
+}
+
+export function presentShareSheet(content: { title?: string; message: string }): Promise<ShareSheetAnswer> {
+  return present(content);
+}
+
+export async function presentPngShareSheet(uri: string, title: string): Promise<ShareSheetAnswer> {
+  if (!(await Sharing.isAvailableAsync())) return present({ url: uri, title });
+  await Sharing.shareAsync(uri, { mimeType: 'image/png', UTI: 'public.png', dialogTitle: title });
+  return 'shared';
+}
+
+export async function savePng(uri: string): Promise<PhotoSaveOutcome> {
+  if (!uri.startsWith('file://') || !/\.png$/i.test(uri)) return 'failed';
+
+  const writeOnly = true;
+  if (!(await requestPermissionsAsync(writeOnly, [])).granted) return 'permission_denied';
+  await Asset.create(uri);
+  return 'saved';
+}

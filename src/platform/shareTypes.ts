@@ -1,0 +1,2 @@
+export type ShareSheetAnswer = 'shared' | 'dismissed';
+export type PhotoSaveOutcome = 'saved' | 'unavailable' | 'permission_denied' | 'failed';

@@ -1,0 +1,21 @@
+import { normalizeExternalUrl } from '@/domain/share/shareSafety';
+import { canOpenUrl, openInAppBrowser, openUrl } from '@/platform/links';
+
+const WEB_SCHEMES = ['https:', 'http:'];
+
+/** Opens a link that came from content. False when it was refused or could not be opened. */
+export async function openSafeExternalUrl(
+  value: string | null | undefined,
+  allowedSchemes: readonly string[] = WEB_SCHEMES,
+): Promise<boolean> {
+  const link = normalizeExternalUrl(value);
+  if (!link || !allowedSchemes.includes(link.scheme)) return false;
+
+  try {
+    if (!(await canOpenUrl(link.url))) return false;
+    await (WEB_SCHEMES.includes(link.scheme) ? openInAppBrowser : openUrl)(link.url);
+    return true;
+  } catch {
+    return false;
+  }
+}

@@ -1,0 +1,48 @@
+import { buildDestinationOpenCandidates } from '@/domain/share/destinationLinks';
+import type { ShareDestinationId } from '@/domain/share/shareDestinations';
+import { buildNativeShareContent, isCanonicalShareUrl, isSafeShareText } from '@/domain/share/shareSafety';
+import type { DestinationTexts } from '@/domain/share/shareTexts';
+import { canOpenUrl, openUrl } from '@/platform/links';
+import { presentShareSheet } from '@/platform/share';
+import type { ShareSheetAnswer } from '@/platform/shareTypes';
+
+export type NativeShareOutcome = ShareSheetAnswer | 'failed';
+/** "opened": another app took over, and whether the member shared there cannot be told. */
+export type ShareChannelOutcome = NativeShareOutcome | 'opened' | 'unavailable';
+
+export async function presentNativeShare(texts: DestinationTexts): Promise<NativeShareOutcome> {
+  try {
+    const content = buildNativeShareContent(texts);
+    // Some share targets choke on a title.
+    return await presentShareSheet(content).catch(() => presentShareSheet({ message: content.message }));
+  } catch {
+    return 'failed';
+  }
+}
+
+async function tryToOpen(url: string): Promise<boolean> {
+  try {
+    // Android denies knowing a browser or mail app that it would nevertheless open.
+    if (!/^(https:|mailto:)/.test(url) && !(await canOpenUrl(url))) return false;
+    await openUrl(url);
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+/** The destination's app, else its web page, else the system's share sheet. */
+export async function openExternalShareChannel(
+  destination: ShareDestinationId,
+  texts: DestinationTexts,
+): Promise<ShareChannelOutcome> {
+  if (!isCanonicalShareUrl(texts.url) || !isSafeShareText(texts.message)) return 'failed';
+
+  const candidates = buildDestinationOpenCandidates(destination, texts);
+  for (const candidate of candidates) {
+    if (await tryToOpen(candidate)) return 'opened';
+  }
+
+  const outcome = await presentNativeShare(texts);
+  return outcome === 'failed' && candidates.length > 0 ? 'unavailable' : outcome;
+}

@@ -1,0 +1,30 @@
+import type { RefObject } from 'react';
+import type { View } from 'react-native';
+
+import { delay } from '@/core/async/timeout';
+import { presentPngShareSheet, savePng } from '@/platform/share';
+import type { PhotoSaveOutcome } from '@/platform/shareTypes';
+import { capturePng } from '@/platform/viewCapture';
+
+import type { NativeShareOutcome } from './shareChannels';
+
+const SETTLE_DELAY_MS = 280;
+
+/** Waits for the view to draw its latest state. Null when it is gone or cannot be captured. */
+export async function captureViewToPng(
+  view: RefObject<View | null>,
+  settleMs = SETTLE_DELAY_MS,
+): Promise<string | null> {
+  if (view.current) await delay(settleMs);
+  return view.current && capturePng(view.current).catch(() => null);
+}
+
+export function shareLocalImage(uri: string, { title }: { title: string }): Promise<NativeShareOutcome> {
+  return presentPngShareSheet(uri, title).catch(() => 'failed');
+}
+
+export function savePngToDevicePhotos(uri: string): Promise<PhotoSaveOutcome> {
+  return savePng(uri).catch((error) =>
+    String(error).includes('ERR_NOT_SUPPORTED') ? 'unavailable' : 'failed',
+  );
+}

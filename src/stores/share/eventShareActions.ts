@@ -1,0 +1,107 @@
+import { t } from '@i18n/i18n';
+
+import { trackShareTapped } from '@/core/analytics/events';
+import { currentSessionOwnerId } from '@/core/session/account';
+import { isUuid } from '@/core/text/uuid';
+import { logActivityAsync } from '@/core/usage/activityLog';
+import {
+  buildEventSharePayload,
+  type EventSharePayload,
+  type EventShareSurface,
+  eventShareToShareEntity,
+  type ShareOptions,
+} from '@/domain/share/eventShare';
+import type { ShareSource } from '@/domain/share/shareEntity';
+import { buildPromoterEventShareUrl } from '@/domain/share/shareUrls';
+import { showAppAlert } from '@/platform/alerts';
+import { presentShareSheet } from '@/platform/share';
+import { presentNativeShare } from '@/services/share/shareChannels';
+
+import { useEventShareSheetStore } from './useEventShareSheetStore';
+
+const FAILURE_TITLES: Partial<Record<ShareSource, 'listingTitle' | 'linkTitle'>> = {
+  hospitality_detail: 'listingTitle',
+  promoter_link: 'linkTitle',
+};
+
+function buildPayload(
+  event: EventShareSurface,
+  source: ShareSource,
+  options?: ShareOptions,
+): EventSharePayload {
+  return buildEventSharePayload(event, {
+    ...options,
+    kind: source === 'hospitality_detail' ? 'hospitality' : 'event',
+  });
+}
+
+function recordShareOnBackend({ eventId, title }: EventShareSurface, source: ShareSource): void {
+  logActivityAsync({
+    userId: currentSessionOwnerId(),
+    activityType: 'share_event',
+    entityType: 'event',
+    entityId: eventId,
+    metadata: { source, title },
+  });
+}
+
+export function markEventShared(event: EventShareSurface, source: ShareSource): void {
+  trackShareTapped(event.eventId, source === 'pulse' || source === 'feed_card' ? 'pulse' : 'event_detail');
+  if (isUuid(event.eventId) && source !== 'hospitality_detail') recordShareOnBackend(event, source);
+}
+
+/** Opens the app's own sheet, which records what the member then does. */
+export function openEventShareSheet(
+  event: EventShareSurface,
+  source: ShareSource,
+  options?: ShareOptions,
+): void {
+  const payload = buildPayload(event, source, options);
+  useEventShareSheetStore.getState().open({
+    entity: eventShareToShareEntity(event, payload),
+    surface: event,
+    message: payload.message,
+    intent: payload.intent,
+    source,
+  });
+}
+
+async function presentAndRecord(
+  event: EventShareSurface,
+  source: ShareSource,
+  payload: EventSharePayload,
+): Promise<boolean> {
+  const outcome = await presentNativeShare({ ...payload, url: payload.canonicalUrl });
+  if (outcome === 'shared') markEventShared(event, source);
+  if (outcome === 'failed')
+    showAppAlert(t(`share.failed.${FAILURE_TITLES[source] ?? 'eventTitle'}`), t('share.failed.copyManually'));
+  return outcome === 'shared';
+}
+
+/** Goes straight to the system's sheet. True when the event was shared. */
+export function shareEvent(
+  event: EventShareSurface,
+  source: ShareSource,
+  options?: ShareOptions,
+): Promise<boolean> {
+  return presentAndRecord(event, source, buildPayload(event, source, options));
+}
+
+export function sharePromoterEventLink(
+  event: EventShareSurface,
+  referral: string,
+  options?: ShareOptions,
+): Promise<boolean> {
+  const url = buildPromoterEventShareUrl(event.eventId, referral);
+  return presentAndRecord(event, 'promoter_link', buildEventSharePayload(event, { ...options, url }));
+}
+
+/** The message holds a secret link in the app's own scheme, so it is neither checked for https nor recorded. */
+export async function shareUnlistedEventInviteLink(message: string): Promise<boolean> {
+  try {
+    return (await presentShareSheet({ message })) === 'shared';
+  } catch {
+    showAppAlert(t('share.failed.inviteUnavailableTitle'), t('share.failed.inviteSheetFailed'));
+    return false;
+  }
+}

@@ -1,0 +1,113 @@
+import { PROFILE_SYNCED_LABEL } from '@i18n/copy/profileStatus';
+
+import { invalidateOnModeContextChange, invalidateOnProfileUpdate } from '@/core/cache/invalidation';
+import { captureAccount } from '@/core/session/account';
+import type { TravelModeState } from '@/domain/travel/travelModeState';
+import {
+  buildSaveTravelModeMutation,
+  buildTurnOffTravelModeMutation,
+  isSameTravelSaveForSync,
+  reconcileTravelModeAfterCanonicalSync,
+} from '@/domain/travel/travelModeSync';
+import { createUuid } from '@/platform/crypto';
+import { saveTravelModeCanonical } from '@/services/travel/saveTravelMode';
+import { prefetchTravelModeDiscovery } from '@/services/travel/travelPrefetch';
+
+import { readDiscoveryContextSnapshot } from '../geography/readDiscoveryContext';
+import { useProfileStore } from '../profile/useProfileStore';
+
+export type TravelSaveResult =
+  /** Without `synced`, the change is on the device and will be sent again. */
+  | { ok: true; synced: boolean }
+  /** "stale": another device changed the trip first, and its trip is now the one on show. */
+  | { ok: false; synced: false; message: 'profile_missing' | 'account_changed' | 'refused' | 'stale' };
+
+const refuse = (message: Extract<TravelSaveResult, { ok: false }>['message']): TravelSaveResult => ({
+  ok: false,
+  synced: false,
+  message,
+});
+
+export function getStoredTravelMode(): TravelModeState | undefined {
+  return useProfileStore.getState().profile?.travelMode;
+}
+
+async function storeTrip(trip: TravelModeState): Promise<void> {
+  const previous = getStoredTravelMode();
+  const { setTravelMode, saveProfileLocally } = useProfileStore.getState();
+  const account = captureAccount();
+
+  if (previous && !isSameTravelSaveForSync(previous, trip)) {
+    invalidateOnModeContextChange({
+      travelChanged: true,
+      previousCityKey: readDiscoveryContextSnapshot(previous).backendCityKey,
+      cityKey: readDiscoveryContextSnapshot(trip).backendCityKey,
+      preserveDestinationFeedCache: trip.isActive,
+    });
+  }
+  setTravelMode(trip);
+  await saveProfileLocally();
+  if (account.isCurrent() && !trip.syncPending)
+    useProfileStore.setState({ lastSavedLabel: PROFILE_SYNCED_LABEL });
+}
+
+/** A later edit always wins over the answer to an earlier save. */
+async function settleSave(sent: TravelModeState, outcome: TravelModeState): Promise<void> {
+  const current = getStoredTravelMode();
+  if (current && isSameTravelSaveForSync(current, sent)) await storeTrip(outcome);
+}
+
+/** Sends a save that the profile already holds. When the backend rejects its content, `fallback` takes its place. */
+export async function sendTravelSave(
+  sent: TravelModeState,
+  fallback?: TravelModeState,
+): Promise<TravelSaveResult> {
+  const account = captureAccount();
+  const result = await saveTravelModeCanonical(sent);
+  if (!account.isCurrent()) return refuse('account_changed');
+
+  if (!result.ok) {
+    const isRejected = result.error.code === 'VALIDATION_ERROR' && fallback !== undefined;
+    await settleSave(sent, isRejected ? fallback : { ...sent, syncPending: true, syncStatus: 'failed' });
+    return isRejected ? refuse('refused') : { ok: true, synced: false };
+  }
+
+  invalidateOnProfileUpdate();
+  await settleSave(
+    sent,
+    reconcileTravelModeAfterCanonicalSync({ local: sent, remote: result.data.travelMode }),
+  );
+  if (!result.data.staleRejected) return { ok: true, synced: true };
+
+  // A refused turn-off is still pending; the reload lets the newer trip replace it.
+  await useProfileStore.getState().reloadProfile();
+  return refuse('stale');
+}
+
+async function applyAndSend(
+  buildMutation: (previous: TravelModeState) => TravelModeState,
+): Promise<TravelSaveResult> {
+  const previous = getStoredTravelMode();
+  if (!previous) return refuse('profile_missing');
+
+  const account = captureAccount();
+  const mutation = buildMutation(previous);
+  await storeTrip(mutation);
+  if (!account.isCurrent()) return refuse('account_changed');
+
+  void prefetchTravelModeDiscovery(mutation);
+  return sendTravelSave(mutation, previous);
+}
+
+/** Takes effect on the device at once, online or not. */
+export function persistTravelMode(draft: TravelModeState): Promise<TravelSaveResult> {
+  if (!draft.isActive) return turnOffTravelMode();
+  return applyAndSend((previous) => buildSaveTravelModeMutation(draft, previous, createUuid()));
+}
+
+export function turnOffTravelMode(): Promise<TravelSaveResult> {
+  return applyAndSend((previous) => {
+    const isRetry = !previous.isActive && previous.pendingOffRevision !== undefined;
+    return buildTurnOffTravelModeMutation(previous, (isRetry && previous.clientMutationId) || createUuid());
+  });
+}

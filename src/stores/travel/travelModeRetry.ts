@@ -1,0 +1,29 @@
+import { singleFlight } from '@/core/async/inFlight';
+import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
+import { subscribeToNetwork } from '@/platform/reachability';
+
+import { useProfileStore } from '../profile/useProfileStore';
+import { getStoredTravelMode, sendTravelSave } from './persistTravelMode';
+
+/** The save goes out unchanged, so the backend can tell that it has seen it, or something newer. */
+const resendWaitingTrip = singleFlight(async () => {
+  const trip = getStoredTravelMode();
+  if (trip?.syncPending) await sendTravelSave(trip);
+});
+
+/** Sends a trip that was saved offline: when its profile appears, on reconnecting and on each return to the app. */
+export function startTravelModeRetry(): () => void {
+  const retry = () => void resendWaitingTrip();
+  retry();
+
+  const stops = [
+    subscribeToForegroundReturn(retry),
+    subscribeToNetwork(({ isConnected }) => isConnected && retry()),
+    useProfileStore.subscribe((state, previous) => {
+      const hasLoaded =
+        state.profile?.id !== previous.profile?.id || (previous.isLoading && !state.isLoading);
+      if (hasLoaded) retry();
+    }),
+  ];
+  return () => stops.forEach((stop) => stop());
+}
