@@ -126,3 +126,11 @@ create trigger award_score after insert or update of status on public.event_invi
 create trigger award_score after insert on public.user_follows
   for each row when (new.followed_user_id is not null)
   execute function private.award_fan_score('follow', 'user_id', 'followed_user_id');
+
+create trigger award_score after insert on public.pulse_activity
+  for each row when (new.activity_type = 'share')
+  execute function private.award_fan_score('share', 'actor_user_id', 'event_id');
+
+create trigger award_score after insert or update of status on public.pulse_clips
+  for each row when (new.status = 'active')
+  execute function private.award_fan_score('story_post', 'creator_id', 'id');

@@ -24,6 +24,14 @@ language sql stable set search_path = '' as $$
     'checkedIn', array(
       select event_id from public.event_checkins
       where user_id = (select auth.uid()) order by checked_in_at desc limit 200
+    ),
+    'clips', array(
+      select c from public.pulse_clips c
+      where creator_id = (select auth.uid()) and status in ('active', 'under_review') order by created_at desc limit 100
+    ),
+    'posts', array(
+      select p from public.pulse_posts p
+      where creator_id = (select auth.uid()) and status = 'active' order by created_at desc limit 100
     )
   );
 $$;
@@ -88,6 +96,22 @@ language sql stable set search_path = '' as $$
   );
 $$;
 
+-- The member's clips and stories that are still in their day, as far as the caller may see them.
+create function private.public_profile_clips(p_user_id uuid) returns jsonb[]
+language sql stable set search_path = '' as $$
+  select array(
+    select jsonb_build_object(
+      'clipId', id, 'title', caption, 'mediaUrl', media_url, 'imageUrl', coalesce(thumbnail_url, media_url),
+      'contentKind', content_kind, 'mediaType', metadata ->> 'media_type', 'eventId', event_id,
+      'createdAt', created_at, 'expiresAt', expires_at)
+    from public.pulse_clips
+    where creator_id = p_user_id and visibility = 'public' and status = 'active' and moderation_status = 'active'
+      and not hidden_by_owner and private.is_in_audience(creator_id, visibility, event_id)
+      and (created_at > now() - interval '24 hours' or expires_at > now())
+    order by created_at desc limit 24
+  );
+$$;
+
 -- People whom the caller follows and who follow this member.
 create function private.shared_connections(p_user_id uuid) returns jsonb[]
 language sql stable set search_path = '' as $$
@@ -134,6 +158,7 @@ language sql stable security definer set search_path = '' as $$
           'shares', s.share_points,
           'communityHelp', s.community_help_points
         ),
+        'pulseClips', private.public_profile_clips(p.id),
         'sharedConnections', private.shared_connections(p.id),
         'viewerFollows', private.is_following((select auth.uid()), p.id),
         'showCity', p.show_city,

@@ -1618,6 +1618,625 @@ export type Database = {
           },
         ];
       };
+      pulse_activity: {
+        Row: {
+          activity_type: string;
+          actor_user_id: string;
+          city_key: string | null;
+          clip_id: string | null;
+          created_at: string;
+          event_id: string | null;
+          id: string;
+          live_session_id: string | null;
+          metadata: NonNullable<Json>;
+          place_id: string | null;
+          requested_visibility: string;
+          status: string;
+          summary: string | null;
+          visibility: string;
+        };
+        Insert: {
+          activity_type: string;
+          actor_user_id: string;
+          city_key?: string | null;
+          clip_id?: string | null;
+          created_at?: string;
+          event_id?: string | null;
+          id?: string;
+          live_session_id?: string | null;
+          metadata?: NonNullable<Json>;
+          place_id?: string | null;
+          requested_visibility?: string;
+          status?: string;
+          summary?: string | null;
+          visibility?: string;
+        };
+        Update: {
+          activity_type?: string;
+          actor_user_id?: string;
+          city_key?: string | null;
+          clip_id?: string | null;
+          created_at?: string;
+          event_id?: string | null;
+          id?: string;
+          live_session_id?: string | null;
+          metadata?: NonNullable<Json>;
+          place_id?: string | null;
+          requested_visibility?: string;
+          status?: string;
+          summary?: string | null;
+          visibility?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'pulse_activity_clip_id_fkey';
+            columns: ['clip_id'];
+            isOneToOne: false;
+            referencedRelation: 'pulse_clips';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'pulse_activity_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_event_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'pulse_activity_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_event_counts';
+            referencedColumns: ['watch_event_id'];
+          },
+          {
+            foreignKeyName: 'pulse_activity_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_events';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'pulse_activity_live_session_id_fkey';
+            columns: ['live_session_id'];
+            isOneToOne: false;
+            referencedRelation: 'pulse_live_sessions';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'pulse_activity_place_id_fkey';
+            columns: ['place_id'];
+            isOneToOne: false;
+            referencedRelation: 'launch_ranked_watch_places';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'pulse_activity_place_id_fkey';
+            columns: ['place_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_place_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'pulse_activity_place_id_fkey';
+            columns: ['place_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_verified_venue_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'pulse_activity_place_id_fkey';
+            columns: ['place_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_places';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      pulse_clips: {
+        Row: {
+          caption: string | null;
+          city_key: string | null;
+          comment_count: number;
+          content_kind: string;
+          country_code: string | null;
+          created_at: string;
+          creator_id: string;
+          creator_media_asset_id: string | null;
+          event_id: string | null;
+          expires_at: string | null;
+          hidden_by_owner: boolean;
+          highlight_reason: string | null;
+          highlight_score: number;
+          id: string;
+          is_highlight: boolean;
+          like_count: number;
+          live_session_id: string | null;
+          match_id: string | null;
+          media_path: string | null;
+          media_url: string;
+          metadata: NonNullable<Json>;
+          moderation_status: string;
+          place_id: string | null;
+          repost_count: number;
+          status: string;
+          team_id: string | null;
+          thumbnail_url: string | null;
+          updated_at: string;
+          view_count: number;
+          visibility: string;
+        };
+        Insert: {
+          caption?: string | null;
+          city_key?: string | null;
+          comment_count?: number;
+          content_kind?: string;
+          country_code?: string | null;
+          created_at?: string;
+          creator_id: string;
+          creator_media_asset_id?: string | null;
+          event_id?: string | null;
+          expires_at?: string | null;
+          hidden_by_owner?: boolean;
+          highlight_reason?: string | null;
+          highlight_score?: number;
+          id?: string;
+          is_highlight?: boolean;
+          like_count?: number;
+          live_session_id?: string | null;
+          match_id?: string | null;
+          media_path?: string | null;
+          media_url: string;
+          metadata?: NonNullable<Json>;
+          moderation_status?: string;
+          place_id?: string | null;
+          repost_count?: number;
+          status?: string;
+          team_id?: string | null;
+          thumbnail_url?: string | null;
+          updated_at?: string;
+          view_count?: number;
+          visibility?: string;
+        };
+        Update: {
+          caption?: string | null;
+          city_key?: string | null;
+          comment_count?: number;
+          content_kind?: string;
+          country_code?: string | null;
+          created_at?: string;
+          creator_id?: string;
+          creator_media_asset_id?: string | null;
+          event_id?: string | null;
+          expires_at?: string | null;
+          hidden_by_owner?: boolean;
+          highlight_reason?: string | null;
+          highlight_score?: number;
+          id?: string;
+          is_highlight?: boolean;
+          like_count?: number;
+          live_session_id?: string | null;
+          match_id?: string | null;
+          media_path?: string | null;
+          media_url?: string;
+          metadata?: NonNullable<Json>;
+          moderation_status?: string;
+          place_id?: string | null;
+          repost_count?: number;
+          status?: string;
+          team_id?: string | null;
+          thumbnail_url?: string | null;
+          updated_at?: string;
+          view_count?: number;
+          visibility?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'pulse_clips_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_event_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'pulse_clips_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_event_counts';
+            referencedColumns: ['watch_event_id'];
+          },
+          {
+            foreignKeyName: 'pulse_clips_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_events';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'pulse_clips_live_session_id_fkey';
+            columns: ['live_session_id'];
+            isOneToOne: false;
+            referencedRelation: 'pulse_live_sessions';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'pulse_clips_place_id_fkey';
+            columns: ['place_id'];
+            isOneToOne: false;
+            referencedRelation: 'launch_ranked_watch_places';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'pulse_clips_place_id_fkey';
+            columns: ['place_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_place_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'pulse_clips_place_id_fkey';
+            columns: ['place_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_verified_venue_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'pulse_clips_place_id_fkey';
+            columns: ['place_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_places';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      pulse_live_sessions: {
+        Row: {
+          caption: string | null;
+          city_key: string;
+          clip_count: number;
+          country_code: string | null;
+          created_at: string;
+          created_by: string;
+          ended_at: string | null;
+          event_id: string | null;
+          highlight_score: number;
+          id: string;
+          last_heartbeat_at: string | null;
+          match_id: string | null;
+          metadata: NonNullable<Json>;
+          place_id: string | null;
+          started_at: string;
+          status: string;
+          team_id: string | null;
+          title: string;
+          updated_at: string;
+          viewer_count: number;
+          visibility: string;
+        };
+        Insert: {
+          caption?: string | null;
+          city_key: string;
+          clip_count?: number;
+          country_code?: string | null;
+          created_at?: string;
+          created_by: string;
+          ended_at?: string | null;
+          event_id?: string | null;
+          highlight_score?: number;
+          id?: string;
+          last_heartbeat_at?: string | null;
+          match_id?: string | null;
+          metadata?: NonNullable<Json>;
+          place_id?: string | null;
+          started_at?: string;
+          status?: string;
+          team_id?: string | null;
+          title: string;
+          updated_at?: string;
+          viewer_count?: number;
+          visibility?: string;
+        };
+        Update: {
+          caption?: string | null;
+          city_key?: string;
+          clip_count?: number;
+          country_code?: string | null;
+          created_at?: string;
+          created_by?: string;
+          ended_at?: string | null;
+          event_id?: string | null;
+          highlight_score?: number;
+          id?: string;
+          last_heartbeat_at?: string | null;
+          match_id?: string | null;
+          metadata?: NonNullable<Json>;
+          place_id?: string | null;
+          started_at?: string;
+          status?: string;
+          team_id?: string | null;
+          title?: string;
+          updated_at?: string;
+          viewer_count?: number;
+          visibility?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'pulse_live_sessions_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_event_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'pulse_live_sessions_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_event_counts';
+            referencedColumns: ['watch_event_id'];
+          },
+          {
+            foreignKeyName: 'pulse_live_sessions_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_events';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'pulse_live_sessions_match_id_fkey';
+            columns: ['match_id'];
+            isOneToOne: false;
+            referencedRelation: 'matches';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'pulse_live_sessions_place_id_fkey';
+            columns: ['place_id'];
+            isOneToOne: false;
+            referencedRelation: 'launch_ranked_watch_places';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'pulse_live_sessions_place_id_fkey';
+            columns: ['place_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_place_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'pulse_live_sessions_place_id_fkey';
+            columns: ['place_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_verified_venue_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'pulse_live_sessions_place_id_fkey';
+            columns: ['place_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_places';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      pulse_moderation_actions: {
+        Row: {
+          action: string;
+          content_id: string;
+          content_type: string;
+          created_at: string;
+          id: string;
+          moderator_user_id: string | null;
+          reason: string | null;
+        };
+        Insert: {
+          action: string;
+          content_id: string;
+          content_type: string;
+          created_at?: string;
+          id?: string;
+          moderator_user_id?: string | null;
+          reason?: string | null;
+        };
+        Update: {
+          action?: string;
+          content_id?: string;
+          content_type?: string;
+          created_at?: string;
+          id?: string;
+          moderator_user_id?: string | null;
+          reason?: string | null;
+        };
+        Relationships: [];
+      };
+      pulse_posts: {
+        Row: {
+          city_key: string | null;
+          comment_count: number;
+          content_text: string;
+          country_code: string | null;
+          created_at: string;
+          creator_id: string;
+          creator_media_asset_id: string | null;
+          event_id: string | null;
+          expires_at: string | null;
+          hidden_by_owner: boolean;
+          id: string;
+          is_reported: boolean;
+          like_count: number;
+          match_id: string | null;
+          media_urls: string[];
+          metadata: NonNullable<Json>;
+          moderation_status: string;
+          place_id: string | null;
+          removed_reason: string | null;
+          repost_count: number;
+          status: string;
+          team_id: string | null;
+          updated_at: string;
+          visibility: string;
+        };
+        Insert: {
+          city_key?: string | null;
+          comment_count?: number;
+          content_text?: string;
+          country_code?: string | null;
+          created_at?: string;
+          creator_id: string;
+          creator_media_asset_id?: string | null;
+          event_id?: string | null;
+          expires_at?: string | null;
+          hidden_by_owner?: boolean;
+          id?: string;
+          is_reported?: boolean;
+          like_count?: number;
+          match_id?: string | null;
+          media_urls?: string[];
+          metadata?: NonNullable<Json>;
+          moderation_status?: string;
+          place_id?: string | null;
+          removed_reason?: string | null;
+          repost_count?: number;
+          status?: string;
+          team_id?: string | null;
+          updated_at?: string;
+          visibility?: string;
+        };
+        Update: {
+          city_key?: string | null;
+          comment_count?: number;
+          content_text?: string;
+          country_code?: string | null;
+          created_at?: string;
+          creator_id?: string;
+          creator_media_asset_id?: string | null;
+          event_id?: string | null;
+          expires_at?: string | null;
+          hidden_by_owner?: boolean;
+          id?: string;
+          is_reported?: boolean;
+          like_count?: number;
+          match_id?: string | null;
+          media_urls?: string[];
+          metadata?: NonNullable<Json>;
+          moderation_status?: string;
+          place_id?: string | null;
+          removed_reason?: string | null;
+          repost_count?: number;
+          status?: string;
+          team_id?: string | null;
+          updated_at?: string;
+          visibility?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'pulse_posts_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_event_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'pulse_posts_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_event_counts';
+            referencedColumns: ['watch_event_id'];
+          },
+          {
+            foreignKeyName: 'pulse_posts_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_events';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'pulse_posts_place_id_fkey';
+            columns: ['place_id'];
+            isOneToOne: false;
+            referencedRelation: 'launch_ranked_watch_places';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'pulse_posts_place_id_fkey';
+            columns: ['place_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_place_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'pulse_posts_place_id_fkey';
+            columns: ['place_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_verified_venue_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'pulse_posts_place_id_fkey';
+            columns: ['place_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_places';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      pulse_reports: {
+        Row: {
+          content_id: string;
+          content_type: string;
+          created_at: string;
+          details: string | null;
+          event_id: string | null;
+          id: string;
+          reason: string;
+          reporter_user_id: string;
+          status: string;
+        };
+        Insert: {
+          content_id: string;
+          content_type: string;
+          created_at?: string;
+          details?: string | null;
+          event_id?: string | null;
+          id?: string;
+          reason: string;
+          reporter_user_id: string;
+          status?: string;
+        };
+        Update: {
+          content_id?: string;
+          content_type?: string;
+          created_at?: string;
+          details?: string | null;
+          event_id?: string | null;
+          id?: string;
+          reason?: string;
+          reporter_user_id?: string;
+          status?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'pulse_reports_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_event_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'pulse_reports_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_event_counts';
+            referencedColumns: ['watch_event_id'];
+          },
+          {
+            foreignKeyName: 'pulse_reports_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_events';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
       scene_public_entities: {
         Row: {
           public_entity_id: string;
@@ -3892,6 +4511,38 @@ export type Database = {
       };
     };
     Functions: {
+      attach_clip_to_live_session: {
+        Args: { p_clip_id: string | null; p_session_id: string | null };
+        Returns: {
+          caption: string | null;
+          city_key: string;
+          clip_count: number;
+          country_code: string | null;
+          created_at: string;
+          created_by: string;
+          ended_at: string | null;
+          event_id: string | null;
+          highlight_score: number;
+          id: string;
+          last_heartbeat_at: string | null;
+          match_id: string | null;
+          metadata: NonNullable<Json>;
+          place_id: string | null;
+          started_at: string;
+          status: string;
+          team_id: string | null;
+          title: string;
+          updated_at: string;
+          viewer_count: number;
+          visibility: string;
+        };
+        SetofOptions: {
+          from: '*';
+          to: 'pulse_live_sessions';
+          isOneToOne: true;
+          isSetofReturn: false;
+        };
+      };
       can_access_event: { Args: { p_event_id: string | null }; Returns: boolean };
       check_in_at_event: {
         Args: {
@@ -3908,6 +4559,7 @@ export type Database = {
       };
       clear_my_profile_cover: { Args: Record<PropertyKey, never>; Returns: undefined };
       does_email_have_account: { Args: { p_email: string | null }; Returns: boolean };
+      end_my_stale_pulse_live_sessions: { Args: { p_idle_seconds?: number | null }; Returns: number };
       enqueue_profile_report: {
         Args: { p_reason: string | null; p_reported_user_id: string | null };
         Returns: string;
@@ -4217,6 +4869,7 @@ export type Database = {
           object_path: string;
         }[];
       };
+      notify_go_live_started: { Args: { p_session_id: string | null }; Returns: undefined };
       record_app_state: {
         Args: {
           p_app_version?: string | null;

@@ -20,7 +20,7 @@ export type SceneClassification = {
   liveStatus: 'live_now' | 'not_live';
 };
 
-const beginsWithLiveFrom = (text: MaybeText) => /^live from\b/i.test(trimToEmpty(text));
+export const beginsWithLiveFrom = (text: MaybeText) => /^live from\b/i.test(trimToEmpty(text));
 
 export function inferPulseClipIsLive({ isLive, liveSessionId, title, caption }: SceneInput): boolean {
   return isLive ?? (trimToNull(liveSessionId) !== null || beginsWithLiveFrom(firstNonBlank(title, caption)));

@@ -1,6 +1,6 @@
 import { trimToEmpty } from '@/core/text/trim';
-import { DAY_MS } from '@/core/time/durations';
-import { parseInstant } from '@/core/time/instants';
+import { DAY_MS, HOUR_MS, MINUTE_MS } from '@/core/time/durations';
+import { parseInstant, toIso } from '@/core/time/instants';
 
 export const STORY_SURFACE_TTL_MS = DAY_MS;
 
@@ -18,4 +18,42 @@ export function isStorySurfaceVisible(item: StoryLike, nowMs = Date.now()): bool
 
   const expiresMs = parseInstant(trimToEmpty(item.expiresAt ?? item.expires_at));
   return expiresMs !== null && expiresMs > nowMs;
+}
+
+export function filterStorySurfaceVisible<Item extends StoryLike>(
+  items: readonly Item[],
+  nowMs = Date.now(),
+): Item[] {
+  return items.filter((item) => isStorySurfaceVisible(item, nowMs));
+}
+
+export function nowMinus24HoursIso(nowMs = Date.now()): string {
+  return toIso(nowMs - STORY_SURFACE_TTL_MS);
+}
+
+/** The same window, as the body of an `or` filter. */
+export function buildStorySurfaceOrFilter(nowMs = Date.now()): string {
+  return `created_at.gte.${nowMinus24HoursIso(nowMs)},expires_at.gt.${toIso(nowMs)}`;
+}
+
+export function storyExpiresAtFromCreatedAt(createdAt: string, nowMs = Date.now()): string {
+  return toIso((parseInstant(createdAt) ?? nowMs) + STORY_SURFACE_TTL_MS);
+}
+
+/** "<1m", "45m" or "23h"; null outside the story's day. */
+export function formatStoryAge(createdAt: string | null | undefined, nowMs = Date.now()): string | null {
+  const ageMs = nowMs - (parseInstant(createdAt) ?? Infinity);
+  if (ageMs < 0 || ageMs >= STORY_SURFACE_TTL_MS) return null;
+  if (ageMs < MINUTE_MS) return '<1m';
+  return ageMs < HOUR_MS ? `${Math.floor(ageMs / MINUTE_MS)}m` : `${Math.floor(ageMs / HOUR_MS)}h`;
+}
+
+/** When a highlight leaves the public grid; null when it has left, or its times cannot be trusted. */
+export function discoveryHighlightExpiryMs(item: StoryLike, nowMs = Date.now()): number | null {
+  const createdMs = parseInstant(item.createdAt ?? item.created_at);
+  if (createdMs === null || createdMs > nowMs) return null;
+
+  const expiresAt = item.expiresAt ?? item.expires_at;
+  const expiresMs = expiresAt ? parseInstant(expiresAt) : createdMs + STORY_SURFACE_TTL_MS;
+  return expiresMs !== null && expiresMs > nowMs ? expiresMs : null;
 }

@@ -1,0 +1,106 @@
+import { isOneOf, readRecord, type UnknownRecord } from '@/core/values/read';
+import { firstNonBlank } from '@/core/text/trim';
+import { parseWord } from '@/domain/events/rowValues';
+import type { RsvpIntent } from '@/domain/events/social/rsvp';
+
+export const RSVP_PULSE_ACTIVITY_TYPES = ['rsvp', 'check_in', 'plan_join', 'plan_joined'] as const;
+export const FOLLOWING_PULSE_ACTIVITY_TYPES = ['share', 'repost', 'comment'] as const;
+
+export type PulseActionType =
+  | 'going'
+  | 'interested'
+  | 'check_in'
+  | 'shared'
+  | 'reposted'
+  | 'commented'
+  | 'saved'
+  | 'plan_joined'
+  | 'cancelled';
+
+/** One person's RSVP, check-in or other action on an event, as a line of the feed. */
+export type PulseRsvpActivityItem = {
+  id: string;
+  /** In English. Screens draw `formatActivityLine`. */
+  activityText: string;
+  eventId: string;
+  eventTitle?: string;
+  eventSource: 'pulse_activity' | 'watch_events' | 'discovery' | 'mock';
+  actionType: PulseActionType;
+  activityType?: string;
+  actorUserId?: string;
+  creatorName?: string;
+  creatorAvatarUrl?: string;
+  /** Empty when unknown. */
+  city: string;
+  neighborhood?: string;
+  isOutsideCity?: boolean;
+  hereNowCount?: number;
+  createdAt: string;
+  rsvpStatus?: RsvpIntent;
+  rsvpRowId?: string;
+  /** This and the next are set when the feed merges several people into one line. */
+  otherActorCount?: number;
+  aggregatedActorIds?: string[];
+};
+
+/** The first that matches decides. */
+const ACTION_RULES: { result: PulseActionType; types?: string[]; actions?: string[]; status?: RsvpIntent }[] =
+  [
+    { result: 'check_in', types: ['check_in'] },
+    { result: 'shared', types: ['share'] },
+    { result: 'reposted', types: ['repost'] },
+    { result: 'commented', types: ['comment'] },
+    { result: 'saved', types: ['save'], actions: ['saved'] },
+    {
+      result: 'plan_joined',
+      types: ['plan_join', 'plan_joined'],
+      actions: ['plan_joined', 'plan_join', 'joined_plan'],
+    },
+    { result: 'cancelled', actions: ['cancelled', 'canceled'] },
+    { result: 'going', status: 'going', actions: ['going'] },
+    { result: 'interested', status: 'maybe', actions: ['interested', 'maybe'] },
+  ];
+
+export const isRsvpPulseActivityType = (type: unknown) => isOneOf(type, RSVP_PULSE_ACTIVITY_TYPES);
+export const isFollowingPulseActivityType = (type: unknown) => isOneOf(type, FOLLOWING_PULSE_ACTIVITY_TYPES);
+
+export const saysViewed = (text: string | null) => /\bviewed\b/i.test(text ?? '');
+
+/** Looking at an event is nobody's news. */
+export function isPassiveViewPulseActivity(row: UnknownRecord): boolean {
+  const metadata = readRecord(row.metadata);
+  return (
+    [row.activity_type ?? row.activityType, parseWord(metadata.action)].some((word) =>
+      isOneOf(word, ['view', 'viewed']),
+    ) || saysViewed(firstNonBlank(row.summary, metadata.summary))
+  );
+}
+
+export function resolvePulseActivityActionType(activity: {
+  activityType?: string | null;
+  status?: string | null;
+  metadata?: unknown;
+}): PulseActionType {
+  const type = parseWord(activity.activityType);
+  const action = parseWord(readRecord(activity.metadata).action);
+  const rule = ACTION_RULES.find(
+    ({ types, actions, status }) =>
+      types?.includes(type) ||
+      actions?.includes(action) ||
+      (status !== undefined && status === activity.status),
+  );
+  return rule?.result ?? 'going';
+}
+
+export function isCancelledRsvpPulseAction(metadata: unknown): boolean {
+  return resolvePulseActivityActionType({ metadata }) === 'cancelled';
+}
+
+export function normalizeRsvpActivityStatus(status: unknown): RsvpIntent | undefined {
+  if (status === 'going') return status;
+  return status === 'maybe' || status === 'interested' ? 'maybe' : undefined;
+}
+
+export function rsvpActivityPairKey(actorId: string, eventId: string): string {
+  return `${actorId}::${eventId}`;
+}

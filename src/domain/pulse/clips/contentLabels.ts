@@ -1,0 +1,112 @@
+import { trimToNull } from '@/core/text/trim';
+import { formatStoryAge } from '@/domain/stories/storySurface';
+
+import {
+  beginsWithLiveFrom,
+  classifySceneClip,
+  type SceneClassification,
+  type SceneInput,
+} from '../sceneClassification';
+import { type ClassifiableClip, classifyPulseLiveClip } from './clipClassification';
+
+// Rules compare these English labels, so screens translate them last, with `translateKnownCopy`.
+
+export const CONTENT_TERMINOLOGY_COPY = {
+  scene: {
+    noun: 'Scene',
+    photoMoment: 'Photo moment',
+    photoHighlight: 'Photo highlight',
+    sceneClip: 'Scene Clip',
+    sceneClips: 'Scene Clips',
+    scenesNearYou: 'Scenes near you',
+    addSceneMeta: 'Photo or clip',
+    sceneHistory: 'Scene history',
+    postedScene: 'Posted a Scene',
+    postedClip: 'Posted a Scene Clip',
+    sharedLiveHighlight: 'Shared a live highlight',
+    replyPlaceholder: 'Add a comment...',
+    replySent: 'Message sent',
+    commentPosted: 'Comment posted',
+    replyFailed: "Couldn't post comment. Try again.",
+    replyUnavailable: 'Sign in to comment on this scene.',
+    replySignInPlaceholder: 'Sign in to add a comment...',
+  },
+  pulse: {
+    highlightsNearYou: 'Highlights near you',
+    highlightsNearYouUpper: 'HIGHLIGHTS NEAR YOU',
+    highlightsNearby: 'Highlights nearby',
+    liveNow: 'Live now',
+    liveNowUpper: 'LIVE NOW',
+    liveAroundYou: 'LIVE AROUND YOU',
+    pulseHighlights: 'Pulse Highlights',
+    sceneClips: 'Scene Clips',
+  },
+} as const;
+
+const { scene: SCENE, pulse: PULSE } = CONTENT_TERMINOLOGY_COPY;
+
+const isLive = ({ liveStatus }: Pick<SceneClassification, 'liveStatus'>) => liveStatus === 'live_now';
+
+export function resolveSceneStorySubLabel(
+  classified: SceneClassification,
+  createdAt?: string | null,
+): string {
+  if (isLive(classified)) return PULSE.liveNow;
+  if (classified.postKind === 'live_clip') return SCENE.sceneClip;
+  if (createdAt) return formatStoryAge(createdAt) ?? 'Recently';
+  return classified.postKind === 'scene' ? SCENE.photoMoment : 'New';
+}
+
+export function resolveSceneStoryBubbleLabel(classified: SceneClassification): 'Live' | 'New' {
+  return isLive(classified) ? 'Live' : 'New';
+}
+
+export function resolveSceneStoryKind(classified: SceneClassification): 'live' | 'scene' | 'clip' {
+  if (isLive(classified)) return 'live';
+  return classified.postKind === 'scene' ? 'scene' : 'clip';
+}
+
+export function resolveSceneStoryPresentation(scene: SceneInput & { createdAt?: string | null }) {
+  const classified = classifySceneClip(scene);
+  return {
+    classified,
+    isLive: isLive(classified),
+    isOnline: isLive(classified),
+    kind: resolveSceneStoryKind(classified),
+    bubbleLabel: resolveSceneStoryBubbleLabel(classified),
+    subLabel: resolveSceneStorySubLabel(classified, scene.createdAt),
+  };
+}
+
+export function resolvePulseClipSourceLabel(clip: ClassifiableClip): string {
+  const classified = classifyPulseLiveClip(clip);
+  if (isLive(classified)) return PULSE.liveNow;
+  if (classified.pulseHighlightKind === 'event_moment') return 'Hot nearby';
+  return trimToNull(clip.sourceLabel) ?? PULSE.pulseHighlights;
+}
+
+/** A strip may say "live" only while something in it is. */
+export function resolvePulseHighlightStripTitle(title: string, clips: readonly ClassifiableClip[]): string {
+  if (clips.map(classifyPulseLiveClip).some(isLive)) return PULSE.liveNow;
+  return /live highlight/i.test(title) ? PULSE.highlightsNearYou : title;
+}
+
+export function resolveStoryViewerPresentation(story: { isLive?: boolean; subLabel?: string | null }): {
+  subLabel: string;
+  accessibilityMediaLabel: string;
+} {
+  if (story.isLive) return { subLabel: PULSE.liveNow, accessibilityMediaLabel: 'Live highlight' };
+  const subLabel = trimToNull(story.subLabel) ?? SCENE.photoMoment;
+  return { subLabel, accessibilityMediaLabel: /clip/i.test(subLabel) ? SCENE.sceneClip : SCENE.noun };
+}
+
+export function resolveProfileClipActivityText(clip: { title?: string | null }): string {
+  const title = trimToNull(clip.title);
+  if (!title) return SCENE.postedScene;
+  if (beginsWithLiveFrom(title)) return `${SCENE.sharedLiveHighlight}: ${title}`;
+  return `${/clip|video/i.test(title) ? SCENE.postedClip : SCENE.postedScene}: ${title}`;
+}
+
+export function resolveLiveSessionBannerTitle(title: string | null | undefined): string {
+  return trimToNull(title) ?? 'Your live highlight';
+}

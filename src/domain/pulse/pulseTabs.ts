@@ -1,0 +1,46 @@
+import { hasTranslation, t } from '@i18n/i18n';
+
+export const PULSE_TAB_IDS = [
+  'nearby',
+  'live_now',
+  'trending',
+  'following',
+  'world_cup',
+  'sports',
+  'music',
+  'nightlife',
+] as const;
+
+export type PulseTabId = (typeof PULSE_TAB_IDS)[number];
+
+export type PulseTabConfig = {
+  label: string;
+  subtitle: string;
+  liveAroundTitle: string;
+  liveStripTitle: string;
+  rsvpSectionTitle: string;
+  primarySectionTitle: string;
+  emptyTitle: string;
+  emptyBody: string;
+  /** Introduces the cards that stand in for an empty tab. Not every tab has any. */
+  fallbackBody?: string;
+};
+
+export function getPulseTabConfig(id: PulseTabId): PulseTabConfig {
+  const fallbackKey: string = `pulse.tabs.${id}.fallbackBody`;
+  return {
+    label: t(`pulse.tabs.${id}.label`),
+    subtitle: t(`pulse.tabs.${id}.subtitle`),
+    liveAroundTitle: t(`pulse.tabs.${id}.liveAroundTitle`),
+    liveStripTitle: t(`pulse.tabs.${id}.liveStripTitle`),
+    rsvpSectionTitle: t(`pulse.tabs.${id}.rsvpSectionTitle`),
+    primarySectionTitle: t(`pulse.tabs.${id}.primarySectionTitle`),
+    emptyTitle: t(`pulse.tabs.${id}.emptyTitle`),
+    emptyBody: t(`pulse.tabs.${id}.emptyBody`),
+    ...(hasTranslation(fallbackKey) && { fallbackBody: t(fallbackKey) }),
+  };
+}
+
+export function getPulseFilterOptions(): { id: PulseTabId; label: string }[] {
+  return PULSE_TAB_IDS.map((id) => ({ id, label: t(`pulse.tabs.${id}.label`) }));
+}

@@ -1,0 +1,487 @@
+-- The pulse feed: clips and stories, posts, the lines of activity, and their reports and moderation.
+
+-- Published media lies under its author's id. It arrives from quarantine, so members only remove it.
+insert into storage.buckets (id, name, public, file_size_limit, allowed_mime_types)
+select bucket, bucket, true, file_size_limit, allowed_mime_types
+from storage.buckets, unnest(array['pulse-clips', 'scene-media', 'highlight-media']) as bucket
+where id = 'ugc-quarantine';
+
+create policy "Authors and moderators find published media" on storage.objects for select to authenticated
+  using (
+    bucket_id in ('pulse-clips', 'scene-media', 'highlight-media')
+    and ((storage.foldername(name))[1] = (select auth.uid())::text or (select private.is_staff())));
+create policy "Authors and moderators remove published media" on storage.objects for delete to authenticated
+  using (
+    bucket_id in ('pulse-clips', 'scene-media', 'highlight-media')
+    and ((storage.foldername(name))[1] = (select auth.uid())::text or (select private.is_staff())));
+
+-- Clips, stories and posts ----------------------------------------------------------------------
+
+create table public.pulse_clips (
+  id uuid primary key default gen_random_uuid(),
+  creator_id uuid not null references auth.users (id) on delete cascade,
+  -- A clip is a highlight, a story a scene.
+  content_kind text not null default 'story' check (content_kind in ('clip', 'story')),
+  event_id uuid references public.watch_events (id) on delete cascade,
+  place_id uuid references public.watch_places (id) on delete set null,
+  match_id text check (char_length(match_id) <= 120),
+  team_id text check (char_length(team_id) <= 120),
+  country_code text check (char_length(country_code) <= 20),
+  city_key text check (char_length(city_key) <= 120),
+  live_session_id uuid,
+  media_url text not null check (char_length(media_url) between 1 and 2000),
+  media_path text check (char_length(media_path) <= 500),
+  thumbnail_url text check (char_length(thumbnail_url) <= 2000),
+  creator_media_asset_id uuid,
+  caption text check (char_length(caption) <= 500),
+  visibility text not null default 'public' check (visibility in ('public', 'followers_only', 'event_only', 'private')),
+  status text not null default 'active' check (status in ('active', 'under_review', 'hidden', 'removed')),
+  moderation_status text not null default 'active' check (moderation_status in ('active', 'pending_review', 'rejected')),
+  hidden_by_owner boolean not null default false,
+  is_highlight boolean not null default false,
+  highlight_score double precision not null default 0 check (highlight_score between 0 and 100),
+  highlight_reason text check (char_length(highlight_reason) <= 100),
+  view_count integer not null default 0 check (view_count >= 0),
+  like_count integer not null default 0 check (like_count >= 0),
+  comment_count integer not null default 0 check (comment_count >= 0),
+  repost_count integer not null default 0 check (repost_count >= 0),
+  metadata jsonb not null default '{}' check (jsonb_typeof(metadata) = 'object' and octet_length(metadata::text) <= 4000),
+  expires_at timestamptz,
+  created_at timestamptz not null default now(),
+  updated_at timestamptz not null default now()
+);
+create index pulse_clips_recent_idx on public.pulse_clips (created_at desc);
+create index pulse_clips_expiry_idx on public.pulse_clips (expires_at);
+create index pulse_clips_creator_idx on public.pulse_clips (creator_id, created_at desc);
+create index pulse_clips_event_idx on public.pulse_clips (event_id, created_at desc);
+create index pulse_clips_place_idx on public.pulse_clips (place_id, created_at desc);
+-- One capture may become both a story and a highlight, but a retry never a second of either.
+create unique index pulse_clips_publish_id_idx
+  on public.pulse_clips (creator_id, content_kind, (metadata ->> 'client_publish_id'))
+  where metadata ->> 'client_publish_id' is not null;
+
+create table public.pulse_posts (
+  id uuid primary key default gen_random_uuid(),
+  creator_id uuid not null references auth.users (id) on delete cascade,
+  content_text text not null default '' check (char_length(content_text) <= 5000),
+  media_urls text[] not null default '{}' check (cardinality(media_urls) <= 10),
+  creator_media_asset_id uuid,
+  event_id uuid references public.watch_events (id) on delete cascade,
+  place_id uuid references public.watch_places (id) on delete set null,
+  match_id text check (char_length(match_id) <= 120),
+  team_id text check (char_length(team_id) <= 120),
+  country_code text check (char_length(country_code) <= 20),
+  city_key text check (char_length(city_key) <= 120),
+  visibility text not null default 'public' check (visibility in ('public', 'followers_only', 'event_only', 'private')),
+  status text not null default 'active' check (status in ('active', 'under_review', 'hidden', 'removed')),
+  moderation_status text not null default 'active' check (moderation_status in ('active', 'pending_review', 'rejected')),
+  hidden_by_owner boolean not null default false,
+  -- Readers hide a post that is marked so. Review sets it; a report alone never does.
+  is_reported boolean not null default false,
+  removed_reason text,
+  like_count integer not null default 0 check (like_count >= 0),
+  comment_count integer not null default 0 check (comment_count >= 0),
+  repost_count integer not null default 0 check (repost_count >= 0),
+  metadata jsonb not null default '{}' check (jsonb_typeof(metadata) = 'object' and octet_length(metadata::text) <= 4000),
+  expires_at timestamptz,
+  created_at timestamptz not null default now(),
+  updated_at timestamptz not null default now()
+);
+create index pulse_posts_recent_idx on public.pulse_posts (created_at desc);
+create index pulse_posts_city_idx on public.pulse_posts (city_key, created_at desc);
+create index pulse_posts_creator_idx on public.pulse_posts (creator_id, created_at desc);
+create index pulse_posts_event_idx on public.pulse_posts (event_id, created_at desc);
+create index pulse_posts_place_idx on public.pulse_posts (place_id, created_at desc);
+create unique index pulse_posts_publish_id_idx on public.pulse_posts (creator_id, (metadata ->> 'client_publish_id'))
+  where metadata ->> 'client_publish_id' is not null;
+
+-- Whether the caller belongs to the audience that an author chose. What is about an event stays within its audience.
+create function private.is_in_audience(p_author_id uuid, p_visibility text, p_event_id uuid) returns boolean
+language sql stable set search_path = '' as $$
+  select not private.is_blocked(p_author_id, (select auth.uid()))
+    and (p_event_id is null or private.can_access_event(p_event_id))
+    and case
+      when p_visibility = 'public' then true
+      when p_visibility in ('followers', 'followers_only') then private.is_following((select auth.uid()), p_author_id)
+      when p_visibility = 'event_only' then p_event_id is not null and (select auth.uid()) is not null
+      else false
+    end;
+$$;
+
+create function private.admit_pulse_content() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  perform private.enforce_rate_limit(tg_table_name, 60, interval '1 hour');
+  if new.expires_at > now() + interval '24 hours' then
+    new.expires_at := now() + interval '24 hours';
+  end if;
+  return new;
+end $$;
+
+-- An author edits and withdraws. A moderator changes the status, which settles the review, and nothing else.
+create function private.guard_pulse_content_change() returns trigger
+language plpgsql set search_path = '' as $$
+declare
+  v_status text := new.status;
+begin
+  if old.creator_id <> auth.uid() then
+    new := old;
+    new.status := v_status;
+  end if;
+  if new.status <> old.status then
+    if private.is_staff() then
+      new.moderation_status := case when new.status = 'active' then 'active' else old.moderation_status end;
+    elsif new.status <> 'removed' then
+      raise exception 'moderation_not_allowed' using errcode = '42501';
+    end if;
+  end if;
+  return new;
+end $$;
+
+create trigger admit before insert on public.pulse_clips
+  for each row when (private.is_client_write()) execute function private.admit_pulse_content();
+create trigger guard_change before update on public.pulse_clips
+  for each row when (private.is_client_write()) execute function private.guard_pulse_content_change();
+create trigger set_updated_at before update on public.pulse_clips
+  for each row execute function private.set_updated_at();
+
+create trigger admit before insert on public.pulse_posts
+  for each row when (private.is_client_write()) execute function private.admit_pulse_content();
+create trigger guard_change before update on public.pulse_posts
+  for each row when (private.is_client_write()) execute function private.guard_pulse_content_change();
+create trigger set_updated_at before update on public.pulse_posts
+  for each row execute function private.set_updated_at();
+
+alter table public.pulse_clips enable row level security;
+alter table public.pulse_posts enable row level security;
+
+revoke all on public.pulse_clips, public.pulse_posts from anon, authenticated;
+grant select on public.pulse_clips, public.pulse_posts to anon, authenticated;
+grant
+  insert (
+    creator_id, content_kind, event_id, place_id, match_id, team_id, country_code, city_key, live_session_id,
+    media_url, media_path, thumbnail_url, creator_media_asset_id, caption, visibility, status, moderation_status,
+    is_highlight, highlight_score, highlight_reason, metadata, expires_at
+  ),
+  update (
+    caption, visibility, status, hidden_by_owner, is_highlight, highlight_score, highlight_reason, metadata, updated_at
+  )
+on public.pulse_clips to authenticated;
+grant
+  insert (
+    creator_id, content_text, media_urls, creator_media_asset_id, event_id, place_id, match_id, team_id, country_code,
+    city_key, visibility, status, moderation_status, metadata
+  ),
+  update (visibility, status, hidden_by_owner, updated_at)
+on public.pulse_posts to authenticated;
+
+create policy "A published clip shows to its audience" on public.pulse_clips for select to anon, authenticated
+  using (
+    creator_id = (select auth.uid()) or (select private.is_staff())
+    or (
+      status = 'active' and moderation_status = 'active' and not hidden_by_owner
+      and private.is_in_audience(creator_id, visibility, event_id)));
+create policy "Members publish their own clips" on public.pulse_clips for insert to authenticated
+  with check (creator_id = (select auth.uid()) and (event_id is null or private.can_access_event(event_id)));
+create policy "Authors and moderators change a clip" on public.pulse_clips for update to authenticated
+  using (creator_id = (select auth.uid()) or (select private.is_staff()));
+
+create policy "A published post shows to its audience" on public.pulse_posts for select to anon, authenticated
+  using (
+    creator_id = (select auth.uid()) or (select private.is_staff())
+    or (
+      status = 'active' and moderation_status = 'active' and not hidden_by_owner
+      and private.is_in_audience(creator_id, visibility, event_id)));
+create policy "Members publish their own posts" on public.pulse_posts for insert to authenticated
+  with check (creator_id = (select auth.uid()) and (event_id is null or private.can_access_event(event_id)));
+create policy "Authors and moderators change a post" on public.pulse_posts for update to authenticated
+  using (creator_id = (select auth.uid()) or (select private.is_staff()));
+
+-- Activity --------------------------------------------------------------------------------------
+
+create table public.pulse_activity (
+  id uuid primary key default gen_random_uuid(),
+  actor_user_id uuid not null references auth.users (id) on delete cascade,
+  activity_type text not null check (activity_type in (
+    'rsvp', 'check_in', 'plan_join', 'view', 'share', 'repost', 'comment', 'clip', 'story', 'post',
+    'live_started', 'live_clip_added', 'live_ended', 'venue_update', 'creator_update'
+  )),
+  event_id uuid references public.watch_events (id) on delete cascade,
+  place_id uuid references public.watch_places (id) on delete set null,
+  clip_id uuid references public.pulse_clips (id) on delete cascade,
+  live_session_id uuid,
+  city_key text check (char_length(city_key) <= 120),
+  -- What the deed itself allows. `visibility` is what is left of it once the event and the member have had their say.
+  requested_visibility text not null default 'public',
+  visibility text not null default 'public' check (visibility in ('public', 'followers_only', 'private')),
+  status text not null default 'active' check (status in ('active', 'hidden', 'removed')),
+  summary text check (char_length(summary) <= 600),
+  metadata jsonb not null default '{}' check (jsonb_typeof(metadata) = 'object' and octet_length(metadata::text) <= 4000),
+  created_at timestamptz not null default now()
+);
+create index pulse_activity_recent_idx on public.pulse_activity (created_at desc) where activity_type <> 'view';
+create index pulse_activity_city_idx on public.pulse_activity (city_key, created_at desc);
+create index pulse_activity_actor_idx on public.pulse_activity (actor_user_id, created_at desc);
+create index pulse_activity_event_idx on public.pulse_activity (event_id, created_at desc);
+create index pulse_activity_place_idx on public.pulse_activity (place_id, created_at desc);
+create index pulse_activity_clip_idx on public.pulse_activity (clip_id);
+
+-- Something done to an event, of which each member has one line that changes with it.
+create function private.is_event_deed(p_activity_type text) returns boolean
+language sql immutable as $$
+  select p_activity_type in ('rsvp', 'check_in', 'plan_join', 'view', 'share', 'repost', 'comment');
+$$;
+
+create unique index pulse_activity_deed_idx on public.pulse_activity (actor_user_id, event_id, activity_type)
+  where private.is_event_deed(activity_type);
+
+create function private.admit_activity() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  perform private.enforce_rate_limit('pulse_activity', 600, interval '1 hour');
+  new.requested_visibility := case when new.activity_type = 'view' then 'private' else new.visibility end;
+  new.clip_id := new.metadata ->> 'clip_id';
+  new.city_key := new.metadata ->> 'city_key';
+  return new;
+end $$;
+
+-- Readers show these names and places, so they are the server's, whatever the app sent.
+create function private.describe_activity() returns trigger
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_event public.watch_events;
+  v_actor public.profiles;
+  v_name text;
+  v_title text;
+begin
+  select * into v_event from public.watch_events where id = new.event_id;
+  select * into v_actor from public.profiles where id = new.actor_user_id;
+  v_name := coalesce(v_actor.display_name, v_actor.username);
+  v_title := coalesce(v_event.display_title, v_event.title);
+
+  new.visibility := case
+    when new.event_id is not null and v_event.is_public is not true then 'private'
+    when private.is_event_deed(new.activity_type) and v_actor.privacy_visibility is distinct from 'public' then 'private'
+    when new.activity_type in ('rsvp', 'check_in', 'plan_join') and v_event.hide_guest_list then 'private'
+    else new.requested_visibility
+  end;
+
+  new.city_key := coalesce(v_event.city_key, new.city_key);
+  if private.is_event_deed(new.activity_type) then
+    new.place_id := v_event.watch_place_id;
+    new.summary := case new.activity_type
+      when 'view' then 'Event viewed'
+      when 'share' then 'Event shared'
+      else concat_ws(' ', coalesce(v_name, 'Someone'), case
+        when new.activity_type = 'check_in' then 'checked in at'
+        when new.activity_type = 'plan_join' then 'joined a plan for'
+        when new.activity_type = 'repost' then 'reposted'
+        when new.activity_type = 'comment' then 'commented on'
+        when new.metadata ->> 'action' = 'cancelled' then 'cancelled RSVP for'
+        when new.metadata ->> 'status' = 'maybe' then 'is interested in'
+        else 'is going to'
+      end, v_title)
+    end;
+  end if;
+
+  new.metadata := jsonb_strip_nulls(new.metadata || jsonb_build_object(
+    'actor_display_name', v_name,
+    'event_title', v_title,
+    'venue_name', coalesce(v_event.display_venue_name, v_event.venue_name),
+    'city', v_event.city_name,
+    'neighborhood', v_event.neighborhood,
+    'discovery_entity_kind', v_event.discovery_entity_kind,
+    'parent_festival_event_id', v_event.parent_festival_event_id));
+  return new;
+end $$;
+
+create trigger step_1_admit before insert on public.pulse_activity
+  for each row when (private.is_client_write()) execute function private.admit_activity();
+create trigger step_2_describe before insert or update of requested_visibility, metadata on public.pulse_activity
+  for each row execute function private.describe_activity();
+
+create trigger count_views after insert on public.pulse_activity
+  for each row when (new.activity_type = 'view') execute function private.count_event_rows('view_count');
+
+-- Describes again every line that names the changed row in the column given as the argument.
+create function private.refresh_activity() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  execute format('update public.pulse_activity set metadata = metadata where %I = $1', tg_argv[0]) using new.id;
+  return null;
+end $$;
+
+create trigger refresh_activity after update on public.watch_events for each row
+  when (
+    (old.is_public, old.hide_guest_list, old.title, old.display_title, old.watch_place_id, old.venue_name, old.city_key)
+    is distinct from
+    (new.is_public, new.hide_guest_list, new.title, new.display_title, new.watch_place_id, new.venue_name, new.city_key))
+  execute function private.refresh_activity('event_id');
+
+create trigger refresh_activity after update on public.profiles for each row
+  when (
+    (old.privacy_visibility, old.display_name, old.username)
+    is distinct from (new.privacy_visibility, new.display_name, new.username))
+  execute function private.refresh_activity('actor_user_id');
+
+-- Writes a member's line about an event, or brings it to the top. One that a moderator hid stays hidden.
+create function private.record_event_deed(
+  p_actor_id uuid, p_event_id uuid, p_type text, p_is_private boolean default false, p_metadata jsonb default '{}'
+) returns void
+language sql set search_path = '' as $$
+  insert into public.pulse_activity (actor_user_id, event_id, activity_type, requested_visibility, metadata)
+  values (p_actor_id, p_event_id, p_type, case when p_is_private then 'private' else 'public' end, p_metadata)
+  on conflict (actor_user_id, event_id, activity_type) where private.is_event_deed(activity_type) do update set
+    requested_visibility = excluded.requested_visibility, metadata = excluded.metadata, created_at = now();
+$$;
+
+create function private.withdraw_event_deed(p_actor_id uuid, p_event_id uuid, p_type text) returns void
+language sql set search_path = '' as $$
+  delete from public.pulse_activity where actor_user_id = p_actor_id and event_id = p_event_id and activity_type = p_type;
+$$;
+
+revoke execute on function private.record_event_deed, private.withdraw_event_deed from anon, authenticated;
+
+create function private.announce_rsvp() returns trigger
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_was text := case when old.status in ('going', 'maybe') and private.is_let_in(old.approval_status) then old.status end;
+  v_is text := case when new.status in ('going', 'maybe') and private.is_let_in(new.approval_status) then new.status end;
+begin
+  if new.visibility <> old.visibility then
+    update public.pulse_activity
+    set requested_visibility = case when new.visibility = 'private' then 'private' else 'public' end
+    where actor_user_id = new.user_id and event_id = new.event_id and activity_type in ('rsvp', 'check_in');
+  end if;
+
+  if v_is is not distinct from v_was then
+    return null;
+  elsif v_is is not null then
+    perform private.record_event_deed(
+      new.user_id, new.event_id, 'rsvp', new.visibility = 'private', jsonb_build_object('action', v_is, 'status', v_is));
+  elsif tg_op = 'DELETE' or new.status = 'not_going' then
+    update public.pulse_activity set metadata = '{"action": "cancelled"}', created_at = now()
+    where actor_user_id = old.user_id and event_id = old.event_id and activity_type = 'rsvp';
+  else
+    -- Being turned away or waitlisted is not the member's doing, and nobody's news.
+    perform private.withdraw_event_deed(old.user_id, old.event_id, 'rsvp');
+  end if;
+  return null;
+end $$;
+
+create trigger announce after insert or update or delete on public.event_rsvps
+  for each row execute function private.announce_rsvp();
+
+-- The status lets the line stand for a member who came without answering.
+create function private.announce_check_in() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  if tg_op = 'DELETE' then
+    perform private.withdraw_event_deed(old.user_id, old.event_id, 'check_in');
+  else
+    perform private.record_event_deed(
+      new.user_id, new.event_id, 'check_in', new.visibility = 'private', '{"status": "going"}');
+  end if;
+  return null;
+end $$;
+
+create trigger announce after insert or update of checked_in_at, visibility or delete on public.event_checkins
+  for each row execute function private.announce_check_in();
+
+alter table public.pulse_activity enable row level security;
+revoke all on public.pulse_activity from anon, authenticated;
+grant select on public.pulse_activity to anon, authenticated;
+grant
+  insert (actor_user_id, activity_type, event_id, place_id, live_session_id, visibility, status, summary, metadata),
+  update (status)
+on public.pulse_activity to authenticated;
+
+-- A private line, and so every view, is its member's alone. A line about a clip shows only with the clip.
+create policy "Activity shows to its audience" on public.pulse_activity for select to anon, authenticated
+  using (
+    actor_user_id = (select auth.uid())
+    or (visibility <> 'private' and (select private.is_staff()))
+    or (
+      status = 'active' and private.is_in_audience(actor_user_id, visibility, null)
+      and (clip_id is null or exists (select from public.pulse_clips c where c.id = clip_id))));
+create policy "Members record their own views, shares and media" on public.pulse_activity for insert to authenticated
+  with check (
+    actor_user_id = (select auth.uid()) and status = 'active'
+    and (event_id is null or private.can_see_event(event_id))
+    and (
+      clip_id is null
+      or exists (select from public.pulse_clips c where c.id = clip_id and c.creator_id = (select auth.uid())))
+    and case
+      when activity_type in ('view', 'share') then event_id is not null
+      when activity_type in ('clip', 'story') then clip_id is not null
+      else activity_type in ('live_started', 'live_clip_added', 'live_ended') and live_session_id is not null
+    end);
+create policy "Moderators hide and restore activity" on public.pulse_activity for update to authenticated
+  using ((select private.is_staff()));
+
+alter publication supabase_realtime add table public.pulse_activity, public.pulse_posts, public.pulse_clips;
+
+-- Reports and moderation ------------------------------------------------------------------------
+
+create table public.pulse_reports (
+  id uuid primary key default gen_random_uuid(),
+  reporter_user_id uuid not null references auth.users (id) on delete cascade,
+  content_id uuid not null,
+  content_type text not null check (content_type in ('event', 'post', 'clip', 'story', 'activity')),
+  event_id uuid references public.watch_events (id) on delete set null,
+  reason text not null
+    check (reason in ('spam', 'unsafe', 'harassment', 'false_info', 'privacy', 'child_safety_concern', 'other')),
+  details text check (char_length(details) <= 1000),
+  status text not null default 'open' check (status in ('open', 'actioned', 'dismissed')),
+  created_at timestamptz not null default now(),
+  unique (reporter_user_id, content_id)
+);
+create index pulse_reports_event_idx on public.pulse_reports (event_id);
+create index pulse_reports_queue_idx on public.pulse_reports (created_at) where status = 'open';
+
+create table public.pulse_moderation_actions (
+  id uuid primary key default gen_random_uuid(),
+  -- The record outlives the moderator's account.
+  moderator_user_id uuid references auth.users (id) on delete set null,
+  content_id uuid not null,
+  content_type text not null check (content_type in ('post', 'clip', 'story', 'activity')),
+  action text not null check (action in ('hide', 'remove', 'restore')),
+  reason text check (char_length(reason) <= 1000),
+  created_at timestamptz not null default now()
+);
+create index pulse_moderation_actions_moderator_idx on public.pulse_moderation_actions (moderator_user_id);
+create index pulse_moderation_actions_content_idx on public.pulse_moderation_actions (content_id);
+
+-- After the insert, so that a repeated report is told so and not counted.
+create function private.limit_pulse_reports() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  if not private.consume_rate_limit('pulse_report', 10, interval '10 minutes') then
+    raise exception 'too_many_requests' using errcode = '42901';
+  end if;
+  return null;
+end $$;
+
+create trigger limit_rate after insert on public.pulse_reports
+  for each row when (private.is_client_write()) execute function private.limit_pulse_reports();
+
+alter table public.pulse_reports enable row level security;
+alter table public.pulse_moderation_actions enable row level security;
+
+revoke all on public.pulse_reports, public.pulse_moderation_actions from anon, authenticated;
+grant select, insert (reporter_user_id, content_id, content_type, event_id, reason, details, status), update (status)
+  on public.pulse_reports to authenticated;
+grant select, insert (moderator_user_id, content_id, content_type, action, reason)
+  on public.pulse_moderation_actions to authenticated;
+
+create policy "A report is for its author and the moderators" on public.pulse_reports for select to authenticated
+  using (reporter_user_id = (select auth.uid()) or (select private.is_staff()));
+create policy "Members report in their own name" on public.pulse_reports for insert to authenticated
+  with check (reporter_user_id = (select auth.uid()) and status = 'open');
+create policy "Moderators close reports" on public.pulse_reports for update to authenticated
+  using ((select private.is_staff()));
+
+create policy "Moderators read what was done" on public.pulse_moderation_actions for select to authenticated
+  using ((select private.is_staff()));
+create policy "Moderators record what they do" on public.pulse_moderation_actions for insert to authenticated
+  with check (moderator_user_id = (select auth.uid()) and (select private.is_staff()));

@@ -1,0 +1,166 @@
+-- Live broadcasts. A session counts as live only while its host keeps sending heartbeats.
+
+create table public.pulse_live_sessions (
+  id uuid primary key default gen_random_uuid(),
+  created_by uuid not null references auth.users (id) on delete cascade,
+  title text not null check (char_length(title) between 1 and 300),
+  caption text check (char_length(caption) <= 500),
+  city_key text not null check (char_length(city_key) between 1 and 120),
+  event_id uuid references public.watch_events (id) on delete cascade,
+  place_id uuid references public.watch_places (id) on delete set null,
+  match_id uuid references public.matches (id) on delete set null,
+  team_id text check (char_length(team_id) <= 120),
+  country_code text check (char_length(country_code) <= 20),
+  status text not null default 'live' check (status in ('live', 'ended', 'removed')),
+  visibility text not null default 'public' check (visibility in ('public', 'followers', 'private')),
+  viewer_count integer not null default 0 check (viewer_count >= 0),
+  clip_count integer not null default 0 check (clip_count >= 0),
+  highlight_score double precision not null default 0,
+  metadata jsonb not null default '{}' check (jsonb_typeof(metadata) = 'object'),
+  started_at timestamptz not null default now(),
+  ended_at timestamptz,
+  last_heartbeat_at timestamptz,
+  created_at timestamptz not null default now(),
+  updated_at timestamptz not null default now()
+);
+create index pulse_live_sessions_live_idx on public.pulse_live_sessions (city_key, started_at desc) where status = 'live';
+create index pulse_live_sessions_host_idx on public.pulse_live_sessions (created_by, created_at desc);
+create index pulse_live_sessions_event_idx on public.pulse_live_sessions (event_id);
+create index pulse_live_sessions_place_idx on public.pulse_live_sessions (place_id);
+create index pulse_live_sessions_match_idx on public.pulse_live_sessions (match_id);
+
+alter table public.pulse_clips
+  add foreign key (live_session_id) references public.pulse_live_sessions (id) on delete set null;
+alter table public.pulse_activity
+  add foreign key (live_session_id) references public.pulse_live_sessions (id) on delete cascade;
+create index pulse_clips_live_session_idx on public.pulse_clips (live_session_id, created_at desc);
+create index pulse_activity_live_session_idx on public.pulse_activity (live_session_id);
+
+-- Times are the server's: a heartbeat from a phone whose clock is off would fall before the start or in the future.
+create function private.guard_live_session() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  if tg_op = 'INSERT' then
+    perform private.enforce_rate_limit('go_live', 20, interval '1 hour');
+  elsif new.status <> old.status and old.status <> 'live' and new.status <> 'removed' then
+    raise exception 'live_session_not_active' using errcode = '22023';
+  end if;
+  if new.event_id is distinct from old.event_id and new.event_id is not null
+    and not private.can_access_event(new.event_id)
+  then
+    raise exception 'event_access_denied' using errcode = '42501';
+  end if;
+
+  if new.last_heartbeat_at is distinct from old.last_heartbeat_at then
+    new.last_heartbeat_at := now();
+  end if;
+  new.ended_at := case when new.status <> 'live' then coalesce(old.ended_at, now()) end;
+  return new;
+end $$;
+
+create trigger guard before insert or update on public.pulse_live_sessions
+  for each row when (private.is_client_write()) execute function private.guard_live_session();
+create trigger set_updated_at before update on public.pulse_live_sessions
+  for each row execute function private.set_updated_at();
+
+create function private.count_live_clips() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  update public.pulse_live_sessions s
+  set clip_count = (select count(*) from public.pulse_clips c where c.live_session_id = s.id and c.status = 'active')
+  where s.id in (old.live_session_id, new.live_session_id);
+  return null;
+end $$;
+
+create trigger count_live_clips after insert or update of live_session_id, status or delete on public.pulse_clips
+  for each row execute function private.count_live_clips();
+
+-- Row rules -----------------------------------------------------------------------------------
+
+create function private.hosts_live_session(p_session_id uuid) returns boolean
+language sql stable security definer set search_path = '' as $$
+  select exists (select from public.pulse_live_sessions where id = p_session_id and created_by = (select auth.uid()));
+$$;
+
+alter table public.pulse_live_sessions enable row level security;
+revoke all on public.pulse_live_sessions from anon, authenticated;
+grant select on public.pulse_live_sessions to anon, authenticated;
+grant
+  insert (
+    created_by, title, caption, city_key, event_id, place_id, match_id, team_id, country_code, status, visibility,
+    last_heartbeat_at
+  ),
+  update (
+    title, caption, city_key, event_id, place_id, match_id, team_id, country_code, status, visibility,
+    last_heartbeat_at, ended_at, updated_at
+  )
+on public.pulse_live_sessions to authenticated;
+
+create policy "A session shows to its audience" on public.pulse_live_sessions for select to anon, authenticated
+  using (
+    created_by = (select auth.uid())
+    or (status <> 'removed' and private.is_in_audience(created_by, visibility, event_id)));
+create policy "Members go live in their own name" on public.pulse_live_sessions for insert to authenticated
+  with check (created_by = (select auth.uid()) and status = 'live');
+create policy "Hosts run their own session" on public.pulse_live_sessions for update to authenticated
+  using (created_by = (select auth.uid()));
+
+create policy "Only its host adds clips to a session" on public.pulse_clips as restrictive for insert to authenticated
+  with check (live_session_id is null or private.hosts_live_session(live_session_id));
+create policy "Only its host announces a session" on public.pulse_activity as restrictive for insert to authenticated
+  with check (live_session_id is null or private.hosts_live_session(live_session_id));
+create policy "A line about a session shows only with the session" on public.pulse_activity
+  as restrictive for select to anon, authenticated
+  using (live_session_id is null or exists (select from public.pulse_live_sessions s where s.id = live_session_id));
+
+-- Procedures ----------------------------------------------------------------------------------
+
+create function public.end_my_stale_pulse_live_sessions(p_idle_seconds integer default 7200) returns integer
+language sql set search_path = '' as $$
+  with ended as (
+    update public.pulse_live_sessions set status = 'ended'
+    where created_by = (select auth.uid()) and status = 'live'
+      and coalesce(last_heartbeat_at, started_at) <= now() - make_interval(secs => greatest(p_idle_seconds, 300))
+    returning id
+  )
+  select count(*)::integer from ended;
+$$;
+
+create function public.attach_clip_to_live_session(p_session_id uuid, p_clip_id uuid)
+returns public.pulse_live_sessions
+language plpgsql security definer set search_path = '' as $$
+begin
+  if not exists (
+    select from public.pulse_live_sessions where id = p_session_id and created_by = auth.uid() and status = 'live'
+  ) then
+    raise exception 'live_session_not_found' using errcode = '42501';
+  end if;
+  update public.pulse_clips set live_session_id = p_session_id where id = p_clip_id and creator_id = auth.uid();
+  if not found then
+    raise exception 'clip_not_owned' using errcode = '42501';
+  end if;
+  return (select s from public.pulse_live_sessions s where id = p_session_id);
+end $$;
+
+-- Tells the host's followers once a session, unless they muted the host or the event is not for everyone.
+create function public.notify_go_live_started(p_session_id uuid) returns void
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_session public.pulse_live_sessions;
+begin
+  update public.pulse_live_sessions s set metadata = metadata || '{"followers_notified": true}'
+  where id = p_session_id and created_by = auth.uid() and status = 'live' and visibility <> 'private'
+    and not metadata ? 'followers_notified'
+    and not exists (select from public.watch_events e where e.id = s.event_id and not e.is_public)
+  returning * into v_session;
+
+  perform private.notify_member(
+    follower.user_id, 'go_live:' || host.id, 'system',
+    coalesce(host.display_name, host.username, 'Someone') || ' is live now', v_session.title,
+    'live_session', v_session.id::text,
+    jsonb_build_object('live_session_id', v_session.id, 'actor_user_id', host.id))
+  from public.profiles host
+  join public.user_follows follower on follower.followed_user_id = host.id
+  where host.id = v_session.created_by
+    and not exists (select from public.user_mutes m where m.muter_id = follower.user_id and m.muted_id = host.id);
+end $$;
