@@ -24,10 +24,12 @@ import locationTexts from './locales/en/location.json';
 import majorSportsTexts from './locales/en/majorSports.json';
 import matchdayModeTexts from './locales/en/matchdayMode.json';
 import onboardingTexts from './locales/en/onboarding.json';
+import privateEventTexts from './locales/en/privateEvent.json';
 import profileTexts from './locales/en/profile.json';
 import profileTabTexts from './locales/en/profileTab.json';
 import promoterTexts from './locales/en/promoter.json';
 import pulseTexts from './locales/en/pulse.json';
+import rolloutTexts from './locales/en/rollout.json';
 import routeLoadingTexts from './locales/en/routeLoading.json';
 import routeNotFoundTexts from './locales/en/routeNotFound.json';
 import sceneCatalogTexts from './locales/en/sceneCatalog.json';
@@ -68,10 +70,12 @@ export const bundle = {
   majorSports: majorSportsTexts,
   matchdayMode: matchdayModeTexts,
   onboarding: onboardingTexts,
+  privateEvent: privateEventTexts,
   profile: profileTexts,
   profileTab: profileTabTexts,
   promoter: promoterTexts,
   pulse: pulseTexts,
+  rollout: rolloutTexts,
   routeLoading: routeLoadingTexts,
   routeNotFound: routeNotFoundTexts,
   sceneCatalog: sceneCatalogTexts,

@@ -24,10 +24,12 @@ import locationTexts from './locales/es/location.json';
 import majorSportsTexts from './locales/es/majorSports.json';
 import matchdayModeTexts from './locales/es/matchdayMode.json';
 import onboardingTexts from './locales/es/onboarding.json';
+import privateEventTexts from './locales/es/privateEvent.json';
 import profileTexts from './locales/es/profile.json';
 import profileTabTexts from './locales/es/profileTab.json';
 import promoterTexts from './locales/es/promoter.json';
 import pulseTexts from './locales/es/pulse.json';
+import rolloutTexts from './locales/es/rollout.json';
 import routeLoadingTexts from './locales/es/routeLoading.json';
 import routeNotFoundTexts from './locales/es/routeNotFound.json';
 import sceneCatalogTexts from './locales/es/sceneCatalog.json';
@@ -68,10 +70,12 @@ export const bundle = {
   majorSports: majorSportsTexts,
   matchdayMode: matchdayModeTexts,
   onboarding: onboardingTexts,
+  privateEvent: privateEventTexts,
   profile: profileTexts,
   profileTab: profileTabTexts,
   promoter: promoterTexts,
   pulse: pulseTexts,
+  rollout: rolloutTexts,
   routeLoading: routeLoadingTexts,
   routeNotFound: routeNotFoundTexts,
   sceneCatalog: sceneCatalogTexts,

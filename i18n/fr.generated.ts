@@ -24,10 +24,12 @@ import locationTexts from './locales/fr/location.json';
 import majorSportsTexts from './locales/fr/majorSports.json';
 import matchdayModeTexts from './locales/fr/matchdayMode.json';
 import onboardingTexts from './locales/fr/onboarding.json';
+import privateEventTexts from './locales/fr/privateEvent.json';
 import profileTexts from './locales/fr/profile.json';
 import profileTabTexts from './locales/fr/profileTab.json';
 import promoterTexts from './locales/fr/promoter.json';
 import pulseTexts from './locales/fr/pulse.json';
+import rolloutTexts from './locales/fr/rollout.json';
 import routeLoadingTexts from './locales/fr/routeLoading.json';
 import routeNotFoundTexts from './locales/fr/routeNotFound.json';
 import sceneCatalogTexts from './locales/fr/sceneCatalog.json';
@@ -68,10 +70,12 @@ export const bundle = {
   majorSports: majorSportsTexts,
   matchdayMode: matchdayModeTexts,
   onboarding: onboardingTexts,
+  privateEvent: privateEventTexts,
   profile: profileTexts,
   profileTab: profileTabTexts,
   promoter: promoterTexts,
   pulse: pulseTexts,
+  rollout: rolloutTexts,
   routeLoading: routeLoadingTexts,
   routeNotFound: routeNotFoundTexts,
   sceneCatalog: sceneCatalogTexts,

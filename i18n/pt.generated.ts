@@ -24,10 +24,12 @@ import locationTexts from './locales/pt/location.json';
 import majorSportsTexts from './locales/pt/majorSports.json';
 import matchdayModeTexts from './locales/pt/matchdayMode.json';
 import onboardingTexts from './locales/pt/onboarding.json';
+import privateEventTexts from './locales/pt/privateEvent.json';
 import profileTexts from './locales/pt/profile.json';
 import profileTabTexts from './locales/pt/profileTab.json';
 import promoterTexts from './locales/pt/promoter.json';
 import pulseTexts from './locales/pt/pulse.json';
+import rolloutTexts from './locales/pt/rollout.json';
 import routeLoadingTexts from './locales/pt/routeLoading.json';
 import routeNotFoundTexts from './locales/pt/routeNotFound.json';
 import sceneCatalogTexts from './locales/pt/sceneCatalog.json';
@@ -68,10 +70,12 @@ export const bundle = {
   majorSports: majorSportsTexts,
   matchdayMode: matchdayModeTexts,
   onboarding: onboardingTexts,
+  privateEvent: privateEventTexts,
   profile: profileTexts,
   profileTab: profileTabTexts,
   promoter: promoterTexts,
   pulse: pulseTexts,
+  rollout: rolloutTexts,
   routeLoading: routeLoadingTexts,
   routeNotFound: routeNotFoundTexts,
   sceneCatalog: sceneCatalogTexts,

@@ -1,4 +1,5 @@
-/** Where the app stands, under the start-up gate, until the redirect has chosen the first screen. */
-export default function StartupIndex() {
-  return null;
+import { OnboardingHold } from '@/components/onboarding/OnboardingHold';
+
+export default function OnboardingIndexRoute() {
+  return <OnboardingHold testID="onboarding-index-loading" />;
 }

@@ -10,3 +10,8 @@ export async function openBrowserSession(url: string, redirectUrl: string): Prom
   const { CANCEL, DISMISS } = WebBrowser.WebBrowserResultType;
   return { type: result.type === CANCEL || result.type === DISMISS ? 'cancelled' : 'failed' };
 }
+
+/** Shows a web page over the app. */
+export async function openBrowserPage(url: string): Promise<void> {
+  await WebBrowser.openBrowserAsync(url);
+}

@@ -5,3 +5,6 @@ export const openBrowserSession: typeof Adapter.openBrowserSession = async (url)
   location.assign(url);
   return { type: 'cancelled' };
 };
+
+export const openBrowserPage: typeof Adapter.openBrowserPage = async (url) =>
+  void open(url, '_blank', 'noopener');

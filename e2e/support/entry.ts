@@ -1,0 +1,49 @@
+import { randomUUID } from 'node:crypto';
+import { expect, type Page } from '@playwright/test';
+import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
+
+export const newEmail = () => `newcomer-${randomUUID()}@example.com`;
+export const newHandle = () => `new_${randomUUID().slice(0, 8)}`;
+
+export const press = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true }).click();
+export const fill = (page: Page, name: string, text: string) =>
+  page.getByRole('textbox', { name, exact: true }).fill(text);
+
+export const expectHeading = (page: Page, name: string) =>
+  expect(page.getByRole('heading', { name, exact: true })).toBeVisible();
+export const expectText = (page: Page, text: string | RegExp) =>
+  expect(page.getByText(text).filter({ visible: true }).first()).toBeVisible();
+export const expectTabs = (page: Page) => expect(page.getByTestId('bottom-nav')).toBeVisible();
+
+export async function signInWithPassword(
+  page: Page,
+  { email, password }: Pick<Member, 'email' | 'password'>,
+) {
+  await page.goto('/magic-link');
+  await fill(page, 'Email', email);
+  await fill(page, 'Password', password);
+  await press(page, 'Sign in');
+}
+
+/** Opens the newest link sent to the address in a fresh page load, and answers it. */
+export async function openEmailLink(page: Page, backend: BackendKit, email: string) {
+  await expectText(page, 'Check your inbox');
+  const { link = '' } = await backend.lastMessage(email);
+  await page.goto(link);
+  return link;
+}
+
+export async function signUpByEmail(page: Page, backend: BackendKit, email = newEmail()) {
+  await page.goto('/sign-up');
+  await fill(page, 'Email', email);
+  await press(page, 'Create account');
+  return openEmailLink(page, backend, email);
+}
+
+export async function signOut(page: Page) {
+  await page.getByTestId('tab-profile').click();
+  await press(page, 'Sign out');
+  await page.getByRole('dialog').getByRole('button', { name: 'Sign out' }).click();
+  await expect(page.getByTestId('bottom-nav')).toBeHidden();
+}

@@ -1,0 +1,1 @@
+export { ActionPromptScreen as default } from '@/components/auth/methods/ActionPromptScreen';

@@ -1,0 +1,1 @@
+export { PhoneSignInScreen as default } from '@/components/auth/phone/PhoneSignInScreen';

@@ -1,0 +1,1 @@
+export { ChooseLanguageScreen as default } from '@/components/onboarding/ChooseLanguageScreen';

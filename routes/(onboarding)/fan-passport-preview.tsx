@@ -1,0 +1,1 @@
+export { FanPassportPreviewScreen as default } from '@/components/onboarding/steps/FanPassportPreviewScreen';

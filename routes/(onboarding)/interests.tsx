@@ -1,0 +1,1 @@
+export { InterestsScreen as default } from '@/components/onboarding/steps/InterestsScreen';

@@ -1,0 +1,1 @@
+export { LanguageCultureScreen as default } from '@/components/onboarding/steps/LanguageCultureScreen';

@@ -1,0 +1,1 @@
+export { LetsGoScreen as default } from '@/components/onboarding/steps/LetsGoScreen';

@@ -1,0 +1,1 @@
+export { LocationPermissionScreen as default } from '@/components/onboarding/steps/LocationPermissionScreen';

@@ -1,0 +1,1 @@
+export { ProfileBasicsScreen as default } from '@/components/onboarding/steps/ProfileBasicsScreen';

@@ -1,0 +1,1 @@
+export { TribesScreen as default } from '@/components/onboarding/steps/TribesScreen';

@@ -1,0 +1,1 @@
+export { VibeScreen as default } from '@/components/onboarding/steps/VibeScreen';

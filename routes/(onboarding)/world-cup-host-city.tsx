@@ -1,0 +1,1 @@
+export { WorldCupHostCityScreen as default } from '@/components/onboarding/world-cup/WorldCupHostCityScreen';

@@ -1,0 +1,1 @@
+export { WorldCupModeScreen as default } from '@/components/onboarding/world-cup/WorldCupModeScreen';

@@ -1,0 +1,1 @@
+export { WorldCupPreferencesScreen as default } from '@/components/onboarding/world-cup/WorldCupPreferencesScreen';

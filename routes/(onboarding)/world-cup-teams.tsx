@@ -1,0 +1,1 @@
+export { WorldCupTeamsScreen as default } from '@/components/onboarding/world-cup/WorldCupTeamsScreen';

@@ -1,0 +1,1 @@
+export { ProfileRepairScreen as default } from '@/components/auth/ProfileRepairScreen';

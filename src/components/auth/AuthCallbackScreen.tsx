@@ -1,0 +1,33 @@
+import { AuthButton } from '@design/buttons/AuthButton';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { localizeAuthServiceMessage } from '@/domain/auth/messageCopy';
+import { useAuthCallback } from '@/hooks/auth/useAuthCallback';
+
+import { AuthStatusScene } from './frame/AuthStatusScene';
+
+const PHASE_TEXTS = {
+  verifying_link: 'auth.callbackVerifyingLink',
+  loading_account: 'auth.callbackLoadingAccount',
+  opening_app: 'auth.callbackOpeningApp',
+} as const;
+
+export function AuthCallbackScreen() {
+  const { t } = useAppTranslation();
+  const { phase, failure, returnToSignIn } = useAuthCallback();
+
+  if (!failure) return <AuthStatusScene title={t('auth.finishingSignIn')} message={t(PHASE_TEXTS[phase])} />;
+
+  return (
+    <AuthStatusScene
+      icon="unlink"
+      title={t('auth.couldNotFinishSignIn')}
+      message={localizeAuthServiceMessage(failure.message, t, 'generic')}
+    >
+      <AuthButton
+        label={t(failure.signOutOnReturn ? 'auth.signOutAndTryAgain' : 'auth.backToSignIn')}
+        onPress={returnToSignIn}
+      />
+    </AuthStatusScene>
+  );
+}

@@ -1,0 +1,55 @@
+import { useRef } from 'react';
+import type { TextInput } from 'react-native';
+
+import { TextField } from '@design/forms/TextField';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { USERNAME_MAX_LENGTH, USERNAME_MIN_LENGTH } from '@/domain/profile/usernames';
+
+const DISPLAY_NAME_MAX_LENGTH = 50;
+
+interface IdentityFieldsProps {
+  displayName: string;
+  handle: string;
+  handleError?: string | null;
+  onChangeDisplayName: (displayName: string) => void;
+  onChangeHandle: (handle: string) => void;
+  onSubmit: () => void;
+}
+
+export function IdentityFields(props: IdentityFieldsProps) {
+  const { t } = useAppTranslation();
+  const handleInput = useRef<TextInput>(null);
+
+  return (
+    <>
+      <TextField
+        label={t('auth.identity.nameLabel')}
+        placeholder={t('auth.identity.namePlaceholder')}
+        icon="person-outline"
+        value={props.displayName}
+        onChangeText={props.onChangeDisplayName}
+        maxLength={DISPLAY_NAME_MAX_LENGTH}
+        autoCapitalize="words"
+        autoComplete="name"
+        returnKeyType="next"
+        submitBehavior="submit"
+        onSubmitEditing={() => handleInput.current?.focus()}
+      />
+      <TextField
+        ref={handleInput}
+        label={t('auth.identity.usernameLabel')}
+        placeholder={t('auth.identity.usernamePlaceholder')}
+        hint={t('auth.identity.usernameHint', { min: USERNAME_MIN_LENGTH, max: USERNAME_MAX_LENGTH })}
+        error={props.handleError}
+        icon="at"
+        value={props.handle}
+        onChangeText={props.onChangeHandle}
+        autoCapitalize="none"
+        autoCorrect={false}
+        returnKeyType="done"
+        onSubmitEditing={props.onSubmit}
+      />
+    </>
+  );
+}

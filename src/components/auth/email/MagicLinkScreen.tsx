@@ -1,0 +1,115 @@
+import { useRouter } from 'expo-router';
+import { useRef, useState } from 'react';
+import { StyleSheet, type TextInput } from 'react-native';
+
+import { AuthButton } from '@design/buttons/AuthButton';
+import { GhostButton } from '@design/buttons/GhostButton';
+import { TextField } from '@design/forms/TextField';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
+import { type EmailMode, useEmailSignIn } from '@/hooks/auth/useEmailSignIn';
+import { useLeaveAuthScreen } from '@/hooks/auth/useLeaveAuthScreen';
+import { useRouteParam } from '@/hooks/shell/useRouteParam';
+
+import { AuthSceneLayout } from '../frame/AuthSceneLayout';
+import { AuthPasswordInput } from '../password/AuthPasswordInput';
+import { EmailFeedbackNotice } from './EmailFeedbackNotice';
+
+export function MagicLinkScreen() {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const leave = useLeaveAuthScreen(AUTH_ROUTES.signIn);
+  const intent = useRouteParam('intent');
+  const [isResetting, setIsResetting] = useState(intent === 'reset');
+  const passwordInput = useRef<TextInput>(null);
+
+  const entryMode = intent === 'signup' ? 'signup' : 'signin';
+  const mode = isResetting ? 'reset' : entryMode;
+  const form = useEmailSignIn(mode);
+  const isSignIn = mode === 'signin';
+  const isBusy = form.running !== null;
+
+  function switchMode(next: EmailMode) {
+    form.clearFeedback();
+    setIsResetting(next === 'reset');
+    if (next !== 'reset') router.setParams({ intent: next });
+  }
+
+  return (
+    <AuthSceneLayout
+      keyboardAware
+      title={t(`auth.email.${mode}.title`)}
+      subtitle={t(`auth.email.${mode}.subtitle`)}
+      footer={
+        <>
+          {isSignIn && (
+            <AuthButton
+              label={t('common.signIn')}
+              busy={form.running === 'password'}
+              disabled={isBusy}
+              onPress={form.onPasswordSignIn}
+              testID="auth-password-submit"
+            />
+          )}
+          <AuthButton
+            variant={isSignIn ? 'secondary' : 'primary'}
+            label={t(`auth.email.${mode}.send`)}
+            busy={form.running === 'send'}
+            disabled={isBusy}
+            onPress={form.onSend}
+          />
+          <GhostButton
+            label={t(isResetting ? 'auth.backToSignIn' : 'auth.backToSignInOptions')}
+            disabled={isBusy}
+            onPress={isResetting ? () => switchMode('signin') : leave}
+          />
+        </>
+      }
+    >
+      <TextField
+        label={t('auth.email.label')}
+        placeholder={t('auth.email.placeholder')}
+        icon="mail-outline"
+        value={form.email}
+        onChangeText={form.setEmail}
+        inputMode="email"
+        autoCapitalize="none"
+        autoComplete="email"
+        autoCorrect={false}
+        returnKeyType={isSignIn ? 'next' : 'send'}
+        onSubmitEditing={isSignIn ? () => passwordInput.current?.focus() : form.onSend}
+        testID="auth-email-input"
+      />
+      {isSignIn && (
+        <>
+          <AuthPasswordInput
+            ref={passwordInput}
+            label={t('auth.password.label')}
+            placeholder={t('auth.password.placeholder')}
+            value={form.password}
+            onChangeText={form.setPassword}
+            returnKeyType="go"
+            onSubmitEditing={form.onPasswordSignIn}
+          />
+          <GhostButton
+            label={t('auth.password.forgot')}
+            disabled={isBusy}
+            onPress={() => switchMode('reset')}
+            style={styles.forgot}
+          />
+        </>
+      )}
+      {form.feedback && (
+        <EmailFeedbackNotice
+          feedback={form.feedback}
+          mode={mode}
+          countdown={form.countdown}
+          onSwitchMode={switchMode}
+        />
+      )}
+    </AuthSceneLayout>
+  );
+}
+
+const styles = StyleSheet.create({ forgot: { alignSelf: 'flex-end', marginTop: -10, paddingHorizontal: 0 } });

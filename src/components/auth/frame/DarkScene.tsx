@@ -1,0 +1,27 @@
+import { useIsFocused } from 'expo-router';
+import { StatusBar } from 'expo-status-bar';
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { V6AmbientGlow } from '@design/surfaces/V6AmbientGlow';
+import { AlwaysDark } from '@design/theme/AlwaysDark';
+import { AuthOnboardingColors } from '@design/tokens/authOnboarding';
+
+/** The ground of every screen before home: the brand's dark look, whatever the member or the city chose. */
+export function DarkScene({ children, testID }: { children: ReactNode; testID?: string }) {
+  const isFocused = useIsFocused();
+
+  return (
+    <AlwaysDark edition="default">
+      <View style={styles.scene} testID={testID}>
+        {isFocused && <StatusBar style="light" />}
+        <V6AmbientGlow />
+        {children}
+      </View>
+    </AlwaysDark>
+  );
+}
+
+const styles = StyleSheet.create({
+  scene: { flex: 1, overflow: 'hidden', backgroundColor: AuthOnboardingColors.background },
+});

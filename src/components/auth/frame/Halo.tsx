@@ -1,0 +1,30 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { AuthOnboardingColors } from '@design/tokens/authOnboarding';
+import { withAlpha } from '@design/tokens/colorValue';
+
+/** Two rings of light around an icon, in the middle of the room that is left. */
+export function Halo({ children }: { children: ReactNode }) {
+  return (
+    <View style={styles.stage}>
+      <View style={[styles.ring, styles.outer]}>
+        <View style={[styles.ring, styles.inner]}>{children}</View>
+      </View>
+    </View>
+  );
+}
+
+const { brandPrimary } = AuthOnboardingColors;
+
+const styles = StyleSheet.create({
+  stage: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
+  ring: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 90,
+    backgroundColor: withAlpha(brandPrimary, 0.06),
+  },
+  outer: { width: 180, height: 180 },
+  inner: { width: 120, height: 120, borderWidth: 1.5, borderColor: brandPrimary },
+});

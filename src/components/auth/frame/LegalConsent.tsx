@@ -1,0 +1,39 @@
+import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
+
+import { Text } from '@design/text/Text';
+import { AuthOnboardingTypography } from '@design/tokens/authOnboarding';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { openLegalUrl } from '@/services/shell/externalPages';
+
+interface LegalConsentProps {
+  style?: StyleProp<TextStyle>;
+  testID?: string;
+}
+
+export function LegalConsent({ style, testID = 'auth-scene-legal-footer' }: LegalConsentProps) {
+  const { t } = useAppTranslation();
+  const link = (page: 'terms' | 'privacy', label: string) => (
+    <Text role="link" color="v3Accent" style={styles.link} onPress={() => void openLegalUrl(page)}>
+      {label}
+    </Text>
+  );
+
+  return (
+    <Text
+      variant="supporting"
+      color="v3TextSecondary"
+      maxFontSizeMultiplier={2}
+      style={style}
+      testID={testID}
+    >
+      {t('auth.legalAgreePrefix')} {link('terms', t('auth.terms'))} {t('auth.legalAgreeMiddle')}{' '}
+      {link('privacy', t('auth.privacyPolicy'))}
+      {t('auth.legalAgreeSuffix')}
+    </Text>
+  );
+}
+
+const styles = StyleSheet.create({
+  link: { ...AuthOnboardingTypography.legalLink, textDecorationLine: 'underline' },
+});

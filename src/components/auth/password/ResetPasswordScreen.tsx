@@ -1,0 +1,94 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+
+import { AuthButton } from '@design/buttons/AuthButton';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
+import { useFinishSignIn } from '@/hooks/auth/useFinishSignIn';
+import { useRecoveryBoot } from '@/hooks/auth/useRecoveryBoot';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { useSingleAttempt } from '@/hooks/auth/useSingleAttempt';
+import { useRouteParam } from '@/hooks/shell/useRouteParam';
+import { setAuthIntent } from '@/services/auth/authIntent';
+import { clearPasswordRecoveryFlags } from '@/services/auth/recoveryFlags';
+
+import { AuthStatusScene } from '../frame/AuthStatusScene';
+import { NewPasswordForm } from './NewPasswordForm';
+
+export function ResetPasswordScreen() {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const isWelcome = useRouteParam('welcome') === '1';
+  if (!isWelcome) return <Recovery />;
+
+  return (
+    <AuthStatusScene icon="key" title={t('auth.welcomeBack')} message={t('auth.reset.welcomeBody')}>
+      <AuthButton label={t('auth.reset.title')} onPress={() => router.setParams({ welcome: undefined })} />
+      <LeaveRecoveryButton variant="secondary" />
+    </AuthStatusScene>
+  );
+}
+
+function Recovery() {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const boot = useRecoveryBoot();
+  const isSignedIn = useSessionOwnerId() !== null;
+  const [isUpdated, setIsUpdated] = useState(false);
+
+  if (boot.status === 'failed') {
+    return (
+      <AuthStatusScene icon="unlink" title={t(boot.title)} message={t(boot.body)}>
+        {!isSignedIn && (
+          <AuthButton
+            label={t('auth.reset.requestNew')}
+            onPress={() => router.replace('/(auth)/magic-link?intent=reset')}
+          />
+        )}
+        <LeaveRecoveryButton variant={isSignedIn ? 'primary' : 'secondary'} />
+      </AuthStatusScene>
+    );
+  }
+  if (boot.status === 'booting')
+    return (
+      <AuthStatusScene title={t('auth.reset.checkingTitle')} message={t('auth.callbackVerifyingLink')} />
+    );
+  if (!isUpdated) return <NewPasswordForm onUpdated={() => setIsUpdated(true)} />;
+
+  return (
+    <AuthStatusScene
+      icon="checkmark"
+      title={t('auth.reset.doneTitle')}
+      message={t(isSignedIn ? 'auth.passwordUpdatedSignedIn' : 'auth.passwordUpdatedSignIn')}
+    >
+      <LeaveRecoveryButton variant="primary" />
+    </AuthStatusScene>
+  );
+}
+
+/** Leads a member into the app, and anyone else to sign-in. */
+function LeaveRecoveryButton({ variant }: { variant: 'primary' | 'secondary' }) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const finishSignIn = useFinishSignIn();
+  const isSignedIn = useSessionOwnerId() !== null;
+  const { running, attempt } = useSingleAttempt<'leave'>();
+
+  async function leave() {
+    // While these stand, a finished sign-in leads straight back here.
+    await clearPasswordRecoveryFlags();
+    setAuthIntent(null);
+    if (isSignedIn) await finishSignIn();
+    else router.replace(AUTH_ROUTES.signIn);
+  }
+
+  return (
+    <AuthButton
+      variant={variant}
+      label={t(isSignedIn ? 'common.continue' : 'auth.backToSignIn')}
+      busy={running !== null}
+      onPress={() => attempt('leave', leave)}
+    />
+  );
+}

@@ -1,0 +1,25 @@
+import { Stack } from 'expo-router';
+import type { ReactNode } from 'react';
+
+import { AuthOnboardingColors } from '@design/tokens/authOnboarding';
+
+import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
+
+import { OnboardingHold } from './OnboardingHold';
+
+/** A step that recorded itself before the stored answers were read would overwrite them. */
+function AfterHydration({ children }: { children: ReactNode }) {
+  return useOnboardingStore((store) => store.hydrated) ? children : <OnboardingHold />;
+}
+
+export function OnboardingStackLayout() {
+  return (
+    <Stack
+      screenOptions={{
+        headerShown: false,
+        contentStyle: { backgroundColor: AuthOnboardingColors.background },
+      }}
+      screenLayout={({ children }) => <AfterHydration>{children}</AfterHydration>}
+    />
+  );
+}

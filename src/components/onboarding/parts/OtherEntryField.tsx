@@ -1,0 +1,33 @@
+import { useState } from 'react';
+
+import { TextField, type TextFieldProps } from '@design/forms/TextField';
+
+import { OTHER_ENTRY_LABEL } from '@/domain/onboarding/otherEntry';
+
+const OTHER_LABEL_MAX_LENGTH = 48;
+
+interface OtherEntryFieldProps extends Pick<TextFieldProps, 'label' | 'placeholder' | 'accessibilityLabel'> {
+  entryLabel: string;
+  onChangeText: (label: string) => void;
+}
+
+/** The member's own words for "Other". */
+export function OtherEntryField({ entryLabel, onChangeText, ...props }: OtherEntryFieldProps) {
+  // Kept here, so that typing "Other worlds" does not empty the field on the way.
+  const [text, setText] = useState(entryLabel === OTHER_ENTRY_LABEL ? '' : entryLabel);
+
+  return (
+    <TextField
+      {...props}
+      value={text}
+      onChangeText={(typed) => {
+        setText(typed);
+        onChangeText(typed);
+      }}
+      maxLength={OTHER_LABEL_MAX_LENGTH}
+      autoCapitalize="words"
+      autoFocus={text === ''}
+      returnKeyType="done"
+    />
+  );
+}

@@ -1,0 +1,88 @@
+import matchdayPicture from '@assets/entry/matchday.jpg';
+import { AuthButton } from '@design/buttons/AuthButton';
+import { OvChip } from '@design/buttons/OvChip';
+import { useResponsive } from '@design/layout/useResponsive';
+import { ListGroup } from '@design/surfaces/ListGroup';
+import { ListRow } from '@design/surfaces/ListRow';
+import { Text } from '@design/text/Text';
+import { Colors } from '@design/tokens/colors';
+import { formatWorldCupSupporterScenesLabel, WORLD_CUP_COPY } from '@i18n/copy/worldCup';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { ScenePicture } from '@/components/auth/frame/ScenePicture';
+import { trackWorldCupModeAdopted } from '@/core/analytics/events';
+import { isPresent, uniqueBy } from '@/core/values/lists';
+import type { OnboardingTeam } from '@/domain/onboarding/onboardingState';
+import { resolveWorldCupTeamsContinueRoute } from '@/domain/onboarding/onboardingSteps';
+import { worldCupTeams } from '@/domain/onboarding/teamCatalog';
+import { useOnboardingFlow } from '@/hooks/onboarding/useOnboardingFlow';
+
+import { ChoiceChips } from '../parts/ChoiceChips';
+import { OnboardingScrollScreen } from '../parts/OnboardingScrollScreen';
+
+const STEP = 10;
+
+const formatTeam = ({ flagEmoji, label }: OnboardingTeam) => (flagEmoji ? `${flagEmoji} ${label}` : label);
+
+export function WorldCupTeamsScreen() {
+  const { t } = useAppTranslation();
+  const { rh } = useResponsive();
+  const { state, goBack, goOn, ...answers } = useOnboardingFlow(STEP, '/(onboarding)/world-cup-mode');
+  const { primaryTeam, followedTeams } = state;
+  const pickCount = uniqueBy([primaryTeam, ...followedTeams].filter(isPresent), ({ code }) => code).length;
+  const copy = WORLD_CUP_COPY.onboarding;
+
+  function leave(isModeOn: boolean) {
+    answers.setWorldCupModeEnabled(isModeOn);
+    if (isModeOn) trackWorldCupModeAdopted(pickCount);
+    goOn(resolveWorldCupTeamsContinueRoute());
+  }
+
+  function renderFollowRow(team: OnboardingTeam) {
+    const isFollowed = followedTeams.some(({ code }) => code === team.code);
+    const button = (
+      <OvChip
+        compact
+        label={t(isFollowed ? 'common.following' : 'common.follow')}
+        accessibilityLabel={`${t('common.follow')} ${team.label}`}
+        selected={isFollowed}
+        onPress={() => answers.toggleFollowedTeam(team)}
+        testID={`follow-team-${team.code}`}
+      />
+    );
+    return <ListRow key={team.code} title={formatTeam(team)} action={button} />;
+  }
+
+  return (
+    <OnboardingScrollScreen
+      progress={{
+        title: t('onboarding.step.teams'),
+        step: STEP,
+        accentColor: Colors.createPurpleLight,
+        onBack: goBack,
+        onSkip: () => leave(false),
+      }}
+      hero={
+        <ScenePicture source={matchdayPicture} style={{ minHeight: rh(12, 88, 120) }}>
+          <Text variant="cardTitle">{formatWorldCupSupporterScenesLabel(primaryTeam?.label)}</Text>
+        </ScenePicture>
+      }
+      title={copy.teamsTitle}
+      scrollTestID="onboarding-world-cup-teams-scroll"
+      footer={<AuthButton label={t('common.continue')} onPress={() => leave(pickCount > 0)} />}
+    >
+      <ChoiceChips
+        role="radio"
+        title={copy.primaryTeamSection}
+        options={worldCupTeams}
+        describe={(team) => ({
+          key: team.code,
+          label: formatTeam(team),
+          selected: team.code === primaryTeam?.code,
+        })}
+        onPress={answers.setPrimaryTeam}
+      />
+      <ListGroup title={copy.alsoFollowingSection}>{worldCupTeams.map(renderFollowRow)}</ListGroup>
+    </OnboardingScrollScreen>
+  );
+}

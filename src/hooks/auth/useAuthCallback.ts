@@ -1,0 +1,58 @@
+import { useRouter } from 'expo-router';
+import { useEffect, useState } from 'react';
+
+import type { AuthCallbackParams } from '@/domain/auth/authLinks';
+import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
+import { scheduleBiometricEnrollmentOffer } from '@/services/auth/biometricEnrollment';
+import { grantBiometricSessionUnlock } from '@/services/auth/biometricUnlock';
+import { invalidatePendingAuthCredentialActivations } from '@/services/auth/credentialActivation';
+import {
+  type AuthCallbackOutcome,
+  type AuthCallbackPhase,
+  runAuthCallback,
+} from '@/stores/auth/authCallback';
+import { abortIncompleteAuthSession } from '@/stores/auth/session';
+
+import { useAuthLinkParams } from './useAuthLinkParams';
+
+type Progress = {
+  link?: AuthCallbackParams;
+  phase: AuthCallbackPhase;
+  failure?: Extract<AuthCallbackOutcome, { kind: 'failed' }>;
+};
+
+const STARTING: Progress = { phase: 'verifying_link' };
+
+export function useAuthCallback() {
+  const router = useRouter();
+  const link = useAuthLinkParams();
+  const [progress, setProgress] = useState(STARTING);
+  const { phase, failure } = progress.link === link ? progress : STARTING;
+
+  useEffect(() => {
+    let isAwaited = true;
+    const onPhase = (reached: AuthCallbackPhase) => isAwaited && setProgress({ link, phase: reached });
+
+    void runAuthCallback(link, onPhase).then((outcome) => {
+      if (!isAwaited || outcome.kind === 'superseded') return;
+      // A run that timed out goes on, and must not bring the progress view back.
+      isAwaited = false;
+      if (outcome.kind === 'failed') return setProgress({ ...STARTING, link, failure: outcome });
+
+      grantBiometricSessionUnlock(outcome.userId);
+      router.replace(outcome.route);
+      if (outcome.kind === 'signed_in') scheduleBiometricEnrollmentOffer(outcome.userId);
+    });
+    return () => {
+      isAwaited = false;
+    };
+  }, [link, router]);
+
+  async function returnToSignIn() {
+    invalidatePendingAuthCredentialActivations();
+    if (failure?.signOutOnReturn) await abortIncompleteAuthSession();
+    router.replace(AUTH_ROUTES.signIn);
+  }
+
+  return { phase, failure, returnToSignIn };
+}

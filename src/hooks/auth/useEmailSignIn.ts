@@ -1,0 +1,114 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+import { Keyboard } from 'react-native';
+
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { isSupabaseConfigured } from '@/core/backend/client';
+import { currentSessionOwnerId } from '@/core/session/account';
+import { isValidEmail } from '@/domain/auth/credentials';
+import { type AuthMessageContext, localizeAuthServiceMessage } from '@/domain/auth/messageCopy';
+import { FAILURE_TEXT_BY_ACTION } from '@/domain/auth/serviceErrors';
+import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
+import { scheduleBiometricEnrollmentOffer } from '@/services/auth/biometricEnrollment';
+import { grantBiometricSessionUnlock } from '@/services/auth/biometricUnlock';
+import { sendSupabaseMagicLink, signInWithEmailPassword, signUpWithEmail } from '@/services/auth/emailSignIn';
+import { getOtpCooldownSeconds } from '@/services/auth/otpCooldown';
+import { sendPasswordResetEmail } from '@/services/auth/passwordRecovery';
+import { assertAuthenticatedSessionMatchesEmail } from '@/stores/auth/accountSwitchGuard';
+import { completeAuthSessionAfterSignIn } from '@/stores/auth/completeSession';
+import { abortIncompleteAuthSession } from '@/stores/auth/session';
+
+import { useOtpCountdown } from './useOtpCountdown';
+import { useSingleAttempt } from './useSingleAttempt';
+
+export type EmailMode = 'signin' | 'signup' | 'reset';
+
+export type EmailFeedback =
+  | { kind: 'sent' | 'cooldown' | 'already_registered' | 'account_not_found' }
+  | { kind: 'error'; message: string };
+
+const SENDERS = { signin: sendSupabaseMagicLink, signup: signUpWithEmail, reset: sendPasswordResetEmail };
+
+const failure = (message: string): EmailFeedback => ({ kind: 'error', message });
+
+export function useEmailSignIn(mode: EmailMode) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const [email, setEmail] = useState('');
+  const [password, setPassword] = useState('');
+  const [feedback, setFeedback] = useState<EmailFeedback | null>(null);
+  const { countdown, startCountdown } = useOtpCountdown(email);
+  const { running, attempt } = useSingleAttempt<'send' | 'password'>();
+
+  async function send(): Promise<EmailFeedback> {
+    if (getOtpCooldownSeconds(email) > 0) return { kind: 'cooldown' };
+
+    const result = await SENDERS[mode](email);
+    if (result.ok || result.mode === 'rate_limited') {
+      startCountdown(result.ok ? undefined : result.retryAfterSeconds);
+      return { kind: result.ok ? 'sent' : 'cooldown' };
+    }
+    if (result.mode === 'already_registered' || result.mode === 'account_not_found')
+      return { kind: result.mode };
+    return failure(localizeAuthServiceMessage(result.message, t, 'magic_link_send'));
+  }
+
+  async function signIn(): Promise<EmailFeedback | null> {
+    if (password.trim() === '') return failure(t('auth.enterPasswordToContinue'));
+
+    const result = await signInWithEmailPassword(email, password);
+    if (!result.ok) return failure(localizeAuthServiceMessage(result.message, t, 'password_sign_in'));
+
+    const match = await assertAuthenticatedSessionMatchesEmail(email);
+    if (!match.ok) {
+      await abortIncompleteAuthSession();
+      return failure(localizeAuthServiceMessage(match.message, t, 'password_sign_in'));
+    }
+
+    const { superseded, profileBootstrapFailed, route } = await completeAuthSessionAfterSignIn();
+    if (superseded) return null;
+
+    if (!profileBootstrapFailed) {
+      const userId = currentSessionOwnerId();
+      if (!userId) return failure(t('auth.profileBootstrapFailed'));
+      grantBiometricSessionUnlock(userId);
+      if (route) scheduleBiometricEnrollmentOffer(userId);
+    }
+    router.replace(route ?? AUTH_ROUTES.recovery);
+    return null;
+  }
+
+  function submit(
+    kind: 'send' | 'password',
+    work: () => Promise<EmailFeedback | null>,
+    context: AuthMessageContext,
+  ) {
+    Keyboard.dismiss();
+    return attempt(kind, async () => {
+      if (!isValidEmail(email)) return setFeedback(failure(t('auth.invalidEmail')));
+      if (!isSupabaseConfigured()) return setFeedback(failure(t('auth.signInUnavailable')));
+
+      setFeedback(null);
+      setFeedback(
+        await work().catch(() => failure(localizeAuthServiceMessage(FAILURE_TEXT_BY_ACTION[context], t))),
+      );
+    });
+  }
+
+  return {
+    email,
+    password,
+    feedback,
+    countdown,
+    running,
+    setPassword,
+    setEmail(typed: string) {
+      setEmail(typed);
+      setFeedback(null);
+    },
+    clearFeedback: () => setFeedback(null),
+    onSend: () => submit('send', send, 'magic_link_send'),
+    onPasswordSignIn: () => submit('password', signIn, 'password_sign_in'),
+  };
+}

@@ -1,0 +1,14 @@
+import { useRouter } from 'expo-router';
+
+import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
+import { abortIncompleteAuthSession } from '@/stores/auth/session';
+
+/** The way out for someone who is signed in, but cannot or will not go on into the app. */
+export function useLeaveAccount(): () => Promise<void> {
+  const router = useRouter();
+
+  return async () => {
+    await abortIncompleteAuthSession();
+    router.replace(AUTH_ROUTES.signIn);
+  };
+}

@@ -1,0 +1,45 @@
+import { useState } from 'react';
+import { Keyboard } from 'react-native';
+
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { localizeAuthServiceMessage } from '@/domain/auth/messageCopy';
+import { mapPhoneAuthUserFacingMessage } from '@/domain/auth/phoneErrors';
+import { sendPhoneSignInOtp } from '@/services/auth/phoneSignIn';
+
+import { useOtpCountdown } from './useOtpCountdown';
+import { useSingleAttempt } from './useSingleAttempt';
+
+/** Sends a code to a number in E.164 form, which is null while the typed number is not valid. */
+export function usePhoneCodeSender(phone: string | null, onSent?: (phone: string) => void) {
+  const { t } = useAppTranslation();
+  const { countdown, startCountdown } = useOtpCountdown(phone);
+  const { running, attempt } = useSingleAttempt<'send'>();
+  const [failure, setFailure] = useState<string | null>(null);
+
+  async function send() {
+    if (countdown > 0) return;
+    if (!phone) return setFailure(mapPhoneAuthUserFacingMessage({ mode: 'validation' }));
+
+    setFailure(null);
+    const result = await sendPhoneSignInOtp(phone);
+    if (result.ok) {
+      startCountdown();
+      return onSent?.(phone);
+    }
+    if (result.mode === 'rate_limited') startCountdown(result.retryAfterSeconds);
+    setFailure(result.message);
+  }
+
+  return {
+    countdown,
+    isSending: running !== null,
+    error: failure && localizeAuthServiceMessage(failure, t, 'generic'),
+    /** Shows a service's message, or with null clears it. */
+    setFailure,
+    sendCode() {
+      Keyboard.dismiss();
+      return attempt('send', send);
+    },
+  };
+}

@@ -1,0 +1,44 @@
+import { useRouter } from 'expo-router';
+
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { localizeAuthServiceMessage } from '@/domain/auth/messageCopy';
+import { showAppAlert } from '@/platform/alerts';
+import { beginProviderSignIn, type SignInMethod } from '@/services/auth/providerSignIn';
+
+import { useFinishSignIn } from './useFinishSignIn';
+import { useSingleAttempt } from './useSingleAttempt';
+
+interface Options {
+  /** The mode in which the e-mail screen opens. */
+  intent?: 'signin' | 'signup';
+  /** Runs first. Answering false stops the sign-in. */
+  prepare?: () => Promise<boolean>;
+}
+
+export function useProviderSignIn({ intent = 'signin', prepare }: Options = {}) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const finishSignIn = useFinishSignIn();
+  const { running, attempt } = useSingleAttempt<SignInMethod>();
+  const showFailure = (message: string) => showAppAlert(t('auth.couldNotSignIn'), message);
+
+  async function signIn(method: SignInMethod) {
+    if (prepare && !(await prepare())) return;
+
+    const result = await beginProviderSignIn(method);
+    if (result.outcome === 'email') router.push({ pathname: '/(auth)/magic-link', params: { intent } });
+    else if (result.outcome === 'phone') router.push('/(auth)/phone');
+    else if (result.outcome === 'authenticated') await finishSignIn();
+    else if (result.outcome === 'error')
+      showFailure(localizeAuthServiceMessage(result.message, t, 'generic'));
+  }
+
+  return {
+    loadingProvider: running,
+    onSelectProvider: (method: SignInMethod) =>
+      attempt(method, () =>
+        signIn(method).catch(() => showFailure(t('auth.temporaryServiceFailureGeneric'))),
+      ),
+  };
+}

@@ -1,0 +1,72 @@
+import { useEffect, useState } from 'react';
+
+import type { TranslationKey } from '@i18n/translationKey';
+
+import { raceTimeout } from '@/core/async/timeout';
+import { isSupabaseConfigured } from '@/core/backend/client';
+import type { AuthCallbackParams } from '@/domain/auth/authLinks';
+import { AUTH_PASSWORD_RESET_BOOT_TIMEOUT_MS } from '@/domain/auth/bootstrapTimeout';
+import { authLinkFailureI18nKey, classifyAuthLinkFailure } from '@/domain/auth/linkFailures';
+import { invalidatePendingAuthCredentialActivations } from '@/services/auth/credentialActivation';
+import { resolvePasswordRecoveryBoot } from '@/services/auth/passwordRecovery';
+import { hydrateAuthSession } from '@/stores/auth/session';
+
+import { useAuthLinkParams } from './useAuthLinkParams';
+
+type RecoveryBoot =
+  | { status: 'booting' | 'ready' }
+  | { status: 'failed'; title: TranslationKey; body: TranslationKey };
+
+const DEAD_LINK_KINDS = ['expired', 'already_used', 'invalid'];
+
+function fail(body: TranslationKey, title: TranslationKey = 'auth.couldNotFinishSignIn'): RecoveryBoot {
+  return { status: 'failed', title, body };
+}
+
+function resolveBootErrorPresentation(message: string): RecoveryBoot {
+  const kind = message ? classifyAuthLinkFailure(message) : 'expired';
+  return fail(
+    authLinkFailureI18nKey(kind, true),
+    DEAD_LINK_KINDS.includes(kind) ? 'auth.linkExpired' : undefined,
+  );
+}
+
+async function bootRecovery(link: AuthCallbackParams): Promise<RecoveryBoot> {
+  if (!isSupabaseConfigured()) return fail('auth.supabaseNotConfigured');
+
+  const result = await raceTimeout(
+    resolvePasswordRecoveryBoot(link),
+    AUTH_PASSWORD_RESET_BOOT_TIMEOUT_MS,
+    () => null,
+  );
+  if (!result) {
+    invalidatePendingAuthCredentialActivations();
+    return fail('auth.resetLinkTimedOut');
+  }
+  if (!result.ok) return resolveBootErrorPresentation(result.message);
+
+  await hydrateAuthSession({ force: true });
+  return { status: 'ready' };
+}
+
+/** Turns the reset link that opened the screen into a session that may choose a new password. */
+export function useRecoveryBoot(): RecoveryBoot {
+  const link = useAuthLinkParams();
+  const [ended, setEnded] = useState<{ link: AuthCallbackParams; boot: RecoveryBoot }>();
+
+  useEffect(() => {
+    let isNewest = true;
+    void bootRecovery(link)
+      .catch(() => fail('auth.temporaryServiceFailureGeneric'))
+      .then((boot) => isNewest && setEnded({ link, boot }));
+
+    return () => {
+      isNewest = false;
+    };
+  }, [link]);
+
+  // An exchange still in flight must not open a session behind the member's back.
+  useEffect(() => invalidatePendingAuthCredentialActivations, []);
+
+  return ended?.link === link ? ended.boot : { status: 'booting' };
+}

@@ -1,0 +1,21 @@
+import { useCallback, useRef, useState } from 'react';
+
+/** Runs one attempt at a time, and tells which is running. A second press is ignored even before the redraw. */
+export function useSingleAttempt<Kind extends string>() {
+  const [running, setRunning] = useState<Kind | null>(null);
+  const isRunning = useRef(false);
+
+  const attempt = useCallback(async (kind: Kind, work: () => Promise<void>) => {
+    if (isRunning.current) return;
+    isRunning.current = true;
+    setRunning(kind);
+    try {
+      await work();
+    } finally {
+      isRunning.current = false;
+      setRunning(null);
+    }
+  }, []);
+
+  return { running, attempt };
+}

@@ -1,0 +1,43 @@
+import { useEffect, useMemo, useRef, useState } from 'react';
+
+import { trackOnboardingCitySelected } from '@/core/analytics/events';
+import { type CityInventory, listCityOptions } from '@/domain/onboarding/cityOptions';
+import type { OnboardingCityOption } from '@/domain/onboarding/onboardingState';
+import { useLocationPermission } from '@/hooks/geography/useLocationPermission';
+import { fetchCityInventory } from '@/services/onboarding/cityInventory';
+import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
+
+export function useCityStep() {
+  const { resolveCityFromDevice } = useLocationPermission();
+  const [inventory, setInventory] = useState<CityInventory>(() => new Map());
+  const [isLocating, setIsLocating] = useState(false);
+  const [showsPickHint, setShowsPickHint] = useState(false);
+  /** Moves with every choice, so that a slow position never replaces a city picked meanwhile. */
+  const latestRequest = useRef(0);
+
+  useEffect(() => void fetchCityInventory().then(setInventory), []);
+  const cities = useMemo(() => listCityOptions(inventory), [inventory]);
+
+  function onSelectCity(city: OnboardingCityOption) {
+    latestRequest.current += 1;
+    setIsLocating(false);
+    setShowsPickHint(false);
+    useOnboardingStore.getState().setCity(city);
+    trackOnboardingCitySelected(city.source, city.countryCode);
+  }
+
+  async function onUseCurrentLocation() {
+    if (isLocating) return;
+    const request = ++latestRequest.current;
+    setIsLocating(true);
+    setShowsPickHint(false);
+
+    const city = await resolveCityFromDevice().catch(() => null);
+    if (request !== latestRequest.current) return;
+    if (city) return onSelectCity(city);
+    setIsLocating(false);
+    setShowsPickHint(true);
+  }
+
+  return { cities, isLocating, showsPickHint, onSelectCity, onUseCurrentLocation };
+}

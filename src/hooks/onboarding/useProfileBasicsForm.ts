@@ -1,0 +1,66 @@
+import { useEffect, useState } from 'react';
+
+import { translateKnownCopy } from '@i18n/knownCopy';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { currentSessionOwnerId } from '@/core/session/account';
+import { usernameValidationMessage, validateUsernameFormat } from '@/domain/profile/usernames';
+import { useSingleAttempt } from '@/hooks/auth/useSingleAttempt';
+import { checkUsernameAvailability } from '@/services/profile/usernameAvailability';
+import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
+
+/** Why the handle cannot be had. A check that fails lets it pass: the save has the last word. */
+async function findHandleRefusal(username: string): Promise<string | null> {
+  const userId = currentSessionOwnerId();
+  const format = validateUsernameFormat(username, userId);
+  if (!format.ok) return usernameValidationMessage(format.reason);
+
+  const check = await checkUsernameAvailability({ username, excludeUserId: userId });
+  if (!check.ok || check.data.status === 'available' || check.data.status === 'unchanged') return null;
+  return check.data.message ?? usernameValidationMessage(undefined);
+}
+
+export function useProfileBasicsForm(onSaved: () => void) {
+  const { t } = useAppTranslation();
+  const [stored] = useState(() => useOnboardingStore.getState().state);
+  const [displayName, setDisplayName] = useState(stored.displayName ?? '');
+  const [handle, setHandle] = useState(stored.handle ?? '');
+  const [refusal, setRefusal] = useState<{ handle: string; message: string | null } | null>(null);
+  const { running, attempt } = useSingleAttempt<'check'>();
+  const canContinue = displayName.trim() !== '' && handle.trim() !== '';
+
+  // Someone may have taken the handle since it was chosen, which is why a member is sent back here.
+  useEffect(() => {
+    const chosen = stored.handle;
+    if (!chosen) return;
+    void findHandleRefusal(chosen).then((message) =>
+      setRefusal((newer) => newer ?? { handle: chosen, message }),
+    );
+  }, [stored]);
+
+  const submit = () =>
+    attempt('check', async () => {
+      if (!canContinue) return;
+      const message = await findHandleRefusal(handle.trim());
+      setRefusal({ handle, message });
+      if (message) return;
+
+      const answers = useOnboardingStore.getState();
+      answers.setDisplayName(displayName.trim());
+      answers.setHandle(validateUsernameFormat(handle.trim()).normalized);
+      onSaved();
+    });
+
+  return {
+    fields: {
+      displayName,
+      handle,
+      handleError: refusal?.handle === handle ? translateKnownCopy(refusal.message, t) : undefined,
+      onChangeDisplayName: setDisplayName,
+      onChangeHandle: setHandle,
+      onSubmit: submit,
+    },
+    canContinue,
+    isChecking: running !== null,
+  };
+}

@@ -1,0 +1,9 @@
+import { Linking, Platform } from 'react-native';
+
+/** A page cannot open the browser's settings for its site. */
+export const canOpenAppSettings = Platform.OS !== 'web';
+
+/** Opens the app's own page in the system settings. */
+export async function openAppSettings(): Promise<void> {
+  if (canOpenAppSettings) await Linking.openSettings();
+}

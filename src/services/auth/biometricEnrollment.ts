@@ -1,0 +1,68 @@
+import { t } from '@i18n/i18n';
+
+import { withTimeout } from '@/core/async/timeout';
+import { resolveAuthSessionUserIdFromStore } from '@/core/session/account';
+import { captureError } from '@/core/telemetry/captureError';
+import { showAppAlert } from '@/platform/alerts';
+
+import {
+  authenticateWithBiometrics,
+  biometricUnlockLabel,
+  getSupportedBiometricTypes,
+  isBiometricAvailable,
+} from './biometricPrompt';
+import {
+  getBiometricPromptAsked,
+  getBiometricUnlockEnabledForUser,
+  setBiometricLockOnOpen,
+  setBiometricPromptAsked,
+  setBiometricUnlockEnabled,
+} from './biometricSettings';
+import { grantBiometricSessionUnlock } from './biometricUnlock';
+
+const VERIFICATION_TIMEOUT_MS = 15_000;
+const NAVIGATION_SETTLE_MS = 500;
+
+const isOwner = (userId: string) => userId === resolveAuthSessionUserIdFromStore();
+
+function report(error: unknown): void {
+  captureError(error, { feature: 'auth', action: 'biometric_enrollment' });
+}
+
+async function enrol(userId: string): Promise<void> {
+  if (!isOwner(userId)) return;
+
+  const check = await withTimeout(authenticateWithBiometrics(), VERIFICATION_TIMEOUT_MS).catch(() => null);
+  if (!check?.ok || !isOwner(userId)) return;
+
+  await setBiometricUnlockEnabled(true, userId);
+  if (isOwner(userId)) await setBiometricLockOnOpen(false);
+  if (isOwner(userId)) grantBiometricSessionUnlock(userId);
+}
+
+/** Offers biometric unlock once for each device. A change of account at any point ends the offer. */
+export async function offerBiometricUnlockEnrollment(userId: string): Promise<void> {
+  if (!isOwner(userId) || !(await isBiometricAvailable())) return;
+  if ((await getBiometricUnlockEnabledForUser(userId)) || (await getBiometricPromptAsked())) return;
+
+  const biometric = biometricUnlockLabel(await getSupportedBiometricTypes());
+  if (!isOwner(userId)) return;
+
+  // Recorded first, so that an offer left unanswered is not made again.
+  await setBiometricPromptAsked(true);
+  if (!isOwner(userId)) return;
+
+  showAppAlert(
+    t('auth.biometricEnrollmentTitle', { biometric }),
+    t('auth.biometricEnrollmentBody', { biometric }),
+    [
+      { text: t('auth.biometricEnrollmentNotNow'), style: 'cancel' },
+      { text: t('auth.biometricEnrollmentEnable'), onPress: () => void enrol(userId).catch(report) },
+    ],
+  );
+}
+
+/** Makes the offer once the sign-in screen has gone. */
+export function scheduleBiometricEnrollmentOffer(userId: string): void {
+  setTimeout(() => void offerBiometricUnlockEnrollment(userId).catch(report), NAVIGATION_SETTLE_MS);
+}

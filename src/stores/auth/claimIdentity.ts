@@ -1,0 +1,29 @@
+import { captureAccount } from '@/core/session/account';
+import { usernameValidationMessage, validateUsernameFormat } from '@/domain/profile/usernames';
+import { saveProfileIdentity } from '@/services/profile/saveIdentity';
+import { checkUsernameAvailability } from '@/services/profile/usernameAvailability';
+import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
+import { useProfileStore } from '@/stores/profile/useProfileStore';
+import { t } from '@i18n/i18n';
+
+/** Gives the signed-in account a name and a username. Answers why it could not, or null. */
+export async function claimIdentity(displayName: string, typedUsername: string): Promise<string | null> {
+  const account = captureAccount();
+  const format = validateUsernameFormat(typedUsername.trim(), account.userId);
+  if (!format.ok) return usernameValidationMessage(format.reason);
+
+  const username = format.normalized;
+  const check = await checkUsernameAvailability({ username, excludeUserId: account.userId });
+  if (!check.ok || !account.isCurrent()) return t('auth.completeProfileHandleVerifyFailed');
+  if (check.data.status !== 'available') return check.data.message ?? usernameValidationMessage(undefined);
+
+  const saved = await saveProfileIdentity({ displayName, username });
+  if (!saved.ok) return t('auth.completeProfileSaveFailed');
+
+  const onboarding = useOnboardingStore.getState();
+  onboarding.setDisplayName(displayName);
+  onboarding.setHandle(username);
+  useProfileStore.getState().updateFanPassport({ displayName, username });
+  await useProfileStore.getState().saveProfileLocally();
+  return null;
+}
