@@ -1,10 +1,99 @@
-import { Screen } from '@design/layout/Screen';
-import { APP_DISPLAY_NAME } from '@i18n/copy/brand';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 
-export function HomeScreen() {
+import { SearchField } from '@design/forms/SearchField';
+import { useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+import { Spacing } from '@design/tokens/spacing';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { reportRuntimeError } from '@/core/telemetry/captureError';
+import {
+  type HomeMapScope,
+  type HomeSurface,
+  type HomeView,
+  resolveHomeNavTabOrder,
+  resolveHomeSurfaceDefaultView,
+} from '@/domain/home/homeViews';
+import { HomeFilterProvider } from '@/hooks/home/homeFilterContext';
+import { useExpandableSearch } from '@/hooks/home/useExpandableSearch';
+import { useViewToggle } from '@/hooks/home/useViewToggle';
+import { useMatchday } from '@/hooks/sports/useMatchday';
+import { setHomeTabTimingReporter } from '@/services/home/homeTabTiming';
+import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
+
+import { HomeHeader } from './HomeHeader';
+import { HomePager } from './HomePager';
+import { HomeSearchToggle } from './HomeSearchToggle';
+import { HomeViewPage } from './HomeViewPage';
+import { HOME_VIEW_PAGES } from './homeViewPages';
+import { TopNavToggle } from './TopNavToggle';
+
+setHomeTabTimingReporter(reportRuntimeError);
+
+export function HomeScreen({ surface = 'home' }: { surface?: HomeSurface }) {
   return (
-    <Screen title={APP_DISPLAY_NAME} testID="home-screen">
-      {null}
-    </Screen>
+    <HomeFilterProvider>
+      <HomeScreenInner surface={surface} />
+    </HomeFilterProvider>
   );
 }
+
+function HomeScreenInner({ surface }: { surface: HomeSurface }) {
+  const { t } = useAppTranslation();
+  const styles = useEditionStyles(sheet);
+  const search = useExpandableSearch();
+  const requestMapScope = useHomeNavigationStore((state) => state.requestHomeMapScope);
+
+  const offer = { surface, matchdayNavActive: useMatchday().matchdayActive };
+  const views = resolveHomeNavTabOrder(offer).filter((view) => HOME_VIEW_PAGES[view]);
+  const { currentView, mountedViews, setView } = useViewToggle(views, resolveHomeSurfaceDefaultView(offer));
+  const [mapScope, setMapScope] = useState<HomeMapScope>('local');
+
+  function openView(view: HomeView) {
+    if (view === 'map' && mapScope === 'global') requestMapScope('local');
+    else setView(view);
+  }
+
+  const renderView = (view: HomeView) =>
+    mountedViews.has(view) && (
+      <HomeViewPage view={view} isActive={view === currentView} onMapScopeChange={setMapScope} />
+    );
+
+  return (
+    <View style={styles.screen} testID="home-screen">
+      <HomeHeader />
+      <TopNavToggle
+        views={views}
+        currentView={currentView}
+        onChange={openView}
+        onOpenGlobe={() => requestMapScope('global')}
+        isGlobeActive={currentView === 'map' && mapScope === 'global'}
+        trailingAction={
+          <HomeSearchToggle showSearch={search.showSearch} onToggleSearch={search.toggleSearch} />
+        }
+      />
+      {search.showSearch && (
+        <View style={styles.search}>
+          <SearchField
+            autoFocus
+            value={search.searchQuery}
+            onChangeText={search.setSearchQuery}
+            placeholder={t('home.searchPlaceholder')}
+            accessibilityLabel={t('common.search')}
+            testID="home-search-field"
+          />
+        </View>
+      )}
+      <View style={styles.content}>
+        <HomePager views={views} currentView={currentView} onSwipe={setView} renderView={renderView} />
+      </View>
+    </View>
+  );
+}
+
+const sheet = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: Colors.v3Canvas },
+  search: { paddingHorizontal: Spacing.screenPadding, paddingBottom: 8 },
+  content: { flex: 1, overflow: 'hidden' },
+});

@@ -1,0 +1,16 @@
+import { memo, Suspense } from 'react';
+
+import { LoadingState } from '@design/states/LoadingState';
+
+import type { HomeView } from '@/domain/home/homeViews';
+
+import { HOME_VIEW_PAGES, type HomeViewProps } from './homeViewPages';
+
+/** Memoised, so that a change in the header redraws no view. */
+export const HomeViewPage = memo(function HomeViewPage({
+  view,
+  ...props
+}: HomeViewProps & { view: HomeView }) {
+  const Page = HOME_VIEW_PAGES[view];
+  return <Suspense fallback={<LoadingState variant="spinner" />}>{Page && <Page {...props} />}</Suspense>;
+});

@@ -1,0 +1,30 @@
+import { useMemo, useSyncExternalStore } from 'react';
+
+import { useCityEdition } from '@design/theme/theme';
+
+import { getDayKey } from '@/core/time/calendarDays';
+import { subscribeToMinuteTicks } from '@/core/time/minuteTicker';
+import { resolveCityIdentity } from '@/domain/home/cityIdentity';
+import {
+  type CulturalOverlay,
+  type DayWindow,
+  getActiveCulturalOverlay,
+  selectCulturalOverlayEvents,
+} from '@/domain/home/culturalOverlays';
+import { useHomeSearchableEvents } from '@/stores/home/useHomeSearchableEventsStore';
+
+/** The city's programme, on its days and only while the home tab really holds an event of it. */
+export function useActiveCulturalProgramme(window: Partial<DayWindow> = {}): CulturalOverlay | null {
+  const { startDate, endDate } = window;
+  const identity = resolveCityIdentity(useCityEdition());
+  const candidate = useSyncExternalStore(subscribeToMinuteTicks, () => {
+    const timeZone = identity.culturalOverlays[0]?.timeZone;
+    return timeZone ? getActiveCulturalOverlay(identity, getDayKey(Date.now(), timeZone)) : null;
+  });
+  const events = useHomeSearchableEvents(candidate !== null);
+
+  return useMemo(() => {
+    const days = startDate && endDate ? { startDate, endDate } : undefined;
+    return candidate && selectCulturalOverlayEvents(candidate, events, days).length > 0 ? candidate : null;
+  }, [candidate, events, startDate, endDate]);
+}

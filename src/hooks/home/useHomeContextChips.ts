@@ -1,0 +1,56 @@
+import type { IconName } from '@design/media/Icon';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { isPresent } from '@/core/values/lists';
+import { buildUpForRandomUiContext } from '@/domain/profile/upForRandom';
+import { useWorldCupMode } from '@/hooks/sports/useWorldCupMode';
+import { useProfileStore } from '@/stores/profile/useProfileStore';
+
+import { useActiveCulturalProgramme } from './useActiveCulturalProgramme';
+
+export interface HomeContextChip {
+  id: string;
+  label: string;
+  tone?: 'matchdayTeam';
+  active?: boolean;
+  iconName?: IconName;
+  onPress?: () => void;
+  disabled?: boolean;
+  accessibilityLabel?: string;
+}
+
+export function useUpForRandomUiContext() {
+  useAppTranslation();
+  return buildUpForRandomUiContext(useProfileStore((state) => state.profile?.upForRandom));
+}
+
+function useMatchdayChip(): HomeContextChip | null {
+  const { t } = useAppTranslation();
+  const { eligible, enabled, primaryTeamLabel, setWorldCupModeEnabled } = useWorldCupMode();
+  if (!eligible) return null;
+
+  const team = enabled ? primaryTeamLabel : undefined;
+  return {
+    id: 'matchday',
+    label: team ?? t('home.matchday'),
+    tone: team ? 'matchdayTeam' : undefined,
+    active: enabled,
+    iconName: 'football-outline',
+    onPress: () => setWorldCupModeEnabled(!enabled),
+    accessibilityLabel: t(enabled ? 'home.chips.matchdayOff' : 'home.chips.matchdayOn'),
+  };
+}
+
+/** The modes that shape the feed right now. */
+export function useHomeContextChips(): HomeContextChip[] {
+  const matchday = useMatchdayChip();
+  const mix = useUpForRandomUiContext();
+  const programme = useActiveCulturalProgramme();
+
+  const chips: (HomeContextChip | null)[] = [
+    matchday,
+    mix && { id: 'mix', label: mix.headerCue, iconName: 'shuffle', active: true },
+    programme && { id: programme.id, label: programme.name, iconName: 'color-palette-outline' },
+  ];
+  return chips.filter(isPresent);
+}

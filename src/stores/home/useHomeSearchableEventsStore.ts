@@ -1,0 +1,24 @@
+import { create } from 'zustand';
+
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+
+type Events = readonly DiscoveryEvent[];
+
+type HomeSearchableEventsStore = {
+  searchableEvents: Events;
+  setSearchableEvents: (next: Events | ((current: Events) => Events)) => void;
+};
+
+const NO_EVENTS: Events = [];
+
+/** The events that the home tab's views hold right now. */
+export const useHomeSearchableEventsStore = create<HomeSearchableEventsStore>((set, get) => ({
+  searchableEvents: NO_EVENTS,
+  setSearchableEvents: (next) =>
+    set({ searchableEvents: typeof next === 'function' ? next(get().searchableEvents) : next }),
+}));
+
+/** While disabled, changes of the list do not redraw the caller. */
+export function useHomeSearchableEvents(enabled = true): Events {
+  return useHomeSearchableEventsStore((state) => (enabled ? state.searchableEvents : NO_EVENTS));
+}
