@@ -3,6 +3,7 @@ import a11yTexts from './locales/en/a11y.json';
 import authTexts from './locales/en/auth.json';
 import brandTexts from './locales/en/brand.json';
 import citiesTexts from './locales/en/cities.json';
+import commentsTexts from './locales/en/comments.json';
 import commonTexts from './locales/en/common.json';
 import copyTexts from './locales/en/copy.json';
 import createTexts from './locales/en/create.json';
@@ -24,6 +25,7 @@ import locationTexts from './locales/en/location.json';
 import majorSportsTexts from './locales/en/majorSports.json';
 import matchdayModeTexts from './locales/en/matchdayMode.json';
 import onboardingTexts from './locales/en/onboarding.json';
+import permissionsTexts from './locales/en/permissions.json';
 import privateEventTexts from './locales/en/privateEvent.json';
 import profileTexts from './locales/en/profile.json';
 import profileTabTexts from './locales/en/profileTab.json';
@@ -49,6 +51,7 @@ export const bundle = {
   auth: authTexts,
   brand: brandTexts,
   cities: citiesTexts,
+  comments: commentsTexts,
   common: commonTexts,
   copy: copyTexts,
   create: createTexts,
@@ -70,6 +73,7 @@ export const bundle = {
   majorSports: majorSportsTexts,
   matchdayMode: matchdayModeTexts,
   onboarding: onboardingTexts,
+  permissions: permissionsTexts,
   privateEvent: privateEventTexts,
   profile: profileTexts,
   profileTab: profileTabTexts,

@@ -3,6 +3,7 @@ import a11yTexts from './locales/es/a11y.json';
 import authTexts from './locales/es/auth.json';
 import brandTexts from './locales/es/brand.json';
 import citiesTexts from './locales/es/cities.json';
+import commentsTexts from './locales/es/comments.json';
 import commonTexts from './locales/es/common.json';
 import copyTexts from './locales/es/copy.json';
 import createTexts from './locales/es/create.json';
@@ -24,6 +25,7 @@ import locationTexts from './locales/es/location.json';
 import majorSportsTexts from './locales/es/majorSports.json';
 import matchdayModeTexts from './locales/es/matchdayMode.json';
 import onboardingTexts from './locales/es/onboarding.json';
+import permissionsTexts from './locales/es/permissions.json';
 import privateEventTexts from './locales/es/privateEvent.json';
 import profileTexts from './locales/es/profile.json';
 import profileTabTexts from './locales/es/profileTab.json';
@@ -49,6 +51,7 @@ export const bundle = {
   auth: authTexts,
   brand: brandTexts,
   cities: citiesTexts,
+  comments: commentsTexts,
   common: commonTexts,
   copy: copyTexts,
   create: createTexts,
@@ -70,6 +73,7 @@ export const bundle = {
   majorSports: majorSportsTexts,
   matchdayMode: matchdayModeTexts,
   onboarding: onboardingTexts,
+  permissions: permissionsTexts,
   privateEvent: privateEventTexts,
   profile: profileTexts,
   profileTab: profileTabTexts,

@@ -3,6 +3,7 @@ import a11yTexts from './locales/fr/a11y.json';
 import authTexts from './locales/fr/auth.json';
 import brandTexts from './locales/fr/brand.json';
 import citiesTexts from './locales/fr/cities.json';
+import commentsTexts from './locales/fr/comments.json';
 import commonTexts from './locales/fr/common.json';
 import copyTexts from './locales/fr/copy.json';
 import createTexts from './locales/fr/create.json';
@@ -24,6 +25,7 @@ import locationTexts from './locales/fr/location.json';
 import majorSportsTexts from './locales/fr/majorSports.json';
 import matchdayModeTexts from './locales/fr/matchdayMode.json';
 import onboardingTexts from './locales/fr/onboarding.json';
+import permissionsTexts from './locales/fr/permissions.json';
 import privateEventTexts from './locales/fr/privateEvent.json';
 import profileTexts from './locales/fr/profile.json';
 import profileTabTexts from './locales/fr/profileTab.json';
@@ -49,6 +51,7 @@ export const bundle = {
   auth: authTexts,
   brand: brandTexts,
   cities: citiesTexts,
+  comments: commentsTexts,
   common: commonTexts,
   copy: copyTexts,
   create: createTexts,
@@ -70,6 +73,7 @@ export const bundle = {
   majorSports: majorSportsTexts,
   matchdayMode: matchdayModeTexts,
   onboarding: onboardingTexts,
+  permissions: permissionsTexts,
   privateEvent: privateEventTexts,
   profile: profileTexts,
   profileTab: profileTabTexts,

@@ -3,6 +3,7 @@ import a11yTexts from './locales/pt/a11y.json';
 import authTexts from './locales/pt/auth.json';
 import brandTexts from './locales/pt/brand.json';
 import citiesTexts from './locales/pt/cities.json';
+import commentsTexts from './locales/pt/comments.json';
 import commonTexts from './locales/pt/common.json';
 import copyTexts from './locales/pt/copy.json';
 import createTexts from './locales/pt/create.json';
@@ -24,6 +25,7 @@ import locationTexts from './locales/pt/location.json';
 import majorSportsTexts from './locales/pt/majorSports.json';
 import matchdayModeTexts from './locales/pt/matchdayMode.json';
 import onboardingTexts from './locales/pt/onboarding.json';
+import permissionsTexts from './locales/pt/permissions.json';
 import privateEventTexts from './locales/pt/privateEvent.json';
 import profileTexts from './locales/pt/profile.json';
 import profileTabTexts from './locales/pt/profileTab.json';
@@ -49,6 +51,7 @@ export const bundle = {
   auth: authTexts,
   brand: brandTexts,
   cities: citiesTexts,
+  comments: commentsTexts,
   common: commonTexts,
   copy: copyTexts,
   create: createTexts,
@@ -70,6 +73,7 @@ export const bundle = {
   majorSports: majorSportsTexts,
   matchdayMode: matchdayModeTexts,
   onboarding: onboardingTexts,
+  permissions: permissionsTexts,
   privateEvent: privateEventTexts,
   profile: profileTexts,
   profileTab: profileTabTexts,

@@ -1,3 +1,4 @@
+import { loadConversations } from './conversations';
 import { loadEvents } from './events';
 import { loadMembers } from './members';
 import { loadPlaces } from './places';
@@ -14,5 +15,6 @@ export const SAMPLE_STEPS: SampleStep[] = [
   // What is on
   loadSports,
   loadEvents,
+  loadConversations,
   loadRankingSignals,
 ];

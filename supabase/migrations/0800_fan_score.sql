@@ -134,3 +134,6 @@ create trigger award_score after insert on public.pulse_activity
 create trigger award_score after insert or update of status on public.pulse_clips
   for each row when (new.status = 'active')
   execute function private.award_fan_score('story_post', 'creator_id', 'id');
+
+create trigger award_score after insert on public.content_reposts
+  for each row execute function private.award_fan_score('share', 'user_id', 'original_content_id');

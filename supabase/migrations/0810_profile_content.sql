@@ -21,6 +21,10 @@ language sql stable set search_path = '' as $$
       select event_id from public.event_rsvps
       where user_id = (select auth.uid()) and status = 'maybe' order by updated_at desc limit 100
     ),
+    'reposted', array(
+      select original_content_id from public.content_reposts
+      where user_id = (select auth.uid()) and original_content_type = 'event' order by created_at desc limit 100
+    ),
     'checkedIn', array(
       select event_id from public.event_checkins
       where user_id = (select auth.uid()) order by checked_in_at desc limit 200

@@ -286,6 +286,186 @@ export type Database = {
         };
         Relationships: [];
       };
+      content_comment_reactions: {
+        Row: {
+          comment_id: string;
+          id: string;
+          reaction: string;
+          user_id: string;
+        };
+        Insert: {
+          comment_id: string;
+          id?: string;
+          reaction: string;
+          user_id: string;
+        };
+        Update: {
+          comment_id?: string;
+          id?: string;
+          reaction?: string;
+          user_id?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'content_comment_reactions_comment_id_fkey';
+            columns: ['comment_id'];
+            isOneToOne: false;
+            referencedRelation: 'content_comments';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      content_comment_reports: {
+        Row: {
+          comment_id: string;
+          created_at: string;
+          id: string;
+          notes: string | null;
+          reason: string;
+          reporter_id: string | null;
+        };
+        Insert: {
+          comment_id: string;
+          created_at?: string;
+          id?: string;
+          notes?: string | null;
+          reason: string;
+          reporter_id?: string | null;
+        };
+        Update: {
+          comment_id?: string;
+          created_at?: string;
+          id?: string;
+          notes?: string | null;
+          reason?: string;
+          reporter_id?: string | null;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'content_comment_reports_comment_id_fkey';
+            columns: ['comment_id'];
+            isOneToOne: false;
+            referencedRelation: 'content_comments';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      content_comments: {
+        Row: {
+          body: string;
+          client_mutation_id: string | null;
+          content_id: string;
+          content_type: string;
+          created_at: string;
+          deleted_at: string | null;
+          id: string;
+          is_host_announcement: boolean;
+          media_height: number | null;
+          media_object_path: string | null;
+          media_type: string | null;
+          media_url: string | null;
+          media_width: number | null;
+          parent_comment_id: string | null;
+          updated_at: string;
+          user_id: string;
+        };
+        Insert: {
+          body?: string;
+          client_mutation_id?: string | null;
+          content_id: string;
+          content_type: string;
+          created_at?: string;
+          deleted_at?: string | null;
+          id?: string;
+          is_host_announcement?: boolean;
+          media_height?: number | null;
+          media_object_path?: string | null;
+          media_type?: string | null;
+          media_url?: string | null;
+          media_width?: number | null;
+          parent_comment_id?: string | null;
+          updated_at?: string;
+          user_id: string;
+        };
+        Update: {
+          body?: string;
+          client_mutation_id?: string | null;
+          content_id?: string;
+          content_type?: string;
+          created_at?: string;
+          deleted_at?: string | null;
+          id?: string;
+          is_host_announcement?: boolean;
+          media_height?: number | null;
+          media_object_path?: string | null;
+          media_type?: string | null;
+          media_url?: string | null;
+          media_width?: number | null;
+          parent_comment_id?: string | null;
+          updated_at?: string;
+          user_id?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'content_comments_parent_comment_id_fkey';
+            columns: ['parent_comment_id'];
+            isOneToOne: false;
+            referencedRelation: 'content_comments';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      content_likes: {
+        Row: {
+          content_id: string;
+          content_type: string;
+          created_at: string;
+          id: string;
+          user_id: string;
+        };
+        Insert: {
+          content_id: string;
+          content_type: string;
+          created_at?: string;
+          id?: string;
+          user_id: string;
+        };
+        Update: {
+          content_id?: string;
+          content_type?: string;
+          created_at?: string;
+          id?: string;
+          user_id?: string;
+        };
+        Relationships: [];
+      };
+      content_reposts: {
+        Row: {
+          commentary: string | null;
+          created_at: string;
+          id: string;
+          original_content_id: string;
+          original_content_type: string;
+          user_id: string;
+        };
+        Insert: {
+          commentary?: string | null;
+          created_at?: string;
+          id?: string;
+          original_content_id: string;
+          original_content_type: string;
+          user_id: string;
+        };
+        Update: {
+          commentary?: string | null;
+          created_at?: string;
+          id?: string;
+          original_content_id?: string;
+          original_content_type?: string;
+          user_id?: string;
+        };
+        Relationships: [];
+      };
       curated_list_items: {
         Row: {
           event_id: string;
@@ -2326,6 +2506,55 @@ export type Database = {
             columns: ['related_team_id'];
             isOneToOne: false;
             referencedRelation: 'teams';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      social_rooms: {
+        Row: {
+          created_at: string;
+          festival_session_id: string | null;
+          id: string;
+          is_archived: boolean;
+          parent_event_id: string;
+          room_type: string;
+        };
+        Insert: {
+          created_at?: string;
+          festival_session_id?: string | null;
+          id?: string;
+          is_archived?: boolean;
+          parent_event_id: string;
+          room_type: string;
+        };
+        Update: {
+          created_at?: string;
+          festival_session_id?: string | null;
+          id?: string;
+          is_archived?: boolean;
+          parent_event_id?: string;
+          room_type?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'social_rooms_parent_event_id_fkey';
+            columns: ['parent_event_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_event_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'social_rooms_parent_event_id_fkey';
+            columns: ['parent_event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_event_counts';
+            referencedColumns: ['watch_event_id'];
+          },
+          {
+            foreignKeyName: 'social_rooms_parent_event_id_fkey';
+            columns: ['parent_event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_events';
             referencedColumns: ['id'];
           },
         ];
@@ -4564,6 +4793,10 @@ export type Database = {
         Args: { p_reason: string | null; p_reported_user_id: string | null };
         Returns: string;
       };
+      finish_comment_photo_publication: {
+        Args: { p_id: string | null; p_public_url: string | null };
+        Returns: undefined;
+      };
       finish_profile_photo_publication: {
         Args: { p_id: string | null; p_public_url: string | null };
         Returns: undefined;
@@ -4862,6 +5095,13 @@ export type Database = {
         Returns: string;
       };
       issue_unlisted_event_link: { Args: { p_event_id: string | null }; Returns: string };
+      list_publishable_comment_photos: {
+        Args: { p_auto_approve?: boolean | null };
+        Returns: {
+          id: string;
+          object_path: string;
+        }[];
+      };
       list_publishable_profile_photos: {
         Args: { p_auto_approve?: boolean | null };
         Returns: {
@@ -4905,6 +5145,7 @@ export type Database = {
         };
         Returns: string;
       };
+      resolve_social_room_access: { Args: { p_room_id: string | null }; Returns: string };
       respond_to_event_invite_atomic: {
         Args: {
           p_event_id: string | null;

@@ -1,4 +1,16 @@
-export type CommentContentType = 'event' | 'pulse_clip' | 'pulse_post' | 'social_room';
+export const COMMENT_CONTENT_TYPES = ['event', 'pulse_clip', 'pulse_post', 'social_room'] as const;
+export const OPTIMISTIC_COMMENT_PREFIX = 'optimistic_';
+
+export type CommentContentType = (typeof COMMENT_CONTENT_TYPES)[number];
+export type CommentTarget = { contentType: CommentContentType; contentId: string };
+
+/** A photo that waits in quarantine. */
+export type PendingCommentMedia = {
+  bucket: string;
+  objectPath: string;
+  contentType: string;
+  byteLength: number;
+};
 
 export type Comment = {
   id: string;
@@ -20,4 +32,35 @@ export type Comment = {
   authorUsername?: string | null;
   authorAvatarUrl?: string | null;
   authorIsVerified?: boolean;
+  /** Only on a row that the backend has not confirmed, which keeps its photo for a retry. */
+  delivery?: 'sending' | 'failed';
+  pendingMedia?: PendingCommentMedia | null;
 };
+
+export type CommentDraft = Partial<
+  Pick<
+    Comment,
+    | 'body'
+    | 'parentCommentId'
+    | 'mediaType'
+    | 'mediaWidth'
+    | 'mediaHeight'
+    | 'clientMutationId'
+    | 'pendingMedia'
+  >
+>;
+
+export type CreateCommentInput = CommentTarget & CommentDraft;
+
+export function getCommentKey({ contentType, contentId }: CommentTarget): string {
+  return `${contentType}:${contentId}`;
+}
+
+export function isOptimisticComment(comment: Comment): boolean {
+  return comment.id.startsWith(OPTIMISTIC_COMMENT_PREFIX);
+}
+
+/** The photo has no address until it is approved. */
+export function hasPhotoInReview(comment: Comment): boolean {
+  return comment.mediaType !== null && !comment.mediaUrl;
+}

@@ -21,7 +21,7 @@ export function extensionForMimeType(mimeType?: MimeType): string {
   return IMAGE_EXTENSIONS.find((extension) => mimeType?.includes(extension)) ?? 'jpg';
 }
 
-function resolveImageType(reference: string, mimeType: MimeType): FileType {
+export function resolveImageType(reference: string, mimeType: MimeType): FileType {
   const found =
     findExtension(reference, [...IMAGE_EXTENSIONS, 'heif']) ??
     extensionForMimeType(mimeType?.replace('heif', 'heic'));

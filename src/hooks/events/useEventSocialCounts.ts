@@ -11,8 +11,8 @@ import {
 } from '@/services/events/counts/eventSocialCounts';
 import {
   applyShadowDelta,
+  clearEngagementDeltas,
   getContentShadowKey,
-  updateContentShadow,
   type ContentShadow,
 } from '@/stores/social/contentShadow';
 
@@ -47,13 +47,8 @@ export function useEventSocialCounts(eventId?: string | null) {
         if (!isCurrent) return;
         setLoaded({ scope, counts: data });
         setSettled({ scope, refreshes, failed: stale });
-        // Counts just read hold the member's likes and reposts; cached ones may be older than those.
-        if (!stale && !cacheHit) {
-          updateContentShadow(getContentShadowKey('event', backendId), {
-            likeCountDelta: undefined,
-            repostCountDelta: undefined,
-          });
-        }
+        // Counts just read hold the member's own changes; cached ones may be older than those.
+        if (!stale && !cacheHit) clearEngagementDeltas(getContentShadowKey('event', backendId));
       },
       () => {
         if (isCurrent) setSettled({ scope, refreshes, failed: true });

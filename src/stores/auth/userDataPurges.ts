@@ -16,6 +16,14 @@ const USER_DATA_PURGES: Purge[] = [
   async () => (await import('@/services/auth/pendingActions')).clearPendingAuthAction(),
   async () =>
     (await import('@/stores/onboarding/useOnboardingStore')).useOnboardingStore.getState().clearOnLogout(),
+  async (ownerId) =>
+    (await import('@/stores/social/engagement/useLikeStore')).useLikeStore.getState().clearOnLogout(ownerId),
+  async (ownerId) =>
+    (await import('@/stores/social/engagement/useRepostStore')).useRepostStore
+      .getState()
+      .clearOnLogout(ownerId),
+  async (ownerId) =>
+    (await import('@/stores/comments/useCommentStore')).useCommentStore.getState().clearOnLogout(ownerId),
   async () => (await import('@/stores/social/contentShadow')).clearContentShadow(),
   async (ownerId) =>
     (await import('@/stores/social/useFollowStore')).useFollowStore.getState().clearOnLogout(ownerId),

@@ -40,6 +40,19 @@ export function updateContentShadow(key: string, patch: ContentShadow): void {
   notify(key);
 }
 
+export function addShadowDelta(key: string, field: ShadowDeltaField, step: number): void {
+  if (step !== 0) updateContentShadow(key, { [field]: (shadows.get(key)?.[field] ?? 0) + step || undefined });
+}
+
+/** Call when an item's counts were just read from the backend: they already hold the member's changes. */
+export function clearEngagementDeltas(key: string): void {
+  updateContentShadow(key, {
+    likeCountDelta: undefined,
+    repostCountDelta: undefined,
+    commentCountDelta: undefined,
+  });
+}
+
 /** Without a key, clears everything: the overrides are one member's, so sign-out calls it. */
 export function clearContentShadow(key?: string): void {
   const cleared = key === undefined ? Array.from(shadows.keys()) : [key];

@@ -1,61 +1,9 @@
-import { createClient, type SupabaseClient } from '@supabase/supabase-js';
+import { publishApprovedPhotos } from '../_shared/publishApprovedPhotos.ts';
 
-type Env = Record<string, string | undefined>;
-type WaitingPhoto = { id: string; object_path: string };
+const PROFILE_PHOTOS = {
+  bucket: 'avatars',
+  listProcedure: 'list_publishable_profile_photos',
+  finishProcedure: 'finish_profile_photo_publication',
+};
 
-const QUARANTINE = 'ugc-quarantine';
-const PUBLISHED = 'avatars';
-
-/** A missing file, or one that the public bucket refuses for its type or size, will not do better next time. */
-function isPermanent(error: Error): boolean {
-  return 'status' in error && [400, 404, 413, 415].includes(Number(error.status));
-}
-
-/** The public address, or null for a photo that cannot be published. Throws when it is worth trying again. */
-async function copyToPublicBucket({ storage }: SupabaseClient, path: string): Promise<string | null> {
-  const file = await storage.from(QUARANTINE).download(path);
-  const { error } = file.error
-    ? file
-    : await storage.from(PUBLISHED).upload(path, await file.data.arrayBuffer(), {
-        contentType: file.data.type,
-        cacheControl: '31536000',
-        upsert: true,
-      });
-
-  if (!error) return storage.from(PUBLISHED).getPublicUrl(path).data.publicUrl;
-  if (isPermanent(error)) return null;
-  throw error;
-}
-
-async function publish(client: SupabaseClient, photo: WaitingPhoto): Promise<void> {
-  const publicUrl = await copyToPublicBucket(client, photo.object_path);
-  await client
-    .rpc('finish_profile_photo_publication', { p_id: photo.id, p_public_url: publicUrl })
-    .throwOnError();
-  await client.storage.from(QUARANTINE).remove([photo.object_path]);
-}
-
-/** Publishes approved profile photos and covers. With AUTO_APPROVE_UPLOADS=true, pending ones count as approved. */
-export async function handler(request: Request, env: Env): Promise<Response> {
-  const { SUPABASE_URL: url, SUPABASE_SERVICE_ROLE_KEY: serviceKey } = env;
-  if (!url || !serviceKey || request.headers.get('Authorization') !== `Bearer ${serviceKey}`) {
-    return Response.json({ error: 'forbidden' }, { status: 403 });
-  }
-
-  const client = createClient(url, serviceKey, { auth: { persistSession: false, autoRefreshToken: false } });
-  const { data, error } = await client.rpc('list_publishable_profile_photos', {
-    p_auto_approve: env.AUTO_APPROVE_UPLOADS === 'true',
-  });
-  if (error) return Response.json({ error: error.message }, { status: 500 });
-
-  const photos: WaitingPhoto[] = data;
-  let postponed = 0;
-  // One at a time and oldest first, so that a member's newest photo is the one that stays.
-  for (const photo of photos) {
-    await publish(client, photo).catch((cause: unknown) => {
-      console.error(`Could not publish upload ${photo.id}.`, cause);
-      postponed += 1;
-    });
-  }
-  return Response.json({ finished: photos.length - postponed, postponed });
-}
+export const handler = publishApprovedPhotos.bind(null, PROFILE_PHOTOS);

@@ -1,0 +1,166 @@
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, TextInput, View } from 'react-native';
+
+import { createClientMutationId } from '@/core/backend/mutationId';
+import { clamp } from '@/core/values/numbers';
+import { useCommentPhoto } from '@/hooks/comments/useCommentPhoto';
+import type { CommentThread } from '@/hooks/comments/useCommentThread';
+import { IconButton } from '@design/buttons/IconButton';
+import { InlineError } from '@design/states/InlineError';
+import { useEditionStyles, useTheme } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+import { TypeScale } from '@design/tokens/typography';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { AttachedPhoto } from './AttachedPhoto';
+import { ReplyQuote } from './ReplyQuote';
+
+const MAX_LENGTH = 2000;
+const INPUT_HEIGHT = { min: 40, max: 120 };
+
+type CommentComposerProps = {
+  thread: CommentThread;
+  placeholder: string;
+  disabled?: boolean;
+  /** Room below the bar for the keyboard or the home indicator. */
+  bottomInset?: number;
+  /** Told whether there is text, at every keystroke and after a send. */
+  onTyping?: (isTyping: boolean) => void;
+};
+
+export function CommentComposer({
+  thread,
+  placeholder,
+  disabled,
+  bottomInset = 0,
+  onTyping,
+}: CommentComposerProps) {
+  const { t } = useAppTranslation();
+  const { colors, scheme } = useTheme();
+  const styles = useEditionStyles(sheet);
+  const input = useRef<TextInput>(null);
+  const [text, setText] = useState('');
+  const [contentHeight, setContentHeight] = useState(0);
+  const [error, setError] = useState<string | null>(null);
+  const { photo, setPhoto, attach, remove, isUploading } = useCommentPhoto(thread.target, setError);
+
+  const { replyTo } = thread;
+  const replyToId = replyTo?.id;
+  const canWrite = thread.canWrite && !disabled;
+  const canSend = canWrite && !isUploading && (text.trim() !== '' || photo !== null);
+
+  useEffect(() => {
+    if (replyToId) input.current?.focus();
+  }, [replyToId]);
+
+  function changeText(next: string) {
+    setText(next);
+    setError(null);
+    onTyping?.(next.trim() !== '');
+  }
+
+  function send() {
+    const upload = photo?.upload;
+    const draft = {
+      body: text,
+      parentCommentId: replyToId,
+      clientMutationId: createClientMutationId(),
+      pendingMedia: upload,
+      mediaType: upload && (upload.contentType === 'image/gif' ? ('gif' as const) : ('image' as const)),
+      mediaWidth: photo?.width,
+      mediaHeight: photo?.height,
+    };
+    changeText('');
+    setPhoto(null);
+    thread.cancelReply();
+
+    void thread.addComment(draft, ({ key, retryable }) => {
+      // A send that may pass later waits in the list. A refused one comes back here to be edited.
+      if (retryable) return;
+      setError(t(key));
+      setText((typedSince) => [text, typedSince].filter(Boolean).join(' '));
+      setPhoto((attachedSince) => attachedSince ?? photo);
+    });
+  }
+
+  return (
+    <View style={[styles.bar, { paddingBottom: 10 + bottomInset }]}>
+      <InlineError message={error} />
+      {replyTo && (
+        <View style={styles.reply}>
+          <ReplyQuote
+            authorLabel={t('comments.replyingTo', { name: replyTo.authorLabel })}
+            bodyPreview={replyTo.bodyPreview}
+            style={styles.quote}
+          />
+          <IconButton
+            icon="close"
+            variant="plain"
+            accessibilityLabel={t('comments.cancelReply')}
+            onPress={thread.cancelReply}
+          />
+        </View>
+      )}
+      {photo && <AttachedPhoto uri={photo.uri} isUploading={isUploading} onRemove={remove} />}
+      <View style={styles.row}>
+        <IconButton
+          icon="image-outline"
+          variant="plain"
+          accessibilityLabel={t('comments.attachPhoto')}
+          disabled={!canWrite || photo !== null}
+          onPress={() => void attach()}
+        />
+        <TextInput
+          ref={input}
+          value={text}
+          onChangeText={changeText}
+          onContentSizeChange={({ nativeEvent }) => setContentHeight(nativeEvent.contentSize.height)}
+          placeholder={placeholder}
+          placeholderTextColor={colors.v3TextMuted}
+          accessibilityLabel={placeholder}
+          keyboardAppearance={scheme}
+          editable={canWrite}
+          maxLength={MAX_LENGTH}
+          multiline
+          style={[
+            styles.input,
+            { height: clamp(text ? contentHeight : 0, INPUT_HEIGHT.min, INPUT_HEIGHT.max) },
+          ]}
+        />
+        <IconButton
+          icon="arrow-up"
+          variant="accent"
+          accessibilityLabel={t('comments.send')}
+          disabled={!canSend}
+          onPress={send}
+        />
+      </View>
+    </View>
+  );
+}
+
+const sheet = StyleSheet.create({
+  bar: {
+    gap: 8,
+    paddingTop: 10,
+    paddingHorizontal: 12,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: Colors.divider,
+    backgroundColor: Colors.v3Canvas,
+  },
+  reply: { flexDirection: 'row', alignItems: 'center', paddingLeft: 4 },
+  quote: { flex: 1 },
+  row: { flexDirection: 'row', alignItems: 'flex-end', gap: 8 },
+  input: {
+    flex: 1,
+    marginBottom: 2,
+    paddingVertical: 10,
+    paddingHorizontal: 16,
+    borderRadius: 20,
+    backgroundColor: Colors.v3Control,
+    color: Colors.v3Text,
+    fontFamily: TypeScale.formInput.fontFamily,
+    fontSize: TypeScale.formInput.fontSize,
+    lineHeight: 20,
+  },
+});

@@ -1,0 +1,143 @@
+import { memo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { formatRelativeTime } from '@/core/format/dateText';
+import type { Comment } from '@/domain/comments/comment';
+import { resolveCommentAuthorDisplayName } from '@/domain/comments/commentAuthor';
+import { COMMON_COMMENT_REACTIONS, type ReactionSummary } from '@/domain/comments/reactions';
+import type { CommentActions } from '@/hooks/comments/useCommentThread';
+import { Touchable } from '@design/buttons/Touchable';
+import { Avatar } from '@design/media/Avatar';
+import { Icon } from '@design/media/Icon';
+import { Text } from '@design/text/Text';
+import { translateKnownCopy } from '@i18n/knownCopy';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { CommentPhoto } from './CommentPhoto';
+import { ReactionRow } from './ReactionRow';
+import { ReplyQuote } from './ReplyQuote';
+
+type CommentItemProps = {
+  comment: Comment;
+  replyAuthor?: string;
+  replyText?: string;
+  reactions?: readonly ReactionSummary[];
+  isOwn: boolean;
+  canWrite: boolean;
+  actions: CommentActions;
+  onPressAuthor?: (userId: string) => void;
+};
+
+function Action({
+  label,
+  destructive,
+  onPress,
+}: {
+  label: string;
+  destructive?: boolean;
+  onPress: () => void;
+}) {
+  return (
+    <Touchable onPress={onPress} hitSlop={8} style={styles.action}>
+      <Text variant="metadata" color={destructive ? 'createError' : 'v3TextMuted'}>
+        {label}
+      </Text>
+    </Touchable>
+  );
+}
+
+function withCommonChoices(reactions: readonly ReactionSummary[]): ReactionSummary[] {
+  const notGiven = COMMON_COMMENT_REACTIONS.filter(
+    (choice) => !reactions.some(({ reaction }) => reaction === choice),
+  );
+  return [...reactions, ...notGiven.map((reaction) => ({ reaction, count: 0, reactedByMe: false }))];
+}
+
+export const CommentItem = memo(function CommentItem({
+  comment,
+  replyAuthor,
+  replyText,
+  reactions = [],
+  isOwn,
+  canWrite,
+  actions,
+  onPressAuthor,
+}: CommentItemProps) {
+  const { t } = useAppTranslation();
+  const [isPicking, setIsPicking] = useState(false);
+  const name = translateKnownCopy(
+    resolveCommentAuthorDisplayName(comment.authorDisplayName, comment.authorUsername),
+    t,
+  );
+  const author = (
+    <Text variant="label" numberOfLines={1} style={styles.author}>
+      {name}
+    </Text>
+  );
+
+  function react(reaction: string) {
+    setIsPicking(false);
+    actions.react(comment, reaction);
+  }
+
+  return (
+    <View testID="comment" style={[styles.comment, comment.delivery === 'sending' && styles.sending]}>
+      <Avatar uri={comment.authorAvatarUrl} name={name} size={32} />
+      <View style={styles.column}>
+        <View style={styles.header}>
+          {onPressAuthor ? (
+            <Touchable role="link" onPress={() => onPressAuthor(comment.userId)} style={styles.author}>
+              {author}
+            </Touchable>
+          ) : (
+            author
+          )}
+          {comment.authorIsVerified && <Icon name="checkmark-circle" size={14} color="v3Accent" />}
+          <Text variant="metadata" color="v3TextMuted">
+            {comment.delivery === 'sending' ? t('comments.sending') : formatRelativeTime(comment.createdAt)}
+          </Text>
+        </View>
+
+        {replyAuthor && replyText ? <ReplyQuote authorLabel={replyAuthor} bodyPreview={replyText} /> : null}
+        {comment.body ? <Text variant="body">{comment.body}</Text> : null}
+        <CommentPhoto comment={comment} isOwn={isOwn} />
+        <ReactionRow
+          reactions={isPicking ? withCommonChoices(reactions) : reactions}
+          disabled={!canWrite}
+          onToggle={react}
+        />
+
+        {comment.delivery === 'failed' && (
+          <View style={styles.actions}>
+            <Text variant="metadata" color="createError" role="alert">
+              {t('comments.notSent')}
+            </Text>
+            <Action label={t('common.retry')} onPress={() => actions.retry(comment)} />
+            <Action label={t('comments.discard')} onPress={() => actions.discard(comment)} />
+          </View>
+        )}
+        {canWrite && !comment.delivery && (
+          <View style={styles.actions}>
+            <Action label={t('comments.reply')} onPress={() => actions.reply(comment)} />
+            <Action label={t('comments.react')} onPress={() => setIsPicking(!isPicking)} />
+            {isOwn ? (
+              <Action label={t('common.delete')} destructive onPress={() => actions.confirmDelete(comment)} />
+            ) : (
+              <Action label={t('comments.report')} onPress={() => actions.report(comment)} />
+            )}
+          </View>
+        )}
+      </View>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  comment: { flexDirection: 'row', gap: 12, paddingHorizontal: 16, paddingVertical: 8 },
+  sending: { opacity: 0.7 },
+  column: { flex: 1, gap: 4 },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  author: { flexShrink: 1 },
+  actions: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 18 },
+  action: { minHeight: 28, justifyContent: 'center' },
+});

@@ -1,0 +1,125 @@
+import { type ReactElement, useRef } from 'react';
+import { FlatList, type NativeScrollEvent, StyleSheet, View } from 'react-native';
+
+import type { Comment } from '@/domain/comments/comment';
+import { resolveReplyPreview } from '@/domain/comments/replyPreview';
+import type { CommentThread } from '@/hooks/comments/useCommentThread';
+import { GhostButton } from '@design/buttons/GhostButton';
+import { EmptyState } from '@design/states/EmptyState';
+import { InlineError } from '@design/states/InlineError';
+import { LoadingState } from '@design/states/LoadingState';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { CommentItem } from './CommentItem';
+
+const NEAR_END_POINTS = 120;
+/** A whole page is drawn at once, so that the list can open at its end. */
+const FIRST_DRAWN_ROWS = 50;
+
+const CLOSED_REASONS: Record<string, 'comments.archived' | 'comments.sendFailure.access' | undefined> = {
+  archived: 'comments.archived',
+  room_missing: 'comments.sendFailure.access',
+  access_denied: 'comments.sendFailure.access',
+};
+
+type CommentListProps = {
+  thread: CommentThread;
+  emptyTitle: string;
+  emptyBody?: string;
+  /** Below the empty texts, such as prompts to start with. */
+  emptyAccessory?: ReactElement;
+  /** Scrolls with the comments, such as the post that they answer. Without one the list opens at its end, as a chat. */
+  header?: ReactElement;
+  onPressAuthor?: (userId: string) => void;
+};
+
+export function CommentList({
+  thread,
+  emptyTitle,
+  emptyBody,
+  emptyAccessory,
+  header,
+  onPressAuthor,
+}: CommentListProps) {
+  const { t } = useAppTranslation();
+  const list = useRef<FlatList<Comment>>(null);
+  const isAtEnd = useRef(!header);
+  const { comments, error } = thread;
+  const closedKey = error ? CLOSED_REASONS[error] : undefined;
+
+  function trackPosition({ contentOffset, contentSize, layoutMeasurement }: NativeScrollEvent) {
+    isAtEnd.current = contentSize.height - layoutMeasurement.height - contentOffset.y < NEAR_END_POINTS;
+  }
+
+  function followConversation(_width: number, height: number) {
+    if (isAtEnd.current || comments.at(-1)?.delivery === 'sending')
+      list.current?.scrollToOffset({ offset: height, animated: false });
+  }
+
+  function renderComment({ item }: { item: Comment }) {
+    const reply = resolveReplyPreview(comments, item.parentCommentId);
+    return (
+      <CommentItem
+        comment={item}
+        replyAuthor={reply?.authorLabel}
+        replyText={reply?.bodyPreview}
+        reactions={thread.reactionsByCommentId[item.id]}
+        isOwn={item.userId === thread.viewerId}
+        canWrite={thread.canWrite}
+        actions={thread.actions}
+        onPressAuthor={onPressAuthor}
+      />
+    );
+  }
+
+  const empty = thread.isLoading ? (
+    <LoadingState variant="spinner" />
+  ) : (
+    <View>
+      <EmptyState variant="plain" icon="chatbubbles-outline" title={emptyTitle} body={emptyBody} />
+      {emptyAccessory}
+    </View>
+  );
+
+  return (
+    <FlatList
+      ref={list}
+      data={comments}
+      keyExtractor={(comment) =>
+        comment.clientMutationId ? `${comment.userId}:${comment.clientMutationId}` : comment.id
+      }
+      renderItem={renderComment}
+      initialNumToRender={FIRST_DRAWN_ROWS}
+      onScroll={({ nativeEvent }) => trackPosition(nativeEvent)}
+      scrollEventThrottle={100}
+      onContentSizeChange={followConversation}
+      keyboardShouldPersistTaps="handled"
+      contentContainerStyle={styles.content}
+      ListEmptyComponent={error ? null : empty}
+      ListHeaderComponent={
+        <>
+          {header}
+          {thread.hasOlder && (
+            <GhostButton
+              label={t('comments.showEarlier')}
+              disabled={thread.isLoadingOlder}
+              onPress={() => void thread.loadOlder()}
+            />
+          )}
+        </>
+      }
+      ListFooterComponent={
+        <InlineError
+          message={error && t(closedKey ?? 'comments.loadFailed')}
+          onRetry={closedKey ? undefined : () => void thread.refresh()}
+          style={styles.error}
+        />
+      }
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { paddingVertical: 8 },
+  error: { margin: 16 },
+});

@@ -1,0 +1,38 @@
+import { StyleSheet } from 'react-native';
+
+import { clamp } from '@/core/values/numbers';
+import { type Comment, hasPhotoInReview } from '@/domain/comments/comment';
+import { useDmMediaUrl } from '@/hooks/messages/useDmMediaUrl';
+import { SceneImage } from '@design/media/SceneImage';
+import { Badge } from '@design/surfaces/Badge';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+const MAX_WIDTH = 240;
+
+export function CommentPhoto({ comment, isOwn }: { comment: Comment; isOwn: boolean }) {
+  const { t } = useAppTranslation();
+  const uri = useDmMediaUrl(comment.mediaUrl);
+
+  if (hasPhotoInReview(comment)) {
+    return isOwn ? (
+      <Badge icon="time-outline" tone="neutral" label={t('comments.photoInReview')} style={styles.review} />
+    ) : null;
+  }
+  if (!uri) return null;
+
+  const { mediaWidth, mediaHeight } = comment;
+  const height = clamp(mediaWidth && mediaHeight ? (MAX_WIDTH * mediaHeight) / mediaWidth : 180, 120, 240);
+  return (
+    <SceneImage
+      source={{ uri }}
+      contentFit="cover"
+      accessibilityLabel={t('comments.photo')}
+      style={[styles.photo, { height }]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  review: { alignSelf: 'flex-start' },
+  photo: { width: '100%', maxWidth: MAX_WIDTH, borderRadius: 14 },
+});

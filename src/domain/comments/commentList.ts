@@ -1,0 +1,68 @@
+import { type Comment, type CommentTarget, getCommentKey, isOptimisticComment } from './comment';
+
+/** The row, shown before the backend answered, that an incoming one confirms. */
+export function findMatchingOptimisticComment(
+  comments: readonly Comment[],
+  incoming: Comment,
+): Comment | undefined {
+  const saysTheSame = (row: Comment) =>
+    incoming.clientMutationId
+      ? row.clientMutationId === incoming.clientMutationId
+      : Boolean(row.mediaUrl && row.mediaUrl === incoming.mediaUrl) ||
+        Boolean(row.body.trim() && row.body.trim() === incoming.body.trim());
+
+  return comments.find(
+    (row) =>
+      isOptimisticComment(row) &&
+      row.userId === incoming.userId &&
+      getCommentKey(row) === getCommentKey(incoming) &&
+      row.parentCommentId === incoming.parentCommentId &&
+      saysTheSame(row),
+  );
+}
+
+/** Oldest first. Rows still being sent come last, whatever the device's clock says. */
+export function selectCommentsForContent(comments: readonly Comment[], target: CommentTarget): Comment[] {
+  return comments
+    .filter(
+      ({ contentType, contentId }) => contentType === target.contentType && contentId === target.contentId,
+    )
+    .sort(
+      (a, b) =>
+        Number(isOptimisticComment(a)) - Number(isOptimisticComment(b)) ||
+        Date.parse(a.createdAt) - Date.parse(b.createdAt),
+    );
+}
+
+/**
+ * Takes a fresh page in place of an item's rows. It keeps the rows that the page cannot know of: those still
+ * being sent, and those that arrived after `heldBefore` was taken, while the page was on its way.
+ */
+export function mergeCommentPage(
+  comments: readonly Comment[],
+  key: string,
+  page: readonly Comment[],
+  heldBefore: ReadonlySet<string>,
+): Comment[] {
+  const isOnPage = (row: Comment) =>
+    page.some(
+      ({ id, clientMutationId }) =>
+        id === row.id || (clientMutationId !== null && clientMutationId === row.clientMutationId),
+    );
+  const kept = comments.filter(
+    (row) =>
+      getCommentKey(row) !== key || ((isOptimisticComment(row) || !heldBefore.has(row.id)) && !isOnPage(row)),
+  );
+  return [...kept, ...page];
+}
+
+/** Puts a confirmed row where its optimistic one stood, keeping the author's details if it lacks them. */
+export function confirmComment(
+  comments: readonly Comment[],
+  optimistic: Comment,
+  confirmed: Comment,
+): Comment[] {
+  const { authorDisplayName, authorUsername, authorAvatarUrl, authorIsVerified } = optimistic;
+  const merged = { authorDisplayName, authorUsername, authorAvatarUrl, authorIsVerified, ...confirmed };
+  return comments.map((row) => (row.id === optimistic.id ? merged : row));
+}

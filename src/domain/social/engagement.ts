@@ -1,0 +1,25 @@
+export const ENGAGEMENT_CONTENT_TYPES = ['event', 'pulse_clip', 'pulse_post', 'live_session'] as const;
+
+/** What can be liked and reposted. */
+export type EngagementContentType = (typeof ENGAGEMENT_CONTENT_TYPES)[number];
+
+/** `id` begins "optimistic_" until the backend answers, and "local_" when it stays on the device. */
+export type EngagementRecord = { id: string; userId: string; createdAt: string };
+
+export type LikeTarget = { contentType: EngagementContentType; contentId: string };
+export type ContentLike = EngagementRecord & LikeTarget;
+
+export type RepostTarget = {
+  originalContentType: EngagementContentType;
+  originalContentId: string;
+  commentary?: string;
+};
+export type ContentRepost = EngagementRecord & RepostTarget;
+
+export function getLikeKey({ contentType, contentId }: LikeTarget): string {
+  return `${contentType}:${contentId}`;
+}
+
+export function getRepostKey({ originalContentType, originalContentId }: RepostTarget): string {
+  return `${originalContentType}:${originalContentId}`;
+}

@@ -1,0 +1,75 @@
+import { useCallback, useEffect, useMemo } from 'react';
+
+import { isSupabaseConfigured } from '@/core/backend/client';
+import { isBackendWritesEnabled } from '@/core/backend/writeSwitch';
+import { hasRealBackendSession } from '@/core/session/authSession';
+import { useAuthSessionStore } from '@/core/session/sessionStore';
+import { isUuid } from '@/core/text/uuid';
+import { type CommentContentType, type CommentDraft, getCommentKey } from '@/domain/comments/comment';
+import { selectCommentsForContent } from '@/domain/comments/commentList';
+import type { CommentSendFailure } from '@/domain/comments/sendFailure';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { useForegroundRealtimeReconnect } from '@/hooks/shell/useForegroundRealtimeReconnect';
+import { useRemoteFlag } from '@/hooks/shell/useRemoteFlag';
+import { subscribeToComments } from '@/services/comments/commentReads';
+import { useCommentStore } from '@/stores/comments/useCommentStore';
+
+export type ContentComments = ReturnType<typeof useContentComments>;
+
+/** One item's comments: the stored ones at once, then fresh ones, then each new one as it is posted. */
+export function useContentComments(contentType: CommentContentType, contentId: string) {
+  const target = useMemo(() => ({ contentType, contentId }), [contentType, contentId]);
+  const viewerId = useSessionOwnerId();
+  const isMember = useAuthSessionStore(({ session }) => hasRealBackendSession(session));
+  const isLive = useRemoteFlag('realtime_comments', true);
+  const foregroundReturns = useForegroundRealtimeReconnect();
+  const enabled = isSupabaseConfigured() && isUuid(contentId);
+
+  const allComments = useCommentStore((store) => store.comments);
+  const status = useCommentStore((store) => store.statusByKey[getCommentKey(target)]);
+  const hydrated = useCommentStore((store) => store.hydrated);
+  const comments = useMemo(() => selectCommentsForContent(allComments, target), [allComments, target]);
+
+  const refresh = useCallback(async () => {
+    if (enabled) await useCommentStore.getState().refreshComments(target);
+  }, [enabled, target]);
+
+  useEffect(() => {
+    void (hydrated ? refresh() : useCommentStore.getState().loadComments());
+  }, [hydrated, refresh, viewerId, foregroundReturns]);
+
+  useEffect(() => {
+    if (!enabled || !isLive) return undefined;
+    // Reading again once the channel listens closes the gap in which a comment could be missed.
+    return subscribeToComments(
+      target,
+      useCommentStore.getState().upsertRealtimeComment,
+      () => void refresh(),
+    );
+  }, [enabled, isLive, target, refresh, viewerId, foregroundReturns]);
+
+  return {
+    target,
+    viewerId,
+    comments,
+    commentCount: comments.length,
+    isLoading:
+      comments.length === 0 &&
+      enabled &&
+      (!status || Boolean(status.isRefreshing && status.hasOlder === undefined)),
+    isRefreshing: status?.isRefreshing ?? false,
+    hasOlder: status?.hasOlder ?? false,
+    isLoadingOlder: status?.isLoadingOlder ?? false,
+    error: status?.error ?? null,
+    enabled,
+    canWrite: enabled && isMember && isBackendWritesEnabled(),
+    refresh,
+    loadOlder: useCallback(() => useCommentStore.getState().loadOlderComments(target), [target]),
+    addComment: useCallback(
+      (draft: CommentDraft, onFailure?: (failure: CommentSendFailure) => void) =>
+        useCommentStore.getState().addComment({ ...draft, ...target }, onFailure),
+      [target],
+    ),
+    deleteComment: useCommentStore((store) => store.deleteComment),
+  };
+}

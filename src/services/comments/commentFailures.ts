@@ -1,0 +1,38 @@
+import { isMissingProcedureError, isNetworkError, isPermissionError } from '@/core/backend/databaseErrors';
+import type { Failures } from '@/core/backend/failures';
+import type { Operation } from '@/core/backend/operation';
+import type { CommentTarget } from '@/domain/comments/comment';
+import { REPLY_TARGET_REFUSAL } from '@/domain/comments/sendFailure';
+import { CHAT_POLICY_BLOCKED_MESSAGE, isChatPolicyBlockedError } from '@/domain/messages/chatPolicy';
+
+const final = (userMessage?: string) => ({ recoverable: false, userMessage });
+
+const accessDenied = (fail: Failures) =>
+  fail.withCode('RLS_DENIED', 'access_denied', final("You don't have access to this conversation."));
+
+export function classifyCommentBackendError(fail: Failures, error: { message: string }) {
+  if (isChatPolicyBlockedError(error))
+    return fail.invalid('blocked_by_policy', final(CHAT_POLICY_BLOCKED_MESSAGE));
+  if (isPermissionError(error)) return accessDenied(fail);
+  if (REPLY_TARGET_REFUSAL.test(error.message)) {
+    return fail.invalid(
+      error.message,
+      final('That reply target is no longer available in this conversation.'),
+    );
+  }
+  return isNetworkError(error)
+    ? fail.withCode('NETWORK_ERROR', 'offline', { recoverable: true, cause: error })
+    : fail.withCode('SUPABASE_ERROR', 'transient_backend', { recoverable: true, cause: error });
+}
+
+/** Row rules alone would show a closed room as an empty one, so a room is asked first. Null when it may be used. */
+export async function preflightSocialRoomAccess({ client, fail }: Operation, target: CommentTarget) {
+  if (target.contentType !== 'social_room') return null;
+
+  const { data, error } = await client.rpc('resolve_social_room_access', { p_room_id: target.contentId });
+  if (error) return isMissingProcedureError(error) ? null : classifyCommentBackendError(fail, error);
+  if (data === 'allowed') return null;
+  if (data === 'room_missing') return fail.notFound('room_missing', final());
+  if (data === 'archived') return fail.notFound('archived', final('This conversation has been archived.'));
+  return accessDenied(fail);
+}

@@ -1,0 +1,91 @@
+import { beginRead } from '@/core/backend/operation';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { realtimeCommentsChannel } from '@/core/realtime/channelNames';
+import { createSharedChannels } from '@/core/realtime/sharedChannels';
+import type { Comment, CommentTarget } from '@/domain/comments/comment';
+import { resolveCommentAuthorDisplayName } from '@/domain/comments/commentAuthor';
+import { mapCommentRow } from '@/domain/comments/commentRow';
+import { fetchProfileAvatarSummariesByIds } from '@/services/profile/avatarSummaries';
+
+import { classifyCommentBackendError, preflightSocialRoomAccess } from './commentFailures';
+
+export const COMMENT_COLUMNS =
+  'id, user_id, content_type, content_id, parent_comment_id, body, media_url, media_type, media_width, media_height, created_at, updated_at, deleted_at, client_mutation_id';
+
+export type CommentQuery = CommentTarget & {
+  limit: number;
+  /** Pages back: only comments older than this instant. */
+  before?: string;
+};
+
+export async function enrichCommentsWithAuthors(comments: Comment[]): Promise<Comment[]> {
+  const authors = await fetchProfileAvatarSummariesByIds(comments.map(({ userId }) => userId));
+  return comments.map((comment) => {
+    const author = authors.get(comment.userId);
+    if (!author) return comment;
+    return {
+      ...comment,
+      authorDisplayName: resolveCommentAuthorDisplayName(author.displayName, author.username),
+      authorUsername: author.username ?? null,
+      authorAvatarUrl: author.avatarUrl ?? null,
+      authorIsVerified: author.isVerified,
+    };
+  });
+}
+
+/** The newest comments of an item, listed oldest first. */
+export async function fetchComments(query: CommentQuery): Promise<BackendResult<Comment[]>> {
+  const read = beginRead({ feature: 'comment', action: 'fetchComments' });
+  if (!read.ok) return read;
+
+  const objection = await preflightSocialRoomAccess(read.data, query);
+  if (objection) return objection;
+
+  const { client, fail } = read.data;
+  const newest = client
+    .from('content_comments')
+    .select(COMMENT_COLUMNS)
+    .match({ content_type: query.contentType, content_id: query.contentId })
+    .is('deleted_at', null)
+    .order('created_at', { ascending: false })
+    .limit(query.limit);
+  const { data, error } = await (query.before ? newest.lt('created_at', query.before) : newest);
+  if (error) return classifyCommentBackendError(fail, error);
+
+  const comments = data.flatMap((row) => mapCommentRow(row) ?? []).reverse();
+  return createBackendSuccess(await enrichCommentsWithAuthors(comments));
+}
+
+const subscribe = createSharedChannels<Comment>();
+
+/** Only new comments are delivered; deletions and approved photos come with the next fetch. */
+export function subscribeToComments(
+  { contentType, contentId }: CommentTarget,
+  onComment: (comment: Comment) => void,
+  onListening?: () => void,
+) {
+  const feed = {
+    event: 'INSERT',
+    schema: 'public',
+    table: 'content_comments',
+    filter: `content_id=eq.${contentId}`,
+  } as const;
+  return subscribe(
+    {
+      name: realtimeCommentsChannel(contentType, contentId),
+      bind(channel, deliver) {
+        channel.on('postgres_changes', feed, (change) => {
+          const comment = mapCommentRow(change.new);
+          if (comment?.contentType !== contentType || comment.deletedAt) return;
+          void enrichCommentsWithAuthors([comment]).then((enriched) =>
+            enriched.forEach((row) => deliver(row)),
+          );
+        });
+      },
+    },
+    onComment,
+    (status) => {
+      if (status === 'SUBSCRIBED') onListening?.();
+    },
+  );
+}

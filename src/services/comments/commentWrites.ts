@@ -1,0 +1,165 @@
+import { resolveMutationAttemptId } from '@/core/backend/mutationId';
+import { isUniqueViolation } from '@/core/backend/databaseErrors';
+import type { MemberOperation } from '@/core/backend/operation';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { logFeatureEvent } from '@/core/telemetry/featureLog';
+import { isUuid } from '@/core/text/uuid';
+import {
+  type Comment,
+  type CreateCommentInput,
+  getCommentKey,
+  type PendingCommentMedia,
+} from '@/domain/comments/comment';
+import { mapCommentRow } from '@/domain/comments/commentRow';
+import { MESSAGE_MEDIA_BUCKET } from '@/domain/media/mediaBuckets';
+import { recordMediaUploadModeration } from '@/services/media/moderationRecord';
+import { removeOwnedMediaBestEffort } from '@/services/media/storageCleanup';
+import { beginSocialWrite } from '@/services/social/engagement/writeChecks';
+
+import { classifyCommentBackendError, preflightSocialRoomAccess } from './commentFailures';
+import { COMMENT_COLUMNS, enrichCommentsWithAuthors } from './commentReads';
+
+const beginCommentWrite = (action: string) =>
+  beginSocialWrite({ feature: 'comment', action }, 'Comments are not enabled in this build yet.');
+
+function validateCommentInput({ fail }: MemberOperation, input: CreateCommentInput) {
+  if (!input.body?.trim() && !input.pendingMedia) {
+    return fail.invalid('comment_body_required', {
+      recoverable: false,
+      userMessage: 'Add a comment before posting.',
+    });
+  }
+  if (isUuid(input.contentId)) return null;
+  return fail.invalid('comment_content_id_invalid', {
+    recoverable: false,
+    userMessage: 'This event is not ready for comments yet.',
+  });
+}
+
+/** Writes the row unless an earlier attempt did, and reads it back. */
+async function storeComment(
+  { client, userId, account, fail }: MemberOperation,
+  input: CreateCommentInput,
+): Promise<BackendResult<Comment>> {
+  const attempt = { user_id: userId, client_mutation_id: resolveMutationAttemptId(input.clientMutationId) };
+  const body = input.body?.trim() ?? '';
+  const parentCommentId = input.parentCommentId ?? null;
+
+  const inserted = await client.from('content_comments').insert({
+    ...attempt,
+    content_type: input.contentType,
+    content_id: input.contentId,
+    parent_comment_id: parentCommentId,
+    body,
+    media_url: null,
+    media_type: input.mediaType ?? (input.pendingMedia ? 'image' : null),
+    media_width: input.mediaWidth ?? null,
+    media_height: input.mediaHeight ?? null,
+  });
+  if (!account.isCurrent()) return fail.accountChanged();
+  if (inserted.error && !isUniqueViolation(inserted.error)) {
+    const failure = classifyCommentBackendError(fail, inserted.error);
+    logFeatureEvent({
+      feature: 'comment',
+      event: 'post_failed',
+      data: {
+        eventId: input.contentId,
+        userId,
+        errorCode: failure.error.code,
+        errorMessage: inserted.error.message,
+      },
+    });
+    return failure;
+  }
+
+  const { data, error } = await client
+    .from('content_comments')
+    .select(COMMENT_COLUMNS)
+    .match(attempt)
+    .maybeSingle();
+  if (!account.isCurrent()) return fail.accountChanged();
+  if (error) return classifyCommentBackendError(fail, error);
+
+  const comment = mapCommentRow(data);
+  if (!comment) return fail.withCode('SUPABASE_ERROR', 'comment_row_missing_after_write');
+  // A retry that reused an id for other words finds the first attempt's row.
+  const isAsAsked =
+    getCommentKey(comment) === getCommentKey(input) &&
+    comment.parentCommentId === parentCommentId &&
+    comment.body === body &&
+    !comment.deletedAt;
+  return isAsAsked
+    ? createBackendSuccess(comment)
+    : fail.invalid('comment_receipt_mismatch', { recoverable: false });
+}
+
+function readReviewRecords({ client, userId }: MemberOperation, commentId: string) {
+  return client
+    .from('media_upload_moderation_events')
+    .select('object_path')
+    .match({ target_type: 'comment', target_id: commentId, uploader_user_id: userId });
+}
+
+async function submitPhotoForReview(write: MemberOperation, commentId: string, photo: PendingCommentMedia) {
+  const isRecorded = await recordMediaUploadModeration({
+    ...photo,
+    uploaderUserId: write.userId,
+    surface: 'comment',
+    targetType: 'comment',
+    targetId: commentId,
+    metadata: { publish_bucket: MESSAGE_MEDIA_BUCKET, publish_path: photo.objectPath, quarantine: true },
+  });
+  // An attempt whose answer was lost has submitted it already.
+  return isRecorded || Boolean((await readReviewRecords(write, commentId)).data?.length);
+}
+
+/** Safe to repeat with one `clientMutationId`. A photo stays in quarantine after a failure, for the retry. */
+export async function createComment(input: CreateCommentInput): Promise<BackendResult<Comment>> {
+  const write = await beginCommentWrite('createComment');
+  if (!write.ok) return write;
+
+  const { client, account, fail } = write.data;
+  const objection =
+    validateCommentInput(write.data, input) ?? (await preflightSocialRoomAccess(write.data, input));
+  if (!account.isCurrent()) return fail.accountChanged();
+  if (objection) return objection;
+
+  const stored = await storeComment(write.data, input);
+  if (!stored.ok) return stored;
+
+  if (input.pendingMedia && !(await submitPhotoForReview(write.data, stored.data.id, input.pendingMedia))) {
+    await client.from('content_comments').delete().eq('id', stored.data.id);
+    return fail.withCode('SUPABASE_ERROR', 'media_moderation_enqueue_failed', {
+      userMessage: "Couldn't attach this photo. Please try again.",
+    });
+  }
+
+  const [comment = stored.data] = await enrichCommentsWithAuthors([stored.data]);
+  return account.isCurrent() ? createBackendSuccess(comment) : fail.accountChanged();
+}
+
+export async function deleteComment(commentId: string): Promise<BackendResult<{ removed: true }>> {
+  const write = await beginCommentWrite('deleteComment');
+  if (!write.ok) return write;
+
+  const { client, userId, account, fail } = write.data;
+  const { error, count } = await client
+    .from('content_comments')
+    .delete({ count: 'exact' })
+    .match({ id: commentId, user_id: userId });
+  if (!account.isCurrent()) return fail.accountChanged();
+  if (error)
+    return fail.fromDatabase(error, {
+      userMessage: "Couldn't delete this comment right now. Please try again.",
+    });
+  if (count !== 1) {
+    return fail.notFound('comment_delete_not_confirmed', {
+      userMessage: "Couldn't confirm this comment was deleted. Please refresh and try again.",
+    });
+  }
+
+  void readReviewRecords(write.data, commentId).then(({ data }) =>
+    Promise.all((data ?? []).map((record) => removeOwnedMediaBestEffort({ objectPath: record.object_path }))),
+  );
+  return createBackendSuccess({ removed: true });
+}

@@ -1,0 +1,18 @@
+import { createFailures, type OperationLabel } from '@/core/backend/failures';
+import { beginWrite } from '@/core/backend/operation';
+import { isOptimisticFriendlyBackendError } from '@/core/backend/optimistic';
+import type { BackendResult } from '@/core/backend/result';
+import { isBackendWritesEnabled } from '@/core/backend/writeSwitch';
+
+/** `beginWrite`, for a feature that has its own words for a build that cannot write. */
+export async function beginSocialWrite(label: OperationLabel, disabledMessage: string) {
+  if (isBackendWritesEnabled()) return beginWrite(label);
+  return createFailures(label).withCode('WRITES_DISABLED', 'backend_writes_disabled', {
+    userMessage: disabledMessage,
+  });
+}
+
+/** The backend cannot take the write at all, so the change stays on the device instead of being undone. */
+export function isOptimisticFriendlySocialWriteError(result: BackendResult<unknown>): boolean {
+  return isOptimisticFriendlyBackendError(result, { allowLocalFallback: true });
+}

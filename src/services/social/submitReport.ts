@@ -1,0 +1,38 @@
+import { createFailures } from '@/core/backend/failures';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { reportContentComment, type ReportReceipt } from '@/services/comments/commentReports';
+import { reportProfileUser } from '@/services/profile/reportProfile';
+
+export type ReportRequest = {
+  targetType: 'comment' | 'profile';
+  targetId: string;
+  reason: string;
+  notes?: string;
+};
+
+async function reportProfile({
+  targetId,
+  reason,
+  notes,
+}: ReportRequest): Promise<BackendResult<ReportReceipt>> {
+  const fail = createFailures({ feature: 'report', action: 'reportProfile' });
+  if (notes?.trim()) {
+    return fail.withCode('FEATURE_UNAVAILABLE', 'profile_report_notes_not_supported', {
+      userMessage: 'This report form cannot include notes yet.',
+    });
+  }
+  if (!reason.trim())
+    return fail.invalid('profile_report_reason_required', {
+      userMessage: 'Choose a reason for this report.',
+    });
+
+  const result = await reportProfileUser(targetId, reason.trim());
+  return result.ok ? createBackendSuccess({ reportId: result.data.queueId }, result.sourceStatus) : result;
+}
+
+/** What every report menu calls. Each kind of target goes to the service that owns it. */
+export function submitReport(request: ReportRequest): Promise<BackendResult<ReportReceipt>> {
+  const { targetType, targetId, reason, notes } = request;
+  if (targetType === 'comment') return reportContentComment({ commentId: targetId, reason, notes });
+  return reportProfile(request);
+}

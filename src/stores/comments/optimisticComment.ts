@@ -1,0 +1,32 @@
+import { resolveMutationAttemptId } from '@/core/backend/mutationId';
+import { nowIso } from '@/core/time/instants';
+import { type Comment, type CreateCommentInput, OPTIMISTIC_COMMENT_PREFIX } from '@/domain/comments/comment';
+import { resolveCommentAuthorDisplayName } from '@/domain/comments/commentAuthor';
+import { sanitizeRemoteAvatarUrl } from '@/domain/media/mediaUri';
+import { useProfileStore } from '@/stores/profile/useProfileStore';
+
+/** Its id comes from the mutation id, so that a retry takes the place of the attempt that failed. */
+export function buildOptimisticComment(input: CreateCommentInput, userId: string): Comment {
+  const passport = useProfileStore.getState().profile?.fanPassport;
+  const clientMutationId = resolveMutationAttemptId(input.clientMutationId);
+
+  return {
+    id: OPTIMISTIC_COMMENT_PREFIX + clientMutationId,
+    userId,
+    contentType: input.contentType,
+    contentId: input.contentId,
+    parentCommentId: input.parentCommentId ?? null,
+    body: input.body?.trim() ?? '',
+    mediaUrl: null,
+    mediaType: input.mediaType ?? null,
+    mediaWidth: input.mediaWidth ?? null,
+    mediaHeight: input.mediaHeight ?? null,
+    createdAt: nowIso(),
+    clientMutationId,
+    authorDisplayName: resolveCommentAuthorDisplayName(passport?.displayName, passport?.username),
+    authorUsername: passport?.username.replace(/^@/, '').trim() || null,
+    authorAvatarUrl: sanitizeRemoteAvatarUrl(passport?.avatarUrl) ?? null,
+    delivery: 'sending',
+    pendingMedia: input.pendingMedia,
+  };
+}

@@ -1,0 +1,170 @@
+import { getCommentKey } from '@/domain/comments/comment';
+import { uploadCommentMedia } from '@/services/comments/commentMediaUpload';
+import {
+  fetchCommentReactionAggregates,
+  subscribeToCommentReactions,
+  toggleCommentReaction,
+} from '@/services/comments/commentReactions';
+import { subscribeToComments } from '@/services/comments/commentReads';
+import { createComment } from '@/services/comments/commentWrites';
+import { resolveDmMediaPlayableUrl } from '@/services/messages/playableMediaUrl';
+import { submitReport } from '@/services/social/submitReport';
+import { getContentShadow } from '@/stores/social/contentShadow';
+import { eventually } from '@dev/backend/testing/eventually';
+import { setUpApp } from '@dev/testing/appBackend';
+import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import { useCommentStore } from './useCommentStore';
+
+const app = setUpApp();
+const store = () => useCommentStore.getState();
+
+async function openEvent(overrides = {}) {
+  const member = await app.signInNewMember();
+  const target = { contentType: 'event', contentId: await insertEvent(app.backend, overrides) } as const;
+  await store().loadComments();
+  return {
+    member,
+    target,
+    shown: () => store().getCommentsForContent(target),
+    stored: () =>
+      app.backend.sql('select body from content_comments where content_id = $1', [target.contentId]),
+    row: (userId: string, body = 'Hi') => ({
+      user_id: userId,
+      content_type: 'event',
+      content_id: target.contentId,
+      body,
+    }),
+  };
+}
+
+test('a comment sent offline waits as failed, and is stored once however often it is retried', async () => {
+  const { target, shown, stored } = await openEvent();
+  app.goOffline();
+  const onFailure = jest.fn();
+  await store().addComment({ ...target, body: ' See you there ' }, onFailure);
+  expect(onFailure).toHaveBeenCalledWith({ key: 'comments.sendFailure.connection', retryable: true });
+  const [failed] = shown();
+  expect(failed?.delivery).toBe('failed');
+
+  app.goOnline();
+  await store().addComment({ ...target, ...failed });
+  await createComment({ ...target, ...failed });
+  expect(await stored()).toEqual([{ body: 'See you there' }]);
+  expect(shown().map(({ delivery }) => delivery)).toEqual([undefined]);
+  expect(getContentShadow(getCommentKey(target))?.commentCountDelta).toBe(1);
+  expect(await createComment({ ...target, ...failed, body: 'Other words' })).toMatchObject({
+    error: { message: 'comment_receipt_mismatch' },
+  });
+});
+
+test.each([
+  ['a banned word', { body: 'just KYS.' }, {}, 'policy'],
+  [
+    'a reply to nothing',
+    { body: 'Yes', parentCommentId: '7b0c9c1e-52a1-4a53-9a57-0d6c3f1e2a44' },
+    {},
+    'reply',
+  ],
+  ['a private event', { body: 'Let me in' }, { visibility: 'private' }, 'access'],
+  ['no text', { body: '  ' }, {}, 'input'],
+])('%s is refused and taken back', async (_, draft, event, reason) => {
+  const { target, shown } = await openEvent(event);
+  const onFailure = jest.fn();
+  await store().addComment({ ...target, ...draft }, onFailure);
+  expect(onFailure).toHaveBeenCalledWith({ key: `comments.sendFailure.${reason}`, retryable: false });
+  expect(shown()).toEqual([]);
+});
+
+test('the newest comments load first, and earlier ones page back', async () => {
+  const { member, target, shown } = await openEvent();
+  await app.backend.sql(
+    `insert into content_comments (user_id, content_type, content_id, body, created_at)
+     select $1, 'event', $2, n::text, now() - (60 - n) * interval '1 minute' from generate_series(1, 51) n`,
+    [member.id, target.contentId],
+  );
+  await store().refreshComments(target);
+  expect([shown().length, shown()[0]?.body, shown().at(-1)?.body]).toEqual([50, '2', '51']);
+  await store().loadOlderComments(target);
+  expect([shown().length, shown()[0]?.body]).toEqual([51, '1']);
+});
+
+test('comments and reactions arrive live, once', async () => {
+  const { member, target, shown, row } = await openEvent();
+  const friend = await app.backend.createMember();
+  await new Promise<void>((listening) =>
+    subscribeToComments(target, store().upsertRealtimeComment, listening),
+  );
+
+  const id = (await store().addComment({ ...target, body: 'Mine' }))?.id ?? '';
+  await friend.client.from('content_comments').insert({ ...row(friend.id, 'Theirs'), parent_comment_id: id });
+  await eventually(() => expect(shown().map(({ body }) => body)).toEqual(['Mine', 'Theirs']));
+  expect(getContentShadow(getCommentKey(target))?.commentCountDelta).toBe(2);
+
+  const onChange = jest.fn();
+  subscribeToCommentReactions([id], onChange);
+  await eventually(() => expect(onChange).toHaveBeenCalledTimes(1));
+  await toggleCommentReaction({ commentId: id, reaction: '🔥' });
+  expect(await fetchCommentReactionAggregates([id], member.id)).toMatchObject({
+    data: { [id]: [{ reaction: '🔥', count: 1, reactedByMe: true }] },
+  });
+  expect(await toggleCommentReaction({ commentId: id, reaction: '🔥' })).toMatchObject({
+    data: { active: false },
+  });
+  await eventually(() => expect(onChange).toHaveBeenCalledTimes(3));
+});
+
+test('the server refuses edits, forged rows and deleting the comment of another', async () => {
+  const { member, target, shown, row, stored } = await openEvent();
+  const other = await app.backend.createMember();
+  await other.client.from('content_comments').insert(row(other.id));
+  await store().refreshComments(target);
+
+  expect(await store().deleteComment(shown()[0]?.id ?? '')).toBe(false);
+  expect(shown()).toHaveLength(1);
+
+  const comments = () => member.client.from('content_comments');
+  const attacks = await Promise.all([
+    comments().insert(row(other.id)),
+    comments().insert({ ...row(member.id), media_url: 'https://example.com/a.jpg' }),
+    comments().insert({ ...row(member.id), is_host_announcement: true }),
+    other.client.from('content_comments').update({ body: 'Edited' }).eq('user_id', other.id),
+  ]);
+  expect(attacks.map(({ error }) => error?.code)).toEqual(['42501', '42501', '42501', '42501']);
+  expect(await stored()).toEqual([{ body: 'Hi' }]);
+
+  const report = () =>
+    submitReport({ targetType: 'comment', targetId: shown()[0]?.id ?? '', reason: 'safety' });
+  expect(await report()).toMatchObject({ data: { reportId: expect.any(String) } });
+  expect(await report()).toMatchObject({ data: { alreadyReported: true } });
+});
+
+test('a photo without text shows to others only after approval', async () => {
+  const { target } = await openEvent();
+  const other = await app.backend.createMember();
+  const upload = await uploadCommentMedia('data:image/png;base64,iVBORw0KGgo=', target);
+  if (!upload.ok) throw new Error(upload.error.message);
+  expect(
+    await store().addComment({ ...target, mediaType: 'image', pendingMedia: upload.data }),
+  ).toMatchObject({ mediaUrl: null });
+
+  const seenByOther = async () =>
+    (await other.client.from('content_comments').select('media_url').eq('content_id', target.contentId)).data;
+  expect(await seenByOther()).toEqual([]);
+
+  await app.backend.runJob('publish-comment-photos');
+  const mediaUrl = (await seenByOther())?.[0]?.media_url;
+  await app.signIn(other);
+  expect((await fetch((await resolveDmMediaPlayableUrl(mediaUrl)) ?? '')).ok).toBe(true);
+});
+
+test('an account switch during a send shows the next member none of it', async () => {
+  const { target, shown } = await openEvent();
+  const next = await app.backend.createMember();
+  const sending = store().addComment({ ...target, body: 'Private thought' });
+  await app.signOut();
+  await sending;
+  await app.signIn(next);
+  await store().loadComments();
+  expect(shown()).toEqual([]);
+});

@@ -1,0 +1,250 @@
+import { create } from 'zustand';
+
+import { invalidateEventSocialCaches } from '@/core/cache/invalidation';
+import { captureAccount, currentSessionOwnerId } from '@/core/session/account';
+import { subscribeToAccountChange } from '@/core/session/sessionStore';
+import { clearOwnedAsyncJson, readOwnedAsyncJson, writeOwnedAsyncJson } from '@/core/storage/ownedStorage';
+import { uniqueBy } from '@/core/values/lists';
+import { readRecord } from '@/core/values/read';
+import {
+  type Comment,
+  type CommentTarget,
+  type CreateCommentInput,
+  getCommentKey,
+  isOptimisticComment,
+} from '@/domain/comments/comment';
+import {
+  confirmComment,
+  findMatchingOptimisticComment,
+  mergeCommentPage,
+  selectCommentsForContent,
+} from '@/domain/comments/commentList';
+import { type CommentSendFailure, resolveCommentSendFailure } from '@/domain/comments/sendFailure';
+import { discardCommentMedia } from '@/services/comments/commentMediaUpload';
+import { fetchComments } from '@/services/comments/commentReads';
+import { createComment, deleteComment } from '@/services/comments/commentWrites';
+import { emitContentCommentDeleted, emitContentCommented } from '@/services/social/contentEvents';
+import { addShadowDelta } from '@/stores/social/contentShadow';
+
+import { buildOptimisticComment } from './optimisticComment';
+
+const STORAGE_KEY = '@lumaroo/comments_v1';
+const PAGE_SIZE = 50;
+const MAX_STORED_COMMENTS = 500;
+
+type ThreadStatus = {
+  isRefreshing?: boolean;
+  /** The reason of the last failed read, such as "offline" or "access_denied". */
+  error?: string;
+  hasOlder?: boolean;
+  isLoadingOlder?: boolean;
+};
+
+type CommentState = {
+  /** Of every item that the member has opened. */
+  comments: Comment[];
+  statusByKey: Record<string, ThreadStatus>;
+  hydrated: boolean;
+  loadComments: () => Promise<void>;
+  refreshComments: (target: CommentTarget) => Promise<void>;
+  loadOlderComments: (target: CommentTarget) => Promise<void>;
+  /** A send that may pass later stays in the list, marked as failed; any other failure is taken back. */
+  addComment: (
+    input: CreateCommentInput,
+    onFailure?: (failure: CommentSendFailure) => void,
+  ) => Promise<Comment | null>;
+  upsertRealtimeComment: (comment: Comment) => void;
+  deleteComment: (commentId: string) => Promise<boolean>;
+  getCommentsForContent: (target: CommentTarget) => Comment[];
+  clearOnLogout: (ownerId?: string) => Promise<void>;
+};
+
+const EMPTY = { comments: [], statusByKey: {}, hydrated: false };
+const latestRefreshByKey = new Map<string, symbol>();
+
+const isCommentList = (data: unknown): data is Comment[] =>
+  Array.isArray(data) &&
+  data.map(readRecord).every(({ id, body }) => typeof id === 'string' && typeof body === 'string');
+
+const markFailed = (comment: Comment): Comment => ({ ...comment, delivery: 'failed' });
+const moveCount = (target: CommentTarget, step: 1 | -1) =>
+  addShadowDelta(getCommentKey(target), 'commentCountDelta', step);
+
+export const useCommentStore = create<CommentState>((set, get) => {
+  const find = (id: string) => get().comments.find((comment) => comment.id === id);
+  const without = (id: string) => get().comments.filter((comment) => comment.id !== id);
+
+  function save(comments: Comment[]) {
+    set({ comments });
+    const stored = comments.filter(
+      (comment, index) => isOptimisticComment(comment) || index >= comments.length - MAX_STORED_COMMENTS,
+    );
+    // Before the stored list was read, writing would overwrite it.
+    if (get().hydrated) writeOwnedAsyncJson(STORAGE_KEY, stored).catch(() => undefined);
+  }
+
+  function setStatus(key: string, status: ThreadStatus) {
+    set(({ statusByKey }) => ({
+      statusByKey: { ...statusByKey, [key]: { ...statusByKey[key], ...status } },
+    }));
+  }
+
+  const confirmedRows = (target: CommentTarget) =>
+    get()
+      .getCommentsForContent(target)
+      .filter((row) => !isOptimisticComment(row));
+
+  return {
+    ...EMPTY,
+
+    getCommentsForContent: (target) => selectCommentsForContent(get().comments, target),
+
+    async loadComments() {
+      const account = captureAccount();
+      const stored = await readOwnedAsyncJson({
+        key: STORAGE_KEY,
+        fallback: [],
+        isData: isCommentList,
+        feature: 'comment',
+        source: 'commentStore.readPersistedComments',
+      });
+      if (!account.isCurrent() || get().hydrated) return;
+
+      // Nobody is waiting any more for a send that the closing of the app cut off.
+      const restored = stored.map((comment) =>
+        isOptimisticComment(comment) ? markFailed(comment) : comment,
+      );
+      set({ comments: uniqueBy([...get().comments, ...restored], ({ id }) => id), hydrated: true });
+    },
+
+    async refreshComments(target) {
+      const account = captureAccount();
+      const key = getCommentKey(target);
+      const ticket = Symbol(key);
+      const heldBefore = new Set(confirmedRows(target).map(({ id }) => id));
+      latestRefreshByKey.set(key, ticket);
+      setStatus(key, { isRefreshing: true, error: undefined });
+
+      const result = await fetchComments({ ...target, limit: PAGE_SIZE });
+      if (!account.isCurrent() || latestRefreshByKey.get(key) !== ticket) return;
+
+      if (result.ok) {
+        save(mergeCommentPage(get().comments, key, result.data, heldBefore));
+        return setStatus(key, { isRefreshing: false, hasOlder: result.data.length === PAGE_SIZE });
+      }
+      const { code, message, recoverable } = result.error;
+      const isClosed = !recoverable && (code === 'RLS_DENIED' || code === 'NOT_FOUND');
+      if (isClosed) save(get().comments.filter((comment) => getCommentKey(comment) !== key));
+      setStatus(key, { isRefreshing: false, error: message });
+    },
+
+    async loadOlderComments(target) {
+      const account = captureAccount();
+      const key = getCommentKey(target);
+      const [oldest] = confirmedRows(target);
+      if (!oldest || get().statusByKey[key]?.isLoadingOlder) return;
+      setStatus(key, { isLoadingOlder: true, error: undefined });
+
+      const result = await fetchComments({ ...target, limit: PAGE_SIZE, before: oldest.createdAt });
+      if (!account.isCurrent()) return;
+      if (!result.ok) return setStatus(key, { isLoadingOlder: false, error: result.error.message });
+
+      save(uniqueBy([...result.data, ...get().comments], ({ id }) => id));
+      setStatus(key, { isLoadingOlder: false, hasOlder: result.data.length === PAGE_SIZE });
+    },
+
+    async addComment(input, onFailure) {
+      const account = captureAccount();
+      const { userId } = account;
+      if (!userId) return null;
+
+      const optimistic = buildOptimisticComment(input, userId);
+      if (find(optimistic.id)?.delivery === 'sending') return null;
+      moveCount(input, 1);
+      save([...without(optimistic.id), optimistic]);
+
+      const result = await createComment({ ...input, clientMutationId: optimistic.clientMutationId });
+      if (!account.isCurrent()) return null;
+
+      if (result.ok) {
+        invalidateEventSocialCaches(input.contentId);
+        save(
+          find(result.data.id)
+            ? without(optimistic.id)
+            : confirmComment(get().comments, optimistic, result.data),
+        );
+        emitContentCommented({
+          userId,
+          contentType: input.contentType,
+          contentId: input.contentId,
+          comment: result.data,
+        });
+        return result.data;
+      }
+
+      // The live feed may have confirmed the row although its own answer was lost.
+      const delivered = confirmedRows(input).find(
+        (row) => row.clientMutationId === optimistic.clientMutationId,
+      );
+      if (delivered && !input.pendingMedia && result.error.code === 'NETWORK_ERROR') return delivered;
+
+      const failure = resolveCommentSendFailure(result.error);
+      const others = without(optimistic.id).filter((row) => !(failure.retryable && row === delivered));
+      moveCount(input, -1);
+      save(failure.retryable ? [...others, markFailed(optimistic)] : others);
+      onFailure?.(failure);
+      return null;
+    },
+
+    upsertRealtimeComment(comment) {
+      if (find(comment.id)) return;
+
+      const optimistic = findMatchingOptimisticComment(get().comments, comment);
+      if (optimistic?.delivery !== 'sending') {
+        moveCount(comment, 1);
+        invalidateEventSocialCaches(comment.contentId);
+      }
+      save(optimistic ? confirmComment(get().comments, optimistic, comment) : [...get().comments, comment]);
+    },
+
+    async deleteComment(commentId) {
+      const account = captureAccount();
+      const { userId } = account;
+      const comment = find(commentId);
+      if (!userId || comment?.delivery === 'sending') return false;
+
+      save(without(commentId));
+      if (comment?.delivery === 'failed') {
+        discardCommentMedia(comment.pendingMedia);
+        return true;
+      }
+
+      if (comment) moveCount(comment, -1);
+      const result = await deleteComment(commentId);
+      if (!account.isCurrent()) return false;
+      if (!comment) return result.ok;
+
+      if (result.ok) {
+        invalidateEventSocialCaches(comment.contentId);
+        emitContentCommentDeleted({
+          userId,
+          contentType: comment.contentType,
+          contentId: comment.contentId,
+          commentId,
+        });
+      } else {
+        moveCount(comment, 1);
+        save([...without(commentId), comment]);
+      }
+      return result.ok;
+    },
+
+    async clearOnLogout(ownerId) {
+      const owner = ownerId ?? currentSessionOwnerId();
+      if (owner === currentSessionOwnerId()) set(EMPTY);
+      await clearOwnedAsyncJson(STORAGE_KEY, { ownerId: owner });
+    },
+  };
+});
+
+subscribeToAccountChange(() => useCommentStore.setState(EMPTY));

@@ -1,0 +1,66 @@
+import { setUpApp } from '@dev/testing/appBackend';
+import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import { resolveShadowedCount } from '../contentShadow';
+import { useLikeStore } from './useLikeStore';
+import { useRepostStore } from './useRepostStore';
+
+const app = setUpApp();
+afterEach(app.signOut);
+
+describe.each([
+  {
+    column: 'like_count',
+    delta: 'likeCountDelta',
+    toggle: (id: string) => useLikeStore.getState().toggleLike({ contentType: 'event', contentId: id }),
+    isOn: (id: string) => useLikeStore.getState().isLiked('event', id),
+    load: () => useLikeStore.getState().loadLikes(),
+  },
+  {
+    column: 'repost_count',
+    delta: 'repostCountDelta',
+    toggle: (id: string) =>
+      useRepostStore.getState().toggleRepost({ originalContentType: 'event', originalContentId: id }),
+    isOn: (id: string) => useRepostStore.getState().isReposted('event', id),
+    load: () => useRepostStore.getState().loadReposts(),
+  },
+] as const)('$column', ({ column, delta, toggle, isOn, load }) => {
+  const tap = (id: string, times: number) =>
+    Promise.allSettled(Array.from({ length: times }, () => toggle(id)));
+  const shownCount = (id: string) => resolveShadowedCount(5, `event:${id}`, delta);
+
+  test.each([1, 2, 3, 4])('%i rapid taps end in the right state and count', async (taps) => {
+    await app.signInNewMember();
+    const id = await insertEvent(app.backend);
+    await tap(id, taps);
+
+    const net = taps % 2;
+    expect([isOn(id), shownCount(id)]).toEqual([net === 1, 5 + net]);
+    expect(await app.backend.sql(`select ${column} as count from watch_events where id = $1`, [id])).toEqual([
+      { count: net },
+    ]);
+  });
+
+  test('taps made offline are all undone', async () => {
+    await app.signInNewMember();
+    const id = await insertEvent(app.backend);
+    app.goOffline();
+    await tap(id, 2);
+    expect(await toggle(id)).toBe(false);
+    expect([isOn(id), shownCount(id)]).toEqual([false, 5]);
+  });
+
+  test('the list belongs to its member', async () => {
+    const first = await app.signInNewMember();
+    const id = await insertEvent(app.backend);
+    await toggle(id);
+
+    await app.signInNewMember();
+    await load();
+    expect(isOn(id)).toBe(false);
+
+    await app.signIn(first);
+    await load();
+    expect(isOn(id)).toBe(true);
+  });
+});

@@ -1,0 +1,121 @@
+-- Likes and reposts, and what they share with comments: who may see an item, and its counts.
+
+-- Runs as the caller, so each table's own row rules decide.
+create function private.can_see_content(p_type text, p_id uuid) returns boolean
+language plpgsql stable set search_path = '' as $$
+begin
+  case p_type
+    when 'event' then return private.can_access_event(p_id);
+    when 'pulse_post' then return exists (select from public.pulse_posts where id = p_id);
+    when 'pulse_clip' then return exists (select from public.pulse_clips where id = p_id);
+    when 'live_session' then return exists (select from public.pulse_live_sessions where id = p_id);
+    when 'social_room' then return public.resolve_social_room_access(p_id) = 'allowed';
+    else return false;
+  end case;
+end $$;
+
+-- Arguments: the count's column, then the columns of the counted row that hold the item's type and id.
+create function private.count_content_rows() returns trigger
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_row jsonb := to_jsonb(coalesce(new, old));
+  v_table text := case v_row ->> tg_argv[1]
+    when 'event' then 'watch_events'
+    when 'pulse_post' then 'pulse_posts'
+    when 'pulse_clip' then 'pulse_clips'
+  end;
+begin
+  if v_table is not null then
+    execute format('update public.%1$I set %2$I = greatest(0, %2$I + $1) where id = $2', v_table, tg_argv[0])
+    using case tg_op when 'INSERT' then 1 else -1 end, (v_row ->> tg_argv[2])::uuid;
+  end if;
+  return null;
+end $$;
+
+-- The word filter for everything that members write to one another. Moderators keep the list.
+create table private.blocked_words (word text primary key check (word ~ '^[a-z0-9]+( [a-z0-9]+)*$'));
+alter table private.blocked_words enable row level security;
+insert into private.blocked_words values
+  ('kill yourself'), ('kys'), ('nigger'), ('faggot'), ('kike'), ('tranny'), ('wetback'), ('child porn'),
+  ('matate'), ('sudaca'), ('va te pendre'), ('bougnoule'), ('vai se matar');
+
+-- Argument: the column that holds the text.
+create function private.refuse_blocked_words() returns trigger
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_words text := regexp_replace(lower(extensions.unaccent(to_jsonb(new) ->> tg_argv[0])), '[^a-z0-9]+', ' ', 'g');
+begin
+  if exists (select from private.blocked_words where strpos(' ' || v_words || ' ', ' ' || word || ' ') > 0) then
+    raise exception 'blocked_by_policy' using errcode = '23514';
+  end if;
+  return new;
+end $$;
+
+create table public.content_likes (
+  id uuid primary key default gen_random_uuid(),
+  user_id uuid not null references auth.users (id) on delete cascade,
+  content_type text not null check (content_type in ('event', 'pulse_clip', 'pulse_post', 'live_session')),
+  content_id uuid not null,
+  created_at timestamptz not null default now(),
+  unique (user_id, content_type, content_id)
+);
+
+create table public.content_reposts (
+  id uuid primary key default gen_random_uuid(),
+  user_id uuid not null references auth.users (id) on delete cascade,
+  original_content_type text not null
+    check (original_content_type in ('event', 'pulse_clip', 'pulse_post', 'live_session')),
+  original_content_id uuid not null,
+  commentary text check (char_length(commentary) <= 500),
+  created_at timestamptz not null default now(),
+  unique (user_id, original_content_type, original_content_id)
+);
+create index content_reposts_content_idx on public.content_reposts (original_content_id, created_at desc);
+
+create function private.announce_repost() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  if new.original_content_type = 'event' then
+    perform private.record_event_deed(new.user_id, new.original_content_id, 'repost');
+  elsif old.original_content_type = 'event' then
+    perform private.withdraw_event_deed(old.user_id, old.original_content_id, 'repost');
+  end if;
+  return null;
+end $$;
+
+create trigger announce after insert or delete on public.content_reposts
+  for each row execute function private.announce_repost();
+create trigger count_likes after insert or delete on public.content_likes
+  for each row execute function private.count_content_rows('like_count', 'content_type', 'content_id');
+create trigger count_reposts after insert or delete on public.content_reposts
+  for each row
+  execute function private.count_content_rows('repost_count', 'original_content_type', 'original_content_id');
+create trigger filter_words before insert on public.content_reposts
+  for each row execute function private.refuse_blocked_words('commentary');
+
+alter table public.content_likes enable row level security;
+alter table public.content_reposts enable row level security;
+
+revoke all on public.content_likes, public.content_reposts from anon, authenticated;
+grant select, insert (user_id, content_type, content_id), delete on public.content_likes to authenticated;
+grant select on public.content_reposts to anon, authenticated;
+grant insert (user_id, original_content_type, original_content_id, commentary), delete
+  on public.content_reposts to authenticated;
+
+-- Others see only the count.
+create policy "Members read their own likes" on public.content_likes for select to authenticated
+  using (user_id = (select auth.uid()));
+create policy "Members like what they can see" on public.content_likes for insert to authenticated
+  with check (user_id = (select auth.uid()) and private.can_see_content(content_type, content_id));
+create policy "Members take back their likes" on public.content_likes for delete to authenticated
+  using (user_id = (select auth.uid()));
+
+create policy "A repost shows with its author and its item" on public.content_reposts for select to anon, authenticated
+  using (
+    user_id = (select auth.uid())
+    or (private.can_view_profile(user_id) and private.can_see_content(original_content_type, original_content_id))
+  );
+create policy "Members repost what they can see" on public.content_reposts for insert to authenticated
+  with check (user_id = (select auth.uid()) and private.can_see_content(original_content_type, original_content_id));
+create policy "Members take back their reposts" on public.content_reposts for delete to authenticated
+  using (user_id = (select auth.uid()));

@@ -1,0 +1,231 @@
+-- Comments with their reactions, reports and photos, and the chat rooms that are not an event's own.
+
+create table public.social_rooms (
+  id uuid primary key default gen_random_uuid(),
+  parent_event_id uuid not null references public.watch_events (id) on delete cascade,
+  room_type text not null check (room_type in ('festival_session')),
+  festival_session_id uuid unique,
+  is_archived boolean not null default false,
+  created_at timestamptz not null default now()
+);
+create index social_rooms_event_idx on public.social_rooms (parent_event_id);
+
+create function public.resolve_social_room_access(p_room_id uuid) returns text
+language sql stable security definer set search_path = '' as $$
+  select coalesce((
+    select case
+      when not private.can_access_event(parent_event_id) then 'access_denied'
+      when is_archived then 'archived'
+      else 'allowed'
+    end
+    from public.social_rooms where id = p_room_id
+  ), 'room_missing');
+$$;
+grant execute on function public.resolve_social_room_access to anon;
+
+create table public.content_comments (
+  id uuid primary key default gen_random_uuid(),
+  user_id uuid not null references auth.users (id) on delete cascade,
+  content_type text not null check (content_type in ('event', 'pulse_clip', 'pulse_post', 'social_room')),
+  content_id uuid not null,
+  parent_comment_id uuid references public.content_comments (id) on delete set null,
+  body text not null default '' check (char_length(body) <= 4000),
+  -- A type without an address is a photo in review. The address and the path are the server's.
+  media_type text check (media_type in ('image', 'gif')),
+  media_url text,
+  media_object_path text unique,
+  media_width integer check (media_width >= 0),
+  media_height integer check (media_height >= 0),
+  is_host_announcement boolean not null default false,
+  client_mutation_id text check (char_length(client_mutation_id) <= 100),
+  created_at timestamptz not null default now(),
+  updated_at timestamptz not null default now(),
+  deleted_at timestamptz,
+  unique (user_id, client_mutation_id),
+  constraint content_comments_not_empty check (btrim(body) <> '' or media_type is not null)
+);
+create index content_comments_thread_idx on public.content_comments (content_id, created_at desc);
+create index content_comments_parent_idx on public.content_comments (parent_comment_id);
+
+-- The live feed tells only the primary key of a deleted row, so the key includes the comment.
+create table public.content_comment_reactions (
+  id uuid not null default gen_random_uuid(),
+  comment_id uuid not null references public.content_comments (id) on delete cascade,
+  user_id uuid not null references auth.users (id) on delete cascade,
+  reaction text not null check (reaction = btrim(reaction) and char_length(reaction) between 1 and 16),
+  primary key (comment_id, id),
+  unique (user_id, comment_id, reaction)
+);
+
+create table public.content_comment_reports (
+  id uuid primary key default gen_random_uuid(),
+  comment_id uuid not null references public.content_comments (id) on delete cascade,
+  reporter_id uuid references auth.users (id) on delete set null,
+  reason text not null check (char_length(reason) between 1 and 100),
+  notes text check (char_length(notes) <= 2000),
+  created_at timestamptz not null default now(),
+  unique (comment_id, reporter_id)
+);
+create index content_comment_reports_reporter_idx on public.content_comment_reports (reporter_id);
+
+-- Runs as the caller, so that a comment which they may not see counts as missing.
+create function private.check_reply_target() returns trigger
+language plpgsql set search_path = '' as $$
+declare
+  v_parent public.content_comments;
+begin
+  select * into v_parent from public.content_comments where id = new.parent_comment_id and deleted_at is null;
+  if not found then
+    raise exception 'parent_comment_missing';
+  elsif (v_parent.content_type, v_parent.content_id) <> (new.content_type, new.content_id) then
+    raise exception 'parent_comment_target_mismatch';
+  end if;
+  return new;
+end $$;
+
+create function private.limit_comment_reports() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  if not private.consume_rate_limit('report_comment', 10, interval '10 minutes') then
+    raise exception 'too_many_requests' using errcode = '42901';
+  end if;
+  return new;
+end $$;
+
+-- A member has one line of activity for an event, for as long as any comment of theirs stands there.
+create function private.announce_comment() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  if new.content_type = 'event' and not new.is_host_announcement then
+    perform private.record_event_deed(new.user_id, new.content_id, 'comment');
+  elsif old.content_type = 'event'
+    and not exists (select from public.content_comments where user_id = old.user_id and content_id = old.content_id)
+  then
+    perform private.withdraw_event_deed(old.user_id, old.content_id, 'comment');
+  end if;
+  return null;
+end $$;
+
+create trigger announce after insert or delete on public.content_comments
+  for each row execute function private.announce_comment();
+create trigger check_reply before insert on public.content_comments
+  for each row when (new.parent_comment_id is not null) execute function private.check_reply_target();
+create trigger filter_words before insert on public.content_comments
+  for each row execute function private.refuse_blocked_words('body');
+create trigger set_updated_at before update on public.content_comments
+  for each row execute function private.set_updated_at();
+create trigger count_comments after insert or delete on public.content_comments
+  for each row execute function private.count_content_rows('comment_count', 'content_type', 'content_id');
+create trigger filter_words before insert on public.content_comment_reactions
+  for each row execute function private.refuse_blocked_words('reaction');
+create trigger limit_rate before insert on public.content_comment_reports
+  for each row when (private.is_client_write()) execute function private.limit_comment_reports();
+
+alter publication supabase_realtime add table public.content_comments, public.content_comment_reactions;
+
+-- Row rules -----------------------------------------------------------------------------------
+
+alter table public.social_rooms enable row level security;
+alter table public.content_comments enable row level security;
+alter table public.content_comment_reactions enable row level security;
+alter table public.content_comment_reports enable row level security;
+
+revoke all on public.social_rooms, public.content_comments, public.content_comment_reactions,
+  public.content_comment_reports from anon, authenticated;
+grant select on public.social_rooms, public.content_comments, public.content_comment_reactions to anon, authenticated;
+grant delete, insert (
+  user_id, content_type, content_id, parent_comment_id, body, media_type, media_url, media_width, media_height,
+  is_host_announcement, client_mutation_id
+) on public.content_comments to authenticated;
+grant delete, insert (comment_id, user_id, reaction) on public.content_comment_reactions to authenticated;
+grant select, insert (comment_id, reporter_id, reason, notes) on public.content_comment_reports to authenticated;
+
+create policy "A room shows with its event" on public.social_rooms for select to anon, authenticated
+  using (private.can_access_event(parent_event_id));
+
+create policy "A comment shows with its item" on public.content_comments for select to anon, authenticated
+  using (
+    user_id = (select auth.uid())
+    or (
+      deleted_at is null
+      and (body <> '' or media_url is not null)
+      and not private.is_blocked(user_id, (select auth.uid()))
+      and private.can_see_content(content_type, content_id)
+    )
+  );
+create policy "Members comment on what they can see" on public.content_comments for insert to authenticated
+  with check (
+    user_id = (select auth.uid())
+    and media_url is null
+    and private.can_see_content(content_type, content_id)
+    and (not is_host_announcement or (content_type = 'event' and private.hosts_event(content_id, 'announce')))
+  );
+create policy "Members delete their own comments" on public.content_comments for delete to authenticated
+  using (user_id = (select auth.uid()));
+
+create policy "A reaction shows with its comment" on public.content_comment_reactions for select to anon, authenticated
+  using (exists (select from public.content_comments where id = comment_id));
+create policy "Members react to what they can see" on public.content_comment_reactions for insert to authenticated
+  with check (user_id = (select auth.uid()) and exists (select from public.content_comments where id = comment_id));
+create policy "Members take back their reactions" on public.content_comment_reactions for delete to authenticated
+  using (user_id = (select auth.uid()));
+
+create policy "Members read their own reports" on public.content_comment_reports for select to authenticated
+  using (reporter_id = (select auth.uid()));
+create policy "Members report what they can see" on public.content_comment_reports for insert to authenticated
+  with check (reporter_id = (select auth.uid()) and exists (select from public.content_comments where id = comment_id));
+
+-- Photos --------------------------------------------------------------------------------------
+
+insert into storage.buckets (id, name, public, file_size_limit, allowed_mime_types)
+values ('message-media', 'message-media', false, 10485760, array[
+  'image/jpeg', 'image/jpg', 'image/png', 'image/webp', 'image/heic', 'image/heif', 'image/gif'
+]);
+
+create policy "A photo shows with its comment" on storage.objects for select to anon, authenticated
+  using (
+    bucket_id = 'message-media' and (
+      (storage.foldername(name))[1] = (select auth.uid())::text
+      or exists (select from public.content_comments where media_object_path = objects.name)
+    )
+  );
+create policy "Members remove their own message media" on storage.objects for delete to authenticated
+  using (bucket_id = 'message-media' and (storage.foldername(name))[1] = (select auth.uid())::text);
+
+-- An upload's target is only a claim: it counts when the comment is the uploader's and the path names its item.
+create function public.list_publishable_comment_photos(p_auto_approve boolean default false)
+returns table (id uuid, object_path text)
+language sql stable set search_path = '' as $$
+  select upload.id, upload.object_path
+  from public.media_upload_moderation_events upload
+  join public.content_comments comment on comment.user_id = upload.uploader_user_id and comment.id::text = upload.target_id
+  where upload.bucket = 'ugc-quarantine'
+    and (upload.review_status = 'approved' or (p_auto_approve and upload.review_status = 'pending'))
+    and comment.media_type is not null and comment.media_url is null
+    and upload.object_path
+      ~ format('^%s/comments/%s/%s/[0-9a-z-]+\.[a-z]+$', comment.user_id, comment.content_type, comment.content_id)
+  order by upload.created_at
+  limit 25;
+$$;
+
+-- Without an address the photo could not be published.
+create function public.finish_comment_photo_publication(p_id uuid, p_public_url text) returns void
+language sql set search_path = '' as $$
+  with finished as (
+    update public.media_upload_moderation_events
+    set review_status = case when p_public_url is null then 'failed' else 'published' end, media_url = p_public_url
+    where id = p_id and review_status in ('pending', 'approved')
+    returning *
+  )
+  update public.content_comments comment set media_url = p_public_url, media_object_path = finished.object_path
+  from finished
+  where comment.user_id = finished.uploader_user_id and comment.id::text = finished.target_id and p_public_url is not null;
+$$;
+
+revoke execute on function public.list_publishable_comment_photos, public.finish_comment_photo_publication
+  from authenticated;
+
+select cron.schedule('publish-comment-photos', '10 seconds', $$
+  select private.invoke_function('publish-comment-photos')
+  where exists (select from public.list_publishable_comment_photos(true))
+$$);
