@@ -35,6 +35,7 @@ import rolloutTexts from './locales/en/rollout.json';
 import routeLoadingTexts from './locales/en/routeLoading.json';
 import routeNotFoundTexts from './locales/en/routeNotFound.json';
 import sceneCatalogTexts from './locales/en/sceneCatalog.json';
+import sceneSearchTexts from './locales/en/sceneSearch.json';
 import settingsTexts from './locales/en/settings.json';
 import shareTexts from './locales/en/share.json';
 import startupTexts from './locales/en/startup.json';
@@ -83,6 +84,7 @@ export const bundle = {
   routeLoading: routeLoadingTexts,
   routeNotFound: routeNotFoundTexts,
   sceneCatalog: sceneCatalogTexts,
+  sceneSearch: sceneSearchTexts,
   settings: settingsTexts,
   share: shareTexts,
   startup: startupTexts,

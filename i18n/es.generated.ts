@@ -35,6 +35,7 @@ import rolloutTexts from './locales/es/rollout.json';
 import routeLoadingTexts from './locales/es/routeLoading.json';
 import routeNotFoundTexts from './locales/es/routeNotFound.json';
 import sceneCatalogTexts from './locales/es/sceneCatalog.json';
+import sceneSearchTexts from './locales/es/sceneSearch.json';
 import settingsTexts from './locales/es/settings.json';
 import shareTexts from './locales/es/share.json';
 import startupTexts from './locales/es/startup.json';
@@ -83,6 +84,7 @@ export const bundle = {
   routeLoading: routeLoadingTexts,
   routeNotFound: routeNotFoundTexts,
   sceneCatalog: sceneCatalogTexts,
+  sceneSearch: sceneSearchTexts,
   settings: settingsTexts,
   share: shareTexts,
   startup: startupTexts,

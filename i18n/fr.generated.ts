@@ -35,6 +35,7 @@ import rolloutTexts from './locales/fr/rollout.json';
 import routeLoadingTexts from './locales/fr/routeLoading.json';
 import routeNotFoundTexts from './locales/fr/routeNotFound.json';
 import sceneCatalogTexts from './locales/fr/sceneCatalog.json';
+import sceneSearchTexts from './locales/fr/sceneSearch.json';
 import settingsTexts from './locales/fr/settings.json';
 import shareTexts from './locales/fr/share.json';
 import startupTexts from './locales/fr/startup.json';
@@ -83,6 +84,7 @@ export const bundle = {
   routeLoading: routeLoadingTexts,
   routeNotFound: routeNotFoundTexts,
   sceneCatalog: sceneCatalogTexts,
+  sceneSearch: sceneSearchTexts,
   settings: settingsTexts,
   share: shareTexts,
   startup: startupTexts,

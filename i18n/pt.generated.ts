@@ -35,6 +35,7 @@ import rolloutTexts from './locales/pt/rollout.json';
 import routeLoadingTexts from './locales/pt/routeLoading.json';
 import routeNotFoundTexts from './locales/pt/routeNotFound.json';
 import sceneCatalogTexts from './locales/pt/sceneCatalog.json';
+import sceneSearchTexts from './locales/pt/sceneSearch.json';
 import settingsTexts from './locales/pt/settings.json';
 import shareTexts from './locales/pt/share.json';
 import startupTexts from './locales/pt/startup.json';
@@ -83,6 +84,7 @@ export const bundle = {
   routeLoading: routeLoadingTexts,
   routeNotFound: routeNotFoundTexts,
   sceneCatalog: sceneCatalogTexts,
+  sceneSearch: sceneSearchTexts,
   settings: settingsTexts,
   share: shareTexts,
   startup: startupTexts,

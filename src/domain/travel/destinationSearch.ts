@@ -5,7 +5,7 @@ import type { SupportedCity } from '@/domain/geography/cityTypes';
 import type { GeocodedPlace } from '@/domain/geography/geocoding/geocodedPlace';
 import { getSupportedCity, listSupportedCities } from '@/domain/geography/supportedCities';
 
-import { normalizeSearchText } from './destinationText';
+import { normalizeSearchText } from '@/domain/search/searchText';
 import {
   DEFAULT_GEOCODED_NEIGHBORHOOD_RADIUS_KM,
   mergeGeocodedTravelDestinations,

@@ -11,7 +11,7 @@ import {
 import { LOCATION_ALIASES } from '@/domain/geography/markets/locationAliases';
 import { getSupportedCity } from '@/domain/geography/supportedCities';
 
-import { normalizeSearchText } from './destinationText';
+import { normalizeSearchText } from '@/domain/search/searchText';
 import type { RecentTravelDestination, TravelDestinationSource } from './travelModeState';
 
 export type TravelDestinationOption = {

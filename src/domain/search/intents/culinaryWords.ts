@@ -1,0 +1,71 @@
+// All in folded form: lower case, no accents.
+
+export const CULINARY_FESTIVAL_PATTERN = /\b(?:festivals?|festivales|festivais|fests?|ferias?|fairs?)\b/;
+export const CULINARY_FILLER =
+  /\b(?:best|good|top|the|some|where|to|can|i|get|find|eat|near|me|nearby|around|places?|spots?|mejores|donde|comer|cerca|de mi|ou|manger)\b/g;
+export const BROAD_FOOD_PHRASES = [
+  'food',
+  'foods',
+  'food and drink',
+  'food drink',
+  'dining',
+  'restaurant',
+  'restaurants',
+  'restaurante',
+  'restaurantes',
+  'comida',
+  'gastronomia',
+  'nourriture',
+  'cuisine',
+];
+export const FESTIVAL_FOOD_PHRASE = /^(?:gastronomi(?:c|co|ca|que)s?|culinari[oa]s?|food and drink)$/;
+
+export const CULINARY_SUBTYPE_PATTERN =
+  /\b(?:food|culinary|tasting|dining|dinner|brunch|cooking|gastronom\w+)\b/;
+export const CULINARY_TITLE_PATTERN =
+  /\b(?:fest(?:ival)?|feria|fair|tasting|cata|crawl|tour|market|mercado|pop up|brunch|dinner|cena|workshop|class|tuesday)\b/;
+export const FOOD_TITLE_PATTERN =
+  /\b(?:food|comida|taste|tacos?|bbq|pizza|seafood|culinar\w+|gastronom\w+)\b/;
+
+export interface CulinaryIntentWords {
+  /** The words by which a query asks for it. */
+  heads: readonly string[];
+  /** What may follow a head word. */
+  specialties?: readonly string[];
+  /** Shows that an event is about it. */
+  eventPattern: RegExp;
+}
+
+interface CuisineWords extends CulinaryIntentWords {
+  venueTerms: readonly string[];
+  typeWords: readonly string[];
+  /** Enough in the name of a place whose type is unknown. */
+  nameWords: readonly string[];
+}
+
+// prettier-ignore
+export const CUISINES = {
+  tacos: {
+    heads: ['tacos', 'taco', 'taqueria', 'taquerias'], specialties: ['al pastor', 'pastor', 'birria', 'carnitas', 'barbacoa', 'pescado', 'canasta'],
+    venueTerms: ['taco', 'tacos', 'taqueria'], typeWords: ['taqueria'], nameWords: ['taqueria', 'taquerias'],
+    eventPattern: /\b(?:tacos?|taquerias?|taquiza)\b/,
+  },
+  coffee: {
+    heads: ['coffee', 'coffee shop', 'coffee shops', 'cafe', 'cafes', 'cafeteria', 'cafeterias'], specialties: ['especialidad', 'olla', 'espresso', 'cold brew'],
+    venueTerms: ['coffee', 'cafe', 'espresso', 'roasters'], typeWords: ['cafe', 'cafeteria', 'coffee'], nameWords: ['cafe', 'cafeteria', 'coffee'],
+    eventPattern: /\b(?:coffee|cafe|espresso|barista|latte)\b/,
+  },
+  seafood: {
+    heads: ['seafood', 'mariscos', 'marisqueria', 'marisquerias', 'fruits de mer'], specialties: ['ceviche', 'aguachile', 'oysters', 'boil'],
+    venueTerms: ['seafood', 'mariscos', 'oyster', 'ceviche'], typeWords: ['seafood restaurant', 'marisqueria'], nameWords: ['marisqueria', 'marisquerias', 'mariscos', 'seafood restaurant'],
+    eventPattern: /\b(?:seafood|mariscos|oysters?|ceviche|lobster|crawfish)\b/,
+  },
+} satisfies Record<string, CuisineWords>;
+
+// prettier-ignore
+export const VENUE_CATEGORIES = {
+  bakery: { heads: ['bakery', 'bakeries', 'panaderia', 'panaderias', 'boulangerie'], types: ['bakery'], eventPattern: /\b(?:bakery|baking|pastry|panaderia)\b/ },
+  dessert: { heads: ['dessert', 'desserts', 'postres', 'ice cream', 'helados'], types: ['dessert_shop'], eventPattern: /\b(?:desserts?|postres|ice cream|gelato)\b/ },
+  steakhouse: { heads: ['steakhouse', 'steakhouses', 'parrilla'], types: ['steakhouse'], eventPattern: /\b(?:steak(?:house)?|asado|parrilla)\b/ },
+  food_market: { heads: ['food hall', 'food halls', 'food market', 'street food'], types: ['food_hall', 'food_market', 'street_food'], eventPattern: /\b(?:food (?:hall|market|trucks?)|street food|night market)\b/ },
+} satisfies Record<string, CulinaryIntentWords & { types: readonly string[] }>;

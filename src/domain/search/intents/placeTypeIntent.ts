@@ -1,0 +1,97 @@
+import { foldWords } from '@/core/text/fold';
+import { containsAnyWholePhrase } from '@/core/text/words';
+
+import { CULINARY_FESTIVAL_PATTERN } from './culinaryWords';
+
+type PlaceKind = 'bar' | 'restaurant' | 'club' | 'cafe';
+
+export interface PlaceTypeSearchIntent {
+  style: string;
+  kind: PlaceKind;
+  searchTerms: readonly string[];
+}
+
+export interface DescribedSearchPlace {
+  name: string;
+  venueType?: string | null;
+  placeCategory?: string | null;
+  tags?: readonly string[] | null;
+}
+
+/** A query names a style by an alias, and a place shows it by a venue term. */
+// prettier-ignore
+const PLACE_STYLE_TABLE = [
+  { id: 'spanish', aliases: ['spanish', 'espanol', 'espanola', 'espanoles', 'espagnol', 'tapas'], venueTerms: ['spanish', 'tapas', 'paella', 'basque'] },
+  { id: 'mexican', aliases: ['mexican', 'mexicano', 'mexicana', 'mexicain'], venueTerms: ['mexican', 'taqueria', 'cantina', 'mezcaleria'] },
+  { id: 'italian', aliases: ['italian', 'italiano', 'italiana', 'italien'], venueTerms: ['italian', 'trattoria', 'osteria', 'pizzeria'] },
+  { id: 'japanese', aliases: ['japanese', 'japones', 'japonesa', 'japonais', 'sushi'], venueTerms: ['japanese', 'sushi', 'izakaya', 'ramen'] },
+  { id: 'brazilian', aliases: ['brazilian', 'brasileno', 'brasileiro', 'brasileira'], venueTerms: ['brazilian', 'churrascaria', 'boteco'] },
+  { id: 'peruvian', aliases: ['peruvian', 'peruano', 'peruana'], venueTerms: ['peruvian', 'cevicheria', 'pisco'] },
+  { id: 'colombian', aliases: ['colombian', 'colombiano', 'colombiana'], venueTerms: ['colombian', 'arepa'] },
+  { id: 'french', aliases: ['french', 'frances', 'francesa', 'francais'], venueTerms: ['french', 'brasserie', 'creperie'] },
+  { id: 'irish', aliases: ['irish', 'irlandes', 'irlandais'], venueTerms: ['irish'] },
+];
+
+const KIND_WORDS: Record<PlaceKind, RegExp> = {
+  bar: /\b(?:bars?|bares|pubs?|lounges?|tapas|tabernas?)\b/,
+  restaurant: /\b(?:restaurante?s?|bistros?|tapas|tabernas?|cuisine|food|comida|cocina|culinaria|grill)\b/,
+  club: /\b(?:(?:night)?clubs?|discotecas?)\b/,
+  cafe: /\b(?:cafes?|cafeterias?|coffee)\b/,
+};
+const SPANISH_NAME = /\b(?:tapas|paella|jamon|spanish (?:bar|restaurant|cuisine|food))\b/;
+// Many cuisines borrow the word "tapas".
+const OTHER_CUISINE = /\b(?:mexican|peruvian|portuguese|italian|brazilian|colombian)\b/;
+
+const withPlurals = (terms: readonly string[]) => terms.flatMap((term) => [term, `${term}s`]);
+
+function kindAskedFor(text: string): PlaceKind | null {
+  if (KIND_WORDS.bar.test(text) || /\bbare\b/.test(text)) return 'bar';
+  if (/\b(?:restaurante?s?|bistros?)\b/.test(text)) return 'restaurant';
+  if (/\b(?:food|comida|cocina|cuisine|culinaria)\b/.test(text) && !CULINARY_FESTIVAL_PATTERN.test(text))
+    return 'restaurant';
+  if (KIND_WORDS.club.test(text)) return 'club';
+  return /\b(?:cafes?|cafeterias?)\b/.test(text) ? 'cafe' : null;
+}
+
+export function foldPlace({ name, venueType, placeCategory, tags }: DescribedSearchPlace) {
+  return {
+    name: foldWords(name),
+    type: foldWords([venueType, placeCategory].join(' ')),
+    tags: (tags ?? []).map((tag) => foldWords(tag)),
+  };
+}
+
+/** Reads a kind of place in a style, such as "italian restaurants". A kind alone is no such query. */
+export function parsePlaceTypeSearchIntent(query: string): PlaceTypeSearchIntent | null {
+  const text = foldWords(query);
+  const kind = kindAskedFor(text);
+  const style = PLACE_STYLE_TABLE.find(({ aliases }) => containsAnyWholePhrase(text, withPlurals(aliases)));
+  return kind && style ? { style: style.id, kind, searchTerms: style.venueTerms } : null;
+}
+
+export function matchesPlaceTypeSearchIntent(
+  place: DescribedSearchPlace,
+  { style, kind }: PlaceTypeSearchIntent,
+): boolean {
+  const terms = PLACE_STYLE_TABLE.find(({ id }) => id === style)?.venueTerms ?? [];
+  const { name, type, tags } = foldPlace(place);
+  const styleTags = terms.flatMap((term) => [
+    term,
+    `cuisine ${term}`,
+    `style ${term}`,
+    ...['cuisine', 'inspired', 'restaurant', 'bar', 'food'].map((word) => `${term} ${word}`),
+  ]);
+  const isNamed =
+    style === 'spanish'
+      ? SPANISH_NAME.test(name) && !OTHER_CUISINE.test(name)
+      : containsAnyWholePhrase(name, terms);
+  const hasStyle =
+    isNamed ||
+    tags.some((tag) => styleTags.includes(tag)) ||
+    containsAnyWholePhrase(type, withPlurals(terms));
+  return hasStyle && KIND_WORDS[kind].test([name, type, ...tags].join(' '));
+}
+
+export function placeTypeSearchTerms(intent: PlaceTypeSearchIntent): readonly string[] {
+  return intent.searchTerms;
+}

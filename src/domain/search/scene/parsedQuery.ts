@@ -1,0 +1,76 @@
+export type SceneSearchIntent =
+  | 'venue_search'
+  | 'event_search'
+  | 'nightlife'
+  | 'team_supporter_scene'
+  | 'watch_party'
+  | 'sports'
+  | 'music'
+  | 'city_search'
+  | 'general';
+export type SceneSearchTimeFilter =
+  | 'none'
+  | 'now'
+  | 'tonight'
+  | 'today'
+  | 'tomorrow'
+  | 'this_weekend'
+  | 'daytime';
+export type SceneSearchLocationMode = 'near_me' | 'explicit_city' | 'global' | 'active_city';
+
+/** A free-text query, read as a request. */
+export interface SceneSearchParsedQuery {
+  normalizedQuery: string;
+  intent: SceneSearchIntent;
+  timeFilter: SceneSearchTimeFilter;
+  teamKeys: string[];
+  genres: string[];
+  vibes: string[];
+  categories: string[];
+  locationMode: SceneSearchLocationMode;
+  /** How specific the query is, from 0 to 1. */
+  confidence: number;
+  /** The words that no rule knows, which are still looked for as text. */
+  residualText: string;
+  excludeNightlife?: true;
+  /** The query without the phrase that excludes nightlife. */
+  positiveQuery?: string;
+  explicitCityKey?: string;
+  explicitCityName?: string;
+  areaKey?: string;
+  areaLevel?: 'neighborhood' | 'city';
+  neighborhoodKey?: string;
+  cityKey?: string;
+  metroKey?: string;
+  countryCode?: string;
+  vibeIntent?: string[];
+  trustIntent?: string[];
+  fallbackStrategy?: 'exact_area' | 'nearby_areas';
+  /** Sunday is 0. */
+  weekday?: number;
+  recommendationLanguage?: boolean;
+  policyBlocked?: 'protected_identity_people_search';
+  safeAlternatives?: string[];
+}
+
+const ACTIVE_CONFIDENCE = 0.55;
+
+/** Whether the query is specific enough to be answered as a scene search rather than as plain text. */
+export function isSceneSearchActive(parsed: SceneSearchParsedQuery): boolean {
+  return (
+    Boolean(parsed.policyBlocked ?? parsed.explicitCityKey) ||
+    parsed.confidence >= ACTIVE_CONFIDENCE ||
+    parsed.intent !== 'general' ||
+    parsed.timeFilter !== 'none' ||
+    parsed.teamKeys.length + parsed.genres.length > 0 ||
+    parsed.locationMode === 'near_me'
+  );
+}
+
+type MaybeParsed = SceneSearchParsedQuery | null | undefined;
+
+export function areSceneSearchParsedQueriesEqual(previous: MaybeParsed, next: MaybeParsed): boolean {
+  if (!previous || !next) return !previous && !next;
+  const fields = Object.keys({ ...previous, ...next });
+  return JSON.stringify(previous, fields) === JSON.stringify(next, fields);
+}

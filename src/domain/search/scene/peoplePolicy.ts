@@ -1,0 +1,42 @@
+import { containsAny } from '@/core/text/words';
+
+import type { SceneSearchParsedQuery } from './parsedQuery';
+import { SUPPORTERS, WATCH_PARTY_PHRASES, WATCHING } from './sceneWords';
+
+export const SCENE_SEARCH_SAFE_ALTERNATIVES: readonly string[] = [
+  'Events tonight',
+  'Venues near me',
+  'Team watch parties',
+  'Live music',
+  'Local scenes',
+];
+
+const GROUP_NOUNS =
+  'asians|latinos|latinas|hispanics|arabs|muslims|jews|christians|hindus|gays|lesbians|immigrants|inmigrantes|judios|musulmanes';
+const GROUP_ADJECTIVES =
+  'black|white|asian|latino|latina|hispanic|arab|indian|muslim|jewish|christian|hindu|gay|lesbian|trans|queer|disabled|undocumented';
+const PEOPLE_NOUNS =
+  'people|persons?|men|women|guys|girls|boys|folks|singles|gente|personas|hombres|mujeres|chicas|chicos';
+
+const PROTECTED_TRAIT = new RegExp(`\\b(?:${GROUP_NOUNS}|${GROUP_ADJECTIVES})\\b`);
+const PEOPLE = new RegExp(`\\b(?:${PEOPLE_NOUNS}|${GROUP_NOUNS})\\b`);
+const SPORTS_CONTEXT = /\b(?:soccer bars?|match|game|teams?|vs)\b/;
+const VENUE = /\b(?:bar|club|place|spot|venue)s?\b/;
+const CROWD_MAKE_UP = /\b(?:mostly|full of|only|hang ?out)\b/;
+const SEEKING = /\b(?:find|where are|where['’]?s|locate|show me|looking for)\b/i;
+
+/** Scene search finds events and places, never people by a protected trait. Supporting a team is no such trait. */
+export function detectSceneSearchPolicyBlock(
+  rawQuery: string,
+  text: string,
+): SceneSearchParsedQuery['policyBlocked'] {
+  if (!PROTECTED_TRAIT.test(text)) return undefined;
+  if (
+    [SUPPORTERS, WATCHING, SPORTS_CONTEXT].some((pattern) => pattern.test(text)) ||
+    containsAny(text, WATCH_PARTY_PHRASES)
+  )
+    return undefined;
+  const seeksPeople =
+    PEOPLE.test(text) || (VENUE.test(text) && CROWD_MAKE_UP.test(text)) || SEEKING.test(rawQuery);
+  return seeksPeople ? 'protected_identity_people_search' : undefined;
+}

@@ -1,0 +1,89 @@
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+
+import {
+  buildSearchEventEvidence,
+  buildSearchEventRsvpGate,
+  type SearchEventEvidence,
+  type SearchEventRsvpGate,
+} from './eventEvidence';
+
+/** The part of an event or place that answered the query. */
+export type SearchMatchField =
+  | 'event_title'
+  | 'venue_exact'
+  | 'venue'
+  | 'event_at_venue'
+  | 'organizer'
+  | 'city'
+  | 'category'
+  | 'tag'
+  | 'artist';
+
+type Pictured = { name: string; imageUrl: string | null };
+type Located = { address: string | null; lat: number | null; lng: number | null };
+
+export interface EventSearchResult {
+  type: 'event';
+  eventId: string;
+  title: string;
+  subtitle: string;
+  imageUrl: string;
+  startTime: string | null;
+  cityKey?: string;
+  evidence?: SearchEventEvidence;
+  rsvpGate?: SearchEventRsvpGate;
+  matchedField?: SearchMatchField;
+}
+
+export type GlobalSearchResult =
+  | EventSearchResult
+  | ({ type: 'venue'; venueId: string; city: string; matchedField?: SearchMatchField } & Pictured &
+      Partial<Located>)
+  | { type: 'city'; cityKey: string; name: string; eventCount: number; eventCountKnown?: false }
+  | { type: 'vibe'; tag: string; label: string; eventCount: number }
+  | ({
+      type: 'artist';
+      id: string;
+      slug: string;
+      genres: string[];
+      upcomingEventCount: number;
+      relatedEventIds: string[];
+    } & Pictured)
+  | ({ type: 'organizer'; organizerId: string; city: string | null } & Pictured)
+  | ({ type: 'scene'; sceneId: string; city: string | null } & Pictured)
+  | {
+      type: 'curated_list';
+      listId: string;
+      title: string;
+      description: string | null;
+      cityKey: string | null;
+      itemCount: number;
+      coverImageUrl: string | null;
+    }
+  | ({
+      type: 'candidate_place';
+      candidateId: string;
+      name: string;
+      city: string;
+      pendingReview: true;
+    } & Located)
+  | { type: 'mapbox_place'; mapboxId: string; name: string; address: string | null; lat: number; lng: number }
+  | { type: 'request_place'; query: string; label: string };
+
+export function toEventSearchResult(
+  event: DiscoveryEvent,
+  matchedField?: SearchMatchField,
+): EventSearchResult {
+  return {
+    type: 'event',
+    eventId: event.id,
+    title: event.title,
+    subtitle: `${event.venue.name} · ${event.venue.location.city}`,
+    imageUrl: event.imageIsFallback ? '' : event.image,
+    startTime: event.startTime || null,
+    cityKey: event.cityKey,
+    evidence: buildSearchEventEvidence(event),
+    rsvpGate: buildSearchEventRsvpGate(event),
+    matchedField,
+  };
+}

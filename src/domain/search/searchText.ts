@@ -1,0 +1,88 @@
+import { escapeRegExp } from '@/core/text/words';
+
+/** Tried when the query itself finds nothing. Keys are in search form. */
+const SEARCH_QUERY_ALIASES = new Map(
+  Object.entries({
+    nyc: 'new york',
+    nj: 'new jersey',
+    cdmx: 'mexico city',
+    sf: 'san francisco',
+    philly: 'philadelphia',
+    futbol: 'soccer',
+    futebol: 'soccer',
+    mundial: 'world cup',
+    hiphop: 'hip hop',
+    edm: 'electronic',
+  }),
+);
+const MIN_CONTAINED_WORD_LENGTH = 4;
+const MIN_MISSPELT_WORD_LENGTH = 4;
+
+/**
+ * Unlike the app's usual fold, this keeps every script: a search for "東京" must not become an empty query.
+ * Accents are dropped from Latin letters only.
+ */
+export function normalizeSearchText(text: string | null | undefined): string {
+  return (text ?? '')
+    .toLowerCase()
+    .normalize('NFD')
+    .replace(/([a-z])[\u0300-\u036f]+/g, '$1')
+    .normalize('NFC')
+    .replace(/[^\p{L}\p{N}\p{M}]+/gu, ' ')
+    .trim();
+}
+
+export function joinSearchText(...texts: (string | null | undefined)[]): string {
+  return normalizeSearchText(texts.join(' '));
+}
+
+/** Finds any of the phrases as whole words, the longest first. */
+export function anyPhrase(phrases: readonly string[], flags = ''): RegExp {
+  const choices = [...phrases].sort((a, b) => b.length - a.length).map(escapeRegExp);
+  return new RegExp(`\\b(?:${choices.join('|')})\\b`, flags);
+}
+
+export function levenshteinDistance(a: string, b: string): number {
+  let previous = Array.from({ length: b.length + 1 }, (_, column) => column);
+  for (let row = 0; row < a.length; row += 1) {
+    let diagonal = row;
+    let left = row + 1;
+    previous = previous.map((above, column) => {
+      if (column > 0) left = Math.min(above + 1, left + 1, diagonal + Number(a[row] !== b[column - 1]));
+      diagonal = above;
+      return left;
+    });
+  }
+  return previous[b.length] ?? 0;
+}
+
+function wordAnswers(word: string, wanted: string): boolean {
+  if (word.includes(wanted) || (word.length >= MIN_CONTAINED_WORD_LENGTH && wanted.includes(word)))
+    return true;
+  const mayBeMisspelt =
+    Math.min(word.length, wanted.length) >= MIN_MISSPELT_WORD_LENGTH &&
+    Math.abs(word.length - wanted.length) <= 1;
+  return mayBeMisspelt && levenshteinDistance(word, wanted) <= 1;
+}
+
+function textAnswers(text: string, wanted: string): boolean {
+  if (text.includes(wanted)) return true;
+  const words = text.split(' ');
+  return wanted.split(' ').every((wantedWord) => words.some((word) => wordAnswers(word, wantedWord)));
+}
+
+/** Every word of the query, in any order and with one typo each. Punctuation alone matches nothing. */
+export function matchesFuzzyText(haystack: string, query: string): boolean {
+  const wanted = normalizeSearchText(query);
+  if (!wanted) return query.trim() === '';
+  const text = normalizeSearchText(haystack);
+  const alias = SEARCH_QUERY_ALIASES.get(wanted);
+  return textAnswers(text, wanted) || (alias !== undefined && textAnswers(text, alias));
+}
+
+export function slugKey(name: string): string {
+  return name
+    .toLowerCase()
+    .replace(/[^a-z0-9]+/g, '-')
+    .replace(/^-|-$/g, '');
+}
