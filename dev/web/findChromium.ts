@@ -9,6 +9,9 @@ export const CHROMIUM_ARGS = [
   // The map pages need WebGL, which a machine without a graphics card draws in software.
   '--use-angle=swiftshader',
   '--enable-unsafe-swiftshader',
+  // Everything else is far cheaper to draw without that emulated graphics card.
+  '--disable-gpu-compositing',
+  '--disable-gpu-rasterization',
   '--disable-background-networking',
   '--disable-component-update',
   '--disable-quic',
