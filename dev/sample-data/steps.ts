@@ -1,5 +1,6 @@
 import { loadConversations } from './conversations';
 import { loadEvents } from './events';
+import { loadCatalogPictures } from './imagery';
 import { loadMembers } from './members';
 import { loadPlaces } from './places';
 import { loadRankingSignals } from './ranking';
@@ -17,4 +18,5 @@ export const SAMPLE_STEPS: SampleStep[] = [
   loadEvents,
   loadConversations,
   loadRankingSignals,
+  loadCatalogPictures,
 ];

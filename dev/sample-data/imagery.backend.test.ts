@@ -1,0 +1,49 @@
+import sharp from 'sharp';
+
+import { getWatchEventPublicFilterRejectReason } from '@/domain/events/access/publicDiscoveryFilter';
+import { mapPublicWatchEventRowsToEventsWithStats } from '@/domain/events/mapping/mapEventRows';
+import { readImageAddress } from '@/domain/imagery/imageSource';
+import { resolveHomeEventCardImageSourceFromEvent } from '@/domain/imagery/sources/eventImageSources';
+import { CATALOG_OBJECT_NAMES } from '@dev/artwork/catalogPictures';
+import { setUpApp } from '@dev/testing/appBackend';
+
+const { backend } = setUpApp({ sampleData: true });
+
+async function decode(url: string | null) {
+  const response = await fetch(url ?? '');
+  return sharp(await response.arrayBuffer()).metadata();
+}
+
+test('every catalog address answers with a picture', async () => {
+  for (const name of CATALOG_OBJECT_NAMES) {
+    const { format } = await decode(`${backend.address.url}/storage/v1/object/public/event-images/${name}`);
+    expect([name, format]).toEqual([name, 'jpeg']);
+  }
+});
+
+test('the public sample events pass the feed’s filters and show their own covers at card width', async () => {
+  const rows = await backend
+    .sql<{ row: Record<string, unknown> }>(
+      `select to_jsonb(e) || jsonb_build_object('watch_places', to_jsonb(p)) as row
+     from watch_events e left join watch_places p on p.id = e.watch_place_id
+     where e.is_public and e.effective_ends_at > now() + interval '5 minutes' and e.parent_festival_event_id is null`,
+    )
+    .then((found) => found.map(({ row }) => row));
+
+  const refusals = rows.flatMap((row) => {
+    const reason = getWatchEventPublicFilterRejectReason(row);
+    return reason ? [[row.title, reason]] : [];
+  });
+  expect(refusals).toEqual([]);
+
+  const { events, rejections } = mapPublicWatchEventRowsToEventsWithStats(rows);
+  expect(rejections).toEqual({});
+  expect(events.length).toBeGreaterThan(400);
+
+  const covers = events.map((event) => ({
+    title: event.title,
+    url: readImageAddress(resolveHomeEventCardImageSourceFromEvent(event)),
+  }));
+  expect(covers.filter(({ url }) => !url?.includes('/covers/'))).toEqual([]);
+  expect(await decode(covers[0]?.url ?? null)).toMatchObject({ width: 800 });
+});

@@ -1,0 +1,105 @@
+import { type ComponentType, lazy, type ReactNode, Suspense, useState } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import { SceneImage, type SceneImageProps } from '@design/media/SceneImage';
+import { useReducedMotion } from '@design/motion/useReducedMotion';
+import type { CreateVideoPreviewBodyProps } from '@/components/media/CreateVideoPreviewBody';
+import { trimToEmpty } from '@/core/text/trim';
+import { type EventCoverMediaType, isAnimatedEventCover } from '@/domain/imagery/eventCover';
+import { applyResizedImageSource } from '@/domain/imagery/imageResizing';
+import type { ImageSource } from '@/domain/imagery/imageSource';
+import { useCoverPlayback } from '@/hooks/events/useCoverPlayback';
+
+// If the player cannot be loaded, the still picture under it simply stays.
+const VideoPlayer = lazy<ComponentType<CreateVideoPreviewBodyProps>>(() =>
+  import('@/components/media/CreateVideoPreviewBody').then(
+    ({ CreateVideoPreviewBody }) => ({ default: CreateVideoPreviewBody }),
+    () => ({ default: () => <View /> }),
+  ),
+);
+
+interface EventCoverMediaProps extends Pick<
+  SceneImageProps,
+  | 'priority'
+  | 'transition'
+  | 'placeholder'
+  | 'mediaId'
+  | 'mediaVersion'
+  | 'recyclingKey'
+  | 'onError'
+  | 'onLoad'
+> {
+  /** The still picture. */
+  imageSource: ImageSource;
+  mediaType?: EventCoverMediaType;
+  mediaUrl?: string;
+  posterUrl?: string;
+  /** Whether the cover may move. */
+  isActive?: boolean;
+  /** Of all video covers that have one, only the last to become active plays. */
+  playbackId?: string;
+  displaySize?: 'thumb' | 'card' | 'hero';
+  accessible?: boolean;
+  children?: ReactNode;
+  style?: StyleProp<ViewStyle>;
+  imageStyle?: SceneImageProps['style'];
+  testID?: string;
+}
+
+export function EventCoverMedia({
+  imageSource,
+  mediaType = 'image',
+  mediaUrl,
+  posterUrl,
+  isActive = false,
+  playbackId,
+  displaySize = 'card',
+  accessible = false,
+  recyclingKey,
+  onError,
+  children,
+  style,
+  imageStyle,
+  testID,
+  ...imageProps
+}: EventCoverMediaProps) {
+  const media = trimToEmpty(mediaUrl);
+  const poster = mediaType === 'video' ? trimToEmpty(posterUrl) : '';
+  const request = JSON.stringify([mediaType, media, poster]);
+  const [failedRequest, setFailedRequest] = useState<string>();
+  const hasFailed = failedRequest === request;
+
+  const isMotionReduced = useReducedMotion();
+  const wantsMotion = isActive && !isMotionReduced && isAnimatedEventCover(mediaType) && media !== '';
+  const playsVideo = useCoverPlayback(wantsMotion && mediaType === 'video', playbackId);
+  const playsGif = wantsMotion && mediaType === 'gif' && !hasFailed;
+  const still = applyResizedImageSource(poster && !hasFailed ? poster : imageSource, displaySize);
+
+  function handleError() {
+    setFailedRequest(request);
+    onError?.();
+  }
+
+  return (
+    <View style={[styles.cover, style]} accessible={accessible} aria-hidden={!accessible} testID={testID}>
+      <SceneImage
+        {...imageProps}
+        source={playsGif ? { uri: media } : still}
+        // A resized animation still moves wherever its host cannot flatten it.
+        autoplay={playsGif}
+        variant={displaySize === 'thumb' ? 'thumbnail' : displaySize}
+        recyclingKey={recyclingKey ?? playbackId ?? media}
+        onError={handleError}
+        style={[StyleSheet.absoluteFill, imageStyle]}
+      />
+      {playsVideo && (
+        <Suspense>
+          <VideoPlayer uri={media} variant="fullscreen" />
+        </Suspense>
+      )}
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ cover: { overflow: 'hidden' } });

@@ -1,0 +1,75 @@
+import { useEffect, useState } from 'react';
+import { Animated, Easing, StyleSheet, View } from 'react-native';
+
+import { Icon } from '@design/media/Icon';
+import { USE_NATIVE_DRIVER } from '@design/motion/animateTo';
+import { Text } from '@design/text/Text';
+import { useTheme } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+import { LOOP } from '@design/tokens/motion';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+import type { EventBadgeType } from '@/domain/events/card/cardSigns';
+
+import { pillStyles } from './cardStyles';
+
+const BADGES = {
+  featured: { icon: 'star-outline', word: 'Featured', fill: Colors.neonLime, ink: '#000000' },
+  new: { icon: 'sparkles-outline', word: 'New', fill: Colors.v3Accent, ink: Colors.v3OnAccent },
+  live: { icon: undefined, word: 'LIVE', fill: Colors.neonRed, ink: '#FFFFFF' },
+  happening_now: { icon: 'flash-outline', key: 'home.happeningNow', fill: Colors.neonLime, ink: '#000000' },
+  // White would be unreadable on this orange.
+  starting_soon: {
+    icon: 'time-outline',
+    key: 'common.startingSoon',
+    fill: Colors.neonOrange,
+    ink: '#000000',
+  },
+  sold_out: {
+    icon: 'ticket-outline',
+    key: 'create.statusBadge.soldOut',
+    fill: Colors.v3Control,
+    ink: Colors.v3TextSecondary,
+  },
+} as const;
+
+function usePulsingOpacity(isPulsing: boolean) {
+  const [opacity] = useState(() => new Animated.Value(1));
+  useEffect(() => {
+    if (!isPulsing) return undefined;
+    const timing = {
+      duration: LOOP.liveBadge / 2,
+      easing: Easing.inOut(Easing.quad),
+      useNativeDriver: USE_NATIVE_DRIVER,
+    };
+    const pulse = Animated.loop(
+      Animated.sequence([0.5, 1].map((toValue) => Animated.timing(opacity, { ...timing, toValue }))),
+    );
+    pulse.start();
+    return () => {
+      pulse.stop();
+      opacity.setValue(1);
+    };
+  }, [isPulsing, opacity]);
+  return opacity;
+}
+
+export function EventBadge({ type }: { type: EventBadgeType }) {
+  const { t } = useAppTranslation();
+  const { recolor } = useTheme();
+  const opacity = usePulsingOpacity(type === 'live');
+  const badge = BADGES[type];
+  const ink = recolor(badge.ink);
+
+  return (
+    <Animated.View style={[pillStyles.pill, { backgroundColor: recolor(badge.fill), opacity }]}>
+      {badge.icon ? (
+        <Icon name={badge.icon} size={12} color={ink} />
+      ) : (
+        <View aria-hidden style={[styles.dot, { backgroundColor: ink }]} />
+      )}
+      <Text style={[pillStyles.label, { color: ink }]}>{'word' in badge ? badge.word : t(badge.key)}</Text>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({ dot: { width: 6, height: 6, borderRadius: 3 } });

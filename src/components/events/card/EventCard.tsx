@@ -1,0 +1,88 @@
+import { memo } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import { Touchable } from '@design/buttons/Touchable';
+import { resolveV4CardSurfaceStyle } from '@design/surfaces/cardPreferenceStyles';
+import { AlwaysDark } from '@design/theme/AlwaysDark';
+import { useEditionColors } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+import { getEventCardCategoryId } from '@/domain/events/card/cardSigns';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { resolveV4EventCardVariant } from '@/domain/settings/cardPreferences';
+import { useEventSave } from '@/hooks/events/useEventSave';
+import { useV4SurfacePreferences } from '@/hooks/settings/useV4SurfacePreferences';
+
+import { BookmarkButton } from './BookmarkButton';
+import { type CardLayoutProps, PosterLayout, RowLayout } from './cardLayouts';
+
+interface EventCardProps extends Omit<CardLayoutProps, 'preferences'> {
+  /** Only the standard card follows the member's choice of layout. */
+  variant?: 'standard' | 'compact';
+  /** Both are given the event, so that one handler serves a whole list and no other card draws again. */
+  onPress: (event: DiscoveryEvent) => void;
+  onBookmark?: (event: DiscoveryEvent) => void;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+}
+
+/** One event in a list. It writes nothing itself: opening and saving are the caller's. */
+export const EventCard = memo(function EventCard({
+  variant = 'standard',
+  onPress,
+  onBookmark,
+  style,
+  testID = 'event-card',
+  ...content
+}: EventCardProps) {
+  const { event } = content;
+  const colors = useEditionColors();
+  const preferences = useV4SurfacePreferences();
+  const layout = resolveV4EventCardVariant(variant, preferences);
+  const isPoster = layout === 'standard' || layout === 'featured';
+  const Layout = isPoster ? PosterLayout : RowLayout;
+  const surface = resolveV4CardSurfaceStyle(colors, preferences, undefined, getEventCardCategoryId(event));
+
+  // The save control lies over the card and not inside it, so that each is a button of its own.
+  return (
+    <View style={style} testID={testID}>
+      <Touchable onPress={() => onPress(event)} style={[styles.card, surface]}>
+        <Layout {...content} preferences={preferences} />
+      </Touchable>
+      {onBookmark && preferences.showSaveAction && (
+        <SaveControl event={event} onPhoto={isPoster} onPress={() => onBookmark(event)} />
+      )}
+    </View>
+  );
+});
+
+interface SaveControlProps {
+  event: DiscoveryEvent;
+  onPhoto: boolean;
+  onPress: () => void;
+}
+
+function SaveControl({ event, onPhoto, onPress }: SaveControlProps) {
+  const { isSaved } = useEventSave(event.backendEventId ?? event.id);
+  const button = (
+    <BookmarkButton isBookmarked={isSaved || event.isBookmarked === true} size={20} onPress={onPress} />
+  );
+
+  if (!onPhoto) return <View style={styles.save}>{button}</View>;
+  return (
+    <View style={styles.saveOnPhoto}>
+      <AlwaysDark>{button}</AlwaysDark>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { overflow: 'hidden' },
+  save: { position: 'absolute', top: 2, right: 2 },
+  saveOnPhoto: {
+    position: 'absolute',
+    top: 10,
+    right: 10,
+    borderRadius: 22,
+    backgroundColor: Colors.v3PhotoScrim,
+  },
+});

@@ -1,0 +1,44 @@
+import type { ReactNode } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+
+import { Colors } from '@design/tokens/colors';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { resolveEventCoverFields } from '@/domain/imagery/eventCover';
+import { shouldForceAppReviewSafeEventImage } from '@/domain/sports/reviewSafe/eventDisplay';
+import { useHomeEventImageSource } from '@/hooks/imagery/useHomeEventImageSource';
+
+import { EventCoverMedia } from '../EventCoverMedia';
+
+const FADE_IN_MS = 180;
+
+interface EventCardCoverProps {
+  event: DiscoveryEvent;
+  displaySize: 'thumb' | 'card';
+  isActive?: boolean;
+  style: StyleProp<ViewStyle>;
+  children?: ReactNode;
+}
+
+/** Holds the picture's load state, so that a load draws only the cover again. */
+export function EventCardCover({ event, displaySize, style, ...props }: EventCardCoverProps) {
+  const { imageSource, onImageError, onImageLoad } = useHomeEventImageSource(event, displaySize);
+  const { mediaType, mediaUrl, posterUrl } = resolveEventCoverFields(event);
+  const isRestricted = shouldForceAppReviewSafeEventImage({ title: event.title, tags: event.tags });
+
+  return (
+    <EventCoverMedia
+      {...props}
+      imageSource={imageSource}
+      mediaType={isRestricted ? 'image' : mediaType}
+      mediaUrl={mediaUrl}
+      posterUrl={posterUrl}
+      playbackId={`card:${event.id}`}
+      displaySize={displaySize}
+      transition={FADE_IN_MS}
+      onError={onImageError}
+      onLoad={onImageLoad}
+      // Dark in both schemes, since the title is drawn on it before the picture arrives.
+      style={[{ backgroundColor: Colors.v3Control }, style]}
+    />
+  );
+}

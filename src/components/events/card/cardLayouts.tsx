@@ -1,0 +1,91 @@
+import { StyleSheet, View } from 'react-native';
+
+import { Text } from '@design/text/Text';
+import { AlwaysDark } from '@design/theme/AlwaysDark';
+import { SchemeLinearGradient } from '@design/theme/SchemeLinearGradient';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import {
+  resolveV4MediaAspectRatio,
+  shouldDisplayV4Media,
+  type V4CardPreferences,
+} from '@/domain/settings/cardPreferences';
+
+import { EventCardCover } from './EventCardCover';
+import { EventCardSigns } from './EventCardSigns';
+import { EventFeatures } from './EventFeatures';
+
+export interface CardLayoutProps {
+  event: DiscoveryEvent;
+  preferences: V4CardPreferences;
+  /** Lets an animated cover move; a list sets it on the card in view. */
+  isActive?: boolean;
+}
+
+// The title's own backdrop: it grows with the text, so white stays legible on the brightest picture.
+const SCRIM = ['rgba(0, 0, 0, 0)', 'rgba(0, 0, 0, 0.6)', 'rgba(0, 0, 0, 0.82)'] as const;
+const SCRIM_STOPS = [0, 0.5, 1] as const;
+const SAVE_CONTROL_ROOM = 32;
+
+/** The picture across the card with the title on it, and the facts below. */
+export function PosterLayout({ event, preferences, isActive }: CardLayoutProps) {
+  const isFeatured = preferences.layout === 'featured';
+  return (
+    <>
+      <AlwaysDark>
+        <View style={[styles.poster, { aspectRatio: resolveV4MediaAspectRatio(preferences.mediaRatio) }]}>
+          <EventCardCover
+            event={event}
+            displaySize="card"
+            isActive={isActive}
+            style={StyleSheet.absoluteFill}
+          />
+          <SchemeLinearGradient colors={SCRIM} locations={SCRIM_STOPS} style={styles.caption}>
+            <Text
+              variant={isFeatured ? 'photoTitle' : 'sectionHeading'}
+              color="v3PhotoText"
+              numberOfLines={2}
+            >
+              {event.title}
+            </Text>
+          </SchemeLinearGradient>
+          <View style={styles.posterSigns}>
+            <EventCardSigns event={event} showCategory={preferences.showCategory} onPhoto />
+          </View>
+        </View>
+      </AlwaysDark>
+      <View style={styles.posterBody}>
+        <EventFeatures event={event} showVerification showTags={isFeatured} />
+      </View>
+    </>
+  );
+}
+
+/** A thumbnail beside the facts, or the facts alone for a member who turned pictures off. */
+export function RowLayout({ event, preferences }: CardLayoutProps) {
+  const hasPicture = shouldDisplayV4Media(preferences);
+  return (
+    <View style={styles.row}>
+      {hasPicture && <EventCardCover event={event} displaySize="thumb" style={styles.thumbnail} />}
+      <View style={styles.rowBody}>
+        <View style={styles.rowHeading}>
+          <EventCardSigns event={event} showCategory={preferences.showCategory} />
+          <Text variant="cardTitle" numberOfLines={2}>
+            {event.title}
+          </Text>
+        </View>
+        <EventFeatures event={event} compact={hasPicture} showTrustBadge={!hasPicture} />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  poster: { width: '100%', justifyContent: 'flex-end' },
+  posterSigns: { position: 'absolute', top: 12, left: 12, right: 60 },
+  caption: { paddingTop: 44, paddingBottom: 12, paddingHorizontal: 14 },
+  posterBody: { gap: 8, paddingTop: 12, paddingBottom: 14, paddingHorizontal: 14 },
+  row: { flexDirection: 'row', gap: 12, padding: 10 },
+  thumbnail: { width: 96, minHeight: 96, borderRadius: 10 },
+  rowBody: { flex: 1, gap: 6, padding: 2 },
+  rowHeading: { gap: 6, paddingRight: SAVE_CONTROL_ROOM },
+});

@@ -1,0 +1,46 @@
+import { Component, type ReactNode } from 'react';
+
+import { reportRuntimeError } from '@/core/telemetry/captureError';
+import { normalizeUnknownError } from '@/core/telemetry/runtimeError';
+
+interface FeedItemErrorBoundaryProps {
+  /** The name of the part that is drawn. */
+  component: string;
+  entityId: string;
+  children: ReactNode;
+}
+
+interface BoundaryState {
+  entityId: string;
+  hasFailed: boolean;
+}
+
+/** An item that fails to draw drops out of the feed and is reported; its neighbours stay. */
+export class FeedItemErrorBoundary extends Component<FeedItemErrorBoundaryProps, BoundaryState> {
+  override state = { entityId: this.props.entityId, hasFailed: false };
+
+  static getDerivedStateFromError() {
+    return { hasFailed: true };
+  }
+
+  /** A list hands its rows on to other items, which must not inherit the failure. */
+  static getDerivedStateFromProps({ entityId }: FeedItemErrorBoundaryProps, state: BoundaryState) {
+    return entityId === state.entityId ? null : { entityId, hasFailed: false };
+  }
+
+  override componentDidCatch(error: unknown) {
+    const { component, entityId } = this.props;
+    const context = {
+      feature: 'home',
+      source: 'feed-item-error-boundary',
+      component,
+      entityId,
+      entityType: 'event',
+    };
+    reportRuntimeError(normalizeUnknownError(error, context));
+  }
+
+  override render() {
+    return this.state.hasFailed ? null : this.props.children;
+  }
+}

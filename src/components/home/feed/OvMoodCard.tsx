@@ -1,0 +1,77 @@
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+
+import { Touchable } from '@design/buttons/Touchable';
+import { Text } from '@design/text/Text';
+import { useTheme } from '@design/theme/theme';
+import { OravineGlow, OravineGlowLight } from '@design/tokens/brandPalette';
+
+interface OvMoodCardProps {
+  eyebrow: string;
+  label: string;
+  tone: 'purple' | 'green' | 'mint';
+  selected?: boolean;
+  onPress: () => void;
+  maxFontSizeMultiplier?: number;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+}
+
+/** A coloured tile that can be chosen. */
+export function OvMoodCard({
+  eyebrow,
+  label,
+  tone,
+  selected = false,
+  maxFontSizeMultiplier,
+  style,
+  ...props
+}: OvMoodCardProps) {
+  const { colors, scheme, recolor } = useTheme();
+  const fills = {
+    purple: colors.v3MoodPurple,
+    green: colors.v3MoodGreen,
+    mint: recolor((scheme === 'dark' ? OravineGlow : OravineGlowLight).greenDark),
+  };
+  const look = { backgroundColor: fills[tone], borderColor: selected ? colors.v3Accent : 'transparent' };
+
+  return (
+    <Touchable
+      {...props}
+      accessibilityLabel={label}
+      selected={selected}
+      pressedOpacity={0.9}
+      style={[styles.tile, look, style]}
+    >
+      <Text color="v3MoodEyebrow" maxFontSizeMultiplier={maxFontSizeMultiplier} style={styles.eyebrow}>
+        {eyebrow}
+      </Text>
+      <Text
+        color="v3MoodText"
+        numberOfLines={2}
+        maxFontSizeMultiplier={maxFontSizeMultiplier}
+        style={styles.label}
+      >
+        {label}
+      </Text>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  tile: {
+    minHeight: 89,
+    justifyContent: 'space-between',
+    gap: 8,
+    padding: 12,
+    borderRadius: 16,
+    borderWidth: 2,
+  },
+  eyebrow: {
+    fontSize: 11,
+    lineHeight: 15,
+    fontWeight: '700',
+    letterSpacing: 0.6,
+    textTransform: 'uppercase',
+  },
+  label: { fontSize: 18, lineHeight: 23, fontWeight: '800', textTransform: 'uppercase' },
+});

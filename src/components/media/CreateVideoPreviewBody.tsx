@@ -1,0 +1,28 @@
+import { StyleSheet } from 'react-native';
+
+import { useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+import { LoopingVideo } from '@/platform/LoopingVideo';
+
+export interface CreateVideoPreviewBodyProps {
+  uri: string;
+  variant?: 'card' | 'fullscreen';
+}
+
+/** Import it lazily: it brings the video player with it. */
+export function CreateVideoPreviewBody({ uri, variant = 'card' }: CreateVideoPreviewBodyProps) {
+  const styles = useEditionStyles(sheet);
+  return <LoopingVideo uri={uri} showControls={variant !== 'fullscreen'} style={styles[variant]} />;
+}
+
+const sheet = StyleSheet.create({
+  card: {
+    width: '100%',
+    height: 220,
+    overflow: 'hidden',
+    borderRadius: 12,
+    borderWidth: StyleSheet.hairlineWidth,
+    borderColor: Colors.v3PanelBorder,
+  },
+  fullscreen: { position: 'absolute', width: '100%', height: '100%', backgroundColor: 'black' },
+});

@@ -1,0 +1,59 @@
+import { isKeyOf } from '@/core/values/read';
+import { getCanonicalEventCategory } from '../categories/eventCategories';
+import type { DiscoveryEvent } from '../discoveryEvent';
+import { parseWord } from '../rowValues';
+import { getEventTimeStatus } from '../time/eventTimeStatus';
+
+export type EventBadgeType = 'featured' | 'new' | 'live' | 'happening_now' | 'starting_soon' | 'sold_out';
+
+const CARD_CATEGORIES = {
+  sports: 'sports',
+  soccer: 'sports',
+  basketball: 'sports',
+  baseball: 'sports',
+  football: 'sports',
+  hockey: 'sports',
+  tennis: 'sports',
+  golf: 'sports',
+  fitness: 'fitness',
+  wellness: 'fitness',
+  family: 'family',
+  arts: 'art',
+  art: 'art',
+  music: 'music',
+  food_drink: 'food',
+  food: 'food',
+  nightlife: 'nightlife',
+  community: 'community',
+  festival: 'festival',
+  watch_party: 'watch_party',
+  fan_zone: 'fan_zone',
+};
+
+const FAN_ZONE_TAGS = new Set(['fan_zone', 'fan-zone', 'official_fan_zone']);
+
+export function getEventCardCategoryId(event: DiscoveryEvent): string {
+  const canonical = getCanonicalEventCategory(event);
+  return isKeyOf(CARD_CATEGORIES, canonical) ? CARD_CATEGORIES[canonical] : event.category;
+}
+
+export function isFanZoneEvent({ category, trustBadge, featureTags = [] }: DiscoveryEvent): boolean {
+  return (
+    category === 'fan_zone' ||
+    trustBadge === 'official_fan_zone' ||
+    featureTags.some((tag) => FAN_ZONE_TAGS.has(parseWord(tag)))
+  );
+}
+
+/**
+ * The one badge that matters most. It goes by the clock, since a cached event's status can be stale,
+ * and says "live" only when people have checked in.
+ */
+export function resolveEventBadgeType(event: DiscoveryEvent, now = new Date()): EventBadgeType | undefined {
+  const timeStatus = getEventTimeStatus(event, now);
+  if (timeStatus === 'past') return undefined;
+  if (event.status === 'sold_out') return 'sold_out';
+  if (timeStatus === 'live') return event.hereNowCount ? 'live' : 'happening_now';
+  if (timeStatus === 'starting_soon') return 'starting_soon';
+  return event.isFeatured ? 'featured' : event.badge;
+}

@@ -1,0 +1,31 @@
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { buildEvent } from '@dev/testing/fixtures/events';
+import { collapseRecurringTimeslots } from './recurringTimeslots';
+
+function slot(id: string, day: number, overrides: Partial<DiscoveryEvent> = {}) {
+  const startTime = `2030-05-0${day}T20:00:00.000Z`;
+  return buildEvent({ id, title: 'Salsa Night', watchPlaceId: 'hall', startTime, ...overrides });
+}
+
+test('a listing folds into its earliest slot, where its first slot stood, and keeps any pick', () => {
+  const other = slot('other', 1, { organizerId: 'rival' });
+  const events = [
+    slot('c', 3),
+    other,
+    slot('a', 1, { title: ' salsa  NIGHT' }),
+    slot('b', 2, { localPick: true }),
+  ];
+  const [folded, ...rest] = collapseRecurringTimeslots(events);
+
+  expect(folded).toMatchObject({ id: 'a', recurringSlotCount: 3, localPick: true, curatorPick: undefined });
+  expect(rest).toEqual([other]);
+});
+
+test('only distinct start times count, and an event without a title never folds', () => {
+  const twoEvenings = [slot('a', 1), slot('b', 1), slot('c', 2)];
+  const untitled = [1, 2, 3].map((day) => slot(`day-${day}`, day, { title: ' ' }));
+
+  expect(collapseRecurringTimeslots(twoEvenings)).toHaveLength(3);
+  expect(collapseRecurringTimeslots(twoEvenings, 2)).toHaveLength(1);
+  expect(collapseRecurringTimeslots(untitled)).toHaveLength(3);
+});

@@ -1,0 +1,51 @@
+import { collapseWhitespace, firstNonBlank, trimToEmpty } from '@/core/text/trim';
+import { parseInstant } from '@/core/time/instants';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+
+export const RECURRING_TIMESLOT_MIN_SLOTS = 3;
+
+const normalize = (...texts: unknown[]) => collapseWhitespace(firstNonBlank(...texts) ?? '').toLowerCase();
+const startOf = (event: DiscoveryEvent) => parseInstant(event.startTime) ?? 0;
+
+/** What the slots of one listing share; undefined for an event that cannot be matched. */
+export function recurringTimeslotKey(event: DiscoveryEvent): string | undefined {
+  const { id, name, location } = event.venue;
+  const city = normalize(event.cityKey, location.city);
+  const country = normalize(event.countryCode, location.country);
+  const title = normalize(event.title);
+  const placeId = firstNonBlank(event.watchPlaceId, id);
+  const address = [normalize(name), normalize(location.address)];
+
+  const hasPlace = placeId !== null || [city, country, ...address].every(Boolean);
+  if (!hasPlace || !title || parseInstant(event.startTime) === null) return undefined;
+
+  const place = placeId ? ['id', placeId] : ['address', ...address];
+  const owners = [event.organizerId, event.parentFestivalEventId].map(trimToEmpty);
+  return JSON.stringify([country, city, place, title, ...owners]);
+}
+
+/** Folds each recurring listing into its earliest slot, which stands where the first one stood. */
+export function collapseRecurringTimeslots(
+  events: readonly DiscoveryEvent[],
+  minSlots = RECURRING_TIMESLOT_MIN_SLOTS,
+): DiscoveryEvent[] {
+  const listings = new Map<string | undefined, DiscoveryEvent[]>();
+  const keyed = events.map((event) => {
+    const key = recurringTimeslotKey(event);
+    const slots = listings.get(key) ?? [];
+    if (key) listings.set(key, slots);
+    return { event, slots, isFirst: slots.push(event) === 1 };
+  });
+
+  return keyed.flatMap(({ event, slots, isFirst }) => {
+    const recurringSlotCount = new Set(slots.map(startOf)).size;
+    if (slots.length === 1 || recurringSlotCount < minSlots) return event;
+    if (!isFirst) return [];
+    return {
+      ...slots.reduce((earliest, slot) => (startOf(slot) < startOf(earliest) ? slot : earliest)),
+      localPick: slots.some((slot) => slot.localPick) || undefined,
+      curatorPick: slots.some((slot) => slot.curatorPick) || undefined,
+      recurringSlotCount,
+    };
+  });
+}

@@ -1,0 +1,18 @@
+import { useEffect } from 'react';
+
+import { useCoverPlaybackStore } from '@/stores/events/useCoverPlaybackStore';
+
+/** Whether a video that wants to play may do so. One without a playback id takes no part in the rule. */
+export function useCoverPlayback(wantsToPlay: boolean, playbackId: string | undefined): boolean {
+  const claim = wantsToPlay ? playbackId : undefined;
+  const holdsClaim = useCoverPlaybackStore(({ activeId }) => activeId === claim);
+
+  useEffect(() => {
+    if (!claim) return undefined;
+    const { activate, deactivate } = useCoverPlaybackStore.getState();
+    activate(claim);
+    return () => deactivate(claim);
+  }, [claim]);
+
+  return wantsToPlay && (!claim || holdsClaim);
+}
