@@ -26,7 +26,8 @@ test('the public sample events pass the feed’s filters and show their own cove
     .sql<{ row: Record<string, unknown> }>(
       `select to_jsonb(e) || jsonb_build_object('watch_places', to_jsonb(p)) as row
      from watch_events e left join watch_places p on p.id = e.watch_place_id
-     where e.is_public and e.effective_ends_at > now() + interval '5 minutes' and e.parent_festival_event_id is null`,
+     where e.is_public and e.effective_ends_at > now() + interval '5 minutes' and e.status <> 'cancelled'
+       and e.parent_festival_event_id is null`,
     )
     .then((found) => found.map(({ row }) => row));
 

@@ -3,6 +3,7 @@ import { useEffect } from 'react';
 import { PreferencesProvider } from '@/components/settings/PreferencesProvider';
 import { startBackgroundSync } from '@/core/backgroundSync';
 import { useShellCityEdition } from '@/hooks/shell/useShellCityEdition';
+import { hydrateFallbackMediaCatalog } from '@/services/imagery/fallbackMediaCatalog';
 import { recordFirstObservedOpen } from '@/services/shell/startup/firstObservedOpen';
 import { initializeRuntime } from '@/services/shell/startup/initializeRuntime';
 import { hideSplashScreen } from '@/services/shell/startup/splash';
@@ -22,6 +23,7 @@ export function RootLayout() {
   useEffect(startTravelModeRetry, []);
   useEffect(() => {
     void recordFirstObservedOpen();
+    void hydrateFallbackMediaCatalog();
     const timer = setTimeout(() => void hideSplashScreen('fallback'), SPLASH_FALLBACK_MS);
     return () => clearTimeout(timer);
   }, []);

@@ -1,0 +1,70 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Image } from 'expo-image';
+
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { EVENT_ARTWORK_PLACEHOLDER } from '@/domain/imagery/catalog/brandAssets';
+import { buildEvent } from '@dev/testing/fixtures/events';
+
+import { EventCard } from './EventCard';
+
+const COVER = 'https://photos.example/cover.jpg';
+const cover = () => screen.UNSAFE_getByType(Image);
+const wait = (ms: number) => act(() => void jest.advanceTimersByTime(ms));
+
+function card(overrides: Partial<DiscoveryEvent>, isActive = false) {
+  const event = buildEvent({ source: 'backend', image: COVER, ...overrides });
+  return <EventCard key={overrides.id} event={event} isActive={isActive} onPress={jest.fn()} />;
+}
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+test('the bookmark and the card each take their own press', () => {
+  const event = buildEvent({ title: 'Salsa Night' });
+  const [onPress, onBookmark] = [jest.fn(), jest.fn()];
+  render(<EventCard event={event} onPress={onPress} onBookmark={onBookmark} />);
+
+  fireEvent.press(screen.getByRole('button', { name: 'Save event' }));
+  expect(onBookmark.mock.calls).toEqual([[event]]);
+  expect(onPress).not.toHaveBeenCalled();
+  fireEvent.press(screen.getByText('Salsa Night'));
+  expect(onPress.mock.calls).toEqual([[event]]);
+});
+
+test('a cover that hangs becomes the placeholder after 6 s; the next one starts afresh and stays', () => {
+  render(card({}));
+  wait(5999);
+  expect(cover().props.source).toMatchObject({ uri: COVER });
+  wait(1);
+  expect(cover().props.source).toBe(EVENT_ARTWORK_PLACEHOLDER);
+
+  screen.rerender(card({ image: `${COVER}?v=2` }));
+  act(() => cover().props.onLoad());
+  wait(6000);
+  expect(cover().props.source).toMatchObject({ uri: `${COVER}?v=2` });
+});
+
+test('the facts say nothing twice, and credit no ticket seller', () => {
+  render(
+    card({
+      goingCount: 1500,
+      maybeCount: 0,
+      hereNowCount: 3,
+      sourceName: ' Ticketmaster ',
+      recurringSlotCount: 4,
+    }),
+  );
+
+  expect(screen.getByText('🔥 1.5K going • 🟢 3 here')).toBeTruthy();
+  expect(screen.getByText(/\+3 more dates/)).toBeTruthy();
+  expect(screen.queryByText(/checked in|Ticketmaster/)).toBeNull();
+});
+
+test('of two active video covers only the later one plays', async () => {
+  const video = (id: string) =>
+    card({ id, sourcePayload: { mediaType: 'video', mediaUrl: `file:///${id}` } }, true);
+  render(<>{['first', 'second'].map(video)}</>);
+
+  await screen.findByTestId('video:file:///second', { includeHiddenElements: true });
+  expect(screen.queryByTestId('video:file:///first', { includeHiddenElements: true })).toBeNull();
+});
