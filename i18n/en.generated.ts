@@ -10,7 +10,11 @@ import createTexts from './locales/en/create.json';
 import curatedListsTexts from './locales/en/curatedLists.json';
 import displayTagsTexts from './locales/en/displayTags.json';
 import errorsTexts from './locales/en/errors.json';
+import eventCardTexts from './locales/en/eventCard.json';
 import eventCategoriesTexts from './locales/en/eventCategories.json';
+import eventDetailTexts from './locales/en/eventDetail.json';
+import eventDiscoveryDecisionTexts from './locales/en/eventDiscoveryDecision.json';
+import eventFeaturesTexts from './locales/en/eventFeatures.json';
 import eventShareSheetTexts from './locales/en/eventShareSheet.json';
 import eventTicketCopyTexts from './locales/en/eventTicketCopy.json';
 import eventsTexts from './locales/en/events.json';
@@ -59,7 +63,11 @@ export const bundle = {
   curatedLists: curatedListsTexts,
   displayTags: displayTagsTexts,
   errors: errorsTexts,
+  eventCard: eventCardTexts,
   eventCategories: eventCategoriesTexts,
+  eventDetail: eventDetailTexts,
+  eventDiscoveryDecision: eventDiscoveryDecisionTexts,
+  eventFeatures: eventFeaturesTexts,
   eventShareSheet: eventShareSheetTexts,
   eventTicketCopy: eventTicketCopyTexts,
   events: eventsTexts,

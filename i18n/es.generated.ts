@@ -10,7 +10,11 @@ import createTexts from './locales/es/create.json';
 import curatedListsTexts from './locales/es/curatedLists.json';
 import displayTagsTexts from './locales/es/displayTags.json';
 import errorsTexts from './locales/es/errors.json';
+import eventCardTexts from './locales/es/eventCard.json';
 import eventCategoriesTexts from './locales/es/eventCategories.json';
+import eventDetailTexts from './locales/es/eventDetail.json';
+import eventDiscoveryDecisionTexts from './locales/es/eventDiscoveryDecision.json';
+import eventFeaturesTexts from './locales/es/eventFeatures.json';
 import eventShareSheetTexts from './locales/es/eventShareSheet.json';
 import eventTicketCopyTexts from './locales/es/eventTicketCopy.json';
 import eventsTexts from './locales/es/events.json';
@@ -59,7 +63,11 @@ export const bundle = {
   curatedLists: curatedListsTexts,
   displayTags: displayTagsTexts,
   errors: errorsTexts,
+  eventCard: eventCardTexts,
   eventCategories: eventCategoriesTexts,
+  eventDetail: eventDetailTexts,
+  eventDiscoveryDecision: eventDiscoveryDecisionTexts,
+  eventFeatures: eventFeaturesTexts,
   eventShareSheet: eventShareSheetTexts,
   eventTicketCopy: eventTicketCopyTexts,
   events: eventsTexts,

@@ -10,7 +10,11 @@ import createTexts from './locales/fr/create.json';
 import curatedListsTexts from './locales/fr/curatedLists.json';
 import displayTagsTexts from './locales/fr/displayTags.json';
 import errorsTexts from './locales/fr/errors.json';
+import eventCardTexts from './locales/fr/eventCard.json';
 import eventCategoriesTexts from './locales/fr/eventCategories.json';
+import eventDetailTexts from './locales/fr/eventDetail.json';
+import eventDiscoveryDecisionTexts from './locales/fr/eventDiscoveryDecision.json';
+import eventFeaturesTexts from './locales/fr/eventFeatures.json';
 import eventShareSheetTexts from './locales/fr/eventShareSheet.json';
 import eventTicketCopyTexts from './locales/fr/eventTicketCopy.json';
 import eventsTexts from './locales/fr/events.json';
@@ -59,7 +63,11 @@ export const bundle = {
   curatedLists: curatedListsTexts,
   displayTags: displayTagsTexts,
   errors: errorsTexts,
+  eventCard: eventCardTexts,
   eventCategories: eventCategoriesTexts,
+  eventDetail: eventDetailTexts,
+  eventDiscoveryDecision: eventDiscoveryDecisionTexts,
+  eventFeatures: eventFeaturesTexts,
   eventShareSheet: eventShareSheetTexts,
   eventTicketCopy: eventTicketCopyTexts,
   events: eventsTexts,

@@ -10,7 +10,11 @@ import createTexts from './locales/pt/create.json';
 import curatedListsTexts from './locales/pt/curatedLists.json';
 import displayTagsTexts from './locales/pt/displayTags.json';
 import errorsTexts from './locales/pt/errors.json';
+import eventCardTexts from './locales/pt/eventCard.json';
 import eventCategoriesTexts from './locales/pt/eventCategories.json';
+import eventDetailTexts from './locales/pt/eventDetail.json';
+import eventDiscoveryDecisionTexts from './locales/pt/eventDiscoveryDecision.json';
+import eventFeaturesTexts from './locales/pt/eventFeatures.json';
 import eventShareSheetTexts from './locales/pt/eventShareSheet.json';
 import eventTicketCopyTexts from './locales/pt/eventTicketCopy.json';
 import eventsTexts from './locales/pt/events.json';
@@ -59,7 +63,11 @@ export const bundle = {
   curatedLists: curatedListsTexts,
   displayTags: displayTagsTexts,
   errors: errorsTexts,
+  eventCard: eventCardTexts,
   eventCategories: eventCategoriesTexts,
+  eventDetail: eventDetailTexts,
+  eventDiscoveryDecision: eventDiscoveryDecisionTexts,
+  eventFeatures: eventFeaturesTexts,
   eventShareSheet: eventShareSheetTexts,
   eventTicketCopy: eventTicketCopyTexts,
   events: eventsTexts,

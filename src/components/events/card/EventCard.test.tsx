@@ -9,7 +9,9 @@ import { EventCard } from './EventCard';
 
 const COVER = 'https://photos.example/cover.jpg';
 const cover = () => screen.UNSAFE_getByType(Image);
-const wait = (ms: number) => act(() => void jest.advanceTimersByTime(ms));
+async function wait(ms: number) {
+  await act(() => jest.advanceTimersByTimeAsync(ms));
+}
 
 function card(overrides: Partial<DiscoveryEvent>, isActive = false) {
   const event = buildEvent({ source: 'backend', image: COVER, ...overrides });
@@ -31,16 +33,16 @@ test('the bookmark and the card each take their own press', () => {
   expect(onPress.mock.calls).toEqual([[event]]);
 });
 
-test('a cover that hangs becomes the placeholder after 6 s; the next one starts afresh and stays', () => {
+test('a cover that hangs becomes the placeholder after 6 s; the next one starts afresh and stays', async () => {
   render(card({}));
-  wait(5999);
+  await wait(5999);
   expect(cover().props.source).toMatchObject({ uri: COVER });
-  wait(1);
+  await wait(1);
   expect(cover().props.source).toBe(EVENT_ARTWORK_PLACEHOLDER);
 
   screen.rerender(card({ image: `${COVER}?v=2` }));
-  act(() => cover().props.onLoad());
-  wait(6000);
+  fireEvent(cover(), 'load');
+  await wait(6000);
   expect(cover().props.source).toMatchObject({ uri: `${COVER}?v=2` });
 });
 
