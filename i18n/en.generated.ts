@@ -8,6 +8,7 @@ import commonTexts from './locales/en/common.json';
 import copyTexts from './locales/en/copy.json';
 import createTexts from './locales/en/create.json';
 import curatedListsTexts from './locales/en/curatedLists.json';
+import discoveryTexts from './locales/en/discovery.json';
 import displayTagsTexts from './locales/en/displayTags.json';
 import errorsTexts from './locales/en/errors.json';
 import eventCardTexts from './locales/en/eventCard.json';
@@ -61,6 +62,7 @@ export const bundle = {
   copy: copyTexts,
   create: createTexts,
   curatedLists: curatedListsTexts,
+  discovery: discoveryTexts,
   displayTags: displayTagsTexts,
   errors: errorsTexts,
   eventCard: eventCardTexts,

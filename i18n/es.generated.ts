@@ -8,6 +8,7 @@ import commonTexts from './locales/es/common.json';
 import copyTexts from './locales/es/copy.json';
 import createTexts from './locales/es/create.json';
 import curatedListsTexts from './locales/es/curatedLists.json';
+import discoveryTexts from './locales/es/discovery.json';
 import displayTagsTexts from './locales/es/displayTags.json';
 import errorsTexts from './locales/es/errors.json';
 import eventCardTexts from './locales/es/eventCard.json';
@@ -61,6 +62,7 @@ export const bundle = {
   copy: copyTexts,
   create: createTexts,
   curatedLists: curatedListsTexts,
+  discovery: discoveryTexts,
   displayTags: displayTagsTexts,
   errors: errorsTexts,
   eventCard: eventCardTexts,

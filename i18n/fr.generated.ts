@@ -8,6 +8,7 @@ import commonTexts from './locales/fr/common.json';
 import copyTexts from './locales/fr/copy.json';
 import createTexts from './locales/fr/create.json';
 import curatedListsTexts from './locales/fr/curatedLists.json';
+import discoveryTexts from './locales/fr/discovery.json';
 import displayTagsTexts from './locales/fr/displayTags.json';
 import errorsTexts from './locales/fr/errors.json';
 import eventCardTexts from './locales/fr/eventCard.json';
@@ -61,6 +62,7 @@ export const bundle = {
   copy: copyTexts,
   create: createTexts,
   curatedLists: curatedListsTexts,
+  discovery: discoveryTexts,
   displayTags: displayTagsTexts,
   errors: errorsTexts,
   eventCard: eventCardTexts,

@@ -8,6 +8,7 @@ import commonTexts from './locales/pt/common.json';
 import copyTexts from './locales/pt/copy.json';
 import createTexts from './locales/pt/create.json';
 import curatedListsTexts from './locales/pt/curatedLists.json';
+import discoveryTexts from './locales/pt/discovery.json';
 import displayTagsTexts from './locales/pt/displayTags.json';
 import errorsTexts from './locales/pt/errors.json';
 import eventCardTexts from './locales/pt/eventCard.json';
@@ -61,6 +62,7 @@ export const bundle = {
   copy: copyTexts,
   create: createTexts,
   curatedLists: curatedListsTexts,
+  discovery: discoveryTexts,
   displayTags: displayTagsTexts,
   errors: errorsTexts,
   eventCard: eventCardTexts,

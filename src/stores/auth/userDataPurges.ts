@@ -14,6 +14,8 @@ const USER_DATA_PURGES: Purge[] = [
   async () =>
     (await import('@/stores/auth/useActingIdentityStore')).useActingIdentityStore.getState().reset(),
   async () => (await import('@/services/auth/pendingActions')).clearPendingAuthAction(),
+  async (ownerId) =>
+    (await import('@/services/discovery/seenEventsStorage')).clearSeenDiscoveryEventsForUser(ownerId),
   async () =>
     (await import('@/stores/onboarding/useOnboardingStore')).useOnboardingStore.getState().clearOnLogout(),
   async (ownerId) =>

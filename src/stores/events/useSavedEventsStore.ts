@@ -1,5 +1,6 @@
 import { create } from 'zustand';
 
+import { createInFlight } from '@/core/async/inFlight';
 import { captureAccount } from '@/core/session/account';
 import { subscribeToAccountChange } from '@/core/session/sessionStore';
 import { fetchSavedEventIdsForUser } from '@/services/events/saves/savedEventIds';
@@ -8,6 +9,7 @@ import { onContentEventSaveChanged } from '@/services/social/contentEvents';
 
 type SavedEventsData = {
   hydrated: boolean;
+  loadedAt: number;
   loadedIds: ReadonlySet<string>;
   /** What the backend confirmed since, kept apart so that a slow load cannot undo it. */
   confirmed: Readonly<Record<string, boolean>>;
@@ -18,23 +20,45 @@ type SavedEventsData = {
 type SavedEventsState = SavedEventsData & {
   /** Loads once for each account. After a failure nothing reads as saved, and the next call tries again. */
   hydrate: () => Promise<void>;
+  /** Reads again, unless the last read is younger than this. A failure leaves the marks as they are. */
+  revalidate: (maxAgeMs: number) => Promise<void>;
   /** Shows the new state at once, and takes it back when the write fails. */
   setSaved: (eventId: string, saved: boolean) => Promise<EventSaveResult>;
   clearOnLogout: () => void;
 };
 
-const EMPTY: SavedEventsData = { hydrated: false, loadedIds: new Set(), confirmed: {}, pending: {} };
+const EMPTY: SavedEventsData = {
+  hydrated: false,
+  loadedAt: 0,
+  loadedIds: new Set(),
+  confirmed: {},
+  pending: {},
+};
+
+const reads = createInFlight<void>();
 
 /** The signed-in member's saved events, shared by every bookmark on screen. */
 export const useSavedEventsStore = create<SavedEventsState>((set, get) => ({
   ...EMPTY,
 
-  async hydrate() {
-    const account = captureAccount();
-    if (!account.userId || get().hydrated) return;
+  hydrate: () => get().revalidate(Infinity),
 
-    const loadedIds = await fetchSavedEventIdsForUser(account.userId).catch(() => null);
-    if (loadedIds && account.isCurrent()) set({ loadedIds, hydrated: true });
+  async revalidate(maxAgeMs) {
+    const { userId, generation, isCurrent } = captureAccount();
+    if (!userId || (get().hydrated && Date.now() - get().loadedAt < maxAgeMs)) return;
+
+    await reads.run(`${userId}:${generation}`, async () => {
+      const confirmedBefore = get().confirmed;
+      const loadedIds = await fetchSavedEventIdsForUser(userId).catch(() => null);
+      if (!loadedIds || !isCurrent()) return;
+      // Without a save in the meantime, the read knows everything that was confirmed.
+      set(({ confirmed }) => ({
+        loadedIds,
+        hydrated: true,
+        loadedAt: Date.now(),
+        confirmed: confirmed === confirmedBefore ? {} : confirmed,
+      }));
+    });
   },
 
   async setSaved(eventId, saved) {
@@ -56,7 +80,7 @@ export const useSavedEventsStore = create<SavedEventsState>((set, get) => ({
 }));
 
 export function selectIsEventSaved(
-  { pending, confirmed, loadedIds }: SavedEventsData,
+  { pending, confirmed, loadedIds }: Pick<SavedEventsData, 'pending' | 'confirmed' | 'loadedIds'>,
   eventId: string,
 ): boolean {
   return pending[eventId]?.saved ?? confirmed[eventId] ?? loadedIds.has(eventId);

@@ -1,0 +1,33 @@
+import { uniqueBy } from '@/core/values/lists';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { isMainFeedEvent } from '@/domain/events/time/eventTimeStatus';
+
+import { hasIntentionalHomeEventFilters, type HomeEventFilterOptions } from '../filters/homeFilters';
+
+type Events = readonly DiscoveryEvent[];
+
+/** Not `filterMainFeedEvents`, whose order by time would undo the ranking. */
+function listFeaturedFirst(events: Events, featuredEvents: Events): DiscoveryEvent[] {
+  const now = new Date();
+  const current = events.filter((event) => isMainFeedEvent(event, now));
+  const ids = new Set(current.map(({ id }) => id));
+  return uniqueBy([...featuredEvents.filter(({ id }) => ids.has(id)), ...current], ({ id }) => id);
+}
+
+/** What the member filtered out stays out; only a list that emptied by itself falls back to all events. */
+export function resolveEventsFeedDisplay(feed: {
+  events: Events;
+  featuredEvents: Events;
+  filteredEvents: Events;
+  filterOptions: HomeEventFilterOptions;
+}): { displayEvents: DiscoveryEvent[]; usingDiscoveryFallback: boolean; isHiddenByFilters: boolean } {
+  const displayEvents = listFeaturedFirst(feed.filteredEvents, feed.featuredEvents);
+  const plain = { displayEvents, usingDiscoveryFallback: false, isHiddenByFilters: false };
+  if (displayEvents.length > 0 || feed.events.length === 0) return plain;
+  if (hasIntentionalHomeEventFilters(feed.filterOptions)) return { ...plain, isHiddenByFilters: true };
+  return {
+    ...plain,
+    displayEvents: listFeaturedFirst(feed.events, feed.featuredEvents),
+    usingDiscoveryFallback: true,
+  };
+}

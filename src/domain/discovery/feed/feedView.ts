@@ -1,0 +1,105 @@
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+
+import {
+  applyHomeEventFilters,
+  hasIntentionalHomeEventFilters,
+  type HomeEventFilterOptions,
+} from '../filters/homeFilters';
+import { countEventsForQuickFilter, toEventsTimeFilter } from '../filters/quickFilters';
+import { resolveEventsBannerCopy } from './bannerCopy';
+import { resolveEventsEmptyState, shouldShowEventsFallbackBanner } from './emptyStates';
+import {
+  resolveDiscoveryFallbackReason,
+  shouldShowEventsFallbackBanner as isWorthABanner,
+} from './fallbackReason';
+import { resolveEventsFeedDisplay } from './feedDisplay';
+import type { EventsPipelineDiagnostics } from './pipelineDiagnostics';
+import type { RecoverySource } from './recoveryRules';
+
+export type FeedList = ReturnType<typeof buildFeedList>;
+
+type FeedLoad = {
+  isLoading: boolean;
+  hasLoadedInitialData: boolean;
+  loadError: string | null;
+  usedFetchFallback: boolean;
+  recoverySource: RecoverySource | null;
+  diagnostics: EventsPipelineDiagnostics | null;
+};
+
+type FeedPlace = { cityKey: string; cityName: string; travelModeDiscoveryActive: boolean };
+
+/** What the member's filters leave of the feed. */
+export function buildFeedList(events: readonly DiscoveryEvent[], filterOptions: HomeEventFilterOptions) {
+  const now = new Date();
+  const filteredEvents = applyHomeEventFilters(events, filterOptions, now);
+  const featuredEvents = events.filter(({ isFeatured }) => isFeatured);
+  return {
+    filteredEvents,
+    featuredEvents,
+    ...resolveEventsFeedDisplay({ events, featuredEvents, filteredEvents, filterOptions }),
+    timeFilterCounts: {
+      all: events.length,
+      now: countEventsForQuickFilter(events, 'now', now),
+      today: countEventsForQuickFilter(events, 'today', now, filterOptions.cityTimeZone),
+    },
+  };
+}
+
+/** What the feed says about itself: why it is empty, or why it shows something other than what was asked for. */
+export function explainFeed(feed: {
+  list: FeedList;
+  load: FeedLoad;
+  place: FeedPlace;
+  filterOptions: HomeEventFilterOptions;
+  worldCupMode: boolean;
+}) {
+  const { list, load, place, filterOptions, worldCupMode } = feed;
+  const { travelModeDiscoveryActive } = place;
+  const selectedTimeFilter = toEventsTimeFilter(filterOptions.quickFilter);
+  const hasNonTimeFilters = hasIntentionalHomeEventFilters({ ...filterOptions, quickFilter: null });
+  const displayCount = list.displayEvents.length;
+  const isRecovered = load.recoverySource !== null;
+
+  const resolvedEmptyState = resolveEventsEmptyState({
+    selectedTimeFilter,
+    totalAvailableCount: list.timeFilterCounts.all,
+    todayCount: list.timeFilterCounts.today,
+    filteredCount: list.filteredEvents.length,
+    hasNonTimeFilters,
+  });
+  const reason = resolveDiscoveryFallbackReason({
+    ...load,
+    usingDiscoveryFallback: list.usingDiscoveryFallback,
+    exactCityRows: load.diagnostics?.mappedWithCoordinates ?? 0,
+    exactCitySourceStatus: load.diagnostics?.sourceStatus,
+    exactCityDebugReason: load.diagnostics?.debugReason,
+    recoveryLoadError: load.loadError,
+    travelModeDiscoveryActive,
+    filterOptions,
+  });
+  const fallbackReason = isWorthABanner(reason, displayCount) ? reason : null;
+
+  // Old events are not other events: a failed refresh says that it failed, whatever the list happens to hold.
+  const fallbackBannerCopy = resolveEventsBannerCopy({
+    worldCupMode,
+    fallbackReason,
+    fallbackActive: list.usingDiscoveryFallback,
+    renderedEvents: isRecovered ? [] : list.displayEvents,
+    activeCityLabel: place.cityName,
+    activeCityKey: place.cityKey,
+    strictFilterActive: hasNonTimeFilters,
+    searchActive: Boolean(filterOptions.searchQuery?.trim()),
+    travelModeDiscoveryActive: travelModeDiscoveryActive && !isRecovered,
+  });
+  const showFallbackBanner = shouldShowEventsFallbackBanner({
+    ...load,
+    ...list,
+    usedFetchFallback: isRecovered,
+    displayCount,
+    selectedTimeFilter,
+    suppressFallbackBanner: resolvedEmptyState?.suppressFallbackBanner,
+  });
+
+  return { resolvedEmptyState, fallbackReason, fallbackBannerCopy, showFallbackBanner };
+}

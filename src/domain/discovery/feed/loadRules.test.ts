@@ -1,0 +1,39 @@
+import type { DiscoveryFetchResult } from '../fetchResult';
+import { settleLoadError } from './loadRules';
+
+const rows = (rawDbRows: number, mappedWithCoordinates: number) => ({
+  sync: {
+    queryLimit: 250,
+    rawDbRows,
+    afterPublicFilter: rawDbRows,
+    afterSurfaceFilter: rawDbRows,
+    mappedWithCoordinates,
+  },
+});
+
+test.each<[string, Partial<DiscoveryFetchResult>, object, string | null]>([
+  ['an empty city', rows(0, 0), {}, null],
+  ['rows that all vanish', rows(12, 0), {}, 'discovery_rows_hidden'],
+  [
+    'a trip with events only on the days beside it',
+    { ...rows(2, 2), sourceStatus: 'backend' },
+    { isTrip: true },
+    null,
+  ],
+  [
+    'curated events outside a trip',
+    { ...rows(2, 2), sourceStatus: 'fallback', debugReason: 'curated_event_recovery' },
+    { isTrip: true },
+    null,
+  ],
+  ['no row count', {}, {}, 'discovery_row_count_unknown'],
+  ['a failure', { sourceStatus: 'unavailable' }, {}, 'discovery_fetch_failed'],
+  ['a failure with recovered events', { sourceStatus: 'fallback' }, { keptCount: 3 }, null],
+])('%s', (_, result, load, expected) => {
+  expect(
+    settleLoadError(
+      { events: [], sourceStatus: 'empty', ...result },
+      { keptCount: 0, isLaterPage: false, isTrip: false, ...load },
+    ),
+  ).toBe(expected);
+});

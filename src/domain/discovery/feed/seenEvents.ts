@@ -1,0 +1,58 @@
+import { firstNonBlank } from '@/core/text/trim';
+import { DAY_MS } from '@/core/time/durations';
+import { isFiniteNumber, readRecord } from '@/core/values/read';
+
+export type SeenDiscoveryScope = {
+  userId?: string | null;
+  cityKey?: string | null;
+  interestSignature?: string;
+};
+export type SeenDiscoveryEntry = { eventId: string; seenAt: number };
+/** From event id to the time at which it was last seen. */
+export type SeenIdMap = Map<string, number>;
+
+const SEEN_DISCOVERY_TTL_MS = DAY_MS;
+const SEEN_DISCOVERY_MAX_ENTRIES = 200;
+
+export function buildSeenDiscoveryScopeKey({ userId, cityKey }: SeenDiscoveryScope): string {
+  return `${firstNonBlank(userId) ?? 'anon'}|${firstNonBlank(cityKey) ?? 'none'}`;
+}
+
+/** The well-formed entries of the last day, newest first. */
+export function pruneSeenDiscoveryEntries(
+  entries: readonly unknown[],
+  now = Date.now(),
+): SeenDiscoveryEntry[] {
+  return entries
+    .map(readRecord)
+    .flatMap(({ eventId: id, seenAt }) => {
+      const eventId = firstNonBlank(id);
+      return eventId && isFiniteNumber(seenAt) && now - seenAt <= SEEN_DISCOVERY_TTL_MS
+        ? [{ eventId, seenAt }]
+        : [];
+    })
+    .sort((a, b) => b.seenAt - a.seenAt)
+    .slice(0, SEEN_DISCOVERY_MAX_ENTRIES);
+}
+
+export function entriesFromSeenIdMap(seen: SeenIdMap): SeenDiscoveryEntry[] {
+  return pruneSeenDiscoveryEntries([...seen].map(([eventId, seenAt]) => ({ eventId, seenAt })));
+}
+
+export function seenIdMapFromEntries(entries: readonly SeenDiscoveryEntry[]): SeenIdMap {
+  return new Map(entries.map(({ eventId, seenAt }) => [eventId, seenAt]));
+}
+
+/** What was seen under other interests no longer counts: the feed is a different one. */
+export function isSeenDiscoveryPayloadValid(
+  value: unknown,
+  scope: SeenDiscoveryScope,
+): value is { entries: unknown[] } {
+  const record = readRecord(value);
+  return (
+    record.version === 1 &&
+    record.scopeKey === buildSeenDiscoveryScopeKey(scope) &&
+    record.interestSignature === scope.interestSignature &&
+    Array.isArray(record.entries)
+  );
+}

@@ -1,0 +1,80 @@
+import { getCanonicalEventCategory } from '@/domain/events/categories/eventCategories';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+
+import { type ActiveEventFilters, applyEventFilters } from './eventFilters';
+import { applyHomeTextFilter, type HomeTextFilter } from './homeSearch';
+import { type HomeQuickFilter, matchesHomeQuickFilter } from './quickFilters';
+
+export type HomeEventFilterOptions = HomeTextFilter & {
+  eventCategory?: string | null;
+  quickFilter?: HomeQuickFilter | null;
+  activeFilters?: ActiveEventFilters;
+  cityTimeZone?: string | null;
+};
+
+/** Fitness is shown as a sport and family as community, but each has a chip of its own. */
+export function matchesHomeEventCategory(event: DiscoveryEvent, category: string): boolean {
+  const canonical = getCanonicalEventCategory(event);
+  if (category === 'fitness' || category === 'family') return canonical === category;
+  if (category === 'sports' && canonical === 'fitness') return false;
+  if (category === 'community' && canonical === 'family') return false;
+  return event.category === category;
+}
+
+export function applyHomeEventFilters(
+  events: readonly DiscoveryEvent[],
+  options: HomeEventFilterOptions,
+  now = new Date(),
+): DiscoveryEvent[] {
+  const { eventCategory, quickFilter, activeFilters, cityTimeZone: timeZone, originCoordinates } = options;
+  const matching = applyHomeTextFilter(events, options).filter(
+    (event) =>
+      matchesHomeQuickFilter(event, quickFilter, now, timeZone) &&
+      (!eventCategory || matchesHomeEventCategory(event, eventCategory)),
+  );
+  return activeFilters
+    ? applyEventFilters(matching, activeFilters, { now, timeZone, originCoordinates })
+    : matching;
+}
+
+export function hasIntentionalHomeEventFilters(options: HomeEventFilterOptions): boolean {
+  const { searchQuery, searchCategory, eventCategory, quickFilter, activeFilters = {} } = options;
+  const choices: unknown[] = Object.values(activeFilters).flat();
+  return (
+    Boolean(searchQuery?.trim() || searchCategory || eventCategory || quickFilter) || choices.some(Boolean)
+  );
+}
+
+/** How many events survive each filter in turn, to tell which one emptied the feed. */
+export function countHomeEventFilterStages(
+  events: readonly DiscoveryEvent[],
+  options: HomeEventFilterOptions,
+) {
+  const {
+    searchQuery,
+    searchCategory,
+    eventCategory,
+    quickFilter,
+    activeFilters: active,
+    cityTimeZone,
+  } = options;
+  let remaining = events;
+  const countAfter = (stage: HomeEventFilterOptions) => {
+    remaining = applyHomeEventFilters(remaining, { ...stage, cityTimeZone });
+    return remaining.length;
+  };
+
+  return {
+    rawBackendEvents: events.length,
+    afterSearchFilter: countAfter({ searchQuery, searchCategory }),
+    afterEventCategoryFilter: countAfter({ eventCategory }),
+    afterQuickFilter: countAfter({ quickFilter }),
+    afterInterestFilter: countAfter(
+      active?.interests.length ? { activeFilters: { ...active, venueTypes: [] } } : {},
+    ),
+    afterVenueTypeFilter: countAfter(
+      active?.venueTypes.length ? { activeFilters: { ...active, interests: [] } } : {},
+    ),
+    finalVisible: applyHomeEventFilters(events, options).length,
+  };
+}

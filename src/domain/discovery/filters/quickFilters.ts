@@ -1,0 +1,66 @@
+import { startOfDay } from '@/core/time/calendarDays';
+import { parseInstant } from '@/core/time/instants';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { getDiscoveryFeedEffectiveEndMs, type TimedRecord } from '@/domain/events/time/eventTimeStatus';
+import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
+
+export type HomeQuickFilter = 'now' | 'today';
+export type EventsTimeFilter = HomeQuickFilter | 'all';
+
+type CityEvent = TimedRecord & { cityKey?: string | null };
+type TimedFollowingItem = TimedRecord & { eventCityKey?: string | null };
+type MaybeText = string | null | undefined;
+
+/** Null when the times make no sense, so that a broken listing never passes for a current one. */
+function readSpan(record: TimedRecord): { start: number; end: number } | null {
+  const start = parseInstant(record.startTime);
+  const end = getDiscoveryFeedEffectiveEndMs(record, start);
+  const hasBrokenEnd = Boolean(record.endTime?.trim()) && parseInstant(record.endTime) === null;
+  return start === null || end === null || end < start || hasBrokenEnd ? null : { start, end };
+}
+
+export function isEventHappeningNow(event: TimedRecord, now = new Date()): boolean {
+  const span = readSpan(event);
+  return span !== null && span.start <= now.getTime() && now.getTime() <= span.end;
+}
+
+export function eventOverlapsCityToday(event: TimedRecord, now: Date, timeZone: string): boolean {
+  const span = readSpan(event);
+  return span !== null && span.start < startOfDay(now, timeZone, 1) && span.end >= startOfDay(now, timeZone);
+}
+
+export function isEventHappeningToday(event: CityEvent, now = new Date(), timeZone?: MaybeText): boolean {
+  return eventOverlapsCityToday(event, now, timeZone || resolveDiscoveryCityTimezone(event.cityKey));
+}
+
+export function matchesHomeQuickFilter(
+  event: CityEvent,
+  filter: MaybeText,
+  now = new Date(),
+  timeZone?: MaybeText,
+): boolean {
+  if (filter === 'now') return isEventHappeningNow(event, now);
+  return filter !== 'today' || isEventHappeningToday(event, now, timeZone);
+}
+
+export function matchesFollowingQuickFilter(
+  item: TimedFollowingItem,
+  filter: MaybeText,
+  now = new Date(),
+  timeZone?: MaybeText,
+): boolean {
+  return matchesHomeQuickFilter({ ...item, cityKey: item.eventCityKey }, filter, now, timeZone);
+}
+
+export function countEventsForQuickFilter(
+  events: readonly DiscoveryEvent[],
+  filter: MaybeText,
+  now = new Date(),
+  timeZone?: MaybeText,
+): number {
+  return events.filter((event) => matchesHomeQuickFilter(event, filter, now, timeZone)).length;
+}
+
+export function toEventsTimeFilter(filter: MaybeText): EventsTimeFilter {
+  return filter === 'now' || filter === 'today' ? filter : 'all';
+}

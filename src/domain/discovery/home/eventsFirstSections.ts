@@ -1,0 +1,83 @@
+import { uniqueBy } from '@/core/values/lists';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { rankPersonalizedEvents } from '@/domain/ranking/feed/personalizedRanking';
+import type { UserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
+
+import {
+  homeEventSemanticId,
+  isEventThisWeekend,
+  isHomeHotRightNowSectionEvent,
+  isHomeRecommendationEligible,
+  isHomeTonightSectionEvent,
+  resolveHomeEventPulse,
+} from './sectionRules';
+
+type Events = readonly DiscoveryEvent[];
+
+type SectionOptions = {
+  timeZone: string;
+  now?: Date;
+  limit?: number;
+  /** Without them, each section keeps the order of the events. */
+  weights?: UserDiscoveryWeights;
+  rankingSeed?: string;
+  dismissedKeys?: ReadonlySet<string>;
+};
+
+export type HomeEventsFirstSections = ReturnType<typeof buildHomeEventsFirstSections>;
+
+const SECTION_LIMIT = 8;
+
+function listHottestFirst(pool: Events, now: Date): DiscoveryEvent[] {
+  const scoreOf = (event: DiscoveryEvent) => resolveHomeEventPulse(event, now).value;
+  return pool
+    .filter((event) => isHomeHotRightNowSectionEvent(event, now))
+    .sort((a, b) => scoreOf(b) - scoreOf(a) || (b.hereNowCount ?? 0) - (a.hereNowCount ?? 0));
+}
+
+/** Each event appears once, in the first section that wants it and has room. */
+export function buildHomeEventsFirstSections(
+  events: Events,
+  forYouCandidates: Events,
+  options: SectionOptions,
+) {
+  const { timeZone, weights, dismissedKeys, now = new Date(), rankingSeed = 'home-events' } = options;
+  const { limit: askedLimit = SECTION_LIMIT } = options;
+  const limit = Number.isFinite(askedLimit) ? Math.max(0, Math.floor(askedLimit)) : 0;
+  const pool = events.filter((event) => isHomeRecommendationEligible(event, now));
+  const poolById = new Map(pool.map((event) => [homeEventSemanticId(event), event]));
+  const usedIds = new Set<string>();
+
+  function take(candidates: Events, count: number, seedName?: string): DiscoveryEvent[] {
+    const unused = uniqueBy(candidates, homeEventSemanticId).filter(
+      (event) => !usedIds.has(homeEventSemanticId(event)),
+    );
+    const ordered =
+      weights && seedName && count > 0
+        ? rankPersonalizedEvents(unused, { weights, now, seed: `${rankingSeed}|${seedName}`, limit: count })
+            .items
+        : unused;
+    const taken = ordered.slice(0, count);
+    for (const event of taken) usedIds.add(homeEventSemanticId(event));
+    return taken;
+  }
+
+  const isWelcome = (event: DiscoveryEvent) =>
+    ![event.id, homeEventSemanticId(event)].some((id) => dismissedKeys?.has(`event:${id}`));
+  const suggested = forYouCandidates.flatMap((event) => poolById.get(homeEventSemanticId(event)) ?? []);
+
+  const hotRightNow = take(listHottestFirst(pool, now), limit);
+  const tonight = take(
+    pool.filter((event) => isHomeTonightSectionEvent(event, now, timeZone)),
+    limit,
+    'tonight',
+  );
+  const thisWeekend = take(
+    pool.filter((event) => isEventThisWeekend(event, now, timeZone)),
+    limit,
+    'weekend',
+  );
+  const picks = take(suggested.filter(isWelcome), limit, 'for-you');
+  const forYou = [...picks, ...take(pool.filter(isWelcome), limit - picks.length, 'for-you-backfill')];
+  return { hotRightNow, tonight, thisWeekend, forYou, remaining: take(pool, pool.length, 'remaining') };
+}

@@ -1,0 +1,87 @@
+import { trimToEmpty, trimToNull } from '@/core/text/trim';
+import { isPresent } from '@/core/values/lists';
+import { clamp } from '@/core/values/numbers';
+import { isOneOf, isRecord, readNumber, readString, readStringList } from '@/core/values/read';
+import type { WatchEventRow } from '@/domain/events/watchEventRow';
+
+const RESULT_TYPES = ['venue', 'artist', 'organizer', 'event'] as const;
+const MAX_CITY_KEYS = 48;
+const DEFAULT_LIMIT = 48;
+const MAX_LIMIT = 100;
+const NON_ADMISSION_TITLE =
+  /\bnot (?:an? (?:concert |event |admission )?ticket|valid for (?:event )?entry)\b/i;
+
+export type SearchSceneRow = NonNullable<ReturnType<typeof parseRow>>;
+
+export type SceneSearchQuery = {
+  query: string;
+  city?: string | null;
+  cityKeys?: readonly string[];
+  /** Events when absent. */
+  resultTypes?: readonly (typeof RESULT_TYPES)[number][];
+  lat?: number | null;
+  lng?: number | null;
+  limit?: number;
+};
+
+export function buildSearchSceneRpcArgs({
+  query,
+  city,
+  cityKeys = [],
+  resultTypes = [],
+  lat,
+  lng,
+  limit,
+}: SceneSearchQuery) {
+  const keys = cityKeys.map(trimToNull).filter(isPresent).slice(0, MAX_CITY_KEYS);
+  return {
+    p_query: query.trim(),
+    p_city: trimToNull(city),
+    p_filters: {
+      city_keys: keys.length > 0 ? keys : null,
+      result_types: resultTypes.length > 0 ? [...resultTypes] : ['event'],
+    },
+    p_lat: readNumber(lat),
+    p_lng: readNumber(lng),
+    p_limit: clamp(limit ?? DEFAULT_LIMIT, 1, MAX_LIMIT),
+  };
+}
+
+function parseRow(row: unknown) {
+  if (!isRecord(row)) return null;
+  const eventId = trimToNull(row.event_id);
+  const id = trimToNull(row.id) ?? eventId;
+  const resultType = row.result_type ?? (eventId && 'event');
+  const title = trimToEmpty(row.title);
+  if (!id || !isOneOf(resultType, RESULT_TYPES) || (resultType !== 'event' && !title)) return null;
+
+  return {
+    resultType,
+    id,
+    title,
+    score: readNumber(row.score) ?? 0,
+    cityKey: trimToNull(row.city_key),
+    cityName: trimToNull(row.city_name),
+    lat: readNumber(row.lat),
+    lng: readNumber(row.lng),
+    startsAt: readString(row.starts_at),
+    matchedField: trimToNull(row.matched_field),
+    vectorScore: readNumber(row.vector_score) ?? 0,
+  };
+}
+
+/** The usable rows in the procedure's order, and whether any had to be skipped. */
+export function inspectSearchSceneRpcRows(data: unknown): { rows: SearchSceneRow[]; incomplete: boolean } {
+  if (!Array.isArray(data)) return { rows: [], incomplete: true };
+  const rows = data.map(parseRow).filter(isPresent);
+  return { rows, incomplete: rows.length < data.length };
+}
+
+/** Parking passes and upgrades, which ticket sellers list as if they were events. */
+export function isNonAdmissionSearchProduct(row: WatchEventRow): boolean {
+  const tags = [...readStringList(row.vibe_tags), ...readStringList(row.tags)];
+  return (
+    NON_ADMISSION_TITLE.test(trimToEmpty(row.title)) ||
+    tags.some((tag) => tag.trim().toLowerCase() === 'upsell')
+  );
+}

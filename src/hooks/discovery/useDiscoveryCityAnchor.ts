@@ -1,0 +1,121 @@
+import { useEffect, useMemo, useState } from 'react';
+import { useShallow } from 'zustand/react/shallow';
+
+import { startLoadingWatchdog } from '@/core/async/loadingWatchdog';
+import { resolvePhysicalLocationSnapshot } from '@/domain/geography/location/nearestCity';
+import {
+  buildCanonicalDiscoveryLocation,
+  isSameDiscoveryLocation,
+} from '@/domain/geography/scope/discoveryLocation';
+import {
+  mergeDiscoveryWithOptionalDeviceUpgrade,
+  resolveDiscoveryContextSnapshot,
+} from '@/domain/geography/scope/discoverySnapshot';
+import { useLocationFallbackState } from '@/hooks/geography/useLocationFallbackState';
+import { useTravelCalendarDay } from '@/hooks/travel/useTravelCalendarDay';
+import { useDiscoveryContextStore } from '@/stores/geography/useDiscoveryContextStore';
+import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
+import { useProfileStore } from '@/stores/profile/useProfileStore';
+
+export type DiscoveryAnchor = ReturnType<typeof useDiscoveryCityAnchor>;
+
+function useChosenCities() {
+  const onboarding = useOnboardingStore(
+    useShallow(({ state, hydrated, onboarded }) => ({
+      onboardingCityKey: state.cityKey,
+      onboardingCityName: state.cityName,
+      manualCitySelected: state.locationSource === 'manual',
+      onboarded,
+      hydrated,
+    })),
+  );
+  const home = useProfileStore(
+    useShallow(({ profile }) => ({
+      travelMode: profile?.travelMode,
+      homeCity: profile?.fanPassport.location.city,
+      homeCityKey: profile?.fanPassport.location.locationKey,
+      profileCityAuthoritative: profile !== null,
+    })),
+  );
+  const referenceDate = useTravelCalendarDay(home.travelMode);
+  return useMemo(() => ({ ...onboarding, ...home, referenceDate }), [onboarding, home, referenceDate]);
+}
+
+function useHasWaitedTooLong(isWaiting: boolean): boolean {
+  const [hasTimedOut, setHasTimedOut] = useState(false);
+  useEffect(() => {
+    if (!isWaiting) return undefined;
+    const cancel = startLoadingWatchdog(() => setHasTimedOut(true));
+    return () => {
+      cancel();
+      setHasTimedOut(false);
+    };
+  }, [isWaiting]);
+  return hasTimedOut;
+}
+
+/** Which city, area and dates are being discovered now. Every screen that asks gets the same answer. */
+export function useDiscoveryCityAnchor() {
+  const chosen = useChosenCities();
+  const {
+    context: device,
+    isLoading: isLocating,
+    explorationCityKey,
+    explorationReady,
+  } = useLocationFallbackState();
+  const stored = useDiscoveryContextStore(
+    useShallow(({ location, backendCityKey, version }) => ({ location, backendCityKey, version })),
+  );
+
+  const { snapshot, candidate } = useMemo(() => {
+    const discovery = resolveDiscoveryContextSnapshot({
+      ...chosen,
+      explorationCityKey,
+      version: stored.version,
+    });
+    const merged = mergeDiscoveryWithOptionalDeviceUpgrade({ discovery, locationContext: device });
+    return { snapshot: merged, candidate: buildCanonicalDiscoveryLocation(merged, stored.version + 1) };
+  }, [chosen, device, explorationCityKey, stored.version]);
+
+  useEffect(() => {
+    if (explorationReady) useDiscoveryContextStore.getState().commit(candidate);
+  }, [candidate, explorationReady]);
+
+  // Callers see a new location, with the revision that its commit will give it, in the pass that computes it.
+  const isCommitted =
+    stored.backendCityKey === candidate.backendCityKey &&
+    isSameDiscoveryLocation(stored.location, candidate.location);
+  const location = (isCommitted && stored.location) || candidate.location;
+
+  const canSettle = Boolean(snapshot.backendCityKey?.trim() || snapshot.cityKey.trim()) || !isLocating;
+  const hasTimedOut = useHasWaitedTooLong(!chosen.hydrated || !canSettle);
+  const hydrated = chosen.hydrated && explorationReady && (canSettle || hasTimedOut);
+
+  return useMemo(() => {
+    const { coordinates, locationPermission: permission } = device;
+    const physical = resolvePhysicalLocationSnapshot({ permission, coordinates });
+    return {
+      location,
+      cityKey: location.cityKey,
+      cityName: location.displayName,
+      backendCityKey: snapshot.backendCityKey,
+      hydrated,
+      onboarded: chosen.onboarded,
+      usedDefaultCity: snapshot.usedDefaultCity,
+      unresolvedCityKey: snapshot.unresolvedCityKey,
+      travelModeDiscoveryActive: snapshot.travelModeDiscoveryActive,
+      travelModeConfigured: snapshot.travelModeConfigured,
+      dateRangeLabel: snapshot.dateRangeLabel,
+      dateWindow: snapshot.dateWindow,
+      discoverySource: snapshot.source,
+      discoveryQueryMode: snapshot.discoveryQueryMode ?? 'city',
+      lat: snapshot.lat,
+      lng: snapshot.lng,
+      bbox: snapshot.bbox,
+      physicalBackendCityKey: physical.nearestCityKey,
+      physicalCityName: physical.nearestCityName,
+      deviceCoordinates: coordinates,
+      discoveryVersion: location.revision,
+    };
+  }, [chosen.onboarded, device, hydrated, location, snapshot]);
+}

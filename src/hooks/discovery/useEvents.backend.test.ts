@@ -1,0 +1,116 @@
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
+
+import { invalidateDiscoveryFoundation } from '@/services/discovery/discoveryFoundation';
+import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
+
+import { useEvents } from './useEvents';
+
+jest.mock('expo-router', () => ({ useRouter: () => ({ push: jest.fn() }) }));
+
+const app = setUpApp();
+const PATIENT = { timeout: 10_000 };
+
+function chooseCity(cityKey: string) {
+  useOnboardingStore.setState(({ state }) => ({
+    hydrated: true,
+    onboarded: true,
+    state: { ...state, cityKey, cityName: undefined, locationSource: 'manual' },
+  }));
+}
+
+function renderFeed() {
+  const { result, unmount } = renderHook(() => useEvents());
+  const settled = () => waitFor(() => expect(result.current.hasLoadedInitialData).toBe(true), PATIENT);
+  return { result, unmount, settled };
+}
+
+beforeAll(async () => {
+  await app.backend.sql(`
+    insert into watch_events (title, city_key, starts_at, lat, lng)
+    select city || ' night ' || n, city, now() + n * interval '1 hour', lat, lng
+    from (values ('miami', 230, 25.77, -80.19), ('toronto', 5, 43.65, -79.38)) as cities (city, total, lat, lng),
+      generate_series(1, total) as n`);
+});
+
+beforeEach(() => {
+  device.storage.clear();
+  invalidateDiscoveryFoundation();
+  chooseCity('miami');
+});
+
+test('pages append without moving what is shown, and stay when a refresh fails', async () => {
+  const { result, unmount, settled } = renderFeed();
+  await settled();
+  const firstPage = result.current.events;
+
+  await act(() => Promise.all([result.current.loadMore(), result.current.loadMore()]));
+  expect(result.current.events).toHaveLength(200);
+  await act(() => result.current.loadMore());
+  expect(new Set(result.current.events.map(({ id }) => id)).size).toBe(230);
+  expect(result.current.events.slice(0, 100)).toEqual(firstPage);
+  expect(result.current.hasMore).toBe(false);
+
+  app.goOffline();
+  await act(() => result.current.refresh());
+  expect(result.current.events.length).toBeGreaterThanOrEqual(100);
+  expect(result.current).toMatchObject({
+    showFallbackBanner: true,
+    fallbackBannerCopy: "Couldn't refresh events. Try again.",
+  });
+  expect(device.storage.get('lumaroo:seen_discovery_events:v1:anon|miami')).toContain(firstPage[0]?.id);
+  unmount();
+});
+
+test('offline with nothing cached is an error, never an empty city', async () => {
+  app.goOffline();
+  const { result, unmount, settled } = renderFeed();
+  await settled();
+  expect(result.current).toMatchObject({
+    events: [],
+    loadError: expect.stringContaining('discovery_rpc_unavailable'),
+  });
+
+  app.goOnline();
+  await act(() => result.current.refresh());
+  expect([result.current.events.length, result.current.loadError]).toEqual([100, null]);
+  unmount();
+});
+
+test('switching city, then account, during a load leaves nothing of the old one', async () => {
+  await app.signInNewMember();
+  const { result, unmount, settled } = renderFeed();
+  await settled();
+
+  const miamiRefresh = result.current.refresh;
+  let lateLoad = Promise.resolve();
+  act(() => {
+    lateLoad = miamiRefresh();
+    chooseCity('toronto');
+  });
+  expect(result.current).toMatchObject({ events: [], isLoading: true });
+  await act(() => lateLoad);
+  await settled();
+  expect(result.current.events.map(({ cityKey }) => cityKey)).toEqual(Array(5).fill('toronto'));
+
+  const savedId = result.current.events[0]?.id ?? '';
+  act(() => result.current.toggleBookmark(savedId));
+  expect(result.current.events.map(({ isBookmarked }) => Boolean(isBookmarked))).toEqual([
+    true,
+    false,
+    false,
+    false,
+    false,
+  ]);
+  await waitFor(
+    async () => expect(await app.backend.sql('select from event_saves')).toHaveLength(1),
+    PATIENT,
+  );
+
+  await act(() => Promise.all([result.current.refresh(), app.signOut()]));
+  await settled();
+  expect(result.current).toMatchObject({ refreshNonce: 0, events: { length: 5 } });
+  expect(result.current.events.filter(({ isBookmarked }) => isBookmarked)).toEqual([]);
+  unmount();
+});

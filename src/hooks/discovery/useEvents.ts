@@ -1,0 +1,71 @@
+import { useCallback, useMemo } from 'react';
+
+import { buildFeedList, explainFeed } from '@/domain/discovery/feed/feedView';
+import type { HomeEventFilterOptions } from '@/domain/discovery/filters/homeFilters';
+import { useJsonStableValue } from '@/hooks/ranking/useJsonStableValue';
+import { useDebouncedValue } from '@/hooks/search/useDebouncedValue';
+import { useMatchday } from '@/hooks/sports/useMatchday';
+import { useSavedEventsStore } from '@/stores/events/useSavedEventsStore';
+
+import { useDiscoveryCityAnchor } from './useDiscoveryCityAnchor';
+import { useEmptyFeedReport } from './useEmptyFeedReport';
+import { useFeedSavedMarks } from './useFeedSavedMarks';
+import { useScopedEventsFeed } from './useScopedEventsFeed';
+
+type UseEventsOptions = {
+  filters?: HomeEventFilterOptions;
+  /** False for a view that is mounted but not on show. */
+  fetchEnabled?: boolean;
+};
+
+export type EventsFeedResult = ReturnType<typeof useEvents>;
+
+const SEARCH_DEBOUNCE_MS = 400;
+
+/** The home feed: the current city's events, ranked for the viewer, filtered, with their saved marks. */
+export function useEvents({ filters, fetchEnabled = true }: UseEventsOptions = {}) {
+  const anchor = useDiscoveryCityAnchor();
+  const { feed, state, canLoad } = useScopedEventsFeed(anchor, fetchEnabled);
+  const { events, toggleBookmark } = useFeedSavedMarks(state.rows);
+  const { matchdayActive: worldCupMode } = useMatchday();
+
+  const filterOptions = useJsonStableValue<HomeEventFilterOptions>({
+    cityTimeZone: anchor.location.timezone,
+    originCoordinates: anchor.deviceCoordinates,
+    ...filters,
+    searchQuery: useDebouncedValue(filters?.searchQuery ?? '', SEARCH_DEBOUNCE_MS),
+  });
+  const list = useMemo(() => buildFeedList(events, filterOptions), [events, filterOptions]);
+  useEmptyFeedReport({ scope: feed.scope, state, list, filterOptions, fetchEnabled });
+
+  const refresh = useCallback(async () => {
+    if (!anchor.hydrated) return;
+    void useSavedEventsStore.getState().revalidate(0);
+    await feed.refresh();
+  }, [anchor.hydrated, feed]);
+
+  const loadMore = useCallback(async () => {
+    if (canLoad) await feed.loadMore();
+  }, [canLoad, feed]);
+
+  return {
+    events,
+    ...list,
+    ...explainFeed({ list, load: state, place: anchor, filterOptions, worldCupMode }),
+    isLoading: state.isLoading,
+    hasLoadedInitialData: state.hasLoadedInitialData,
+    loadError: state.loadError,
+    hasMore: state.hasMore,
+    isLoadingMore: state.isLoadingMore,
+    refreshNonce: state.refreshNonce,
+    usedFetchFallback: state.usedFetchFallback,
+    fetchFallbackTier: state.usedFetchFallback ? ('launch_city' as const) : null,
+    anchor,
+    weights: feed.scope.weights,
+    refresh,
+    loadMore,
+    toggleBookmark,
+    /** For the list's viewability callback: events that were seen rank lower in the next load. */
+    markEventsSeen: feed.markEventsSeen,
+  };
+}

@@ -1,0 +1,57 @@
+import { useCallback, useEffect, useMemo } from 'react';
+import { useShallow } from 'zustand/react/shallow';
+
+import { hasRealBackendSession } from '@/core/session/authSession';
+import { getAuthSession } from '@/core/session/sessionStore';
+import { SECOND_MS } from '@/core/time/durations';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import { selectIsEventSaved, useSavedEventsStore } from '@/stores/events/useSavedEventsStore';
+import { useProfileStore } from '@/stores/profile/useProfileStore';
+
+const SAVED_IDS_FRESH_MS = 30 * SECOND_MS;
+
+// One marked copy of each event, so that a card redraws only when its own mark changes.
+const markedCopies = new WeakMap<DiscoveryEvent, DiscoveryEvent>();
+
+function withMark(event: DiscoveryEvent, isBookmarked: boolean): DiscoveryEvent {
+  if (isBookmarked === Boolean(event.isBookmarked)) return event;
+  const copy = markedCopies.get(event) ?? { ...event, isBookmarked };
+  markedCopies.set(event, copy);
+  return copy;
+}
+
+/** A failure takes the mark back, and says nothing. */
+async function applyToggle(eventId: string): Promise<void> {
+  const saves = useSavedEventsStore.getState();
+  const result = await saves.setSaved(eventId, !selectIsEventSaved(saves, eventId));
+  if (result.ok) await useProfileStore.getState().reloadProfile();
+}
+
+/** The rows with the member's saves marked. Rows show at once; their marks follow when the saves have been read. */
+export function useFeedSavedMarks(rows: readonly DiscoveryEvent[]) {
+  const { requireAuthAction } = useRequireAuthAction();
+  const saves = useSavedEventsStore(
+    useShallow(({ loadedIds, confirmed, pending }) => ({ loadedIds, confirmed, pending })),
+  );
+
+  useEffect(() => {
+    if (rows.length > 0) void useSavedEventsStore.getState().revalidate(SAVED_IDS_FRESH_MS);
+  }, [rows]);
+
+  const events = useMemo(
+    () => rows.map((row) => withMark(row, selectIsEventSaved(saves, row.id))),
+    [rows, saves],
+  );
+
+  const toggleBookmark = useCallback(
+    (eventId: string) => {
+      if (hasRealBackendSession(getAuthSession())) void applyToggle(eventId);
+      else
+        void requireAuthAction(() => applyToggle(eventId), { actionType: 'save_event', targetId: eventId });
+    },
+    [requireAuthAction],
+  );
+
+  return { events, toggleBookmark };
+}

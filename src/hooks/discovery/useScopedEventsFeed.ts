@@ -1,0 +1,101 @@
+import { useEffect, useState } from 'react';
+import { useStore } from 'zustand';
+
+import { startLoadingWatchdog } from '@/core/async/loadingWatchdog';
+import { getAuthAccountGeneration, useAuthSessionStore } from '@/core/session/sessionStore';
+import { shouldKeepWarmEventsFeed, shouldWatchEventsDiscoveryLoad } from '@/domain/discovery/feed/loadStates';
+import { eligibleRecoveryEvents } from '@/domain/discovery/feed/recoveryRules';
+import { buildInterestSignature } from '@/domain/ranking/feed/seeds';
+import { useAccountPersona } from '@/hooks/auth/useAccountPersona';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { usePersonalizedDiscoveryWeights } from '@/hooks/ranking/usePersonalizedDiscoveryWeights';
+import {
+  buildDiscoveryFoundationCacheKey,
+  resolveFoundationDateWindow,
+} from '@/services/discovery/foundationScope';
+import { createEventsFeed, type EventsFeed } from '@/stores/discovery/eventsFeed';
+import type { FeedScope } from '@/stores/discovery/feedRanker';
+
+import type { DiscoveryAnchor } from './useDiscoveryCityAnchor';
+
+function useFeedScope(anchor: DiscoveryAnchor): FeedScope {
+  const {
+    location,
+    backendCityKey,
+    cityName,
+    discoveryQueryMode: queryMode,
+    dateWindow,
+    lat,
+    lng,
+    bbox,
+  } = anchor;
+  const userId = useSessionOwnerId();
+  const { canUseMockData } = useAccountPersona();
+  const weights = usePersonalizedDiscoveryWeights(anchor);
+
+  return {
+    location,
+    backendCityKey,
+    cityName,
+    userId,
+    queryMode,
+    ...dateWindow,
+    ...(queryMode === 'geo' && { lat, lng, bbox }),
+    travelModeActive: anchor.travelModeDiscoveryActive,
+    usesMockData: canUseMockData,
+    weights,
+  };
+}
+
+/** Moving within a metro keeps the list on screen while the new one loads. */
+function pickWarmRows(previous: EventsFeed, next: FeedScope) {
+  const { rows } = previous.store.getState();
+  const { clearEvents } = shouldKeepWarmEventsFeed({
+    previousCityKey: previous.scope.backendCityKey,
+    nextCityKey: next.backendCityKey,
+    inMemoryEventCount: rows.length,
+    peekedEventCount: 0,
+  });
+  if (clearEvents) return [];
+
+  const trip = { dateWindow: resolveFoundationDateWindow(next), timeZone: next.location.timezone };
+  const eligible = new Set(eligibleRecoveryEvents(rows, trip));
+  return rows.filter((row) => eligible.has(row));
+}
+
+/** The feed of the current viewer, place and taste. When one of them changes, the very same render has a new feed. */
+export function useScopedEventsFeed(anchor: DiscoveryAnchor, fetchEnabled: boolean) {
+  const scope = useFeedScope(anchor);
+  const generation = useAuthSessionStore(getAuthAccountGeneration);
+  const viewer = [scope.userId, generation, scope.usesMockData].join('|');
+  const key = [
+    viewer,
+    buildDiscoveryFoundationCacheKey(scope),
+    scope.travelModeActive,
+    scope.weights.upForRandom,
+    buildInterestSignature(scope.weights),
+  ].join('|');
+
+  const [stored, setStored] = useState(() => ({ key, viewer, feed: createEventsFeed(scope) }));
+  let held = stored;
+  if (stored.key !== key) {
+    const warmRows = stored.viewer === viewer ? pickWarmRows(stored.feed, scope) : [];
+    held = { key, viewer, feed: createEventsFeed(scope, warmRows) };
+    setStored(held);
+  }
+  const { feed } = held;
+  const state = useStore(feed.store);
+
+  const canLoad = fetchEnabled && anchor.hydrated;
+  useEffect(() => {
+    if (canLoad) feed.start();
+  }, [canLoad, feed]);
+
+  const isWaiting = shouldWatchEventsDiscoveryLoad({ ...state, fetchEnabled, eventCount: state.rows.length });
+  useEffect(
+    () => (isWaiting ? startLoadingWatchdog(() => feed.giveUpWaiting()) : undefined),
+    [feed, isWaiting],
+  );
+
+  return { feed, state, canLoad };
+}

@@ -1,0 +1,95 @@
+import { filterDiscoverableEvents } from '@/domain/discovery/feed/discoverableEvents';
+import { EVENTS_PAGE_SIZE, settleLoadError } from '@/domain/discovery/feed/loadRules';
+import type { EventsPipelineDiagnostics } from '@/domain/discovery/feed/pipelineDiagnostics';
+import { shouldAttemptCuratedRecoveryAfterTravelWindow } from '@/domain/discovery/feed/recoveryRules';
+import { type DiscoveryFetchResult, withoutEvents } from '@/domain/discovery/fetchResult';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+
+import { getDiscoveryFoundation } from './discoveryFoundation';
+import { fetchCuratedCityEvents, fetchPublicWatchEventsForDiscovery } from './events/cityFeed';
+import { type DiscoveryFoundationScope, resolveFoundationDateWindow } from './foundationScope';
+
+export type EventsLoadRequest = DiscoveryFoundationScope & {
+  /** Above 0 for a later page. */
+  offset?: number;
+  forceFoundationRefresh?: boolean;
+  onBackgroundRefresh?: () => void;
+};
+
+export type EventsLoadResult = {
+  events: DiscoveryEvent[];
+  loadError: string | null;
+  /** The read failed, and the events come from the device. */
+  usedFetchFallback: boolean;
+  /** Decides whether there is another page. */
+  backendRowsRead?: number;
+  diagnostics: EventsPipelineDiagnostics;
+};
+
+type FeedFetch = DiscoveryFetchResult & { usedFetchFallback: boolean };
+
+async function fetchDiscoveryWithFallback(request: EventsLoadRequest): Promise<FeedFetch> {
+  const { backendCityKey: cityKey, cityName: city, offset, startDate, endDate } = request;
+  if (offset && cityKey && request.queryMode !== 'geo') {
+    const page = { cityKey, city, offset, startDate, endDate, limit: EVENTS_PAGE_SIZE };
+    return {
+      ...(await fetchPublicWatchEventsForDiscovery({ ...page, surface: 'events' })),
+      usedFetchFallback: false,
+    };
+  }
+
+  const foundation = await getDiscoveryFoundation({
+    ...request,
+    consumer: 'home',
+    forceRefresh: request.forceFoundationRefresh,
+  });
+  return { ...foundation, usedFetchFallback: foundation.usedRecovery };
+}
+
+function describeThrown(error: unknown): FeedFetch {
+  const reason = error instanceof Error ? error.message : undefined;
+  return { ...withoutEvents('unavailable', reason), usedFetchFallback: false };
+}
+
+/** One page of the home feed, not yet ranked. Never throws: every failure becomes the load error. */
+export async function loadDiscoveryEvents(request: EventsLoadRequest): Promise<EventsLoadResult> {
+  const { backendCityKey: cityKey, cityName: city, offset = 0 } = request;
+  const trip = { dateWindow: resolveFoundationDateWindow(request), timeZone: request.location.timezone };
+
+  const fetched = await fetchDiscoveryWithFallback(request).catch(describeThrown);
+  const { sourceStatus, debugReason, geoPlaceSource, sync, usedFetchFallback } = fetched;
+  let events = filterDiscoverableEvents(fetched.events, trip);
+
+  const firstPage = { sourceStatus, debugReason, cityKey, offset, windowedEventCount: events.length };
+  // Without a trip, the city query has already tried the curated lists.
+  if (trip.dateWindow && shouldAttemptCuratedRecoveryAfterTravelWindow(firstPage)) {
+    const curated = await fetchCuratedCityEvents({ cityKey, city }).catch(() => null);
+    events = filterDiscoverableEvents(curated?.events ?? [], trip);
+  }
+
+  const loadError = settleLoadError(fetched, {
+    keptCount: events.length,
+    isLaterPage: offset > 0,
+    isTrip: trip.dateWindow !== null,
+  });
+  return {
+    events,
+    loadError,
+    usedFetchFallback,
+    backendRowsRead: sync?.rawDbRows,
+    diagnostics: {
+      cityKey: cityKey ?? request.location.cityKey,
+      queryMode: request.queryMode,
+      sourceStatus,
+      debugReason,
+      geoPlaceSource,
+      queryLimit: sync?.queryLimit,
+      backendRows: sync?.rawDbRows,
+      afterPublicFilter: sync?.afterPublicFilter,
+      afterSurfaceFilter: sync?.afterSurfaceFilter,
+      mappedWithCoordinates: sync?.mappedWithCoordinates,
+      afterTravelWindow: events.length,
+      error: loadError,
+    },
+  };
+}

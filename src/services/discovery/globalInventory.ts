@@ -1,0 +1,122 @@
+import { type BackendClient, getSupabaseSafe } from '@/core/backend/client';
+import { isPresent } from '@/core/values/lists';
+import { exploreCityScopes } from '@/domain/discovery/cityScopes';
+import {
+  type GlobalCityMapPoint,
+  type GlobalCountryRollup,
+  mapGlobalCityMapPoint,
+  parseGlobalCountryRollups,
+} from '@/domain/discovery/inventory/globalInventory';
+import { getRegionCityKeyQueryValues } from '@/domain/geography/scope/regionMatching';
+
+export type GlobeMetrics = Map<string, { spotCount: number; eventCount: number }>;
+export type DiscoveryCityListing = Awaited<ReturnType<typeof fetchDiscoveryCities>>[number];
+
+const MAX_CITY_POINTS = 1200;
+const MAX_ACTIVITY_ROWS = 500;
+
+function requireClient(inventory: 'city' | 'country'): BackendClient {
+  const client = getSupabaseSafe();
+  if (!client) throw new Error(`Global ${inventory} inventory backend is not configured`);
+  return client;
+}
+
+/** Throws when the inventory cannot be read. */
+export async function fetchGlobalCityMapPoints(): Promise<GlobalCityMapPoint[]> {
+  const { data } = await requireClient('city')
+    .from('global_city_map_points')
+    .select()
+    .order('is_world_cup_host', { ascending: false })
+    .order('watch_spots_count', { ascending: false })
+    .limit(MAX_CITY_POINTS)
+    .throwOnError();
+  return data.map(mapGlobalCityMapPoint).filter(isPresent);
+}
+
+/** Throws when the inventory cannot be read, or when any of it is malformed. */
+export async function loadGlobalCountryRollups(): Promise<GlobalCountryRollup[]> {
+  const { data } = await requireClient('country')
+    .from('global_country_rollups')
+    .select()
+    .order('event_count', { ascending: false })
+    .order('watch_spot_count', { ascending: false })
+    .throwOnError();
+  return parseGlobalCountryRollups(data);
+}
+
+/** The places that the map shows in a region, under any of its keys. 0 on a failure. */
+export async function countWatchPlacesForRegion(regionKey: string): Promise<number> {
+  const client = getSupabaseSafe();
+  const key = regionKey.trim().toLowerCase();
+  if (!client || !key) return 0;
+
+  const { count } = await client
+    .from('launch_ranked_watch_places')
+    .select('id', { count: 'exact', head: true })
+    .in('city_key', getRegionCityKeyQueryValues(key));
+  return count ?? 0;
+}
+
+async function fetchCityActivity(): Promise<GlobeMetrics> {
+  const answer = await getSupabaseSafe()?.from('city_activity_summary').select().limit(MAX_ACTIVITY_ROWS);
+  const metrics: GlobeMetrics = new Map();
+  for (const { city_key, active_watch_place_count, active_watch_event_count } of answer?.data ?? []) {
+    if (city_key)
+      metrics.set(city_key, {
+        spotCount: active_watch_place_count ?? 0,
+        eventCount: active_watch_event_count ?? 0,
+      });
+  }
+  return metrics;
+}
+
+/** A city's places may be filed under an older key. Only such cities are counted again: the rest are truly empty. */
+async function supplementZeroSpotCounts(metrics: GlobeMetrics): Promise<void> {
+  const doubtful = [...metrics].filter(
+    ([cityKey, { spotCount }]) => spotCount <= 0 && getRegionCityKeyQueryValues(cityKey).length > 1,
+  );
+  await Promise.all(
+    doubtful.map(async ([cityKey, counts]) => {
+      metrics.set(cityKey, { ...counts, spotCount: await countWatchPlacesForRegion(cityKey) });
+    }),
+  );
+}
+
+/** Never fails: what cannot be counted is left out. */
+export async function fetchHostCityGlobeMetrics(
+  cityPoints?: readonly GlobalCityMapPoint[],
+): Promise<GlobeMetrics> {
+  const points = cityPoints ?? (await fetchGlobalCityMapPoints().catch(() => []));
+  const metrics: GlobeMetrics =
+    points.length > 0
+      ? new Map(
+          points.map((point) => [
+            point.cityKey,
+            { spotCount: point.watchSpotsCount, eventCount: point.eventsCount },
+          ]),
+        )
+      : await fetchCityActivity();
+  await supplementZeroSpotCounts(metrics);
+  return metrics;
+}
+
+/** Empty on a failure. */
+export async function fetchDiscoveryCities({ scopes = exploreCityScopes(), limit = 200 } = {}) {
+  const answer = await getSupabaseSafe()
+    ?.from('discovery_cities')
+    .select()
+    .in('city_scope', scopes)
+    .order('discovery_priority')
+    .limit(limit);
+
+  return (answer?.data ?? []).map((row) => ({
+    cityKey: row.city_key,
+    displayName: row.display_name,
+    cityScope: row.city_scope,
+    country: row.country,
+    lat: row.lat,
+    lng: row.lng,
+    isWorldCupHostCity: row.is_world_cup_host_city,
+    isGlobalFanCity: row.is_global_fan_city,
+  }));
+}

@@ -1,0 +1,78 @@
+import { getSupabaseSafe } from '@/core/backend/client';
+import { anyColumnContains, containsPattern } from '@/core/backend/filters';
+import {
+  mapPlaceSearchHit,
+  type NamedEntitySearchHit,
+  type PlaceSearchHit,
+  type PlaceSearchQuery,
+} from '@/domain/discovery/search/searchHits';
+
+import { applyDiscoveryCityKeyFilter } from '../events/eventCardQueries';
+
+type NameQuery = { searchTerm: string; limit?: number };
+
+const DEFAULT_LIMIT = 8;
+const MOST_TRUSTED_FIRST = { ascending: false, nullsFirst: false };
+
+/** Throws when the read fails. */
+export async function searchOrganizersByQuery({
+  searchTerm,
+  limit = DEFAULT_LIMIT,
+}: NameQuery): Promise<NamedEntitySearchHit[]> {
+  const client = getSupabaseSafe();
+  const term = searchTerm.trim();
+  if (!client || !term) return [];
+
+  const { data, error } = await client
+    .from('organizers')
+    .select('id, name, cityName:city_name, avatarUrl:avatar_url')
+    .eq('submission_status', 'active')
+    .is('merged_into_organizer_id', null)
+    .ilike('name', containsPattern(term))
+    .order('trust_score', MOST_TRUSTED_FIRST)
+    .order('name')
+    .limit(limit);
+  if (error) throw new Error(`published_organizer_name_search:${error.message}`);
+  return data;
+}
+
+/** Only enriches a search, so a failure gives no hits. */
+export async function searchScenesByQuery({
+  searchTerm,
+  limit = DEFAULT_LIMIT,
+}: NameQuery): Promise<NamedEntitySearchHit[]> {
+  const client = getSupabaseSafe();
+  const term = searchTerm.trim();
+  if (!client || !term) return [];
+
+  const { data } = await client
+    .from('scenes')
+    .select('id, name, cityName:city_name, avatarUrl:image_url')
+    .eq('submission_status', 'active')
+    .is('merged_into_scene_id', null)
+    .ilike('name', containsPattern(term))
+    .order('trust_score', MOST_TRUSTED_FIRST)
+    .order('name')
+    .limit(limit);
+  return data ?? [];
+}
+
+/** Places that were suggested but are not listed yet. A failure gives no hits. */
+export async function searchCandidatePlacesByQuery(query: PlaceSearchQuery): Promise<PlaceSearchHit[]> {
+  const client = getSupabaseSafe();
+  const term = query.searchTerm.trim();
+  if (!client || !term) return [];
+
+  const candidates = client
+    .from('candidate_places')
+    .select('id, name, city_name, address_display, lat, lng')
+    .in('review_status', ['user_submitted', 'pending_review', 'approved'])
+    .or(anyColumnContains(['name', 'city_name', 'address_display'], term))
+    .order('name')
+    .limit(query.limit ?? DEFAULT_LIMIT);
+  const { data } = await applyDiscoveryCityKeyFilter(candidates, {
+    cityKey: query.cityKey,
+    cityName: query.city,
+  });
+  return (data ?? []).map((row) => mapPlaceSearchHit(row));
+}

@@ -1,0 +1,98 @@
+import { type BackendClient, getSupabaseSafe } from '@/core/backend/client';
+import { isMissingProcedureError } from '@/core/backend/databaseErrors';
+import { anyColumnContains } from '@/core/backend/filters';
+import { rankOrderByEventIds } from '@/domain/discovery/dedupeEvents';
+import {
+  buildSearchSceneRpcArgs,
+  inspectSearchSceneRpcRows,
+  isNonAdmissionSearchProduct,
+} from '@/domain/discovery/search/sceneSearchRpc';
+import type { PlaceSearchQuery } from '@/domain/discovery/search/searchHits';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { readStringList } from '@/core/values/read';
+import type { WatchEventRow } from '@/domain/events/watchEventRow';
+import { resolveDiscoveryLocationScope } from '@/domain/geography/scope/discoveryLocationScope';
+
+import {
+  applyCityKeys,
+  applyMainFeedTemporalQuery,
+  selectListedEventCards,
+} from '../events/eventCardQueries';
+import { hydrateWatchEventRowsByIds } from '../events/eventsByIds';
+import { runEventRowStages } from '../events/rowStages';
+
+export type EventSearchQuery = PlaceSearchQuery & {
+  limit: number;
+  /** Searched when the query holds nothing but a place and a time. */
+  originalQuery?: string;
+  /** The caller narrows the events in time; with a filter, more are read so that enough remain. */
+  timeFilter?: string | null;
+};
+
+export type EventSearchResult = {
+  events: DiscoveryEvent[];
+  source: 'watch_events' | 'client_only';
+  failed: boolean;
+  partial: boolean;
+};
+
+const TEXT_COLUMNS = ['title', 'source_name', 'venue_name', 'city_name', 'event_category'];
+const TAG_COLUMNS = ['vibe_tags', 'feature_tags', 'audience_tags'];
+const TIME_FILTER_HEADROOM = 4;
+const FAILED: EventSearchResult = { events: [], source: 'watch_events', failed: true, partial: false };
+
+const found = (events: DiscoveryEvent[], partial = false): EventSearchResult => ({
+  ...FAILED,
+  events,
+  failed: false,
+  partial,
+});
+
+export function buildWatchEventsTextSearchOrFilter(searchTerm: string): string {
+  const term = searchTerm.trim();
+  const token = term.toLowerCase().replace(/[^a-z0-9_]+/g, '_');
+  const tagConditions = token ? TAG_COLUMNS.map((column) => `${column}.ov.{${token}}`) : [];
+  return [anyColumnContains(TEXT_COLUMNS, term), ...tagConditions].join(',');
+}
+
+export async function mapHydratedWatchEventSearchRows(
+  rows: readonly WatchEventRow[],
+  { preserveRank = false } = {},
+): Promise<DiscoveryEvent[]> {
+  const admitting = rows.filter((row) => !isNonAdmissionSearchProduct(row));
+  const { events } = await runEventRowStages(admitting, { limit: rows.length, creditArtists: false });
+  return preserveRank ? rankOrderByEventIds(events, readStringList(rows.map(({ id }) => id))) : events;
+}
+
+async function searchEventTable(
+  client: BackendClient,
+  search: { query: string; cityKeys: string[]; limit: number },
+) {
+  const upcoming = applyMainFeedTemporalQuery(selectListedEventCards(client), 'events');
+  const { data, error } = await applyCityKeys(upcoming, search.cityKeys)
+    .or(buildWatchEventsTextSearchOrFilter(search.query))
+    .limit(search.limit);
+  return error ? FAILED : found(await mapHydratedWatchEventSearchRows(data));
+}
+
+/** Events still to come, best match first. Never throws. */
+export async function searchWatchEventsByQuery(query: EventSearchQuery): Promise<EventSearchResult> {
+  const client = getSupabaseSafe();
+  if (!client) return { ...found([]), source: 'client_only' };
+
+  const search = {
+    query: query.searchTerm.trim() || (query.originalQuery?.trim() ?? ''),
+    cityKeys: resolveDiscoveryLocationScope({ cityKey: query.cityKey, cityName: query.city }).queryCityKeys,
+    limit: query.timeFilter ? query.limit * TIME_FILTER_HEADROOM : query.limit,
+  };
+  if (!search.query) return found([]);
+
+  const { data, error } = await client.rpc('search_scene', buildSearchSceneRpcArgs(search));
+  if (error) return isMissingProcedureError(error) ? searchEventTable(client, search) : FAILED;
+
+  const { rows: hits, incomplete } = inspectSearchSceneRpcRows(data);
+  const ids = hits.map(({ id }) => id);
+  const hydration = await hydrateWatchEventRowsByIds(client, ids);
+  if (hydration.error) return FAILED;
+  return found(rankOrderByEventIds(await mapHydratedWatchEventSearchRows(hydration.rows), ids), incomplete);
+}

@@ -1,0 +1,130 @@
+import { getSupabaseSafe } from '@/core/backend/client';
+import {
+  buildSearchSceneRpcArgs,
+  inspectSearchSceneRpcRows,
+  type SearchSceneRow,
+} from '@/domain/discovery/search/sceneSearchRpc';
+import type {
+  ArtistSearchHit,
+  NamedEntitySearchHit,
+  PlaceSearchHit,
+  PlaceSearchQuery,
+} from '@/domain/discovery/search/searchHits';
+import { resolveDiscoveryLocationScope } from '@/domain/geography/scope/discoveryLocationScope';
+import { mergeGeneralVenueRows } from '@/domain/places/generalVenues';
+
+import { fetchApprovedGeneralVenueSearchRows, searchPublishedPlaceCardsByName } from './placeNameSearch';
+
+export type RankedSearchQuery = PlaceSearchQuery & { limit: number; allowExactPublicPlaceRecall?: boolean };
+
+export type RankedDiscoverySearchResult = {
+  watchPlaces: PlaceSearchHit[];
+  organizers: NamedEntitySearchHit[];
+  artists: ArtistSearchHit[];
+  usedRpc: boolean;
+  /** Part of the answer is missing. */
+  partial: boolean;
+};
+
+type NameSearch = { searchTerm: string; cityKeys: string[]; limit: number };
+type Recall = NameSearch & { exactName: boolean };
+
+const STREET_ADDRESS = /^\d{1,6}\s+\S/;
+const MIN_RECALL_LENGTH = 3;
+const FAILED: RankedDiscoverySearchResult = {
+  watchPlaces: [],
+  organizers: [],
+  artists: [],
+  usedRpc: false,
+  partial: true,
+};
+
+function mapRankedReceipt({
+  rows,
+  incomplete,
+}: {
+  rows: SearchSceneRow[];
+  incomplete: boolean;
+}): RankedDiscoverySearchResult {
+  const ofType = (type: SearchSceneRow['resultType']) => rows.filter(({ resultType }) => resultType === type);
+  const toEntity = ({ id, title, cityName }: SearchSceneRow) => ({
+    id,
+    name: title,
+    cityName,
+    avatarUrl: null,
+  });
+  return {
+    watchPlaces: ofType('venue').map(({ id, title, cityName, lat, lng }) => ({
+      id,
+      name: title,
+      cityName,
+      lat,
+      lng,
+    })),
+    organizers: ofType('organizer').map(toEntity),
+    artists: ofType('artist').map((row) => ({ ...toEntity(row), entityType: 'artist', slug: null })),
+    usedRpc: true,
+    partial: incomplete || ofType('event').length > 0,
+  };
+}
+
+async function withGeneralVenues(result: RankedDiscoverySearchResult, search: NameSearch) {
+  const general = await fetchApprovedGeneralVenueSearchRows(search).catch(() => null);
+  if (!general) return { ...result, partial: true };
+
+  const watchPlaces = mergeGeneralVenueRows(result.watchPlaces, general, search.limit).map((place) => ({
+    ...place,
+    ...general.find(({ id }) => id === place.id),
+  }));
+  return { ...result, watchPlaces };
+}
+
+async function withEligibleExactPublicPlaceRecall(
+  result: RankedDiscoverySearchResult,
+  recall: Recall | null,
+) {
+  if (!recall || result.watchPlaces.length > 0) return result;
+  const watchPlaces = await searchPublishedPlaceCardsByName(recall).catch(() => null);
+  return watchPlaces ? { ...result, watchPlaces } : { ...result, partial: true };
+}
+
+/** Someone who typed a venue's name should find it even while ranked search is down. */
+async function recoverPublicVenueAfterRankedFailure(recall: Recall) {
+  const named = await searchPublishedPlaceCardsByName(recall).catch(() => []);
+  const { watchPlaces } = await withGeneralVenues({ ...FAILED, watchPlaces: named }, recall);
+  const term = recall.searchTerm.toLowerCase();
+  return {
+    ...FAILED,
+    watchPlaces: watchPlaces.filter(({ name }) => !recall.exactName || name.trim().toLowerCase() === term),
+  };
+}
+
+/** Venues, organizers and artists, best match first. Never throws: a failure comes back as `partial`. */
+export async function searchRankedDiscoveryByQuery(
+  query: RankedSearchQuery,
+): Promise<RankedDiscoverySearchResult> {
+  const client = getSupabaseSafe();
+  if (!client) return FAILED;
+
+  const searchTerm = query.searchTerm.trim();
+  const scope = resolveDiscoveryLocationScope({ cityKey: query.cityKey, cityName: query.city });
+  const search = { searchTerm, cityKeys: scope.queryCityKeys, limit: query.limit };
+  const recall =
+    query.allowExactPublicPlaceRecall && scope.anchorCityKey && searchTerm.length >= MIN_RECALL_LENGTH
+      ? { ...search, cityKeys: [scope.anchorCityKey], exactName: !STREET_ADDRESS.test(searchTerm) }
+      : null;
+
+  const { data, error } = await client.rpc(
+    'search_scene',
+    buildSearchSceneRpcArgs({
+      ...query,
+      ...search,
+      query: searchTerm,
+      resultTypes: ['venue', 'artist', 'organizer'],
+    }),
+  );
+  if (error) return recall ? recoverPublicVenueAfterRankedFailure(recall) : FAILED;
+
+  const ranked = await withGeneralVenues(mapRankedReceipt(inspectSearchSceneRpcRows(data)), search);
+  return withEligibleExactPublicPlaceRecall(ranked, recall);
+}

@@ -1,0 +1,121 @@
+import { setUpApp } from '@dev/testing/appBackend';
+
+import { getSupabase } from '@/core/backend/client';
+
+import { fetchGlobalCityMapPoints, loadGlobalCountryRollups } from '../globalInventory';
+import { fetchActiveWatchPlaces } from '../places/nearbyPlaces';
+import { searchCandidatePlacesByQuery, searchOrganizersByQuery, searchScenesByQuery } from './entitySearch';
+import { buildWatchEventsTextSearchOrFilter, searchWatchEventsByQuery } from './eventSearch';
+import { searchWatchPlacesByQuery } from './placeNameSearch';
+import { searchPlacesByTypeQuery } from './placeTypeSearch';
+import { searchRankedDiscoveryByQuery } from './rankedSearch';
+
+const app = setUpApp();
+
+const NAMES = [
+  'Club 50% Off',
+  'Club 500',
+  'Club a,b) Room',
+  'Club "Q" Room',
+  "Club O'Neil",
+  'Club back\\slash',
+];
+const inMiami = (searchTerm: string) => ({ searchTerm, cityKey: 'miami', limit: 24 });
+
+beforeAll(async () => {
+  for (const table of ['organizers', 'scenes', 'candidate_places']) {
+    await app.backend.sql(`insert into ${table} (name, city_key) select unnest($1::text[]), 'miami'`, [
+      NAMES,
+    ]);
+  }
+  await app.backend.sql(
+    `with places as (
+       insert into watch_places (name, city_key, venue_type, lat, lng)
+       select unnest($1::text[]), 'miami', 'bar', 25.77, -80.19 returning id, name)
+     insert into watch_events (title, watch_place_id, starts_at) select name, id, now() + interval '1 day' from places`,
+    [NAMES],
+  );
+  await app.backend.sql(`
+    insert into watch_places (name, city_key, venue_type, lat, lng, is_active)
+      values ('Club 50% Closed', 'miami', 'bar', 25.77, -80.19, false);
+    insert into watch_events (title, city_key, visibility, starts_at, lat, lng)
+      values ('Club 50% Secret', 'miami', 'private', now(), 25.77, -80.19)`);
+});
+
+async function searchEverywhere(term: string): Promise<string[][]> {
+  const query = inMiami(term);
+  const events = await searchWatchEventsByQuery(query);
+  const ranked = await searchRankedDiscoveryByQuery(query);
+  const table = await getSupabase()
+    .from('public_event_cards')
+    .select('name:title')
+    .or(buildWatchEventsTextSearchOrFilter(term));
+  expect([events.failed, ranked.partial, table.error]).toEqual([false, false, null]);
+
+  const others = await Promise.all(
+    [
+      searchWatchPlacesByQuery,
+      searchOrganizersByQuery,
+      searchScenesByQuery,
+      searchCandidatePlacesByQuery,
+    ].map((search) => search(query)),
+  );
+  return [
+    events.events.map(({ title }) => title),
+    ...[ranked.watchPlaces, ranked.organizers, table.data ?? [], ...others].map((hits) =>
+      hits.map(({ name }) => String(name)),
+    ),
+  ];
+}
+
+test.each([
+  ['50%', 'Club 50% Off'],
+  ['a,b)', 'Club a,b) Room'],
+  ['"Q', 'Club "Q" Room'],
+  ["O'N", "Club O'Neil"],
+  ['k\\s', 'Club back\\slash'],
+])('%s matches literally, and only what is public', async (term, name) => {
+  expect(await searchEverywhere(term)).toEqual(Array.from({ length: 8 }, () => [name]));
+});
+
+test('an asterisk is no error and no wildcard', async () => {
+  expect((await searchEverywhere('Club*Room')).flat()).toEqual([]);
+  await searchEverywhere('*');
+});
+
+test.each([
+  ['tacos', 'Casa Lupe', 'restaurant', 'cuisine:tacos'],
+  ['irish pub', 'The Irish Rover', 'pub', 'irish'],
+])('"%s" finds places of that kind', async (searchTerm, name, type, tag) => {
+  await app.backend.sql(
+    `insert into watch_places (name, city_key, venue_type, feature_tags) values ($1, 'toronto', $2, array[$3])`,
+    [name, type, tag],
+  );
+  expect(await searchPlacesByTypeQuery({ searchTerm, cityKey: 'toronto' })).toMatchObject([{ name }]);
+});
+
+test('a search that cannot reach the backend says so', async () => {
+  app.goOffline();
+  expect(await searchWatchEventsByQuery(inMiami('club'))).toMatchObject({ failed: true });
+  expect(await searchRankedDiscoveryByQuery(inMiami('club'))).toMatchObject({
+    partial: true,
+    usedRpc: false,
+  });
+});
+
+test('the globe and the city list count only what is public', async () => {
+  const miami = (await fetchGlobalCityMapPoints()).find(({ cityKey }) => cityKey === 'miami');
+  expect(miami).toMatchObject({ watchSpotsCount: 6, eventsCount: 6 });
+  expect((await loadGlobalCountryRollups())[0]).toMatchObject({
+    countryCode: 'US',
+    eventCount: 6,
+    watchSpotCount: 6,
+  });
+
+  const places = await fetchActiveWatchPlaces({
+    cityKey: 'miami',
+    limit: 90,
+    includeApprovedGeneralVenues: true,
+  });
+  expect(places.map((place) => place.city_rank)).toEqual([1, 2, 3, 4, 5, 6]);
+});

@@ -1,0 +1,217 @@
+import { createStore } from 'zustand';
+
+import { isSupabaseConfigured } from '@/core/backend/client';
+import { writeEventsFeedCache } from '@/core/cache/eventsFeedCache';
+import { captureAccount } from '@/core/session/account';
+import { endPerfTrace, startPerfTrace } from '@/core/telemetry/perfMarks';
+import { mockEvents } from '@/domain/discovery/demo/mockEvents';
+import { DISCOVERY_EVENTS_LIMIT_EVENTS_TAB } from '@/domain/discovery/discoveryLimits';
+import {
+  EVENTS_PAGE_SIZE,
+  EVENTS_PAGING_CEILING,
+  mergeDiscoveryEventsWithMockFallback,
+  shouldEnableNextEventsCityPage,
+  toEventsFeedState,
+} from '@/domain/discovery/feed/loadRules';
+import { resolveEventsDiscoveryTimeoutError } from '@/domain/discovery/feed/loadStates';
+import {
+  type EventsPipelineDiagnostics,
+  recordEventsPipelineDiagnostics,
+} from '@/domain/discovery/feed/pipelineDiagnostics';
+import type { RecoverySource } from '@/domain/discovery/feed/recoveryRules';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { peekDiscoveryFoundation } from '@/services/discovery/discoveryFoundation';
+import { type EventsLoadResult, loadDiscoveryEvents } from '@/services/discovery/feedLoad';
+import { resolveFoundationDateWindow } from '@/services/discovery/foundationScope';
+import { recoverEventsAfterLoadFailure } from '@/services/discovery/loadRecovery';
+
+import { createFeedRanker, type FeedScope } from './feedRanker';
+
+export type EventsFeedState = {
+  /** Ranked page by page, so that a later page never moves what is on screen. */
+  rows: readonly DiscoveryEvent[];
+  /** Only while there is nothing to show. */
+  isLoading: boolean;
+  hasLoadedInitialData: boolean;
+  loadError: string | null;
+  hasMore: boolean;
+  isLoadingMore: boolean;
+  refreshNonce: number;
+  usedFetchFallback: boolean;
+  recoverySource: RecoverySource | null;
+  diagnostics: EventsPipelineDiagnostics | null;
+};
+
+export type EventsFeed = ReturnType<typeof createEventsFeed>;
+
+/** Whoever pulls to refresh has looked at the top of the list. */
+const SEEN_BEFORE_REFRESH = 3;
+
+/**
+ * The feed of one viewer in one place. Another viewer or place gets another feed, so a late answer can only land in
+ * the feed that asked for it. `warmRows` are shown until the first load ends.
+ */
+export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryEvent[] = []) {
+  const { backendCityKey, usesMockData } = scope;
+  const account = captureAccount();
+  const ranker = createFeedRanker(scope);
+  const dateWindow = resolveFoundationDateWindow(scope);
+  const traceData = { screen: 'Events', cityKey: backendCityKey ?? null };
+
+  const peeked = peekDiscoveryFoundation(scope)?.events;
+  const firstRows = peeked ? ranker.rank(toEventsFeedState(peeked, usesMockData)) : warmRows;
+  const store = createStore<EventsFeedState>(() => ({
+    rows: firstRows,
+    isLoading: firstRows.length === 0,
+    hasLoadedInitialData: false,
+    loadError: null,
+    hasMore: false,
+    isLoadingMore: false,
+    refreshNonce: 0,
+    usedFetchFallback: false,
+    recoverySource: null,
+    diagnostics: null,
+  }));
+  const { getState: get, setState: set } = store;
+
+  // Every first page begins a generation, and supersedes whatever is still under way.
+  let generation = 0;
+  let nextOffset = EVENTS_PAGE_SIZE;
+
+  const isCurrent = (loadGeneration: number) => loadGeneration === generation && account.isCurrent();
+  const markEventsSeen = (eventIds: readonly string[]) => void ranker.markSeen(eventIds, account.isCurrent);
+
+  function hasNextPage(load: EventsLoadResult): boolean {
+    const page = {
+      ...load,
+      cityKey: backendCityKey,
+      queryMode: scope.queryMode,
+      includeMockFoundation: usesMockData,
+    };
+    return nextOffset < EVENTS_PAGING_CEILING && shouldEnableNextEventsCityPage(page);
+  }
+
+  function withDemoEvents(events: readonly DiscoveryEvent[]): readonly DiscoveryEvent[] {
+    return toEventsFeedState(
+      usesMockData ? mergeDiscoveryEventsWithMockFallback(events, mockEvents) : events,
+      usesMockData,
+    );
+  }
+
+  /** Answers false when it was superseded. */
+  async function loadFirstPage(forceFoundationRefresh: boolean): Promise<boolean> {
+    const loadGeneration = ++generation;
+    if (!isSupabaseConfigured()) {
+      set({ rows: withDemoEvents([]), isLoading: false, hasLoadedInitialData: true });
+      return true;
+    }
+    nextOffset = EVENTS_PAGE_SIZE;
+    set({ isLoading: get().rows.length === 0, isLoadingMore: false, loadError: null, hasMore: false });
+
+    // A fresher first page is not worth dropping the pages that the viewer has scrolled into.
+    const onBackgroundRefresh = () => {
+      if (isCurrent(loadGeneration) && nextOffset === EVENTS_PAGE_SIZE) void loadFirstPage(false);
+    };
+    const [load] = await Promise.all([
+      loadDiscoveryEvents({ ...scope, forceFoundationRefresh, onBackgroundRefresh }),
+      ranker.prepare(),
+    ]);
+    const { events, loadError, recoverySource } = await recoverEventsAfterLoadFailure({
+      loadedEvents: load.events,
+      loadError: load.loadError,
+      existingEvents: get().rows,
+      backendCityKey,
+      dateWindow,
+      timeZone: scope.location.timezone,
+    });
+    if (!isCurrent(loadGeneration)) return false;
+
+    const { usedFetchFallback } = load;
+    const rows = ranker.rank(withDemoEvents(events), get());
+    const diagnostics = { ...load.diagnostics, rendered: rows.length };
+    recordEventsPipelineDiagnostics(diagnostics);
+    set({
+      rows,
+      loadError,
+      usedFetchFallback,
+      recoverySource: usedFetchFallback ? 'cache' : recoverySource,
+      diagnostics,
+      hasMore: hasNextPage(load),
+      isLoading: false,
+      hasLoadedInitialData: true,
+    });
+
+    if (
+      rows.length > 0 &&
+      backendCityKey &&
+      !usesMockData &&
+      !loadError &&
+      !usedFetchFallback &&
+      !dateWindow
+    ) {
+      // The cache is only a safety net.
+      writeEventsFeedCache(backendCityKey, rows).catch(() => undefined);
+    }
+    return true;
+  }
+
+  async function refresh(): Promise<void> {
+    const trace = startPerfTrace('events_manual_refresh', traceData);
+    markEventsSeen(
+      get()
+        .rows.slice(0, SEEN_BEFORE_REFRESH)
+        .map(({ id }) => id),
+    );
+    set({ refreshNonce: get().refreshNonce + 1 });
+    const wasApplied = await loadFirstPage(true);
+    endPerfTrace(trace, { rows: get().rows.length, superseded: !wasApplied });
+  }
+
+  /** A page that fails ends the paging until the next refresh, and leaves the rows as they are. */
+  async function loadMore(): Promise<void> {
+    if (!get().hasMore || get().isLoadingMore) return;
+    const loadGeneration = generation;
+    const trace = startPerfTrace('events_load_more', {
+      ...traceData,
+      limit: DISCOVERY_EVENTS_LIMIT_EVENTS_TAB,
+    });
+    set({ isLoadingMore: true });
+
+    const load = await loadDiscoveryEvents({ ...scope, offset: nextOffset });
+    endPerfTrace(trace, { rows: load.events.length, cacheHit: false, source: 'network' });
+    if (!isCurrent(loadGeneration)) return;
+
+    const { rows, refreshNonce } = get();
+    const heldIds = new Set(rows.map(({ id }) => id));
+    const added = toEventsFeedState(load.events, usesMockData).filter(({ id }) => !heldIds.has(id));
+    nextOffset += EVENTS_PAGE_SIZE;
+    set({
+      rows: added.length > 0 ? [...rows, ...ranker.rank(added, { refreshNonce, isFirstPage: false })] : rows,
+      hasMore: hasNextPage(load),
+      isLoadingMore: false,
+    });
+  }
+
+  return {
+    scope,
+    store,
+    refresh,
+    loadMore,
+    markEventsSeen,
+
+    /** The first load; later calls do nothing. */
+    start(): void {
+      if (generation === 0) void loadFirstPage(false);
+    },
+
+    /** Shows the failure. The load goes on, and still applies if it ends. */
+    giveUpWaiting(): void {
+      const { rows, loadError: previousLoadError } = get();
+      const loadError = resolveEventsDiscoveryTimeoutError({
+        existingEventCount: rows.length,
+        previousLoadError,
+      });
+      set({ loadError, isLoading: false, hasLoadedInitialData: true });
+    },
+  };
+}
