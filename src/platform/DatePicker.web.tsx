@@ -9,7 +9,7 @@ const FIELD_STYLE: CSSProperties = {
   border: '1px solid color-mix(in srgb, currentColor 25%, transparent)',
   borderRadius: 16,
   background: 'transparent',
-  font: '600 22px system-ui, sans-serif',
+  font: '600 22px -apple-system, Roboto, Helvetica, Arial, sans-serif',
 };
 
 /** Uncontrolled, since a half-typed date has no value. The limits bind its calendar, but not the keyboard. */

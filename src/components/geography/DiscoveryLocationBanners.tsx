@@ -1,5 +1,6 @@
 import { router } from 'expo-router';
 
+import { DEFAULT_DISCOVERY_CITY } from '@/domain/geography/discoveryCityAnchor';
 import type { DiscoveryLocation } from '@/domain/geography/scope/discoveryLocation';
 import { getSupportedCity } from '@/domain/geography/supportedCities';
 import { resolveNearestBackendCityKey } from '@/domain/geography/location/nearestCity';
@@ -8,6 +9,7 @@ import type { TravelDestinationOption } from '@/domain/travel/travelDestinations
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useLocationFallbackState } from '@/hooks/geography/useLocationFallbackState';
 import { useDiscoveryContextStore } from '@/stores/geography/useDiscoveryContextStore';
+import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 
 import { ArrivalSuggestionBanner } from './ArrivalSuggestionBanner';
 import { LocationOffBanner } from './LocationOffBanner';
@@ -36,6 +38,11 @@ export function DiscoveryLocationBanners({
   const setExplorationCity = useDiscoveryContextStore((state) => state.setExplorationCity);
   const explore = (cityKey: string | null) => owner !== null && setExplorationCity(owner, cityKey);
 
+  // Skipping the city in onboarding stores the default one, which is still only a guess.
+  const hasSkippedCity = useOnboardingStore(({ state }) => state.locationSource === 'fallback');
+  const isDefaultCity = getSupportedCity(location.cityKey)?.cityKey === DEFAULT_DISCOVERY_CITY.backendCityKey;
+  const isGuess = location.source === 'fallback' || (hasSkippedCity && isDefaultCity && !explorationCityKey);
+
   if (isLoading || location.mode === 'travel') return null;
 
   if (context.locationPermission !== 'granted') {
@@ -43,7 +50,7 @@ export function DiscoveryLocationBanners({
       <LocationOffBanner
         cityName={location.displayName}
         permission={context.locationPermission}
-        requiresCitySelection={owner !== null && location.source === 'fallback'}
+        requiresCitySelection={owner !== null && isGuess}
         onPermissionGranted={() => void refreshPhysical()}
         onCitySelected={(option) => explore(toExplorationKey(option))}
       />

@@ -113,7 +113,7 @@ export function formatDiscoveryGeography(input: GeographyInput): DiscoveryGeogra
       : within('city', city);
   }
 
-  const metro = sanitizeDiscoveryGeoLabel(formatMetroLocalAreaLabel(input));
+  const metro = city || sanitizeDiscoveryGeoLabel(formatMetroLocalAreaLabel(input));
   if (metro) return { kind: 'metro', label: /nyc/i.test(metro) ? NYC_METRO_LABEL : metro, secondary: venue };
   return venue ? { kind: 'venue', label: venue } : { kind: 'city', label: '' };
 }

@@ -79,7 +79,7 @@ export function EventShareFlyerCard({
       <StoryCard>
         {picture}
         {details}
-        <View>
+        <View style={styles.footer}>
           <CardText variant="accent">{BRAND_TAGLINE_SECONDARY}</CardText>
           {link}
         </View>
@@ -115,5 +115,6 @@ const styles = StyleSheet.create({
   editorialPicture: { height: 1020 },
   minimalPicture: { display: 'none' },
   texts: { flex: 1, justifyContent: 'center', gap: 32, paddingHorizontal: 88 },
+  footer: { marginTop: 48 },
   bottom: { justifyContent: 'flex-end', paddingBottom: 160 },
 });

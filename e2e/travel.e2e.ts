@@ -1,0 +1,95 @@
+import type { Page } from '@playwright/test';
+
+import { addDays, getDayKey } from '@/core/time/calendarDays';
+
+import { expect, takeBackendDown, test } from './support/journey';
+
+const inDays = (days: number) => addDays(getDayKey(Date.now(), 'America/New_York'), days);
+
+async function pickDate(page: Page, field: 'startDate' | 'endDate', day: string) {
+  await page.getByTestId(`travel-${field}`).click();
+  const picker = page.getByTestId('travel-date-picker');
+  await picker.locator('input').fill(day);
+  await picker.getByRole('button', { name: 'Done' }).click();
+  await expect(picker).toBeHidden();
+}
+
+async function planMiami(page: Page) {
+  await page.goto('/travel-mode');
+  await page.getByTestId('travel-city').fill('mia');
+  await page.getByTestId('travel-option-miami').click();
+}
+
+async function save(page: Page) {
+  await page.getByTestId('travel-save').click();
+  await expect(page.getByTestId('travel-mode-screen')).toBeHidden();
+}
+
+test('a trip with sound dates is saved, survives a reload and shows in a second browser', async ({
+  page,
+  member,
+  backend,
+  openBrowser,
+}) => {
+  await planMiami(page);
+  await pickDate(page, 'startDate', inDays(10));
+  await expect(page.getByText('End date must be on or after start date.')).toBeVisible();
+  await pickDate(page, 'endDate', inDays(376));
+  await expect(page.getByText('Travel Mode can be set for up to 365 days.')).toBeVisible();
+  await expect(page.getByTestId('travel-save')).toBeDisabled();
+
+  await pickDate(page, 'endDate', inDays(14));
+  await save(page);
+  expect(
+    await backend.sql(
+      'select travel_city_key, travel_start_date::text, travel_until::text from fan_passports where user_id = $1',
+      [member.id],
+    ),
+  ).toEqual([{ travel_city_key: 'miami', travel_start_date: inDays(10), travel_until: inDays(14) }]);
+
+  for (const browser of [page, await openBrowser(member)]) {
+    await browser.goto('/travel-mode');
+    await expect(browser.getByRole('button', { name: /Explore Miami/ })).toBeVisible();
+  }
+});
+
+test('a running trip is extended, then turned off offline, and stays off', async ({
+  createMember,
+  openBrowser,
+  backend,
+}) => {
+  const member = await createMember({
+    passport: {
+      travel_mode_enabled: true,
+      travel_city: 'Miami',
+      travel_city_key: 'miami',
+      travel_start_date: inDays(-2),
+      travel_until: inDays(3),
+    },
+  });
+  const readTrip = async () =>
+    (
+      await backend.sql(
+        'select travel_mode_enabled, travel_until::text from fan_passports where user_id = $1',
+        [member.id],
+      )
+    )[0];
+  const page = await openBrowser(member);
+
+  await page.goto('/travel-mode');
+  await page.getByRole('button', { name: 'Edit trip' }).click();
+  await pickDate(page, 'endDate', inDays(9));
+  await save(page);
+  expect(await readTrip()).toEqual({ travel_mode_enabled: true, travel_until: inDays(9) });
+
+  await page.goto('/travel-mode');
+  await expect(page.getByTestId('travel-turn-off')).toBeVisible();
+  const restore = await takeBackendDown(page, backend);
+  await page.getByTestId('travel-turn-off').click();
+  await expect(page.getByTestId('travel-mode-screen')).toBeHidden();
+
+  await restore();
+  await page.goto('/travel-mode');
+  await expect(page.getByTestId('travel-city')).toHaveValue('');
+  await expect.poll(readTrip).toEqual({ travel_mode_enabled: false, travel_until: null });
+});

@@ -1,0 +1,41 @@
+import { formatDiscoveryGeographyLine } from '../geographyLabels';
+import { ARRIVAL_COOLDOWN_MS, resolveArrivalSuggestion } from './arrivalSuggestion';
+
+const IN_MIAMI = { latitude: 25.77, longitude: -80.19, accuracyMeters: 30 };
+const ARRIVED = {
+  homeKey: 'nyc-new-jersey',
+  browsingKey: 'brooklyn',
+  coordinates: IN_MIAMI,
+  permissionGranted: true,
+  fresh: true,
+  travelConfigured: false,
+  exploringElsewhere: false,
+  explicitExploration: false,
+  now: ARRIVAL_COOLDOWN_MS,
+};
+const MIAMI = { cityKey: 'miami', name: 'Miami' };
+
+test.each([
+  ['an arrival', {}, MIAMI],
+  ['a dismissal a day old', { dismissals: [{ cityKey: 'miami', at: 0 }] }, MIAMI],
+  ['a newer dismissal', { dismissals: [{ cityKey: 'miami', at: 1 }] }, null],
+  ['a trip', { travelConfigured: true }, null],
+  ['an old position', { fresh: false }, null],
+  ['a vague position', { coordinates: { ...IN_MIAMI, accuracyMeters: 10_001 } }, null],
+  ['the open sea', { coordinates: { ...IN_MIAMI, longitude: -79 } }, null],
+  ['exploring from home', { homeKey: 'miami', explicitExploration: true }, { ...MIAMI, returnHome: true }],
+])('the suggestion for %s', (_name, change, expected) => {
+  expect(resolveArrivalSuggestion({ ...ARRIVED, ...change })).toEqual(expected);
+});
+
+test.each([
+  [{ physicallyNear: true, distanceMeters: 199 }, 'Near you'],
+  [{ physicallyNear: true, distanceMeters: 455 }, '460 m away'],
+  [{ physicallyNear: true, distanceMeters: 1500, neighborhood: 'Wynwood' }, 'Wynwood · 1.5 km away'],
+  [{ physicallyNear: true, distanceMeters: 12_001, cityName: 'Miami, FL' }, 'In Miami'],
+  [{ venueName: 'The Loft', neighborhood: 'Wynwood' }, 'The Loft · In Wynwood'],
+  [{ cityName: 'NYC / Jersey', cityKey: 'nyc-new-jersey' }, 'NYC Metro'],
+  [{ venueName: 'The Loft', neighborhood: 'unknown' }, 'The Loft'],
+])('%j is described as "%s"', (place, line) => {
+  expect(formatDiscoveryGeographyLine(place)).toBe(line);
+});

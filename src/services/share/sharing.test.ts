@@ -1,0 +1,122 @@
+import { initI18n } from '@i18n/i18n';
+
+import { buildEventSharePayload, buildPublicEventShareMessage } from '@/domain/share/eventShare';
+import { buildShareCaption, composeSharePayload } from '@/domain/share/shareTexts';
+import { buildMyScenesShareUrl } from '@/domain/share/shareUrls';
+import { canOpenUrl, openInAppBrowser, openUrl } from '@/platform/links';
+import { presentShareSheet } from '@/platform/share';
+
+import { copyPlainHttpsUrl } from './clipboard';
+import { openSafeExternalUrl } from './externalLinks';
+import { openExternalShareChannel } from './shareChannels';
+
+jest.mock('@/platform/links', () => ({
+  canOpenUrl: jest.fn(),
+  openUrl: jest.fn(),
+  openInAppBrowser: jest.fn(),
+}));
+jest.mock('@/platform/share', () => ({ presentShareSheet: jest.fn() }));
+
+const EVENT = {
+  eventId: 'e1',
+  slug: 'a b/c',
+  title: 'Jazz & Wine',
+  startTime: '2030-01-05T01:00:00Z',
+  cityKey: 'los-angeles',
+  venueName: 'Loft',
+};
+const LINK = 'https://oravine.app/event/a%20b%2Fc';
+const TEXTS = { title: 'Jazz & Wine', message: `Jazz & Wine #1?\n${LINK}`, url: LINK };
+
+beforeEach(() => {
+  jest.resetAllMocks();
+  jest.mocked(canOpenUrl).mockImplementation(async (url) => /^(https?|tel):/.test(url));
+});
+
+test('an event’s message has its link, its own time and the chosen language', async () => {
+  expect(buildEventSharePayload(EVENT).message).toMatch(
+    /^Check out Jazz & Wine on Oravine\nFri, Jan 4 · 5:00\sPM\n📍 Loft.*\n.*a%20b%2Fc$/,
+  );
+  await initI18n('fr');
+  expect(buildPublicEventShareMessage({ ...EVENT, locale: 'de', shareUrl: 'https://o.app/x' })).toMatch(
+    /^Rejoignez-moi à Jazz & Wine\nven\..*\nhttps:\/\/o\.app\/x$/s,
+  );
+  await initI18n('en');
+});
+
+test.each(['https://192.168.1.4/a.jpg', 'https://cdn.org/storage/v1/object/sign/a.jpg'])(
+  '%s is never shared as a picture',
+  (imageUrl) => {
+    expect(
+      buildEventSharePayload({ ...EVENT, imageUrl, venueImageUrl: 'https://cdn.org/v.jpg' }).imageUrl,
+    ).toBe('https://cdn.org/v.jpg');
+  },
+);
+
+test('captions and collection links', () => {
+  const post = {
+    entityType: 'post',
+    entityId: 'p',
+    title: 'Owls',
+    subtitle: 'New',
+    description: `New${'🎷'.repeat(400)}`,
+    canonicalUrl: LINK,
+    socialMetadata: { attendeeCount: 1.5 },
+  } as const;
+  expect(buildShareCaption(post)).toBe(`Owls\nNew${'🎷'.repeat(277)}\n1 person interested\nFound on Oravine`);
+  expect(composeSharePayload({ ...post, description: '', city: 'Miami' }, 'native').message).toBe(
+    `Owls\n\n📍 Miami\n${LINK}`,
+  );
+  expect(buildMyScenesShareUrl({ username: '@Zed', cityNames: ['', 'Austin', 'Miami'] })).toBe(
+    'https://oravine.app/u/zed/scenes?cities=Austin%7CMiami',
+  );
+});
+
+test.each([
+  ['whatsapp', { text: TEXTS.message }],
+  ['telegram', { url: LINK, text: TEXTS.title }],
+  ['reddit', { url: LINK, title: TEXTS.title }],
+  ['mail', { subject: TEXTS.title, body: TEXTS.message }],
+] as const)('without its app, %s gets the texts intact through a link', async (destination, query) => {
+  expect(await openExternalShareChannel(destination, TEXTS)).toBe('opened');
+  expect(
+    jest.mocked(openUrl).mock.calls.map(([url]) => Object.fromEntries(new URL(url).searchParams)),
+  ).toEqual([query]);
+});
+
+test('the system sheet is the last resort, tried once more without the title', async () => {
+  jest
+    .mocked(presentShareSheet)
+    .mockRejectedValue(new Error('no'))
+    .mockRejectedValueOnce(new Error('no'))
+    .mockResolvedValueOnce('shared');
+  expect(await openExternalShareChannel('messages', TEXTS)).toBe('shared');
+  expect(presentShareSheet).toHaveBeenLastCalledWith({ message: TEXTS.message });
+  expect(await openExternalShareChannel('messages', TEXTS)).toBe('unavailable');
+});
+
+test.each([{ message: 'see file:///private/a' }, { message: 'bell\u0007' }, { url: 'http://o.app/x' }])(
+  '%j reaches no other app',
+  async (change) => {
+    expect(await openExternalShareChannel('whatsapp', { ...TEXTS, ...change })).toBe('failed');
+    expect(openUrl).not.toHaveBeenCalled();
+  },
+);
+
+test.each([
+  ['bplist00', 'binary'],
+  ['https://a.org https://b.org', 'expected a single'],
+  ['https://ana:secret@a.org', 'credentials'],
+])('%s is not copied as a link', (value, reason) => expect(copyPlainHttpsUrl(value)).rejects.toThrow(reason));
+
+test.each([
+  ['venue.com/menu', ['https://venue.com/menu']],
+  ['//venue.com', ['https://venue.com']],
+  [' JavaScript:alert(1)', []],
+  ['tel:555', []],
+])('the content link "%s" opens %j', async (link, opened) => {
+  expect(await openSafeExternalUrl(link)).toBe(opened.length > 0);
+  expect([...jest.mocked(openInAppBrowser).mock.calls, ...jest.mocked(openUrl).mock.calls].flat()).toEqual(
+    opened,
+  );
+});

@@ -1,0 +1,94 @@
+import { eventually } from '@dev/backend/testing/eventually';
+import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
+
+import { addDays, getDayKey } from '@/core/time/calendarDays';
+import { mapTravelModeToSaveMyTravelModePayload } from '@/domain/travel/travelModeBackend';
+
+import { useProfileStore } from '../profile/useProfileStore';
+import { getStoredTravelMode, persistTravelMode, turnOffTravelMode } from './persistTravelMode';
+import { startTravelModeRetry } from './travelModeRetry';
+
+const app = setUpApp();
+const startDate = addDays(getDayKey(Date.now()), 5);
+const MIAMI = { isActive: true, city: 'Miami', cityKey: 'miami', startDate, endDate: addDays(startDate, 3) };
+const BOSTON = { ...MIAMI, city: 'Boston', cityKey: 'boston' };
+
+async function signInTraveller() {
+  await useProfileStore.getState().clearProfileOnLogout();
+  const member = await app.signInNewMember();
+  await app.backend
+    .service()
+    .from('profiles')
+    .upsert({ id: member.id, display_name: 'Robin' })
+    .throwOnError();
+  await useProfileStore.getState().reloadProfile();
+  expect(await persistTravelMode(MIAMI)).toEqual({ ok: true, synced: true });
+
+  const readServerCity = async () =>
+    (
+      await app.backend.sql<{ city: string | null }>(
+        'select travel_city as city from fan_passports where user_id = $1',
+        [member.id],
+      )
+    )[0]?.city;
+  return { member, readServerCity };
+}
+
+test('a turn-off made offline outlives an older "on", and is sent on the next return to the app', async () => {
+  const { readServerCity } = await signInTraveller();
+  app.goOffline();
+  expect(await turnOffTravelMode()).toEqual({ ok: true, synced: false });
+  const stop = startTravelModeRetry();
+
+  device.isOnline = true;
+  await useProfileStore.getState().reloadProfile();
+  expect(getStoredTravelMode()?.isActive).toBe(false);
+
+  await eventually(async () => {
+    device.setAppState('background');
+    device.setAppState('active');
+    expect(await readServerCity()).toBeNull();
+    expect(getStoredTravelMode()).toMatchObject({
+      isActive: false,
+      syncStatus: 'synced',
+      pendingOffRevision: undefined,
+    });
+  });
+  stop();
+});
+
+test.each([
+  ['a save', () => persistTravelMode({ ...MIAMI, endDate: addDays(startDate, 9) })],
+  ['a turn-off', turnOffTravelMode],
+])('%s refused as stale is no success, and shows the newer trip', async (_name, change) => {
+  const { member } = await signInTraveller();
+  await member.client
+    .rpc('save_my_travel_mode', {
+      p_trip: mapTravelModeToSaveMyTravelModePayload({ ...BOSTON, revision: 7 }),
+    })
+    .throwOnError();
+
+  expect(await change()).toMatchObject({ ok: false, message: 'stale' });
+  expect(getStoredTravelMode()).toMatchObject({ isActive: true, city: 'Boston' });
+});
+
+test('an edit made while a save is on its way wins over that save’s answer', async () => {
+  const { readServerCity } = await signInTraveller();
+  device.interceptNextRequest('save_my_travel_mode', async (send) => {
+    const answer = await send();
+    await persistTravelMode(BOSTON);
+    return answer;
+  });
+
+  await persistTravelMode({ ...MIAMI, endDate: addDays(startDate, 9) });
+  expect([getStoredTravelMode()?.city, await readServerCity()]).toEqual(['Boston', 'Boston']);
+});
+
+test('a trip that breaks the rules leaves the stored one as it was', async () => {
+  await signInTraveller();
+  expect(await persistTravelMode({ ...BOSTON, endDate: addDays(startDate, -1) })).toMatchObject({
+    ok: false,
+  });
+  expect(getStoredTravelMode()).toMatchObject({ city: 'Miami', syncStatus: 'synced' });
+});
