@@ -30,7 +30,12 @@ export interface SearchEventRsvpGate {
   rsvpClosesAt: string | null;
 }
 
-export type EventDiscoveryDecisionSignals = { music: string[]; hasTicketInformation: boolean };
+export type EventDiscoveryDecisionSignals = {
+  music: string[];
+  hasTicketInformation: boolean;
+  /** Whether a cover charge and the size of the crowd matter. */
+  coverRelevant: boolean;
+};
 export type SearchDecisionRsvpAvailability = 'open' | 'closed' | 'unavailable';
 
 // prettier-ignore
@@ -44,6 +49,7 @@ const GENRES = new Map([
   ['hip hop', 'Hip-hop'],
 ]);
 const MAX_GENRES = 2;
+const COVER_CATEGORIES = new Set(['music', 'nightlife', 'festival']);
 
 function genreFromTag(tag: string): string | undefined {
   const bare = tag
@@ -62,6 +68,7 @@ export function resolveEventDiscoveryDecisionSignals(event: DiscoveryEvent): Eve
       MAX_GENRES,
     ),
     hasTicketInformation: links.ticketLink !== null || links.additionalTicketLinks.length > 0,
+    coverRelevant: COVER_CATEGORIES.has(event.category),
   };
 }
 

@@ -18,7 +18,7 @@ export function CardPill({ label, ink = 'v3TextSecondary', fill, testID }: CardP
   const colors = useEditionColors();
   const surface = fill
     ? { backgroundColor: colors[fill] }
-    : [pillStyles.outline, { borderColor: colors.divider }];
+    : [pillStyles.outline, { borderColor: colors.ovBorder }];
   return (
     <View style={[pillStyles.pill, surface]} testID={testID}>
       <Text color={ink} numberOfLines={1} style={pillStyles.label}>

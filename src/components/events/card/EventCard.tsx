@@ -6,6 +6,7 @@ import { resolveV4CardSurfaceStyle } from '@design/surfaces/cardPreferenceStyles
 import { AlwaysDark } from '@design/theme/AlwaysDark';
 import { useEditionColors } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
+import { Spacing } from '@design/tokens/spacing';
 import { getEventCardCategoryId } from '@/domain/events/card/cardSigns';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { resolveV4EventCardVariant } from '@/domain/settings/cardPreferences';
@@ -82,7 +83,7 @@ const styles = StyleSheet.create({
     position: 'absolute',
     top: 10,
     right: 10,
-    borderRadius: 22,
+    borderRadius: Spacing.pillRadius,
     backgroundColor: Colors.v3PhotoScrim,
   },
 });

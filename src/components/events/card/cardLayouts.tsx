@@ -4,6 +4,7 @@ import { Text } from '@design/text/Text';
 import { AlwaysDark } from '@design/theme/AlwaysDark';
 import { SchemeLinearGradient } from '@design/theme/SchemeLinearGradient';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { resolveEventDiscoveryDecisionSignals } from '@/domain/search/eventEvidence';
 import {
   resolveV4MediaAspectRatio,
   shouldDisplayV4Media,
@@ -12,6 +13,7 @@ import {
 
 import { EventCardCover } from './EventCardCover';
 import { EventCardSigns } from './EventCardSigns';
+import { EventDiscoveryDecisionStrip } from './EventDiscoveryDecisionStrip';
 import { EventFeatures } from './EventFeatures';
 
 export interface CardLayoutProps {
@@ -55,6 +57,12 @@ export function PosterLayout({ event, preferences, isActive }: CardLayoutProps) 
       </AlwaysDark>
       <View style={styles.posterBody}>
         <EventFeatures event={event} showVerification showTags={isFeatured} />
+        {isFeatured && (
+          <EventDiscoveryDecisionStrip
+            {...resolveEventDiscoveryDecisionSignals(event)}
+            showGoingIntentNote={event.goingCount > 0}
+          />
+        )}
       </View>
     </>
   );

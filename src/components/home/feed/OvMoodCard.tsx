@@ -2,8 +2,8 @@ import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
 import { Touchable } from '@design/buttons/Touchable';
 import { Text } from '@design/text/Text';
-import { useTheme } from '@design/theme/theme';
-import { OravineGlow, OravineGlowLight } from '@design/tokens/brandPalette';
+import { createTheme, useTheme } from '@design/theme/theme';
+import { OravineGlow } from '@design/tokens/brandPalette';
 
 interface OvMoodCardProps {
   eyebrow: string;
@@ -26,11 +26,12 @@ export function OvMoodCard({
   style,
   ...props
 }: OvMoodCardProps) {
-  const { colors, scheme, recolor } = useTheme();
+  const { colors, edition } = useTheme();
   const fills = {
     purple: colors.v3MoodPurple,
     green: colors.v3MoodGreen,
-    mint: recolor((scheme === 'dark' ? OravineGlow : OravineGlowLight).greenDark),
+    // The tiles stay dark in both schemes, since their text is white.
+    mint: createTheme(edition, 'dark').recolor(OravineGlow.greenDark),
   };
   const look = { backgroundColor: fills[tone], borderColor: selected ? colors.v3Accent : 'transparent' };
 
