@@ -40,6 +40,7 @@ import rolloutTexts from './locales/en/rollout.json';
 import routeLoadingTexts from './locales/en/routeLoading.json';
 import routeNotFoundTexts from './locales/en/routeNotFound.json';
 import sceneCatalogTexts from './locales/en/sceneCatalog.json';
+import sceneFitTexts from './locales/en/sceneFit.json';
 import sceneSearchTexts from './locales/en/sceneSearch.json';
 import settingsTexts from './locales/en/settings.json';
 import shareTexts from './locales/en/share.json';
@@ -94,6 +95,7 @@ export const bundle = {
   routeLoading: routeLoadingTexts,
   routeNotFound: routeNotFoundTexts,
   sceneCatalog: sceneCatalogTexts,
+  sceneFit: sceneFitTexts,
   sceneSearch: sceneSearchTexts,
   settings: settingsTexts,
   share: shareTexts,

@@ -40,6 +40,7 @@ import rolloutTexts from './locales/es/rollout.json';
 import routeLoadingTexts from './locales/es/routeLoading.json';
 import routeNotFoundTexts from './locales/es/routeNotFound.json';
 import sceneCatalogTexts from './locales/es/sceneCatalog.json';
+import sceneFitTexts from './locales/es/sceneFit.json';
 import sceneSearchTexts from './locales/es/sceneSearch.json';
 import settingsTexts from './locales/es/settings.json';
 import shareTexts from './locales/es/share.json';
@@ -94,6 +95,7 @@ export const bundle = {
   routeLoading: routeLoadingTexts,
   routeNotFound: routeNotFoundTexts,
   sceneCatalog: sceneCatalogTexts,
+  sceneFit: sceneFitTexts,
   sceneSearch: sceneSearchTexts,
   settings: settingsTexts,
   share: shareTexts,

@@ -40,6 +40,7 @@ import rolloutTexts from './locales/fr/rollout.json';
 import routeLoadingTexts from './locales/fr/routeLoading.json';
 import routeNotFoundTexts from './locales/fr/routeNotFound.json';
 import sceneCatalogTexts from './locales/fr/sceneCatalog.json';
+import sceneFitTexts from './locales/fr/sceneFit.json';
 import sceneSearchTexts from './locales/fr/sceneSearch.json';
 import settingsTexts from './locales/fr/settings.json';
 import shareTexts from './locales/fr/share.json';
@@ -94,6 +95,7 @@ export const bundle = {
   routeLoading: routeLoadingTexts,
   routeNotFound: routeNotFoundTexts,
   sceneCatalog: sceneCatalogTexts,
+  sceneFit: sceneFitTexts,
   sceneSearch: sceneSearchTexts,
   settings: settingsTexts,
   share: shareTexts,

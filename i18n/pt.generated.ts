@@ -40,6 +40,7 @@ import rolloutTexts from './locales/pt/rollout.json';
 import routeLoadingTexts from './locales/pt/routeLoading.json';
 import routeNotFoundTexts from './locales/pt/routeNotFound.json';
 import sceneCatalogTexts from './locales/pt/sceneCatalog.json';
+import sceneFitTexts from './locales/pt/sceneFit.json';
 import sceneSearchTexts from './locales/pt/sceneSearch.json';
 import settingsTexts from './locales/pt/settings.json';
 import shareTexts from './locales/pt/share.json';
@@ -94,6 +95,7 @@ export const bundle = {
   routeLoading: routeLoadingTexts,
   routeNotFound: routeNotFoundTexts,
   sceneCatalog: sceneCatalogTexts,
+  sceneFit: sceneFitTexts,
   sceneSearch: sceneSearchTexts,
   settings: settingsTexts,
   share: shareTexts,

@@ -1,0 +1,16 @@
+import { parseSceneSearchQuery } from './parseSceneQuery';
+
+test.each([
+  [
+    'reggaeton tonight near me',
+    { intent: 'music', timeFilter: 'tonight', locationMode: 'near_me', residualText: '' },
+  ],
+  ['sports bar', { intent: 'venue_search', categories: ['venue', 'bar', 'sports_bar'] }],
+  ['Japan vs Brazil', { intent: 'team_supporter_scene', teamKeys: ['JP', 'BR'] }],
+  ['Brazil', { teamKeys: [] }],
+  ['things to do not nightlife', { intent: 'event_search', excludeNightlife: true, residualText: '' }],
+  ['bars full of asian women', { policyBlocked: 'protected_identity_people_search', intent: 'general' }],
+  ['!!!', { normalizedQuery: '', confidence: 0 }],
+])('reads "%s"', (query, expected) => {
+  expect(parseSceneSearchQuery(query)).toMatchObject(expected);
+});

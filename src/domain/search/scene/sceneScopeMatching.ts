@@ -1,0 +1,168 @@
+import type { Coordinates } from '@/core/geo/distance';
+import { trimToEmpty } from '@/core/text/trim';
+import { addDays, getDayKey } from '@/core/time/calendarDays';
+import { HOUR_MS } from '@/core/time/durations';
+import { parseInstant } from '@/core/time/instants';
+import { getZonedParts } from '@/core/time/zones';
+import { isEventHappeningNow, isEventHappeningToday } from '@/domain/discovery/filters/quickFilters';
+import { isEventThisWeekend, isHomeRecommendationEligible } from '@/domain/discovery/home/sectionRules';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { zonedTimeToUtc } from '@/domain/events/time/eventTimeZone';
+import { resolveBackendCityKey, resolveBackendCityKeyFromName } from '@/domain/geography/backendCityKeys';
+import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
+import { readTargetCoordinates } from '@/domain/geography/location/coordinates';
+import { eventIsWithinNearbyRadius, isWithinNearbyRadius } from '@/domain/geography/location/nearby';
+import { getMetroQueryCityKeys } from '@/domain/geography/markets/localAreas';
+import { verifiedExactCityQueryKeys } from '@/domain/geography/scope/exactCityKeys';
+import { getSupportedCity } from '@/domain/geography/supportedCities';
+import { eventOverlapsTravelDateWindow } from '@/domain/travel/travelDiscovery';
+
+import type { SceneSearchLocationMode, SceneSearchParsedQuery, SceneSearchTimeFilter } from './parsedQuery';
+import {
+  eventMatchesSceneSearchIntent,
+  placeMatchesSceneSearchIntent,
+  type SceneSearchPlace,
+} from './sceneIntentMatching';
+
+type Key = string | null | undefined;
+
+export interface SceneSearchLocation {
+  locationMode: SceneSearchLocationMode;
+  backendCityKey?: Key;
+  coordinates?: Coordinates | null;
+  travelDateWindow?: { startDate: string; endDate: string } | null;
+}
+
+const NIGHT_STARTS_AT_HOUR = 17;
+const NIGHT_ENDS_AT_HOUR = 5;
+const DAY_STARTS_AT_HOUR = 8;
+const ASSUMED_DURATION_MS = 4 * HOUR_MS;
+
+const canonicalKey = (key: string) => getSupportedCity(key)?.cityKey ?? resolveBackendCityKey(key) ?? key;
+const zoneOf = (event: DiscoveryEvent, cityKey: Key) =>
+  resolveDiscoveryCityTimezone(cityKey || event.cityKey);
+
+/** A metro takes in its cities, while a city inside a metro stands for itself only. */
+export function matchesSceneSearchInventoryCity(
+  cityKey: Key,
+  cityName: Key,
+  location: SceneSearchLocation,
+): boolean {
+  if (location.locationMode === 'global') return true;
+  const searched = canonicalKey(trimToEmpty(location.backendCityKey).toLowerCase());
+  const own = trimToEmpty(cityKey).toLowerCase() || resolveBackendCityKeyFromName(cityName);
+  if (!searched || !own) return false;
+
+  const city = getSupportedCity(searched);
+  if (canonicalKey(own) === searched || (city && verifiedExactCityQueryKeys(city).includes(own))) return true;
+  if (!city || city.parentCityKey) return false;
+  return getMetroQueryCityKeys(searched).some((key) => key === own || key === canonicalKey(own));
+}
+
+export function eventMatchesSceneSearchCity(event: DiscoveryEvent, location: SceneSearchLocation): boolean {
+  return matchesSceneSearchInventoryCity(event.cityKey, event.venue.location.city, location);
+}
+
+export function placeMatchesSceneSearchCity(place: SceneSearchPlace, location: SceneSearchLocation): boolean {
+  return matchesSceneSearchInventoryCity(place.cityKey, place.cityName, location);
+}
+
+/** In the small hours, "tonight" is still the night that began the evening before. */
+export function eventMatchesOvernightSceneSearchWindow(
+  event: DiscoveryEvent,
+  cityKey?: Key,
+  now = new Date(),
+): boolean {
+  const zone = zoneOf(event, cityKey);
+  const evening = addDays(getDayKey(now, zone), getZonedParts(now, zone).hour < NIGHT_ENDS_AT_HOUR ? -1 : 0);
+  const at = (day: string, hour: number) => zonedTimeToUtc(day, hour, 0, 0, zone).getTime();
+  const start = parseInstant(event.startTime);
+  if (
+    start === null ||
+    start < at(evening, NIGHT_STARTS_AT_HOUR) ||
+    start >= at(addDays(evening, 1), NIGHT_ENDS_AT_HOUR)
+  )
+    return false;
+  return (
+    start >= now.getTime() || (parseInstant(event.endTime) ?? start + ASSUMED_DURATION_MS) > now.getTime()
+  );
+}
+
+function localStartOf(event: DiscoveryEvent, cityKey: Key) {
+  const start = parseInstant(event.startTime);
+  return start === null ? null : getZonedParts(start, zoneOf(event, cityKey));
+}
+
+export function eventMatchesSceneSearchWeekday(
+  event: DiscoveryEvent,
+  weekday: number,
+  cityKey?: Key,
+): boolean {
+  return localStartOf(event, cityKey)?.weekday === weekday;
+}
+
+export function eventMatchesSceneSearchTime(
+  event: DiscoveryEvent,
+  filter: SceneSearchTimeFilter,
+  cityKey?: Key,
+  now = new Date(),
+): boolean {
+  if (!isHomeRecommendationEligible(event, now)) return false;
+  if (filter === 'none') return true;
+  if (filter === 'now') return isEventHappeningNow(event, now);
+  if (filter === 'tonight') return eventMatchesOvernightSceneSearchWindow(event, cityKey, now);
+
+  const zone = zoneOf(event, cityKey);
+  if (filter === 'today') return isEventHappeningToday(event, now, zone);
+  if (filter === 'this_weekend') return isEventThisWeekend(event, now, zone);
+  if (filter === 'tomorrow') {
+    const day = addDays(getDayKey(now, zone), 1);
+    return eventOverlapsTravelDateWindow(event, { startDate: day, endDate: day }, zone);
+  }
+  const start = localStartOf(event, cityKey);
+  return start !== null && start.hour >= DAY_STARTS_AT_HOUR && start.hour < NIGHT_STARTS_AT_HOUR;
+}
+
+function eventsInArea(events: readonly DiscoveryEvent[], areaKey: string): DiscoveryEvent[] {
+  return events.filter((event) =>
+    [event.neighborhoodKey, event.boroughKey, event.cityKey, event.metroKey].includes(areaKey),
+  );
+}
+
+export function filterSceneSearchEvents(
+  events: readonly DiscoveryEvent[],
+  parsed: SceneSearchParsedQuery,
+  location: SceneSearchLocation,
+  now = new Date(),
+): DiscoveryEvent[] {
+  const { backendCityKey: cityKey, travelDateWindow } = location;
+  const trip = parsed.timeFilter === 'none' ? travelDateWindow : null;
+  const origin = parsed.locationMode === 'near_me' ? location.coordinates : null;
+  const kept = events.filter(
+    (event) =>
+      eventMatchesSceneSearchTime(event, parsed.timeFilter, cityKey, now) &&
+      (!trip || eventOverlapsTravelDateWindow(event, trip, cityKey ? zoneOf(event, cityKey) : 'UTC')) &&
+      (parsed.weekday === undefined || eventMatchesSceneSearchWeekday(event, parsed.weekday, cityKey)) &&
+      (!cityKey || parsed.areaKey !== undefined || eventMatchesSceneSearchCity(event, location)) &&
+      (!origin || eventIsWithinNearbyRadius(event, origin)) &&
+      eventMatchesSceneSearchIntent(event, parsed),
+  );
+  if (!parsed.areaKey) return kept;
+  const inArea = eventsInArea(kept, parsed.areaKey);
+  if (inArea.length > 0) return inArea;
+  return parsed.metroKey ? eventsInArea(kept, parsed.metroKey) : kept;
+}
+
+export function filterSceneSearchPlaces<Place extends SceneSearchPlace>(
+  places: readonly Place[],
+  parsed: SceneSearchParsedQuery,
+  location: SceneSearchLocation,
+): Place[] {
+  const origin = parsed.locationMode === 'near_me' ? location.coordinates : null;
+  return places.filter(
+    (place) =>
+      (!location.backendCityKey || placeMatchesSceneSearchCity(place, location)) &&
+      (!origin || isWithinNearbyRadius({ origin, target: readTargetCoordinates(place.lat, place.lng) })) &&
+      placeMatchesSceneSearchIntent(place, parsed),
+  );
+}
