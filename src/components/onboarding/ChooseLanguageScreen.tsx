@@ -3,11 +3,13 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AuthButton } from '@design/buttons/AuthButton';
+import { Icon } from '@design/media/Icon';
 import { AuthOnboardingColors, AuthOnboardingLayout } from '@design/tokens/authOnboarding';
 import { listAppLanguageOptions } from '@i18n/languageOptions';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { AuthSceneLayout } from '@/components/auth/frame/AuthSceneLayout';
+import { Halo } from '@/components/auth/frame/Halo';
 import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useLocaleStore } from '@/stores/settings/useLocaleStore';
@@ -65,7 +67,11 @@ export function ChooseLanguageScreen() {
           />
         </>
       }
-    />
+    >
+      <Halo>
+        <Icon name="language" size={44} color="v3Accent" />
+      </Halo>
+    </AuthSceneLayout>
   );
 }
 

@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 
 import { AuthOnboardingColors } from '@design/tokens/authOnboarding';
 
+import { useResumedAnswers } from '@/hooks/onboarding/useResumedAnswers';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 
 import { OnboardingHold } from './OnboardingHold';
@@ -13,6 +14,8 @@ function AfterHydration({ children }: { children: ReactNode }) {
 }
 
 export function OnboardingStackLayout() {
+  useResumedAnswers();
+
   return (
     <Stack
       screenOptions={{

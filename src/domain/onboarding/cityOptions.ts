@@ -8,6 +8,7 @@ import {
   listFeaturedDiscoveryCities,
   listGlobalDiscoveryCities,
   listMapReadyDiscoveryCities,
+  listMatchdayDiscoveryCities,
   listMoreDiscoveryCities,
   resolveInventoryDrivenMarketStatus,
 } from '@/domain/geography/discoveryCities';
@@ -49,6 +50,7 @@ export function listCityOptions(inventory: CityInventory): CityOption[] {
     marketStatus: 'ready',
   }));
   const cities = [
+    ...listMatchdayDiscoveryCities().filter((city) => city.countryCode === 'US'),
     ...listFeaturedDiscoveryCities(),
     ...listGlobalDiscoveryCities(),
     ...listMoreDiscoveryCities(),

@@ -22,9 +22,12 @@ async function findHandleRefusal(username: string): Promise<string | null> {
 
 export function useProfileBasicsForm(onSaved: () => void) {
   const { t } = useAppTranslation();
-  const [stored] = useState(() => useOnboardingStore.getState().state);
-  const [displayName, setDisplayName] = useState(stored.displayName ?? '');
-  const [handle, setHandle] = useState(stored.handle ?? '');
+  const stored = useOnboardingStore((store) => store.state);
+  // Until the member types, the fields follow the stored answers, which can arrive late from the profile.
+  const [typedName, setDisplayName] = useState<string>();
+  const [typedHandle, setHandle] = useState<string>();
+  const displayName = typedName ?? stored.displayName ?? '';
+  const handle = typedHandle ?? stored.handle ?? '';
   const [refusal, setRefusal] = useState<{ handle: string; message: string | null } | null>(null);
   const { running, attempt } = useSingleAttempt<'check'>();
   const canContinue = displayName.trim() !== '' && handle.trim() !== '';
@@ -36,7 +39,7 @@ export function useProfileBasicsForm(onSaved: () => void) {
     void findHandleRefusal(chosen).then((message) =>
       setRefusal((newer) => newer ?? { handle: chosen, message }),
     );
-  }, [stored]);
+  }, [stored.handle]);
 
   const submit = () =>
     attempt('check', async () => {

@@ -14,6 +14,8 @@ import type {
   OnboardingVibe,
 } from '@/domain/onboarding/onboardingState';
 import { OTHER_ENTRY_ID, OTHER_ENTRY_LABEL } from '@/domain/onboarding/otherEntry';
+import { withAnswersFromProfile } from '@/domain/onboarding/resumedAnswers';
+import type { Profile } from '@/domain/profile/profile';
 import type { ProfileVisibility } from '@/domain/profile/privacyMode';
 import type { WorldCupPreferenceKey } from '@/domain/sports/preferences/watchPreferences';
 
@@ -38,6 +40,7 @@ export function createAnswerActions(read: () => OnboardingState, write: (state: 
 
   return {
     setCurrentStep: (currentStep: number) => answer({ currentStep }),
+    adoptProfileAnswers: (profile: Profile) => write(withAnswersFromProfile(read(), profile)),
     setDisplayName: (displayName: string) => answer({ displayName }),
     setHandle: (handle: string) => answer({ handle }),
     setCity: ({ cityKey, cityName, source }: OnboardingCityOption) =>

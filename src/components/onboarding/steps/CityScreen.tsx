@@ -24,7 +24,7 @@ import { ChoiceChips } from '../parts/ChoiceChips';
 import { OnboardingScrollScreen } from '../parts/OnboardingScrollScreen';
 
 const STEP = 1;
-const POPULAR_CITY_COUNT = 12;
+const POPULAR_CITY_COUNT = 14;
 const SEARCH_RESULT_LIMIT = 20;
 
 export function CityScreen() {

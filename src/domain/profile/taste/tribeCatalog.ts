@@ -2,6 +2,8 @@ import { foldText, foldWords } from '@/core/text/fold';
 import { containsAnyWholePhrase } from '@/core/text/words';
 import { isPresent, unique } from '@/core/values/lists';
 import { isKeyOf } from '@/core/values/read';
+import { t } from '@i18n/i18n';
+import { translateKnownCopy } from '@i18n/knownCopy';
 
 import type { ProfileTribe } from '../profile';
 import { SUPPORTER_TRIBES, TRIBE_BUCKET_OVERRIDES, TRIBE_GROUP_IDS, TRIBE_GROUPS } from './tribeTables';
@@ -80,7 +82,8 @@ function groupTribes<Tribe>(
   })).filter((group) => group.tribes.length > 0);
 }
 
-const matchesSearch = (name: string, search: string) => foldText(name).includes(foldText(search.trim()));
+const matchesSearch = (name: string, search: string) =>
+  [name, translateKnownCopy(name, t)].some((text) => foldText(text).includes(foldText(search.trim())));
 
 export function filterOnboardingTribeGroups(search = ''): TribeGroup<CatalogTribe>[] {
   const matches = ONBOARDING_TRIBES.filter((tribe) => matchesSearch(tribe.label, search));

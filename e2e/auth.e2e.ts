@@ -1,0 +1,192 @@
+import { randomInt } from 'node:crypto';
+import type { Route } from '@playwright/test';
+import {
+  expectHeading,
+  expectTabs,
+  expectText,
+  fill,
+  newEmail,
+  newHandle,
+  openEmailLink,
+  press,
+  signInWithPassword,
+  signOut,
+  signUpByEmail,
+} from './support/entry';
+import { expect, overrideSettings, takeBackendDown, test } from './support/journey';
+
+const IDENTITY_STEP = 'What should we call you?';
+const PROFILE_REQUESTS = /\/rest\/v1\/(profiles|fan_passports|rpc\/get_my)/;
+
+test('a sign-up link leads to the identity step, and works only once', async ({
+  page,
+  backend,
+  openBrowser,
+}) => {
+  const link = await signUpByEmail(page, backend);
+  await expectHeading(page, IDENTITY_STEP);
+  expect(page.url()).not.toContain('code=');
+
+  const other = await openBrowser();
+  await other.goto(link);
+  await expectHeading(other, "We couldn't finish signing you in");
+  await expect(other).toHaveURL(/callback$/);
+  await press(other, 'Back to sign in');
+  await expectHeading(other, 'Welcome back');
+});
+
+test('a password reaches the tabs, which survive a reload with the backend down', async ({
+  page,
+  backend,
+  createMember,
+}) => {
+  const member = await createMember();
+  await signInWithPassword(page, { ...member, password: 'not-the-password' });
+  await expectText(page, 'Invalid password.');
+
+  await fill(page, 'Email', newEmail());
+  await press(page, 'Send magic link');
+  await expectText(page, 'No account found');
+
+  await fill(page, 'Email', member.email);
+  await press(page, 'Send magic link');
+  await expectText(page, 'Check your inbox');
+  await press(page, 'Send magic link');
+  await expectText(page, /Wait \d+ seconds/);
+
+  await fill(page, 'Password', member.password);
+  await press(page, 'Sign in');
+  await expectTabs(page);
+  await page.reload();
+  await expectTabs(page);
+  await takeBackendDown(page, backend);
+  await page.reload();
+  await expectTabs(page);
+});
+
+test('a phone takes the right code after a wrong one', async ({ page, backend }) => {
+  const number = `416555${randomInt(1000, 9999)}`;
+  await overrideSettings(page, { EXPO_PUBLIC_ENABLE_PHONE_SIGN_IN: 'true' });
+  await page.goto('/sign-in');
+  await press(page, 'Continue with phone');
+  await page.getByTestId('phone-country-picker-button').click();
+  await page.getByTestId('phone-country-option-CA').click();
+  await fill(page, 'Phone number', '416');
+  await press(page, 'Send code');
+  await expectText(page, /valid phone number/);
+
+  await fill(page, 'Phone number', number);
+  await press(page, 'Send code');
+  await expectHeading(page, 'Enter your code');
+  const { code = '' } = await backend.lastMessage(`+1${number}`);
+  await fill(page, '6-digit code', code === '000000' ? '111111' : '000000');
+  await expectText(page, "That code isn't right.");
+  await fill(page, '6-digit code', code);
+  await expectHeading(page, IDENTITY_STEP);
+});
+
+test('a reset link sets a new password in place of the old one', async ({ page, backend, createMember }) => {
+  const member = await createMember();
+  const password = 'a-brand-new-password';
+  await page.goto('/magic-link');
+  await press(page, 'Forgot password?');
+  await fill(page, 'Email', member.email);
+  await press(page, 'Send reset link');
+  await openEmailLink(page, backend, member.email);
+
+  async function choose(typed: string, confirmation: string, answer: string) {
+    await fill(page, 'New password', typed);
+    await fill(page, 'Confirm password', confirmation);
+    await press(page, 'Update password');
+    await expectText(page, answer);
+  }
+  await choose('short', 'short', 'needs at least 8 characters');
+  await choose(password, 'something-else', "don't match");
+  await expect(page).toHaveURL(/reset-password$/);
+  await choose(password, password, 'Password updated');
+  await press(page, 'Continue');
+  await expectTabs(page);
+
+  await backend.signIn({ ...member, password });
+  await expect(backend.signIn(member)).rejects.toThrow(/invalid/i);
+});
+
+test('a forged reset link opens no form for the signed-in member', async ({ page, member }) => {
+  await page.goto(`/auth/reset-password?code=${member.id}&type=recovery`);
+  await expectHeading(page, 'This link no longer works');
+  await expect(page.getByRole('textbox')).toHaveCount(0);
+  await press(page, 'Continue');
+  await expectTabs(page);
+});
+
+test('nothing of a member who signed out offline reaches the next', async ({
+  page,
+  backend,
+  createMember,
+}) => {
+  const first = await createMember({ profile: { display_name: 'Avery First' } });
+  const second = await createMember({ profile: { display_name: 'Blake Second' } });
+  await signInWithPassword(page, first);
+  await page.getByTestId('tab-profile').click();
+  await expectText(page, 'Avery First');
+
+  const restoreBackend = await takeBackendDown(page, backend);
+  await signOut(page);
+  await restoreBackend();
+
+  await signInWithPassword(page, second);
+  await page.getByTestId('tab-profile').click();
+  await expectText(page, 'Blake Second');
+  await expect(page.getByText('Avery First')).toHaveCount(0);
+  const stored = await page.evaluate(() => Object.entries(localStorage));
+  const traces = new RegExp(`${first.id}|${first.email}|Avery`);
+  const keysWithTraces = stored.filter((entry) => traces.test(entry.join(' '))).map(([key]) => key);
+  // Error reports from the outage wait in their queue, under the id of whoever met them.
+  expect(keysWithTraces.filter((key) => !key.includes('error_log_queue'))).toEqual([]);
+});
+
+test('a profile that cannot be read leads to recovery, and a retry to the tabs', async ({
+  page,
+  createMember,
+}) => {
+  await page.route(PROFILE_REQUESTS, (route) => route.fulfill({ status: 500, json: { message: 'down' } }));
+  await signInWithPassword(page, await createMember());
+  await expectHeading(page, "We couldn't load your profile");
+
+  await page.unroute(PROFILE_REQUESTS);
+  await press(page, 'Try again');
+  await expectTabs(page);
+});
+
+test('signing out while the account loads causes no late navigation', async ({ page, createMember }) => {
+  await page.route(PROFILE_REQUESTS, (route) => route.fulfill({ status: 500, json: { message: 'down' } }));
+  await signInWithPassword(page, await createMember());
+  await expectHeading(page, "We couldn't load your profile");
+
+  const heldRequests: Route[] = [];
+  await page.route(PROFILE_REQUESTS, (route) => void heldRequests.push(route));
+  await press(page, 'Try again');
+  await expect.poll(() => heldRequests.length).toBeGreaterThan(0);
+  await press(page, 'Sign out');
+  await expectHeading(page, 'Welcome back');
+
+  const lateAnswer = page.waitForResponse(PROFILE_REQUESTS);
+  await Promise.all(heldRequests.map((route) => route.continue()));
+  await lateAnswer;
+  await press(page, 'Continue with email');
+  await expectHeading(page, 'Sign in with email');
+});
+
+test('completing a profile saves the identity to the backend', async ({ page, backend }) => {
+  const handle = newHandle();
+  await signUpByEmail(page, backend);
+  await expectHeading(page, IDENTITY_STEP);
+  await page.goto('/complete-profile');
+  await fill(page, 'Display name', 'Casey Complete');
+  await fill(page, 'Username', `@${handle.toUpperCase()}`);
+  await press(page, 'Continue');
+
+  await expect(page).not.toHaveURL(/complete-profile/);
+  const rows = await backend.sql('select display_name from profiles where username = $1', [handle]);
+  expect(rows).toEqual([{ display_name: 'Casey Complete' }]);
+});

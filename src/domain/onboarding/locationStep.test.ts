@@ -1,0 +1,22 @@
+import { resolveCityFromCoordinates, resolveOnboardingAfterLocation } from './locationStep';
+
+const chicago = resolveCityFromCoordinates({ latitude: 41.88, longitude: -87.63 });
+
+it('names the nearest city', () => {
+  expect(chicago).toMatchObject({ cityName: 'Chicago', source: 'gps' });
+});
+
+it.each([
+  ['granted', chicago, 'miami', { action: 'continue_preview', city: chicago }],
+  ['granted', null, 'miami', { action: 'continue_preview' }],
+  ['granted', null, ' ', { action: 'force_choose_city', reason: 'resolve_failed' }],
+  ['denied', chicago, 'miami', { action: 'continue_preview' }],
+  ['denied', null, undefined, { action: 'force_choose_city', reason: 'no_city_without_grant' }],
+] as const)(
+  'decides where to go on from an answer of %s (%#)',
+  (permissionOutcome, resolvedCity, existingCityKey, decision) => {
+    expect(resolveOnboardingAfterLocation({ permissionOutcome, resolvedCity, existingCityKey })).toEqual(
+      decision,
+    );
+  },
+);
