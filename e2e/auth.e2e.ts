@@ -78,7 +78,7 @@ test('a phone takes the right code after a wrong one', async ({ page, backend })
   await fill(page, 'Phone number', number);
   await press(page, 'Send code');
   await expectHeading(page, 'Enter your code');
-  const { code = '' } = await backend.lastMessage(`+1${number}`);
+  const { code } = await backend.lastMessage(`+1${number}`);
   await fill(page, '6-digit code', code === '000000' ? '111111' : '000000');
   await expectText(page, "That code isn't right.");
   await fill(page, '6-digit code', code);
