@@ -31,6 +31,7 @@ create index watch_events_tile_idx on public.watch_events (floor(lat), floor(lng
 -- Only festivals outlast a day. Reading them apart lets every other read begin at yesterday.
 create index watch_events_long_running_idx on public.watch_events (effective_ends_at)
   where effective_ends_at - starts_at > interval '24 hours';
+create statistics public.watch_events_duration_stats on (effective_ends_at - starts_at) from public.watch_events;
 create index watch_places_withdrawn_idx on public.watch_places (id) where submission_status <> 'active';
 
 -- Places --------------------------------------------------------------------------------------
@@ -215,7 +216,9 @@ create function public.get_event_ids_in_bbox(
   p_south float8, p_north float8, p_west float8, p_east float8,
   p_from timestamptz default null, p_to timestamptz default null, p_limit integer default null, p_offset integer default 0
 ) returns table (id uuid)
-language plpgsql stable security definer set search_path = '' set plan_cache_mode = force_custom_plan set jit = off as $$
+language plpgsql stable security definer set search_path = '' set plan_cache_mode = force_custom_plan set jit = off
+-- The planner expects a tile to be nearly empty, and would read all of it to sort it.
+set enable_sort = off as $$
 declare
   v_limit integer := private.bounded(p_limit, 250, 1, 500);
   v_offset integer := private.bounded(p_offset, 0, 0, 5000);

@@ -5,7 +5,7 @@ import { shouldAttemptCuratedRecoveryAfterTravelWindow } from '@/domain/discover
 import { type DiscoveryFetchResult, withoutEvents } from '@/domain/discovery/fetchResult';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 
-import { getDiscoveryFoundation } from './discoveryFoundation';
+import { getDiscoveryFoundation, refreshDiscoveryFoundation } from './discoveryFoundation';
 import { fetchCuratedCityEvents, fetchPublicWatchEventsForDiscovery } from './events/cityFeed';
 import { type DiscoveryFoundationScope, resolveFoundationDateWindow } from './foundationScope';
 
@@ -38,11 +38,8 @@ async function fetchDiscoveryWithFallback(request: EventsLoadRequest): Promise<F
     };
   }
 
-  const foundation = await getDiscoveryFoundation({
-    ...request,
-    consumer: 'home',
-    forceRefresh: request.forceFoundationRefresh,
-  });
+  const read = request.forceFoundationRefresh ? refreshDiscoveryFoundation : getDiscoveryFoundation;
+  const foundation = await read({ ...request, consumer: 'home' });
   return { ...foundation, usedFetchFallback: foundation.usedRecovery };
 }
 

@@ -46,10 +46,6 @@ export function resolveCombinedHomeEventsLoadUi(feed: {
   });
 }
 
-export function isActiveEventsPageRequest(activeRequest: number | null, request: number): boolean {
-  return activeRequest === request;
-}
-
 export function mustNeverClearPopulatedSameMetroEvents(change: CityChange): boolean {
   const previous = resolveBackendCityKey(change.previousCityKey);
   const next = resolveBackendCityKey(change.nextCityKey);
@@ -71,14 +67,6 @@ export function shouldKeepWarmEventsFeed(change: CityChange & { peekedEventCount
   return { clearEvents: !isSameCity, showBlockingLoader: !isSameCity || change.inMemoryEventCount === 0 };
 }
 
-export function shouldKeepLastGoodEventsOnEmptyRefresh(refresh: {
-  nextEventCount: number;
-  inMemoryEventCount: number;
-  sameMetroKept: boolean;
-}): boolean {
-  return refresh.nextEventCount === 0 && refresh.inMemoryEventCount > 0 && refresh.sameMetroKept;
-}
-
 export function isEventsDiscoveryTimeoutError(loadError: MaybeText): boolean {
   return /timeout/i.test(loadError ?? '');
 }
@@ -97,20 +85,6 @@ export function resolveEventsDiscoveryTimeoutError(feed: {
   previousLoadError: string | null;
 }): string | null {
   return feed.previousLoadError ?? (feed.existingEventCount > 0 ? null : EVENTS_DISCOVERY_LOAD_TIMEOUT);
-}
-
-/** A late answer is better than an empty screen, as long as it is for this viewer and this metro. */
-export function shouldApplySupersededEventsLoad(load: {
-  sameViewer: boolean;
-  resultEventCount: number;
-  inMemoryEventCount: number;
-  resultCityKey: MaybeText;
-  currentCityKey: MaybeText;
-}): boolean {
-  const { resultCityKey, currentCityKey } = load;
-  if (!load.sameViewer || load.resultEventCount === 0 || load.inMemoryEventCount > 0) return false;
-  if (!resultCityKey || !currentCityKey) return false;
-  return resultCityKey === currentCityKey || isSameDiscoveryMetro(resultCityKey, currentCityKey);
 }
 
 /** Only a read that provably found no rows may be shown as an empty city. */

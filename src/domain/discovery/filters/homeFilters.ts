@@ -27,7 +27,7 @@ export function applyHomeEventFilters(
   now = new Date(),
 ): DiscoveryEvent[] {
   const { eventCategory, quickFilter, activeFilters, cityTimeZone: timeZone, originCoordinates } = options;
-  const matching = applyHomeTextFilter(events, options).filter(
+  const matching = applyHomeTextFilter(events, options, now).filter(
     (event) =>
       matchesHomeQuickFilter(event, quickFilter, now, timeZone) &&
       (!eventCategory || matchesHomeEventCategory(event, eventCategory)),

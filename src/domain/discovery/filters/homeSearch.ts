@@ -1,12 +1,24 @@
 import type { Coordinates } from '@/core/geo/distance';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { eventIsWithinNearbyRadius } from '@/domain/geography/location/nearby';
 import { eventMatchesGlobalSearch, resolveActiveSearchCategory } from '@/domain/search/eventSearch';
+import type { SceneSearchParsedQuery } from '@/domain/search/scene/parsedQuery';
+import { eventMatchesSceneSearchIntent } from '@/domain/search/scene/sceneIntentMatching';
+import {
+  eventMatchesSceneSearchCity,
+  eventMatchesSceneSearchTime,
+  eventMatchesSceneSearchWeekday,
+  type SceneSearchLocation,
+} from '@/domain/search/scene/sceneScopeMatching';
 import type { SearchCategory } from '@/domain/search/searchCategories';
 import { matchesFuzzyText } from '@/domain/search/searchText';
 
 export type HomeTextFilter = {
   searchQuery?: string;
   searchCategory?: SearchCategory | null;
+  /** With its location, it takes the place of the plain text. */
+  sceneSearchParsed?: SceneSearchParsedQuery | null;
+  sceneSearchLocation?: SceneSearchLocation | null;
   originCoordinates?: Coordinates | null;
 };
 
@@ -30,7 +42,22 @@ export function matchesFollowingSearch(item: FollowingItemTexts, query: string):
 export function applyHomeTextFilter(
   events: readonly DiscoveryEvent[],
   filter: HomeTextFilter,
+  now: Date,
 ): readonly DiscoveryEvent[] {
+  const { sceneSearchParsed: parsed, sceneSearchLocation: location, originCoordinates: origin } = filter;
+  if (parsed?.normalizedQuery && location) {
+    const cityKey = location.backendCityKey;
+    const isEverywhere = location.locationMode === 'global' || !cityKey;
+    return events.filter(
+      (event) =>
+        eventMatchesSceneSearchTime(event, parsed.timeFilter, cityKey, now) &&
+        (isEverywhere || eventMatchesSceneSearchCity(event, location)) &&
+        (parsed.weekday === undefined || eventMatchesSceneSearchWeekday(event, parsed.weekday, cityKey)) &&
+        (parsed.locationMode !== 'near_me' || !origin || eventIsWithinNearbyRadius(event, origin)) &&
+        eventMatchesSceneSearchIntent(event, parsed),
+    );
+  }
+
   const query = filter.searchQuery?.trim();
   return query ? events.filter((event) => matchesHomeSearch(event, query, filter.searchCategory)) : events;
 }

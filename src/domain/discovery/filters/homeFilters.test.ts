@@ -1,0 +1,38 @@
+import { buildEvent } from '@dev/testing/fixtures/events';
+
+import { parseSceneSearchQuery } from '@/domain/search/scene/parseSceneQuery';
+
+import { applyHomeEventFilters, type HomeEventFilterOptions } from './homeFilters';
+
+const now = new Date('2026-07-08T12:00:00-04:00');
+const event = (title: string, category: string, day: string, more = {}) =>
+  buildEvent({
+    title,
+    category,
+    cityKey: 'miami',
+    startTime: `2026-07-${day}T20:00:00-04:00`,
+    endTime: undefined,
+    ...more,
+  });
+
+const events = [
+  event('Jazz Trio', 'music', '08'),
+  event('Jazz Brunch', 'music', '11'),
+  event('Sunset Yoga', 'sports', '08', { sourcePayload: { event_category: 'fitness' } }),
+];
+
+test.each<[HomeEventFilterOptions, string[]]>([
+  [{ searchQuery: 'yoga' }, ['Sunset Yoga']],
+  [{ quickFilter: 'today', eventCategory: 'music' }, ['Jazz Trio']],
+  [{ eventCategory: 'sports' }, []],
+  [
+    {
+      searchQuery: 'yoga',
+      sceneSearchParsed: parseSceneSearchQuery('jazz tonight'),
+      sceneSearchLocation: { locationMode: 'active_city', backendCityKey: 'miami' },
+    },
+    ['Jazz Trio'],
+  ],
+])('%# leaves only what was asked for', (options, titles) => {
+  expect(applyHomeEventFilters(events, options, now).map(({ title }) => title)).toEqual(titles);
+});
