@@ -5,6 +5,7 @@ import { AlwaysDark } from '@design/theme/AlwaysDark';
 import { SchemeLinearGradient } from '@design/theme/SchemeLinearGradient';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { resolveEventDiscoveryDecisionSignals } from '@/domain/search/eventEvidence';
+import type { SceneRecommendationContext } from '@/domain/search/sceneFit/recommendationReasons';
 import {
   resolveV4MediaAspectRatio,
   shouldDisplayV4Media,
@@ -15,12 +16,15 @@ import { EventCardCover } from './EventCardCover';
 import { EventCardSigns } from './EventCardSigns';
 import { EventDiscoveryDecisionStrip } from './EventDiscoveryDecisionStrip';
 import { EventFeatures } from './EventFeatures';
+import { SceneFitRow } from './SceneFitRow';
 
 export interface CardLayoutProps {
   event: DiscoveryEvent;
   preferences: V4CardPreferences;
   /** Lets an animated cover move; a list sets it on the card in view. */
   isActive?: boolean;
+  /** Lets the card say why it is suggested. Keep its identity stable, or every card draws again. */
+  sceneContext?: SceneRecommendationContext;
 }
 
 // The title's own backdrop: it grows with the text, so white stays legible on the brightest picture.
@@ -29,7 +33,7 @@ const SCRIM_STOPS = [0, 0.5, 1] as const;
 const SAVE_CONTROL_ROOM = 32;
 
 /** The picture across the card with the title on it, and the facts below. */
-export function PosterLayout({ event, preferences, isActive }: CardLayoutProps) {
+export function PosterLayout({ event, preferences, isActive, sceneContext }: CardLayoutProps) {
   const isFeatured = preferences.layout === 'featured';
   return (
     <>
@@ -56,7 +60,8 @@ export function PosterLayout({ event, preferences, isActive }: CardLayoutProps) 
         </View>
       </AlwaysDark>
       <View style={styles.posterBody}>
-        <EventFeatures event={event} showVerification showTags={isFeatured} />
+        <EventFeatures event={event} showVerification />
+        <SceneFitRow event={event} context={sceneContext} />
         {isFeatured && (
           <EventDiscoveryDecisionStrip
             {...resolveEventDiscoveryDecisionSignals(event)}
