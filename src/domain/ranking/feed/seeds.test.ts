@@ -1,0 +1,21 @@
+import { allocateDiscoveryRankQuotas } from './personalizedRanking';
+import { seededUnit, shuffleWithinScoreBands } from './seeds';
+
+test('a seed reorders only events of close score', () => {
+  const scored = [50, 47, 46.5, 45, 40].map((score) => ({ score, event: { id: String(score) } }));
+  const orders = ['a', 'b', 'c', 'd'].map((seed) =>
+    shuffleWithinScoreBands(scored, seed).map(({ score }) => score),
+  );
+  expect(new Set(orders.map(String)).size).toBeGreaterThan(1);
+  for (const order of orders) expect(order.slice(3)).toEqual([45, 40]);
+  expect(seededUnit('abc', '1')).toBe(0.06416660686954856);
+});
+
+test.each([
+  [5, false, [3, 1, 1]],
+  [10, true, [5, 1, 4]],
+  [250, true, [125, 37, 88]],
+  [NaN, false, [0, 0, 0]],
+])('shares %d places (up for random: %s)', (total, upForRandom, [strong, popular, explore]) => {
+  expect(allocateDiscoveryRankQuotas(total, upForRandom)).toEqual({ strong, popular, explore });
+});
