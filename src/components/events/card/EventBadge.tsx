@@ -13,16 +13,20 @@ import type { EventBadgeType } from '@/domain/events/card/cardSigns';
 import { pillStyles } from './cardStyles';
 
 const BADGES = {
-  featured: { icon: 'star-outline', word: 'Featured', fill: Colors.neonLime, ink: '#000000' },
+  featured: { icon: 'star-outline', word: 'Featured', fill: Colors.neonLime, ink: Colors.v3OnAccent },
   new: { icon: 'sparkles-outline', word: 'New', fill: Colors.v3Accent, ink: Colors.v3OnAccent },
   live: { icon: undefined, word: 'LIVE', fill: Colors.neonRed, ink: '#FFFFFF' },
-  happening_now: { icon: 'flash-outline', key: 'home.happeningNow', fill: Colors.neonLime, ink: '#000000' },
-  // White would be unreadable on this orange.
+  happening_now: {
+    icon: 'flash-outline',
+    key: 'home.happeningNow',
+    fill: Colors.neonLime,
+    ink: Colors.v3OnAccent,
+  },
   starting_soon: {
     icon: 'time-outline',
     key: 'common.startingSoon',
     fill: Colors.neonOrange,
-    ink: '#000000',
+    ink: Colors.v3OnAccent,
   },
   sold_out: {
     icon: 'ticket-outline',

@@ -23,7 +23,9 @@ export function buildEventSceneFitView(
     .filter((tag) => tag !== crowdLevel)
     .slice(0, MAX_SCENE_FIT_CHIPS);
   const pulse = buildPulseSummaryForEvent(event, now);
-  const [reason] = buildSceneRecommendationReasons(event, context, 1, now);
+  const [first] = buildSceneRecommendationReasons(event, context, 1, now);
+  const repeatsChip = crowdLevel === 'local_favorite' && first?.key === 'sceneFit.reasons.localPickNearYou';
+  const reason = repeatsChip ? undefined : first;
 
   return {
     vibeTagKeys: vibeTags.map(sceneTagLabelKey),
