@@ -1,0 +1,1 @@
+export { OnboardingLinkStep as default } from '@/components/shell/links/OnboardingLinkStep';

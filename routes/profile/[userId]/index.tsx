@@ -1,0 +1,1 @@
+export { PublicProfileUserIdUniversalLink as default } from '@/components/shell/links/profileLinks';

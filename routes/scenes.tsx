@@ -1,0 +1,1 @@
+export { ScenesCollectionUniversalLink as default } from '@/components/shell/links/scenesLinks';

@@ -1,0 +1,1 @@
+export { PublicProfileUsernameUniversalLink as default } from '@/components/shell/links/profileLinks';

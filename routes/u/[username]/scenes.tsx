@@ -1,0 +1,1 @@
+export { MemberScenesUniversalLink as default } from '@/components/shell/links/scenesLinks';

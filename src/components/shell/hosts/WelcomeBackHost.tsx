@@ -1,0 +1,77 @@
+import { router } from 'expo-router';
+import { useEffect, useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { GhostButton } from '@design/buttons/GhostButton';
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { BottomSheet } from '@design/overlays/BottomSheet';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { WEEK_MS } from '@/core/time/durations';
+import { parseInstant } from '@/core/time/instants';
+import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { useContextualTip } from '@/hooks/shell/useContextualTip';
+import { runAfterEventsReady } from '@/services/home/homeTabTiming';
+import { readAccountCreatedAt } from '@/services/shell/accountAge';
+import { markContextualTipSeen } from '@/services/shell/contextualTips';
+import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
+
+const TIP_ID = 'welcome_back';
+const RETURNING_ACCOUNT_AGE_MS = 2 * WEEK_MS;
+const PAUSE_AFTER_FEED_MS = 1000;
+
+/** Greets, once on each device, a member whose account is not new. It waits for the feed, and shows only on home. */
+export function WelcomeBackHost({ isOnHome }: { isOnHome: boolean }) {
+  const { t } = useAppTranslation();
+  const userId = useSessionOwnerId();
+  const { isDue, dismiss } = useContextualTip(TIP_ID);
+  const [returningId, setReturningId] = useState<string>();
+
+  useEffect(() => {
+    if (!userId || !isDue) return;
+    return runAfterEventsReady(PAUSE_AFTER_FEED_MS, () => {
+      void readAccountCreatedAt(userId).then((createdAt) => {
+        const ageMs = Date.now() - (parseInstant(createdAt) ?? Date.now());
+        if (ageMs >= RETURNING_ACCOUNT_AGE_MS) setReturningId(userId);
+        // Someone who joined on this device must not be welcomed back when their account comes of age.
+        else if (createdAt) void markContextualTipSeen(userId, TIP_ID);
+      });
+    });
+  }, [userId, isDue]);
+
+  function takeTour() {
+    dismiss();
+    router.push(PROFILE_ROUTES.quickTour);
+  }
+
+  function browseEvents() {
+    dismiss();
+    useHomeNavigationStore.getState().requestHomeView('events');
+  }
+
+  return (
+    <BottomSheet
+      visible={isOnHome && isDue && returningId === userId}
+      accessibilityLabel={t('welcomeBack.title')}
+      onClose={dismiss}
+      testID="welcome-back-sheet"
+    >
+      <Text aria-hidden variant="display" style={styles.centred}>
+        👋
+      </Text>
+      <Text role="heading" variant="photoTitle" style={styles.centred}>
+        {t('welcomeBack.title')}
+      </Text>
+      <Text variant="body" color="v3TextSecondary" style={styles.centred}>
+        {t('welcomeBack.body')}
+      </Text>
+      <OvActionButton label={t('welcomeBack.tour')} onPress={takeTour} />
+      <OvActionButton tone="secondary" label={t('welcomeBack.browse')} onPress={browseEvents} />
+      <GhostButton label={t('common.notNow')} onPress={dismiss} />
+    </BottomSheet>
+  );
+}
+
+const styles = StyleSheet.create({ centred: { textAlign: 'center' } });

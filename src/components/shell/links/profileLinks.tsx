@@ -1,0 +1,52 @@
+import { Redirect } from 'expo-router';
+import { useEffect, useState } from 'react';
+
+import { Screen } from '@design/layout/Screen';
+import { LoadingState } from '@design/states/LoadingState';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { useRouteParam } from '@/hooks/shell/useRouteParam';
+import { resolveUserIdByUsername } from '@/services/shell/navigation/resolveUsername';
+
+import { ResourceNotFoundState } from '../states/ResourceNotFoundState';
+
+function ProfileOrNotFound({ id, testID }: { id: string | null | undefined; testID: string }) {
+  const { t } = useAppTranslation();
+  if (id) return <Redirect href={{ pathname: '/user/[id]', params: { id } }} />;
+
+  return (
+    <ResourceNotFoundState
+      icon="person-outline"
+      title={t('routeNotFound.profileTitle')}
+      message={t('routeNotFound.publicProfileUnavailable')}
+      testID={testID}
+    />
+  );
+}
+
+export function PublicProfileUserIdUniversalLink() {
+  return <ProfileOrNotFound id={useRouteParam('userId')} testID="universal-link-profile-id-not-found" />;
+}
+
+export function PublicProfileUsernameUniversalLink() {
+  const { t } = useAppTranslation();
+  const username = useRouteParam('username');
+  const [answer, setAnswer] = useState<{ username: string | undefined; id: string | null } | null>(null);
+
+  useEffect(() => {
+    let isWanted = true;
+    void resolveUserIdByUsername(username).then((id) => isWanted && setAnswer({ username, id }));
+    return () => {
+      isWanted = false;
+    };
+  }, [username]);
+
+  if (answer && answer.username === username) {
+    return <ProfileOrNotFound id={answer.id} testID="universal-link-profile-not-found" />;
+  }
+  return (
+    <Screen scroll={false}>
+      <LoadingState variant="spinner" label={t('routeLoading.profile')} testID="universal-link-profile-loading" />
+    </Screen>
+  );
+}

@@ -1,0 +1,44 @@
+import { Redirect, useLocalSearchParams } from 'expo-router';
+import { useEffect } from 'react';
+
+import { Screen } from '@design/layout/Screen';
+import { LoadingState } from '@design/states/LoadingState';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { resolveSharedGlobeDestination } from '@/domain/globe/sharedGlobeLinks';
+import { compactRouteParams } from '@/domain/shell/routeParams';
+import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
+
+const onlySingle = (value: string | string[] | undefined) => (typeof value === 'string' ? value : undefined);
+
+function useGlobeQuery() {
+  const { cities, cityKey, cityKeys, mode } = useLocalSearchParams();
+  return {
+    cities: onlySingle(cities),
+    cityKey: onlySingle(cityKey),
+    cityKeys: onlySingle(cityKeys),
+    mode: mode === 'tonight' ? mode : undefined,
+  };
+}
+
+/** The member whom the path names is not needed: the query holds their cities. */
+export function MemberScenesUniversalLink() {
+  return <Redirect href={{ pathname: '/scenes', params: compactRouteParams(useGlobeQuery()) }} />;
+}
+
+/** Leaves the request for the map. The start-up redirect then takes a member home. */
+export function ScenesCollectionUniversalLink() {
+  const { t } = useAppTranslation();
+  const { cities, cityKey, cityKeys, mode } = useGlobeQuery();
+
+  useEffect(() => {
+    const { city, collection } = resolveSharedGlobeDestination({ cities, cityKey, cityKeys, mode });
+    useHomeNavigationStore.getState().requestHomeMapScope('global', city, collection);
+  }, [cities, cityKey, cityKeys, mode]);
+
+  return (
+    <Screen scroll={false}>
+      <LoadingState variant="spinner" label={t('routeLoading.globe')} testID="scenes-share-loading" />
+    </Screen>
+  );
+}

@@ -1,0 +1,34 @@
+import { isCurrentSessionOwner } from '@/core/session/account';
+import {
+  getBiometricLockOnOpen,
+  getBiometricUnlockEnabledForUser,
+  validateBiometricUnlockEligibility,
+} from '@/services/auth/biometricSettings';
+import {
+  type BiometricLockReason,
+  grantBiometricSessionUnlock,
+  isBiometricIdleExpired,
+  resolveBiometricLockReason,
+  touchBiometricLastActiveAt,
+} from '@/services/auth/biometricUnlock';
+
+export type BiometricLock = BiometricLockReason | 'unlocked';
+
+/** Null when the member changed meanwhile: a verdict on one must never lock or unlock the app for another. */
+export async function evaluateBiometricLock(userId: string): Promise<BiometricLock | null> {
+  const settings = await Promise.all([getBiometricUnlockEnabledForUser(userId), getBiometricLockOnOpen()]);
+  if (!isCurrentSessionOwner(userId)) return null;
+  if (!settings.every(Boolean)) {
+    grantBiometricSessionUnlock(userId);
+    return 'unlocked';
+  }
+  if (isBiometricIdleExpired()) return 'idle_timeout';
+
+  const { valid } = await validateBiometricUnlockEligibility(userId);
+  if (!isCurrentSessionOwner(userId)) return null;
+  if (!valid) return 'session_expired';
+
+  const reason = resolveBiometricLockReason(userId);
+  if (!reason) touchBiometricLastActiveAt();
+  return reason ?? 'unlocked';
+}

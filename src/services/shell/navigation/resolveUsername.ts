@@ -1,0 +1,15 @@
+import { getSupabaseSafe } from '@/core/backend/client';
+import { isUuid } from '@/core/text/uuid';
+import { readRecord } from '@/core/values/read';
+import { normalizeProfileUsername } from '@/domain/share/profileShareUrl';
+
+/** Null for a name that nobody visible has, and for any failure. */
+export async function resolveUserIdByUsername(name: string | undefined): Promise<string | null> {
+  const username = normalizeProfileUsername(name);
+  const client = getSupabaseSafe();
+  if (!username || !client) return null;
+
+  const { data } = await client.rpc('get_public_user_profile_by_username', { p_username: username });
+  const { found, userId } = readRecord(data);
+  return found === true && isUuid(userId) ? userId : null;
+}
