@@ -1,5 +1,6 @@
 // Written by "npm run generate" from the files in i18n/locales. Do not edit.
 import a11yTexts from './locales/en/a11y.json';
+import appLockTexts from './locales/en/appLock.json';
 import authTexts from './locales/en/auth.json';
 import brandTexts from './locales/en/brand.json';
 import citiesTexts from './locales/en/cities.json';
@@ -36,6 +37,7 @@ import profileTexts from './locales/en/profile.json';
 import profileTabTexts from './locales/en/profileTab.json';
 import promoterTexts from './locales/en/promoter.json';
 import pulseTexts from './locales/en/pulse.json';
+import quickTourTexts from './locales/en/quickTour.json';
 import rolloutTexts from './locales/en/rollout.json';
 import routeLoadingTexts from './locales/en/routeLoading.json';
 import routeNotFoundTexts from './locales/en/routeNotFound.json';
@@ -52,9 +54,11 @@ import tourChampionshipTexts from './locales/en/tourChampionship.json';
 import travelModeTexts from './locales/en/travelMode.json';
 import updatesTexts from './locales/en/updates.json';
 import vibeCatalogTexts from './locales/en/vibeCatalog.json';
+import welcomeBackTexts from './locales/en/welcomeBack.json';
 
 export const bundle = {
   a11y: a11yTexts,
+  appLock: appLockTexts,
   auth: authTexts,
   brand: brandTexts,
   cities: citiesTexts,
@@ -91,6 +95,7 @@ export const bundle = {
   profileTab: profileTabTexts,
   promoter: promoterTexts,
   pulse: pulseTexts,
+  quickTour: quickTourTexts,
   rollout: rolloutTexts,
   routeLoading: routeLoadingTexts,
   routeNotFound: routeNotFoundTexts,
@@ -107,4 +112,5 @@ export const bundle = {
   travelMode: travelModeTexts,
   updates: updatesTexts,
   vibeCatalog: vibeCatalogTexts,
+  welcomeBack: welcomeBackTexts,
 };

@@ -1,5 +1,6 @@
 // Written by "npm run generate" from the files in i18n/locales. Do not edit.
 import a11yTexts from './locales/es/a11y.json';
+import appLockTexts from './locales/es/appLock.json';
 import authTexts from './locales/es/auth.json';
 import brandTexts from './locales/es/brand.json';
 import citiesTexts from './locales/es/cities.json';
@@ -36,6 +37,7 @@ import profileTexts from './locales/es/profile.json';
 import profileTabTexts from './locales/es/profileTab.json';
 import promoterTexts from './locales/es/promoter.json';
 import pulseTexts from './locales/es/pulse.json';
+import quickTourTexts from './locales/es/quickTour.json';
 import rolloutTexts from './locales/es/rollout.json';
 import routeLoadingTexts from './locales/es/routeLoading.json';
 import routeNotFoundTexts from './locales/es/routeNotFound.json';
@@ -52,9 +54,11 @@ import tourChampionshipTexts from './locales/es/tourChampionship.json';
 import travelModeTexts from './locales/es/travelMode.json';
 import updatesTexts from './locales/es/updates.json';
 import vibeCatalogTexts from './locales/es/vibeCatalog.json';
+import welcomeBackTexts from './locales/es/welcomeBack.json';
 
 export const bundle = {
   a11y: a11yTexts,
+  appLock: appLockTexts,
   auth: authTexts,
   brand: brandTexts,
   cities: citiesTexts,
@@ -91,6 +95,7 @@ export const bundle = {
   profileTab: profileTabTexts,
   promoter: promoterTexts,
   pulse: pulseTexts,
+  quickTour: quickTourTexts,
   rollout: rolloutTexts,
   routeLoading: routeLoadingTexts,
   routeNotFound: routeNotFoundTexts,
@@ -107,4 +112,5 @@ export const bundle = {
   travelMode: travelModeTexts,
   updates: updatesTexts,
   vibeCatalog: vibeCatalogTexts,
+  welcomeBack: welcomeBackTexts,
 };

@@ -1,5 +1,6 @@
 // Written by "npm run generate" from the files in i18n/locales. Do not edit.
 import a11yTexts from './locales/fr/a11y.json';
+import appLockTexts from './locales/fr/appLock.json';
 import authTexts from './locales/fr/auth.json';
 import brandTexts from './locales/fr/brand.json';
 import citiesTexts from './locales/fr/cities.json';
@@ -36,6 +37,7 @@ import profileTexts from './locales/fr/profile.json';
 import profileTabTexts from './locales/fr/profileTab.json';
 import promoterTexts from './locales/fr/promoter.json';
 import pulseTexts from './locales/fr/pulse.json';
+import quickTourTexts from './locales/fr/quickTour.json';
 import rolloutTexts from './locales/fr/rollout.json';
 import routeLoadingTexts from './locales/fr/routeLoading.json';
 import routeNotFoundTexts from './locales/fr/routeNotFound.json';
@@ -52,9 +54,11 @@ import tourChampionshipTexts from './locales/fr/tourChampionship.json';
 import travelModeTexts from './locales/fr/travelMode.json';
 import updatesTexts from './locales/fr/updates.json';
 import vibeCatalogTexts from './locales/fr/vibeCatalog.json';
+import welcomeBackTexts from './locales/fr/welcomeBack.json';
 
 export const bundle = {
   a11y: a11yTexts,
+  appLock: appLockTexts,
   auth: authTexts,
   brand: brandTexts,
   cities: citiesTexts,
@@ -91,6 +95,7 @@ export const bundle = {
   profileTab: profileTabTexts,
   promoter: promoterTexts,
   pulse: pulseTexts,
+  quickTour: quickTourTexts,
   rollout: rolloutTexts,
   routeLoading: routeLoadingTexts,
   routeNotFound: routeNotFoundTexts,
@@ -107,4 +112,5 @@ export const bundle = {
   travelMode: travelModeTexts,
   updates: updatesTexts,
   vibeCatalog: vibeCatalogTexts,
+  welcomeBack: welcomeBackTexts,
 };

@@ -1,5 +1,6 @@
 // Written by "npm run generate" from the files in i18n/locales. Do not edit.
 import a11yTexts from './locales/pt/a11y.json';
+import appLockTexts from './locales/pt/appLock.json';
 import authTexts from './locales/pt/auth.json';
 import brandTexts from './locales/pt/brand.json';
 import citiesTexts from './locales/pt/cities.json';
@@ -36,6 +37,7 @@ import profileTexts from './locales/pt/profile.json';
 import profileTabTexts from './locales/pt/profileTab.json';
 import promoterTexts from './locales/pt/promoter.json';
 import pulseTexts from './locales/pt/pulse.json';
+import quickTourTexts from './locales/pt/quickTour.json';
 import rolloutTexts from './locales/pt/rollout.json';
 import routeLoadingTexts from './locales/pt/routeLoading.json';
 import routeNotFoundTexts from './locales/pt/routeNotFound.json';
@@ -52,9 +54,11 @@ import tourChampionshipTexts from './locales/pt/tourChampionship.json';
 import travelModeTexts from './locales/pt/travelMode.json';
 import updatesTexts from './locales/pt/updates.json';
 import vibeCatalogTexts from './locales/pt/vibeCatalog.json';
+import welcomeBackTexts from './locales/pt/welcomeBack.json';
 
 export const bundle = {
   a11y: a11yTexts,
+  appLock: appLockTexts,
   auth: authTexts,
   brand: brandTexts,
   cities: citiesTexts,
@@ -91,6 +95,7 @@ export const bundle = {
   profileTab: profileTabTexts,
   promoter: promoterTexts,
   pulse: pulseTexts,
+  quickTour: quickTourTexts,
   rollout: rolloutTexts,
   routeLoading: routeLoadingTexts,
   routeNotFound: routeNotFoundTexts,
@@ -107,4 +112,5 @@ export const bundle = {
   travelMode: travelModeTexts,
   updates: updatesTexts,
   vibeCatalog: vibeCatalogTexts,
+  welcomeBack: welcomeBackTexts,
 };

@@ -2,8 +2,10 @@ import type { IconName } from '@design/media/Icon';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { isPresent } from '@/core/values/lists';
+import { joinLine } from '@/domain/events/labels/displayText';
 import { buildUpForRandomUiContext } from '@/domain/profile/upForRandom';
 import { useWorldCupMode } from '@/hooks/sports/useWorldCupMode';
+import { useTravelModeUiContext } from '@/hooks/travel/useTravelMode';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 import { useActiveCulturalProgramme } from './useActiveCulturalProgramme';
@@ -24,6 +26,16 @@ export function useUpForRandomUiContext() {
   return buildUpForRandomUiContext(useProfileStore((state) => state.profile?.upForRandom));
 }
 
+function useTripChip(onPress: () => void): HomeContextChip | null {
+  const { t } = useAppTranslation();
+  const trip = useTravelModeUiContext();
+  if (!trip?.active) return null;
+
+  const label = joinLine(trip.locationLabel, trip.dateRangeLabel);
+  const accessibilityLabel = t('home.chips.tripA11y', { trip: label });
+  return { id: 'travel', label, accessibilityLabel, active: true, iconName: 'airplane-outline', onPress };
+}
+
 function useMatchdayChip(): HomeContextChip | null {
   const { t } = useAppTranslation();
   const { eligible, enabled, primaryTeamLabel, setWorldCupModeEnabled } = useWorldCupMode();
@@ -42,12 +54,14 @@ function useMatchdayChip(): HomeContextChip | null {
 }
 
 /** The modes that shape the feed right now. */
-export function useHomeContextChips(): HomeContextChip[] {
+export function useHomeContextChips(onOpenTravelDetails: () => void): HomeContextChip[] {
+  const trip = useTripChip(onOpenTravelDetails);
   const matchday = useMatchdayChip();
   const mix = useUpForRandomUiContext();
   const programme = useActiveCulturalProgramme();
 
   const chips: (HomeContextChip | null)[] = [
+    trip,
     matchday,
     mix && { id: 'mix', label: mix.headerCue, iconName: 'shuffle', active: true },
     programme && { id: programme.id, label: programme.name, iconName: 'color-palette-outline' },

@@ -15,7 +15,12 @@ export function subscribeToUserNotifications(
 ): () => void {
   if (!isUuid(userId)) return () => undefined;
 
-  const changes = { event: '*', schema: 'public', table: 'user_notifications', filter: `user_id=eq.${userId}` } as const;
+  const changes = {
+    event: '*',
+    schema: 'public',
+    table: 'user_notifications',
+    filter: `user_id=eq.${userId}`,
+  } as const;
   return subscribe(
     {
       name: realtimeNotificationsChannel(userId),

@@ -18,7 +18,7 @@ import { CityMasthead } from './CityMasthead';
 import { HomeContextChipRow } from './HomeContextChipRow';
 
 interface HeaderProps {
-  cityName: string | undefined;
+  cityName: string;
   onPressCity: () => void;
   chips: readonly HomeContextChip[];
   /** What stands at the end of the brand's row: the filter summary and the 48-point buttons. */
@@ -42,7 +42,7 @@ export function Header({ cityName, onPressCity, chips, children }: HeaderProps) 
       <CityMasthead />
       <View style={styles.row}>
         <Touchable
-          accessibilityLabel={cityName ? t('home.city.changeA11y', { city: cityName }) : t('home.city.title')}
+          accessibilityLabel={t('home.city.changeA11y', { city: cityName })}
           onPress={onPressCity}
           style={styles.place}
           testID="home-city"
@@ -57,7 +57,7 @@ export function Header({ cityName, onPressCity, chips, children }: HeaderProps) 
               numberOfLines={1}
               style={[styles.cityName, isMiami && styles.spacedOut]}
             >
-              {cityName ?? t('home.city.title')}
+              {cityName}
             </Text>
             <Icon name="chevron-down" size={14} color={isMiami ? 'v3TextSecondary' : 'v3Accent'} />
           </View>

@@ -1,22 +1,27 @@
 import { useState } from 'react';
 
+import { TravelTripDetailSheet } from '@/components/travel/TravelTripDetailSheet';
+import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useHomeContextChips } from '@/hooks/home/useHomeContextChips';
-import { useDiscoveryContextStore } from '@/stores/geography/useDiscoveryContextStore';
 
 import { CitySheet } from './CitySheet';
 import { Header } from './Header';
 
 /** The header, bound to the city on show, with the sheets that it opens. */
 export function HomeHeader() {
-  const location = useDiscoveryContextStore((state) => state.location);
-  const [openSheet, setOpenSheet] = useState<'city' | null>(null);
-  const chips = useHomeContextChips();
+  const { cityName, travelModeDiscoveryActive } = useDiscoveryCityAnchor();
+  const [openSheet, setOpenSheet] = useState<'city' | 'trip' | null>(null);
+  const chips = useHomeContextChips(() => setOpenSheet('trip'));
   const close = () => setOpenSheet(null);
+
+  // During a trip the city is the trip's, and is changed there.
+  const changeCity = () => setOpenSheet(travelModeDiscoveryActive ? 'trip' : 'city');
 
   return (
     <>
-      <Header cityName={location?.displayName} onPressCity={() => setOpenSheet('city')} chips={chips} />
+      <Header cityName={cityName} onPressCity={changeCity} chips={chips} />
       <CitySheet visible={openSheet === 'city'} onClose={close} />
+      <TravelTripDetailSheet visible={openSheet === 'trip'} onClose={close} />
     </>
   );
 }

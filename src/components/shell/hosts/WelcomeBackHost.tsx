@@ -1,4 +1,4 @@
-import { router } from 'expo-router';
+import { router, usePathname } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
@@ -23,8 +23,9 @@ const RETURNING_ACCOUNT_AGE_MS = 2 * WEEK_MS;
 const PAUSE_AFTER_FEED_MS = 1000;
 
 /** Greets, once on each device, a member whose account is not new. It waits for the feed, and shows only on home. */
-export function WelcomeBackHost({ isOnHome }: { isOnHome: boolean }) {
+export function WelcomeBackHost() {
   const { t } = useAppTranslation();
+  const isOnHome = usePathname() === '/';
   const userId = useSessionOwnerId();
   const { isDue, dismiss } = useContextualTip(TIP_ID);
   const [returningId, setReturningId] = useState<string>();

@@ -46,7 +46,11 @@ export function PublicProfileUsernameUniversalLink() {
   }
   return (
     <Screen scroll={false}>
-      <LoadingState variant="spinner" label={t('routeLoading.profile')} testID="universal-link-profile-loading" />
+      <LoadingState
+        variant="spinner"
+        label={t('routeLoading.profile')}
+        testID="universal-link-profile-loading"
+      />
     </Screen>
   );
 }

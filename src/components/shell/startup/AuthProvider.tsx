@@ -4,11 +4,13 @@ import { startAppSessionTracking } from '@/core/usage/appSessionTelemetryService
 import { keepSessionFreshInForeground } from '@/services/shell/startup/foregroundSession';
 import { startAuthRuntime } from '@/stores/auth/authRuntime';
 
+import { BiometricUnlockGate } from './BiometricUnlockGate';
+
 /** Keeps the session's machinery running for as long as the app does. */
 export function AuthProvider({ children }: { children: ReactNode }) {
   useEffect(startAuthRuntime, []);
   useEffect(keepSessionFreshInForeground, []);
   useEffect(startAppSessionTracking, []);
 
-  return children;
+  return <BiometricUnlockGate>{children}</BiometricUnlockGate>;
 }

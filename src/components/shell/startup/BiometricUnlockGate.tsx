@@ -67,7 +67,11 @@ function LockView({ reason, onUnlock }: { reason: BiometricLockReason; onUnlock:
             </Text>
             <InlineError message={attempt === 'refused' ? t('appLock.refused') : null} />
             {canUnlock && (
-              <OvActionButton label={t('appLock.unlock')} busy={attempt === 'running'} onPress={() => void unlock()} />
+              <OvActionButton
+                label={t('appLock.unlock')}
+                busy={attempt === 'running'}
+                onPress={() => void unlock()}
+              />
             )}
             <OvActionButton
               tone={canUnlock ? 'secondary' : 'accent'}

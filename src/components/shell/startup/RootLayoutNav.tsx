@@ -14,6 +14,8 @@ import { setSystemBackground } from '@/platform/systemBackground';
 import { ActionMenuHost } from '../hosts/ActionMenuHost';
 import { AppToast } from '../hosts/AppToast';
 import { UpdateReadyBanner } from '../hosts/UpdateReadyBanner';
+import { WelcomeBackHost } from '../hosts/WelcomeBackHost';
+import { GuidedTourHost } from '../tour/GuidedTourHost';
 import { getOravineNavigationTheme } from './navigationTheme';
 import { StartupGate } from './StartupGate';
 
@@ -38,6 +40,8 @@ export function RootLayoutNav({ loadedAt }: { loadedAt: number }) {
         <AppToast />
         <UpdateReadyBanner />
       </AppColumn>
+      <GuidedTourHost />
+      <WelcomeBackHost />
       <ActionMenuHost />
       <ShareHosts />
       <AlertHost />

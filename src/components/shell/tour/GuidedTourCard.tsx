@@ -66,8 +66,19 @@ export function GuidedTourCard(props: GuidedTourCardProps) {
           {t(`quickTour.steps.${stepId}.body`)}
         </Text>
         <View style={styles.actions}>
-          {onBack && <OvActionButton tone="secondary" label={t('common.back')} onPress={onBack} style={styles.action} />}
-          <OvActionButton label={t(isLast ? 'common.done' : 'common.next')} onPress={onNext} style={styles.action} />
+          {onBack && (
+            <OvActionButton
+              tone="secondary"
+              label={t('common.back')}
+              onPress={onBack}
+              style={styles.action}
+            />
+          )}
+          <OvActionButton
+            label={t(isLast ? 'common.done' : 'common.next')}
+            onPress={onNext}
+            style={styles.action}
+          />
         </View>
       </View>
     </View>
@@ -75,7 +86,13 @@ export function GuidedTourCard(props: GuidedTourCardProps) {
 }
 
 const sheet = StyleSheet.create({
-  window: { position: 'absolute', inset: 0, alignItems: 'center', overflow: 'hidden', pointerEvents: 'box-none' },
+  window: {
+    position: 'absolute',
+    inset: 0,
+    alignItems: 'center',
+    overflow: 'hidden',
+    pointerEvents: 'box-none',
+  },
   ring: {
     position: 'absolute',
     borderRadius: 24,

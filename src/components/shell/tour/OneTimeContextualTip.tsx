@@ -41,7 +41,11 @@ export function OneTimeContextualTip({
 
   if (!isDue) return null;
   return (
-    <View role="summary" style={[styles.tip, styles[mode], styles[density]]} testID={`contextual-tip-${tipId}`}>
+    <View
+      role="summary"
+      style={[styles.tip, styles[mode], styles[density]]}
+      testID={`contextual-tip-${tipId}`}
+    >
       <Text
         variant="navigation"
         color={isCompact ? 'v3TextSecondary' : 'v3Text'}
@@ -50,8 +54,18 @@ export function OneTimeContextualTip({
       >
         {message}
       </Text>
-      <Touchable accessibilityLabel={t('quickTour.tips.dismiss')} hitSlop={8} onPress={dismiss} style={styles.close}>
-        <SafeSymbolView name="xmark" size={isCompact ? 11 : 14} tintColor={colors.v3TextSecondary} fallback="×" />
+      <Touchable
+        accessibilityLabel={t('quickTour.tips.dismiss')}
+        hitSlop={8}
+        onPress={dismiss}
+        style={styles.close}
+      >
+        <SafeSymbolView
+          name="xmark"
+          size={isCompact ? 11 : 14}
+          tintColor={colors.v3TextSecondary}
+          fallback="×"
+        />
       </Touchable>
     </View>
   );
