@@ -68,7 +68,7 @@ export function ChooseLanguageScreen() {
         </>
       }
     >
-      <Halo>
+      <Halo optional>
         <Icon name="language" size={44} color="v3Accent" />
       </Halo>
     </AuthSceneLayout>

@@ -1,11 +1,23 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { useResponsive } from '@design/layout/useResponsive';
 import { AuthOnboardingColors } from '@design/tokens/authOnboarding';
 import { withAlpha } from '@design/tokens/colorValue';
 
+const SHORT_SCREEN_HEIGHT = 740;
+
+interface HaloProps {
+  children: ReactNode;
+  /** Gives its room to the content on a short screen. */
+  optional?: boolean;
+}
+
 /** Two rings of light around an icon, in the middle of the room that is left. */
-export function Halo({ children }: { children: ReactNode }) {
+export function Halo({ children, optional }: HaloProps) {
+  const { height } = useResponsive();
+  if (optional && height < SHORT_SCREEN_HEIGHT) return null;
+
   return (
     <View style={styles.stage}>
       <View style={[styles.ring, styles.outer]}>

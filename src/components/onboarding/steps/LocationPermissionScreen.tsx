@@ -26,7 +26,7 @@ export function LocationPermissionScreen() {
     <OnboardingScrollScreen
       progress={{ title: t('onboarding.locationProgressTitle'), step: STEP, onBack: goBack }}
       hero={
-        <Halo>
+        <Halo optional>
           <Icon name="navigate" size={44} color="v3Accent" />
         </Halo>
       }
