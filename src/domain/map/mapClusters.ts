@@ -1,0 +1,91 @@
+import type { LatLngTuple } from '@/domain/events/discoveryEvent';
+
+import { readLatLngTuple } from './mapCoordinates';
+
+export type GlobePulseLevel = 'low' | 'medium' | 'high' | 'hot';
+
+/** One marker of the globe or of a city cluster layer. The start of its id tells its kind. */
+export interface CityCluster {
+  id: string;
+  cityKey?: string;
+  name: string;
+  /** As the source gave it. */
+  country?: string;
+  coordinates: LatLngTuple;
+  eventCount: number;
+  /** Absent counts as 0. */
+  spotCount?: number;
+  dominantCategory: string;
+
+  pulseScore?: number;
+  pulseLevel?: GlobePulseLevel;
+  pulseActivityLabel?: string;
+  rsvpCount?: number;
+  liveCount?: number;
+  /** Events that start within a day. */
+  startsSoonCount?: number;
+  trendingScore?: number;
+  verifiedHappeningNowCount?: number;
+  /** A supported city that is placed on the globe without any activity. */
+  isCatalogCity?: boolean;
+  /** Never empty when present. */
+  hotAreas?: { name: string; eventCount: number }[];
+}
+
+/** Travels in the same lists as city clusters: tell it apart with `isCountryCluster`. */
+export interface CountryCluster extends CityCluster {
+  /** This and `rawSpotCount` are the counts before they were raised to the sum of the top cities. */
+  rawEventCount?: number;
+  rawSpotCount?: number;
+  activeCityCount?: number;
+  isAnchorCountry?: boolean;
+  isSupportedMatchdayCountry?: boolean;
+}
+
+export interface CountryRollupCity {
+  cityKey: string;
+  cityName: string;
+  eventCount: number;
+  watchSpotCount: number;
+  pulseScore: number | null;
+}
+
+export interface CountryRollup {
+  countryCode: string;
+  countryName: string;
+  eventCount: number;
+  watchSpotCount: number;
+  liveCount: number;
+  /** That of the strongest city; null when none is above 0. */
+  pulseScore: number | null;
+  centroidLat: number;
+  centroidLng: number;
+  topCities: CountryRollupCity[];
+}
+
+export const CITY_CLUSTER_PREFIX = 'disc_';
+export const COUNTRY_CLUSTER_PREFIX = 'country_';
+export const AREA_CLUSTER_PREFIX = 'area_';
+export const VIEWPORT_MAP_CLUSTER_PREFIX = 'viewport_cell_';
+
+export function isCountryCluster({ id }: Pick<CityCluster, 'id'>): boolean {
+  return id.startsWith(COUNTRY_CLUSTER_PREFIX);
+}
+
+export function isViewportMapClusterId(id: string): boolean {
+  return id.startsWith(VIEWPORT_MAP_CLUSTER_PREFIX);
+}
+
+export function resolveClusterCityKey({ id, cityKey }: Pick<CityCluster, 'id' | 'cityKey'>): string {
+  return (cityKey ?? (id.startsWith(CITY_CLUSTER_PREFIX) ? id.slice(CITY_CLUSTER_PREFIX.length) : id)).trim();
+}
+
+export function isValidCityCluster({ id, name, coordinates }: CityCluster): boolean {
+  return Boolean(id && name && readLatLngTuple(coordinates));
+}
+
+export function filterValidCityClusters<Cluster extends CityCluster>(
+  clusters: readonly Cluster[] | null | undefined,
+): Cluster[] {
+  return clusters?.filter(isValidCityCluster) ?? [];
+}

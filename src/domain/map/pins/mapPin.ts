@@ -1,0 +1,127 @@
+import type { BackendCityKey } from '@/domain/geography/cityTypes';
+
+export type EventSourceQuality =
+  | 'real_event'
+  | 'imported_event'
+  | 'user_created_event'
+  | 'synthetic'
+  | 'mock'
+  | 'fallback';
+export type PlaceSourceQuality = 'approved_place' | 'trusted_place' | 'candidate_place' | 'real_place';
+export type MapSourceQuality = EventSourceQuality | PlaceSourceQuality;
+
+/** Signals travel among a pin's chips as these exact texts. */
+export type PinSignalChip = 'Friends' | 'Live now' | 'Trending' | 'Gathering' | 'Community' | 'Chill';
+
+export interface MapPinPulseVisual {
+  /** From 0 to 1. */
+  heat: number;
+  ringCount: number;
+  /** 0 for a pin that is still. */
+  pulseDurationMs: number;
+  coreScale: number;
+  glowStrength: number;
+  ringOpacity: number;
+}
+
+export interface SameAddressMember {
+  placeId: string;
+  venueName: string;
+  venueRole: string | null;
+  venueType: string | null;
+  addressDisplay: string | null;
+  watchPlaceLabelChips: string[];
+  roleLabel: string | null;
+}
+
+/** One marker of the city map: a venue with events, a watch place, or several places at one address. */
+export interface MapPin {
+  /** Built from backend ids alone, so that it is the same on every load. */
+  id: string;
+  placeId: string;
+  venueName: string;
+  cityName: string;
+  cityKey?: BackendCityKey;
+  lat: number;
+  lng: number;
+  matchLabel: string;
+  addressDisplay?: string | null;
+  venueType?: string | null;
+  placeCategory?: string | null;
+  spotDescription?: string | null;
+  sourcePlaceId?: string | null;
+  verification: string;
+  verificationLevel: number;
+  sourceQuality?: MapSourceQuality;
+  pinAccentHex: string;
+
+  goingCount: number;
+  maybeCount: number;
+  hereNowCount?: number;
+  friendsGoingCount?: number;
+  venueEventCount: number;
+  /** The start of the primary event. */
+  startsAt?: string | null;
+  /** The place's rank within its city, from 1. */
+  launchRank?: number | null;
+  /** When set, it is preferred to the activity that the counts suggest. */
+  activityScore?: number;
+
+  vibeTags: string[];
+  chipTags: string[];
+  watchPlaceLabelChips?: string[];
+  primaryEventId?: string;
+  primaryEventCategory?: string;
+  eventCategories?: string[];
+  /** The extended lenses that the venue's events belong to. */
+  discoveryFilterCategories?: string[];
+
+  sameAddressGroup?: string | null;
+  venueRole?: string | null;
+  parentWatchPlaceId?: string | null;
+  sameAddressMembers?: SameAddressMember[];
+  /** True only for two or more places. */
+  isSameAddressGroupPin?: boolean;
+  groupDisplayTitle?: string;
+  groupVenueCount?: number;
+
+  // Only when neighbouring pins are drawn as one.
+  displayClusterCount?: number;
+  displayClusterMemberIds?: string[];
+  displayClusterPulseVisual?: MapPinPulseVisual;
+  displayClusterHasLiveEvent?: boolean;
+}
+
+export type MapPinKind = 'live_scene' | 'watch_spot' | 'event';
+
+export const MAX_PIN_CHIPS = 4;
+
+// The forms with an underscore are older, and still arrive in links and remembered selections.
+export const EVENT_PIN_PREFIX = /^(?:event:|venue_)/;
+export const PLACE_PIN_PREFIX = /^(?:place:|spot_)/;
+export const GROUP_PIN_PREFIX = /^same_address[:_]/;
+
+export function isEventMapPin({ id }: Pick<MapPin, 'id'>): boolean {
+  return EVENT_PIN_PREFIX.test(id);
+}
+
+export function isSinglePlaceMapPin({ id }: Pick<MapPin, 'id'>): boolean {
+  return PLACE_PIN_PREFIX.test(id);
+}
+
+export function isWatchSpotMapPin(pin: Pick<MapPin, 'id' | 'isSameAddressGroupPin'>): boolean {
+  return isSinglePlaceMapPin(pin) || GROUP_PIN_PREFIX.test(pin.id) || pin.isSameAddressGroupPin === true;
+}
+
+export function pinHasChip(pin: Pick<MapPin, 'chipTags'>, chip: PinSignalChip): boolean {
+  return pin.chipTags.includes(chip);
+}
+
+export function isLiveSceneMapPin(pin: Pick<MapPin, 'hereNowCount' | 'chipTags'>): boolean {
+  return (pin.hereNowCount ?? 0) > 0 || pinHasChip(pin, 'Live now');
+}
+
+export function resolveMapPinKind(pin: MapPin): MapPinKind {
+  if (isLiveSceneMapPin(pin)) return 'live_scene';
+  return isWatchSpotMapPin(pin) ? 'watch_spot' : 'event';
+}
