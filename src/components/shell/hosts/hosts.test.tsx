@@ -1,0 +1,57 @@
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+
+import { ANA_ID, setSignedInUser } from '@dev/testing/session';
+
+import { showActionMenu } from '@/stores/shell/useActionMenuStore';
+import { showToast } from '@/stores/shell/useAppToastStore';
+
+import { OneTimeContextualTip } from '../tour/OneTimeContextualTip';
+import { ActionMenuHost } from './ActionMenuHost';
+import { AppToast } from './AppToast';
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
+
+test('a second toast gets its own full time', async () => {
+  render(<AppToast />);
+  act(() => showToast('Saved'));
+  await pass(1000);
+  act(() => showToast('Copied'));
+
+  await pass(1300);
+  expect(screen.getByText('Copied')).toBeTruthy();
+  await pass(100);
+  expect(screen.queryByTestId('app-toast')).toBeNull();
+});
+
+test.each([
+  ['action-menu-option-1', 'Mute'],
+  ['action-menu-sheet-close', 'Cancel'],
+])('pressing %s closes the menu and runs only %s', async (testID, expected) => {
+  const pressed: string[] = [];
+  const button = (text: string) => ({ text, onPress: () => pressed.push(text) });
+  render(<ActionMenuHost />);
+  const buttons = [{ ...button('Cancel'), style: 'cancel' } as const, ...['Share', 'Mute', 'Block'].map(button)];
+  act(() => showActionMenu('Maya', undefined, buttons));
+
+  fireEvent.press(screen.getByTestId(testID));
+  await waitFor(() => expect(pressed).toEqual([expected]));
+  expect(screen.queryByTestId('action-menu-sheet')).toBeNull();
+});
+
+test('a closed tip stays closed, for that member only', async () => {
+  async function visitAs(userId: string) {
+    setSignedInUser(userId);
+    render(<OneTimeContextualTip tipId="pulse" message="Pull to refresh" />);
+    await pass(0);
+    const close = screen.queryByLabelText('Dismiss tip');
+    if (close) fireEvent.press(close);
+    screen.unmount();
+    return close !== null;
+  }
+
+  const otherId = '00000000-0000-4000-8000-00000000000b';
+  expect([await visitAs(ANA_ID), await visitAs(ANA_ID), await visitAs(otherId)]).toEqual([true, false, true]);
+});

@@ -1,0 +1,35 @@
+import { device } from '@dev/testing/device';
+import { ANA_ID, setSignedInUser } from '@dev/testing/session';
+
+import { DAY_MS } from '@/core/time/durations';
+import { setBiometricLockOnOpen, setBiometricUnlockEnabled } from '@/services/auth/biometricSettings';
+import { grantBiometricSessionUnlock, revokeBiometricSessionUnlock } from '@/services/auth/biometricUnlock';
+
+import { evaluateBiometricLock } from './biometricLock';
+
+beforeEach(() => {
+  device.storage.clear();
+  revokeBiometricSessionUnlock();
+  setSignedInUser(ANA_ID);
+});
+afterEach(() => jest.useRealTimers());
+
+test('the app locks only for a member who asked, until they unlock, and expires after a day', async () => {
+  await setBiometricUnlockEnabled(true, ANA_ID);
+  expect(await evaluateBiometricLock(ANA_ID)).toBe('unlocked');
+
+  await setBiometricLockOnOpen(true);
+  revokeBiometricSessionUnlock();
+  expect(await evaluateBiometricLock(ANA_ID)).toBe('background_timeout');
+  grantBiometricSessionUnlock(ANA_ID);
+  expect(await evaluateBiometricLock(ANA_ID)).toBe('unlocked');
+
+  jest.useFakeTimers({ now: Date.now() + DAY_MS + 1 });
+  expect(await evaluateBiometricLock(ANA_ID)).toBe('idle_timeout');
+});
+
+test('a verdict is dropped when its member has left', async () => {
+  const verdict = evaluateBiometricLock(ANA_ID);
+  setSignedInUser(null);
+  expect(await verdict).toBeNull();
+});
