@@ -5,7 +5,9 @@ import { storeSession } from './support/members';
 
 const home = (page: Page) => page.getByTestId('home-screen');
 
-test('a first visit goes from the splash to the language and the welcome, never showing the tabs', async ({ page }) => {
+test('a first visit goes from the splash to the language and the welcome, never showing the tabs', async ({
+  page,
+}) => {
   await page.addInitScript(() => {
     new MutationObserver(() => {
       if (document.querySelector('[data-testid="bottom-nav"]')) sessionStorage.setItem('sawTabs', 'yes');
@@ -48,7 +50,7 @@ test('tabs keep their state, and back and reload work', async ({ page, member: _
   await expect(page.getByTestId('home-search-field')).toHaveValue('jazz');
 
   await page.goto('/travel-mode');
-  await page.getByRole('button', { name: 'Go back' }).click();
+  await page.getByRole('button', { name: 'Back', exact: true }).click();
   await expect(home(page)).toBeVisible();
 
   // An offer's code is not a sign-in link, which would hold every redirect.
@@ -83,7 +85,12 @@ test('a signed-out visitor reaches their link after signing in', async ({ page, 
   await expect(page).toHaveURL(/\/travel-mode$/);
 });
 
-test('a screen that throws is reported once, and can be tried again', async ({ page, member, backend, faults }) => {
+test('a screen that throws is reported once, and can be tried again', async ({
+  page,
+  member,
+  backend,
+  faults,
+}) => {
   faults.allow(/planted fault/);
   await page.goto('/');
   await expect(home(page)).toBeVisible();
@@ -119,14 +126,21 @@ test('the profile tab changes the language, starts the tour and signs out', asyn
   await page.getByTestId('profile-language').click();
   await page.getByRole('radio', { name: 'Español' }).click();
   await page.getByRole('button', { name: 'Cerrar sesión' }).click();
-  await page.getByRole('alertdialog').or(page.getByRole('dialog')).getByText('Cerrar sesión', { exact: true }).click();
+  await page
+    .getByRole('alertdialog')
+    .or(page.getByRole('dialog'))
+    .getByText('Cerrar sesión', { exact: true })
+    .click();
   await expect(page).toHaveURL(/\/(choose-language|welcome|sign-in)$/);
   await expect(page.getByTestId('bottom-nav')).toHaveCount(0);
 });
 
 test('Miami wears its edition and Toronto does not', async ({ page, member: _ }) => {
   await page.goto('/');
-  for (const [city, mastheads] of [['Miami', 1], ['Toronto', 0]] as const) {
+  for (const [city, mastheads] of [
+    ['Miami', 1],
+    ['Toronto', 0],
+  ] as const) {
     await page.getByTestId('home-city').click();
     await page.getByPlaceholder('Search cities').fill(city);
     await page.getByTestId(`home-city-${city.toLowerCase()}`).click();

@@ -3,9 +3,18 @@ import { linkSettings } from '@config/links';
 import { resolveSharedGlobeDestinationFromUrl } from './sharedGlobeLinks';
 
 test.each([
-  [`${linkSettings.webOrigin}/u/maya/scenes/?cityKey=miami#x`, { city: { cityKey: 'miami', strictCityKey: true } }],
-  ['oravine:///scenes?cityKeys=toronto|BAD KEY|toronto&mode=tonight', { collection: { cityNames: ['Toronto'], tonight: true } }],
-  ['oravine:///scenes?cities=%20Oslo%20||Oslo|Lyon', { collection: { cityNames: ['Oslo', 'Lyon'], cityKeys: [] } }],
+  [
+    `${linkSettings.webOrigin}/u/maya/scenes/?cityKey=miami#x`,
+    { city: { cityKey: 'miami', strictCityKey: true } },
+  ],
+  [
+    'oravine:///scenes?cityKeys=toronto|BAD KEY|toronto&mode=tonight',
+    { collection: { cityNames: ['Toronto'], tonight: true } },
+  ],
+  [
+    'oravine:///scenes?cities=%20Oslo%20||Oslo|Lyon',
+    { collection: { cityNames: ['Oslo', 'Lyon'], cityKeys: [] } },
+  ],
   ['oravine:///scenes?cityKey=%E0%A4', { collection: { cityNames: [], tonight: false } }],
 ])('%s leads to %j', (url, destination) => {
   expect(resolveSharedGlobeDestinationFromUrl(url)).toMatchObject(destination);

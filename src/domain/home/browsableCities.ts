@@ -12,7 +12,8 @@ function isSuggested({ featured, tier, parentCityKey }: SupportedCity): boolean 
 /** The main cities; with a query, every city that has a word starting with it. */
 export function listBrowsableCities(query: string): SupportedCity[] {
   const wanted = foldWords(query, ' ');
-  if (!wanted) return SUPPORTED_CITIES.filter(isSuggested).sort((a, b) => getCollator('en').compare(a.label, b.label));
+  if (!wanted)
+    return SUPPORTED_CITIES.filter(isSuggested).sort((a, b) => getCollator('en').compare(a.label, b.label));
 
   const matches = SUPPORTED_CITIES.filter(({ label, city }) =>
     ` ${foldWords(`${label} ${city}`, ' ')}`.includes(` ${wanted}`),

@@ -21,6 +21,8 @@ test("a programme's events need its words, a source and one of its local days", 
     buildEvent({ ...party, id: 'late', startTime: '2026-12-07T15:00:00Z' }),
     buildEvent({ ...party, id: 'unrelated', title: 'Smart weekend' }),
   ];
-  const selected = MIAMI_CITY_IDENTITY.culturalOverlays.flatMap((overlay) => selectCulturalOverlayEvents(overlay, events));
+  const selected = MIAMI_CITY_IDENTITY.culturalOverlays.flatMap((overlay) =>
+    selectCulturalOverlayEvents(overlay, events),
+  );
   expect(selected.map(({ id }) => id)).toEqual(['last-night']);
 });

@@ -10,7 +10,12 @@ test.each([
 });
 
 test('the diagnostics name the parameters without leaking a query or the state', () => {
-  const params = { state: 'x'.repeat(40), path: 'event/1 2?token=secret', 'not-found': ['a', 'b'], pop: true };
+  const params = {
+    state: 'x'.repeat(40),
+    path: 'event/1 2?token=secret',
+    'not-found': ['a', 'b'],
+    pop: true,
+  };
   expect(formatRouteNotFoundDiagnostics(params)).toBe(
     'params=[not-found,path,pop,state] nav=[path=event/1_2 pop=present not-found=a/b state=present:40]',
   );

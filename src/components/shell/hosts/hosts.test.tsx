@@ -33,7 +33,10 @@ test.each([
   const pressed: string[] = [];
   const button = (text: string) => ({ text, onPress: () => pressed.push(text) });
   render(<ActionMenuHost />);
-  const buttons = [{ ...button('Cancel'), style: 'cancel' } as const, ...['Share', 'Mute', 'Block'].map(button)];
+  const buttons = [
+    { ...button('Cancel'), style: 'cancel' } as const,
+    ...['Share', 'Mute', 'Block'].map(button),
+  ];
   act(() => showActionMenu('Maya', undefined, buttons));
 
   fireEvent.press(screen.getByTestId(testID));

@@ -11,7 +11,11 @@ beforeEach(async () => {
 test.each([
   ['oravine://callback?token_hash=T&type=signup', '/(auth)/callback?token_hash=T&type=signup', 'sign_up'],
   ['https://app.test/#access_token=A', '/(auth)/callback?access_token=A', 'sign_in'],
-  ['oravine://callback?code=C&type=recovery', '/(auth)/reset-password?code=C&type=recovery', 'password_recovery'],
+  [
+    'oravine://callback?code=C&type=recovery',
+    '/(auth)/reset-password?code=C&type=recovery',
+    'password_recovery',
+  ],
   ['oravine://callback?error=denied', '/(auth)/callback?error=denied', null],
   ['oravine://reset-password', null, null],
   ['https://app.test/?promo_code=SAVE', null, null],
@@ -26,6 +30,13 @@ test.each([
 });
 
 test('only the bare link of the app resumes onboarding', () => {
-  const others = ['oravine://host/?resume=1', 'oravine:///a?resume=1', 'oravine:///?resume=2', 'https:///?resume=1'];
-  expect(['oravine:///?resume=1', ...others].filter(isOnboardingEmailResumeUrl)).toEqual(['oravine:///?resume=1']);
+  const others = [
+    'oravine://host/?resume=1',
+    'oravine:///a?resume=1',
+    'oravine:///?resume=2',
+    'https:///?resume=1',
+  ];
+  expect(['oravine:///?resume=1', ...others].filter(isOnboardingEmailResumeUrl)).toEqual([
+    'oravine:///?resume=1',
+  ]);
 });

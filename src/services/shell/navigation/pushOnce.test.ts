@@ -12,7 +12,9 @@ test('a double tap opens one screen, until the key is released or lapses', () =>
   const tap = () => pushEventDetailOnce(router, { id: ' abc', title: '  ', hero: ' a.jpg ' });
 
   expect([tap(), tap()]).toEqual([true, false]);
-  expect(router.push.mock.calls).toEqual([[{ pathname: '/event/[id]', params: { id: 'abc', hero: 'a.jpg' } }]]);
+  expect(router.push.mock.calls).toEqual([
+    [{ pathname: '/event/[id]', params: { id: 'abc', hero: 'a.jpg' } }],
+  ]);
 
   completeRouteTransition('event:abc');
   expect([tap(), tap()]).toEqual([true, false]);
@@ -29,8 +31,14 @@ test('a push that throws does not block the next', () => {
 });
 
 test.each([
-  [{ id: '1', neighborhood: 'n', borough: 'b', region: 'r' }, { id: '1', neighborhood: 'n', borough: 'b' }],
-  [{ id: '2', neighborhood: 'n', borough: 'b', locality: 'l' }, { id: '2', neighborhood: 'n', locality: 'l' }],
+  [
+    { id: '1', neighborhood: 'n', borough: 'b', region: 'r' },
+    { id: '1', neighborhood: 'n', borough: 'b' },
+  ],
+  [
+    { id: '2', neighborhood: 'n', borough: 'b', locality: 'l' },
+    { id: '2', neighborhood: 'n', locality: 'l' },
+  ],
   [{ id: '3', locality: 'l' }, { id: '3' }],
 ])('a list opened with %j carries %j', (params, expected) => {
   pushHrefOnce(router, { pathname: '/curated-list/[id]', params });
