@@ -1,0 +1,36 @@
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+
+import { device } from '@dev/testing/device';
+import { ANA_ID, setSignedInUser } from '@dev/testing/session';
+
+import { showAppAlert } from '@/platform/alerts';
+import { offerBiometricUnlockEnrollment } from '@/services/auth/biometricEnrollment';
+import { setBiometricLockOnOpen } from '@/services/auth/biometricSettings';
+import { isBiometricSessionUnlocked, revokeBiometricSessionUnlock } from '@/services/auth/biometricUnlock';
+
+import { BiometricUnlockGate } from './BiometricUnlockGate';
+
+jest.mock('expo-router', () => ({ useSegments: () => ['(tabs)'] }));
+jest.mock('@/platform/alerts', () => ({ showAppAlert: jest.fn() }));
+
+it('locks for a member who enrolled, until the sensor knows them', async () => {
+  device.biometrics = { types: ['face'] };
+  setSignedInUser(ANA_ID);
+  await offerBiometricUnlockEnrollment(ANA_ID);
+  jest.mocked(showAppAlert).mock.lastCall?.[2]?.at(-1)?.onPress?.();
+  await waitFor(() => expect(isBiometricSessionUnlocked(ANA_ID)).toBe(true));
+  await setBiometricLockOnOpen(true);
+
+  // As at a cold start, which remembers no unlock.
+  revokeBiometricSessionUnlock();
+  render(<BiometricUnlockGate>{null}</BiometricUnlockGate>);
+  const unlockButton = await screen.findByRole('button', { name: 'Unlock' });
+
+  device.biometrics.error = 'authentication_failed';
+  await act(async () => fireEvent.press(unlockButton));
+  expect(screen.getByTestId('biometric-lock')).toBeTruthy();
+
+  device.biometrics.error = undefined;
+  await act(async () => fireEvent.press(unlockButton));
+  expect(screen.queryByTestId('biometric-lock')).toBeNull();
+});
