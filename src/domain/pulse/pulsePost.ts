@@ -1,6 +1,7 @@
 import { firstNonBlank, trimToEmpty, trimToUndefined } from '@/core/text/trim';
 import { readArray, readNumeric, readRecord } from '@/core/values/read';
 import type { UnknownRecord } from '@/core/values/read';
+import { getSupportedCity } from '@/domain/geography/supportedCities';
 
 export const PULSE_UNNAMED_CREATOR = 'Community';
 
@@ -8,6 +9,7 @@ export type PulsePost = {
   id: string;
   creatorId: string;
   creatorName: string;
+  creatorAvatarUrl?: string;
   title?: string;
   bodyText?: string;
   /** Shown when there is no body text. */
@@ -33,6 +35,7 @@ export function mapPulsePostRowToPulsePost(row: UnknownRecord): PulsePost | null
   if (!id) return null;
 
   const metadata = readRecord(row.metadata);
+  const cityKey = trimToEmpty(row.city_key);
   return {
     id,
     creatorId: trimToEmpty(row.creator_id),
@@ -42,9 +45,9 @@ export function mapPulsePostRowToPulsePost(row: UnknownRecord): PulsePost | null
     mediaUrl: firstNonBlank(...readArray(row.media_urls)) ?? undefined,
     eventId: trimToUndefined(row.event_id),
     placeId: trimToUndefined(row.place_id),
-    liveSessionId: trimToUndefined(metadata.live_session_id),
-    city: trimToEmpty(row.city_key),
-    cityKey: trimToUndefined(row.city_key),
+    liveSessionId: trimToUndefined(metadata.liveSessionId ?? metadata.live_session_id),
+    city: getSupportedCity(cityKey)?.city ?? cityKey,
+    cityKey: cityKey || undefined,
     createdAt: trimToEmpty(row.created_at),
     visibility: trimToEmpty(row.visibility),
     likeCount: readNumeric(row.like_count) ?? 0,

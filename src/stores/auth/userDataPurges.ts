@@ -27,6 +27,7 @@ const USER_DATA_PURGES: Purge[] = [
   async (ownerId) =>
     (await import('@/stores/comments/useCommentStore')).useCommentStore.getState().clearOnLogout(ownerId),
   async () => (await import('@/stores/social/contentShadow')).clearContentShadow(),
+  async () => (await import('@/stores/pulse/pulsePurge')).clearPulseOnLogout(),
   async (ownerId) =>
     (await import('@/stores/social/useFollowStore')).useFollowStore.getState().clearOnLogout(ownerId),
   async () =>

@@ -1,0 +1,94 @@
+import { trimToEmpty, trimToNull } from '@/core/text/trim';
+import { isOneOf, readRecord, type UnknownRecord } from '@/core/values/read';
+
+export const LIVE_SCENE_CATEGORIES = [
+  'general',
+  'world_cup',
+  'music',
+  'nightlife',
+  'sports',
+  'food',
+] as const;
+export type LiveSceneCategory = (typeof LIVE_SCENE_CATEGORIES)[number];
+
+export const LIVE_SCENE_CATEGORY_METADATA_KEY = 'scene_category';
+
+/** The app cannot write a session's metadata, so a caption may open with its category: "[scene:music]". */
+const CATEGORY_PREFIX = /^\[scene:([a-z_]+)\]/;
+
+/** What the composer fills in when the host names nothing. */
+const GENERIC_LIVE_SESSION_TITLES = new Set([
+  'scene moment',
+  'live now',
+  'live on oravine',
+  'live recap',
+  'momento de escena',
+  'en vivo ahora',
+  'momento da cena',
+  'ao vivo agora',
+]);
+
+type Described = { metadata?: unknown; caption?: string | null };
+export type LiveSessionCaptionParts = { sceneCategory?: LiveSceneCategory; description: string };
+
+export function isGoLiveSceneCategory(value: unknown): value is LiveSceneCategory {
+  return isOneOf(value, LIVE_SCENE_CATEGORIES);
+}
+
+export function parseSceneCategoryFromMetadata(metadata: unknown): LiveSceneCategory | undefined {
+  const category = readRecord(metadata)[LIVE_SCENE_CATEGORY_METADATA_KEY];
+  return isGoLiveSceneCategory(category) ? category : undefined;
+}
+
+export function buildLiveSessionMetadata({
+  existingMetadata,
+  sceneCategory = 'general',
+}: {
+  existingMetadata?: unknown;
+  sceneCategory?: LiveSceneCategory;
+}): UnknownRecord {
+  const metadata = { ...readRecord(existingMetadata) };
+  if (sceneCategory === 'general') delete metadata[LIVE_SCENE_CATEGORY_METADATA_KEY];
+  else metadata[LIVE_SCENE_CATEGORY_METADATA_KEY] = sceneCategory;
+  return metadata;
+}
+
+export function parseLiveSessionCaptionParts(caption: string | null | undefined): LiveSessionCaptionParts {
+  const text = trimToEmpty(caption);
+  const category = CATEGORY_PREFIX.exec(text)?.[1];
+  return {
+    sceneCategory: isGoLiveSceneCategory(category) ? category : undefined,
+    description: text.replace(CATEGORY_PREFIX, '').trim(),
+  };
+}
+
+export function resolveLiveSessionSceneCategory({
+  metadata,
+  caption,
+}: Described): LiveSceneCategory | undefined {
+  return parseSceneCategoryFromMetadata(metadata) ?? parseLiveSessionCaptionParts(caption).sceneCategory;
+}
+
+export function resolveLiveSessionDescription({ metadata, caption }: Described): string {
+  return parseSceneCategoryFromMetadata(metadata)
+    ? trimToEmpty(caption)
+    : parseLiveSessionCaptionParts(caption).description;
+}
+
+export function resolveDefaultLiveSceneCategory({
+  variant,
+  matchId,
+  countryCode,
+  teamId,
+}: Partial<Record<'variant' | 'matchId' | 'countryCode' | 'teamId', string | null>>): LiveSceneCategory {
+  return variant === 'world_cup' || matchId || countryCode || teamId ? 'world_cup' : 'general';
+}
+
+export function resolveLiveSessionDisplayTitle(session: { title?: string | null }): string | null {
+  const title = trimToNull(session.title);
+  return title && !GENERIC_LIVE_SESSION_TITLES.has(title.toLowerCase()) ? title : null;
+}
+
+export function resolveLiveSessionDisplayCaption({ caption }: Described): string | null {
+  return parseLiveSessionCaptionParts(caption).description || null;
+}

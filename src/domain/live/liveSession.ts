@@ -1,0 +1,92 @@
+import type { Tables } from '@/core/backend/database.generated';
+import { isProvenLiveSession } from '@/domain/events/time/liveWindows';
+import { isEnded, type LiveStatusInput } from '@/domain/pulse/liveStatus';
+import { featureFlags } from '@config/featureFlags';
+
+import {
+  type LiveSceneCategory,
+  resolveLiveSessionDescription,
+  resolveLiveSessionSceneCategory,
+} from './liveMetadata';
+
+/** One broadcast. Screens show its title through `resolveLiveSessionDisplayTitle`. */
+export type PulseLiveSession = {
+  id: string;
+  createdBy: string;
+  title: string;
+  caption: string | null;
+  cityKey: string;
+  eventId: string | null;
+  placeId: string | null;
+  matchId: string | null;
+  teamId: string | null;
+  countryCode: string | null;
+  sceneCategory?: LiveSceneCategory;
+  /** "live", "ended" or "removed". */
+  status: string;
+  /** "public", "followers" or "private". */
+  visibility: string;
+  viewerCount: number;
+  clipCount: number;
+  highlightScore: number;
+  startedAt: string;
+  endedAt: string | null;
+  lastHeartbeatAt: string | null;
+  createdAt: string;
+  updatedAt: string;
+};
+
+export function isGoLiveAvailable(): boolean {
+  return featureFlags.enableGoLive;
+}
+
+export function mapLiveSessionRow(row: Tables<'pulse_live_sessions'>): PulseLiveSession {
+  return {
+    id: row.id,
+    createdBy: row.created_by,
+    title: row.title,
+    caption: resolveLiveSessionDescription(row) || null,
+    cityKey: row.city_key,
+    eventId: row.event_id,
+    placeId: row.place_id,
+    matchId: row.match_id,
+    teamId: row.team_id,
+    countryCode: row.country_code,
+    sceneCategory: resolveLiveSessionSceneCategory(row),
+    status: row.status,
+    visibility: row.visibility,
+    viewerCount: row.viewer_count,
+    clipCount: row.clip_count,
+    highlightScore: row.highlight_score,
+    startedAt: row.started_at,
+    endedAt: row.ended_at,
+    lastHeartbeatAt: row.last_heartbeat_at,
+    createdAt: row.created_at,
+    updatedAt: row.updated_at,
+  };
+}
+
+export function liveSessionToLiveStatusInput(session: PulseLiveSession): LiveStatusInput {
+  return {
+    ...session,
+    liveStatus: session.status,
+    isLive: session.status === 'live',
+    startsAt: session.startedAt,
+    endsAt: session.endedAt,
+    liveSessionStartedAt: session.startedAt,
+  };
+}
+
+/** Its status is live and its heartbeat fresh. */
+export function isBroadcasting(session: PulseLiveSession, nowMs = Date.now()): boolean {
+  return isProvenLiveSession({ ...session, sessionStatus: session.status, nowMs });
+}
+
+/** Broadcasting, and not for longer than an event without an end may last. */
+export function isLiveNowSession(session: PulseLiveSession, nowMs = Date.now()): boolean {
+  return (
+    session.status === 'live' &&
+    !isEnded(liveSessionToLiveStatusInput(session), nowMs) &&
+    isBroadcasting(session, nowMs)
+  );
+}

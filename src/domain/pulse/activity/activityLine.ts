@@ -1,0 +1,15 @@
+import { trimToNull } from '@/core/text/trim';
+import { translatorFor } from '@i18n/i18n';
+import type { Translate } from '@i18n/translationKey';
+
+import type { PulseRsvpActivityItem } from './activityTypes';
+
+type Line = Pick<PulseRsvpActivityItem, 'actionType' | 'creatorName' | 'eventTitle'>;
+
+/** "Maya is going to Rooftop Salsa"; in English unless a screen passes its translator. */
+export function formatActivityLine(line: Line, translate: Translate = translatorFor('en')): string {
+  return translate(`pulse.activityLine.${line.actionType}`, {
+    actor: line.creatorName ?? translate('pulse.unnamedCreator'),
+    title: trimToNull(line.eventTitle) ?? translate('pulse.activityLine.untitledEvent'),
+  });
+}

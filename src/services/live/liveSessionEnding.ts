@@ -1,0 +1,98 @@
+import { getSupabaseSafe } from '@/core/backend/client';
+import { createFailures } from '@/core/backend/failures';
+import { beginWrite } from '@/core/backend/operation';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { captureError } from '@/core/telemetry/captureError';
+import { isUuid } from '@/core/text/uuid';
+import { SECOND_MS } from '@/core/time/durations';
+import { isGoLiveAvailable, mapLiveSessionRow, type PulseLiveSession } from '@/domain/live/liveSession';
+import {
+  isAutoEndCandidateLiveSession,
+  isStaleLiveSession,
+  LIVE_SESSION_AUTO_END_CANDIDATE_MS,
+  LIVE_SESSION_MIN_AGE_FOR_STALE_MS,
+} from '@/domain/live/staleSessions';
+
+import { createPulseActivityForLiveSession } from './liveActivity';
+import { fetchLiveSessionById, fetchMyLiveSessions } from './liveSessionReads';
+
+const LABEL = { feature: 'pulse_live', action: 'end_session' };
+const FINAL = { sourceStatus: 'fallback', recoverable: false } as const;
+const fail = createFailures(LABEL);
+
+/** Ending a session that is over succeeds. Of two devices that end one at once, only the first announces it. */
+export async function endPulseLiveSession(id: string): Promise<BackendResult<{ session: PulseLiveSession }>> {
+  if (!isGoLiveAvailable())
+    return fail.withCode('FEATURE_UNAVAILABLE', 'go_live_unavailable', { recoverable: false });
+  if (!isUuid(id)) return fail.invalid('live_session_id_invalid', FINAL);
+  const write = await beginWrite(LABEL);
+  if (!write.ok) return write;
+
+  const { client, userId } = write.data;
+  const { data, error } = await client
+    .from('pulse_live_sessions')
+    .update({ status: 'ended' })
+    .match({ id, created_by: userId, status: 'live' })
+    .select('*')
+    .maybeSingle();
+  if (error) return fail.fromDatabase(error, { sourceStatus: 'fallback' });
+  if (!data) return explainUnchangedSession(id, userId);
+
+  const session = mapLiveSessionRow(data);
+  void createPulseActivityForLiveSession({ session, activityType: 'live_ended' });
+  return createBackendSuccess({ session });
+}
+
+async function explainUnchangedSession(
+  id: string,
+  userId: string,
+): Promise<BackendResult<{ session: PulseLiveSession }>> {
+  const read = await fetchLiveSessionById(id);
+  if (!read.ok) return read;
+
+  const { session } = read.data;
+  if (!session)
+    return fail.notFound('live_session_not_found', { ...FINAL, userMessage: 'Live session not found.' });
+  if (session.createdBy !== userId) {
+    return fail.withCode('RLS_DENIED', 'live_session_not_owned', {
+      ...FINAL,
+      userMessage: 'You can only end your own live session.',
+    });
+  }
+  return session.status === 'live'
+    ? fail.withCode('SUPABASE_ERROR', 'live_session_end_unconfirmed', { sourceStatus: 'fallback' })
+    : createBackendSuccess({ session });
+}
+
+async function listMySessions(): Promise<PulseLiveSession[]> {
+  const mine = await fetchMyLiveSessions();
+  return mine.ok ? mine.data.sessions : [];
+}
+
+export async function fetchOwnerLiveSessionsWithStaleFlags(nowMs = Date.now()) {
+  const sessions = await listMySessions();
+  return {
+    sessions,
+    staleSessions: sessions.filter((session) => isStaleLiveSession(session, nowMs)),
+    autoEndCandidates: sessions.filter((session) => isAutoEndCandidateLiveSession(session, nowMs)),
+  };
+}
+
+/** Asks the backend to end the member's idle sessions. `candidates` are those that it left running. */
+export async function maybeEndStaleLiveSessionsForUser(idleMs = LIVE_SESSION_AUTO_END_CANDIDATE_MS) {
+  const answer = await getSupabaseSafe()?.rpc('end_my_stale_pulse_live_sessions', {
+    p_idle_seconds: Math.round(Math.max(idleMs, LIVE_SESSION_MIN_AGE_FOR_STALE_MS) / SECOND_MS),
+  });
+  if (answer?.error) {
+    captureError(answer.error, {
+      feature: 'pulse_live',
+      source: 'liveSessionCleanupService.end_my_stale_pulse_live_sessions',
+    });
+  }
+
+  const sessions = await listMySessions();
+  return {
+    endedSessionIds: sessions.filter(({ status }) => status === 'ended').map(({ id }) => id),
+    candidates: sessions.filter((session) => isStaleLiveSession(session, Date.now(), idleMs)),
+  };
+}

@@ -1,0 +1,143 @@
+import { startLoadingWatchdog } from '@/core/async/loadingWatchdog';
+import { type BackendClient, getSupabaseSafe } from '@/core/backend/client';
+import { createFailures } from '@/core/backend/failures';
+import { beginMemberRead } from '@/core/backend/operation';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { trimToNull } from '@/core/text/trim';
+import { isUuid } from '@/core/text/uuid';
+import { toIso } from '@/core/time/instants';
+import { readStringList } from '@/core/values/read';
+import { LIVE_HEARTBEAT_FRESH_MS, LIVE_SESSION_HEARTBEAT_GRACE_MS } from '@/domain/events/time/liveWindows';
+import {
+  isBroadcasting,
+  isGoLiveAvailable,
+  mapLiveSessionRow,
+  type PulseLiveSession,
+} from '@/domain/live/liveSession';
+import { type LiveClipPreview, mapClipPreviewRow } from '@/domain/live/liveSessionTile';
+import { resolveUserActiveLiveSession, type UserActiveLiveSession } from '@/domain/live/staleSessions';
+
+export type ActiveLiveSessionsQuery = {
+  cityKey?: string;
+  /** Overrules `cityKey`, even when empty. */
+  cityKeys?: readonly string[];
+  eventId?: string;
+  placeId?: string;
+  matchId?: string;
+  teamId?: string;
+  countryCode?: string;
+  limit?: number;
+};
+
+type SessionList = BackendResult<{ sessions: PulseLiveSession[] }>;
+
+const fail = createFailures({ feature: 'pulse_live', action: 'read' });
+const FALLBACK = { sourceStatus: 'fallback' } as const;
+
+function selectActiveSessions(client: BackendClient, scope: ActiveLiveSessionsQuery) {
+  const freshSince = toIso(Date.now() - LIVE_HEARTBEAT_FRESH_MS);
+  const graceSince = toIso(Date.now() - LIVE_SESSION_HEARTBEAT_GRACE_MS);
+  const links = Object.entries({
+    event_id: scope.eventId,
+    place_id: scope.placeId,
+    match_id: scope.matchId,
+    team_id: trimToNull(scope.teamId),
+    country_code: trimToNull(scope.countryCode),
+  }).filter(([, value]) => value);
+  const cityKeys = readStringList(scope.cityKeys ?? [scope.cityKey]);
+
+  const query = client
+    .from('pulse_live_sessions')
+    .select('*')
+    .match({ ...Object.fromEntries(links), status: 'live', visibility: 'public' })
+    .or(`last_heartbeat_at.gt.${freshSince},and(last_heartbeat_at.is.null,started_at.gt.${graceSince})`);
+  return (cityKeys.length > 0 ? query.in('city_key', cityKeys) : query)
+    .order('started_at', { ascending: false })
+    .limit(scope.limit ?? 20);
+}
+
+/** Public sessions that are broadcasting now, latest start first. */
+export async function fetchActiveLiveSessions(scope: ActiveLiveSessionsQuery = {}): Promise<SessionList> {
+  const client = getSupabaseSafe();
+  if (!client) return createBackendSuccess({ sessions: [] }, 'disabled');
+  // Dropping a malformed id would widen the read to every session.
+  if ([scope.eventId, scope.placeId, scope.matchId].some((id) => id !== undefined && !isUuid(id)))
+    return fail.invalid('live_session_scope_invalid', { ...FALLBACK, recoverable: false });
+
+  const request = new AbortController();
+  const cancelWatchdog = startLoadingWatchdog(() => request.abort());
+  const { data, error } = await selectActiveSessions(client, scope).abortSignal(request.signal);
+  cancelWatchdog();
+
+  if (request.signal.aborted) return fail.withCode('NETWORK_ERROR', 'live_sessions_read_timeout', FALLBACK);
+  if (error) return fail.fromDatabase(error, FALLBACK);
+  return createBackendSuccess({
+    sessions: data.map(mapLiveSessionRow).filter((session) => isBroadcasting(session)),
+  });
+}
+
+export async function fetchLiveSessionById(
+  id: string,
+): Promise<BackendResult<{ session: PulseLiveSession | null }>> {
+  const client = getSupabaseSafe();
+  if (!client || !isUuid(id) || !isGoLiveAvailable())
+    return createBackendSuccess({ session: null }, 'disabled');
+
+  const { data, error } = await client.from('pulse_live_sessions').select('*').eq('id', id).maybeSingle();
+  if (error)
+    return fail.fromDatabase(error, {
+      ...FALLBACK,
+      userMessage: 'Could not load this live session. Try again.',
+    });
+  return createBackendSuccess({ session: data && mapLiveSessionRow(data) });
+}
+
+/** Of every status, newest first. */
+export async function fetchMyLiveSessions(limit = 50): Promise<SessionList> {
+  if (!isGoLiveAvailable()) return createBackendSuccess({ sessions: [] }, 'disabled');
+  const read = await beginMemberRead({ feature: 'pulse_live', action: 'readMine' });
+  if (!read.ok) return read;
+
+  const { client, userId, account } = read.data;
+  const { data, error } = await client
+    .from('pulse_live_sessions')
+    .select('*')
+    .eq('created_by', userId)
+    .order('created_at', { ascending: false })
+    .limit(limit);
+  if (!account.isCurrent()) return fail.accountChanged();
+  return error
+    ? fail.fromDatabase(error, FALLBACK)
+    : createBackendSuccess({ sessions: data.map(mapLiveSessionRow) });
+}
+
+export async function fetchUserActiveLiveSession(): Promise<
+  BackendResult<{ active: UserActiveLiveSession | null }>
+> {
+  const mine = await fetchMyLiveSessions(10);
+  if (!mine.ok) return mine;
+  return createBackendSuccess(
+    { active: resolveUserActiveLiveSession(mine.data.sessions) },
+    mine.sourceStatus,
+  );
+}
+
+export async function fetchLatestLiveSessionClip(
+  sessionId: string,
+): Promise<BackendResult<{ clip: LiveClipPreview | null }>> {
+  const client = getSupabaseSafe();
+  if (!client || !isUuid(sessionId) || !isGoLiveAvailable())
+    return createBackendSuccess({ clip: null }, 'disabled');
+
+  const { data, error } = await client
+    .from('pulse_clips')
+    .select('id, media_url, thumbnail_url, metadata')
+    .eq('live_session_id', sessionId)
+    .eq('status', 'active')
+    .order('created_at', { ascending: false })
+    .limit(1)
+    .maybeSingle();
+  if (error)
+    return fail.fromDatabase(error, { ...FALLBACK, userMessage: 'Could not load the live clip. Try again.' });
+  return createBackendSuccess({ clip: data && mapClipPreviewRow(data) });
+}

@@ -1,0 +1,75 @@
+import { type BackendClient, getSupabaseSafe } from '@/core/backend/client';
+import { firstNonBlank } from '@/core/text/trim';
+import { isUuid } from '@/core/text/uuid';
+import { unique } from '@/core/values/lists';
+import type { UnknownRecord } from '@/core/values/read';
+import { resolvePublicActivityEventTitle } from '@/domain/events/categories/eventClassification';
+import type { RsvpIntent } from '@/domain/events/social/rsvp';
+import { normalizeRsvpActivityStatus, rsvpActivityPairKey } from '@/domain/pulse/activity/activityTypes';
+import type { RsvpActivityJoinContext } from '@/domain/pulse/activity/grounding';
+import { BAJA_BEACH_FEST_2026_PARENT_ID, FEATURED_FESTIVAL } from '@config/featuredFestival';
+
+import { fetchMemberCards } from './memberCards';
+
+const distinctIds = (values: unknown[]) => unique(values.filter(isUuid));
+
+async function readEvents(client: BackendClient, ids: string[]) {
+  if (ids.length === 0) return [];
+  const { data } = await client
+    .from('watch_events')
+    .select('id, title, discovery_entity_kind, parent_festival_event_id')
+    .in('id', ids);
+  return data ?? [];
+}
+
+/** A festival's passes and days go by the festival's title. */
+async function readEventTitles(client: BackendClient, eventIds: string[]): Promise<Map<string, string>> {
+  const events = await readEvents(client, eventIds);
+  const festivals = await readEvents(
+    client,
+    distinctIds(events.map((event) => event.parent_festival_event_id)),
+  );
+
+  const titles = new Map([[BAJA_BEACH_FEST_2026_PARENT_ID, FEATURED_FESTIVAL.title]]);
+  for (const event of events) {
+    const festival = festivals.find(({ id }) => id === event.parent_festival_event_id);
+    const title = firstNonBlank(resolvePublicActivityEventTitle(event), festival?.title, event.title);
+    if (title) titles.set(event.id, title);
+  }
+  return titles;
+}
+
+async function readStandingRsvps(client: BackendClient, eventIds: string[], actorIds: string[]) {
+  const standing = new Map<string, { id: string; status: RsvpIntent }>();
+  if (eventIds.length === 0 || actorIds.length === 0) return standing;
+
+  // Only the actors' answers: a large event's whole guest list would be cut off at the server's row limit.
+  const { data } = await client
+    .from('event_rsvps')
+    .select('id, event_id, user_id, status')
+    .in('event_id', eventIds)
+    .in('user_id', actorIds);
+  for (const row of data ?? []) {
+    const status = normalizeRsvpActivityStatus(row.status);
+    if (status) standing.set(rsvpActivityPairKey(row.user_id, row.event_id), { id: row.id, status });
+  }
+  return standing;
+}
+
+/** At most four queries, however many rows. One that fails leaves its map empty, and its lines unproven. */
+export async function buildRsvpActivityJoinContext(
+  rows: readonly UnknownRecord[],
+): Promise<RsvpActivityJoinContext> {
+  const client = getSupabaseSafe();
+  if (!client)
+    return { profilesByUserId: new Map(), eventTitlesById: new Map(), activeRsvpsByKey: new Map() };
+
+  const actorIds = distinctIds(rows.map((row) => row.actor_user_id));
+  const eventIds = distinctIds(rows.map((row) => row.event_id));
+  const [profilesByUserId, eventTitlesById, activeRsvpsByKey] = await Promise.all([
+    fetchMemberCards(client, actorIds),
+    readEventTitles(client, eventIds),
+    readStandingRsvps(client, eventIds, actorIds),
+  ]);
+  return { profilesByUserId, eventTitlesById, activeRsvpsByKey };
+}

@@ -1,0 +1,59 @@
+import type { MemberOperation } from '@/core/backend/operation';
+import { type BackendErrorResult, type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { getAuthSession } from '@/core/session/sessionStore';
+import { logRsvpDev } from '@/core/telemetry/rsvpLog';
+import { isUuid } from '@/core/text/uuid';
+import { classifyAccountPersona, formatAccountPersonaBadge } from '@/domain/auth/accountPersona';
+import { resolveBackendWatchEventId } from '@/services/events/backendEventIds';
+import { captureMemberScope } from '@/services/events/memberScope';
+
+import { beginPulseWrite } from './pulseWrite';
+
+export type AttendedEvent = { eventId: string; backendEventId?: string | null };
+
+export type AttendanceWrite = Omit<MemberOperation, 'account'> & {
+  /** The backend's id of the event. */
+  eventId: string;
+  /** Also false while the session is recovering. Ask after every wait. */
+  isCurrent: () => boolean;
+  stale: () => BackendErrorResult;
+};
+
+const DISABLED_MESSAGES = {
+  rsvp: 'Saving is not enabled in this build yet.',
+  checkin: 'Check-in is not enabled in this build yet.',
+};
+
+export function describePersona(): string {
+  const session = getAuthSession();
+  return formatAccountPersonaBadge(classifyAccountPersona(session).persona, session);
+}
+
+/** What an RSVP and a check-in both need first: a live session, and an event that the backend knows. */
+export async function beginAttendanceWrite(
+  kind: keyof typeof DISABLED_MESSAGES,
+  { eventId, backendEventId }: AttendedEvent,
+): Promise<BackendResult<AttendanceWrite>> {
+  const write = await beginPulseWrite(kind, DISABLED_MESSAGES[kind], kind);
+  if (!write.ok) return write;
+
+  const { client, userId, fail } = write.data;
+  const isCurrent = captureMemberScope(userId);
+  const stale = () => fail.accountChanged(`${kind}_session_changed`, { sourceStatus: 'backend' });
+
+  const found = await resolveBackendWatchEventId(isUuid(backendEventId) ? backendEventId : eventId);
+  if (!isCurrent()) return stale();
+  if (!found.ok) return found;
+
+  const entry = { persona: describePersona(), eventId, backendEventId: found.data };
+  if (!found.data) {
+    logRsvpDev({ ...entry, write: 'blocked', reason: 'no_backend_event' });
+    return fail.notFound('no_backend_event_for_rsvp', {
+      sourceStatus: 'backend',
+      recoverable: false,
+      userMessage: 'This event is not available for RSVP yet.',
+    });
+  }
+  logRsvpDev({ ...entry, write: 'attempt' });
+  return createBackendSuccess({ client, userId, fail, eventId: found.data, isCurrent, stale });
+}

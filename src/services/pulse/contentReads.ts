@@ -1,0 +1,115 @@
+import { getSupabaseSafe } from '@/core/backend/client';
+import { resolveAuthSessionUserIdFromStore } from '@/core/session/account';
+import { trimToNull } from '@/core/text/trim';
+import { isUuid } from '@/core/text/uuid';
+import { cityKeysForCuratedListDiscovery } from '@/domain/curated/curatedCityKeys';
+import { isLiveNowSession } from '@/domain/live/liveSession';
+import { mapLiveSessionToPulseLiveClip } from '@/domain/live/liveSessionTile';
+import { mapBackendClipToPulseLiveClip, type PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
+import { mapPulsePostRowToPulsePost, type PulsePost } from '@/domain/pulse/pulsePost';
+import {
+  failedRead,
+  failedTableRead,
+  foundItems,
+  type PulseReadResult,
+  type PulseSourceStatus,
+} from '@/domain/pulse/readResult';
+import { buildStorySurfaceOrFilter, filterStorySurfaceVisible } from '@/domain/stories/storySurface';
+import { type ActiveLiveSessionsQuery, fetchActiveLiveSessions } from '@/services/live/liveSessionReads';
+
+import { attachCreators } from './memberCards';
+
+export type PulsePostLookup = {
+  post: PulsePost | null;
+  sourceStatus: PulseSourceStatus;
+  debugReason?: string;
+};
+
+const NOT_CONFIGURED = 'supabase_not_configured';
+const NEWEST_FIRST = { ascending: false };
+// Row rules also show authors and moderators what is not public, which a feed must leave out.
+const PUBLIC_CONTENT = { visibility: 'public', hidden_by_owner: false };
+
+/** The day's public clips and stories; and, unless they are to be shared, the member's own that await review. */
+export async function fetchPulseLiveClips({ limit = 20, publicShareOnly = false } = {}): Promise<
+  PulseReadResult<PulseLiveClip>
+> {
+  const client = getSupabaseSafe();
+  if (!client) return failedRead(NOT_CONFIGURED);
+
+  const viewerId = publicShareOnly ? null : resolveAuthSessionUserIdFromStore();
+  const recent = client.from('pulse_clips').select('*').match(PUBLIC_CONTENT).or(buildStorySurfaceOrFilter());
+  const readable = viewerId
+    ? recent.or(`status.eq.active,and(status.eq.under_review,creator_id.eq.${viewerId})`)
+    : recent.eq('status', 'active');
+  const { data, error } = await readable.order('created_at', NEWEST_FIRST).limit(limit);
+  if (error) return failedTableRead('pulse_clips', error);
+
+  const clips = filterStorySurfaceVisible(data.flatMap((row) => mapBackendClipToPulseLiveClip(row) ?? []));
+  return foundItems(await attachCreators(client, clips), 'pulse_clips');
+}
+
+export async function fetchPulseLiveSessions({
+  cityKey,
+  ...scope
+}: Pick<ActiveLiveSessionsQuery, 'cityKey' | 'eventId' | 'placeId' | 'limit'> = {}): Promise<
+  PulseReadResult<PulseLiveClip>
+> {
+  const client = getSupabaseSafe();
+  if (!client) return failedRead(NOT_CONFIGURED);
+
+  const active = await fetchActiveLiveSessions({
+    ...scope,
+    cityKeys: cityKeysForCuratedListDiscovery(cityKey),
+  });
+  if (!active.ok) return failedRead(active.error.message);
+
+  const tiles = active.data.sessions
+    .filter((session) => isLiveNowSession(session))
+    .map((session) => mapLiveSessionToPulseLiveClip(session));
+  return foundItems(await attachCreators(client, tiles), 'pulse_live_sessions');
+}
+
+export async function fetchPulsePosts({
+  limit = 20,
+  cityKey,
+}: { limit?: number; cityKey?: string | null } = {}): Promise<PulseReadResult<PulsePost>> {
+  const client = getSupabaseSafe();
+  if (!client) return failedRead(NOT_CONFIGURED);
+
+  const city = trimToNull(cityKey);
+  const { data, error } = await client
+    .from('pulse_posts')
+    .select('*')
+    .match({ ...PUBLIC_CONTENT, status: 'active', ...(city && { city_key: city }) })
+    .order('created_at', NEWEST_FIRST)
+    .limit(limit);
+  if (error) return failedTableRead('pulse_posts', error);
+
+  const posts = data.flatMap((row) => mapPulsePostRowToPulsePost(row) ?? []);
+  return foundItems(await attachCreators(client, posts), 'pulse_posts');
+}
+
+export async function fetchPulsePostById(postId: string): Promise<PulsePostLookup> {
+  const none = (debugReason: string): PulsePostLookup => ({ post: null, sourceStatus: 'empty', debugReason });
+  const id = postId.trim();
+  const client = getSupabaseSafe();
+  if (!id) return none('missing_post_id');
+  if (!client || !isUuid(id)) return none('post_not_found');
+
+  const { data, error } = await client.from('pulse_posts').select('*').eq('id', id).maybeSingle();
+  if (error)
+    return {
+      post: null,
+      sourceStatus: 'fallback',
+      debugReason: failedTableRead('pulse_posts', error).debugReason,
+    };
+
+  const found = data && mapPulsePostRowToPulsePost(data);
+  if (!found) return none('post_not_found');
+  if (data.visibility !== 'public' || ['hidden', 'removed'].includes(data.status))
+    return none('post_not_public');
+
+  const [post = found] = await attachCreators(client, [found]);
+  return { post, sourceStatus: 'backend' };
+}

@@ -1,0 +1,75 @@
+import { connectivityMessageFromUnknown } from '@/core/backend/connectivity';
+import { isNetworkError, isUniqueViolation, readErrorCode } from '@/core/backend/databaseErrors';
+import { type BackendResult, createBackendError, createBackendSuccess } from '@/core/backend/result';
+import { isUuid } from '@/core/text/uuid';
+import { mapPulseReportReason } from '@/domain/pulse/reportReasons';
+import { captureMemberScope } from '@/services/events/memberScope';
+
+import { beginPulseWrite } from './pulseWrite';
+
+export type PulseReport = {
+  contentId: string;
+  contentType: 'event' | 'post' | 'clip' | 'story' | 'activity';
+  reason: string;
+  details?: string | null;
+};
+
+const DETAILS_MAX_LENGTH = 1000;
+
+export function isTooManyRequestsError(error: unknown): boolean {
+  return readErrorCode(error) === '42901' || /too_many_requests/i.test(connectivityMessageFromUnknown(error));
+}
+
+/** The database refuses half a character, which a cut through an emoji leaves behind. */
+const cutDetails = (details: string) => details.slice(0, DETAILS_MAX_LENGTH).replace(/[\uD800-\uDBFF]$/, '');
+
+export async function reportPulseContent({
+  contentId,
+  contentType,
+  reason,
+  details,
+}: PulseReport): Promise<BackendResult<{ reportId: string | null; alreadyReported: boolean }>> {
+  if (!isUuid(contentId)) {
+    return createBackendError('VALIDATION_ERROR', 'content_id_not_backend_uuid', {
+      sourceStatus: 'fallback',
+      recoverable: false,
+      userMessage: 'Reports are only available for published backend events right now.',
+    });
+  }
+  const write = await beginPulseWrite('report', 'Reporting is not enabled in this build yet.', 'report');
+  if (!write.ok) return write;
+
+  const { client, userId, fail } = write.data;
+  const isCurrent = captureMemberScope(userId);
+  const unconfirmed = (message: string) =>
+    fail.accountChanged(message, {
+      sourceStatus: 'fallback',
+      userMessage: 'Could not confirm your report for this account.',
+    });
+  if (!isCurrent()) return unconfirmed('report_session_changed_before_write');
+
+  const { data, error } = await client
+    .from('pulse_reports')
+    .insert({
+      reporter_user_id: userId,
+      content_id: contentId,
+      content_type: contentType,
+      event_id: contentType === 'event' ? contentId : null,
+      reason: mapPulseReportReason(reason),
+      details: details ? cutDetails(details) : null,
+    })
+    .select('id')
+    .single();
+
+  if (!isCurrent()) return unconfirmed('report_session_changed_after_write');
+  if (!error) return createBackendSuccess({ reportId: data.id, alreadyReported: false });
+  if (isUniqueViolation(error)) return createBackendSuccess({ reportId: null, alreadyReported: true });
+  if (isTooManyRequestsError(error)) {
+    return fail.withCode('RATE_LIMITED', 'report_write_rate_limited', {
+      sourceStatus: 'backend',
+      userMessage: 'You are reporting too quickly. Try again in a few minutes.',
+    });
+  }
+  const message = isNetworkError(error) ? 'report_write_failed' : 'report_write_denied';
+  return fail.fromDatabase(error, { message, sourceStatus: 'fallback', recoverable: true });
+}

@@ -1,0 +1,84 @@
+import type { BackendClient } from '@/core/backend/client';
+import { createFailures } from '@/core/backend/failures';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { getAuthSession } from '@/core/session/sessionStore';
+import { firstNonBlank } from '@/core/text/trim';
+import { isUuid } from '@/core/text/uuid';
+import { isKeyOf, readRecord } from '@/core/values/read';
+import { buildPulsePolicyActor, canModeratePulseContent } from '@/domain/pulse/contentPolicy';
+import { readProfileRole } from '@/services/auth/profileRole';
+
+import { type AuthorMedia, removeAuthorMediaBestEffort } from './authorMedia';
+import { notifyLocalPulseContentPublished } from './feedUpdates';
+import { beginPulseWrite } from './pulseWrite';
+
+const TABLES = {
+  post: 'pulse_posts',
+  clip: 'pulse_clips',
+  story: 'pulse_clips',
+  activity: 'pulse_activity',
+} as const;
+
+const ACTIONS = {
+  hide: { status: 'hidden', recordedAs: 'hide' },
+  remove: { status: 'removed', recordedAs: 'remove' },
+  reinstate: { status: 'active', recordedAs: 'restore' },
+};
+
+const FINAL = { sourceStatus: 'fallback', recoverable: false } as const;
+const fail = createFailures({ feature: 'pulse', action: 'moderate' });
+
+function changeStatus(client: BackendClient, type: keyof typeof TABLES, id: string, status: string) {
+  return client.from(TABLES[type]).update({ status }).eq('id', id).select('*').maybeSingle();
+}
+
+function listMedia(row: NonNullable<Awaited<ReturnType<typeof changeStatus>>['data']>): AuthorMedia | null {
+  if ('media_urls' in row) return { authorId: row.creator_id, urls: row.media_urls };
+  if (!('media_url' in row)) return null;
+  const objectPath = firstNonBlank(row.media_path, readRecord(row.metadata).media_path);
+  return { authorId: row.creator_id, urls: [row.media_url, row.thumbnail_url], objectPath };
+}
+
+/** Hiding and removing both delete the content's media, which reinstating does not bring back. */
+export async function moderatePulseContent(
+  contentId: string,
+  action: keyof typeof ACTIONS,
+  contentType = 'post',
+): Promise<BackendResult<{ moderated: true }>> {
+  if (!isUuid(contentId)) return fail.invalid('content_id_not_backend_uuid', FINAL);
+  if (!isKeyOf(TABLES, contentType)) {
+    return fail.withCode('SCHEMA_UNAVAILABLE', 'unsupported_moderation_target', {
+      recoverable: false,
+      userMessage: 'This content type is not writable by moderation in the current schema.',
+    });
+  }
+  const write = await beginPulseWrite('moderate', 'Moderation writes are not enabled in this build yet.');
+  if (!write.ok) return write;
+
+  const { client, userId } = write.data;
+  const { role } = await readProfileRole(userId);
+  if (!canModeratePulseContent(buildPulsePolicyActor(getAuthSession(), { profileRole: role })))
+    return fail.withCode('RLS_DENIED', 'moderation_not_allowed', {
+      ...FINAL,
+      userMessage: "You don't have access to this yet.",
+    });
+
+  const { status, recordedAs } = ACTIONS[action];
+  const changed = await changeStatus(client, contentType, contentId, status);
+  if (changed.error) return fail.fromDatabase(changed.error, { sourceStatus: 'fallback' });
+  // Row rules filter an update out instead of refusing it.
+  if (!changed.data) return fail.notFound('moderation_target_not_found', FINAL);
+  notifyLocalPulseContentPublished();
+
+  const { error } = await client.from('pulse_moderation_actions').insert({
+    moderator_user_id: userId,
+    content_id: contentId,
+    content_type: contentType,
+    action: recordedAs,
+  });
+  if (error) return fail.fromDatabase(error, { sourceStatus: 'fallback' });
+
+  const media = action === 'reinstate' ? null : listMedia(changed.data);
+  if (media) void removeAuthorMediaBestEffort(media);
+  return createBackendSuccess({ moderated: true });
+}

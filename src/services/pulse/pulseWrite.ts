@@ -1,0 +1,18 @@
+import { beginWrite, type MemberOperation } from '@/core/backend/operation';
+import { type BackendResult, createBackendError } from '@/core/backend/result';
+import type { BackendActionKind } from '@/core/backend/tables';
+import { isBackendWritesEnabled } from '@/core/backend/writeSwitch';
+
+/** The checks before a write, with the feature's own words for a build that does not write. */
+export async function beginPulseWrite(
+  action: string,
+  disabledMessage: string,
+  kind?: BackendActionKind,
+): Promise<BackendResult<MemberOperation>> {
+  return isBackendWritesEnabled()
+    ? beginWrite({ feature: 'pulse', action, kind })
+    : createBackendError('WRITES_DISABLED', 'backend_writes_disabled', {
+        recoverable: false,
+        userMessage: disabledMessage,
+      });
+}

@@ -1,0 +1,86 @@
+import type { PostgrestError } from '@supabase/supabase-js';
+
+import { isNetworkError } from '@/core/backend/databaseErrors';
+import type { Failures } from '@/core/backend/failures';
+import { type BackendErrorResult, type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { isUuid } from '@/core/text/uuid';
+import { logActivityAsync } from '@/core/usage/activityLog';
+import { readRecord } from '@/core/values/read';
+import { clientActsFor } from '@/services/events/memberScope';
+import { getCheckInDeviceCoordinates } from '@/services/geography/deviceLocation';
+import { beginAttendanceWrite } from '@/services/pulse/attendanceWrite';
+import { notifyLocalPulseContentPublished } from '@/services/pulse/feedUpdates';
+import { useProfileStore } from '@/stores/profile/useProfileStore';
+
+const MAX_ACCURACY_METERS = 100;
+const TRY_AGAIN = 'Could not check in. Try again.';
+const FALLBACK = { sourceStatus: 'fallback' } as const;
+
+const REFUSALS = {
+  event_access_denied: 'You cannot check in to this event. Its access may have changed.',
+  too_far_from_venue: 'You need to be at this venue to check in.',
+  gps_accuracy_too_low: 'GPS is too imprecise to confirm you are here. Try again outdoors.',
+  venue_coordinates_missing: 'This event does not have a mapped venue yet, so Here Now is unavailable.',
+  checkin_closed: 'Check-in is open from an hour before the event until it ends.',
+};
+
+function explainRefusal(fail: Failures, cause: PostgrestError): BackendErrorResult {
+  if (isNetworkError(cause))
+    return fail.withCode('NETWORK_ERROR', 'checkin_write_failed', { ...FALLBACK, cause });
+
+  const [reason, userMessage = TRY_AGAIN] =
+    Object.entries(REFUSALS).find(([key]) => cause.message.includes(key)) ?? [];
+  return fail.invalid(cause.message || 'checkin_geofence_failed', {
+    ...FALLBACK,
+    cause,
+    userMessage,
+    recoverable: reason !== 'event_access_denied',
+  });
+}
+
+/** May show the location prompt. On "checkin_location_required", callers offer the device's settings. */
+export async function submitPulseCheckIn(event: {
+  eventId: string;
+}): Promise<BackendResult<{ accepted: true }>> {
+  const write = await beginAttendanceWrite('checkin', event);
+  if (!write.ok) return write;
+
+  const { client, userId, eventId, fail, isCurrent, stale } = write.data;
+  const position = await getCheckInDeviceCoordinates();
+  if (!isCurrent()) return stale();
+
+  const accuracy = position?.accuracyMeters ?? 0;
+  if (!position || !(accuracy > 0 && accuracy <= MAX_ACCURACY_METERS)) {
+    return fail.invalid('checkin_location_required', {
+      ...FALLBACK,
+      userMessage:
+        'We need a fresh, precise location to confirm you are at this venue. Enable Precise Location in Settings or try again outside.',
+    });
+  }
+  if (!(await clientActsFor(client, userId, isCurrent))) {
+    return isCurrent()
+      ? fail.accountChanged('supabase_session_user_mismatch', {
+          ...FALLBACK,
+          userMessage: 'Sign in again before checking in.',
+        })
+      : stale();
+  }
+
+  const { data, error } = await client.rpc('check_in_at_event', {
+    p_event_id: eventId,
+    p_lat: position.latitude,
+    p_lng: position.longitude,
+    p_accuracy_m: accuracy,
+  });
+  if (!isCurrent()) return stale();
+  if (error) return explainRefusal(fail, error);
+
+  const receipt = readRecord(data);
+  if (receipt.accepted !== true || !isUuid(receipt.checkin_id))
+    return fail.invalid('checkin_not_accepted', { ...FALLBACK, userMessage: TRY_AGAIN });
+
+  logActivityAsync({ userId, activityType: 'check_in', entityType: 'event', entityId: eventId });
+  notifyLocalPulseContentPublished();
+  void useProfileStore.getState().reloadProfile();
+  return createBackendSuccess({ accepted: true });
+}

@@ -1,0 +1,11 @@
+import { setBackendPulseEventCardsCache } from './pulseCardCache';
+import { useContentSurfaceLiveHighlightsStore } from './useContentSurfaceLiveHighlightsStore';
+import { useFollowingSceneFeedStore } from './useFollowingSceneFeedStore';
+import { usePulseOptimisticHighlightStore } from './usePulseOptimisticHighlightStore';
+
+export function clearPulseOnLogout(): void {
+  setBackendPulseEventCardsCache([]);
+  useContentSurfaceLiveHighlightsStore.getState().setClips([]);
+  useFollowingSceneFeedStore.getState().setOptimisticRow(null);
+  usePulseOptimisticHighlightStore.getState().clearAll();
+}

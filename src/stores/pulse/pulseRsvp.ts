@@ -1,0 +1,73 @@
+import type { BackendResult } from '@/core/backend/result';
+import { invalidateOnRsvpChange } from '@/core/cache/invalidation';
+import { logRsvpDev } from '@/core/telemetry/rsvpLog';
+import { logActivityAsync } from '@/core/usage/activityLog';
+import type { RsvpIntent } from '@/domain/events/social/rsvp';
+import {
+  deleteRsvpWithFallback,
+  type RsvpWriteResult,
+  writeRsvpWithFallback,
+} from '@/services/events/rsvp/rsvpWrites';
+import { type AttendedEvent, beginAttendanceWrite, describePersona } from '@/services/pulse/attendanceWrite';
+import { emitContentRsvpChanged } from '@/services/social/contentEvents';
+import { useProfileStore } from '@/stores/profile/useProfileStore';
+
+// Callers ask a guest to sign in first, and keep one answer in flight for each event.
+
+export type PulseRsvpInput = AttendedEvent & {
+  intent: RsvpIntent;
+  eventTitle?: string;
+  referredByUserId?: string;
+};
+
+function announceRsvpChange(eventId: string, intent: RsvpIntent | null): void {
+  invalidateOnRsvpChange(null, eventId);
+  emitContentRsvpChanged({ eventId, intent });
+}
+
+export async function submitPulseRsvp(input: PulseRsvpInput): Promise<BackendResult<RsvpWriteResult>> {
+  const write = await beginAttendanceWrite('rsvp', input);
+  if (!write.ok) return write;
+
+  const { client, userId, eventId, isCurrent } = write.data;
+  const { intent, eventTitle, referredByUserId } = input;
+  const result = await writeRsvpWithFallback(client, {
+    eventId,
+    userId,
+    intent,
+    referredByUserId,
+    isCurrent,
+  });
+  if (!result.ok) return result;
+
+  logRsvpDev({
+    persona: describePersona(),
+    eventId: input.eventId,
+    backendEventId: eventId,
+    status: intent,
+    writeSuccess: true,
+  });
+  logActivityAsync({
+    userId,
+    activityType: `rsvp_${intent}`,
+    entityType: 'event',
+    entityId: eventId,
+    metadata: { eventTitle, intent },
+  });
+  void useProfileStore.getState().reloadProfile();
+  announceRsvpChange(eventId, intent);
+  return result;
+}
+
+export async function cancelPulseRsvp(event: AttendedEvent): Promise<BackendResult<RsvpWriteResult>> {
+  const write = await beginAttendanceWrite('rsvp', event);
+  if (!write.ok) return write;
+
+  const { client, userId, eventId, isCurrent } = write.data;
+  const result = await deleteRsvpWithFallback(client, { eventId, userId, isCurrent });
+  if (!result.ok) return result;
+
+  logActivityAsync({ userId, activityType: 'rsvp_cancel', entityType: 'event', entityId: eventId });
+  announceRsvpChange(eventId, null);
+  return result;
+}

@@ -1,0 +1,34 @@
+import { create } from 'zustand';
+
+import type { PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
+
+export type PublishedSceneRow = Pick<
+  PulseLiveClip,
+  | 'id'
+  | 'creatorId'
+  | 'creatorName'
+  | 'imageUrl'
+  | 'contentKind'
+  | 'mediaType'
+  | 'eventId'
+  | 'liveSessionId'
+  | 'isLive'
+  | 'createdAt'
+  | 'expiresAt'
+> & { mediaUrl: string; caption?: string; placeId?: string; teamId?: string };
+
+type FollowingSceneFeed = {
+  /** Readers load the scenes again whenever it changes. */
+  refreshToken: number;
+  /** The scene that the member has just published. */
+  optimisticRow: PublishedSceneRow | null;
+  bumpRefresh: () => void;
+  setOptimisticRow: (row: PublishedSceneRow | null) => void;
+};
+
+export const useFollowingSceneFeedStore = create<FollowingSceneFeed>()((set, get) => ({
+  refreshToken: 0,
+  optimisticRow: null,
+  bumpRefresh: () => set({ refreshToken: get().refreshToken + 1 }),
+  setOptimisticRow: (optimisticRow) => set({ optimisticRow }),
+}));
