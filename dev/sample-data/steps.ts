@@ -4,6 +4,7 @@ import { loadCatalogPictures } from './imagery';
 import { loadMembers } from './members';
 import { loadPlaces } from './places';
 import { loadRankingSignals } from './ranking';
+import { loadPulse } from './pulse';
 import type { SampleStep } from './runner/sampleContext';
 import { loadSports } from './sports';
 
@@ -19,4 +20,7 @@ export const SAMPLE_STEPS: SampleStep[] = [
   loadConversations,
   loadRankingSignals,
   loadCatalogPictures,
+
+  // What members share
+  loadPulse,
 ];

@@ -56,26 +56,25 @@ export function useActiveLiveSessions({
   const query = useStableQuery(scope);
   const key = JSON.stringify(query);
   const [answer, setAnswer] = useState<Answer | null>(null);
-  const [isRefreshing, setIsRefreshing] = useState(false);
   const generation = useRef(0);
 
-  const refresh = useCallback(async () => {
-    if (!enabled) return;
+  const refresh = useCallback((): Promise<void> => {
+    if (!enabled) return Promise.resolve();
     const startedIn = generation.current;
-    setIsRefreshing(true);
-    const result = await reads.run(key, () => fetchActiveLiveSessions(query));
-    if (startedIn !== generation.current) return;
-
-    setIsRefreshing(false);
-    setAnswer((last) => {
-      const kept = last?.key === key ? last.sessions : [];
-      return {
-        key,
-        sessions: result.ok ? result.data.sessions : kept,
-        failed: !result.ok,
-        checkedAt: Date.now(),
-      };
-    });
+    return reads
+      .run(key, () => fetchActiveLiveSessions(query))
+      .then((result) => {
+        if (startedIn !== generation.current) return;
+        setAnswer((last) => {
+          const kept = last?.key === key ? last.sessions : [];
+          return {
+            key,
+            sessions: result.ok ? result.data.sessions : kept,
+            failed: !result.ok,
+            checkedAt: Date.now(),
+          };
+        });
+      });
   }, [enabled, key, query]);
 
   useEffect(() => {
@@ -95,7 +94,7 @@ export function useActiveLiveSessions({
   );
   return {
     ...index,
-    isLoading: enabled && (!current || isRefreshing),
+    isLoading: enabled && !current,
     failed: current?.failed ?? false,
     refresh,
   };

@@ -1,0 +1,109 @@
+import { HOUR_MS, MINUTE_MS } from '@/core/time/durations';
+import { toIso } from '@/core/time/instants';
+import { storyExpiresAtFromCreatedAt } from '@/domain/stories/storySurface';
+import type { SampleContext, SampleStep } from './runner/sampleContext';
+import { sampleId, sampleMemberId } from './runner/sampleIds';
+import { SAMPLE_MEMBERS } from './world/cast';
+import { coverUrl } from './world/pictures';
+import { cycle, SAMPLE_EVENTS, type SampleEvent } from './world/sampleWorld';
+
+const POSTS = [
+  ({ title }: SampleEvent) => `Who else is going to ${title}? We have room for two more in our group.`,
+  ({ place }: SampleEvent) => `${place.name} never misses. Get there early if you want a good spot.`,
+  ({ place }: SampleEvent) =>
+    `New to ${place.district[0]} and already found my people. This city is something else.`,
+  ({ title }: SampleEvent) => `Just locked in ${title}. Been waiting all month for this one.`,
+  ({ place }: SampleEvent) => `Tip for ${place.name}: skip the main line, the side entrance is much quicker.`,
+];
+
+const CAPTIONS = [
+  ({ place }: SampleEvent) => `The energy at ${place.name}`,
+  ({ place }: SampleEvent) => `${place.district[0]} showed up`,
+  () => 'Best seat in the house',
+  ({ place }: SampleEvent) => `Still thinking about ${place.name}`,
+  () => 'Came for an hour, stayed till the end',
+];
+
+/** Each member, with one of the next events of their city, and their turn among its members. */
+const AUTHORS = SAMPLE_MEMBERS.flatMap(({ handle, cityKey }) => {
+  const events = SAMPLE_EVENTS.filter(({ place }) => place.city.cityKey === cityKey);
+  const turn = SAMPLE_MEMBERS.filter((member) => member.cityKey === cityKey).findIndex(
+    (member) => member.handle === handle,
+  );
+  return events.length > 0 ? { handle, turn, event: cycle(events, turn) } : [];
+});
+
+type Author = (typeof AUTHORS)[number];
+
+function contentColumns({ now }: SampleContext, { handle, event }: Author, kind: string, ageMs: number) {
+  return {
+    id: sampleId(`${kind}:${handle}`),
+    creator_id: sampleMemberId(handle),
+    event_id: event.id,
+    place_id: event.place.id,
+    city_key: event.place.city.cityKey,
+    created_at: toIso(now.getTime() - ageMs),
+  };
+}
+
+async function postRow(context: SampleContext, author: Author) {
+  const { turn, event } = author;
+  return {
+    ...contentColumns(context, author, 'post', 25 * MINUTE_MS + turn * 3 * HOUR_MS),
+    content_text: cycle(POSTS, turn)(event),
+    media_urls: turn % 3 === 1 ? [await coverUrl(context, event.format.theme, turn + 1)] : [],
+    metadata: { category: 'general_post_update', source: 'user_created' },
+  };
+}
+
+async function clipRow(context: SampleContext, author: Author) {
+  const { turn, event } = author;
+  const isHighlight = turn % 2 === 0;
+  const columns = contentColumns(context, author, 'clip', 12 * MINUTE_MS + turn * 47 * MINUTE_MS);
+  const photo = await coverUrl(context, event.format.theme, turn + 2);
+  return {
+    ...columns,
+    content_kind: isHighlight ? 'clip' : 'story',
+    media_url: photo,
+    thumbnail_url: photo,
+    caption: cycle(CAPTIONS, turn)(event),
+    is_highlight: isHighlight,
+    highlight_score: Number(isHighlight),
+    expires_at: storyExpiresAtFromCreatedAt(columns.created_at),
+    metadata: { media_type: 'image', source: 'user_created', is_live: false },
+  };
+}
+
+export const loadPulse: SampleStep = async (context) => {
+  const posts = await Promise.all(AUTHORS.map((author) => postRow(context, author)));
+  const clips = await Promise.all(AUTHORS.map((author) => clipRow(context, author)));
+  await context.upsert('pulse_posts', posts);
+  await context.upsert('pulse_clips', clips);
+
+  await context.upsert(
+    'pulse_activity',
+    clips.map((clip) => ({
+      id: sampleId(`activity:${clip.id}`),
+      actor_user_id: clip.creator_id,
+      activity_type: clip.content_kind,
+      clip_id: clip.id,
+      event_id: clip.event_id,
+      place_id: clip.place_id,
+      summary: clip.caption,
+      metadata: { clip_id: clip.id },
+      created_at: clip.created_at,
+    })),
+  );
+
+  // The sample answers and arrivals were all stored in one instant. Spread them over the days and the hour before now.
+  await context.sql(
+    `update public.pulse_activity set created_at = $1::timestamptz - interval '1 minute'
+       * (2 + abs(hashtext(id::text) % case activity_type when 'check_in' then 55 else 4320 end))
+     where activity_type in ('rsvp', 'check_in') and actor_user_id = any($2) and event_id = any($3)`,
+    [
+      context.now,
+      SAMPLE_MEMBERS.map(({ handle }) => sampleMemberId(handle)),
+      SAMPLE_EVENTS.map(({ id }) => id),
+    ],
+  );
+};

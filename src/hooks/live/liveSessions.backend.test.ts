@@ -1,0 +1,96 @@
+import { renderHook, waitFor } from '@testing-library/react-native';
+
+import type { TablesInsert } from '@/core/backend/database.generated';
+import { useHasActiveLiveSession } from './useActiveLiveSessions';
+import type { Member } from '@dev/backend/testing/backendKit';
+import { setUpApp } from '@dev/testing/appBackend';
+import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import { endPulseLiveSession, maybeEndStaleLiveSessionsForUser } from '@/services/live/liveSessionEnding';
+import { fetchActiveLiveSessions, fetchUserActiveLiveSession } from '@/services/live/liveSessionReads';
+
+const app = setUpApp();
+const { backend } = app;
+let host: Member;
+
+beforeEach(async () => {
+  host = await app.signInNewMember();
+});
+
+async function goLive(columns: Partial<TablesInsert<'pulse_live_sessions'>> = {}) {
+  const session = { created_by: host.id, title: 'On the roof', city_key: 'austin', ...columns };
+  return (await host.client.from('pulse_live_sessions').insert(session).select('id').single().throwOnError())
+    .data.id;
+}
+
+const idleFor = (id: string, hours: number) =>
+  backend.sql('update pulse_live_sessions set started_at = $2, last_heartbeat_at = $2 where id = $1', [
+    id,
+    hoursFromNow(-hours),
+  ]);
+
+it('lists public sessions with a fresh heartbeat, whatever the host’s clock says', async () => {
+  const event_id = await insertEvent(backend);
+  const id = await goLive({ event_id, last_heartbeat_at: hoursFromNow(-3) });
+  await goLive({ event_id, visibility: 'followers' });
+  await idleFor(await goLive({ event_id }), 0.5);
+
+  expect(await fetchActiveLiveSessions({ cityKey: 'austin' })).toMatchObject({
+    data: { sessions: [{ id }] },
+  });
+  expect(await fetchActiveLiveSessions({ eventId: '' })).toMatchObject({
+    error: { message: 'live_session_scope_invalid' },
+  });
+  const { result } = renderHook(() => useHasActiveLiveSession({ eventId: event_id }));
+  await waitFor(() => expect(result.current.session?.id).toBe(id));
+});
+
+it('flags an interrupted session, ends an abandoned one, and never revives it', async () => {
+  const id = await goLive();
+  await idleFor(id, 1);
+  expect(await fetchUserActiveLiveSession()).toMatchObject({ data: { active: { interrupted: true } } });
+  expect((await maybeEndStaleLiveSessionsForUser()).endedSessionIds).toEqual([]);
+
+  await idleFor(id, 3);
+  expect((await maybeEndStaleLiveSessionsForUser()).endedSessionIds).toEqual([id]);
+  expect((await endPulseLiveSession(id)).ok).toBe(true);
+  expect(
+    (await host.client.from('pulse_live_sessions').update({ status: 'live' }).eq('id', id)).error,
+  ).not.toBeNull();
+});
+
+it('lets only the host end a session, add clips to it and notify followers', async () => {
+  const id = await goLive();
+  const fan = await app.signInNewMember();
+  await backend
+    .service()
+    .from('profiles')
+    .upsert([{ id: host.id }, { id: fan.id }])
+    .throwOnError();
+  await fan.client
+    .from('user_follows')
+    .insert({ user_id: fan.id, subject_type: 'user', subject_key: host.id })
+    .throwOnError();
+  const clipOf = ({ id: creator_id }: Member) => ({ creator_id, media_url: 'https://media.test/a.mp4' });
+
+  expect(await endPulseLiveSession(id)).toMatchObject({ error: { message: 'live_session_not_owned' } });
+  expect(
+    (await fan.client.from('pulse_clips').insert({ ...clipOf(fan), live_session_id: id })).error?.code,
+  ).toBe('42501');
+
+  const clip = await host.client
+    .from('pulse_clips')
+    .insert(clipOf(host))
+    .select('id')
+    .single()
+    .throwOnError();
+  const attached = await host.client.rpc('attach_clip_to_live_session', {
+    p_session_id: id,
+    p_clip_id: clip.data.id,
+  });
+  expect(attached.data).toMatchObject({ clip_count: 1 });
+  await host.client.rpc('notify_go_live_started', { p_session_id: id }).throwOnError();
+  expect((await fan.client.from('user_notifications').select('entity_id')).data).toContainEqual({
+    entity_id: id,
+  });
+});

@@ -1,0 +1,152 @@
+import { randomUUID } from 'node:crypto';
+
+import { delay } from '@/core/async/timeout';
+import { getSupabase } from '@/core/backend/client';
+import type { TablesInsert } from '@/core/backend/database.generated';
+import type { Member } from '@dev/backend/testing/backendKit';
+import { eventually } from '@dev/backend/testing/eventually';
+import { setUpApp } from '@dev/testing/appBackend';
+import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import { fetchPulseLiveClips, fetchPulsePosts } from './contentReads';
+import { reportPulseContent } from './contentReports';
+import { recordPulseEventSignal } from './eventSignals';
+import { PULSE_FEED_QUIET_PERIOD_MS, subscribeToPulseFeedUpdates } from './feedUpdates';
+import { moderatePulseContent } from './moderation';
+import { createPulsePost } from './postWrites';
+
+const app = setUpApp();
+const { backend } = app;
+let ana: Member;
+let ben: Member;
+let admin: Member;
+
+async function createNamed(name: string, role = 'member') {
+  const member = await backend.createMember();
+  await backend.service().from('profiles').upsert({ id: member.id, display_name: name, role }).throwOnError();
+  return member;
+}
+
+async function anaAddsClip(columns: Partial<TablesInsert<'pulse_clips'>> = {}) {
+  const clip = { creator_id: ana.id, media_url: 'https://media.test/a.jpg', ...columns };
+  return (await ana.client.from('pulse_clips').insert(clip).select('id').single().throwOnError()).data.id;
+}
+
+beforeAll(async () => {
+  [ana, ben, admin] = await Promise.all([
+    createNamed('Ana'),
+    createNamed('Ben'),
+    createNamed('Mod', 'admin'),
+  ]);
+});
+beforeEach(async () => {
+  await backend.sql('delete from pulse_posts; delete from pulse_clips');
+  await app.signIn(ana);
+});
+
+it('stores a post once however often it is sent, under its author’s name', async () => {
+  const post = { body: 'See you there', cityKey: 'austin', clientPublishId: 'attempt' };
+  const [first, second] = await Promise.all([createPulsePost(post), createPulsePost(post)]);
+
+  expect(first.ok).toBe(true);
+  expect(second).toEqual(first);
+  expect((await fetchPulsePosts({ cityKey: 'austin' })).items).toMatchObject([{ creatorName: 'Ana' }]);
+});
+
+it('refreshes a subscriber once after a burst from another device', async () => {
+  const refresh = jest.fn();
+  const leave = subscribeToPulseFeedUpdates(refresh);
+  await eventually(() => expect(getSupabase().getChannels()[0]?.state).toBe('joined'));
+  for (const content_text of ['one', 'two', 'three'])
+    await ben.client.from('pulse_posts').insert({ creator_id: ben.id, content_text }).throwOnError();
+
+  await eventually(() => expect(refresh).toHaveBeenCalled());
+  await delay(PULSE_FEED_QUIET_PERIOD_MS);
+  leave();
+  expect(refresh).toHaveBeenCalledTimes(1);
+}, 15_000);
+
+it('keeps a clip under review, and the line about it, to its creator, who cannot approve it', async () => {
+  const id = await anaAddsClip({ status: 'under_review', moderation_status: 'pending_review' });
+  await ana.client
+    .from('pulse_activity')
+    .insert({ actor_user_id: ana.id, activity_type: 'story', metadata: { clip_id: id } })
+    .throwOnError();
+
+  expect((await fetchPulseLiveClips()).items).toMatchObject([{ id, creatorName: 'Ana' }]);
+  expect((await fetchPulseLiveClips({ publicShareOnly: true })).sourceStatus).toBe('empty');
+  expect((await ben.client.from('pulse_clips').select()).data).toEqual([]);
+  expect((await ben.client.from('pulse_activity').select().eq('clip_id', id)).data).toEqual([]);
+  expect((await ana.client.from('pulse_clips').update({ status: 'active' }).eq('id', id)).error?.code).toBe(
+    '42501',
+  );
+});
+
+it('drops a clip after its day, and tells a failed read from an empty one', async () => {
+  await backend.sql('update pulse_clips set created_at = $2 where id = $1', [
+    await anaAddsClip(),
+    hoursFromNow(-25),
+  ]);
+  expect((await fetchPulseLiveClips()).sourceStatus).toBe('empty');
+  app.goOffline();
+  expect((await fetchPulseLiveClips()).sourceStatus).toBe('fallback');
+}, 20_000);
+
+it('counts a view once and shows it to nobody, and takes no forged activity', async () => {
+  const eventId = await insertEvent(backend);
+  expect((await recordPulseEventSignal({ eventId, signal: 'view' })).data.recorded).toBe(true);
+  expect(await recordPulseEventSignal({ eventId, signal: 'view' })).toMatchObject({
+    data: { recorded: false },
+    sourceStatus: 'backend',
+  });
+
+  expect(await backend.sql('select view_count from watch_events where id = $1', [eventId])).toEqual([
+    { view_count: 1 },
+  ]);
+  expect((await admin.client.from('pulse_activity').select().eq('event_id', eventId)).data).toEqual([]);
+  const forged = await ana.client
+    .from('pulse_activity')
+    .insert({ actor_user_id: ana.id, event_id: eventId, activity_type: 'check_in' });
+  expect(forged.error?.code).toBe('42501');
+});
+
+it('says that a report is a repeat, and limits a flood', async () => {
+  const report = (contentId: string) =>
+    reportPulseContent({ contentId, contentType: 'post', reason: ' Spam_Or_Scam ' });
+  const id = randomUUID();
+  expect(await report(id)).toMatchObject({ data: { alreadyReported: false } });
+  expect(await report(id)).toMatchObject({ data: { alreadyReported: true } });
+
+  await Promise.all(Array.from({ length: 9 }, () => report(randomUUID())));
+  expect(await report(randomUUID())).toMatchObject({ error: { code: 'RATE_LIMITED' } });
+});
+
+it('lets only a moderator hide a post, and removes only its author’s own files', async () => {
+  const files = backend.service().storage.from('pulse-clips');
+  const paths = [`${ana.id}/own.jpg`, `${ben.id}/his.jpg`];
+  await Promise.all(
+    paths.map((path) => files.upload(path, new Uint8Array([1]), { contentType: 'image/jpeg' })),
+  );
+  const post = {
+    creator_id: ana.id,
+    media_urls: paths.map((path) => files.getPublicUrl(path).data.publicUrl),
+  };
+  const { id } = (await ana.client.from('pulse_posts').insert(post).select('id').single().throwOnError())
+    .data;
+
+  await ben.client.from('pulse_posts').update({ status: 'removed' }).eq('id', id);
+  expect(await moderatePulseContent(id, 'hide')).toMatchObject({
+    error: { message: 'moderation_not_allowed' },
+  });
+  expect((await fetchPulsePosts()).items).toHaveLength(1);
+
+  await app.signIn(admin);
+  expect(await moderatePulseContent(randomUUID(), 'hide')).toMatchObject({ error: { code: 'NOT_FOUND' } });
+  expect((await moderatePulseContent(id, 'hide')).ok).toBe(true);
+  expect((await fetchPulsePosts()).items).toEqual([]);
+  await eventually(async () =>
+    expect(await backend.sql(`select name from storage.objects where bucket_id = 'pulse-clips'`)).toEqual([
+      { name: paths[1] },
+    ]),
+  );
+});

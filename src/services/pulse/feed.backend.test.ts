@@ -1,0 +1,50 @@
+import { sampleMemberId } from '@dev/sample-data/runner/sampleIds';
+import { setUpApp } from '@dev/testing/appBackend';
+import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+import { initI18n } from '@i18n/i18n';
+
+import { fetchPulseRsvpActivity } from './activityReads';
+import { fetchPulseEventCards, fetchWatchEventPulseCardById } from './cardReads';
+import { fetchPulseLiveClips, fetchPulsePosts } from './contentReads';
+
+const app = setUpApp({ sampleData: true });
+beforeAll(() => initI18n('en'));
+
+it('fills a guest’s feed and a public profile from the sample world', async () => {
+  const cityKey = 'nyc-new-jersey';
+  const reads = await Promise.all([
+    fetchPulseEventCards({ cityKey }),
+    fetchPulseEventCards(),
+    fetchPulseRsvpActivity({ cityKey }),
+    fetchPulsePosts({ cityKey }),
+    fetchPulseLiveClips(),
+  ]);
+  for (const { items } of reads) expect(items.length).toBeGreaterThan(10);
+
+  const { data } = await app.backend
+    .guest()
+    .rpc('get_public_user_profile', { p_target_user_id: sampleMemberId('maya') });
+  expect(data).toMatchObject({ pulseClips: [{ mediaType: 'image' }] });
+});
+
+it('answers the last good cards or a failure when the backend is down, never another city’s', async () => {
+  const good = await fetchPulseEventCards({ cityKey: 'miami' });
+  app.goOffline();
+  const [miami, toronto] = await Promise.all([
+    fetchPulseEventCards({ cityKey: 'miami', forceRefresh: true }),
+    fetchPulseEventCards({ cityKey: 'toronto' }),
+  ]);
+  expect(miami).toMatchObject({ items: good.items, debugReason: 'city_discovery_last_good' });
+  expect(toronto).toMatchObject({ items: [], sourceStatus: 'fallback' });
+}, 60_000);
+
+it('gives a private event’s card to its host alone', async () => {
+  const host = await app.backend.createMember();
+  const id = await insertEvent(app.backend, { created_by: host.id, visibility: 'private' });
+  expect(await fetchWatchEventPulseCardById(id)).toBeNull();
+  await app.signIn(host);
+  expect(await fetchWatchEventPulseCardById(id)).toMatchObject({
+    backendEventId: id,
+    title: 'Rooftop Salsa',
+  });
+});
