@@ -110,6 +110,17 @@ it('counts a view once and shows it to nobody, and takes no forged activity', as
   expect(forged.error?.code).toBe('42501');
 });
 
+it('announces a share under the server’s own names, and awards its point', async () => {
+  const eventId = await insertEvent(backend);
+  await recordPulseEventSignal({ eventId, signal: 'share' });
+
+  const { data } = await ben.client.from('pulse_activity').select('metadata').eq('event_id', eventId);
+  expect(data).toMatchObject([{ metadata: { actor_display_name: 'Ana', event_title: 'Rooftop Salsa' } }]);
+  expect(
+    await backend.sql('select action_type from fan_score_ledger where subject_key = $1', [eventId]),
+  ).toEqual([{ action_type: 'share' }]);
+});
+
 it('says that a report is a repeat, and limits a flood', async () => {
   const report = (contentId: string) =>
     reportPulseContent({ contentId, contentType: 'post', reason: ' Spam_Or_Scam ' });

@@ -15,7 +15,9 @@ import type { ShareSource } from '@/domain/share/shareEntity';
 import { buildPromoterEventShareUrl } from '@/domain/share/shareUrls';
 import { showAppAlert } from '@/platform/alerts';
 import { presentShareSheet } from '@/platform/share';
+import { recordPulseEventSignal } from '@/services/pulse/eventSignals';
 import { presentNativeShare } from '@/services/share/shareChannels';
+import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 import { useEventShareSheetStore } from './useEventShareSheetStore';
 
@@ -35,7 +37,14 @@ function buildPayload(
   });
 }
 
+/** The first share of an event earns a point, which the profile shows. */
+async function recordShareSignal(eventId: string): Promise<void> {
+  const { data } = await recordPulseEventSignal({ eventId, signal: 'share' });
+  if (data.recorded) await useProfileStore.getState().reloadProfile();
+}
+
 function recordShareOnBackend({ eventId, title }: EventShareSurface, source: ShareSource): void {
+  void recordShareSignal(eventId);
   logActivityAsync({
     userId: currentSessionOwnerId(),
     activityType: 'share_event',
