@@ -2731,6 +2731,30 @@ export type Database = {
         };
         Relationships: [];
       };
+      suggestion_dismissals: {
+        Row: {
+          created_at: string;
+          reason: string;
+          subject_key: string;
+          subject_type: string;
+          user_id: string;
+        };
+        Insert: {
+          created_at?: string;
+          reason?: string;
+          subject_key: string;
+          subject_type: string;
+          user_id: string;
+        };
+        Update: {
+          created_at?: string;
+          reason?: string;
+          subject_key?: string;
+          subject_type?: string;
+          user_id?: string;
+        };
+        Relationships: [];
+      };
       taxonomy_registry: {
         Row: {
           category_group: string;

@@ -77,3 +77,17 @@ export function mergeRemoteFollowSnapshot(
   const dropsLocal = local.some((item) => !remoteKeys.has(followDedupeKey(item)));
   return dropsLocal && (remote.length === 0 || remote.length > local.length) ? null : remote;
 }
+
+export function summarizeFollowBreakdown(
+  follows: readonly FollowIdentity[],
+): Partial<Record<FollowSubjectType, number>> {
+  const counts: Partial<Record<FollowSubjectType, number>> = {};
+  for (const { subjectType } of follows) counts[subjectType] = (counts[subjectType] ?? 0) + 1;
+  return counts;
+}
+
+export function collectFollowedUserIds(follows: readonly FollowIdentity[]): Set<string> {
+  return new Set(
+    follows.flatMap(({ subjectType, subjectKey }) => (subjectType === 'user' ? subjectKey : [])),
+  );
+}

@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 
-import { type AuthSession, hasRealBackendSession } from '@/core/session/authSession';
+import type { AuthSession } from '@/core/session/authSession';
+import { confirmedMemberId } from '@/core/session/confirmedMember';
 import { getAuthAccountGeneration, getAuthSession, useAuthSessionStore } from '@/core/session/sessionStore';
 import { loadBlockedUserIds } from '@/services/profile/blockedUsers';
 import { onProfileBlockChanged } from '@/services/social/profileEvents';
@@ -16,15 +17,9 @@ type Answer = {
 const NOBODY: ReadonlySet<string> = new Set();
 const GUEST = 'guest';
 
-function resolveOwnerId(session: AuthSession): string | null {
-  return session.resolution === 'resolved' && hasRealBackendSession(session)
-    ? (session.userId ?? null)
-    : null;
-}
-
 /** Names one sign-in, or a confirmed guest. Null while it is not known who is looking. */
 function resolveViewer(session: AuthSession): string | null {
-  if (resolveOwnerId(session)) return `member:${getAuthAccountGeneration()}`;
+  if (confirmedMemberId()) return `member:${getAuthAccountGeneration()}`;
   return session.isHydrated && session.resolution === 'resolved' && !session.isAuthenticated ? GUEST : null;
 }
 
@@ -37,7 +32,7 @@ export function useBlockedUserIds() {
   const newestRequest = useRef<AbortController | null>(null);
 
   const load = useCallback((): Promise<ReadonlySet<string>> => {
-    const ownerId = resolveOwnerId(getAuthSession());
+    const ownerId = confirmedMemberId();
     if (!ownerId || !viewer || !isStillViewing(viewer)) return Promise.resolve(NOBODY);
 
     newestRequest.current?.abort();

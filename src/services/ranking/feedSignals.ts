@@ -2,6 +2,7 @@ import { raceTimeout } from '@/core/async/timeout';
 import type { BackendResult } from '@/core/backend/result';
 import type { CityReference } from '@/domain/geography/cityTypes';
 import type { FeedSignals } from '@/domain/ranking/feed/rankEventsFeed';
+import { fetchDismissedSuggestionKeys } from '@/services/social/suggestions/dismissals';
 import { fetchUserFollows } from '@/services/social/userFollows';
 
 import { fetchCachedUserPreferenceProfile } from './preferenceProfile';
@@ -27,13 +28,14 @@ export async function loadFeedSignals({
   userId,
   ...city
 }: CityReference & { userId?: string | null }): Promise<FeedSignals> {
-  const [social, trending, preferenceProfile, follows] = await Promise.all([
+  const [social, trending, preferenceProfile, follows, dismissedKeys] = await Promise.all([
     optionalData(fetchEventSocialSignalsForCity(city)),
     optionalData(fetchCityTrendingSignals(city)),
     userId
       ? settleOptionalBeforeDeadline(fetchCachedUserPreferenceProfile(userId), SIGNAL_DEADLINE_MS)
       : undefined,
     userId ? optionalData(fetchUserFollows()) : undefined,
+    userId ? optionalData(fetchDismissedSuggestionKeys()) : undefined,
   ]);
-  return { social, trending, preferenceProfile, follows };
+  return { social, trending, preferenceProfile, follows, dismissedKeys };
 }

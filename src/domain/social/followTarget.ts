@@ -1,0 +1,40 @@
+import { slugOrganizerKey } from '@/domain/events/sources/organizers';
+
+import type { EntityFollow } from './entityFollow';
+import type { FollowItem, FollowSubjectType } from './followItem';
+import type { FollowInput } from './followList';
+
+/** What a follow button stands for. */
+export type FollowTarget = FollowInput & {
+  /** The subject's id in its own table, by which its public entity is found. */
+  canonicalId?: string | null;
+  publicEntityId?: string | null;
+};
+
+export function isEntityBackedFollowSubjectType(type: FollowSubjectType): boolean {
+  return type !== 'user';
+}
+
+export function resolveCanonicalId({ subjectType, subjectKey, canonicalId }: FollowTarget): string | null {
+  return canonicalId ?? (subjectType === 'venue' ? subjectKey : null);
+}
+
+/**
+ * A subject can be followed through its public entity, through an older row under its own key, or both.
+ * The member's list also shows each entity follow, under that follow's id.
+ */
+export function findFollowRecords(
+  { subjectType, subjectKey, displayName, publicEntityId }: FollowTarget,
+  follows: readonly FollowItem[],
+  entityFollows: readonly EntityFollow[],
+): { items: FollowItem[]; entityFollow: EntityFollow | undefined } {
+  const keys = subjectType === 'organizer' ? [subjectKey, slugOrganizerKey(displayName)] : [subjectKey];
+  const direct = entityFollows.find(({ entityId }) => entityId === publicEntityId);
+  const items = follows.filter(
+    (item) => item.id === direct?.id || (item.subjectType === subjectType && keys.includes(item.subjectKey)),
+  );
+  return {
+    items,
+    entityFollow: direct ?? entityFollows.find(({ id }) => items.some((item) => item.id === id)),
+  };
+}

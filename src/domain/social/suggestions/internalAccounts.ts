@@ -1,0 +1,61 @@
+import { containsAny } from '@/core/text/words';
+
+const INTERNAL_SUGGESTED_USERNAMES = new Set([
+  'external_tester',
+  'devguest',
+  'prodguest',
+  'dev_demo',
+  'production_guest',
+  'app_reviewer',
+  'apple_review',
+  'qa_tester',
+  'test_user',
+]);
+
+const INTERNAL_SUGGESTED_DISPLAY_NAMES = new Set([
+  'external tester',
+  'apple review',
+  'oravine user',
+  'oravine member',
+  'dev guest',
+  'prod guest',
+  'production guest',
+  'qa tester',
+  'test user',
+]);
+
+const INTERNAL_USERNAME = /external_tester|apple_review|_tester$|_qa$/;
+const INTERNAL_DISPLAY_NAME = /external tester|apple review|dev guest|prod guest|^oravine user /;
+
+type MaybeText = string | null | undefined;
+
+const normalize = (text: MaybeText) => text?.trim().toLowerCase() ?? '';
+
+/** The accounts of testers and app reviewers, which members should never be offered. */
+export function isInternalSuggestedUserAccount(account: {
+  username?: MaybeText;
+  displayName?: MaybeText;
+}): boolean {
+  const username = normalize(account.username);
+  const displayName = normalize(account.displayName);
+  return (
+    INTERNAL_SUGGESTED_USERNAMES.has(username) ||
+    INTERNAL_SUGGESTED_DISPLAY_NAMES.has(displayName) ||
+    INTERNAL_USERNAME.test(username) ||
+    INTERNAL_DISPLAY_NAME.test(displayName)
+  );
+}
+
+/** For a label that may be either a handle or a name, such as a notification's actor. */
+export function isInternalTestActorLabel(label: MaybeText): boolean {
+  const text = normalize(label);
+  return (
+    INTERNAL_SUGGESTED_USERNAMES.has(text) ||
+    INTERNAL_SUGGESTED_DISPLAY_NAMES.has(text) ||
+    containsAny(text, ['dev guest', 'apple review', 'oravine user', 'external tester'])
+  );
+}
+
+export function viewerCanSeeInternalSuggestedAccounts(persona: string): boolean {
+  return persona === 'dev_demo' || persona === 'production_guest';
+}

@@ -1,0 +1,70 @@
+import { useEffect, useState } from 'react';
+
+import {
+  findFollowRecords,
+  type FollowTarget,
+  isEntityBackedFollowSubjectType,
+  resolveCanonicalId,
+} from '@/domain/social/followTarget';
+import { lookupPublicEntityId } from '@/services/entities/entityIds';
+import { followEntitySubject, unfollowEntitySubject } from '@/stores/social/entitySubjectFollows';
+import { useProfileShadow } from '@/stores/social/profileShadow';
+
+import { useEntityFollows } from './useEntityFollows';
+import { useUserFollows } from './useUserFollows';
+
+function usePublicEntityId(target: FollowTarget) {
+  const { subjectType, displayName, publicEntityId } = target;
+  const canonicalId = resolveCanonicalId(target);
+  const [foundId, setFoundId] = useState<string | null>(null);
+
+  useEffect(() => {
+    if (publicEntityId || subjectType === 'user') return undefined;
+    let isWanted = true;
+    void lookupPublicEntityId({ entityType: subjectType, name: displayName, canonicalId }).then(
+      (id) => isWanted && id && setFoundId(id),
+    );
+    return () => {
+      isWanted = false;
+    };
+  }, [canonicalId, displayName, publicEntityId, subjectType]);
+
+  return [publicEntityId ?? foundId, setFoundId] as const;
+}
+
+/** Whether a subject of any type is followed, and how to change that. Mount it anew for another subject. */
+export function useFollowToggle(subject: FollowTarget) {
+  const userFollows = useUserFollows();
+  const entityFollows = useEntityFollows();
+  const shadow = useProfileShadow(subject.subjectKey);
+  const [publicEntityId, rememberEntityId] = usePublicEntityId(subject);
+
+  const target = { ...subject, publicEntityId };
+  const { items, entityFollow } = findFollowRecords(target, userFollows.follows, entityFollows.follows);
+  const isRecorded = items.length > 0 || entityFollow !== undefined;
+
+  if (!isEntityBackedFollowSubjectType(subject.subjectType) && !publicEntityId) {
+    const { subjectType, subjectKey, displayName, avatarUrl } = subject;
+    const person = { subjectType, subjectKey, displayName, avatarUrl };
+    return {
+      canFollow: userFollows.enabled,
+      isFollowing: shadow.isFollowing ?? isRecorded,
+      setFollowing(follow: boolean): Promise<boolean> {
+        if (follow !== isRecorded) return userFollows.toggleFollow(person);
+        // The list lags behind what was shown, and a toggle would go the wrong way.
+        return follow ? userFollows.follow(person) : userFollows.unfollow(person);
+      },
+    };
+  }
+
+  return {
+    canFollow: entityFollows.enabled,
+    isFollowing: isRecorded,
+    async setFollowing(follow: boolean): Promise<boolean> {
+      if (!follow) return unfollowEntitySubject(target);
+      const { ok, entityId } = await followEntitySubject(target);
+      rememberEntityId(entityId);
+      return ok;
+    },
+  };
+}

@@ -1,0 +1,66 @@
+import { useCallback, useMemo } from 'react';
+
+import { resolveAuthSessionUserIdFromStore } from '@/core/session/account';
+import { useAuthSessionStore } from '@/core/session/sessionStore';
+import { logActivityAsync } from '@/core/usage/activityLog';
+import type { FollowItem, FollowSubjectType } from '@/domain/social/followItem';
+import { findFollow, type FollowInput, summarizeFollowBreakdown } from '@/domain/social/followList';
+import { useFollowStore } from '@/stores/social/useFollowStore';
+
+const NO_FOLLOWS: FollowItem[] = [];
+
+function refresh(): Promise<void> {
+  return useFollowStore.getState().refreshFollows({ force: true });
+}
+
+async function toggleFollow(input: FollowInput): Promise<boolean> {
+  const store = useFollowStore.getState();
+  const activityType = store.isFollowing(input.subjectType, input.subjectKey) ? 'unfollow' : 'follow';
+  const isConfirmed = await store.toggleFollow(input);
+  if (isConfirmed && input.subjectType === 'user') {
+    const userId = resolveAuthSessionUserIdFromStore();
+    logActivityAsync({ userId, activityType, entityType: 'user', entityId: input.subjectKey });
+  }
+  return isConfirmed;
+}
+
+/** Everything that the signed-in member follows. Call `ensureHydrated` from an effect to have it loaded. */
+export function useUserFollows() {
+  const userId = useAuthSessionStore(resolveAuthSessionUserIdFromStore);
+  const { ownerUserId, isRefreshing, error, hydrated, follow, unfollow, follows: held } = useFollowStore();
+  const enabled = userId !== null;
+  const follows = enabled && ownerUserId === userId ? held : NO_FOLLOWS;
+
+  const ensureHydrated = useCallback(async () => {
+    const store = useFollowStore.getState();
+    if (store.ownerUserId !== userId) return store.loadFollows();
+    if (store.isRefreshing) return undefined;
+    if (!store.hydrated) return store.loadFollows();
+    return store.follows.length === 0 && store.lastRefreshedAt === null ? store.refreshFollows() : undefined;
+  }, [userId]);
+
+  const derived = useMemo(
+    () => ({
+      followCount: follows.length,
+      followBreakdown: summarizeFollowBreakdown(follows),
+      isFollowing: (subjectType: FollowSubjectType, subjectKey: string) =>
+        findFollow(follows, { subjectType, subjectKey }) !== undefined,
+    }),
+    [follows],
+  );
+
+  return {
+    ...derived,
+    follows,
+    enabled,
+    hydrated,
+    isLoading: (enabled && ownerUserId !== userId) || (follows.length === 0 && (!hydrated || isRefreshing)),
+    isRefreshing,
+    error,
+    ensureHydrated,
+    refresh,
+    follow,
+    unfollow,
+    toggleFollow,
+  };
+}
