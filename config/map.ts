@@ -1,6 +1,8 @@
 import { switchSetting, textSetting, urlSetting } from './settings';
 
-const token = textSetting('MAPBOX_ACCESS_TOKEN', process.env.EXPO_PUBLIC_MAPBOX_ACCESS_TOKEN);
+const givenToken = textSetting('MAPBOX_ACCESS_TOKEN', process.env.EXPO_PUBLIC_MAPBOX_ACCESS_TOKEN);
+// The token is written into pages and addresses, so anything but a public one counts as none.
+const token = givenToken.startsWith('pk.') ? givenToken : '';
 
 export const mapSettings = {
   mapProvider: textSetting('MAP_PROVIDER', process.env.EXPO_PUBLIC_MAP_PROVIDER, 'mapbox'),
@@ -9,6 +11,33 @@ export const mapSettings = {
     'MAPBOX_API_URL',
     process.env.EXPO_PUBLIC_MAPBOX_API_URL,
     'https://api.mapbox.com',
+  ),
+  /** The folder that holds `mapbox-gl.js` and `mapbox-gl.css`. */
+  mapboxLibraryUrl: urlSetting(
+    'MAPBOX_LIBRARY_URL',
+    process.env.EXPO_PUBLIC_MAPBOX_LIBRARY_URL,
+    'https://api.mapbox.com/mapbox-gl-js/v3.9.4',
+  ),
+  cityStyleUrl: textSetting(
+    'MAPBOX_CITY_STYLE_URL',
+    process.env.EXPO_PUBLIC_MAPBOX_CITY_STYLE_URL,
+    'mapbox://styles/mapbox/dark-v11',
+  ),
+  globeStyleUrl: textSetting(
+    'MAPBOX_GLOBE_STYLE_URL',
+    process.env.EXPO_PUBLIC_MAPBOX_GLOBE_STYLE_URL,
+    'mapbox://styles/mapbox/navigation-night-v1',
+  ),
+  /** A reserved host that never resolves, under which phones load the map pages. */
+  pageBaseUrl: urlSetting(
+    'MAP_PAGE_BASE_URL',
+    process.env.EXPO_PUBLIC_MAP_PAGE_BASE_URL,
+    'https://oravine.invalid',
+  ),
+  externalMapsUrl: urlSetting(
+    'EXTERNAL_MAPS_URL',
+    process.env.EXPO_PUBLIC_EXTERNAL_MAPS_URL,
+    'https://www.google.com',
   ),
   mapboxAccessToken: token,
   mapboxPublicToken: token,

@@ -11,6 +11,9 @@ export function localSettings(backend: BackendAddress): Record<string, string> {
     EXPO_PUBLIC_ENABLE_APPLE_SIGN_IN: 'false',
     EXPO_PUBLIC_AUTH_DIRECT_APP_LINKS: 'true',
     EXPO_PUBLIC_MAPBOX_API_URL: `${backend.url}/map-provider`,
+    EXPO_PUBLIC_MAPBOX_LIBRARY_URL: `${backend.url}/map-provider/library`,
+    EXPO_PUBLIC_MAPBOX_CITY_STYLE_URL: `${backend.url}/map-provider/styles/city`,
+    EXPO_PUBLIC_MAPBOX_GLOBE_STYLE_URL: `${backend.url}/map-provider/styles/globe`,
     // The local map provider accepts any token; having one puts the app on its real map path.
     EXPO_PUBLIC_MAPBOX_ACCESS_TOKEN: 'pk.local',
   };

@@ -2,6 +2,7 @@ import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname } from 'node:path';
 
 import { renderCityRows } from './cityRows';
+import { renderMapPage } from './mapPages';
 import { BUNDLE_INDEX_GENERATORS } from './translations/bundleIndex';
 import { renderDatabaseTypes } from '@dev/backend/databaseTypes';
 
@@ -12,6 +13,7 @@ interface Generator {
 
 const GENERATORS: Generator[] = [
   ...BUNDLE_INDEX_GENERATORS,
+  { file: 'src/domain/map/page/cityPage.generated.ts', render: () => renderMapPage('city') },
   { file: 'supabase/migrations/0151_geography_cities.sql', render: renderCityRows },
   { file: 'src/core/backend/database.generated.ts', render: renderDatabaseTypes },
 ];

@@ -1,10 +1,20 @@
-import { Hono } from 'hono';
+import { Hono, type MiddlewareHandler } from 'hono';
 
+import { directions } from './directions';
 import { geocoder } from './geocoder';
+import { library } from './library';
+import { outlines } from './outlines';
+import { styles } from './styles';
+
+const requireToken: MiddlewareHandler = async (context, next) =>
+  context.req.query('access_token') ? next() : context.json({ message: 'Not Authorized - No Token' }, 401);
 
 /** Answers as the map provider would, with no account and no network. Any access token is accepted, but one is required. */
 export const mapProvider = new Hono()
-  .use('/search/*', async (context, next) =>
-    context.req.query('access_token') ? next() : context.json({ message: 'Not Authorized - No Token' }, 401),
-  )
-  .route('/search/geocode/v6', geocoder);
+  .use('/search/*', requireToken)
+  .use('/directions/*', requireToken)
+  .route('/search/geocode/v6', geocoder)
+  .route('/directions/v5/mapbox', directions)
+  .route('/library', library)
+  .route('/styles', styles)
+  .route('/outlines', outlines);

@@ -1,0 +1,36 @@
+import { Hono } from 'hono';
+
+import { readPackageFile } from './packageFiles';
+
+/** The two things that the pages ask of Mapbox GL and that MapLibre spells differently. */
+const MAPBOX_INTERFACE = `
+window.mapboxgl = {
+  Marker: class extends maplibregl.Marker {
+    constructor(options) {
+      super({ opacityWhenCovered: '0', ...options });
+    }
+  },
+  Map: class extends maplibregl.Map {
+    constructor({ projection, accessToken, language, ...options }) {
+      super({ attributionControl: false, ...options });
+      this.once('style.load', () => this.setProjection({ type: projection }));
+    }
+    setFog(fog) {
+      this.setSky({ 'sky-color': fog['high-color'], 'horizon-color': fog.color, 'atmosphere-blend': 0.4 });
+    }
+  },
+};`;
+
+const headers = (type: string) => ({
+  'Content-Type': `${type}; charset=utf-8`,
+  'Cache-Control': 'max-age=3600',
+});
+
+export const library = new Hono()
+  .get('/mapbox-gl.js', async (context) => {
+    const script = await readPackageFile('maplibre-gl/dist/maplibre-gl.js');
+    return context.body(script + MAPBOX_INTERFACE, 200, headers('text/javascript'));
+  })
+  .get('/mapbox-gl.css', async (context) =>
+    context.body(await readPackageFile('maplibre-gl/dist/maplibre-gl.css'), 200, headers('text/css')),
+  );

@@ -1,0 +1,105 @@
+import type { Feature, FeatureCollection, Geometry, Position } from 'geojson';
+import { Hono } from 'hono';
+import { feature, mesh } from 'topojson-client';
+
+import { roundTo } from '@/core/values/numbers';
+
+import { GAZETTEER } from './gazetteer';
+import { readPackageFile } from './packageFiles';
+
+type Atlas = Parameters<typeof mesh>[0] & {
+  objects: Record<string, NonNullable<Parameters<typeof mesh>[1]>>;
+};
+
+const UNITED_STATES_ID = '840';
+
+async function readAtlas(path: string) {
+  const atlas: Atlas = JSON.parse(await readPackageFile(path));
+  const shapes = (name: string) => {
+    const object = atlas.objects[name];
+    if (!object) throw new Error(`${path} has no "${name}".`);
+    return object;
+  };
+  return {
+    areas: (name: string): Feature[] => {
+      const result = feature(atlas, shapes(name));
+      return result.type === 'FeatureCollection' ? result.features : [result];
+    },
+    borders: (name: string) => mesh(atlas, shapes(name), (a, b) => a !== b),
+  };
+}
+
+/** The atlases jump from 180 to -180 at the antimeridian, which a flat renderer would draw across the world. */
+function unwrap(line: Position[]): Position[] {
+  let previous = line[0]?.[0] ?? 0;
+  return line.map(([lng = 0, lat = 0]) => {
+    previous = lng + 360 * Math.round((previous - lng) / 360);
+    return [roundTo(previous, 4), roundTo(lat, 4)];
+  });
+}
+
+/** A ring that does not come back to its start runs around the South Pole. */
+function unwrapRing(ring: Position[]): Position[] {
+  const line = unwrap(ring);
+  const [[startLng = 0, startLat = 0] = [], [endLng = 0] = []] = [line[0], line.at(-1)];
+  if (Math.abs(endLng - startLng) < 180) return line;
+  return [...line, [endLng, -90], [startLng, -90], [startLng, startLat]];
+}
+
+function flatten(geometry: Geometry): Geometry {
+  switch (geometry.type) {
+    case 'MultiLineString':
+      return { ...geometry, coordinates: geometry.coordinates.map(unwrap) };
+    case 'Polygon':
+      return { ...geometry, coordinates: geometry.coordinates.map(unwrapRing) };
+    case 'MultiPolygon':
+      return { ...geometry, coordinates: geometry.coordinates.map((rings) => rings.map(unwrapRing)) };
+    default:
+      return geometry;
+  }
+}
+
+function shape(kind: string, geometry: Geometry, name?: string): Feature {
+  return { type: 'Feature', properties: { kind, name }, geometry: flatten(geometry) };
+}
+
+const OUTLINES: Record<string, () => Promise<Feature[]>> = {
+  async world() {
+    const [world, states] = await Promise.all([
+      readAtlas('world-atlas/countries-50m.json'),
+      readAtlas('us-atlas/states-10m.json'),
+    ]);
+    return [
+      ...world
+        .areas('countries')
+        .flatMap(({ id, geometry }) => (id === UNITED_STATES_ID ? [] : shape('land', geometry))),
+      ...states.areas('nation').map(({ geometry }) => shape('land', geometry)),
+      shape('country', world.borders('countries')),
+      shape('state', states.borders('states')),
+    ];
+  },
+  async names() {
+    return GAZETTEER.map(({ type, name, lng, lat }) =>
+      shape(type, { type: 'Point', coordinates: [lng, lat] }, name),
+    );
+  },
+};
+
+const rendered = new Map<string, Promise<string>>();
+
+async function render(build: () => Promise<Feature[]>): Promise<string> {
+  return JSON.stringify({ type: 'FeatureCollection', features: await build() } satisfies FeatureCollection);
+}
+
+export const outlines = new Hono().get('/:name', async (context) => {
+  const name = context.req.param('name');
+  const build = Object.hasOwn(OUTLINES, name) ? OUTLINES[name] : undefined;
+  if (!build) return context.notFound();
+
+  const text = rendered.get(name) ?? render(build);
+  rendered.set(name, text);
+  return context.body(await text, 200, {
+    'Content-Type': 'application/geo+json',
+    'Cache-Control': 'max-age=3600',
+  });
+});

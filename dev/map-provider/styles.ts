@@ -1,0 +1,94 @@
+import { Hono } from 'hono';
+import type { FilterSpecification, LayerSpecification, StyleSpecification } from 'maplibre-gl';
+
+type Palette = { water: string; land: string; coast: string; border: string };
+
+const GLOBE: Palette = {
+  water: '#0d1f33',
+  land: '#2e4054',
+  coast: '#4c7a8c',
+  border: 'rgba(155, 250, 208, 0.42)',
+};
+const CITY: Palette = {
+  water: '#07131d',
+  land: '#151d22',
+  coast: '#24505a',
+  border: 'rgba(155, 250, 208, 0.3)',
+};
+
+const ofKind = (kind: string): FilterSpecification => ['==', ['get', 'kind'], kind];
+
+function landLayers({ water, land, coast, border }: Palette): LayerSpecification[] {
+  const source = 'world';
+  return [
+    { id: 'water', type: 'background', paint: { 'background-color': water } },
+    {
+      id: 'coast',
+      type: 'line',
+      source,
+      filter: ofKind('land'),
+      layout: { 'line-join': 'round' },
+      paint: { 'line-color': coast, 'line-width': 2, 'line-blur': 1 },
+    },
+    { id: 'land', type: 'fill', source, filter: ofKind('land'), paint: { 'fill-color': land } },
+    {
+      id: 'states',
+      type: 'line',
+      source,
+      maxzoom: 8,
+      filter: ofKind('state'),
+      paint: { 'line-color': border, 'line-width': 0.5, 'line-opacity': 0.45 },
+    },
+    {
+      id: 'countries',
+      type: 'line',
+      source,
+      filter: ofKind('country'),
+      paint: { 'line-color': border, 'line-width': 0.7 },
+    },
+  ];
+}
+
+/** The style names no glyph server, so the browser draws the letters with its own fonts. */
+function nameLayer(kind: string, minzoom: number, size: number, color: string): LayerSpecification {
+  return {
+    id: `${kind}-names`,
+    type: 'symbol',
+    source: 'names',
+    minzoom,
+    filter: ofKind(kind),
+    layout: {
+      'text-field': ['get', 'name'],
+      'text-font': ['system-ui', 'sans-serif'],
+      'text-size': size,
+      'text-transform': 'uppercase',
+      'text-letter-spacing': 0.14,
+      'text-padding': 12,
+    },
+    paint: { 'text-color': color },
+  };
+}
+
+function buildStyle(requestUrl: string, sources: string[], layers: LayerSpecification[]): StyleSpecification {
+  const source = (name: string) => ({
+    type: 'geojson' as const,
+    data: new URL(`../outlines/${name}`, requestUrl).href,
+  });
+  return { version: 8, sources: Object.fromEntries(sources.map((name) => [name, source(name)])), layers };
+}
+
+export const styles = new Hono()
+  .get('/globe', (context) => context.json(buildStyle(context.req.url, ['world'], landLayers(GLOBE))))
+  .get('/city', (context) =>
+    context.json(
+      buildStyle(
+        context.req.url,
+        ['world', 'names'],
+        [
+          ...landLayers(CITY),
+          nameLayer('neighborhood', 10.5, 10, '#66777f'),
+          nameLayer('place', 7, 12, '#8b9da5'),
+        ],
+      ),
+    ),
+  );

@@ -1,0 +1,24 @@
+/** The page's side of the exchange with the app, in a phone's web view or in a browser's frame. */
+
+declare global {
+  interface Window {
+    ReactNativeWebView?: { postMessage: (text: string) => void };
+  }
+}
+
+export function postToApp<Message extends { type: string }>(message: Message): void {
+  const text = JSON.stringify(message);
+  if (window.ReactNativeWebView) window.ReactNativeWebView.postMessage(text);
+  else window.parent.postMessage(text, '*');
+}
+
+/** Lets the app call `handler` under this name. */
+export function exposeToApp<Argument>(name: string, handler: (argument: Argument) => void): void {
+  Object.assign(window, { [name]: handler });
+  window.addEventListener(
+    'message',
+    ({ source, data }: MessageEvent<{ name?: string; json: string } | null>) => {
+      if (source === window.parent && data?.name === name) handler(JSON.parse(data.json));
+    },
+  );
+}

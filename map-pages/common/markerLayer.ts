@@ -1,0 +1,53 @@
+import { installMarkerTap, trackMapGestures } from './markerTaps';
+import { addMarker, type ProviderMap, type ProviderMarker } from './providerMap';
+
+type MarkerItem = { id: string; lng: number; lat: number };
+
+type MarkerLayerOptions<Item> = {
+  /** The marker's content, which the layer puts inside a button. */
+  draw: (item: Item) => HTMLElement;
+  label: (item: Item) => string;
+  zIndex?: (item: Item) => number;
+  onTap: (item: Item) => void;
+};
+
+type DrawnMarker<Item> = { item: Item; drawnFrom: string; marker: ProviderMarker };
+
+/** Answers a function that shows exactly the given items. A marker whose item is unchanged is left alone. */
+export function createMarkerLayer<Item extends MarkerItem>(
+  map: ProviderMap,
+  { draw, label, zIndex, onTap }: MarkerLayerOptions<Item>,
+): (items: readonly Item[]) => void {
+  const markers = new Map<string, DrawnMarker<Item>>();
+  trackMapGestures(map);
+
+  function add(item: Item): DrawnMarker<Item> {
+    const button = Object.assign(document.createElement('button'), { type: 'button', className: 'marker' });
+    button.dataset.id = item.id;
+    const entry = { item, drawnFrom: '', marker: addMarker(map, button, [item.lng, item.lat]) };
+    installMarkerTap(button, () => onTap(entry.item));
+    markers.set(item.id, entry);
+    return entry;
+  }
+
+  return (items) => {
+    const wanted = new Set(items.map(({ id }) => id));
+    for (const [id, { marker }] of markers) {
+      if (wanted.has(id)) continue;
+      marker.remove();
+      markers.delete(id);
+    }
+
+    for (const item of items) {
+      const entry = markers.get(item.id) ?? add(item);
+      const drawnFrom = JSON.stringify(item);
+      if (entry.drawnFrom === drawnFrom) continue;
+
+      Object.assign(entry, { item, drawnFrom });
+      const button = entry.marker.setLngLat([item.lng, item.lat]).getElement();
+      button.setAttribute('aria-label', label(item));
+      button.style.zIndex = String(zIndex?.(item) ?? 0);
+      button.replaceChildren(draw(item));
+    }
+  };
+}

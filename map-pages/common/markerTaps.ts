@@ -1,0 +1,56 @@
+import type { ProviderMap } from './providerMap';
+
+const TOUCH_SLOP_PX = 12;
+const REPEAT_GUARD_MS = 400;
+const AFTER_DRAG_MS = 120;
+
+let isUserMovingMap = false;
+let suppressTapsUntil = 0;
+
+/** A drag that starts or ends on a marker is not a tap on it. */
+export function trackMapGestures(map: ProviderMap): void {
+  map.on('movestart', ({ originalEvent }) => {
+    isUserMovingMap = Boolean(originalEvent);
+  });
+  map.on('moveend', () => {
+    if (isUserMovingMap) suppressTapsUntil = Date.now() + AFTER_DRAG_MS;
+    isUserMovingMap = false;
+  });
+}
+
+/** Runs `action` once for a tap, although a touch is reported both as a touch end and as a click. */
+export function installMarkerTap(element: HTMLElement, action: () => void): void {
+  let start = { x: 0, y: 0 };
+  let hasMoved = false;
+  let firedAt = 0;
+
+  const onlyFinger = ({ touches }: TouchEvent) => (touches.length === 1 ? touches[0] : undefined);
+
+  function tap(event: Event) {
+    if (isUserMovingMap || hasMoved || Date.now() < suppressTapsUntil) return;
+
+    event.preventDefault();
+    event.stopPropagation();
+    if (Date.now() - firedAt < REPEAT_GUARD_MS) return;
+    firedAt = Date.now();
+    action();
+  }
+
+  element.addEventListener('touchstart', (event) => {
+    const finger = onlyFinger(event);
+    if (!finger) return;
+    start = { x: finger.clientX, y: finger.clientY };
+    hasMoved = false;
+  });
+  element.addEventListener('touchmove', (event) => {
+    const finger = onlyFinger(event);
+    if (!finger) return;
+    hasMoved ||=
+      Math.max(Math.abs(finger.clientX - start.x), Math.abs(finger.clientY - start.y)) > TOUCH_SLOP_PX;
+  });
+  element.addEventListener('touchend', (event) => {
+    tap(event);
+    hasMoved = false;
+  });
+  element.addEventListener('click', tap);
+}

@@ -1,0 +1,78 @@
+import type * as Library from 'maplibre-gl';
+
+import type { MapPageSettings } from '@/domain/map/page/pageHtml';
+
+import './page.css';
+
+// The pages keep to what Mapbox GL and MapLibre have in common, so either can draw them.
+export type ProviderMap = Library.Map & {
+  setFog: (fog: Record<string, string | number>) => void;
+};
+export type ProviderMarker = Library.Marker;
+
+type ProviderMapOptions = Omit<Library.MapOptions, 'container' | 'style'> & {
+  projection: 'globe' | 'mercator';
+};
+
+declare const mapboxgl: {
+  Map: new (options: Library.MapOptions & { accessToken: string; language: string }) => ProviderMap;
+  Marker: typeof Library.Marker;
+};
+
+const CLUTTER_LAYER = /poi|transit|airport|road-number|road-exit|traffic|incident|building-number/;
+
+function load(element: HTMLScriptElement | HTMLLinkElement): Promise<unknown> {
+  return new Promise((resolve, reject) => {
+    element.addEventListener('load', resolve);
+    element.addEventListener('error', () => reject(new Error('webview_load_error')));
+    document.head.prepend(element);
+  });
+}
+
+/** Loads the provider's library and makes the page's map. Fails when either cannot be had. */
+export async function createProviderMap(
+  { token, libraryUrl, styleUrl, language }: MapPageSettings,
+  options: ProviderMapOptions,
+): Promise<ProviderMap> {
+  if (!token) throw new Error('mapbox_token_missing');
+
+  document.documentElement.lang = language;
+  await Promise.all([
+    load(
+      Object.assign(document.createElement('link'), {
+        rel: 'stylesheet',
+        href: `${libraryUrl}/mapbox-gl.css`,
+      }),
+    ),
+    load(Object.assign(document.createElement('script'), { src: `${libraryUrl}/mapbox-gl.js` })),
+  ]);
+
+  const map = new mapboxgl.Map({
+    ...options,
+    container: 'map',
+    style: styleUrl,
+    accessToken: token,
+    language,
+  });
+  map.on('style.load', () => reduceClutter(map));
+  return map;
+}
+
+/** The provider's own points of interest would compete with the app's pins. */
+function reduceClutter(map: ProviderMap): void {
+  for (const { id } of map.getStyle().layers) {
+    if (CLUTTER_LAYER.test(id)) map.setLayoutProperty(id, 'visibility', 'none');
+  }
+}
+
+export function addMarker(
+  map: ProviderMap,
+  element: HTMLElement,
+  position: [number, number],
+): ProviderMarker {
+  return new mapboxgl.Marker({ element }).setLngLat(position).addTo(map);
+}
+
+export function describeError(error: unknown): string {
+  return typeof error === 'object' && error && 'message' in error ? String(error.message) : 'map_error';
+}

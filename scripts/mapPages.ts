@@ -1,0 +1,24 @@
+import { build } from 'esbuild';
+
+/** Bundles `map-pages/<name>/main.ts` and the style sheets that it imports into a module of two texts. */
+export async function renderMapPage(name: string): Promise<string> {
+  const { outputFiles } = await build({
+    entryPoints: [`map-pages/${name}/main.ts`],
+    outdir: 'unwritten',
+    write: false,
+    bundle: true,
+    minify: true,
+    format: 'iife',
+    target: ['safari15', 'chrome90'],
+  });
+  const textOf = (extension: string) => outputFiles.find(({ path }) => path.endsWith(extension))?.text ?? '';
+
+  return [
+    `// Written by "npm run generate" from map-pages/${name}. Do not edit.`,
+    `export const ${name.toUpperCase()}_PAGE_SOURCE = {`,
+    `  script: ${JSON.stringify(textOf('.js'))},`,
+    `  css: ${JSON.stringify(textOf('.css'))},`,
+    '};',
+    '',
+  ].join('\n');
+}

@@ -1,0 +1,44 @@
+import { mapSettings } from '@config/map';
+
+/** Part of every map web view's key. */
+export const MAP_HTML_BUILD_VERSION = '20260826-map-pulse-size-v32';
+
+/** What every map page starts from. A page may be given more. */
+export type MapPageSettings = {
+  token: string;
+  libraryUrl: string;
+  styleUrl: string;
+  /** The language of the provider's labels and of the page. */
+  language: string;
+};
+
+export type MapZoomControls = { zoomIn: () => void; zoomOut: () => void };
+
+/** JSON that can neither close the script around it nor break one of its lines. */
+export function serializeJsonForInlineScript(value: unknown): string {
+  return JSON.stringify(value).replace(
+    /[<>&\u2028\u2029]/g,
+    (character) => `\\u${character.charCodeAt(0).toString(16).padStart(4, '0')}`,
+  );
+}
+
+/** Joins a generated page source and its settings, the only values that enter the page's text. */
+export function buildMapPageHtml<Settings extends Pick<MapPageSettings, 'styleUrl' | 'language'>>(
+  source: { script: string; css: string },
+  settings: Settings,
+): string {
+  const provider = { token: mapSettings.mapboxPublicToken, libraryUrl: mapSettings.mapboxLibraryUrl };
+  return `<!doctype html>
+<html>
+<head>
+<meta charset="utf-8">
+<meta name="viewport" content="width=device-width, initial-scale=1, maximum-scale=1, user-scalable=no">
+<style>${source.css}</style>
+</head>
+<body>
+<div id="map"></div>
+<script>const PAGE_SETTINGS = ${serializeJsonForInlineScript({ ...provider, ...settings })};</script>
+<script>${source.script}</script>
+</body>
+</html>`;
+}

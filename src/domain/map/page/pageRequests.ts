@@ -1,0 +1,33 @@
+import { imageSettings } from '@config/images';
+import { mapSettings } from '@config/map';
+
+const INLINE_SCHEME = /^(about|blob|data):/i;
+
+function parseWebAddress(text: string): URL | null {
+  try {
+    const url = new URL(text);
+    return /^https?:$/.test(url.protocol) ? url : null;
+  } catch {
+    return null;
+  }
+}
+
+function isUnder(url: URL, base: string): boolean {
+  return `${url.origin}${url.pathname}/`.startsWith(`${base}/`);
+}
+
+/** Whether a map web view may start a load: its own page and the provider's services, and nothing else. */
+export function isAllowedMapboxWebViewRequest(address: string | null | undefined): boolean {
+  if (!address || INLINE_SCHEME.test(address)) return true;
+
+  const url = parseWebAddress(address);
+  if (!url) return false;
+  if (isUnder(url, mapSettings.pageBaseUrl)) return true;
+  if (address.includes('/auth')) return false;
+  if (isUnder(url, mapSettings.mapboxApiUrl) || isUnder(url, mapSettings.mapboxLibraryUrl)) return true;
+
+  const domain = imageSettings.mapboxDomain;
+  return (
+    url.hostname.endsWith(`.${domain}`) && ![`account.${domain}`, `www.${domain}`].includes(url.hostname)
+  );
+}

@@ -1,0 +1,67 @@
+import { useImperativeHandle, useMemo, useRef } from 'react';
+import { StyleSheet } from 'react-native';
+import { WebView } from 'react-native-webview';
+
+import type { InlinePageProps } from './inlinePageTypes';
+
+const MAPBOX_WEBVIEW_PROPS = {
+  cacheEnabled: true,
+  cacheMode: 'LOAD_DEFAULT',
+  domStorageEnabled: true,
+  javaScriptEnabled: true,
+} as const;
+
+// The web view hands any origin outside this list to the system, so `isRequestAllowed` must see them all.
+const EVERY_ORIGIN = ['*'];
+
+/** Runs a page that the app built, and exchanges messages with it. */
+export function InlinePage({
+  ref,
+  html,
+  baseUrl,
+  isRequestAllowed,
+  onMessage,
+  onLoadError,
+  onProcessGone,
+  testID,
+}: InlinePageProps) {
+  const webView = useRef<WebView>(null);
+  const source = useMemo(() => ({ html, baseUrl }), [html, baseUrl]);
+
+  useImperativeHandle(
+    ref,
+    () => ({
+      call(name, json) {
+        const target = `window[${JSON.stringify(name)}]`;
+        webView.current?.injectJavaScript(
+          `${target} && ${target}(JSON.parse(${JSON.stringify(json)})); true;`,
+        );
+      },
+    }),
+    [],
+  );
+
+  return (
+    <WebView
+      {...MAPBOX_WEBVIEW_PROPS}
+      ref={webView}
+      source={source}
+      originWhitelist={EVERY_ORIGIN}
+      setSupportMultipleWindows={false}
+      scrollEnabled={false}
+      bounces={false}
+      onShouldStartLoadWithRequest={({ url }) => isRequestAllowed(url)}
+      onMessage={({ nativeEvent }) => onMessage(nativeEvent.data)}
+      onError={onLoadError}
+      onHttpError={onLoadError}
+      onRenderProcessGone={onProcessGone}
+      onContentProcessDidTerminate={onProcessGone}
+      style={styles.page}
+      testID={testID}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: 'transparent' },
+});

@@ -1,0 +1,46 @@
+import { type CSSProperties, useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
+
+import type { InlinePageProps } from './inlinePageTypes';
+
+const FRAME_STYLE: CSSProperties = {
+  position: 'absolute',
+  inset: 0,
+  width: '100%',
+  height: '100%',
+  border: 0,
+};
+
+/**
+ * The sandbox gives the page an origin of its own: it cannot read the app's storage, open a window or
+ * navigate the app. That origin has no name, so the frame itself identifies the sender of a message.
+ */
+export function InlinePage({ ref, html, title, onMessage, testID }: InlinePageProps) {
+  const frame = useRef<HTMLIFrameElement>(null);
+
+  useImperativeHandle(
+    ref,
+    () => ({ call: (name, json) => frame.current?.contentWindow?.postMessage({ name, json }, '*') }),
+    [],
+  );
+
+  const receive = useEffectEvent(({ source, data }: MessageEvent<unknown>) => {
+    if (source && source === frame.current?.contentWindow && typeof data === 'string') onMessage(data);
+  });
+
+  useEffect(() => {
+    const listener = (event: MessageEvent<unknown>) => receive(event);
+    window.addEventListener('message', listener);
+    return () => window.removeEventListener('message', listener);
+  }, []);
+
+  return (
+    <iframe
+      ref={frame}
+      title={title}
+      srcDoc={html}
+      sandbox="allow-scripts"
+      style={FRAME_STYLE}
+      data-testid={testID}
+    />
+  );
+}

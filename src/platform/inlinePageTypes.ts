@@ -1,0 +1,20 @@
+import type { Ref } from 'react';
+
+export type InlinePageHandle = {
+  /** Calls a function that the page has exposed, with JSON text as its argument. Does nothing before then. */
+  call: (name: string, json: string) => void;
+};
+
+export type InlinePageProps = {
+  ref?: Ref<InlinePageHandle>;
+  html: string;
+  /** The address that a phone's web view shows the page under. */
+  baseUrl: string;
+  /** Names the frame for a browser's screen reader. */
+  title: string;
+  isRequestAllowed: (url: string) => boolean;
+  onMessage: (text: string) => void;
+  onLoadError?: () => void;
+  onProcessGone?: () => void;
+  testID?: string;
+};
