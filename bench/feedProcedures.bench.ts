@@ -1,6 +1,7 @@
 // The feed and box procedures must cost what a page costs, however many events there are.
 import { openPool, type Sql, sqlOn } from '../dev/backend/postgres/connections';
 import { startBackend } from '../dev/backend/startBackend';
+import { reportRatio } from './figures';
 
 const FEW = 2_000;
 const MANY = 200_000;
@@ -50,12 +51,7 @@ async function compare(sql: Sql): Promise<void> {
 
   await addEvents(sql, FEW + 1, MANY);
   for (const { name, call, few } of baselines) {
-    const many = await time(sql, call);
-    const ratio = many / few;
-    console.log(
-      `${name}: ${ratio.toFixed(2)}x, at most ${ALLOWED_RATIO}x (${few.toFixed(1)} ms, then ${many.toFixed(1)} ms)`,
-    );
-    if (ratio > ALLOWED_RATIO) process.exitCode = 1;
+    reportRatio(`${name}, 200,000 events against 2,000`, await time(sql, call), few, ALLOWED_RATIO);
   }
 }
 

@@ -1,21 +1,18 @@
 import { randomUUID } from 'node:crypto';
 
-import { HOUR_MS } from '@/core/time/durations';
+import { readRecord } from '@/core/values/read';
 import { isPublicDiscoveryWatchEventRow } from '@/domain/events/access/publicDiscoveryFilter';
 import { mapPublicWatchEventRowsToEvents } from '@/domain/events/mapping/mapEventRows';
 import type { WatchEventRow } from '@/domain/events/watchEventRow';
 import { rankEventsFeed } from '@/domain/ranking/feed/rankEventsFeed';
 import { buildUserDiscoveryWeightsFromSources } from '@/domain/ranking/taste/userWeights';
-import { buildEventRow, FIXTURE_NOW } from '@dev/testing/fixtures/events';
+import { createBackendClient } from '@dev/backend/backendClient';
+import { spawnBackend } from '@dev/backend/testing/spawnBackend';
 
-const KINDS = [
-  ['music', 'Jazz Night'],
-  ['sports', 'Brazil vs Japan Watch Party'],
-  ['food_drink', 'Taco Tasting'],
-  ['nightlife', 'Rooftop Reggaeton'],
-];
-const nowMs = FIXTURE_NOW.getTime();
-const inHours = (hours: number) => new Date(nowMs + hours * HOUR_MS).toISOString();
+import { median, reportRatio } from './figures';
+
+const now = new Date();
+const nowMs = now.getTime();
 
 const weights = buildUserDiscoveryWeightsFromSources({
   backendCityKey: 'nyc-new-jersey',
@@ -25,30 +22,27 @@ const weights = buildUserDiscoveryWeightsFromSources({
   },
 });
 
-function buildResponse(size: number): string {
-  const rows = Array.from({ length: size }, (_, index) => {
-    const [category, title] = KINDS[index % KINDS.length] ?? [];
-    return buildEventRow({
-      id: randomUUID(),
-      title: `${title} ${index}`,
-      description:
-        'An evening with neighbours and friends. Doors open an hour early, and the kitchen stays open late.',
-      event_category: category,
-      starts_at: inHours(1 + (index % 300)),
-      ends_at: inHours(4 + (index % 300)),
-      timezone: 'America/New_York',
-      watch_place_id: randomUUID(),
-      venue_address: `${index} Bedford Ave`,
-      organizer_id: randomUUID(),
-      organizer_name: 'Night Owls',
-      image_url: `https://images.example.com/events/${index}.jpg`,
-      vibe_tags: ['low_key', 'late_night'],
-      going_count: index % 90,
-      maybe_count: index % 17,
-      source_payload: { source: 'partner' },
-    });
-  });
-  return JSON.stringify(rows);
+/** A page of the sample city's feed, exactly as the app receives it. */
+async function fetchFeedPage(): Promise<WatchEventRow[]> {
+  const backend = await spawnBackend({ sampleData: true });
+  try {
+    const { data } = await createBackendClient(backend.url, backend.publishableKey)
+      .rpc('get_events_for_city_experience_v1', { p_city_key: 'nyc-new-jersey', p_limit: 100 })
+      .throwOnError();
+    return data.map(readRecord);
+  } finally {
+    await backend.stop();
+  }
+}
+
+/** Repeats the page, each time under new ids and titles, so that no row is like another. */
+function buildResponse(page: WatchEventRow[], size: number): string {
+  return JSON.stringify(
+    Array.from({ length: size }, (_, index) => {
+      const row = page[index % page.length];
+      return { ...row, id: randomUUID(), title: `${String(row?.title)} No. ${index}` };
+    }),
+  );
 }
 
 function rank(rows: WatchEventRow[]): void {
@@ -59,7 +53,7 @@ function rank(rows: WatchEventRow[]): void {
   const { items } = rankEventsFeed(events, {
     weights,
     seed: 'bench',
-    now: FIXTURE_NOW,
+    now,
     anchor: { cityKey: 'nyc-new-jersey' },
   });
   if (items.length !== rows.length)
@@ -67,8 +61,8 @@ function rank(rows: WatchEventRow[]): void {
 }
 
 /** The median times. Every run parses anew, so that nothing derived in one run helps the next. */
-function measure(size: number, runs: number) {
-  const response = buildResponse(size);
+function measure(page: WatchEventRow[], size: number, runs: number) {
+  const response = buildResponse(page, size);
   const times = Array.from({ length: runs }, () => {
     const start = performance.now();
     const rows: WatchEventRow[] = JSON.parse(response);
@@ -76,16 +70,14 @@ function measure(size: number, runs: number) {
     rank(rows);
     return { parse: parsed - start, rank: performance.now() - parsed };
   });
-  const median = (step: 'parse' | 'rank') =>
-    times.map((time) => time[step]).sort((a, b) => a - b)[runs >> 1] ?? NaN;
-  return { parse: median('parse'), rank: median('rank') };
+  return { parse: median(times.map((time) => time.parse)), rank: median(times.map((time) => time.rank)) };
 }
 
-function report(name: string, ratio: number, limit: number): void {
-  process.stdout.write(`${name}: ${ratio.toFixed(1)} (at most ${limit})\n`);
-  if (ratio > limit) process.exitCode = 1;
+async function main(): Promise<void> {
+  const page = await fetchFeedPage();
+  const small = measure(page, 1000, 21);
+  reportRatio('mapping, filtering and ranking 1,000 rows, against parsing them', small.rank, small.parse, 25);
+  reportRatio('the same for 10,000 rows, against 1,000', measure(page, 10_000, 5).rank, small.rank, 12);
 }
 
-const small = measure(1000, 21);
-report('Mapping, filtering and ranking 1,000 rows, against parsing them', small.rank / small.parse, 25);
-report('10,000 rows, against 1,000', measure(10_000, 3).rank / small.rank, 12);
+void main();

@@ -76,9 +76,9 @@ export const EVENT_FORMATS: readonly [EventFormat, ...EventFormat[]] = [
     vibes: ['watch_party', 'sports_fan', 'social'],
     titles: [
       '{district} Soccer Watch Party',
-      'Basketball Watch Party in {district}',
-      '{district} Football Watch Party',
-      'Hockey Watch Party in {district}',
+      'Derby Watch Party in {district}',
+      '{district} Cup Final Watch Party',
+      'Big Screen Watch Party in {district}',
     ],
     about:
       'Every screen on the game and the sound all the way up. Tables go fast, so arrive before the start.',
