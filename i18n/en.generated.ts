@@ -11,6 +11,7 @@ import createTexts from './locales/en/create.json';
 import curatedListsTexts from './locales/en/curatedLists.json';
 import discoveryTexts from './locales/en/discovery.json';
 import displayTagsTexts from './locales/en/displayTags.json';
+import entityProfileTexts from './locales/en/entityProfile.json';
 import errorsTexts from './locales/en/errors.json';
 import eventCardTexts from './locales/en/eventCard.json';
 import eventCategoriesTexts from './locales/en/eventCategories.json';
@@ -29,9 +30,12 @@ import knownTexts from './locales/en/known.json';
 import languageTexts from './locales/en/language.json';
 import locationTexts from './locales/en/location.json';
 import majorSportsTexts from './locales/en/majorSports.json';
+import mapTexts from './locales/en/map.json';
+import mapCardTexts from './locales/en/mapCard.json';
 import matchdayModeTexts from './locales/en/matchdayMode.json';
 import onboardingTexts from './locales/en/onboarding.json';
 import permissionsTexts from './locales/en/permissions.json';
+import placesTexts from './locales/en/places.json';
 import privateEventTexts from './locales/en/privateEvent.json';
 import profileTexts from './locales/en/profile.json';
 import profileTabTexts from './locales/en/profileTab.json';
@@ -69,6 +73,7 @@ export const bundle = {
   curatedLists: curatedListsTexts,
   discovery: discoveryTexts,
   displayTags: displayTagsTexts,
+  entityProfile: entityProfileTexts,
   errors: errorsTexts,
   eventCard: eventCardTexts,
   eventCategories: eventCategoriesTexts,
@@ -87,9 +92,12 @@ export const bundle = {
   language: languageTexts,
   location: locationTexts,
   majorSports: majorSportsTexts,
+  map: mapTexts,
+  mapCard: mapCardTexts,
   matchdayMode: matchdayModeTexts,
   onboarding: onboardingTexts,
   permissions: permissionsTexts,
+  places: placesTexts,
   privateEvent: privateEventTexts,
   profile: profileTexts,
   profileTab: profileTabTexts,

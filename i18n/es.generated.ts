@@ -11,6 +11,7 @@ import createTexts from './locales/es/create.json';
 import curatedListsTexts from './locales/es/curatedLists.json';
 import discoveryTexts from './locales/es/discovery.json';
 import displayTagsTexts from './locales/es/displayTags.json';
+import entityProfileTexts from './locales/es/entityProfile.json';
 import errorsTexts from './locales/es/errors.json';
 import eventCardTexts from './locales/es/eventCard.json';
 import eventCategoriesTexts from './locales/es/eventCategories.json';
@@ -29,9 +30,12 @@ import knownTexts from './locales/es/known.json';
 import languageTexts from './locales/es/language.json';
 import locationTexts from './locales/es/location.json';
 import majorSportsTexts from './locales/es/majorSports.json';
+import mapTexts from './locales/es/map.json';
+import mapCardTexts from './locales/es/mapCard.json';
 import matchdayModeTexts from './locales/es/matchdayMode.json';
 import onboardingTexts from './locales/es/onboarding.json';
 import permissionsTexts from './locales/es/permissions.json';
+import placesTexts from './locales/es/places.json';
 import privateEventTexts from './locales/es/privateEvent.json';
 import profileTexts from './locales/es/profile.json';
 import profileTabTexts from './locales/es/profileTab.json';
@@ -69,6 +73,7 @@ export const bundle = {
   curatedLists: curatedListsTexts,
   discovery: discoveryTexts,
   displayTags: displayTagsTexts,
+  entityProfile: entityProfileTexts,
   errors: errorsTexts,
   eventCard: eventCardTexts,
   eventCategories: eventCategoriesTexts,
@@ -87,9 +92,12 @@ export const bundle = {
   language: languageTexts,
   location: locationTexts,
   majorSports: majorSportsTexts,
+  map: mapTexts,
+  mapCard: mapCardTexts,
   matchdayMode: matchdayModeTexts,
   onboarding: onboardingTexts,
   permissions: permissionsTexts,
+  places: placesTexts,
   privateEvent: privateEventTexts,
   profile: profileTexts,
   profileTab: profileTabTexts,

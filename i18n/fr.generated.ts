@@ -11,6 +11,7 @@ import createTexts from './locales/fr/create.json';
 import curatedListsTexts from './locales/fr/curatedLists.json';
 import discoveryTexts from './locales/fr/discovery.json';
 import displayTagsTexts from './locales/fr/displayTags.json';
+import entityProfileTexts from './locales/fr/entityProfile.json';
 import errorsTexts from './locales/fr/errors.json';
 import eventCardTexts from './locales/fr/eventCard.json';
 import eventCategoriesTexts from './locales/fr/eventCategories.json';
@@ -29,9 +30,12 @@ import knownTexts from './locales/fr/known.json';
 import languageTexts from './locales/fr/language.json';
 import locationTexts from './locales/fr/location.json';
 import majorSportsTexts from './locales/fr/majorSports.json';
+import mapTexts from './locales/fr/map.json';
+import mapCardTexts from './locales/fr/mapCard.json';
 import matchdayModeTexts from './locales/fr/matchdayMode.json';
 import onboardingTexts from './locales/fr/onboarding.json';
 import permissionsTexts from './locales/fr/permissions.json';
+import placesTexts from './locales/fr/places.json';
 import privateEventTexts from './locales/fr/privateEvent.json';
 import profileTexts from './locales/fr/profile.json';
 import profileTabTexts from './locales/fr/profileTab.json';
@@ -69,6 +73,7 @@ export const bundle = {
   curatedLists: curatedListsTexts,
   discovery: discoveryTexts,
   displayTags: displayTagsTexts,
+  entityProfile: entityProfileTexts,
   errors: errorsTexts,
   eventCard: eventCardTexts,
   eventCategories: eventCategoriesTexts,
@@ -87,9 +92,12 @@ export const bundle = {
   language: languageTexts,
   location: locationTexts,
   majorSports: majorSportsTexts,
+  map: mapTexts,
+  mapCard: mapCardTexts,
   matchdayMode: matchdayModeTexts,
   onboarding: onboardingTexts,
   permissions: permissionsTexts,
+  places: placesTexts,
   privateEvent: privateEventTexts,
   profile: profileTexts,
   profileTab: profileTabTexts,

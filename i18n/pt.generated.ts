@@ -11,6 +11,7 @@ import createTexts from './locales/pt/create.json';
 import curatedListsTexts from './locales/pt/curatedLists.json';
 import discoveryTexts from './locales/pt/discovery.json';
 import displayTagsTexts from './locales/pt/displayTags.json';
+import entityProfileTexts from './locales/pt/entityProfile.json';
 import errorsTexts from './locales/pt/errors.json';
 import eventCardTexts from './locales/pt/eventCard.json';
 import eventCategoriesTexts from './locales/pt/eventCategories.json';
@@ -29,9 +30,12 @@ import knownTexts from './locales/pt/known.json';
 import languageTexts from './locales/pt/language.json';
 import locationTexts from './locales/pt/location.json';
 import majorSportsTexts from './locales/pt/majorSports.json';
+import mapTexts from './locales/pt/map.json';
+import mapCardTexts from './locales/pt/mapCard.json';
 import matchdayModeTexts from './locales/pt/matchdayMode.json';
 import onboardingTexts from './locales/pt/onboarding.json';
 import permissionsTexts from './locales/pt/permissions.json';
+import placesTexts from './locales/pt/places.json';
 import privateEventTexts from './locales/pt/privateEvent.json';
 import profileTexts from './locales/pt/profile.json';
 import profileTabTexts from './locales/pt/profileTab.json';
@@ -69,6 +73,7 @@ export const bundle = {
   curatedLists: curatedListsTexts,
   discovery: discoveryTexts,
   displayTags: displayTagsTexts,
+  entityProfile: entityProfileTexts,
   errors: errorsTexts,
   eventCard: eventCardTexts,
   eventCategories: eventCategoriesTexts,
@@ -87,9 +92,12 @@ export const bundle = {
   language: languageTexts,
   location: locationTexts,
   majorSports: majorSportsTexts,
+  map: mapTexts,
+  mapCard: mapCardTexts,
   matchdayMode: matchdayModeTexts,
   onboarding: onboardingTexts,
   permissions: permissionsTexts,
+  places: placesTexts,
   privateEvent: privateEventTexts,
   profile: profileTexts,
   profileTab: profileTabTexts,

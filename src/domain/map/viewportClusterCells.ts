@@ -1,5 +1,10 @@
+import { t } from '@i18n/i18n';
+
+import { trimToEmpty } from '@/core/text/trim';
 import { isPresent, uniqueBy } from '@/core/values/lists';
 import { readArray, readNumeric, readRecord } from '@/core/values/read';
+
+import { type CityCluster, VIEWPORT_MAP_CLUSTER_PREFIX } from './mapClusters';
 
 /** One square of the backend's grid, with the mean position of what it holds. */
 export type ViewportClusterCell = {
@@ -31,4 +36,57 @@ function parseCell(item: unknown): ViewportClusterCell | null {
 
 export function parseViewportMapClusterCells(value: unknown): ViewportClusterCell[] {
   return uniqueBy(readArray(value).map(parseCell).filter(isPresent), ({ cell }) => cell).slice(0, MAX_CELLS);
+}
+
+/** The backend's cells count every event and place, so they are true only while nothing narrows the map. */
+export function canUseUnfilteredViewportClusters(view: {
+  category: string;
+  area: string;
+  allAreaId: string;
+  searchQuery?: string | null;
+  searchCategory?: string | null;
+  quickFilter?: string | null;
+  sceneQuery?: string | null;
+  activeFilters?: object | null;
+}): boolean {
+  const isSet = (value: unknown) => (Array.isArray(value) ? value.length > 0 : Boolean(value));
+  return (
+    view.category === 'all' &&
+    view.area === view.allAreaId &&
+    !trimToEmpty(view.searchQuery) &&
+    !trimToEmpty(view.sceneQuery) &&
+    (view.searchCategory ?? 'all') === 'all' &&
+    !view.quickFilter &&
+    !Object.values(view.activeFilters ?? {}).some(isSet)
+  );
+}
+
+export function currentViewportClusterCells(
+  stored: { boundsKey: string; cells: ViewportClusterCell[] } | null | undefined,
+  boundsKey: string | null | undefined,
+): ViewportClusterCell[] {
+  return stored && stored.boundsKey === boundsKey ? stored.cells : [];
+}
+
+export function toViewportCityClusters(
+  cells: readonly ViewportClusterCell[],
+  contentMode = 'all',
+  dominantCategory = 'community',
+): CityCluster[] {
+  return cells.flatMap(({ cell, lat, lng, event_count, place_count }): CityCluster[] => {
+    const eventCount = contentMode === 'venues' ? 0 : event_count;
+    const spotCount = contentMode === 'events' ? 0 : place_count;
+    if (eventCount + spotCount === 0) return [];
+    const id = `${VIEWPORT_MAP_CLUSTER_PREFIX}${cell}`;
+    return [
+      {
+        id,
+        name: t('map.viewportClusterName'),
+        coordinates: [lat, lng],
+        eventCount,
+        spotCount,
+        dominantCategory,
+      },
+    ];
+  });
 }

@@ -1,3 +1,8 @@
+import { isKeyOf } from '@/core/values/read';
+import { toCategoryKey } from '@/domain/events/categories/eventCategories';
+
+import { resolveCanonicalVenueType } from './venueTypes';
+
 /** The venue types that answer each of the map's general filters. */
 // prettier-ignore
 export const GENERAL_VENUE_FILTER_TYPES = {
@@ -17,3 +22,27 @@ export const GENERAL_VENUE_FILTER_TYPES = {
   classes: ['learning_center', 'dance_studio', 'cooking_school'],
   experiences: ['tourist_attraction', 'visitor_center'],
 } as const;
+
+export function isGeneralVenueMapFilter(filter: string): filter is keyof typeof GENERAL_VENUE_FILTER_TYPES {
+  return isKeyOf(GENERAL_VENUE_FILTER_TYPES, filter);
+}
+
+export function generalVenueMapFilterTypes(filter: string): readonly string[] {
+  return isGeneralVenueMapFilter(filter) ? GENERAL_VENUE_FILTER_TYPES[filter] : [];
+}
+
+/** The finer category decides. The type counts only where the category is missing or says the same. */
+export function matchesGeneralVenueMapFilter(
+  filter: string,
+  placeCategory: string | null | undefined,
+  venueType: string | null | undefined,
+): boolean {
+  const types = generalVenueMapFilterTypes(filter);
+  const category = toCategoryKey(placeCategory);
+  if (types.includes(category)) return true;
+  if (!types.includes(toCategoryKey(venueType))) return false;
+  if (category === '' || category === 'venue') return true;
+
+  const canonical = resolveCanonicalVenueType(category);
+  return canonical !== undefined && canonical === resolveCanonicalVenueType(venueType);
+}

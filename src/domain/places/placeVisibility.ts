@@ -5,6 +5,7 @@ import { type JsonObject, parseWord } from '@/domain/events/rowValues';
 import { isMappablePosition } from '@/domain/geography/mappablePosition';
 
 import { isGenericPlaceName, isSuspiciousGeneratedName } from './placeNameSafety';
+import type { WatchPlace } from './watchPlace';
 
 export const LAUNCH_MAP_CITY_RANK_LIMIT = LAUNCH_RANKED_VIEW_CITY_RANK_CEILING;
 export const LAUNCH_QUALITY_TARGET_PER_CITY = 200;
@@ -87,4 +88,18 @@ export function isLaunchMapVisibleWatchPlace(row: JsonObject): boolean {
       hasVerifiedLevel(row) ||
       isOneOf(row.venue_type, MAP_LISTED_VENUE_TYPES))
   );
+}
+
+/** A mapped place under its column names, for the rules above. */
+export function toVisibilityRow(place: WatchPlace): JsonObject {
+  return {
+    name: place.name,
+    lat: place.lat,
+    lng: place.lng,
+    is_active: place.isActive,
+    merged_into_place_id: place.mergedIntoPlaceId,
+    submission_status: place.submissionStatus,
+    verification: place.verification,
+    verification_level: place.verificationLevel,
+  };
 }

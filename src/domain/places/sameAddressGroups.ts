@@ -1,8 +1,13 @@
-import { trimToNull } from '@/core/text/trim';
-import { isPresent, unique } from '@/core/values/lists';
-import { isFiniteNumber } from '@/core/values/read';
+import { t } from '@i18n/i18n';
+
+import { trimToEmpty, trimToNull } from '@/core/text/trim';
+import { isPresent, unique, uniqueBy } from '@/core/values/lists';
+import { isFiniteNumber, isOneOf } from '@/core/values/read';
 
 import type { WatchPlace } from './watchPlace';
+
+/** In the order in which a group lists its members. */
+export const VENUE_ROLES = ['parent_venue', 'rooftop', 'private_event_room'] as const;
 
 const RETIRED_STATUSES = new Set(['merged', 'suspended', 'rejected']);
 
@@ -21,4 +26,35 @@ export function isSameAddressSiblingEligible(place: Omit<WatchPlace, 'id' | 'nam
     isFiniteNumber(place.lat) &&
     isFiniteNumber(place.lng)
   );
+}
+
+export function getVenueMapGroupKey({
+  id,
+  sameAddressGroup,
+}: Pick<WatchPlace, 'id' | 'sameAddressGroup'>): string {
+  const groupKey = trimToNull(sameAddressGroup);
+  return groupKey ? `same-address:${groupKey}` : `venue:${id}`;
+}
+
+/** For an id in both lists, the first list's row wins. */
+export function mergeWatchPlaceBrowseRowsById(
+  first: readonly WatchPlace[],
+  second: readonly WatchPlace[],
+): WatchPlace[] {
+  return uniqueBy([...first, ...second], ({ id }) => id);
+}
+
+/** Brings back the members of a shown group that a display limit cut off. */
+export function injectSameAddressGroupSiblings(
+  chosen: readonly WatchPlace[],
+  pool: readonly WatchPlace[],
+): WatchPlace[] {
+  const groupKeys = new Set(collectSameAddressGroupKeys(chosen));
+  const siblings = pool.filter((place) => groupKeys.has(trimToEmpty(place.sameAddressGroup)));
+  return mergeWatchPlaceBrowseRowsById(chosen, siblings);
+}
+
+export function formatSameAddressVenueRole(role: string | null | undefined): string | null {
+  if (!role) return null;
+  return isOneOf(role, VENUE_ROLES) ? t(`places.venueRole.${role}`) : role.replaceAll('_', ' ');
 }

@@ -1,0 +1,32 @@
+import type { LatLng } from '@/core/geo/distance';
+import { resolveBackendCityKey, resolveBackendCityKeyFromName } from '@/domain/geography/backendCityKeys';
+import { resolveHostCityCenter } from '@/domain/geography/markets/localAreas';
+import {
+  AREA_CLUSTER_PREFIX,
+  type CityCluster,
+  isCountryCluster,
+  isViewportMapClusterId,
+  resolveClusterCityKey,
+} from '@/domain/map/mapClusters';
+import { readLatLngTuple } from '@/domain/map/mapCoordinates';
+
+function findCityCenter(cluster: CityCluster): LatLng | undefined {
+  const { id, name } = cluster;
+  if (isCountryCluster(cluster) || isViewportMapClusterId(id) || id.startsWith(AREA_CLUSTER_PREFIX))
+    return undefined;
+
+  const key = resolveClusterCityKey(cluster);
+  return resolveHostCityCenter(
+    key ? (resolveBackendCityKey(key) ?? key) : resolveBackendCityKeyFromName(name),
+  );
+}
+
+/** A city whose centre is known is drawn there, whatever position its cluster carries. */
+export function resolveMapClusterCoordinates(cluster: CityCluster): LatLng | null {
+  return findCityCenter(cluster) ?? readLatLngTuple(cluster.coordinates);
+}
+
+export function applyCanonicalClusterCoordinates<Cluster extends CityCluster>(cluster: Cluster): Cluster {
+  const point = resolveMapClusterCoordinates(cluster);
+  return point ? { ...cluster, coordinates: [point.lat, point.lng] } : cluster;
+}

@@ -1,0 +1,72 @@
+import { isPresent } from '@/core/values/lists';
+import type { LatLngTuple } from '@/domain/events/discoveryEvent';
+import { isMappablePosition } from '@/domain/geography/mappablePosition';
+import type { CityCluster } from '@/domain/map/mapClusters';
+import {
+  type MapRegion,
+  regionAroundPoints,
+  squareRegion,
+  zoomToRegionCenter,
+} from '@/domain/map/mapGeometry';
+import { isVenueEventPinLayer, type MapLayer } from '@/domain/map/mapLayers';
+
+import { resolveMapClusterCoordinates } from './clusterCoordinates';
+import { MATCHDAY_GLOBE_COUNTRY_ANCHORS } from './countryAnchors';
+import { countriesMatch } from './countryNames';
+
+export type MapHierarchyLevel = 'global' | 'country' | 'city' | 'local';
+export type MapMarkerType = 'country' | 'city' | 'venue_event_pins';
+
+export const COUNTRY_DRILL_ZOOM = 5;
+
+const MIN_SPAN_DEGREES = 0.85;
+const FRAME_SCALE = 1.35;
+
+const MARKER_TYPE_BY_LEVEL: Record<MapHierarchyLevel, MapMarkerType> = {
+  global: 'country',
+  country: 'city',
+  city: 'city',
+  local: 'venue_event_pins',
+};
+
+/** Frames a country's cities, or else its middle. */
+export function resolveCountryDrillMapRegion({
+  countryName,
+  cityClusters,
+  countryCentroid,
+  zoom = COUNTRY_DRILL_ZOOM,
+}: {
+  countryName: string;
+  cityClusters: readonly CityCluster[];
+  countryCentroid?: LatLngTuple | null;
+  zoom?: number;
+}): MapRegion | null {
+  if (!countryName.trim()) return null;
+
+  const cities = regionAroundPoints(cityClusters.map(resolveMapClusterCoordinates).filter(isPresent));
+  if (cities) {
+    const span = Math.max(cities.latitudeDelta, cities.longitudeDelta, MIN_SPAN_DEGREES);
+    return squareRegion(cities.latitude, cities.longitude, span * FRAME_SCALE);
+  }
+
+  const center = isMappablePosition({ lat: countryCentroid?.[0], lng: countryCentroid?.[1] })
+    ? countryCentroid
+    : MATCHDAY_GLOBE_COUNTRY_ANCHORS.find((anchor) => countriesMatch(anchor.countryName, countryName))
+        ?.coordinates;
+  return center ? zoomToRegionCenter(...center, zoom) : null;
+}
+
+export function resolveMapHierarchyLevel(view: {
+  zoomLevel: string;
+  mapLayer: MapLayer;
+  selectedCityCluster?: CityCluster | null;
+  countryDrillCountry?: string | null;
+}): MapHierarchyLevel {
+  if (view.zoomLevel === 'local' && isVenueEventPinLayer(view.mapLayer)) return 'local';
+  if (!view.countryDrillCountry) return 'global';
+  return view.selectedCityCluster ? 'city' : 'country';
+}
+
+export function resolveMarkerTypesVisible({ level }: { level: MapHierarchyLevel }): MapMarkerType[] {
+  return [MARKER_TYPE_BY_LEVEL[level]];
+}

@@ -1,0 +1,82 @@
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { isMappablePosition } from '@/domain/geography/mappablePosition';
+
+import { buildStableEventPinId } from './pins/pinIds';
+
+/** The place that the map flies to from a search result or an event. */
+export interface MapSearchFlyTarget {
+  id: string;
+  lat: number;
+  lng: number;
+  name: string;
+  address: string | null;
+  cityName?: string | null;
+  source: 'watch_place' | 'candidate_place' | 'mapbox';
+  /** A watch place's or a candidate's id. */
+  placeId?: string;
+  mapboxId?: string;
+}
+
+/** What is read of a search result. Only those that are places have a position and one of the ids. */
+export interface FlyableSearchResult {
+  type: string;
+  name?: string;
+  address?: string | null;
+  city?: string | null;
+  lat?: number | null;
+  lng?: number | null;
+  venueId?: string;
+  candidateId?: string;
+  mapboxId?: string;
+}
+
+export function buildMapSearchFlyTarget(result: FlyableSearchResult): MapSearchFlyTarget | null {
+  if (!isMappablePosition(result)) return null;
+  const {
+    type,
+    lat,
+    lng,
+    name = '',
+    address = null,
+    city: cityName,
+    venueId,
+    candidateId,
+    mapboxId,
+  } = result;
+  const place = { lat, lng, name, address };
+
+  if (type === 'venue' && venueId) {
+    return { ...place, id: `venue:${venueId}`, cityName, source: 'watch_place', placeId: venueId };
+  }
+  if (type === 'candidate_place' && candidateId) {
+    return {
+      ...place,
+      id: `candidate:${candidateId}`,
+      cityName,
+      source: 'candidate_place',
+      placeId: candidateId,
+    };
+  }
+  return type === 'mapbox_place' && mapboxId
+    ? { ...place, id: `mapbox:${mapboxId}`, source: 'mapbox', mapboxId }
+    : null;
+}
+
+export function buildMapSearchFlyTargetFromEvent({ venue }: DiscoveryEvent): MapSearchFlyTarget | null {
+  const {
+    coordinates: [lat, lng],
+    address,
+    city,
+  } = venue.location;
+  if (!isMappablePosition({ lat, lng })) return null;
+  return {
+    id: buildStableEventPinId(venue.id),
+    lat,
+    lng,
+    name: venue.name,
+    address: address || null,
+    cityName: city,
+    source: 'watch_place',
+    placeId: venue.id,
+  };
+}

@@ -1,0 +1,96 @@
+import { trimToNull } from '@/core/text/trim';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { discoveryInventoryCityKey } from '@/domain/geography/scope/inventoryCity';
+import { normalizeVenueName } from '@/domain/places/eventPlaceMatch';
+import type { WatchPlace } from '@/domain/places/watchPlace';
+
+import { filterEventsForMapCategory, filterWatchPlacesForMapCategory } from '../lenses/categoryFilters';
+import { buildEventCityMapPins } from './eventPins';
+import type { MapPin } from './mapPin';
+import { logMapEventPinPipeline } from './pinLog';
+import { filterLaunchQualityWatchPlaces, filterProductionMapEvents } from './productionPins';
+import { buildWatchSpotCityMapPins } from './spotPins';
+import { detectSyntheticVerticalLinePinIds, filterProductionMapPinCoordinates } from './syntheticLines';
+
+export interface CityMapPins {
+  eventPins: MapPin[];
+  /** Includes those that repeat an event pin. */
+  spotPins: MapPin[];
+  /** What the map draws. */
+  cityPins: MapPin[];
+}
+
+export interface CityMapPinInput {
+  events: readonly DiscoveryEvent[];
+  spots: readonly WatchPlace[];
+  activeCategory: string;
+  cityKey?: string | null;
+  allowSyntheticEvents?: boolean;
+  now?: Date;
+}
+
+export interface CityMapPinDedupeIndex {
+  placeIds: ReadonlySet<string>;
+  coordinateNames: ReadonlySet<string>;
+}
+
+function toCoordinateName({ lat, lng, venueName }: MapPin): string {
+  return `${lat.toFixed(4)},${lng.toFixed(4)}|${normalizeVenueName(venueName)}`;
+}
+
+export function buildCityMapPinDedupeIndex(pins: readonly MapPin[]): CityMapPinDedupeIndex {
+  return {
+    placeIds: new Set(pins.map(({ placeId }) => placeId)),
+    coordinateNames: new Set(pins.map(toCoordinateName)),
+  };
+}
+
+export function shouldSkipSpotPin(pin: MapPin, index: CityMapPinDedupeIndex): boolean {
+  return index.placeIds.has(pin.placeId) || index.coordinateNames.has(toCoordinateName(pin));
+}
+
+export function mergeEventAndSpotCityPins(
+  eventPins: readonly MapPin[],
+  spotPins: readonly MapPin[],
+): MapPin[] {
+  const index = buildCityMapPinDedupeIndex(eventPins);
+  return [...eventPins, ...spotPins.filter((pin) => !shouldSkipSpotPin(pin, index))];
+}
+
+function joinPins(eventPins: MapPin[], spotPins: MapPin[]): CityMapPins {
+  return { eventPins, spotPins, cityPins: mergeEventAndSpotCityPins(eventPins, spotPins) };
+}
+
+export function finalizeCityMapPins(eventPins: MapPin[], spotPins: MapPin[]): CityMapPins {
+  const pins = joinPins(
+    filterProductionMapPinCoordinates(eventPins),
+    filterProductionMapPinCoordinates(spotPins),
+  );
+
+  // A line may show only once both kinds stand together.
+  const onLine = detectSyntheticVerticalLinePinIds(pins.cityPins);
+  if (onLine.size === 0) return pins;
+  const isOffLine = ({ id }: MapPin) => !onLine.has(id);
+  return joinPins(pins.eventPins.filter(isOffLine), pins.spotPins.filter(isOffLine));
+}
+
+export function composeCityMapPins(input: CityMapPinInput): CityMapPins {
+  const { activeCategory, now = new Date() } = input;
+  const realEvents = filterProductionMapEvents(input.events, { allowSynthetic: input.allowSyntheticEvents });
+  const events = filterEventsForMapCategory(realEvents, activeCategory, now);
+  const spots = filterWatchPlacesForMapCategory(input.spots, activeCategory);
+  const cityKey = discoveryInventoryCityKey(
+    trimToNull(input.cityKey) ?? spots.find((spot) => spot.cityKey)?.cityKey,
+  );
+
+  const eventPins = buildEventCityMapPins(events, cityKey, now);
+  const spotPins = buildWatchSpotCityMapPins(filterLaunchQualityWatchPlaces(spots), cityKey);
+  logMapEventPinPipeline({
+    rawEvents: input.events.length,
+    events,
+    finalEventPins: eventPins.length,
+    activeCategory,
+    now,
+  });
+  return finalizeCityMapPins(eventPins, spotPins);
+}

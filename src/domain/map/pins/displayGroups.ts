@@ -1,0 +1,64 @@
+import { t } from '@i18n/i18n';
+
+import { toRadians } from '@/core/geo/distance';
+import { groupBy } from '@/core/values/lists';
+import { isPositiveEventCount } from '@/domain/events/trust/trustedCounts';
+
+import { isLiveSceneMapPin, type MapPin } from './mapPin';
+import { computeMapPinPulseLevel } from './pinPulse';
+
+/** From the last zoom on, every pin stands alone. */
+const GRID_STEPS = [
+  { belowZoom: 10, cellDegrees: 0.03 },
+  { belowZoom: 11.5, cellDegrees: 0.016 },
+  { belowZoom: 12.5, cellDegrees: 0.008 },
+  { belowZoom: 13.5, cellDegrees: 0.003 },
+];
+
+const SAME_DISTANCE = 1e-15;
+
+/** A real venue rather than the mean, so that the marker stands on land and keeps a stable id. */
+function findCentralPin(pins: readonly MapPin[]): MapPin {
+  const meanLat = pins.reduce((sum, { lat }) => sum + lat, 0) / pins.length;
+  const meanLng = pins.reduce((sum, { lng }) => sum + lng, 0) / pins.length;
+  const lngScale = Math.cos(toRadians(meanLat));
+  const offCenter = ({ lat, lng }: MapPin) => (lat - meanLat) ** 2 + ((lng - meanLng) * lngScale) ** 2;
+
+  return pins.reduce((best, pin) => {
+    const gain = offCenter(best) - offCenter(pin);
+    return (Math.abs(gain) <= SAME_DISTANCE ? pin.id < best.id : gain > 0) ? pin : best;
+  });
+}
+
+function buildDisplayGroup(pins: readonly MapPin[]): MapPin {
+  const central = findCentralPin(pins);
+  if (pins.length === 1) return central;
+
+  const total = pins.reduce(
+    (sum, { venueEventCount }) => sum + (isPositiveEventCount(venueEventCount) ? venueEventCount : 1),
+    0,
+  );
+  const hottest = pins
+    .map(computeMapPinPulseLevel)
+    .reduce((best, pulse) => (pulse.heat > best.heat ? pulse : best));
+  return {
+    ...central,
+    venueEventCount: total,
+    displayClusterCount: total,
+    displayClusterMemberIds: pins.map(({ id }) => id),
+    displayClusterPulseVisual: hottest,
+    displayClusterHasLiveEvent: pins.some(isLiveSceneMapPin),
+    groupDisplayTitle: t('places.pin.scenes', { total }),
+    groupVenueCount: Math.max(central.groupVenueCount ?? 0, pins.length),
+  };
+}
+
+/** Draws the pins of one grid cell as one. */
+export function clusterVenuePinsForDisplay(pins: MapPin[], zoom: number): MapPin[] {
+  const step = GRID_STEPS.find(({ belowZoom }) => zoom < belowZoom);
+  if (!step || pins.length < 2) return pins;
+
+  const toCell = (degrees: number) => Math.floor(degrees / step.cellDegrees);
+  const cells = groupBy(pins, ({ lat, lng }) => `${toCell(lat)}:${toCell(lng)}`);
+  return Array.from(cells.values(), buildDisplayGroup);
+}

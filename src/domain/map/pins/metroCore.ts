@@ -1,0 +1,50 @@
+import { haversineDistanceKm } from '@/core/geo/distance';
+import { trimToEmpty } from '@/core/text/trim';
+import type { BoundingBox } from '@/domain/geography/boundingBox';
+import { resolveHostCityCenter } from '@/domain/geography/markets/localAreas';
+import {
+  getSupportedCity,
+  getSupportedCityByBackendKey,
+  NYC_NJ_METRO_KEY,
+  resolveCatalogParentCityKey,
+} from '@/domain/geography/supportedCities';
+
+import { isInMapBounds } from '../mapGeometry';
+
+type CityKey = string | null | undefined;
+
+/** For metros whose own box takes in open water, where badly geocoded venues land. */
+const STORED_CORE_BOXES = new Map<string, BoundingBox>([
+  [NYC_NJ_METRO_KEY, { north: 40.85, south: 40.55, east: -73.85, west: -74.25 }],
+]);
+
+const CORE_INSET = 0.18;
+const CORE_RADIUS_KM = 28;
+
+export const toMetroKey = (cityKey: CityKey) => resolveCatalogParentCityKey(cityKey) ?? trimToEmpty(cityKey);
+
+const findCity = (metroKey: string) => getSupportedCity(metroKey) ?? getSupportedCityByBackendKey(metroKey);
+
+export function resolveStoredMetroCoreBbox(cityKey: CityKey): BoundingBox | null {
+  return STORED_CORE_BOXES.get(toMetroKey(cityKey)) ?? null;
+}
+
+function insetBox({ north, south, east, west }: BoundingBox): BoundingBox {
+  const latInset = (north - south) * CORE_INSET;
+  const lngInset = (east - west) * CORE_INSET;
+  return { north: north - latInset, south: south + latInset, east: east - lngInset, west: west + lngInset };
+}
+
+export function resolveMetroCoreBbox(cityKey: CityKey): BoundingBox | null {
+  const cityBox = findCity(toMetroKey(cityKey))?.bbox;
+  return resolveStoredMetroCoreBbox(cityKey) ?? (cityBox ? insetBox(cityBox) : null);
+}
+
+export function isMetroCoreLatLng(lat: number, lng: number, cityKey: CityKey): boolean {
+  const box = resolveMetroCoreBbox(cityKey);
+  if (box) return isInMapBounds(lat, lng, box);
+
+  const metroKey = toMetroKey(cityKey);
+  const center = resolveHostCityCenter(metroKey) ?? findCity(metroKey);
+  return center !== undefined && haversineDistanceKm({ lat, lng }, center) <= CORE_RADIUS_KM;
+}

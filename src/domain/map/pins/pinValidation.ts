@@ -1,0 +1,88 @@
+import type { LatLng } from '@/core/geo/distance';
+import { isFiniteNumber } from '@/core/values/read';
+import type { BoundingBox } from '@/domain/geography/boundingBox';
+import { isMappablePosition } from '@/domain/geography/mappablePosition';
+import { getSupportedCityByBackendKey, NYC_NJ_METRO_KEY } from '@/domain/geography/supportedCities';
+import { unswapLatLngIfNeeded } from '@/domain/places/coordinateSwap';
+
+import { isValidLatLng } from '../mapCoordinates';
+import { isInMapBounds } from '../mapGeometry';
+import { resolveStoredMetroCoreBbox, toMetroKey } from './metroCore';
+import { logMapPinCoords, logMapPinRejectedWaterOrOutOfBounds } from './pinLog';
+
+export interface PinValidationOptions {
+  /** Where the position came from. "city_centroid" marks a city's centre standing in for the venue. */
+  source?: string;
+  pinId?: string;
+  cityKey?: string | null;
+  /** Overrides the box of `cityKey`. */
+  cityBbox?: BoundingBox | null;
+  rejectCityCentroidForVenuePins?: boolean;
+  allowZeroIsland?: boolean;
+}
+
+export interface ValidatedPinCoordinate {
+  latitude: number;
+  longitude: number;
+  source: string;
+  usedFallback: boolean;
+}
+
+const CITY_CENTROID = 'city_centroid';
+
+export function resolveCityBboxForPinValidation(cityKey: string | null | undefined): BoundingBox | null {
+  return (
+    (getSupportedCityByBackendKey(toMetroKey(cityKey)) ?? getSupportedCityByBackendKey(cityKey))?.bbox ?? null
+  );
+}
+
+function findRefusalReason({ lat, lng }: LatLng, options: PinValidationOptions): string | null {
+  if (options.rejectCityCentroidForVenuePins && options.source === CITY_CENTROID)
+    return 'city_centroid_source';
+
+  const isOutside = (box: BoundingBox | null) => box !== null && !isInMapBounds(lat, lng, box);
+  if (isOutside(options.cityBbox ?? resolveCityBboxForPinValidation(options.cityKey)))
+    return 'outside_city_bbox';
+  if (!isOutside(resolveStoredMetroCoreBbox(options.cityKey))) return null;
+  return toMetroKey(options.cityKey) === NYC_NJ_METRO_KEY ? 'nyc_harbor_ocean' : 'outside_city_bbox';
+}
+
+export function validateMapPinCoordinate(
+  latitude: number | null | undefined,
+  longitude: number | null | undefined,
+  options: PinValidationOptions = {},
+): ValidatedPinCoordinate | null {
+  if (!isFiniteNumber(latitude) || !isFiniteNumber(longitude)) return null;
+  const { lat, lng } = unswapLatLngIfNeeded(latitude, longitude);
+  if (!(options.allowZeroIsland ? isValidLatLng(lat, lng) : isMappablePosition({ lat, lng }))) return null;
+
+  const { source = 'unknown', pinId = 'unknown', cityKey } = options;
+  const reason = findRefusalReason({ lat, lng }, options);
+  if (reason) {
+    logMapPinRejectedWaterOrOutOfBounds({ pinId, cityKey, lat, lng, reason });
+    return null;
+  }
+  return { latitude: lat, longitude: lng, source, usedFallback: source === CITY_CENTROID };
+}
+
+/** Where a venue's pin stands, or null when its position cannot be trusted. */
+export function locateVenuePin(venue: {
+  id: string;
+  type: 'event' | 'watch_spot';
+  title: string;
+  lat: number | null | undefined;
+  lng: number | null | undefined;
+  cityKey: string | null | undefined;
+  city: string | null | undefined;
+}): LatLng | null {
+  const source = venue.type === 'event' ? 'event_venue' : 'watch_place';
+  const valid = validateMapPinCoordinate(venue.lat, venue.lng, {
+    source,
+    pinId: venue.id,
+    cityKey: venue.cityKey,
+    rejectCityCentroidForVenuePins: true,
+  });
+  const refused = { latitude: venue.lat ?? 0, longitude: venue.lng ?? 0, source, usedFallback: true };
+  logMapPinCoords({ ...venue, ...(valid ?? refused) });
+  return valid && { lat: valid.latitude, lng: valid.longitude };
+}

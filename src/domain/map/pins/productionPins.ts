@@ -1,0 +1,75 @@
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { parseWord } from '@/domain/events/rowValues';
+import { isSuspiciousEventDisplayTitle } from '@/domain/places/placeNameSafety';
+import {
+  hasPublicPinLifecycle,
+  isJunkWatchPlaceName,
+  isVerifiedActivePublicPinPlace,
+  toVisibilityRow,
+} from '@/domain/places/placeVisibility';
+import { shouldSuppressPlaceFromProductionMap } from '@/domain/places/safePlaceNames';
+import type { WatchPlace } from '@/domain/places/watchPlace';
+import { renderMatchdayUserCopy } from '@/domain/sports/reviewSafe/gates';
+
+import { isEventMapPin, isWatchSpotMapPin, type MapPin } from './mapPin';
+import { isNonProductionQuality, resolveEventSourceQuality } from './sourceQuality';
+
+const NON_PUBLIC_VENUE_TYPES = new Set([
+  'home',
+  'residence',
+  'private',
+  'office',
+  'coworking',
+  'parking',
+  'transit',
+  'bus_stop',
+  'train_station',
+]);
+
+export function isNonPublicVenueType(venueType: string | null | undefined): boolean {
+  return NON_PUBLIC_VENUE_TYPES.has(parseWord(venueType));
+}
+
+/** The places that may become pins. The sports lists have a looser rule of the same name. */
+export function filterLaunchQualityWatchPlaces(places: readonly WatchPlace[]): WatchPlace[] {
+  return places.filter((place) => {
+    const row = toVisibilityRow(place);
+    if (!hasPublicPinLifecycle(row) || isJunkWatchPlaceName(place.name)) return false;
+    return !isNonPublicVenueType(place.venueType) || isVerifiedActivePublicPinPlace(row);
+  });
+}
+
+export function isRealProductionMapEvent(event: DiscoveryEvent): boolean {
+  return (
+    !isNonProductionQuality(resolveEventSourceQuality(event)) && !isSuspiciousEventDisplayTitle(event.title)
+  );
+}
+
+export function filterProductionMapEvents(
+  events: readonly DiscoveryEvent[],
+  { allowSynthetic = false } = {},
+): DiscoveryEvent[] {
+  return allowSynthetic ? [...events] : events.filter(isRealProductionMapEvent);
+}
+
+export function isProductionMapEventPin(pin: MapPin): boolean {
+  return !isEventMapPin(pin) || !isNonProductionQuality(pin.sourceQuality);
+}
+
+export function filterProductionMapPins(pins: readonly MapPin[]): MapPin[] {
+  return pins.filter((pin) =>
+    isWatchSpotMapPin(pin)
+      ? !shouldSuppressPlaceFromProductionMap({ name: pin.venueName, itemId: pin.placeId })
+      : isProductionMapEventPin(pin),
+  );
+}
+
+export function resolveProductionEventTitle(event: Pick<DiscoveryEvent, 'title'>): string | null {
+  const title = renderMatchdayUserCopy(event.title.trim());
+  return isSuspiciousEventDisplayTitle(title) ? null : title;
+}
+
+/** When false, a tap on the event's pin shows its place instead. */
+export function shouldRenderMapPinAsEventSheet(event: DiscoveryEvent | null | undefined): boolean {
+  return !!event && isRealProductionMapEvent(event) && resolveProductionEventTitle(event) !== null;
+}

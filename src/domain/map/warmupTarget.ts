@@ -1,0 +1,29 @@
+import { trimToNull } from '@/core/text/trim';
+
+export interface HomeMapDataWarmupTarget {
+  /** Each key is warmed at most once. */
+  key: string;
+  params: { backendCityKey: string; cityName: string; userId: string | null };
+}
+
+/** The city whose map data is worth loading before the map is opened, if any. */
+export function resolveHomeMapDataWarmupTarget(home: {
+  mapInNav: boolean;
+  mapMounted: boolean;
+  currentView: string;
+  travelModeDiscoveryActive: boolean;
+  discoveryQueryMode?: string | null;
+  backendCityKey?: string | null;
+  cityName?: string | null;
+  userId?: string | null;
+}): HomeMapDataWarmupTarget | null {
+  if (!home.mapInNav || home.mapMounted || home.currentView === 'map') return null;
+  if (home.travelModeDiscoveryActive || home.discoveryQueryMode === 'geo') return null;
+
+  const backendCityKey = trimToNull(home.backendCityKey);
+  const cityName = trimToNull(home.cityName);
+  if (!backendCityKey || !cityName) return null;
+
+  const userId = trimToNull(home.userId);
+  return { key: `${userId ?? 'guest'}:${backendCityKey}`, params: { backendCityKey, cityName, userId } };
+}

@@ -1,0 +1,50 @@
+import { t } from '@i18n/i18n';
+
+import { collapseWhitespace } from '@/core/text/trim';
+
+import { resolveMapPlaceCategoryDisplayLabel } from './placeCategoryLabel';
+import { isGenericPlaceName, isSuspiciousGeneratedName } from './placeNameSafety';
+import { isJunkWatchPlaceName } from './placeVisibility';
+import { resolveCanonicalVenueType } from './venueTypes';
+
+type MaybeText = string | null | undefined;
+
+interface PlaceKind {
+  venueType?: MaybeText;
+  eventCategory?: MaybeText;
+}
+
+interface NamedPlace extends PlaceKind {
+  name: MaybeText;
+  itemId?: MaybeText;
+}
+
+/** More lenient than the junk rule: a concert at "MSG" keeps its venue's name. */
+export function isTrustedPlaceDisplayName(value: MaybeText): boolean {
+  const name = collapseWhitespace(value ?? '');
+  return (
+    name.length >= 2 &&
+    /[\p{L}\p{N}]/u.test(name) &&
+    !isGenericPlaceName(name) &&
+    !isSuspiciousGeneratedName(name)
+  );
+}
+
+export function resolveGenericPlaceTitleByCategory({ venueType, eventCategory }: PlaceKind): string {
+  return (
+    resolveMapPlaceCategoryDisplayLabel(resolveCanonicalVenueType(venueType), eventCategory) ??
+    t('entityProfile.venueType.venue')
+  );
+}
+
+/** The place's own name when it can be shown, else a title for its kind. */
+export function resolveSafePlaceDisplayName(place: NamedPlace): { title: string; isGeneric: boolean } {
+  const name = collapseWhitespace(place.name ?? '');
+  const isGeneric = name === place.itemId || !isTrustedPlaceDisplayName(name);
+  return { title: isGeneric ? resolveGenericPlaceTitleByCategory(place) : name, isGeneric };
+}
+
+/** A place has nothing but its name to show, so it stays off the map without a real one. */
+export function shouldSuppressPlaceFromProductionMap({ name, itemId }: NamedPlace): boolean {
+  return name === itemId || isJunkWatchPlaceName(name) || !isTrustedPlaceDisplayName(name);
+}
