@@ -5,6 +5,7 @@ import { OvChip } from '@design/buttons/OvChip';
 import { Icon } from '@design/media/Icon';
 import { Card } from '@design/surfaces/Card';
 import { Text } from '@design/text/Text';
+import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { resolveCityDisplayName } from '@/domain/geography/cityDisplayNames';
@@ -70,7 +71,7 @@ export function ArrivalSuggestionBanner({ onExplore, onTravel, ...browsing }: Ar
 }
 
 const styles = StyleSheet.create({
-  card: { gap: 8, paddingTop: 8 },
+  card: { marginHorizontal: Spacing.screenPadding, gap: 8, paddingTop: 8 },
   header: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   title: { flex: 1 },
   actions: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },

@@ -6,6 +6,7 @@ import { Icon } from '@design/media/Icon';
 import { Card } from '@design/surfaces/Card';
 import { Text } from '@design/text/Text';
 import { useEditionColors } from '@design/theme/theme';
+import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { shortCityLabel } from '@/domain/geography/geographyLabels';
@@ -104,7 +105,7 @@ export function LocationOffBanner(props: LocationOffBannerProps) {
 }
 
 const styles = StyleSheet.create({
-  card: { gap: 10 },
+  card: { marginHorizontal: Spacing.screenPadding, gap: 10 },
   compact: { paddingVertical: 4 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   message: { flex: 1 },

@@ -24,6 +24,21 @@ export function recurringTimeslotKey(event: DiscoveryEvent): string | undefined 
   return JSON.stringify([country, city, place, title, ...owners]);
 }
 
+// The same slots fold into the same record, so that a listing's card is not drawn again for nothing.
+const foldedBySlot = new WeakMap<DiscoveryEvent, DiscoveryEvent>();
+
+function fold(slots: readonly DiscoveryEvent[], recurringSlotCount: number): DiscoveryEvent {
+  const earliest = slots.reduce((first, slot) => (startOf(slot) < startOf(first) ? slot : first));
+  const localPick = slots.some((slot) => slot.localPick) || undefined;
+  const curatorPick = slots.some((slot) => slot.curatorPick) || undefined;
+  const known = foldedBySlot.get(earliest);
+  if (known?.recurringSlotCount === recurringSlotCount && known.localPick === localPick && known.curatorPick === curatorPick) return known;
+
+  const folded = { ...earliest, localPick, curatorPick, recurringSlotCount };
+  foldedBySlot.set(earliest, folded);
+  return folded;
+}
+
 /** Folds each recurring listing into its earliest slot, which stands where the first one stood. */
 export function collapseRecurringTimeslots(
   events: readonly DiscoveryEvent[],
@@ -41,11 +56,6 @@ export function collapseRecurringTimeslots(
     const recurringSlotCount = new Set(slots.map(startOf)).size;
     if (slots.length === 1 || recurringSlotCount < minSlots) return event;
     if (!isFirst) return [];
-    return {
-      ...slots.reduce((earliest, slot) => (startOf(slot) < startOf(earliest) ? slot : earliest)),
-      localPick: slots.some((slot) => slot.localPick) || undefined,
-      curatorPick: slots.some((slot) => slot.curatorPick) || undefined,
-      recurringSlotCount,
-    };
+    return fold(slots, recurringSlotCount);
   });
 }

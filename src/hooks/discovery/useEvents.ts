@@ -16,6 +16,8 @@ type UseEventsOptions = {
   filters?: HomeEventFilterOptions;
   /** False for a view that is mounted but not on show. */
   fetchEnabled?: boolean;
+  /** During a trip: all of the destination's events, and not only those of its days. */
+  ignoreTripDates?: boolean;
 };
 
 export type EventsFeedResult = ReturnType<typeof useEvents>;
@@ -23,9 +25,9 @@ export type EventsFeedResult = ReturnType<typeof useEvents>;
 const SEARCH_DEBOUNCE_MS = 400;
 
 /** The home feed: the current city's events, ranked for the viewer, filtered, with their saved marks. */
-export function useEvents({ filters, fetchEnabled = true }: UseEventsOptions = {}) {
+export function useEvents({ filters, fetchEnabled = true, ignoreTripDates }: UseEventsOptions = {}) {
   const anchor = useDiscoveryCityAnchor();
-  const { feed, state, canLoad } = useScopedEventsFeed(anchor, fetchEnabled);
+  const { feed, state, canLoad } = useScopedEventsFeed(ignoreTripDates ? { ...anchor, dateWindow: undefined } : anchor, fetchEnabled);
   const { events, toggleBookmark } = useFeedSavedMarks(state.rows);
   const { matchdayActive: worldCupMode } = useMatchday();
 

@@ -77,7 +77,7 @@ function SaveControl({ event, onPhoto, onPress }: SaveControlProps) {
 }
 
 const styles = StyleSheet.create({
-  card: { overflow: 'hidden' },
+  card: { flexGrow: 1, overflow: 'hidden' },
   save: { position: 'absolute', top: 2, right: 2 },
   saveOnPhoto: {
     position: 'absolute',

@@ -4,6 +4,7 @@ import { TravelTripDetailSheet } from '@/components/travel/TravelTripDetailSheet
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useHomeContextChips } from '@/hooks/home/useHomeContextChips';
 
+import { HomeFilterControls } from '../filters/HomeFilterControls';
 import { CitySheet } from './CitySheet';
 import { Header } from './Header';
 
@@ -19,7 +20,9 @@ export function HomeHeader() {
 
   return (
     <>
-      <Header cityName={cityName} onPressCity={changeCity} chips={chips} />
+      <Header cityName={cityName} onPressCity={changeCity} chips={chips}>
+        <HomeFilterControls />
+      </Header>
       <CitySheet visible={openSheet === 'city'} onClose={close} />
       <TravelTripDetailSheet visible={openSheet === 'trip'} onClose={close} />
     </>

@@ -15,6 +15,7 @@ import {
   resolveHomeNavTabOrder,
   resolveHomeSurfaceDefaultView,
 } from '@/domain/home/homeViews';
+import { useOpeningPreferences } from '@/hooks/home/filters/useOpeningPreferences';
 import { HomeFilterProvider } from '@/hooks/home/homeFilterContext';
 import { useExpandableSearch } from '@/hooks/home/useExpandableSearch';
 import { useViewToggle } from '@/hooks/home/useViewToggle';
@@ -43,6 +44,7 @@ function HomeScreenInner({ surface }: { surface: HomeSurface }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const search = useExpandableSearch();
+  useOpeningPreferences();
   const requestMapScope = useHomeNavigationStore((state) => state.requestHomeMapScope);
 
   const offer = { surface, matchdayNavActive: useMatchday().matchdayActive };

@@ -2,6 +2,8 @@ import type { ComponentType } from 'react';
 
 import type { HomeMapScope, HomeView } from '@/domain/home/homeViews';
 
+import { EventsFeed } from '../feed/EventsFeed';
+
 export interface HomeViewProps {
   /** False while another view is current. The view stays mounted, and should do no work. */
   isActive: boolean;
@@ -10,4 +12,6 @@ export interface HomeViewProps {
 }
 
 /** Each view listed here has a tab. Those that the first screen does not need are loaded with `lazy`. */
-export const HOME_VIEW_PAGES: Partial<Record<HomeView, ComponentType<HomeViewProps>>> = {};
+export const HOME_VIEW_PAGES: Partial<Record<HomeView, ComponentType<HomeViewProps>>> = {
+  events: EventsFeed,
+};

@@ -1,0 +1,46 @@
+import { memo } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { Text } from '@design/text/Text';
+import { Spacing } from '@design/tokens/spacing';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { CATEGORY_TILES } from '@/domain/home/filters/filterOptions';
+import { useHomeFilter } from '@/hooks/home/homeFilterContext';
+
+import { OvMoodCard } from './OvMoodCard';
+
+export const CategoryTiles = memo(function CategoryTiles() {
+  const { t } = useAppTranslation();
+  const { eventCategoryFilter: selectedKey, setEventCategoryFilter } = useHomeFilter();
+
+  return (
+    <View style={styles.block} testID="home-event-category-filters">
+      <Text role="heading" variant="sectionHeading" maxFontSizeMultiplier={1.35} style={styles.title}>
+        {t('home.eventCategoryTitle')}
+      </Text>
+      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.row}>
+        {CATEGORY_TILES.map(({ key, labelKey }, index) => (
+          <OvMoodCard
+            key={key}
+            eyebrow={t('home.eventCategoryEyebrow')}
+            label={t(labelKey)}
+            tone={index % 2 === 0 ? 'mint' : 'green'}
+            selected={key === selectedKey}
+            maxFontSizeMultiplier={1.4}
+            onPress={() => setEventCategoryFilter(key === selectedKey ? null : key)}
+            style={styles.tile}
+            testID={`home-event-category-${key}`}
+          />
+        ))}
+      </ScrollView>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  block: { gap: 12 },
+  title: { paddingHorizontal: Spacing.screenPadding },
+  row: { gap: 12, paddingHorizontal: Spacing.screenPadding },
+  tile: { width: 169 },
+});

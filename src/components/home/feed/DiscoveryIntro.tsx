@@ -1,0 +1,116 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import rooftopPicture from '@assets/entry/rooftop.jpg';
+import cityPicture from '@assets/entry/city.jpg';
+import palmsPicture from '@assets/travel/trip.jpg';
+import { Touchable } from '@design/buttons/Touchable';
+import { Icon } from '@design/media/Icon';
+import { OvV6EditorialHero } from '@design/surfaces/OvV6EditorialHero';
+import { Text } from '@design/text/Text';
+import { useCityEdition, useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+import { Spacing } from '@design/tokens/spacing';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { shortCityLabel } from '@/domain/geography/geographyLabels';
+import type { TravelQuickChoiceBlocks } from '@/domain/travel/travelDiscovery';
+import type { DiscoveryAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
+import { useHomeFilter } from '@/hooks/home/homeFilterContext';
+import { useActiveCulturalProgramme } from '@/hooks/home/useActiveCulturalProgramme';
+
+import { QuickLenses } from './QuickLenses';
+
+interface DiscoveryIntroProps {
+  anchor: DiscoveryAnchor;
+  travelBlocks: TravelQuickChoiceBlocks;
+}
+
+export const DiscoveryIntro = memo(function DiscoveryIntro({ anchor, travelBlocks }: DiscoveryIntroProps) {
+  const { showSearch } = useHomeFilter();
+  return (
+    <View style={sheet.intro} testID="home-v41-discovery-intro">
+      {/* While the search field is open, the results matter more than the welcome. */}
+      {!showSearch && (
+        <>
+          <DiscoveryHero anchor={anchor} />
+          <SearchSurface />
+        </>
+      )}
+      <QuickLenses cityName={anchor.cityName} hasPosition={Boolean(anchor.deviceCoordinates)} travelBlocks={travelBlocks} />
+    </View>
+  );
+});
+
+function DiscoveryHero({ anchor }: { anchor: DiscoveryAnchor }) {
+  const { t } = useAppTranslation();
+  const isMiami = useCityEdition() === 'miami';
+  const programme = useActiveCulturalProgramme(anchor.dateWindow ?? undefined);
+  const isTravelling = anchor.travelModeDiscoveryActive;
+
+  const everyday = isMiami
+    ? { title: t('cityEdition.miami.discoverTitle'), subtitle: t('cityEdition.miami.discoverSubtitle'), source: palmsPicture }
+    : { title: t('home.v6Discover.title'), subtitle: t('home.v6Discover.subtitle'), source: isTravelling ? rooftopPicture : cityPicture };
+
+  return (
+    <View testID="home-discover-v3-heading">
+      <OvV6EditorialHero
+        {...everyday}
+        {...(isTravelling && { subtitle: t('travelMode.home.discoveringPrefix', { city: shortCityLabel(anchor.cityName) }) })}
+        {...(programme && { title: t('cityEdition.miami.artWeekTitle'), subtitle: t('cityEdition.miami.artWeekSubtitle') })}
+        eyebrow={t('home.v6Discover.eyebrow')}
+        contentPlacement={isTravelling ? 'top' : 'bottom'}
+        minHeight={isTravelling ? 224 : 148}
+        testID="home-v6-discover-hero"
+        photoTestID="home-v6-discover-photo"
+        headingTestID="home-v6-discover-heading"
+      />
+    </View>
+  );
+}
+
+function SearchSurface() {
+  const { t } = useAppTranslation();
+  const styles = useEditionStyles(sheet);
+  const { searchQuery, setShowSearch } = useHomeFilter();
+  const line = searchQuery.trim() || t('home.searchPlaceholder');
+  const note = t('home.v6Discover.searchSourceNote');
+
+  return (
+    <Touchable
+      accessibilityLabel={line}
+      accessibilityHint={note}
+      pressedOpacity={0.8}
+      onPress={() => setShowSearch(true)}
+      style={styles.search}
+      testID="home-v6-scene-search"
+    >
+      <Icon name="search" size={20} color="v3Accent" />
+      <View style={styles.searchTexts}>
+        <Text variant="navigation" numberOfLines={1}>
+          {line}
+        </Text>
+        <Text variant="metadata" color="v3TextMuted" numberOfLines={1}>
+          {note}
+        </Text>
+      </View>
+    </Touchable>
+  );
+}
+
+const sheet = StyleSheet.create({
+  intro: { gap: 10, paddingHorizontal: Spacing.screenPadding },
+  search: {
+    minHeight: 56,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: Colors.v3PanelBorder,
+    backgroundColor: Colors.v3Panel,
+  },
+  searchTexts: { flex: 1 },
+});

@@ -1,0 +1,91 @@
+import { FlatList, StyleSheet, View } from 'react-native';
+
+import { Touchable } from '@design/buttons/Touchable';
+import { useResponsive } from '@design/layout/useResponsive';
+import { Icon } from '@design/media/Icon';
+import { SectionHeader } from '@design/text/SectionHeader';
+import { Text } from '@design/text/Text';
+import { Spacing } from '@design/tokens/spacing';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { hasRealBackendSession } from '@/core/session/authSession';
+import { useAuthSessionStore } from '@/core/session/sessionStore';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { useSuggestionDismissals } from '@/hooks/social/useSuggestionDismissals';
+import { showToast } from '@/stores/shell/useAppToastStore';
+
+import { FeedEventCard } from './FeedEventCard';
+
+interface EventRailProps {
+  title: string;
+  events: readonly DiscoveryEvent[];
+  /** Why an event is here, in a few words under its card. */
+  explain: (event: DiscoveryEvent) => string | undefined;
+  testID: string;
+}
+
+const GAP = 12;
+
+/** Suggestions side by side, each of which the member can turn down. */
+export function EventRail({ title, events, explain, testID }: EventRailProps) {
+  const { t } = useAppTranslation();
+  const { dismiss } = useSuggestionDismissals();
+  const canDismiss = useAuthSessionStore(({ session }) => hasRealBackendSession(session));
+  const width = useResponsive().rw(76, 250, 310);
+  if (events.length === 0) return null;
+
+  async function turnDown({ id }: DiscoveryEvent) {
+    if (!(await dismiss({ subjectType: 'event', subjectKey: id }))) showToast(t('home.feed.dismissFailed'));
+  }
+
+  const renderItem = ({ item: event }: { item: DiscoveryEvent }) => (
+    <View style={{ width }}>
+      <FeedEventCard event={event} style={styles.card} />
+      <View style={styles.caption}>
+        <Text variant="metadata" color="v3Accent" numberOfLines={1} style={styles.reason}>
+          {explain(event)}
+        </Text>
+        {canDismiss && (
+          <Touchable
+            accessibilityLabel={t('home.feed.notInterestedIn', { title: event.title })}
+            hitSlop={6}
+            onPress={() => void turnDown(event)}
+            style={styles.dismiss}
+          >
+            <Icon name="eye-off-outline" size={14} color="v3TextMuted" />
+            <Text variant="metadata" color="v3TextMuted">
+              {t('home.feed.notInterested')}
+            </Text>
+          </Touchable>
+        )}
+      </View>
+    </View>
+  );
+
+  return (
+    <View style={styles.rail} testID={testID}>
+      <SectionHeader title={title} style={styles.title} />
+      <FlatList
+        horizontal
+        data={events}
+        keyExtractor={({ id }) => id}
+        renderItem={renderItem}
+        initialNumToRender={3}
+        snapToInterval={width + GAP}
+        decelerationRate="fast"
+        showsHorizontalScrollIndicator={false}
+        contentContainerStyle={styles.row}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  rail: { gap: 12, marginBottom: -8 },
+  title: { paddingHorizontal: Spacing.screenPadding },
+  row: { gap: GAP, paddingHorizontal: Spacing.screenPadding },
+  card: { flexGrow: 1 },
+  caption: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 4 },
+  reason: { flex: 1 },
+  dismiss: { minHeight: 32, flexDirection: 'row', alignItems: 'center', gap: 4 },
+});

@@ -1,0 +1,91 @@
+import { useEffect, useMemo, useRef } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
+
+import { resolveFrameSyncedKeyboardDismissMode } from '@design/keyboard/keyboardDismissMode';
+import { AppRefreshControl } from '@design/layout/AppRefreshControl';
+import { LoadingState } from '@design/states/LoadingState';
+import { Text } from '@design/text/Text';
+import { Spacing } from '@design/tokens/spacing';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import type { FeedRow } from '@/domain/home/feed/feedRows';
+import { useOpenEvent } from '@/hooks/events/useOpenEvent';
+import { useEventsFeedView } from '@/hooks/home/feed/useEventsFeedView';
+import { useFeedViewability } from '@/hooks/home/feed/useFeedViewability';
+
+import { FeedEmpty } from './FeedEmpty';
+import { FeedCardContext, FeedEventCard } from './FeedEventCard';
+import { FeedHeader } from './FeedHeader';
+import { FeedSectionHeading } from './FeedSectionHeading';
+
+const LIST_WINDOW = { initialNumToRender: 6, maxToRenderPerBatch: 5, windowSize: 9, updateCellsBatchingPeriod: 40 };
+
+/** The Events view: what is on in the current city, as one list. */
+export function EventsFeed({ isActive }: { isActive: boolean }) {
+  const { t } = useAppTranslation();
+  const view = useEventsFeedView(isActive);
+  const { feed, anchor, status } = view;
+  const { rows } = view.content;
+  const { listProps, activeKey } = useFeedViewability(rows, feed.markEventsSeen);
+
+  const openEvent = useOpenEvent('home-events');
+  const { toggleBookmark } = feed;
+  const cardActions = useMemo(
+    () => ({ onPress: openEvent, onBookmark: ({ id }: DiscoveryEvent) => toggleBookmark(id) }),
+    [openEvent, toggleBookmark],
+  );
+
+  // Another city or other filters are another list, which starts at its top.
+  const list = useRef<FlatList<FeedRow>>(null);
+  useEffect(() => list.current?.scrollToOffset({ offset: 0, animated: false }), [view.listKey]);
+
+  const renderRow = ({ item: row }: { item: FeedRow }) =>
+    row.kind === 'heading' ? (
+      <FeedSectionHeading section={row.section} count={row.count} isCountPartial={feed.hasMore} anchor={anchor} />
+    ) : (
+      <View role="article" aria-label={row.label} style={styles.row}>
+        <FeedEventCard event={row.event} variant={row.variant} isActive={isActive && row.key === activeKey} />
+      </View>
+    );
+
+  const footer = status === 'events' && (
+    <View style={styles.footer}>
+      {feed.isLoadingMore && <LoadingState variant="spinner" testID="events-feed-load-more" />}
+      <Text variant="tabLabel" color="v3TextMuted" style={styles.trustNote}>
+        {t('home.v6Discover.trustNote')}
+      </Text>
+    </View>
+  );
+
+  return (
+    <FeedCardContext value={cardActions}>
+      <FlatList
+        {...LIST_WINDOW}
+        {...listProps}
+        ref={list}
+        data={rows}
+        renderItem={renderRow}
+        ListHeaderComponent={<FeedHeader view={view} />}
+        ListEmptyComponent={<FeedEmpty view={view} />}
+        ListFooterComponent={footer || null}
+        refreshControl={<AppRefreshControl refreshing={view.refreshing} onRefresh={view.refresh} />}
+        onEndReached={() => void feed.loadMore()}
+        onEndReachedThreshold={0.5}
+        removeClippedSubviews
+        keyboardDismissMode={resolveFrameSyncedKeyboardDismissMode()}
+        keyboardShouldPersistTaps="handled"
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={styles.content}
+        testID="home-events-feed"
+      />
+    </FeedCardContext>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { flexGrow: 1, paddingTop: 4 },
+  row: { paddingTop: 12, paddingHorizontal: Spacing.screenPadding },
+  footer: { gap: 12, paddingTop: 24, paddingBottom: 72, paddingHorizontal: 32 },
+  trustNote: { textAlign: 'center', fontWeight: '400' },
+});

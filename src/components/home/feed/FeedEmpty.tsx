@@ -1,0 +1,73 @@
+import { StyleSheet, View } from 'react-native';
+
+import { feedSettings } from '@config/feed';
+import { EmptyState } from '@design/states/EmptyState';
+import { Text } from '@design/text/Text';
+import { Spacing } from '@design/tokens/spacing';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { isEventsDiscoveryTimeoutError } from '@/domain/discovery/feed/loadStates';
+import {
+  formatEventsPipelineDiagnostics,
+  getLastEventsPipelineDiagnostics,
+} from '@/domain/discovery/feed/pipelineDiagnostics';
+import type { EventsFeedView } from '@/hooks/home/feed/useEventsFeedView';
+import { useFeedEmptyPanel } from '@/hooks/home/feed/useFeedEmptyPanel';
+import { useHomeFilter } from '@/hooks/home/homeFilterContext';
+import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
+
+import { HomeFilteredEmptyScene } from './HomeFilteredEmptyScene';
+
+type ViewProps = { view: EventsFeedView };
+
+/** Stands where the rows would: why the load failed, or why it found nothing. */
+export function FeedEmpty({ view }: ViewProps) {
+  return (
+    <View style={styles.area}>
+      {view.status === 'error' && <ErrorPanel view={view} />}
+      {view.status === 'empty' && <EmptyPanel view={view} />}
+    </View>
+  );
+}
+
+function ErrorPanel({ view }: ViewProps) {
+  const { t } = useAppTranslation();
+  const failure = isEventsDiscoveryTimeoutError(view.feed.loadError) ? 'eventsLoadTimeout' : 'eventsLoadError';
+  return (
+    <EmptyState
+      variant="v6"
+      title={t(`home.${failure}Title`)}
+      body={t(`home.${failure}Body`)}
+      actionLabel={t('common.tryAgain')}
+      onAction={view.refresh}
+      testID="home-events-error-state"
+      actionTestID="home-events-error-retry"
+    />
+  );
+}
+
+function EmptyPanel({ view }: ViewProps) {
+  const { kind, panel } = useFeedEmptyPanel(view.feed);
+  const { resetFilters } = useHomeFilter();
+  const requestHomeView = useHomeNavigationStore((state) => state.requestHomeView);
+
+  return (
+    <>
+      {kind === 'filter_hidden' ? (
+        <HomeFilteredEmptyScene onResetFilters={resetFilters} onExploreMap={() => requestHomeView('map')} />
+      ) : (
+        <EmptyState variant="v6" {...panel} testID="home-events-empty-state" />
+      )}
+      {feedSettings.showsDiagnostics && (
+        <Text style={styles.diagnostics} testID="home-events-pipeline-diagnostics">
+          {formatEventsPipelineDiagnostics(getLastEventsPipelineDiagnostics())}
+        </Text>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  area: { flexGrow: 1, justifyContent: 'center', gap: 16, padding: Spacing.screenPadding },
+  diagnostics: { fontFamily: 'monospace', fontSize: 11, lineHeight: 16, color: '#8AA0A6' },
+});

@@ -1,0 +1,65 @@
+import { StyleSheet, View } from 'react-native';
+
+import { LoadingState } from '@design/states/LoadingState';
+import { Notice } from '@design/states/Notice';
+import { Spacing } from '@design/tokens/spacing';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { DiscoveryLocationBanners } from '@/components/geography/DiscoveryLocationBanners';
+import { visibleMixExplorationEventIds } from '@/domain/home/feed/rails';
+import type { EventsFeedView } from '@/hooks/home/feed/useEventsFeedView';
+
+import { ApprovedCityPartnerSpotlight } from './ApprovedCityPartnerSpotlight';
+import { CategoryTiles } from './CategoryTiles';
+import { DiscoveryIntro } from './DiscoveryIntro';
+import { EventRail } from './EventRail';
+import { TonightSurprise } from './TonightSurprise';
+
+/** All that stands above the rows. Suggestions step aside once the member asks for something. */
+export function FeedHeader({ view }: { view: EventsFeedView }) {
+  const { t } = useAppTranslation();
+  const { anchor, feed, status, isNarrowed } = view;
+  const isLoaded = status !== 'skeleton';
+
+  return (
+    <View style={styles.header}>
+      <DiscoveryIntro anchor={anchor} travelBlocks={view.travelBlocks} />
+      {isLoaded && !isNarrowed && <ApprovedCityPartnerSpotlight cityKey={view.cityKey} />}
+      {feed.showFallbackBanner && feed.fallbackBannerCopy ? (
+        <Notice message={feed.fallbackBannerCopy} style={styles.inset} testID="home-fallback-banner" />
+      ) : null}
+      {status === 'events' && !isNarrowed && <Suggestions key={view.tripKey} view={view} />}
+      {isLoaded && !isNarrowed && <DiscoveryLocationBanners location={anchor.location} />}
+      {feed.events.length > 0 && <CategoryTiles />}
+      {!isLoaded && <LoadingState variant="skeleton-feed" label={t('home.eventsLoading')} testID="events-feed-loading" />}
+    </View>
+  );
+}
+
+function Suggestions({ view: { content, feed } }: { view: EventsFeedView }) {
+  const { t } = useAppTranslation();
+  const explorationIds = visibleMixExplorationEventIds(content.forYouRail, feed.weights);
+
+  return (
+    <>
+      <EventRail
+        title={t('home.feed.forYou')}
+        events={content.forYouRail}
+        explain={({ id }) => (explorationIds.has(id) ? t('home.feed.exploration') : undefined)}
+        testID="home-for-you-rail"
+      />
+      <EventRail
+        title={t('home.feed.becauseYouFollow')}
+        events={content.followRail}
+        explain={({ id }) => content.followedEntityNameByEventId.get(id)}
+        testID="home-follow-rail"
+      />
+      <TonightSurprise feed={feed} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { gap: 20 },
+  inset: { marginHorizontal: Spacing.screenPadding },
+});

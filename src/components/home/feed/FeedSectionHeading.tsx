@@ -1,0 +1,53 @@
+import { StyleSheet } from 'react-native';
+
+import { SectionHeader } from '@design/text/SectionHeader';
+import { Spacing } from '@design/tokens/spacing';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { resolveProximitySectionCopyKeys } from '@/domain/geography/geographyLabels';
+import { isPhysicallyNearDiscoveryAnchor } from '@/domain/geography/location/nearby';
+import type { FeedSection } from '@/domain/home/feed/feedRows';
+import type { DiscoveryAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
+import { useHomeFilter } from '@/hooks/home/homeFilterContext';
+
+interface FeedSectionHeadingProps {
+  section: FeedSection['key'];
+  count: number;
+  /** Further pages may hold more. */
+  isCountPartial: boolean;
+  anchor: DiscoveryAnchor;
+}
+
+export function FeedSectionHeading({ section, count, isCountPartial, anchor }: FeedSectionHeadingProps) {
+  const { t } = useAppTranslation();
+  const { resetFilters } = useHomeFilter();
+
+  if (section === 'matches') {
+    return (
+      <SectionHeader
+        title={t(isCountPartial ? 'home.feed.matchesSoFar' : 'home.feed.matches', { count })}
+        actionLabel={t('home.feed.clearFilters')}
+        onAction={resetFilters}
+        style={styles.heading}
+        testID="home-feed-matches"
+      />
+    );
+  }
+
+  const { eventsSectionKey, city = anchor.cityName } = resolveProximitySectionCopyKeys({
+    discoveryCityName: anchor.cityName,
+    physicallyNearDiscoveryCity: isPhysicallyNearDiscoveryAnchor({
+      deviceCoordinates: anchor.deviceCoordinates,
+      physicalCityKey: anchor.physicalBackendCityKey,
+      discoveryCityKey: anchor.backendCityKey,
+      discoveryLat: anchor.lat,
+      discoveryLng: anchor.lng,
+    }),
+  });
+  const title = section === 'remaining' ? t(eventsSectionKey, { city }) : t(`home.feed.${section}`);
+  return <SectionHeader title={title} style={styles.heading} />;
+}
+
+const styles = StyleSheet.create({
+  heading: { paddingTop: 24, paddingHorizontal: Spacing.screenPadding },
+});

@@ -1,0 +1,90 @@
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Touchable } from '@design/buttons/Touchable';
+import { Text } from '@design/text/Text';
+import { useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import {
+  findSelectedLens,
+  LENS_SECTIONS,
+  QUICK_LENSES,
+  type QuickLens,
+  withSection,
+} from '@/domain/home/filters/filterSelection';
+import type { TravelQuickChoiceBlocks } from '@/domain/travel/travelDiscovery';
+import { useHomeFilter } from '@/hooks/home/homeFilterContext';
+
+interface QuickLensesProps {
+  cityName: string;
+  hasPosition: boolean;
+  travelBlocks: TravelQuickChoiceBlocks;
+}
+
+export function QuickLenses({ cityName: city, hasPosition, travelBlocks }: QuickLensesProps) {
+  const { t } = useAppTranslation();
+  const styles = useEditionStyles(sheet);
+  const { quickFilter, activeFilters, setSelection } = useHomeFilter();
+  const selectedLens = findSelectedLens(activeFilters);
+
+  const blocks = { for_you: null, near_me: travelBlocks.nearMe, tonight: travelBlocks.tonight };
+  function explainUnavailable(lens: QuickLens) {
+    if (blocks[lens] === 'not_at_destination') return t('home.v41Discover.nearMeTravelBlocked', { city });
+    if (blocks[lens]) return t('home.v41Discover.tonightTravelBlocked', { city });
+    return lens === 'near_me' && !hasPosition ? t('home.v41Discover.requiresLocation') : undefined;
+  }
+
+  // A lens that a new trip has blocked would leave the feed empty.
+  const isSelectionBlocked = blocks[selectedLens] !== null;
+  useEffect(() => {
+    if (isSelectionBlocked) setSelection({ activeFilters: withSection(activeFilters, undefined) });
+  }, [activeFilters, isSelectionBlocked, setSelection]);
+
+  return (
+    <View style={styles.row} testID="home-v41-quick-filters">
+      {QUICK_LENSES.map((lens) => {
+        const hint = explainUnavailable(lens);
+        const isSelected = lens === selectedLens && !quickFilter;
+        return (
+          <Touchable
+            key={lens}
+            accessibilityHint={hint}
+            disabled={hint !== undefined}
+            selected={isSelected}
+            onPress={() => setSelection({ quickFilter: null, activeFilters: withSection(activeFilters, LENS_SECTIONS[lens]) })}
+            style={[styles.lens, isSelected && styles.selected, hint !== undefined && styles.disabled]}
+            testID={`home-v41-filter-${lens}`}
+          >
+            <Text
+              variant="navigation"
+              color={isSelected ? 'v3Accent' : 'v3TextSecondary'}
+              numberOfLines={2}
+              maxFontSizeMultiplier={2}
+              style={[styles.label, isSelected && styles.bold]}
+            >
+              {t(`home.v41Discover.${lens}`)}
+            </Text>
+          </Touchable>
+        );
+      })}
+    </View>
+  );
+}
+
+const sheet = StyleSheet.create({
+  row: { flexDirection: 'row', borderBottomWidth: 1, borderColor: Colors.divider },
+  lens: {
+    flex: 1,
+    minHeight: 44,
+    justifyContent: 'center',
+    marginBottom: -1,
+    borderBottomWidth: 2,
+    borderColor: 'transparent',
+  },
+  selected: { borderColor: Colors.v3Accent },
+  disabled: { opacity: 0.52 },
+  label: { textAlign: 'center' },
+  bold: { fontWeight: '700' },
+});

@@ -1,0 +1,62 @@
+import { StyleSheet } from 'react-native';
+
+import { IconButton } from '@design/buttons/IconButton';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { joinLine } from '@/domain/events/labels/displayText';
+import { describeFilterSelection } from '@/domain/home/filters/filterSelection';
+import { useEventFilterSections } from '@/hooks/home/filters/useEventFilterSections';
+import { useHomeFilter } from '@/hooks/home/homeFilterContext';
+
+import { FilterSheet } from './FilterSheet';
+import { HomeFilterPreferences } from './HomeFilterPreferences';
+
+/** For the header: what is filtered, the button, and the sheet that it opens. */
+export function HomeFilterControls() {
+  const { t } = useAppTranslation();
+  const filter = useHomeFilter();
+  const sections = useEventFilterSections();
+  const summary = joinLine(...describeFilterSelection(filter, t));
+
+  return (
+    <>
+      {summary ? (
+        <Text
+          variant="metadata"
+          color="v3Accent"
+          numberOfLines={1}
+          style={styles.summary}
+          testID="home-filter-summary"
+        >
+          {summary}
+        </Text>
+      ) : null}
+      <IconButton
+        icon={summary ? 'options' : 'options-outline'}
+        accessibilityLabel={t('home.filters.title')}
+        aria-expanded={filter.filterDrawerOpen}
+        variant="plain"
+        color={summary ? 'v3Accent' : 'v3TextSecondary'}
+        size={48}
+        onPress={() => filter.setFilterDrawerOpen(true)}
+        testID="home-filter-button"
+      />
+      <FilterSheet
+        visible={filter.filterDrawerOpen}
+        title={t('home.filters.title')}
+        sections={sections}
+        resetLabel={t('home.filters.reset')}
+        applyLabel={t('home.filters.apply')}
+        advancedLabel={t('home.presets.title')}
+        advancedContent={<HomeFilterPreferences />}
+        onReset={filter.resetFilters}
+        onClose={() => filter.setFilterDrawerOpen(false)}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  summary: { flexShrink: 1, fontWeight: '600' },
+});

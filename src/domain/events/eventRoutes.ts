@@ -1,0 +1,16 @@
+import { trimToNull } from '@/core/text/trim';
+import { isUuid } from '@/core/text/uuid';
+
+/** Null for an event that only this device knows, which has no page. */
+export function getNavigableEventId(event: { id: string; backendEventId?: string | null }): string | null {
+  return [event.backendEventId, event.id].find((id) => isUuid(id)) ?? null;
+}
+
+/** Lets the event's page draw its picture before the event has loaded. */
+export function withEventDetailHeroParams<Params extends object>(
+  params: Params,
+  imageUrl: string | null | undefined,
+): Params & { heroImageUrl?: string } {
+  const heroImageUrl = trimToNull(imageUrl);
+  return heroImageUrl ? { ...params, heroImageUrl } : params;
+}

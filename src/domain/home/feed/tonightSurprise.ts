@@ -1,0 +1,115 @@
+import { firstNonBlank, trimToEmpty } from '@/core/text/trim';
+import { isUuid } from '@/core/text/uuid';
+import { isPresent } from '@/core/values/lists';
+import { clamp } from '@/core/values/numbers';
+import {
+  homeEventSemanticId,
+  isHomeRecommendationEligible,
+  isHomeTonightSectionEvent,
+} from '@/domain/discovery/home/sectionRules';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { getNavigableEventId } from '@/domain/events/eventRoutes';
+import { rankPersonalizedEvents } from '@/domain/ranking/feed/personalizedRanking';
+import type { UserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
+import { isDateRangeOrdered } from '@/domain/travel/travelDates';
+import { eventOverlapsTravelDateWindow } from '@/domain/travel/travelDiscovery';
+
+import { collapseRecurringTimeslots, recurringTimeslotKey } from '../recurringTimeslots';
+import { isEventDismissed, isOutsideInterests } from './rails';
+
+export interface SurpriseWindow {
+  now?: Date;
+  timeZone: string;
+  /** The days of a trip, which take the place of tonight. */
+  dateWindow?: { startDate: string; endDate: string } | null;
+}
+
+interface SurpriseOptions extends SurpriseWindow {
+  dismissedKeys?: ReadonlySet<string>;
+  /** Semantic ids of earlier picks, the newest last. */
+  seenIds?: ReadonlySet<string>;
+  seenGroupKeys?: readonly string[];
+  random?: () => number;
+}
+
+const SHORT_LIST_SIZE = 8;
+const HOSPITALITY_PREFIX = 'hospitality:';
+
+const REPEAT_PENALTIES: [penalty: number, traitOf: (event: DiscoveryEvent) => unknown][] = [
+  [8, ({ category }) => category],
+  [4, ({ venue }) => firstNonBlank(venue.id, venue.name)],
+  [2, ({ organizerId }) => organizerId],
+  [2, ({ parentFestivalEventId }) => parentFestivalEventId],
+];
+
+export function isSurpriseEventInWindow(
+  event: DiscoveryEvent,
+  { now = new Date(), dateWindow, timeZone }: SurpriseWindow,
+): boolean {
+  if (!dateWindow) return isHomeTonightSectionEvent(event, now, timeZone);
+  return (
+    isHomeRecommendationEligible(event, now) &&
+    isDateRangeOrdered(dateWindow.startDate, dateWindow.endDate) &&
+    eventOverlapsTravelDateWindow(event, dateWindow, timeZone)
+  );
+}
+
+function canBeOpened(event: DiscoveryEvent): boolean {
+  return event.id.startsWith(HOSPITALITY_PREFIX)
+    ? isUuid(event.id.slice(HOSPITALITY_PREFIX.length))
+    : getNavigableEventId(event) !== null;
+}
+
+/** One date of each listing that can be offered, leaving out every date of those that were. */
+function listUnseen(events: readonly DiscoveryEvent[], options: SurpriseOptions): DiscoveryEvent[] {
+  const isSeen = (event: DiscoveryEvent) => options.seenIds?.has(homeEventSemanticId(event));
+  const seenGroups = new Set<string | undefined>([
+    ...(options.seenGroupKeys ?? []),
+    ...events.filter(isSeen).map(recurringTimeslotKey).filter(isPresent),
+  ]);
+  const candidates = events.filter(
+    (event) =>
+      isSurpriseEventInWindow(event, options) && canBeOpened(event) && !isEventDismissed(event, options.dismissedKeys),
+  );
+  return collapseRecurringTimeslots(candidates, 2).filter(
+    (event) => !isSeen(event) && !seenGroups.has(recurringTimeslotKey(event)),
+  );
+}
+
+function keepLeastLike(previous: DiscoveryEvent, events: readonly DiscoveryEvent[]): DiscoveryEvent[] {
+  const comparable = (trait: unknown) => trimToEmpty(trait).toLowerCase();
+  const penalties = events.map((event) =>
+    REPEAT_PENALTIES.reduce((sum, [penalty, traitOf]) => {
+      const trait = comparable(traitOf(event));
+      return trait && trait === comparable(traitOf(previous)) ? sum + penalty : sum;
+    }, 0),
+  );
+  const lowest = Math.min(...penalties);
+  return events.filter((_, index) => penalties[index] === lowest);
+}
+
+/** The first pick leaves the member's habits; each later one is as unlike the last as the short list allows. */
+export function selectTonightSurpriseEvent(
+  events: readonly DiscoveryEvent[],
+  weights: UserDiscoveryWeights,
+  options: SurpriseOptions,
+): { event: DiscoveryEvent; outsideInterests: boolean } | null {
+  const { now, dateWindow, seenIds = [], random = Math.random } = options;
+  const previousId = [...seenIds].at(-1);
+  const previous = events.find((event) => homeEventSemanticId(event) === previousId);
+
+  const unseen = listUnseen(events, options);
+  const unusual = previous ? [] : unseen.filter((event) => isOutsideInterests(event, weights));
+  const pool = unusual.length > 0 ? unusual : unseen;
+  const { items: shortList } = rankPersonalizedEvents(pool, {
+    weights,
+    now,
+    seed: dateWindow ? 'surprise-trip' : 'surprise-tonight',
+    limit: Math.min(SHORT_LIST_SIZE, pool.length),
+  });
+
+  const finalists = previous ? keepLeastLike(previous, shortList) : shortList;
+  const draw = random();
+  const event = finalists[Math.floor((Number.isFinite(draw) ? clamp(draw, 0, 0.999999999) : 0) * finalists.length)];
+  return event ? { event, outsideInterests: isOutsideInterests(event, weights) } : null;
+}

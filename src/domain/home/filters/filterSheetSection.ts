@@ -1,0 +1,16 @@
+export interface FilterSheetOption {
+  key: string;
+  label: string;
+}
+
+export interface FilterSheetSection {
+  key: string;
+  title: string;
+  mode: 'segmented' | 'chips';
+  options: readonly FilterSheetOption[];
+  /** Chips that wait behind a toggle. */
+  moreOptions?: readonly FilterSheetOption[];
+  moreLabel?: string;
+  selectedKeys: readonly string[];
+  onToggle: (key: string) => void;
+}

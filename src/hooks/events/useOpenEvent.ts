@@ -1,0 +1,24 @@
+import { useRouter } from 'expo-router';
+import { useCallback } from 'react';
+
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { getNavigableEventId, withEventDetailHeroParams } from '@/domain/events/eventRoutes';
+import { homeEventToDetailHeroInput } from '@/domain/imagery/sources/heroImage';
+import { prefetchEventDetailHeroImage } from '@/hooks/imagery/imagePrefetch';
+import { logEventRouteDev } from '@/services/home/eventRouteLog';
+import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
+
+/** Opens an event's page, with its picture already on the way. */
+export function useOpenEvent(source: string) {
+  const router = useRouter();
+  return useCallback(
+    (event: DiscoveryEvent) => {
+      const id = getNavigableEventId(event);
+      logEventRouteDev({ phase: 'press', source, eventId: event.id, backendEventId: id, found: id !== null });
+      if (!id) return;
+      prefetchEventDetailHeroImage(homeEventToDetailHeroInput(event));
+      pushEventDetailOnce(router, withEventDetailHeroParams({ id }, event.image));
+    },
+    [router, source],
+  );
+}

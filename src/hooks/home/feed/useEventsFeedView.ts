@@ -1,0 +1,106 @@
+import { useCallback, useEffect, useMemo, useState } from 'react';
+
+import { getDayKey } from '@/core/time/calendarDays';
+import { resolveCombinedHomeEventsLoadUi } from '@/domain/discovery/feed/loadStates';
+import { hasIntentionalHomeEventFilters } from '@/domain/discovery/filters/homeFilters';
+import { selectFirstOpenEventsRecoveryTarget } from '@/domain/home/feed/firstOpenRecovery';
+import { shouldMarkHomeFirstContentReady } from '@/domain/home/firstContent';
+import { resolveTravelQuickChoiceBlocks } from '@/domain/travel/travelDiscovery';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { useEvents } from '@/hooks/discovery/useEvents';
+import { markHomeTabContentReady } from '@/services/home/homeTabTiming';
+
+import { useHomeFilter } from '../homeFilterContext';
+import { useSyncSearchableEvents } from '../useSyncSearchableEvents';
+import { useFeedContent } from './useFeedContent';
+import { useFirstOpenRecovery } from './useFirstOpenRecovery';
+
+export type EventsFeedView = ReturnType<typeof useEventsFeedView>;
+
+/** Everything that the Events view draws, and which of its four states it is in. */
+export function useEventsFeedView(isActive: boolean) {
+  const { searchQuery, searchCategory, quickFilter, activeFilters, ...filter } = useHomeFilter();
+  const filters = { searchQuery, searchCategory, quickFilter, activeFilters, eventCategory: filter.eventCategoryFilter };
+  const isNarrowed = hasIntentionalHomeEventFilters(filters);
+
+  const feed = useEvents({ filters, fetchEnabled: isActive, ignoreTripDates: filter.browseFullTravelCity });
+  const { anchor, isLoading, hasLoadedInitialData, loadError, hasMore, isLoadingMore, loadMore } = feed;
+  const travelActive = anchor.travelModeDiscoveryActive;
+  const cityKey = anchor.backendCityKey ?? anchor.cityKey;
+  const tripKey = [cityKey, anchor.dateWindow?.startDate, anchor.dateWindow?.endDate].join('|');
+  const content = useFeedContent(feed, isNarrowed);
+  useSyncSearchableEvents('home-events', feed.events);
+
+  const [refreshing, setRefreshing] = useState(false);
+  const { refresh: refreshFeed } = feed;
+  const refresh = useCallback(() => {
+    setRefreshing(true);
+    void refreshFeed().finally(() => setRefreshing(false));
+  }, [refreshFeed]);
+
+  const isRecovering = useFirstOpenRecovery({
+    scope: `${useSessionOwnerId()}|${tripKey}`,
+    cityKey: anchor.backendCityKey,
+    loadError,
+    retry: refreshFeed,
+    target: selectFirstOpenEventsRecoveryTarget({
+      hasLoadedInitialData,
+      primaryLoading: isLoading || refreshing,
+      hasAnyPrimaryEvents: feed.events.length > 0,
+      visibleEventCount: content.eventCount,
+      hasIntentionalFilters: isNarrowed,
+      travelActive,
+      primaryError: loadError,
+      inventoryDisagreement: false,
+      curatedEligibleEventCount: 0,
+      supplementalLoading: false,
+      supplementalError: null,
+    }),
+  });
+
+  // What the filters ask for may lie on a page that has not been read yet.
+  const isSearchingOn = content.eventCount === 0 && hasMore;
+  useEffect(() => {
+    if (isSearchingOn && !isLoadingMore) void loadMore();
+  }, [isLoadingMore, isSearchingOn, loadMore]);
+
+  const status = resolveCombinedHomeEventsLoadUi({
+    visibleEventCount: content.eventCount,
+    primaryIsLoading: isLoading || isRecovering || isSearchingOn,
+    primaryHasLoaded: hasLoadedInitialData || loadError !== null,
+    primaryError: feed.events.length === 0 ? loadError : null,
+    supplementalEnabled: false,
+    supplementalIsLoading: false,
+    supplementalError: null,
+  });
+
+  useEffect(() => {
+    const hasVisibleContent = status === 'events';
+    const isReady = shouldMarkHomeFirstContentReady({
+      hasVisibleContent,
+      hasBlockingError: status === 'error',
+      isBlockingLoading: status === 'skeleton',
+      isSettledEmpty: status === 'empty',
+    });
+    if (isReady) markHomeTabContentReady('events', Date.now(), hasVisibleContent);
+  }, [status]);
+
+  // "See all of the city" holds for one trip.
+  const { setBrowseFullTravelCity } = filter;
+  useEffect(() => () => setBrowseFullTravelCity(false), [setBrowseFullTravelCity, tripKey]);
+
+  const travelBlocks = useMemo(
+    () =>
+      resolveTravelQuickChoiceBlocks({
+        travelActive: anchor.travelModeDiscoveryActive,
+        destinationCityKey: anchor.backendCityKey,
+        physicalCityKey: anchor.physicalBackendCityKey,
+        dateWindow: anchor.dateWindow,
+        destinationToday: getDayKey(new Date(), anchor.location.timezone),
+      }),
+    [anchor],
+  );
+
+  const listKey = JSON.stringify([tripKey, filters, filter.showSearch]);
+  return { feed, anchor, content, status, cityKey, tripKey, listKey, isNarrowed, travelBlocks, refreshing, refresh };
+}

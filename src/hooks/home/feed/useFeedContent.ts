@@ -1,0 +1,79 @@
+import { useMemo, useState } from 'react';
+
+import { buildHomeEventsFirstSections } from '@/domain/discovery/home/eventsFirstSections';
+import { excludeHomeEvents } from '@/domain/discovery/home/sectionRules';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { buildFeedRows } from '@/domain/home/feed/feedRows';
+import { isEventDismissed } from '@/domain/home/feed/rails';
+import { collapseRecurringTimeslots } from '@/domain/home/recurringTimeslots';
+import type { EventsFeedResult } from '@/hooks/discovery/useEvents';
+import { useSuggestionDismissals } from '@/hooks/social/useSuggestionDismissals';
+
+import { useBecauseYouFollowEvents, useForYouEvents } from './useRails';
+
+type Events = readonly DiscoveryEvent[];
+
+/** In a small city the rail would take every event and leave the list empty. */
+const MIN_EVENTS_FOR_RAILS = 12;
+const NO_EVENTS: Events = [];
+
+/**
+ * Sections and rails are chosen from the first page, at the time it arrived. Later pages and saves then
+ * move nothing that the member has already scrolled past.
+ */
+function useFirstPage({ events, isLoadingMore }: EventsFeedResult) {
+  const ids = useMemo(() => events.map(({ id }) => id).join(), [events]);
+  const arrive = () => ({ ids, isPaging: false, known: new Set(events.map(({ id }) => id)), now: new Date() });
+  const [page, setPage] = useState(arrive);
+
+  if (isLoadingMore && !page.isPaging) setPage({ ...page, isPaging: true });
+  else if (page.isPaging ? !ids.startsWith(page.ids) : ids !== page.ids) setPage(arrive());
+  return page;
+}
+
+/** Deals the feed's events to the rails and the rows, each event once. A narrowed feed is one plain list. */
+export function useFeedContent(feed: EventsFeedResult, isNarrowed: boolean) {
+  const { displayEvents, weights, refreshNonce } = feed;
+  const { timezone: timeZone } = feed.anchor.location;
+  const { dismissedKeys } = useSuggestionDismissals();
+  const { known, now } = useFirstPage(feed);
+
+  const listed = useMemo(
+    () => collapseRecurringTimeslots(displayEvents.filter((event) => !isEventDismissed(event, dismissedKeys))),
+    [dismissedKeys, displayEvents],
+  );
+  const firstPage = useMemo(
+    () => (isNarrowed ? NO_EVENTS : listed.filter(({ id }) => known.has(id))),
+    [isNarrowed, known, listed],
+  );
+  const ranking = useMemo(
+    () => ({ weights, now, rankingSeed: `home-events|${refreshNonce}` }),
+    [now, refreshNonce, weights],
+  );
+
+  const hasRails = firstPage.length >= MIN_EVENTS_FOR_RAILS;
+  const followed = useBecauseYouFollowEvents(firstPage, ranking);
+  const forYou = useForYouEvents(firstPage, ranking);
+
+  return useMemo(() => {
+    const followRail = followed.hydrated ? followed.events : NO_EVENTS;
+    const pool = hasRails ? excludeHomeEvents(firstPage, followRail) : firstPage;
+    const sections = buildHomeEventsFirstSections(pool, forYou.events, { ...ranking, timeZone, dismissedKeys });
+    const { hotRightNow, tonight, thisWeekend } = sections;
+    const forYouRail = hasRails && forYou.hydrated ? sections.forYou : NO_EVENTS;
+    const placed = [...hotRightNow, ...tonight, ...thisWeekend, ...forYouRail, ...(hasRails ? followRail : [])];
+
+    return {
+      eventCount: listed.length,
+      forYouRail,
+      followRail,
+      followedEntityNameByEventId: followed.followedEntityNameByEventId,
+      rows: buildFeedRows([
+        { key: 'hotRightNow', events: hotRightNow },
+        { key: 'tonight', events: tonight },
+        { key: 'thisWeekend', events: thisWeekend },
+        { key: isNarrowed ? 'matches' : 'remaining', events: excludeHomeEvents(listed, placed) },
+      ]),
+    };
+  }, [dismissedKeys, firstPage, followed, forYou.events, forYou.hydrated, hasRails, isNarrowed, listed, ranking, timeZone]);
+}

@@ -1,0 +1,72 @@
+import { FILTER_HIDDEN_EMPTY, getHomeQuickFilterEmptyCopy } from '@i18n/copy/discovery';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { resolveEventsEmptyCopyKind, resolveEventsTrueEmptyCopy } from '@/domain/discovery/feed/emptyStates';
+import { firstNameSegment } from '@/domain/geography/cityKeyText';
+import { resolveTravelEventsEmptyState } from '@/domain/home/feed/travelEmptyState';
+import { getSearchEmptyCopy } from '@/domain/search/searchCategories';
+import type { EventsFeedResult } from '@/hooks/discovery/useEvents';
+
+import { useHomeFilter } from '../homeFilterContext';
+
+/** Why the settled feed has nothing to list, and the ways out. */
+export function useFeedEmptyPanel({ anchor, events, isHiddenByFilters, resolvedEmptyState: timeState }: EventsFeedResult) {
+  const { t } = useAppTranslation();
+  const filter = useHomeFilter();
+  const { quickFilter, searchCategory } = filter;
+  const hasQuery = filter.searchQuery.trim() !== '';
+  const hasZeroEvents = events.length === 0;
+
+  const travelState = resolveTravelEventsEmptyState({
+    travelActive: anchor.travelModeDiscoveryActive && hasZeroEvents,
+    querySettled: true,
+    cityName: anchor.cityName,
+    dateRangeLabel: anchor.dateRangeLabel,
+    browsingFullCity: filter.browseFullTravelCity,
+  });
+  const kind = resolveEventsEmptyCopyKind({
+    hasTravelEmptyState: travelState !== null,
+    hasTimeFilterEmptyState: timeState !== null,
+    isHiddenByFilters,
+    quickFilter,
+    hasSearchIntent: hasQuery || searchCategory !== null,
+    hasZeroEvents,
+    hasCuratedLists: false,
+  });
+
+  const copyByKind = {
+    travel: travelState,
+    time_filter: timeState,
+    filter_hidden: FILTER_HIDDEN_EMPTY,
+    quick_filter: getHomeQuickFilterEmptyCopy(quickFilter ?? 'now'),
+    search: getSearchEmptyCopy({ category: searchCategory, hasQuery }),
+    curated_lists: { title: t('home.eventsEmptyWithListsTitle'), body: t('home.eventsEmptyWithListsBody') },
+    true_empty: resolveEventsTrueEmptyCopy(anchor),
+    generic: null,
+  };
+  const { title, body } = copyByKind[kind] ?? getSearchEmptyCopy({ hasQuery: false });
+
+  const actions = {
+    show_today: () => filter.setQuickFilter('today'),
+    show_all: () => filter.setQuickFilter(null),
+    reset: filter.resetFilters,
+    see_all_city: () => filter.setBrowseFullTravelCity(true),
+    search_city() {
+      filter.setSearchQuery(firstNameSegment(anchor.cityName) || anchor.cityName);
+      filter.setShowSearch(true);
+    },
+  };
+  const ways = timeState ?? travelState;
+
+  return {
+    kind,
+    panel: {
+      title,
+      body,
+      actionLabel: ways?.primaryActionLabel,
+      onAction: ways ? actions[ways.primaryAction] : undefined,
+      secondaryActionLabel: ways?.secondaryActionLabel,
+      onSecondaryAction: ways?.secondaryAction && actions[ways.secondaryAction],
+    },
+  };
+}

@@ -1,0 +1,35 @@
+import { useEffect, useState } from 'react';
+import type { ViewToken } from 'react-native';
+
+import type { FeedRow } from '@/domain/home/feed/feedRows';
+import { resolveHomeEventCardImageSourceFromEvent } from '@/domain/imagery/sources/eventImageSources';
+import { DEFAULT_UPCOMING_CARD_IMAGE_PREFETCH_COUNT, prefetchUpcomingCardImages } from '@/hooks/imagery/imagePrefetch';
+
+const VIEWABILITY = { itemVisiblePercentThreshold: 60, minimumViewTime: 300 };
+
+const eventsOf = (rows: readonly FeedRow[]) => rows.flatMap((row) => (row.kind === 'event' ? row.event : []));
+
+/** Records the events that stay in view, fetches the next pictures, and names the card whose cover may move. */
+export function useFeedViewability(rows: readonly FeedRow[], markEventsSeen: (ids: string[]) => void) {
+  const [inView, setInView] = useState<FeedRow[]>([]);
+  // A list refuses a callback that changes.
+  const [listProps] = useState(() => ({
+    viewabilityConfig: VIEWABILITY,
+    onViewableItemsChanged: ({ viewableItems }: { viewableItems: ViewToken<FeedRow>[] }) =>
+      setInView(viewableItems.map(({ item }) => item)),
+  }));
+
+  useEffect(() => {
+    if (inView.length > 0) markEventsSeen(eventsOf(inView).map(({ id }) => id));
+  }, [inView, markEventsSeen]);
+
+  useEffect(() => {
+    const lastKey = inView.at(-1)?.key;
+    const ahead = rows.slice(rows.findIndex(({ key }) => key === lastKey) + 1);
+    const posters = eventsOf(ahead.filter((row) => row.kind === 'event' && row.variant === 'standard'));
+    const next = posters.slice(0, DEFAULT_UPCOMING_CARD_IMAGE_PREFETCH_COUNT);
+    prefetchUpcomingCardImages(next.map((event) => resolveHomeEventCardImageSourceFromEvent(event)));
+  }, [inView, rows]);
+
+  return { listProps, activeKey: inView.find(({ kind }) => kind === 'event')?.key };
+}

@@ -1,0 +1,58 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+
+import { delay } from '@/core/async/timeout';
+import { logPerfMetric } from '@/core/telemetry/perfMarks';
+import {
+  claimEventsFirstOpenRecovery,
+  firstOpenRecoveryDelayMs,
+  hasAttemptedEventsFirstOpenRecovery,
+  type RecoveryTarget,
+} from '@/domain/home/feed/firstOpenRecovery';
+
+interface FirstOpen {
+  scope: string;
+  cityKey: string | null | undefined;
+  /** None while anything loads or shows. */
+  target: RecoveryTarget | null;
+  loadError: string | null;
+  retry: (target: RecoveryTarget) => Promise<unknown>;
+}
+
+const METRIC = 'events_first_open_recovery';
+const GUARD_MS = 8000;
+
+/** Retries an empty first open, once for each scope. Answers whether the view should go on looking busy. */
+export function useFirstOpenRecovery(open: FirstOpen): boolean {
+  const { scope, target } = open;
+  const [recoveringScope, setRecoveringScope] = useState<string | null>(null);
+  const latest = useRef<FirstOpen | null>(null);
+  useEffect(() => {
+    latest.current = open;
+    return () => {
+      latest.current = null;
+    };
+  });
+
+  const recover = useEffectEvent(async (source: RecoveryTarget) => {
+    const { cityKey, loadError } = open;
+    const startedAt = Date.now();
+    const release = () => setRecoveringScope((current) => (current === scope ? null : current));
+    const guard = setTimeout(release, GUARD_MS);
+    setRecoveringScope(scope);
+    logPerfMetric(METRIC, { section: 'attempt', source, cityKey });
+
+    await delay(firstOpenRecoveryDelayMs(loadError, source));
+    const { current } = latest;
+    if (current?.scope === scope && current.target === source) await current.retry(source).catch(() => undefined);
+
+    clearTimeout(guard);
+    logPerfMetric(METRIC, { section: 'request_settled', source, cityKey, durationMs: Date.now() - startedAt });
+    release();
+  });
+
+  useEffect(() => {
+    if (target && claimEventsFirstOpenRecovery(scope)) void recover(target);
+  }, [scope, target]);
+
+  return recoveringScope === scope || (target !== null && !hasAttemptedEventsFirstOpenRecovery(scope));
+}

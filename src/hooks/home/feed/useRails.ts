@@ -1,0 +1,45 @@
+import { useEffect, useMemo } from 'react';
+
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { buildBecauseYouFollowEvents, buildForYouRailEvents } from '@/domain/home/feed/rails';
+import type { UserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
+import { useUserFollows } from '@/hooks/social/useUserFollows';
+import { useSuggestionDismissals } from '@/hooks/social/useSuggestionDismissals';
+import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
+import { useProfileStore } from '@/stores/profile/useProfileStore';
+
+type Events = readonly DiscoveryEvent[];
+
+export interface RailRanking {
+  weights: UserDiscoveryWeights;
+  rankingSeed: string;
+  now: Date;
+}
+
+export function useForYouEvents(candidates: Events, { weights, now }: RailRanking) {
+  const { dismissedKeys, hydrated: areDismissalsKnown } = useSuggestionDismissals();
+  const isOnboardingKnown = useOnboardingStore((state) => state.hydrated);
+  // The profile also reloads after each save, which must not take the rail away.
+  const isProfileAwaited = useProfileStore((state) => state.isLoading && !state.profile);
+
+  const events = useMemo(
+    () => buildForYouRailEvents(candidates, weights, { dismissedKeys, now }),
+    [candidates, dismissedKeys, now, weights],
+  );
+  return { events, hydrated: areDismissalsKnown && isOnboardingKnown && !isProfileAwaited };
+}
+
+export function useBecauseYouFollowEvents(candidates: Events, ranking: RailRanking) {
+  const { follows, hydrated: areFollowsKnown, ensureHydrated } = useUserFollows();
+  const { dismissedKeys, hydrated: areDismissalsKnown } = useSuggestionDismissals();
+  useEffect(() => void ensureHydrated(), [ensureHydrated]);
+
+  return useMemo(() => {
+    const matches = buildBecauseYouFollowEvents(candidates, follows, { ...ranking, dismissedKeys });
+    return {
+      events: matches.map(({ event }) => event),
+      followedEntityNameByEventId: new Map(matches.map((match) => [match.event.id, match.followedEntityName])),
+      hydrated: areFollowsKnown && areDismissalsKnown,
+    };
+  }, [areDismissalsKnown, areFollowsKnown, candidates, dismissedKeys, follows, ranking]);
+}

@@ -1,0 +1,37 @@
+import { useMemo, useState } from 'react';
+
+import { homeEventSemanticId } from '@/domain/discovery/home/sectionRules';
+import { isEventDismissed } from '@/domain/home/feed/rails';
+import { isSurpriseEventInWindow, selectTonightSurpriseEvent } from '@/domain/home/feed/tonightSurprise';
+import type { EventsFeedResult } from '@/hooks/discovery/useEvents';
+import { useSuggestionDismissals } from '@/hooks/social/useSuggestionDismissals';
+
+type Draws = { seenIds: ReadonlySet<string>; pickedId?: string; outsideInterests?: boolean; isExhausted?: boolean };
+
+const NO_DRAWS: Draws = { seenIds: new Set() };
+
+/** Each draw is an event that no earlier one gave. When none is left it says so, and starts over. */
+export function useTonightSurprise({ events, weights, anchor }: EventsFeedResult) {
+  const { dismissedKeys } = useSuggestionDismissals();
+  const [{ seenIds, pickedId, outsideInterests, isExhausted }, setDraws] = useState(NO_DRAWS);
+  const timeZone = anchor.location.timezone;
+  const dateWindow = anchor.travelModeDiscoveryActive ? anchor.dateWindow : undefined;
+
+  const isOffered = useMemo(
+    () => events.some((event) => isSurpriseEventInWindow(event, { timeZone, dateWindow })),
+    [dateWindow, events, timeZone],
+  );
+
+  function draw() {
+    const result = selectTonightSurpriseEvent(events, weights, { timeZone, dateWindow, dismissedKeys, seenIds });
+    if (!result) return setDraws({ ...NO_DRAWS, isExhausted: true });
+    return setDraws({
+      seenIds: new Set(seenIds).add(homeEventSemanticId(result.event)),
+      pickedId: result.event.id,
+      outsideInterests: result.outsideInterests,
+    });
+  }
+
+  const pick = events.find((event) => event.id === pickedId && !isEventDismissed(event, dismissedKeys));
+  return { isOffered, isForTrip: Boolean(dateWindow), pick, outsideInterests, isExhausted, draw };
+}

@@ -1,0 +1,106 @@
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { ActiveEventFilters } from '@/domain/discovery/filters/eventFilters';
+import {
+  ALL_CATEGORY_OPTIONS,
+  DISCOVERY_SECTION_FILTER_OPTIONS,
+  FILTER_ENERGIES,
+  FILTER_LANGUAGES,
+  FILTER_VENUE_TYPES,
+  HEADER_CATEGORY_COMPACT_COUNT,
+  HEADER_QUICK_FILTER_OPTIONS,
+} from '@/domain/home/filters/filterOptions';
+import { findSelectedSection, withSection } from '@/domain/home/filters/filterSelection';
+import type { FilterSheetSection } from '@/domain/home/filters/filterSheetSection';
+
+import { useHomeFilter } from '../homeFilterContext';
+
+const toggled = (keys: readonly string[], key: string) =>
+  keys.includes(key) ? keys.filter((other) => other !== key) : [...keys, key];
+
+/** The Events view's choices, as sections of the filter sheet. */
+export function useEventFilterSections(): FilterSheetSection[] {
+  const { t } = useAppTranslation();
+  const { quickFilter, eventCategoryFilter, activeFilters, setSelection } = useHomeFilter();
+  const narrow = (changes: Partial<ActiveEventFilters>) =>
+    setSelection({ activeFilters: { ...activeFilters, ...changes } });
+
+  const any = { key: 'any', label: t('home.filters.any') };
+  const categories = ALL_CATEGORY_OPTIONS.map(({ key, labelKey }) => ({ key, label: t(labelKey) }));
+  const scenes = (primary: boolean) =>
+    DISCOVERY_SECTION_FILTER_OPTIONS.filter((option) => option.primary === primary).map(({ key }) => ({
+      key,
+      label: t(`home.sections.${key}`),
+    }));
+  const scene = findSelectedSection(activeFilters);
+
+  return [
+    {
+      key: 'time',
+      title: t('home.filters.time'),
+      mode: 'chips',
+      options: [
+        ...HEADER_QUICK_FILTER_OPTIONS.map(({ key, labelKey }) => ({ key, label: t(labelKey) })),
+        { key: 'this_weekend', label: t('home.feed.thisWeekend') },
+      ],
+      selectedKeys: [quickFilter ?? activeFilters.date ?? 'all'],
+      onToggle: (key) =>
+        setSelection({
+          quickFilter: HEADER_QUICK_FILTER_OPTIONS.find((option) => option.key === key)?.filterKey ?? null,
+          activeFilters: { ...activeFilters, date: key === 'this_weekend' ? key : undefined },
+        }),
+    },
+    {
+      key: 'category',
+      title: t('home.filters.category'),
+      mode: 'chips',
+      options: categories.slice(0, HEADER_CATEGORY_COMPACT_COUNT),
+      moreOptions: categories.slice(HEADER_CATEGORY_COMPACT_COUNT),
+      moreLabel: t('home.filters.moreCategories'),
+      selectedKeys: eventCategoryFilter ? [eventCategoryFilter] : [],
+      onToggle: (key) => setSelection({ eventCategoryFilter: key === eventCategoryFilter ? null : key }),
+    },
+    {
+      key: 'scene',
+      title: t('home.filters.scene'),
+      mode: 'chips',
+      options: scenes(true),
+      moreOptions: scenes(false),
+      moreLabel: t('home.filters.moreScenes'),
+      selectedKeys: scene ? [scene] : [],
+      onToggle: (key) => narrow(withSection(activeFilters, key === scene ? undefined : key)),
+    },
+    {
+      key: 'price',
+      title: t('home.filters.price'),
+      mode: 'segmented',
+      options: [any, { key: 'free', label: t('home.filters.free') }],
+      selectedKeys: [activeFilters.price ?? any.key],
+      onToggle: (key) => narrow({ price: key === 'free' ? key : undefined }),
+    },
+    {
+      key: 'energy',
+      title: t('home.filters.energy'),
+      mode: 'segmented',
+      options: [any, ...FILTER_ENERGIES.map((key) => ({ key, label: t(`home.filters.${key}`) }))],
+      selectedKeys: [activeFilters.energy ?? any.key],
+      onToggle: (key) => narrow({ energy: FILTER_ENERGIES.find((energy) => energy === key) }),
+    },
+    {
+      key: 'language',
+      title: t('home.filters.language'),
+      mode: 'chips',
+      options: FILTER_LANGUAGES.map((key) => ({ key, label: t(`home.filters.${key}`) })),
+      selectedKeys: activeFilters.languages,
+      onToggle: (key) => narrow({ languages: toggled(activeFilters.languages, key) }),
+    },
+    {
+      key: 'venue',
+      title: t('home.filters.venueType'),
+      mode: 'chips',
+      options: FILTER_VENUE_TYPES.map((key) => ({ key, label: t(`home.filters.${key}`) })),
+      selectedKeys: activeFilters.venueTypes,
+      onToggle: (key) => narrow({ venueTypes: toggled(activeFilters.venueTypes, key) }),
+    },
+  ];
+}

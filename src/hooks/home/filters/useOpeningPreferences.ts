@@ -1,0 +1,34 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+
+import { type DiscoveryPreferences, resolveOpeningSelection } from '@/domain/home/filters/discoveryPresets';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { readDiscoveryPreferences } from '@/services/home/discoveryPreferences';
+import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
+
+import { useHomeFilter } from '../homeFilterContext';
+
+/** Applies the member's default preset and view, once for each home screen. */
+export function useOpeningPreferences(): void {
+  const ownerId = useSessionOwnerId();
+  const { activeFilters, setSelection } = useHomeFilter();
+  const isSearchWaiting = useHomeNavigationStore((state) => state.pendingEventSearch !== null);
+  const [wasViewRequested] = useState(() => useHomeNavigationStore.getState().pendingView !== null);
+  const isApplied = useRef(false);
+
+  const apply = useEffectEvent((preferences: DiscoveryPreferences) => {
+    isApplied.current = true;
+    setSelection(resolveOpeningSelection(preferences, activeFilters));
+    if (preferences.defaultHomeView && !wasViewRequested) {
+      useHomeNavigationStore.getState().requestHomeView(preferences.defaultHomeView);
+    }
+  });
+
+  useEffect(() => {
+    if (isApplied.current || isSearchWaiting) return undefined;
+    let isWanted = true;
+    void readDiscoveryPreferences(ownerId).then((preferences) => isWanted && apply(preferences));
+    return () => {
+      isWanted = false;
+    };
+  }, [isSearchWaiting, ownerId]);
+}

@@ -1,0 +1,29 @@
+import { createQueue } from '@/core/async/queue';
+import { readStoredJson } from '@/core/storage/storedJson';
+import { type DiscoveryPreferences, parseDiscoveryPreferences } from '@/domain/home/filters/discoveryPresets';
+import { keyValueStorage } from '@/platform/keyValueStorage';
+
+type OwnerId = string | null | undefined;
+
+// A key for each member: presets outlast a sign-out, and nobody else on the device meets them.
+const storageKey = (ownerId: OwnerId) => `oravine.discovery_preferences_v1:${ownerId ?? 'guest'}`;
+const enqueue = createQueue();
+
+/** Never fails: whatever cannot be read counts as no preference. */
+export async function readDiscoveryPreferences(ownerId: OwnerId): Promise<DiscoveryPreferences> {
+  const context = { feature: 'home', source: 'readDiscoveryPreferences' };
+  return parseDiscoveryPreferences(await readStoredJson(storageKey(ownerId), context));
+}
+
+/** Answers what is stored afterwards. Rejects when the device cannot store it. */
+export function updateDiscoveryPreferences(
+  ownerId: OwnerId,
+  change: (current: DiscoveryPreferences) => Partial<DiscoveryPreferences>,
+): Promise<DiscoveryPreferences> {
+  return enqueue(async () => {
+    const current = await readDiscoveryPreferences(ownerId);
+    const next = { ...current, ...change(current) };
+    await keyValueStorage.setItem(storageKey(ownerId), JSON.stringify(next));
+    return next;
+  });
+}
