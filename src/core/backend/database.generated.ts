@@ -1568,6 +1568,91 @@ export type Database = {
           },
         ];
       };
+      partner_entity_approvals: {
+        Row: {
+          approval_status: string;
+          approved_at: string | null;
+          public_entity_id: string;
+          spotlight_city_key: string | null;
+          spotlight_enabled: boolean;
+          spotlight_image_url: string | null;
+        };
+        Insert: {
+          approval_status?: string;
+          approved_at?: string | null;
+          public_entity_id: string;
+          spotlight_city_key?: string | null;
+          spotlight_enabled?: boolean;
+          spotlight_image_url?: string | null;
+        };
+        Update: {
+          approval_status?: string;
+          approved_at?: string | null;
+          public_entity_id?: string;
+          spotlight_city_key?: string | null;
+          spotlight_enabled?: boolean;
+          spotlight_image_url?: string | null;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'partner_entity_approvals_public_entity_id_fkey';
+            columns: ['public_entity_id'];
+            isOneToOne: true;
+            referencedRelation: 'public_entities';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      partner_event_attribution_approvals: {
+        Row: {
+          approval_status: string;
+          approved_at: string | null;
+          event_id: string;
+          public_entity_id: string;
+        };
+        Insert: {
+          approval_status?: string;
+          approved_at?: string | null;
+          event_id: string;
+          public_entity_id: string;
+        };
+        Update: {
+          approval_status?: string;
+          approved_at?: string | null;
+          event_id?: string;
+          public_entity_id?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'partner_event_attribution_approvals_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_event_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'partner_event_attribution_approvals_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_event_counts';
+            referencedColumns: ['watch_event_id'];
+          },
+          {
+            foreignKeyName: 'partner_event_attribution_approvals_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_events';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'partner_event_attribution_approvals_public_entity_id_fkey';
+            columns: ['public_entity_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_entities';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
       profile_reports: {
         Row: {
           created_at: string;

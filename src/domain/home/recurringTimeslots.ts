@@ -32,7 +32,12 @@ function fold(slots: readonly DiscoveryEvent[], recurringSlotCount: number): Dis
   const localPick = slots.some((slot) => slot.localPick) || undefined;
   const curatorPick = slots.some((slot) => slot.curatorPick) || undefined;
   const known = foldedBySlot.get(earliest);
-  if (known?.recurringSlotCount === recurringSlotCount && known.localPick === localPick && known.curatorPick === curatorPick) return known;
+  if (
+    known?.recurringSlotCount === recurringSlotCount &&
+    known.localPick === localPick &&
+    known.curatorPick === curatorPick
+  )
+    return known;
 
   const folded = { ...earliest, localPick, curatorPick, recurringSlotCount };
   foldedBySlot.set(earliest, folded);

@@ -27,7 +27,10 @@ const SEARCH_DEBOUNCE_MS = 400;
 /** The home feed: the current city's events, ranked for the viewer, filtered, with their saved marks. */
 export function useEvents({ filters, fetchEnabled = true, ignoreTripDates }: UseEventsOptions = {}) {
   const anchor = useDiscoveryCityAnchor();
-  const { feed, state, canLoad } = useScopedEventsFeed(ignoreTripDates ? { ...anchor, dateWindow: undefined } : anchor, fetchEnabled);
+  const { feed, state, canLoad } = useScopedEventsFeed(
+    ignoreTripDates ? { ...anchor, dateWindow: undefined } : anchor,
+    fetchEnabled,
+  );
   const { events, toggleBookmark } = useFeedSavedMarks(state.rows);
   const { matchdayActive: worldCupMode } = useMatchday();
 

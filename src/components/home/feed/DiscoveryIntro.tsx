@@ -37,7 +37,11 @@ export const DiscoveryIntro = memo(function DiscoveryIntro({ anchor, travelBlock
           <SearchSurface />
         </>
       )}
-      <QuickLenses cityName={anchor.cityName} hasPosition={Boolean(anchor.deviceCoordinates)} travelBlocks={travelBlocks} />
+      <QuickLenses
+        cityName={anchor.cityName}
+        hasPosition={Boolean(anchor.deviceCoordinates)}
+        travelBlocks={travelBlocks}
+      />
     </View>
   );
 });
@@ -49,15 +53,28 @@ function DiscoveryHero({ anchor }: { anchor: DiscoveryAnchor }) {
   const isTravelling = anchor.travelModeDiscoveryActive;
 
   const everyday = isMiami
-    ? { title: t('cityEdition.miami.discoverTitle'), subtitle: t('cityEdition.miami.discoverSubtitle'), source: palmsPicture }
-    : { title: t('home.v6Discover.title'), subtitle: t('home.v6Discover.subtitle'), source: isTravelling ? rooftopPicture : cityPicture };
+    ? {
+        title: t('cityEdition.miami.discoverTitle'),
+        subtitle: t('cityEdition.miami.discoverSubtitle'),
+        source: palmsPicture,
+      }
+    : {
+        title: t('home.v6Discover.title'),
+        subtitle: t('home.v6Discover.subtitle'),
+        source: isTravelling ? rooftopPicture : cityPicture,
+      };
 
   return (
     <View testID="home-discover-v3-heading">
       <OvV6EditorialHero
         {...everyday}
-        {...(isTravelling && { subtitle: t('travelMode.home.discoveringPrefix', { city: shortCityLabel(anchor.cityName) }) })}
-        {...(programme && { title: t('cityEdition.miami.artWeekTitle'), subtitle: t('cityEdition.miami.artWeekSubtitle') })}
+        {...(isTravelling && {
+          subtitle: t('travelMode.home.discoveringPrefix', { city: shortCityLabel(anchor.cityName) }),
+        })}
+        {...(programme && {
+          title: t('cityEdition.miami.artWeekTitle'),
+          subtitle: t('cityEdition.miami.artWeekSubtitle'),
+        })}
         eyebrow={t('home.v6Discover.eyebrow')}
         contentPlacement={isTravelling ? 'top' : 'bottom'}
         minHeight={isTravelling ? 224 : 148}

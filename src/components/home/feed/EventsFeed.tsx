@@ -19,7 +19,12 @@ import { FeedCardContext, FeedEventCard } from './FeedEventCard';
 import { FeedHeader } from './FeedHeader';
 import { FeedSectionHeading } from './FeedSectionHeading';
 
-const LIST_WINDOW = { initialNumToRender: 6, maxToRenderPerBatch: 5, windowSize: 9, updateCellsBatchingPeriod: 40 };
+const LIST_WINDOW = {
+  initialNumToRender: 6,
+  maxToRenderPerBatch: 5,
+  windowSize: 9,
+  updateCellsBatchingPeriod: 40,
+};
 
 /** The Events view: what is on in the current city, as one list. */
 export function EventsFeed({ isActive }: { isActive: boolean }) {
@@ -42,7 +47,12 @@ export function EventsFeed({ isActive }: { isActive: boolean }) {
 
   const renderRow = ({ item: row }: { item: FeedRow }) =>
     row.kind === 'heading' ? (
-      <FeedSectionHeading section={row.section} count={row.count} isCountPartial={feed.hasMore} anchor={anchor} />
+      <FeedSectionHeading
+        section={row.section}
+        count={row.count}
+        isCountPartial={feed.hasMore}
+        anchor={anchor}
+      />
     ) : (
       <View role="article" aria-label={row.label} style={styles.row}>
         <FeedEventCard event={row.event} variant={row.variant} isActive={isActive && row.key === activeKey} />

@@ -32,7 +32,9 @@ export function FeedEmpty({ view }: ViewProps) {
 
 function ErrorPanel({ view }: ViewProps) {
   const { t } = useAppTranslation();
-  const failure = isEventsDiscoveryTimeoutError(view.feed.loadError) ? 'eventsLoadTimeout' : 'eventsLoadError';
+  const failure = isEventsDiscoveryTimeoutError(view.feed.loadError)
+    ? 'eventsLoadTimeout'
+    : 'eventsLoadError';
   return (
     <EmptyState
       variant="v6"

@@ -31,7 +31,9 @@ export function FeedHeader({ view }: { view: EventsFeedView }) {
       {status === 'events' && !isNarrowed && <Suggestions key={view.tripKey} view={view} />}
       {isLoaded && !isNarrowed && <DiscoveryLocationBanners location={anchor.location} />}
       {feed.events.length > 0 && <CategoryTiles />}
-      {!isLoaded && <LoadingState variant="skeleton-feed" label={t('home.eventsLoading')} testID="events-feed-loading" />}
+      {!isLoaded && (
+        <LoadingState variant="skeleton-feed" label={t('home.eventsLoading')} testID="events-feed-loading" />
+      )}
     </View>
   );
 }

@@ -53,7 +53,12 @@ export function QuickLenses({ cityName: city, hasPosition, travelBlocks }: Quick
             accessibilityHint={hint}
             disabled={hint !== undefined}
             selected={isSelected}
-            onPress={() => setSelection({ quickFilter: null, activeFilters: withSection(activeFilters, LENS_SECTIONS[lens]) })}
+            onPress={() =>
+              setSelection({
+                quickFilter: null,
+                activeFilters: withSection(activeFilters, LENS_SECTIONS[lens]),
+              })
+            }
             style={[styles.lens, isSelected && styles.selected, hint !== undefined && styles.disabled]}
             testID={`home-v41-filter-${lens}`}
           >

@@ -3,7 +3,8 @@ import { isPresent } from '@/core/values/lists';
 import { isKeyOf, isRecord, type UnknownRecord } from '@/core/values/read';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 
-const fieldOr = (field: string, fallback: string) => (item: UnknownRecord) => trimToNull(item[field]) ?? fallback;
+const fieldOr = (field: string, fallback: string) => (item: UnknownRecord) =>
+  trimToNull(item[field]) ?? fallback;
 
 const TITLE_BY_TYPE = {
   event_card: fieldOr('title', 'Event'),

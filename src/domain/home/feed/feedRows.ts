@@ -21,6 +21,8 @@ export function buildFeedRows(sections: readonly FeedSection[]): FeedRow[] {
       const event = resolveEventForFeedItem(item, eventsById);
       return event ? [{ kind: 'event', key: item.id, label: feedItemTitle(item), event, variant }] : [];
     });
-    return rows.length > 0 ? [{ kind: 'heading', key: `heading:${section}`, section, count: rows.length }, ...rows] : [];
+    return rows.length > 0
+      ? [{ kind: 'heading', key: `heading:${section}`, section, count: rows.length }, ...rows]
+      : [];
   });
 }

@@ -50,7 +50,8 @@ export function selectFirstOpenEventsRecoveryTarget(feed: RecoveryInput): Recove
   if (isSqlStatementTimeout(feed.primaryError)) return ifListsDisagree;
   if (feed.primaryError) return isRetryableFirstOpenEventsError(feed.primaryError) ? 'primary' : null;
   if (feed.supplementalLoading) return null;
-  if (feed.supplementalError) return isRetryableFirstOpenEventsError(feed.supplementalError) ? 'hospitality' : null;
+  if (feed.supplementalError)
+    return isRetryableFirstOpenEventsError(feed.supplementalError) ? 'hospitality' : null;
   return ifListsDisagree;
 }
 

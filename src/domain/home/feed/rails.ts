@@ -60,6 +60,11 @@ export function buildBecauseYouFollowEvents(
   if (!weights) return [...matches.values()].slice(0, limit);
 
   const linked = [...matches.values()].map(({ event }) => event);
-  const { items } = rankPersonalizedEvents(linked, { weights, now, limit, seed: `${rankingSeed}|because-you-follow` });
+  const { items } = rankPersonalizedEvents(linked, {
+    weights,
+    now,
+    limit,
+    seed: `${rankingSeed}|because-you-follow`,
+  });
   return items.map(({ id }) => matches.get(id)).filter(isPresent);
 }

@@ -69,7 +69,9 @@ function listUnseen(events: readonly DiscoveryEvent[], options: SurpriseOptions)
   ]);
   const candidates = events.filter(
     (event) =>
-      isSurpriseEventInWindow(event, options) && canBeOpened(event) && !isEventDismissed(event, options.dismissedKeys),
+      isSurpriseEventInWindow(event, options) &&
+      canBeOpened(event) &&
+      !isEventDismissed(event, options.dismissedKeys),
   );
   return collapseRecurringTimeslots(candidates, 2).filter(
     (event) => !isSeen(event) && !seenGroups.has(recurringTimeslotKey(event)),
@@ -110,6 +112,7 @@ export function selectTonightSurpriseEvent(
 
   const finalists = previous ? keepLeastLike(previous, shortList) : shortList;
   const draw = random();
-  const event = finalists[Math.floor((Number.isFinite(draw) ? clamp(draw, 0, 0.999999999) : 0) * finalists.length)];
+  const event =
+    finalists[Math.floor((Number.isFinite(draw) ? clamp(draw, 0, 0.999999999) : 0) * finalists.length)];
   return event ? { event, outsideInterests: isOutsideInterests(event, weights) } : null;
 }

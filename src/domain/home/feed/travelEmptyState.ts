@@ -30,7 +30,10 @@ export function resolveTravelEventsEmptyState(trip: {
   if (range && !trip.browsingFullCity) {
     return {
       kind: 'trip_window',
-      title: t(city ? 'travelMode.home.emptyTripWindowTitle' : 'travelMode.home.emptyTripWindowTitleGeneric', { city }),
+      title: t(
+        city ? 'travelMode.home.emptyTripWindowTitle' : 'travelMode.home.emptyTripWindowTitleGeneric',
+        { city },
+      ),
       body: t('travelMode.home.emptyTripWindowBody', { range }),
       primaryAction: 'see_all_city',
       primaryActionLabel: city ? t('travelMode.home.seeAllCityCta', { city }) : searchLabel,
@@ -40,8 +43,12 @@ export function resolveTravelEventsEmptyState(trip: {
   }
   return {
     kind: 'destination_inventory',
-    title: t(city ? 'travelMode.home.emptyInventoryTitle' : 'travelMode.home.emptyInventoryTitleGeneric', { city }),
-    body: t(city ? 'travelMode.home.emptyInventoryBody' : 'travelMode.home.emptyInventoryBodyGeneric', { city }),
+    title: t(city ? 'travelMode.home.emptyInventoryTitle' : 'travelMode.home.emptyInventoryTitleGeneric', {
+      city,
+    }),
+    body: t(city ? 'travelMode.home.emptyInventoryBody' : 'travelMode.home.emptyInventoryBodyGeneric', {
+      city,
+    }),
     primaryAction: 'search_city',
     primaryActionLabel: searchLabel,
   };

@@ -12,7 +12,9 @@ export function useApprovedCityPartners(cityKey: string): ApprovedCityPartner[] 
   useFocusEffect(
     useCallback(() => {
       let isWanted = true;
-      void fetchApprovedCityPartners(cityKey).then((partners) => isWanted && setHeld({ requestKey, partners }));
+      void fetchApprovedCityPartners(cityKey).then(
+        (partners) => isWanted && setHeld({ requestKey, partners }),
+      );
       return () => {
         isWanted = false;
       };

@@ -20,7 +20,13 @@ export type EventsFeedView = ReturnType<typeof useEventsFeedView>;
 /** Everything that the Events view draws, and which of its four states it is in. */
 export function useEventsFeedView(isActive: boolean) {
   const { searchQuery, searchCategory, quickFilter, activeFilters, ...filter } = useHomeFilter();
-  const filters = { searchQuery, searchCategory, quickFilter, activeFilters, eventCategory: filter.eventCategoryFilter };
+  const filters = {
+    searchQuery,
+    searchCategory,
+    quickFilter,
+    activeFilters,
+    eventCategory: filter.eventCategoryFilter,
+  };
   const isNarrowed = hasIntentionalHomeEventFilters(filters);
 
   const feed = useEvents({ filters, fetchEnabled: isActive, ignoreTripDates: filter.browseFullTravelCity });
@@ -102,5 +108,17 @@ export function useEventsFeedView(isActive: boolean) {
   );
 
   const listKey = JSON.stringify([tripKey, filters, filter.showSearch]);
-  return { feed, anchor, content, status, cityKey, tripKey, listKey, isNarrowed, travelBlocks, refreshing, refresh };
+  return {
+    feed,
+    anchor,
+    content,
+    status,
+    cityKey,
+    tripKey,
+    listKey,
+    isNarrowed,
+    travelBlocks,
+    refreshing,
+    refresh,
+  };
 }

@@ -23,7 +23,12 @@ const NO_EVENTS: Events = [];
  */
 function useFirstPage({ events, isLoadingMore }: EventsFeedResult) {
   const ids = useMemo(() => events.map(({ id }) => id).join(), [events]);
-  const arrive = () => ({ ids, isPaging: false, known: new Set(events.map(({ id }) => id)), now: new Date() });
+  const arrive = () => ({
+    ids,
+    isPaging: false,
+    known: new Set(events.map(({ id }) => id)),
+    now: new Date(),
+  });
   const [page, setPage] = useState(arrive);
 
   if (isLoadingMore && !page.isPaging) setPage({ ...page, isPaging: true });
@@ -39,7 +44,8 @@ export function useFeedContent(feed: EventsFeedResult, isNarrowed: boolean) {
   const { known, now } = useFirstPage(feed);
 
   const listed = useMemo(
-    () => collapseRecurringTimeslots(displayEvents.filter((event) => !isEventDismissed(event, dismissedKeys))),
+    () =>
+      collapseRecurringTimeslots(displayEvents.filter((event) => !isEventDismissed(event, dismissedKeys))),
     [dismissedKeys, displayEvents],
   );
   const firstPage = useMemo(
@@ -58,10 +64,20 @@ export function useFeedContent(feed: EventsFeedResult, isNarrowed: boolean) {
   return useMemo(() => {
     const followRail = followed.hydrated ? followed.events : NO_EVENTS;
     const pool = hasRails ? excludeHomeEvents(firstPage, followRail) : firstPage;
-    const sections = buildHomeEventsFirstSections(pool, forYou.events, { ...ranking, timeZone, dismissedKeys });
+    const sections = buildHomeEventsFirstSections(pool, forYou.events, {
+      ...ranking,
+      timeZone,
+      dismissedKeys,
+    });
     const { hotRightNow, tonight, thisWeekend } = sections;
     const forYouRail = hasRails && forYou.hydrated ? sections.forYou : NO_EVENTS;
-    const placed = [...hotRightNow, ...tonight, ...thisWeekend, ...forYouRail, ...(hasRails ? followRail : [])];
+    const placed = [
+      ...hotRightNow,
+      ...tonight,
+      ...thisWeekend,
+      ...forYouRail,
+      ...(hasRails ? followRail : []),
+    ];
 
     return {
       eventCount: listed.length,
@@ -75,5 +91,16 @@ export function useFeedContent(feed: EventsFeedResult, isNarrowed: boolean) {
         { key: isNarrowed ? 'matches' : 'remaining', events: excludeHomeEvents(listed, placed) },
       ]),
     };
-  }, [dismissedKeys, firstPage, followed, forYou.events, forYou.hydrated, hasRails, isNarrowed, listed, ranking, timeZone]);
+  }, [
+    dismissedKeys,
+    firstPage,
+    followed,
+    forYou.events,
+    forYou.hydrated,
+    hasRails,
+    isNarrowed,
+    listed,
+    ranking,
+    timeZone,
+  ]);
 }

@@ -10,7 +10,12 @@ import type { EventsFeedResult } from '@/hooks/discovery/useEvents';
 import { useHomeFilter } from '../homeFilterContext';
 
 /** Why the settled feed has nothing to list, and the ways out. */
-export function useFeedEmptyPanel({ anchor, events, isHiddenByFilters, resolvedEmptyState: timeState }: EventsFeedResult) {
+export function useFeedEmptyPanel({
+  anchor,
+  events,
+  isHiddenByFilters,
+  resolvedEmptyState: timeState,
+}: EventsFeedResult) {
   const { t } = useAppTranslation();
   const filter = useHomeFilter();
   const { quickFilter, searchCategory } = filter;

@@ -3,7 +3,10 @@ import type { ViewToken } from 'react-native';
 
 import type { FeedRow } from '@/domain/home/feed/feedRows';
 import { resolveHomeEventCardImageSourceFromEvent } from '@/domain/imagery/sources/eventImageSources';
-import { DEFAULT_UPCOMING_CARD_IMAGE_PREFETCH_COUNT, prefetchUpcomingCardImages } from '@/hooks/imagery/imagePrefetch';
+import {
+  DEFAULT_UPCOMING_CARD_IMAGE_PREFETCH_COUNT,
+  prefetchUpcomingCardImages,
+} from '@/hooks/imagery/imagePrefetch';
 
 const VIEWABILITY = { itemVisiblePercentThreshold: 60, minimumViewTime: 300 };
 

@@ -43,10 +43,16 @@ export function useFirstOpenRecovery(open: FirstOpen): boolean {
 
     await delay(firstOpenRecoveryDelayMs(loadError, source));
     const { current } = latest;
-    if (current?.scope === scope && current.target === source) await current.retry(source).catch(() => undefined);
+    if (current?.scope === scope && current.target === source)
+      await current.retry(source).catch(() => undefined);
 
     clearTimeout(guard);
-    logPerfMetric(METRIC, { section: 'request_settled', source, cityKey, durationMs: Date.now() - startedAt });
+    logPerfMetric(METRIC, {
+      section: 'request_settled',
+      source,
+      cityKey,
+      durationMs: Date.now() - startedAt,
+    });
     release();
   });
 

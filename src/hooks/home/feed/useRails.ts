@@ -38,7 +38,9 @@ export function useBecauseYouFollowEvents(candidates: Events, ranking: RailRanki
     const matches = buildBecauseYouFollowEvents(candidates, follows, { ...ranking, dismissedKeys });
     return {
       events: matches.map(({ event }) => event),
-      followedEntityNameByEventId: new Map(matches.map((match) => [match.event.id, match.followedEntityName])),
+      followedEntityNameByEventId: new Map(
+        matches.map((match) => [match.event.id, match.followedEntityName]),
+      ),
       hydrated: areFollowsKnown && areDismissalsKnown,
     };
   }, [areDismissalsKnown, areFollowsKnown, candidates, dismissedKeys, follows, ranking]);

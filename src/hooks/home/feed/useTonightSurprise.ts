@@ -6,7 +6,12 @@ import { isSurpriseEventInWindow, selectTonightSurpriseEvent } from '@/domain/ho
 import type { EventsFeedResult } from '@/hooks/discovery/useEvents';
 import { useSuggestionDismissals } from '@/hooks/social/useSuggestionDismissals';
 
-type Draws = { seenIds: ReadonlySet<string>; pickedId?: string; outsideInterests?: boolean; isExhausted?: boolean };
+type Draws = {
+  seenIds: ReadonlySet<string>;
+  pickedId?: string;
+  outsideInterests?: boolean;
+  isExhausted?: boolean;
+};
 
 const NO_DRAWS: Draws = { seenIds: new Set() };
 
@@ -23,7 +28,12 @@ export function useTonightSurprise({ events, weights, anchor }: EventsFeedResult
   );
 
   function draw() {
-    const result = selectTonightSurpriseEvent(events, weights, { timeZone, dateWindow, dismissedKeys, seenIds });
+    const result = selectTonightSurpriseEvent(events, weights, {
+      timeZone,
+      dateWindow,
+      dismissedKeys,
+      seenIds,
+    });
     if (!result) return setDraws({ ...NO_DRAWS, isExhausted: true });
     return setDraws({
       seenIds: new Set(seenIds).add(homeEventSemanticId(result.event)),
