@@ -8,9 +8,8 @@ import { Text } from '@design/text/Text';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { hasRealBackendSession } from '@/core/session/authSession';
-import { useAuthSessionStore } from '@/core/session/sessionStore';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { useSuggestionDismissals } from '@/hooks/social/useSuggestionDismissals';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
@@ -30,7 +29,7 @@ const GAP = 12;
 export function EventRail({ title, events, explain, testID }: EventRailProps) {
   const { t } = useAppTranslation();
   const { dismiss } = useSuggestionDismissals();
-  const canDismiss = useAuthSessionStore(({ session }) => hasRealBackendSession(session));
+  const canDismiss = Boolean(useConfirmedMemberId());
   const width = useResponsive().rw(76, 250, 310);
   if (events.length === 0) return null;
 

@@ -24,12 +24,12 @@ export function FeedHeader({ view }: { view: EventsFeedView }) {
   return (
     <View style={styles.header}>
       <DiscoveryIntro anchor={anchor} travelBlocks={view.travelBlocks} />
+      {isLoaded && !isNarrowed && <DiscoveryLocationBanners location={anchor.location} />}
       {isLoaded && !isNarrowed && <ApprovedCityPartnerSpotlight cityKey={view.cityKey} />}
       {feed.showFallbackBanner && feed.fallbackBannerCopy ? (
         <Notice message={feed.fallbackBannerCopy} style={styles.inset} testID="home-fallback-banner" />
       ) : null}
       {status === 'events' && !isNarrowed && <Suggestions key={view.tripKey} view={view} />}
-      {isLoaded && !isNarrowed && <DiscoveryLocationBanners location={anchor.location} />}
       {feed.events.length > 0 && <CategoryTiles />}
       {!isLoaded && (
         <LoadingState variant="skeleton-feed" label={t('home.eventsLoading')} testID="events-feed-loading" />

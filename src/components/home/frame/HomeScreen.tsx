@@ -20,6 +20,7 @@ import { HomeFilterProvider } from '@/hooks/home/homeFilterContext';
 import { useExpandableSearch } from '@/hooks/home/useExpandableSearch';
 import { useViewToggle } from '@/hooks/home/useViewToggle';
 import { useMatchday } from '@/hooks/sports/useMatchday';
+import { useTravelExtensionReminder } from '@/hooks/travel/useTravelExtensionReminder';
 import { setHomeTabTimingReporter } from '@/services/home/homeTabTiming';
 import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
 
@@ -45,6 +46,7 @@ function HomeScreenInner({ surface }: { surface: HomeSurface }) {
   const styles = useEditionStyles(sheet);
   const search = useExpandableSearch();
   useOpeningPreferences();
+  useTravelExtensionReminder();
   const requestMapScope = useHomeNavigationStore((state) => state.requestHomeMapScope);
 
   const offer = { surface, matchdayNavActive: useMatchday().matchdayActive };

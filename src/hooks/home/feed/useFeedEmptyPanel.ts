@@ -1,4 +1,4 @@
-import { FILTER_HIDDEN_EMPTY, getHomeQuickFilterEmptyCopy } from '@i18n/copy/discovery';
+import { getHomeQuickFilterEmptyCopy } from '@i18n/copy/discovery';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { resolveEventsEmptyCopyKind, resolveEventsTrueEmptyCopy } from '@/domain/discovery/feed/emptyStates';
@@ -42,7 +42,7 @@ export function useFeedEmptyPanel({
   const copyByKind = {
     travel: travelState,
     time_filter: timeState,
-    filter_hidden: FILTER_HIDDEN_EMPTY,
+    filter_hidden: null,
     quick_filter: getHomeQuickFilterEmptyCopy(quickFilter ?? 'now'),
     search: getSearchEmptyCopy({ category: searchCategory, hasQuery }),
     curated_lists: { title: t('home.eventsEmptyWithListsTitle'), body: t('home.eventsEmptyWithListsBody') },
