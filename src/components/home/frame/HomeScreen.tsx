@@ -46,7 +46,7 @@ function HomeScreenInner({ surface }: { surface: HomeSurface }) {
   const styles = useEditionStyles(sheet);
   const search = useExpandableSearch();
   useOpeningPreferences();
-  useTravelExtensionReminder();
+  useTravelExtensionReminder(surface === 'home');
   const requestMapScope = useHomeNavigationStore((state) => state.requestHomeMapScope);
 
   const offer = { surface, matchdayNavActive: useMatchday().matchdayActive };
