@@ -93,6 +93,7 @@ test('a first visit ends at home, with the answers in the profile', async ({ pag
   await openEmailLink(page, backend, email);
 
   await expectTabs(page);
+  await expect(page.getByTestId('home-city')).toContainText('Chicago');
   expect(await readProfile(backend, handle)).toMatchObject({
     display_name: 'Noor Newcomer',
     onboarding_completed: true,

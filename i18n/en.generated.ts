@@ -4,6 +4,7 @@ import appLockTexts from './locales/en/appLock.json';
 import authTexts from './locales/en/auth.json';
 import brandTexts from './locales/en/brand.json';
 import citiesTexts from './locales/en/cities.json';
+import cityEditionTexts from './locales/en/cityEdition.json';
 import commentsTexts from './locales/en/comments.json';
 import commonTexts from './locales/en/common.json';
 import copyTexts from './locales/en/copy.json';
@@ -66,6 +67,7 @@ export const bundle = {
   auth: authTexts,
   brand: brandTexts,
   cities: citiesTexts,
+  cityEdition: cityEditionTexts,
   comments: commentsTexts,
   common: commonTexts,
   copy: copyTexts,

@@ -4,6 +4,7 @@ import appLockTexts from './locales/es/appLock.json';
 import authTexts from './locales/es/auth.json';
 import brandTexts from './locales/es/brand.json';
 import citiesTexts from './locales/es/cities.json';
+import cityEditionTexts from './locales/es/cityEdition.json';
 import commentsTexts from './locales/es/comments.json';
 import commonTexts from './locales/es/common.json';
 import copyTexts from './locales/es/copy.json';
@@ -66,6 +67,7 @@ export const bundle = {
   auth: authTexts,
   brand: brandTexts,
   cities: citiesTexts,
+  cityEdition: cityEditionTexts,
   comments: commentsTexts,
   common: commonTexts,
   copy: copyTexts,

@@ -4,6 +4,7 @@ import appLockTexts from './locales/fr/appLock.json';
 import authTexts from './locales/fr/auth.json';
 import brandTexts from './locales/fr/brand.json';
 import citiesTexts from './locales/fr/cities.json';
+import cityEditionTexts from './locales/fr/cityEdition.json';
 import commentsTexts from './locales/fr/comments.json';
 import commonTexts from './locales/fr/common.json';
 import copyTexts from './locales/fr/copy.json';
@@ -66,6 +67,7 @@ export const bundle = {
   auth: authTexts,
   brand: brandTexts,
   cities: citiesTexts,
+  cityEdition: cityEditionTexts,
   comments: commentsTexts,
   common: commonTexts,
   copy: copyTexts,

@@ -4,6 +4,7 @@ import appLockTexts from './locales/pt/appLock.json';
 import authTexts from './locales/pt/auth.json';
 import brandTexts from './locales/pt/brand.json';
 import citiesTexts from './locales/pt/cities.json';
+import cityEditionTexts from './locales/pt/cityEdition.json';
 import commentsTexts from './locales/pt/comments.json';
 import commonTexts from './locales/pt/common.json';
 import copyTexts from './locales/pt/copy.json';
@@ -66,6 +67,7 @@ export const bundle = {
   auth: authTexts,
   brand: brandTexts,
   cities: citiesTexts,
+  cityEdition: cityEditionTexts,
   comments: commentsTexts,
   common: commonTexts,
   copy: copyTexts,

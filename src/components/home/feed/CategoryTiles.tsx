@@ -10,6 +10,18 @@ import { useHomeFilter } from '@/hooks/home/homeFilterContext';
 
 import { OvMoodCard } from './OvMoodCard';
 
+const ICONS = {
+  music: 'musical-notes',
+  nightlife: 'moon',
+  food: 'restaurant',
+  fitness: 'barbell',
+  sports: 'football',
+  art: 'color-palette',
+  community: 'people',
+  family: 'balloon',
+  festival: 'sparkles',
+} as const;
+
 export const CategoryTiles = memo(function CategoryTiles() {
   const { t } = useAppTranslation();
   const { eventCategoryFilter: selectedKey, setEventCategoryFilter } = useHomeFilter();
@@ -26,6 +38,7 @@ export const CategoryTiles = memo(function CategoryTiles() {
             eyebrow={t('home.eventCategoryEyebrow')}
             label={t(labelKey)}
             tone={index % 2 === 0 ? 'mint' : 'green'}
+            icon={ICONS[key]}
             selected={key === selectedKey}
             maxFontSizeMultiplier={1.4}
             onPress={() => setEventCategoryFilter(key === selectedKey ? null : key)}

@@ -61,7 +61,7 @@ function DiscoveryHero({ anchor }: { anchor: DiscoveryAnchor }) {
     : {
         title: t('home.v6Discover.title'),
         subtitle: t('home.v6Discover.subtitle'),
-        source: isTravelling ? rooftopPicture : cityPicture,
+        source: isTravelling ? cityPicture : rooftopPicture,
       };
 
   return (

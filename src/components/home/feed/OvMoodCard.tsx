@@ -1,6 +1,7 @@
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
 import { Touchable } from '@design/buttons/Touchable';
+import { Icon, type IconName } from '@design/media/Icon';
 import { Text } from '@design/text/Text';
 import { createTheme, useTheme } from '@design/theme/theme';
 import { OravineGlow } from '@design/tokens/brandPalette';
@@ -9,6 +10,7 @@ interface OvMoodCardProps {
   eyebrow: string;
   label: string;
   tone: 'purple' | 'green' | 'mint';
+  icon?: IconName;
   selected?: boolean;
   onPress: () => void;
   maxFontSizeMultiplier?: number;
@@ -21,6 +23,7 @@ export function OvMoodCard({
   eyebrow,
   label,
   tone,
+  icon,
   selected = false,
   maxFontSizeMultiplier,
   style,
@@ -43,6 +46,7 @@ export function OvMoodCard({
       pressedOpacity={0.9}
       style={[styles.tile, look, style]}
     >
+      {icon && <Icon name={icon} size={64} color="v3MoodText" style={styles.icon} />}
       <Text color="v3MoodEyebrow" maxFontSizeMultiplier={maxFontSizeMultiplier} style={styles.eyebrow}>
         {eyebrow}
       </Text>
@@ -66,7 +70,9 @@ const styles = StyleSheet.create({
     padding: 12,
     borderRadius: 16,
     borderWidth: 2,
+    overflow: 'hidden',
   },
+  icon: { position: 'absolute', top: -4, right: -4, opacity: 0.22, transform: [{ rotate: '12deg' }] },
   eyebrow: {
     fontSize: 11,
     lineHeight: 15,

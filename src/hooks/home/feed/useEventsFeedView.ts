@@ -1,6 +1,5 @@
 import { useCallback, useEffect, useMemo, useState } from 'react';
 
-import { getDayKey } from '@/core/time/calendarDays';
 import { resolveCombinedHomeEventsLoadUi } from '@/domain/discovery/feed/loadStates';
 import { hasIntentionalHomeEventFilters } from '@/domain/discovery/filters/homeFilters';
 import { selectFirstOpenEventsRecoveryTarget } from '@/domain/home/feed/firstOpenRecovery';
@@ -8,7 +7,9 @@ import { shouldMarkHomeFirstContentReady } from '@/domain/home/firstContent';
 import { resolveTravelQuickChoiceBlocks } from '@/domain/travel/travelDiscovery';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useEvents } from '@/hooks/discovery/useEvents';
+import { useTravelCalendarDay } from '@/hooks/travel/useTravelCalendarDay';
 import { markHomeTabContentReady } from '@/services/home/homeTabTiming';
+import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 import { useHomeFilter } from '../homeFilterContext';
 import { useSyncSearchableEvents } from '../useSyncSearchableEvents';
@@ -95,6 +96,7 @@ export function useEventsFeedView(isActive: boolean) {
   const { setBrowseFullTravelCity } = filter;
   useEffect(() => () => setBrowseFullTravelCity(false), [setBrowseFullTravelCity, tripKey]);
 
+  const destinationToday = useTravelCalendarDay(useProfileStore((state) => state.profile?.travelMode));
   const travelBlocks = useMemo(
     () =>
       resolveTravelQuickChoiceBlocks({
@@ -102,9 +104,9 @@ export function useEventsFeedView(isActive: boolean) {
         destinationCityKey: anchor.backendCityKey,
         physicalCityKey: anchor.physicalBackendCityKey,
         dateWindow: anchor.dateWindow,
-        destinationToday: getDayKey(new Date(), anchor.location.timezone),
+        destinationToday,
       }),
-    [anchor],
+    [anchor, destinationToday],
   );
 
   const listKey = JSON.stringify([tripKey, filters, filter.showSearch]);

@@ -24,7 +24,7 @@ const GUARD_MS = 8000;
 /** Retries an empty first open, once for each scope. Answers whether the view should go on looking busy. */
 export function useFirstOpenRecovery(open: FirstOpen): boolean {
   const { scope, target } = open;
-  const [recoveringScope, setRecoveringScope] = useState<string | null>(null);
+  const [attempt, setAttempt] = useState({ scope: '', isRunning: false });
   const latest = useRef<FirstOpen | null>(null);
   useEffect(() => {
     latest.current = open;
@@ -36,9 +36,9 @@ export function useFirstOpenRecovery(open: FirstOpen): boolean {
   const recover = useEffectEvent(async (source: RecoveryTarget) => {
     const { cityKey, loadError } = open;
     const startedAt = Date.now();
-    const release = () => setRecoveringScope((current) => (current === scope ? null : current));
+    const release = () => setAttempt((held) => (held.scope === scope ? { scope, isRunning: false } : held));
     const guard = setTimeout(release, GUARD_MS);
-    setRecoveringScope(scope);
+    setAttempt({ scope, isRunning: true });
     logPerfMetric(METRIC, { section: 'attempt', source, cityKey });
 
     await delay(firstOpenRecoveryDelayMs(loadError, source));
@@ -57,8 +57,11 @@ export function useFirstOpenRecovery(open: FirstOpen): boolean {
   });
 
   useEffect(() => {
-    if (target && claimEventsFirstOpenRecovery(scope)) void recover(target);
+    if (!target) return undefined;
+    const start = setTimeout(() => claimEventsFirstOpenRecovery(scope) && void recover(target), 0);
+    return () => clearTimeout(start);
   }, [scope, target]);
 
-  return recoveringScope === scope || (target !== null && !hasAttemptedEventsFirstOpenRecovery(scope));
+  if (attempt.scope === scope) return attempt.isRunning;
+  return target !== null && !hasAttemptedEventsFirstOpenRecovery(scope);
 }

@@ -1,0 +1,231 @@
+import type { Page } from '@playwright/test';
+
+import { addDays, getDayKey } from '@/core/time/calendarDays';
+import { findPlace } from '@dev/sample-data/world/sampleWorld';
+
+import { expect, takeBackendDown, test } from './support/journey';
+import { storeSession } from './support/members';
+
+const inDays = (days: number) => addDays(getDayKey(Date.now(), 'America/New_York'), days);
+const livingIn = (name: string, key: string) => ({
+  passport: { home_city: name, home_city_name: name, home_city_key: key },
+});
+const tripToMiami = (from: number, until: number) => ({
+  passport: {
+    travel_mode_enabled: true,
+    travel_city: 'Miami',
+    travel_city_key: 'miami',
+    travel_start_date: inDays(from),
+    travel_until: inDays(until),
+  },
+});
+
+const rowsOf = (page: Page) => page.getByTestId('home-events-feed').getByRole('article');
+const heroOf = (page: Page) => page.getByTestId('home-v6-discover-heading');
+
+async function openHome(page: Page) {
+  await page.goto('/');
+  await expect(rowsOf(page).first()).toBeVisible();
+}
+
+async function chooseFilters(page: Page, ...chips: string[]) {
+  await page.getByTestId('home-filter-button').click();
+  for (const chip of chips) await page.getByTestId(`filter-sheet-chip-${chip}`).click();
+}
+
+test('home shows a skeleton, then a feed that pages with few rows mounted', async ({ page, member: _ }) => {
+  const { promise: held, resolve: release } = createGate();
+  await page.route('**/rpc/get_events_for_city*', (route) => held.then(() => route.continue()));
+  await page.goto('/');
+  await expect(page.getByTestId('events-feed-loading')).toBeVisible();
+  release();
+
+  for (const part of ['v6-discover-hero', 'v41-quick-filters', 'for-you-rail', 'event-category-filters']) {
+    await expect(page.getByTestId(`home-${part}`)).toBeVisible();
+  }
+  const card = rowsOf(page).first();
+  await expect(card).toContainText(/\d:\d\d.*going/s);
+  await card.scrollIntoViewIfNeeded();
+  await expect(card.locator('img[src*="width=800"]')).toHaveJSProperty('complete', true);
+
+  let hasPaged = false;
+  page.on('request', (request) => (hasPaged ||= /offset":[1-9]/.test(request.postData() ?? '')));
+  await expect(async () => {
+    await page.getByTestId('home-events-feed').evaluate((list) => (list.scrollTop = list.scrollHeight));
+    expect(hasPaged).toBe(true);
+  }).toPass({ intervals: [100] });
+  expect(await rowsOf(page).count()).toBeLessThan(70);
+});
+
+function createGate() {
+  let resolve = () => {};
+  const promise = new Promise<void>((open) => (resolve = open));
+  return { promise, resolve };
+}
+
+test('a tile filters and clears, and filters that hide everything offer a way back', async ({
+  page,
+  member: _,
+}) => {
+  await openHome(page);
+  const tile = page.getByTestId('home-event-category-food');
+  await tile.click();
+  await expect(page.getByTestId('home-feed-matches')).toBeVisible();
+  await expect(rowsOf(page).first()).toContainText(/food/i);
+  await expect(rowsOf(page).filter({ hasNotText: /food/i })).toHaveCount(0);
+  await tile.click();
+  await expect(page.getByTestId('home-for-you-rail')).toBeVisible();
+
+  await chooseFilters(page, 'category-sports', 'language-portuguese', 'venue-club');
+  await page.getByTestId('filter-sheet-apply').click();
+  await page.getByTestId('home-v41-reset-filters').click();
+  await expect(rowsOf(page).first()).toBeVisible();
+  await expect(page.getByTestId('home-filter-summary')).toBeHidden();
+});
+
+test('a bookmark flips in place, and survives a reload', async ({ page, member, backend }) => {
+  await openHome(page);
+  const card = rowsOf(page).first();
+  const title = (await card.getAttribute('aria-label')) ?? '';
+  await card.getByRole('button', { name: 'Save event' }).click();
+  await expect(card.getByRole('button', { name: 'Remove bookmark' })).toBeVisible();
+  await expect
+    .poll(() => backend.sql('select from event_saves where user_id = $1', [member.id]))
+    .toHaveLength(1);
+  await expect(card).toHaveAttribute('aria-label', title);
+  await expect(page).toHaveURL('/');
+
+  await openHome(page);
+  await page.getByTestId('home-v6-scene-search').click();
+  await page.getByTestId('home-search-field').fill(title);
+  await expect(page.getByTestId('home-feed-matches')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Remove bookmark' })).toHaveCount(1);
+});
+
+test('a failed first load is retried once by itself, then by its button', async ({ page, member: _ }) => {
+  const reads = /rpc\/get_events_for_city|\/(watch_events|public_event_cards)\?/;
+  await page.route(reads, (route) => route.abort('connectionrefused'));
+  await page.goto('/');
+  await expect(page.getByTestId('home-events-error-state')).toBeVisible({ timeout: 30_000 });
+
+  await page.unroute(reads);
+  await page.getByTestId('home-events-error-retry').click();
+  await expect(rowsOf(page).first()).toBeVisible();
+});
+
+test('a default preset applies after a restart, and not for another member', async ({
+  page,
+  member: _,
+  backend,
+  createMember,
+}) => {
+  await openHome(page);
+  await chooseFilters(page, 'category-music');
+  await page.getByTestId('home-filter-advanced-toggle').click();
+  await page.getByRole('button', { name: 'Save as a preset' }).click();
+  await page.getByTestId('preset-name-dialog').getByRole('textbox').fill('Gigs');
+  await page.keyboard.press('Enter');
+  await page.getByRole('button', { name: 'Open with Gigs' }).click();
+  await expect(page.getByRole('button', { name: 'Stop opening with Gigs' })).toBeVisible();
+
+  await openHome(page);
+  await expect(page.getByTestId('home-filter-summary')).toHaveText('Music');
+
+  await storeSession(page, backend, await createMember());
+  await openHome(page);
+  await expect(page.getByTestId('home-for-you-rail')).toBeVisible();
+  await expect(page.getByTestId('home-filter-summary')).toBeHidden();
+});
+
+test('a followed venue fills its rail, a suggestion can be turned down, and each surprise is new', async ({
+  page,
+  member,
+  backend,
+}) => {
+  const venue = findPlace('nyc-new-jersey', 'club');
+  await backend.sql(
+    `insert into user_follows (user_id, subject_type, subject_key, display_name) values ($1, 'venue', $2, $3)`,
+    [member.id, venue.id, venue.name],
+  );
+  await openHome(page);
+  const rail = page.getByTestId('home-follow-rail');
+  await expect(rail.getByTestId('event-card').first()).toContainText(venue.name);
+
+  const turnDown = rail.getByRole('button', { name: /^Not interested in/ }).first();
+  const name = (await turnDown.getAttribute('aria-label')) ?? '';
+  await turnDown.click();
+  await expect(page.getByRole('button', { name, exact: true })).toBeHidden();
+  await expect
+    .poll(() => backend.sql('select from suggestion_dismissals where user_id = $1', [member.id]))
+    .toHaveLength(1);
+
+  const surprise = page.getByTestId('home-surprise');
+  const seen = new Set([await surprise.innerText()]);
+  for (let press = 0; press < 2; press += 1) {
+    await page.getByTestId('home-surprise-draw').click();
+    await expect.poll(async () => seen.has(await surprise.innerText())).toBe(false);
+    seen.add(await surprise.innerText());
+  }
+});
+
+test('a trip shows its city in its edition, and ending it offline brings home back', async ({
+  backend,
+  createMember,
+  openBrowser,
+}) => {
+  const page = await openBrowser(await createMember(tripToMiami(2, 5)));
+  await openHome(page);
+  await expect(heroOf(page)).toHaveText(/Miami|Art Week/);
+  await expect(page.getByTestId('home-v41-filter-tonight')).toBeDisabled();
+  await expect(rowsOf(page).filter({ hasText: /Today/ })).toHaveCount(0);
+
+  await page.goto('/travel-mode');
+  await expect(page.getByTestId('travel-turn-off')).toBeVisible();
+  await takeBackendDown(page, backend);
+  await page.getByTestId('travel-turn-off').click();
+  await expect(page.getByTestId('home-city')).toContainText(/New York|NYC/i);
+  await expect(heroOf(page)).toHaveText('Find your scene');
+});
+
+test('a trip with nothing on its dates offers the whole city', async ({ createMember, openBrowser }) => {
+  const page = await openBrowser(await createMember(tripToMiami(300, 303)));
+  await page.goto('/');
+  await expect(page.getByTestId('home-events-empty-state')).toContainText(
+    'Nothing in Miami on your dates yet',
+  );
+  await page.getByRole('button', { name: 'See all of Miami' }).click();
+  await expect(rowsOf(page).first()).toBeVisible();
+});
+
+test('arriving in another city offers its feed', async ({ createMember, openBrowser }) => {
+  const page = await openBrowser(await createMember(livingIn('Toronto', 'toronto')));
+  await page.context().grantPermissions(['geolocation']);
+  await page.context().setGeolocation({ latitude: 25.78, longitude: -80.19 });
+  await openHome(page);
+  await expect(heroOf(page)).toHaveText('Find your scene');
+
+  await page.getByTestId('arrival-explore').click();
+  await expect(heroOf(page)).toHaveText(/Miami|Art Week/);
+  await page.getByTestId('home-v41-filter-near_me').click();
+  await expect(page.getByTestId('home-feed-matches')).toBeVisible();
+});
+
+test('with no city and no location, the banner chooses the feed', async ({ createMember, openBrowser }) => {
+  const passport = { home_city: null, home_city_name: null, home_city_key: null };
+  const page = await openBrowser(await createMember({ profile: { home_city: null }, passport }));
+  await openHome(page);
+  await page.getByTestId('location-city-prompt-choose-city').click();
+  await page.getByTestId('location-city-prompt-input').fill('mia');
+  await page.getByTestId('location-city-option-miami').click();
+  await expect(heroOf(page)).toHaveText(/Miami|Art Week/);
+  await expect(rowsOf(page).first()).toBeVisible();
+});
+
+test('a cover that never arrives gives way to the placeholder', async ({ page, member: _ }) => {
+  await page.route('**/storage/v1/**', () => undefined);
+  await openHome(page);
+  const cover = page.getByTestId('home-for-you-rail').getByTestId('event-card').first();
+  await expect(cover.locator('img[src*="/storage/v1/"]')).toHaveCount(1);
+  await expect(cover.locator('img[src*="/storage/v1/"]')).toHaveCount(0, { timeout: 8000 });
+  await expect(cover.locator('img[src*="event-artwork-placeholder"]').first()).toBeVisible();
+});

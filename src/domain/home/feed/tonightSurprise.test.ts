@@ -1,0 +1,40 @@
+import { randomUUID } from 'node:crypto';
+
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { buildUserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
+import { buildEvent } from '@dev/testing/fixtures/events';
+
+import { selectTonightSurpriseEvent } from './tonightSurprise';
+
+const evening = { now: new Date('2026-07-08T16:00:00-04:00'), timeZone: 'America/New_York' };
+
+function at(title: string, hour: number, more: Partial<DiscoveryEvent> = {}) {
+  const id = randomUUID();
+  return buildEvent({
+    id,
+    backendEventId: id,
+    title,
+    category: 'music',
+    startTime: `2026-07-08T${hour}:00:00-04:00`,
+    endTime: undefined,
+    ...more,
+  });
+}
+
+const pick = (events: DiscoveryEvent[], options: object) =>
+  selectTonightSurpriseEvent(events, buildUserDiscoveryWeights(), { ...evening, ...options })?.event.title;
+
+test.each([0, 1, NaN])('after one pick, a draw of %d gives the event least like it', (draw) => {
+  const first = at('Jazz', 19);
+  const events = [first, at('Jazz', 22), at('Rock', 20), at('Tacos', 21, { category: 'food' })];
+  expect(pick(events, { seenIds: new Set([first.id]), random: () => draw })).toBe('Tacos');
+});
+
+test('nothing is offered that was seen at another hour, dismissed, cannot be opened or is not tonight', () => {
+  const [seen, dismissed] = [at('Jazz', 19), at('Rock', 20)];
+  const local = at('Demo', 20, { id: 'demo', backendEventId: undefined });
+  const events = [seen, at('Jazz', 22), dismissed, local, at('Matinee', 16)];
+  expect(
+    pick(events, { seenIds: new Set([seen.id]), dismissedKeys: new Set([`event:${dismissed.id}`]) }),
+  ).toBeUndefined();
+});

@@ -1,0 +1,54 @@
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+
+import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
+import { setUpApp } from '@dev/testing/appBackend';
+
+import { useEventsFeedView } from './useEventsFeedView';
+
+jest.mock('expo-router', () => {
+  const router = { push: jest.fn() };
+  return { useRouter: () => router };
+});
+
+const app = setUpApp();
+const PATIENT = { timeout: 10_000 };
+
+// Cards are memoised on their event and on one shared pair of actions, so a card draws again only if these change.
+test('a save changes one card, and a further page moves none', async () => {
+  await app.backend.sql(`
+    insert into watch_events (title, city_key, starts_at, lat, lng)
+    select 'Miami night ' || n, 'miami', now() + n * interval '1 hour', 25.77, -80.19 from generate_series(1, 230) as n`);
+  await app.signIn(await app.backend.createMember());
+  useOnboardingStore.setState(({ state }) => ({
+    hydrated: true,
+    state: { ...state, cityKey: 'miami', cityName: undefined, locationSource: 'manual' },
+  }));
+  const { result, unmount } = renderHook(() => useEventsFeedView(true));
+  const cards = () => {
+    const { forYouRail, rows } = result.current.content;
+    return [...forYouRail, ...rows.flatMap((row) => (row.kind === 'event' ? row.event : []))];
+  };
+  await waitFor(() => expect(result.current.content.forYouRail).not.toHaveLength(0), PATIENT);
+
+  const before = cards();
+  const { toggleBookmark } = result.current.feed;
+  const savedId = before[20]?.id ?? '';
+  act(() => toggleBookmark(savedId));
+  await waitFor(
+    async () => expect(await app.backend.sql('select from event_saves')).toHaveLength(1),
+    PATIENT,
+  );
+  expect(cards().filter((event, index) => event !== before[index])).toMatchObject([
+    { id: savedId, isBookmarked: true },
+  ]);
+  expect(result.current.feed.toggleBookmark).toBe(toggleBookmark);
+
+  await act(() => result.current.feed.loadMore());
+  expect(cards().length).toBeGreaterThan(before.length);
+  expect(
+    cards()
+      .slice(0, before.length)
+      .map(({ id }) => id),
+  ).toEqual(before.map(({ id }) => id));
+  unmount();
+});
