@@ -1,0 +1,16 @@
+import { urlSetting } from './settings';
+
+export const videoSettings = {
+  youtubeUrl: urlSetting(
+    'YOUTUBE_BASE_URL',
+    process.env.EXPO_PUBLIC_YOUTUBE_BASE_URL,
+    'https://www.youtube.com',
+  ),
+  youtubeThumbnailUrl: urlSetting(
+    'YOUTUBE_THUMBNAIL_BASE_URL',
+    process.env.EXPO_PUBLIC_YOUTUBE_THUMBNAIL_BASE_URL,
+    'https://i.ytimg.com',
+  ),
+  /** For a video without a picture. Without one, tiles draw the app's own artwork. */
+  fallbackImageUrl: urlSetting('VIDEO_FALLBACK_IMAGE_URL', process.env.EXPO_PUBLIC_VIDEO_FALLBACK_IMAGE_URL),
+};

@@ -1,0 +1,78 @@
+import { firstNonBlank, trimToNull } from '@/core/text/trim';
+import { unique, uniqueBy } from '@/core/values/lists';
+import { isStorySurfaceVisible } from '@/domain/stories/storySurface';
+
+import type { PulseLiveClip } from '../clips/pulseLiveClip';
+import {
+  buildPulseLiveClipContentKey,
+  buildStoryClipRowContentKey,
+  collectContentKeys,
+  dedupeByContentKey,
+  excludeContentKeys,
+} from './contentKeys';
+import { classifyContentPoolKind, classifyStoryClipRowPoolKind, isPhotoScene } from './poolKinds';
+import type { StoryClipRow } from './storyClipRow';
+
+type Clips = readonly PulseLiveClip[];
+
+const SCENE_KINDS = ['scene_photo', 'scene_clip'];
+
+export function isEligibleForLiveHighlightsClip(clip: PulseLiveClip): boolean {
+  const { youtube } = clip;
+  const isVisible = isStorySurfaceVisible(clip);
+  if (youtube)
+    return isVisible && firstNonBlank(youtube.embedUrl, youtube.watchUrl, youtube.youtubeVideoId) !== null;
+  if (clip.isLive && trimToNull(clip.liveSessionId)) return true;
+  if (clip.derivedFromEvent) return false;
+  return isVisible && (clip.isHighlight === true || (clip.contentKind !== 'story' && !isPhotoScene(clip)));
+}
+
+export function filterLiveHighlightPoolClips(clips: Clips): PulseLiveClip[] {
+  return dedupeByContentKey(clips.filter(isEligibleForLiveHighlightsClip), buildPulseLiveClipContentKey);
+}
+
+/** An earlier list wins a moment that several hold. */
+export function mergePulseLiveHighlightSources(...lists: Clips[]): PulseLiveClip[] {
+  return filterLiveHighlightPoolClips(lists.flat());
+}
+
+export function filterScenesStoryClipRows(rows: readonly StoryClipRow[]): StoryClipRow[] {
+  const scenes = rows.filter(
+    (row) => isStorySurfaceVisible(row) && SCENE_KINDS.includes(classifyStoryClipRowPoolKind(row)),
+  );
+  return dedupeByContentKey(scenes, buildStoryClipRowContentKey);
+}
+
+function isUserCreatedPulseClip(clip: PulseLiveClip): boolean {
+  return (
+    SCENE_KINDS.includes(classifyContentPoolKind(clip)) &&
+    firstNonBlank(clip.contentKind, clip.creatorId) !== null
+  );
+}
+
+/** What a member posted never hides a member's scene. */
+export function excludeScenesOverlappingLiveHighlights(
+  rows: readonly StoryClipRow[],
+  clips: Clips,
+): StoryClipRow[] {
+  const keys = collectContentKeys(
+    clips.filter((clip) => !isUserCreatedPulseClip(clip)),
+    buildPulseLiveClipContentKey,
+  );
+  return excludeContentKeys(filterScenesStoryClipRows(rows), keys, buildStoryClipRowContentKey);
+}
+
+/** Joins the lists in order, with the first clip of each id. */
+export function mergeClipsById(...lists: Clips[]): PulseLiveClip[] {
+  return uniqueBy(
+    lists.flat().filter(({ id }) => id),
+    ({ id }) => id,
+  );
+}
+
+/** Clips that were on screen keep their places, with their fresh data; new ones follow. */
+export function stabilizePulseLiveClipList(previous: Clips, next: Clips): PulseLiveClip[] {
+  const keyOf = (clip: PulseLiveClip) => buildPulseLiveClipContentKey(clip) ?? clip.id;
+  const fresh = new Map(next.map((clip) => [keyOf(clip), clip]));
+  return unique([...previous, ...next].map(keyOf)).flatMap((key) => fresh.get(key) ?? []);
+}

@@ -1,0 +1,44 @@
+import type { PulseCard } from '../cards/pulseCard';
+import type { PulseTabId } from '../pulseTabs';
+import { matchesPulseLiveNowFallbackFilter } from './highlightCandidates';
+import { rankBy } from './rankBy';
+
+type FallbackDecision = {
+  networkFailed: boolean;
+  selectedFilter: PulseTabId;
+  sourceCardCount: number;
+  rankedFilteredCount: number;
+};
+
+function scoreFallbackEnergy(card: PulseCard): number {
+  const heat = (card.isLive ? 20 : 0) + (card.isTrending ? 10 : 0) + (card.isHot ? 8 : 0);
+  return heat + 2 * card.goingCount + 3 * card.hereNowCount + card.pulseScore.value + (card.rankBoost ?? 0);
+}
+
+function hasFilteredEverythingOut(tab: PulseTabId, input: FallbackDecision): boolean {
+  return (
+    !input.networkFailed &&
+    input.selectedFilter === tab &&
+    input.sourceCardCount > 0 &&
+    input.rankedFilteredCount === 0
+  );
+}
+
+export const shouldUsePulseNearbyFallback = (input: FallbackDecision) =>
+  hasFilteredEverythingOut('nearby', input);
+export const shouldUsePulseLiveNowFallback = (input: FallbackDecision) =>
+  hasFilteredEverythingOut('live_now', input);
+
+export function sortPulseCardsForFallback(cards: readonly PulseCard[]): PulseCard[] {
+  return rankBy(cards, scoreFallbackEnergy);
+}
+
+export function selectPulseLiveNowFallbackCards(
+  cards: readonly PulseCard[],
+  limit = 12,
+  nowMs = Date.now(),
+): PulseCard[] {
+  return sortPulseCardsForFallback(
+    cards.filter((card) => matchesPulseLiveNowFallbackFilter(card, nowMs)),
+  ).slice(0, limit);
+}

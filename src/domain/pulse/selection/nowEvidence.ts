@@ -1,0 +1,67 @@
+import { firstNonBlank } from '@/core/text/trim';
+import { parseInstant } from '@/core/time/instants';
+import { HAPPENING_NOW_MAX_DURATION_MS } from '@/domain/events/time/eventTimeStatus';
+import {
+  isHappeningNowWindow,
+  isProvenLiveSession,
+  isStartingSoonWindow,
+} from '@/domain/events/time/liveWindows';
+
+import { isPulseCardInactive } from '../cards/cardLiveState';
+import type { PulseCard } from '../cards/pulseCard';
+import { isBackendPulseSubject } from '../pulseScore';
+
+export type Clock = { nowMs?: number };
+
+export function pulseCardHasLiveSessionFields(card: PulseCard): boolean {
+  return (
+    firstNonBlank(card.liveSessionId, card.liveStatus, card.lastHeartbeatAt, card.liveSessionStartedAt) !==
+    null
+  );
+}
+
+export function hasProvenSession(card: PulseCard, nowMs: number): boolean {
+  return isProvenLiveSession({
+    sessionStatus: card.liveStatus ?? (card.isLive ? 'live' : null),
+    lastHeartbeatAt: card.lastHeartbeatAt,
+    startedAt: card.liveSessionStartedAt ?? card.startsAt,
+    nowMs,
+  });
+}
+
+/** A backend event is never live on its flag alone. */
+export function isPulseLiveEligible(card: PulseCard, nowMs = Date.now()): boolean {
+  const isLive = pulseCardHasLiveSessionFields(card)
+    ? hasProvenSession(card, nowMs)
+    : card.isLive && !isBackendPulseSubject(card);
+  return isLive && !isPulseCardInactive(card, nowMs);
+}
+
+/** An all-day or longer event is not news by its schedule: it takes people there, or a broadcast. */
+export function isPulseNowEvidence(card: PulseCard, { nowMs = Date.now() }: Clock = {}): boolean {
+  if (isPulseLiveEligible(card, nowMs)) return true;
+  const start = parseInstant(card.startsAt);
+  if ((start !== null && start > nowMs) || isPulseCardInactive(card, nowMs)) return false;
+  if (card.hereNowCount > 0) return true;
+  if (start === null || !isHappeningNowWindow({ startsAt: card.startsAt, endsAt: card.endsAt, nowMs }))
+    return false;
+  return (parseInstant(card.endsAt) ?? start) - start <= HAPPENING_NOW_MAX_DURATION_MS;
+}
+
+export function isPulseStartingSoonEvidence(card: PulseCard, { nowMs = Date.now() }: Clock = {}): boolean {
+  return (
+    isStartingSoonWindow({ startsAt: card.startsAt, nowMs }) &&
+    !isPulseCardInactive(card, nowMs) &&
+    !isPulseNowEvidence(card, { nowMs })
+  );
+}
+
+export function isNowOrSoon(card: PulseCard, clock?: Clock): boolean {
+  return isPulseNowEvidence(card, clock) || isPulseStartingSoonEvidence(card, clock);
+}
+
+export function resolvePulseTimeKind(card: PulseCard, nowMs = Date.now()) {
+  if (isPulseLiveEligible(card, nowMs)) return 'live';
+  if (isPulseNowEvidence(card, { nowMs })) return 'happening_now';
+  return isPulseStartingSoonEvidence(card, { nowMs }) ? 'starting_soon' : null;
+}

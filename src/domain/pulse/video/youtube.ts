@@ -1,0 +1,39 @@
+import { videoSettings } from '@config/video';
+import { trimToEmpty } from '@/core/text/trim';
+
+type Text = string | null | undefined;
+
+const VIDEO_ID = /^[\w-]{11}$/;
+const VIDEO_ID_IN_URL = /(?:[?&]v=|youtu\.be\/|\/(?:embed|shorts|live)\/)([\w-]{11})(?![\w-])/;
+const WORLD_CUP_KEYWORDS =
+  /\b(world ?cup|fifa|mundial|copa do mundo|coupe du monde|matchday|fan ?zone|watch party)\b/i;
+const LIVE_WORDING = /\b(live(stream)?|watch ?along|en vivo|ao vivo|en direct)\b/i;
+
+const OFFICIAL_YOUTUBE_CHANNELS = [
+  { channelId: 'UCpcTrCXblq78GZrTUTLWeBw', channelTitle: 'FIFA', partner: 'fifa' },
+];
+
+/** The first well-formed id among bare ids and video addresses. */
+export function resolveCanonicalYoutubeVideoId(...candidates: unknown[]): string | undefined {
+  return candidates
+    .map(trimToEmpty)
+    .map((text) => (VIDEO_ID.test(text) ? text : VIDEO_ID_IN_URL.exec(text)?.[1]))
+    .find(Boolean);
+}
+
+export const buildYoutubeEmbedUrl = (videoId: string) => `${videoSettings.youtubeUrl}/embed/${videoId}`;
+export const buildYoutubeWatchUrl = (videoId: string) => `${videoSettings.youtubeUrl}/watch?v=${videoId}`;
+export const buildYoutubeThumbnailUrl = (videoId: string) =>
+  `${videoSettings.youtubeThumbnailUrl}/vi/${videoId}/hqdefault.jpg`;
+
+export function hasRealYoutubeThumbnail(thumbnailUrl: Text, videoId: string): thumbnailUrl is string {
+  return ['vi', 'vi_webp'].some((folder) => thumbnailUrl?.includes(`/${folder}/${videoId}/`));
+}
+
+export const hasWorldCupKeywords = (...texts: Text[]) => WORLD_CUP_KEYWORDS.test(texts.join(' '));
+export const hasLiveContentSignals = (...texts: Text[]) => LIVE_WORDING.test(texts.join(' '));
+
+/** By id alone: anyone can give their channel an official title. */
+export function isAllowlistedOfficialChannel(channelId: unknown): boolean {
+  return OFFICIAL_YOUTUBE_CHANNELS.some((channel) => channel.channelId === trimToEmpty(channelId));
+}

@@ -1,0 +1,19 @@
+import { parseWord } from '@/domain/events/rowValues';
+
+type SceneMedia = Partial<Record<'mediaUrl' | 'mediaType' | 'contentKind' | 'kind', string | null>>;
+
+/** The file's own extension outranks what was declared about it. */
+export function resolveSceneMediaType({
+  mediaUrl,
+  mediaType,
+  contentKind,
+  kind,
+}: SceneMedia): 'image' | 'video' {
+  const path = mediaUrl?.replace(/[?#].*/, '') ?? '';
+  if (/\.(mp4|mov|m4v|webm)$/i.test(path)) return 'video';
+  if (/\.(jpe?g|png|webp|hei[cf]|avif|gif)$/i.test(path)) return 'image';
+
+  const declared = parseWord(mediaType);
+  if (declared === 'image' || declared === 'photo') return 'image';
+  return declared === 'video' || contentKind === 'clip' || kind === 'clip' ? 'video' : 'image';
+}
