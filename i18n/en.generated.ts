@@ -33,6 +33,7 @@ import locationTexts from './locales/en/location.json';
 import majorSportsTexts from './locales/en/majorSports.json';
 import mapTexts from './locales/en/map.json';
 import mapCardTexts from './locales/en/mapCard.json';
+import mapFiltersTexts from './locales/en/mapFilters.json';
 import matchdayModeTexts from './locales/en/matchdayMode.json';
 import onboardingTexts from './locales/en/onboarding.json';
 import permissionsTexts from './locales/en/permissions.json';
@@ -42,6 +43,7 @@ import profileTexts from './locales/en/profile.json';
 import profileTabTexts from './locales/en/profileTab.json';
 import promoterTexts from './locales/en/promoter.json';
 import pulseTexts from './locales/en/pulse.json';
+import pulseMapTexts from './locales/en/pulseMap.json';
 import quickTourTexts from './locales/en/quickTour.json';
 import rolloutTexts from './locales/en/rollout.json';
 import routeLoadingTexts from './locales/en/routeLoading.json';
@@ -96,6 +98,7 @@ export const bundle = {
   majorSports: majorSportsTexts,
   map: mapTexts,
   mapCard: mapCardTexts,
+  mapFilters: mapFiltersTexts,
   matchdayMode: matchdayModeTexts,
   onboarding: onboardingTexts,
   permissions: permissionsTexts,
@@ -105,6 +108,7 @@ export const bundle = {
   profileTab: profileTabTexts,
   promoter: promoterTexts,
   pulse: pulseTexts,
+  pulseMap: pulseMapTexts,
   quickTour: quickTourTexts,
   rollout: rolloutTexts,
   routeLoading: routeLoadingTexts,

@@ -33,6 +33,7 @@ import locationTexts from './locales/es/location.json';
 import majorSportsTexts from './locales/es/majorSports.json';
 import mapTexts from './locales/es/map.json';
 import mapCardTexts from './locales/es/mapCard.json';
+import mapFiltersTexts from './locales/es/mapFilters.json';
 import matchdayModeTexts from './locales/es/matchdayMode.json';
 import onboardingTexts from './locales/es/onboarding.json';
 import permissionsTexts from './locales/es/permissions.json';
@@ -42,6 +43,7 @@ import profileTexts from './locales/es/profile.json';
 import profileTabTexts from './locales/es/profileTab.json';
 import promoterTexts from './locales/es/promoter.json';
 import pulseTexts from './locales/es/pulse.json';
+import pulseMapTexts from './locales/es/pulseMap.json';
 import quickTourTexts from './locales/es/quickTour.json';
 import rolloutTexts from './locales/es/rollout.json';
 import routeLoadingTexts from './locales/es/routeLoading.json';
@@ -96,6 +98,7 @@ export const bundle = {
   majorSports: majorSportsTexts,
   map: mapTexts,
   mapCard: mapCardTexts,
+  mapFilters: mapFiltersTexts,
   matchdayMode: matchdayModeTexts,
   onboarding: onboardingTexts,
   permissions: permissionsTexts,
@@ -105,6 +108,7 @@ export const bundle = {
   profileTab: profileTabTexts,
   promoter: promoterTexts,
   pulse: pulseTexts,
+  pulseMap: pulseMapTexts,
   quickTour: quickTourTexts,
   rollout: rolloutTexts,
   routeLoading: routeLoadingTexts,

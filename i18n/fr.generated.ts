@@ -33,6 +33,7 @@ import locationTexts from './locales/fr/location.json';
 import majorSportsTexts from './locales/fr/majorSports.json';
 import mapTexts from './locales/fr/map.json';
 import mapCardTexts from './locales/fr/mapCard.json';
+import mapFiltersTexts from './locales/fr/mapFilters.json';
 import matchdayModeTexts from './locales/fr/matchdayMode.json';
 import onboardingTexts from './locales/fr/onboarding.json';
 import permissionsTexts from './locales/fr/permissions.json';
@@ -42,6 +43,7 @@ import profileTexts from './locales/fr/profile.json';
 import profileTabTexts from './locales/fr/profileTab.json';
 import promoterTexts from './locales/fr/promoter.json';
 import pulseTexts from './locales/fr/pulse.json';
+import pulseMapTexts from './locales/fr/pulseMap.json';
 import quickTourTexts from './locales/fr/quickTour.json';
 import rolloutTexts from './locales/fr/rollout.json';
 import routeLoadingTexts from './locales/fr/routeLoading.json';
@@ -96,6 +98,7 @@ export const bundle = {
   majorSports: majorSportsTexts,
   map: mapTexts,
   mapCard: mapCardTexts,
+  mapFilters: mapFiltersTexts,
   matchdayMode: matchdayModeTexts,
   onboarding: onboardingTexts,
   permissions: permissionsTexts,
@@ -105,6 +108,7 @@ export const bundle = {
   profileTab: profileTabTexts,
   promoter: promoterTexts,
   pulse: pulseTexts,
+  pulseMap: pulseMapTexts,
   quickTour: quickTourTexts,
   rollout: rolloutTexts,
   routeLoading: routeLoadingTexts,

@@ -33,6 +33,7 @@ import locationTexts from './locales/pt/location.json';
 import majorSportsTexts from './locales/pt/majorSports.json';
 import mapTexts from './locales/pt/map.json';
 import mapCardTexts from './locales/pt/mapCard.json';
+import mapFiltersTexts from './locales/pt/mapFilters.json';
 import matchdayModeTexts from './locales/pt/matchdayMode.json';
 import onboardingTexts from './locales/pt/onboarding.json';
 import permissionsTexts from './locales/pt/permissions.json';
@@ -42,6 +43,7 @@ import profileTexts from './locales/pt/profile.json';
 import profileTabTexts from './locales/pt/profileTab.json';
 import promoterTexts from './locales/pt/promoter.json';
 import pulseTexts from './locales/pt/pulse.json';
+import pulseMapTexts from './locales/pt/pulseMap.json';
 import quickTourTexts from './locales/pt/quickTour.json';
 import rolloutTexts from './locales/pt/rollout.json';
 import routeLoadingTexts from './locales/pt/routeLoading.json';
@@ -96,6 +98,7 @@ export const bundle = {
   majorSports: majorSportsTexts,
   map: mapTexts,
   mapCard: mapCardTexts,
+  mapFilters: mapFiltersTexts,
   matchdayMode: matchdayModeTexts,
   onboarding: onboardingTexts,
   permissions: permissionsTexts,
@@ -105,6 +108,7 @@ export const bundle = {
   profileTab: profileTabTexts,
   promoter: promoterTexts,
   pulse: pulseTexts,
+  pulseMap: pulseMapTexts,
   quickTour: quickTourTexts,
   rollout: rolloutTexts,
   routeLoading: routeLoadingTexts,

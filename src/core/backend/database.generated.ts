@@ -5219,6 +5219,14 @@ export type Database = {
         }[];
       };
       notify_go_live_started: { Args: { p_session_id: string | null }; Returns: undefined };
+      ov_get_globe_city_activity_v1: {
+        Args: Record<PropertyKey, never>;
+        Returns: {
+          city_key: string;
+          happening_now_count: number;
+          tonight_count: number;
+        }[];
+      };
       record_app_state: {
         Args: {
           p_app_version?: string | null;

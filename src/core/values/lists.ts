@@ -47,3 +47,12 @@ export function dedupeAndMergeByKey<T>(
     }),
   );
 }
+
+export function sumBy<T>(items: readonly T[], valueOf: (item: T) => number): number {
+  return items.reduce((total, item) => total + valueOf(item), 0);
+}
+
+/** A sorted copy, highest first. Each further score breaks the ties of the one before; full ties keep their order. */
+export function sortByDescending<T>(items: Iterable<T>, ...scores: ((item: T) => number)[]): T[] {
+  return [...items].sort((a, b) => scores.reduce((order, scoreOf) => order || scoreOf(b) - scoreOf(a), 0));
+}

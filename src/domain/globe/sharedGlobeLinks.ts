@@ -19,7 +19,8 @@ export type SharedGlobeDestination =
 
 export type SharedGlobeQuery = { cities?: unknown; cityKey?: unknown; cityKeys?: unknown; mode?: unknown };
 
-const MAX_CITIES = 8;
+export const MAX_SHARED_GLOBE_CITIES = 8;
+
 const MAX_NAME_LENGTH = 100;
 const CITY_KEY = /^[a-z0-9_-]{1,100}$/;
 const SCENES_LINK = new RegExp(
@@ -31,11 +32,11 @@ const splitList = (value: unknown) => (typeof value === 'string' ? value.split('
 
 export function parseSharedGlobeCityNames(value: unknown): string[] {
   const names = splitList(value).map((name) => name.trim().slice(0, MAX_NAME_LENGTH));
-  return unique(names.filter(Boolean)).slice(0, MAX_CITIES);
+  return unique(names.filter(Boolean)).slice(0, MAX_SHARED_GLOBE_CITIES);
 }
 
 export function parseSharedGlobeCityKeys(value: unknown): string[] {
-  return unique(splitList(value).filter((key) => CITY_KEY.test(key))).slice(0, MAX_CITIES);
+  return unique(splitList(value).filter((key) => CITY_KEY.test(key))).slice(0, MAX_SHARED_GLOBE_CITIES);
 }
 
 export function resolveSharedGlobeDestination(query: SharedGlobeQuery): SharedGlobeDestination {

@@ -1,5 +1,6 @@
 import { trimToEmpty } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
+import { atLeastZero } from '@/core/values/numbers';
 import { isStartingSoonWindow } from '@/domain/events/time/liveWindows';
 
 import { canonicalPulseScoreOf, type EventPulseTier } from './canonicalPulse';
@@ -72,8 +73,6 @@ export const PULSE_SCORE_WEIGHTS = {
 
 const RISING_FROM = 50;
 const HOT_FROM = { hereNow: 8, going: 20, score: 80 };
-
-const atLeastZero = (count = 0) => Math.max(0, count);
 
 export function hasCanonicalPulseScore(value: unknown): boolean {
   return canonicalPulseScoreOf(value) !== null;

@@ -1,0 +1,147 @@
+import { t } from '@i18n/i18n';
+
+import {
+  type CountryCluster,
+  type GlobePulseLevel,
+  isCountryCluster,
+  resolveClusterCityKey,
+} from '@/domain/map/mapClusters';
+
+import { isNorthAmericaLiveCountryName } from '../countries/countryAnchors';
+import { shortenCityLabel } from './bubbleNames';
+import {
+  type EnergyCount,
+  formatCitiesLabel,
+  formatCompactCount,
+  resolveCityEnergyCount,
+} from './countLabels';
+import { resolveEnergyIcon } from './markerIcons';
+import {
+  formatGlobeCountLabel,
+  type GlobePinState,
+  LIVE_MARKET_EVENTS,
+  resolveCityPinState,
+  resolveGlobePinState,
+} from './pinState';
+
+export type BubbleSizeTier = 'sm' | 'md' | 'lg';
+
+export type EnergyBubbleContent = EnergyCount & {
+  /** For countries too. */
+  shortCityName: string;
+  energyIcon: string | null;
+  sizeTier: BubbleSizeTier;
+  pulseLevel: GlobePulseLevel;
+  pinState: GlobePinState;
+};
+
+type BubbleInput = { eventCount: number; spotCount?: number; pulseLevel?: GlobePulseLevel };
+
+export type CityBubbleInput = BubbleInput & {
+  cityName: string;
+  cityKey?: string;
+  dominantCategory?: string;
+  /** On the globe a bubble is small: a bare number, and no icon. */
+  worldGlobe?: boolean;
+  isCatalogCity?: boolean;
+  liveCount?: number;
+  rsvpCount?: number;
+  suppressCategoryIcon?: boolean;
+};
+
+export type CountryBubbleInput = BubbleInput & {
+  countryName: string;
+  isSupportedMatchdayCountry?: boolean;
+  cityCount?: number;
+};
+
+const COMING_SOON_BUBBLE = {
+  count: 0,
+  countUnit: 'spots',
+  energyIcon: null,
+  sizeTier: 'sm',
+  pulseLevel: 'low',
+  pinState: 'ambassador',
+} as const;
+
+export function resolveBubbleSizeTier(count: number): BubbleSizeTier {
+  if (count >= 800) return 'lg';
+  return count >= 250 ? 'md' : 'sm';
+}
+
+export function resolveGlobeBubbleSizeTier(count: number): BubbleSizeTier {
+  return count >= LIVE_MARKET_EVENTS ? 'md' : 'sm';
+}
+
+/** Null when there is nothing to draw. */
+export function buildCityEnergyBubbleContent(city: CityBubbleInput): EnergyBubbleContent | null {
+  const { eventCount, spotCount = 0, pulseLevel = 'low', worldGlobe } = city;
+  const shortCityName = shortenCityLabel(city.cityName);
+  const energy = resolveCityEnergyCount(eventCount, spotCount);
+  if (!shortCityName) return null;
+  if (!energy) return city.isCatalogCity ? { ...COMING_SOON_BUBBLE, shortCityName, countLabel: '' } : null;
+
+  const pinState = resolveCityPinState(city);
+  return {
+    ...energy,
+    shortCityName,
+    pulseLevel,
+    pinState,
+    countLabel: worldGlobe
+      ? formatCompactCount(energy.count)
+      : formatGlobeCountLabel({ ...city, pinState, countLabel: energy.countLabel }),
+    energyIcon: resolveEnergyIcon(pulseLevel, eventCount, { ...city, neutralOnly: worldGlobe }),
+    sizeTier: worldGlobe ? resolveGlobeBubbleSizeTier(energy.count) : resolveBubbleSizeTier(energy.count),
+  };
+}
+
+/** Null when there is nothing to draw. */
+export function buildCountryEnergyBubbleContent(country: CountryBubbleInput): EnergyBubbleContent | null {
+  const { countryName, eventCount, spotCount = 0, cityCount = 0, pulseLevel = 'low' } = country;
+  const shortCityName = shortenCityLabel(countryName);
+  if (!shortCityName) return null;
+
+  const showsCities = cityCount > 0 && eventCount <= 0;
+  const energy: EnergyCount | null = showsCities
+    ? { count: cityCount, countUnit: 'events', countLabel: formatCitiesLabel(cityCount) }
+    : resolveCityEnergyCount(eventCount, spotCount);
+  if (!energy) {
+    const isComingSoon = country.isSupportedMatchdayCountry && !isNorthAmericaLiveCountryName(countryName);
+    return isComingSoon
+      ? { ...COMING_SOON_BUBBLE, shortCityName, countLabel: t('rollout.comingSoonMarket') }
+      : null;
+  }
+
+  const pinState = resolveGlobePinState({ eventCount: showsCities ? cityCount : eventCount, spotCount });
+  return {
+    ...energy,
+    shortCityName,
+    pulseLevel,
+    pinState,
+    countLabel: formatGlobeCountLabel({ pinState, eventCount, cityCount, countLabel: energy.countLabel }),
+    energyIcon: null,
+    sizeTier: resolveBubbleSizeTier(energy.count),
+  };
+}
+
+/** The bubble of a city or a country on the world globe. */
+export function buildGlobeBubbleContent(
+  cluster: CountryCluster,
+  pulseLevel = cluster.pulseLevel,
+): EnergyBubbleContent | null {
+  const { name, activeCityCount } = cluster;
+  return isCountryCluster(cluster)
+    ? buildCountryEnergyBubbleContent({
+        ...cluster,
+        countryName: name,
+        cityCount: activeCityCount,
+        pulseLevel,
+      })
+    : buildCityEnergyBubbleContent({
+        ...cluster,
+        cityName: name,
+        cityKey: resolveClusterCityKey(cluster),
+        worldGlobe: true,
+        pulseLevel,
+      });
+}

@@ -1,0 +1,63 @@
+import { t } from '@i18n/i18n';
+
+import { isDiscoveryMarketInventoryBacked } from '@/domain/geography/discoveryCities';
+
+import { countActivity } from '../clusters/clusterActivity';
+import { formatCitiesLabel, formatCompactCount, formatEventsLabel } from './countLabels';
+
+/** How far a market has come. An "ambassador" market has no activity and is announced as coming soon. */
+export type GlobePinState = 'live' | 'growing' | 'early' | 'ambassador' | 'empty';
+
+export const LIVE_MARKET_EVENTS = 1500;
+export const GROWING_MARKET_EVENTS = 200;
+
+const GOING_LINE_FROM = 40;
+
+export function resolveGlobePinState(place: {
+  eventCount: number;
+  spotCount?: number;
+  launchEligible?: boolean;
+  isAmbassador?: boolean;
+}): GlobePinState {
+  const { eventCount, launchEligible = true } = place;
+  if (launchEligible && eventCount >= LIVE_MARKET_EVENTS) return 'live';
+  if (launchEligible && eventCount >= GROWING_MARKET_EVENTS) return 'growing';
+  if (countActivity(place) >= 1) return 'early';
+  return place.isAmbassador ? 'ambassador' : 'empty';
+}
+
+/** A market that has not launched stays "early" whatever its counts. Without a key, only the counts decide. */
+export function resolveCityPinState(city: {
+  cityKey?: string;
+  eventCount: number;
+  spotCount?: number;
+}): GlobePinState {
+  const launchEligible = !city.cityKey?.trim() || isDiscoveryMarketInventoryBacked(city.cityKey);
+  return resolveGlobePinState({ ...city, launchEligible });
+}
+
+export function globePinStateLabel(state: GlobePinState): string | null {
+  if (state === 'ambassador') return t('rollout.comingSoonMarket');
+  if (state === 'growing') return t('map.citySheet.growing');
+  return state === 'live' ? t('mapFilters.live') : null;
+}
+
+export function formatGlobeCountLabel(place: {
+  pinState: GlobePinState;
+  eventCount: number;
+  countLabel: string;
+  cityCount?: number;
+  liveCount?: number;
+  rsvpCount?: number;
+}): string {
+  const { pinState, eventCount, countLabel, liveCount = 0, rsvpCount = 0 } = place;
+  const cities = formatCitiesLabel(place.cityCount);
+  const events = formatEventsLabel(eventCount);
+
+  if (pinState === 'ambassador') return t('rollout.comingSoonMarket');
+  if (eventCount <= 0) return cities || countLabel;
+  if (liveCount > 0) return `${formatCompactCount(liveCount)} live · ${events}`;
+  if (rsvpCount >= GOING_LINE_FROM) return `${formatCompactCount(rsvpCount)} going · ${events}`;
+  if (pinState === 'growing') return `${t('map.citySheet.growing')} · ${events}`;
+  return pinState === 'live' || countLabel.trim() ? countLabel : cities || countLabel;
+}

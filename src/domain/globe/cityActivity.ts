@@ -1,0 +1,35 @@
+import { trimToEmpty } from '@/core/text/trim';
+import { isRecord } from '@/core/values/read';
+import { isCount } from '@/domain/discovery/mapEntities';
+
+export type GlobeCityActivity = { tonightCount: number; happeningNowCount: number };
+
+/** By lower-case city key. */
+export type GlobeCityActivityMap = ReadonlyMap<string, GlobeCityActivity>;
+
+export type GlobeActivityStatus = 'idle' | 'loading' | 'refreshing' | 'ready' | 'error' | 'unavailable';
+
+export const describeActivityFailure = (reason: string) => `globe_city_activity: ${reason}`;
+
+function reject(reason: string): never {
+  throw new Error(describeActivityFailure(reason));
+}
+
+const requireCount = (value: unknown) => (isCount(value) ? value : reject('invalid_response_count'));
+
+/** All or nothing: a layer that lacks a city would look complete. */
+export function parseGlobeCityActivityRows(
+  rows: readonly unknown[] | null | undefined,
+): GlobeCityActivityMap {
+  const activity = new Map<string, GlobeCityActivity>();
+  for (const row of rows ?? []) {
+    if (!isRecord(row)) reject('invalid_response_row');
+    const cityKey = trimToEmpty(row.city_key).toLowerCase();
+    if (!cityKey || activity.has(cityKey)) reject('invalid_response_city');
+    activity.set(cityKey, {
+      tonightCount: requireCount(row.tonight_count),
+      happeningNowCount: requireCount(row.happening_now_count),
+    });
+  }
+  return activity;
+}

@@ -1,0 +1,133 @@
+import { groupBy, isPresent, sortByDescending, sumBy } from '@/core/values/lists';
+import { atLeastZero } from '@/core/values/numbers';
+import { isMappablePosition } from '@/domain/geography/mappablePosition';
+import { resolveHostCityCenter } from '@/domain/geography/markets/localAreas';
+import {
+  type CityCluster,
+  COUNTRY_CLUSTER_PREFIX,
+  type CountryCluster,
+  type CountryRollup,
+  isCountryCluster,
+} from '@/domain/map/mapClusters';
+
+import { resolveMapClusterCoordinates } from '../countries/clusterCoordinates';
+import { filterCityClustersForCountry, resolveCityClusterCountry } from '../countries/countryCities';
+import { normalizeCountryActivityFootprint } from '../countries/countryFootprints';
+import { canonicalCountryKey, formatCountryDisplayName } from '../countries/countryNames';
+import { type DiscoveryCityRow, NEUTRAL_CATEGORY } from './cityClusters';
+import { countActivity, hasGlobeCountryFootprint, sortByActivity } from './clusterActivity';
+import { rollupActivityScore } from './countryRollups';
+
+export const clusterCountryKey = ({ country, name }: Pick<CityCluster, 'country' | 'name'>) =>
+  canonicalCountryKey(country ?? name);
+
+/** Each country stands on its busiest city. */
+export function aggregateCountryClustersFromCityData(
+  cityClusters: readonly CityCluster[],
+  discoveryCities: readonly DiscoveryCityRow[],
+): CountryCluster[] {
+  const placed = cityClusters.flatMap((city) => {
+    const country = isCountryCluster(city) ? null : resolveCityClusterCountry(city, discoveryCities);
+    const position = resolveMapClusterCoordinates(city);
+    return country && position ? { ...city, position, countryKey: canonicalCountryKey(country) } : [];
+  });
+
+  const countries = [...groupBy(placed, ({ countryKey }) => countryKey)].flatMap<CountryCluster>(
+    ([key, cities]) => {
+      const [busiest] = sortByActivity(cities);
+      if (!busiest) return [];
+      const name = formatCountryDisplayName(key);
+      return {
+        id: COUNTRY_CLUSTER_PREFIX + key.replace(/\s+/g, '-'),
+        name,
+        country: name,
+        coordinates: [busiest.position.lat, busiest.position.lng],
+        eventCount: sumBy(cities, ({ eventCount }) => atLeastZero(eventCount)),
+        spotCount: sumBy(cities, ({ spotCount }) => atLeastZero(spotCount)),
+        activeCityCount: cities.length,
+        dominantCategory: NEUTRAL_CATEGORY,
+      };
+    },
+  );
+  return sortByActivity(countries.filter(hasGlobeCountryFootprint));
+}
+
+/** Completes the markers with the countries that only the active cities know of. */
+export function mergeGlobeCountryMarkers(
+  markers: readonly CountryCluster[],
+  discoveryCities: readonly DiscoveryCityRow[],
+  cityClusters: readonly CityCluster[] = [],
+): CountryCluster[] {
+  const kept = new Map(
+    markers
+      .filter((marker) => isCountryCluster(marker) && hasGlobeCountryFootprint(marker))
+      .map((marker) => [clusterCountryKey(marker), marker]),
+  );
+  const activeCities = cityClusters.filter((city) => countActivity(city) > 0);
+  const seeded = aggregateCountryClustersFromCityData(activeCities, discoveryCities).filter(
+    (country) => !kept.has(clusterCountryKey(country)),
+  );
+  return sortByActivity([...kept.values(), ...seeded]);
+}
+
+export function buildCountryClustersFromCityClusters(
+  cityClusters: readonly CityCluster[],
+  discoveryCities: readonly DiscoveryCityRow[],
+): CountryCluster[] {
+  return mergeGlobeCountryMarkers(
+    aggregateCountryClustersFromCityData(cityClusters, discoveryCities),
+    discoveryCities,
+  );
+}
+
+function findRollupAnchor(
+  rollup: CountryRollup,
+  cityClusters: readonly CityCluster[],
+  discoveryCities: readonly DiscoveryCityRow[],
+) {
+  const cities = sortByActivity(
+    filterCityClustersForCountry(cityClusters, rollup.countryName, discoveryCities),
+  );
+  const positionOf = (key: string) => {
+    const cluster = cities.find(({ cityKey }) => cityKey === key);
+    return (
+      resolveHostCityCenter(key) ??
+      (cluster && resolveMapClusterCoordinates(cluster)) ??
+      discoveryCities.find(({ cityKey }) => cityKey === key)
+    );
+  };
+  const cityKeys = [...sortByDescending(rollup.topCities, rollupActivityScore), ...cities]
+    .map(({ cityKey }) => cityKey)
+    .filter(isPresent);
+
+  return [...cityKeys.map(positionOf), { lat: rollup.centroidLat, lng: rollup.centroidLng }]
+    .filter(isPresent)
+    .find(isMappablePosition);
+}
+
+export function buildCountryClustersFromRollups(
+  rollups: readonly CountryRollup[],
+  cityClusters: readonly CityCluster[] = [],
+  discoveryCities: readonly DiscoveryCityRow[] = [],
+): CountryCluster[] {
+  const countries = rollups.flatMap<CountryCluster>((rollup) => {
+    const { countryCode, countryName, topCities } = rollup;
+    const anchor = countryCode && countryName && findRollupAnchor(rollup, cityClusters, discoveryCities);
+    if (!anchor) return [];
+
+    const raw = { eventCount: atLeastZero(rollup.eventCount), spotCount: atLeastZero(rollup.watchSpotCount) };
+    return {
+      id: COUNTRY_CLUSTER_PREFIX + countryCode.toLowerCase(),
+      name: countryName,
+      country: countryName,
+      coordinates: [anchor.lat, anchor.lng],
+      ...normalizeCountryActivityFootprint({ ...raw, topCities }),
+      rawEventCount: raw.eventCount,
+      rawSpotCount: raw.spotCount,
+      activeCityCount: topCities.length,
+      dominantCategory: NEUTRAL_CATEGORY,
+      pulseScore: rollup.pulseScore ?? undefined,
+    };
+  });
+  return sortByActivity(countries.filter(hasGlobeCountryFootprint));
+}

@@ -1,0 +1,21 @@
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { placeMatchesRegion } from '@/domain/geography/scope/regionMatching';
+import type { WatchPlace } from '@/domain/places/watchPlace';
+
+/** A blank key keeps every event. */
+export function filterDiscoveryEventsByCityKey(events: DiscoveryEvent[], key: string): DiscoveryEvent[] {
+  const regionBackendCityKey = key.trim();
+  if (!regionBackendCityKey) return events;
+  return events.filter(({ cityKey, venue }) =>
+    placeMatchesRegion({ cityKey, cityName: venue.location.city, regionBackendCityKey }),
+  );
+}
+
+/** A blank key keeps every spot. */
+export function filterDiscoverySpotsByCityKey(spots: WatchPlace[], key: string): WatchPlace[] {
+  const regionBackendCityKey = key.trim();
+  if (!regionBackendCityKey) return spots;
+  return spots.filter(({ cityKey, cityName }) =>
+    placeMatchesRegion({ cityKey, cityName, regionBackendCityKey }),
+  );
+}

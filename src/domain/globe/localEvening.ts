@@ -1,0 +1,33 @@
+import { getZonedParts, isValidTimeZone } from '@/core/time/zones';
+import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
+
+export type GlobeDayNightPhase = 'day' | 'dusk' | 'night';
+
+export const GLOBE_EVENING_START_HOUR = 17;
+export const GLOBE_EVENING_END_HOUR = 23;
+
+const EVENING_RANK_BOOST = 18;
+
+/** Without a zone, the device's hour; for a zone that does not exist, the hour in UTC. */
+export function getLocalHourInTimezone(time: Date, timeZone?: string): number {
+  return timeZone && !isValidTimeZone(timeZone) ? time.getUTCHours() : getZonedParts(time, timeZone).hour;
+}
+
+export function isLocalEveningHour(hour: number): boolean {
+  return hour >= GLOBE_EVENING_START_HOUR && hour <= GLOBE_EVENING_END_HOUR;
+}
+
+export function isCityInLocalEvening(cityKey: string, now = new Date()): boolean {
+  return isLocalEveningHour(getLocalHourInTimezone(now, resolveDiscoveryCityTimezone(cityKey)));
+}
+
+export function globeEveningRankBoost(cityKey: string, now = new Date()): number {
+  return isCityInLocalEvening(cityKey, now) ? EVENING_RANK_BOOST : 0;
+}
+
+/** By the hour in UTC, as the globe belongs to no city. */
+export function resolveGlobeDayNightPhase(now = new Date()): GlobeDayNightPhase {
+  const hour = now.getUTCHours();
+  if (hour < 6 || hour > 20) return 'night';
+  return hour <= 16 ? 'day' : 'dusk';
+}

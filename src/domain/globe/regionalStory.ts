@@ -1,0 +1,46 @@
+import { trimToEmpty } from '@/core/text/trim';
+import { sortByDescending, sumBy, unique, uniqueBy } from '@/core/values/lists';
+import { atLeastZero } from '@/core/values/numbers';
+import {
+  getSupportedCity,
+  listSupportedCities,
+  resolveCatalogParentCityKey,
+} from '@/domain/geography/supportedCities';
+import { type CityCluster, isCountryCluster, resolveClusterCityKey } from '@/domain/map/mapClusters';
+
+import { countActivity } from './clusters/clusterActivity';
+import { resolveGlobeCityKey } from './selection/cityVisibility';
+
+const hasListings = (cluster: CityCluster) =>
+  !isCountryCluster(cluster) && countActivity(cluster) > 0 && resolveClusterCityKey(cluster) !== '';
+
+const countDestinations = (cities: readonly { cityKey: string }[]) =>
+  unique(cities.map(({ cityKey }) => resolveCatalogParentCityKey(cityKey) ?? cityKey)).length;
+
+/** A city that is listed twice counts once, with its larger number of events. */
+export function buildGlobeRegionalStory(clusters: readonly CityCluster[]) {
+  const cities = uniqueBy(
+    sortByDescending(clusters.filter(hasListings), ({ eventCount }) => eventCount),
+    (city) => resolveClusterCityKey(city).toLowerCase(),
+  );
+  return {
+    citiesWithListingsCount: cities.length,
+    countryCount: unique(cities.map(({ country }) => trimToEmpty(country).toLowerCase())).filter(Boolean)
+      .length,
+    upcomingEventCount: sumBy(cities, ({ eventCount }) => atLeastZero(eventCount)),
+  };
+}
+
+/** A metro and its suburbs are one destination. */
+export function buildGlobeCatalogCoverage(clusters: readonly CityCluster[]) {
+  const listed = clusters
+    .filter(hasListings)
+    .flatMap(
+      (city) =>
+        getSupportedCity(resolveGlobeCityKey(city)) ?? getSupportedCity(resolveClusterCityKey(city)) ?? [],
+    );
+  return {
+    destinationCount: countDestinations(listSupportedCities()),
+    withContentCount: countDestinations(listed),
+  };
+}

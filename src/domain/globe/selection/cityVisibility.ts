@@ -1,0 +1,79 @@
+import { resolveBackendCityKey } from '@/domain/geography/backendCityKeys';
+import { isSupportedCatalogOnlyCity } from '@/domain/geography/cityMarketType';
+import type { SupportedCity } from '@/domain/geography/cityTypes';
+import { isWorldCup2026HostCity } from '@/domain/geography/hostCityKeys';
+import { getSupportedCity } from '@/domain/geography/supportedCities';
+import { type CityCluster, resolveClusterCityKey } from '@/domain/map/mapClusters';
+
+export type CityVisibilityInput = {
+  cityKey: string;
+  isWorldCupHost?: boolean;
+  isUserHomeCity: boolean;
+  watchSpotCount: number;
+  eventCount: number;
+  liveSignalCount?: number;
+};
+
+export type VisibilityOptions = { userHomeCityKey?: string | null };
+
+/** A city passes when it reaches any one of them. */
+type Thresholds = { watchSpots: number; events: number; liveSignals: number };
+
+export const CITY_GLOBE_VISIBILITY_THRESHOLDS: Thresholds = { watchSpots: 100, events: 40, liveSignals: 5 };
+export const CITY_DRILL_VISIBILITY_THRESHOLDS: Thresholds = { watchSpots: 75, events: 25, liveSignals: 3 };
+
+function isVisible(city: CityVisibilityInput, { watchSpots, events, liveSignals }: Thresholds): boolean {
+  return (
+    city.isWorldCupHost === true ||
+    isWorldCup2026HostCity(city.cityKey) ||
+    city.isUserHomeCity ||
+    city.watchSpotCount >= watchSpots ||
+    city.eventCount >= events ||
+    (city.liveSignalCount ?? 0) >= liveSignals
+  );
+}
+
+export const showCityOnGlobe = (city: CityVisibilityInput) =>
+  isVisible(city, CITY_GLOBE_VISIBILITY_THRESHOLDS);
+export const showCityInDrill = (city: CityVisibilityInput) =>
+  isVisible(city, CITY_DRILL_VISIBILITY_THRESHOLDS);
+
+/** Every kind of registry city can be searched for, also those that stay off the globe. */
+export const showCityInSearch = (cityKey: string) => getSupportedCity(cityKey) !== undefined;
+
+function toVisibilityInput(
+  cluster: CityCluster,
+  { userHomeCityKey }: VisibilityOptions,
+): CityVisibilityInput {
+  const cityKey = cluster.cityKey ?? cluster.id;
+  return {
+    cityKey,
+    isUserHomeCity: cityKey !== '' && userHomeCityKey?.trim() === cityKey,
+    watchSpotCount: cluster.spotCount ?? 0,
+    eventCount: cluster.eventCount,
+    liveSignalCount: cluster.liveCount,
+  };
+}
+
+export function filterClustersForGlobeCityPins(
+  clusters: readonly CityCluster[],
+  options: VisibilityOptions = {},
+) {
+  return clusters.filter((cluster) => showCityOnGlobe(toVisibilityInput(cluster, options)));
+}
+
+export function filterClustersForCountryDrill(
+  clusters: readonly CityCluster[],
+  options: VisibilityOptions = {},
+) {
+  return clusters.filter((cluster) => showCityInDrill(toVisibilityInput(cluster, options)));
+}
+
+export function shouldIncludeCityInGlobeSurface(city: SupportedCity): boolean {
+  return city.surface !== 'metro_child' && !isSupportedCatalogOnlyCity(city);
+}
+
+export function resolveGlobeCityKey(cluster: Pick<CityCluster, 'id' | 'cityKey'>): string {
+  const key = resolveClusterCityKey({ id: cluster.id, cityKey: cluster.cityKey?.trim() || undefined });
+  return resolveBackendCityKey(key) ?? key;
+}
