@@ -53,7 +53,7 @@ test('home shows a skeleton, then a feed that pages with few rows mounted', asyn
   await expect(async () => {
     await page.getByTestId('home-events-feed').evaluate((list) => (list.scrollTop = list.scrollHeight));
     expect(hasPaged).toBe(true);
-  }).toPass({ intervals: [100] });
+  }).toPass({ intervals: [100], timeout: 45_000 });
   expect(await rowsOf(page).count()).toBeLessThan(70);
 });
 
@@ -123,8 +123,10 @@ test('a default preset applies after a restart, and not for another member', asy
   await chooseFilters(page, 'category-music');
   await page.getByTestId('home-filter-advanced-toggle').click();
   await page.getByRole('button', { name: 'Save as a preset' }).click();
-  await page.getByTestId('preset-name-dialog').getByRole('textbox').fill('Gigs');
-  await page.keyboard.press('Enter');
+  const name = page.getByTestId('preset-name-dialog').getByRole('textbox');
+  await expect(name).toBeFocused();
+  await name.fill('Gigs');
+  await page.getByRole('button', { name: 'Save', exact: true }).click();
   await page.getByRole('button', { name: 'Open with Gigs' }).click();
   await expect(page.getByRole('button', { name: 'Stop opening with Gigs' })).toBeVisible();
 

@@ -18,5 +18,7 @@ export function animateTo(
     duration,
     easing: Easing.bezier(x1, y1, x2, y2),
     useNativeDriver: USE_NATIVE_DRIVER,
+    // In a browser a running interaction stops every list from drawing further rows.
+    isInteraction: false,
   });
 }

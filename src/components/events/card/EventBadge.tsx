@@ -44,6 +44,8 @@ function usePulsingOpacity(isPulsing: boolean) {
       duration: LOOP.liveBadge / 2,
       easing: Easing.inOut(Easing.quad),
       useNativeDriver: USE_NATIVE_DRIVER,
+      // An endless interaction would keep the feed from ever drawing further rows.
+      isInteraction: false,
     };
     const pulse = Animated.loop(
       Animated.sequence([0.5, 1].map((toValue) => Animated.timing(opacity, { ...timing, toValue }))),

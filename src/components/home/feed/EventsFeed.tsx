@@ -13,6 +13,7 @@ import type { FeedRow } from '@/domain/home/feed/feedRows';
 import { useOpenEvent } from '@/hooks/events/useOpenEvent';
 import { useEventsFeedView } from '@/hooks/home/feed/useEventsFeedView';
 import { useFeedViewability } from '@/hooks/home/feed/useFeedViewability';
+import { useSceneContext } from '@/hooks/home/feed/useSceneContext';
 
 import { FeedEmpty } from './FeedEmpty';
 import { FeedCardContext, FeedEventCard } from './FeedEventCard';
@@ -36,9 +37,10 @@ export function EventsFeed({ isActive }: { isActive: boolean }) {
 
   const openEvent = useOpenEvent('home-events');
   const { toggleBookmark } = feed;
+  const sceneContext = useSceneContext(anchor.travelModeDiscoveryActive);
   const cardActions = useMemo(
-    () => ({ onPress: openEvent, onBookmark: ({ id }: DiscoveryEvent) => toggleBookmark(id) }),
-    [openEvent, toggleBookmark],
+    () => ({ sceneContext, onPress: openEvent, onBookmark: ({ id }: DiscoveryEvent) => toggleBookmark(id) }),
+    [openEvent, sceneContext, toggleBookmark],
   );
 
   // Another city or other filters are another list, which starts at its top.

@@ -42,6 +42,7 @@ function ErrorPanel({ view }: ViewProps) {
       body={t(`home.${failure}Body`)}
       actionLabel={t('common.tryAgain')}
       onAction={view.refresh}
+      style={styles.panel}
       testID="home-events-error-state"
       actionTestID="home-events-error-retry"
     />
@@ -58,7 +59,7 @@ function EmptyPanel({ view }: ViewProps) {
       {kind === 'filter_hidden' ? (
         <HomeFilteredEmptyScene onResetFilters={resetFilters} onExploreMap={() => requestHomeView('map')} />
       ) : (
-        <EmptyState variant="v6" {...panel} testID="home-events-empty-state" />
+        <EmptyState variant="v6" {...panel} style={styles.panel} testID="home-events-empty-state" />
       )}
       {feedSettings.showsDiagnostics && (
         <Text style={styles.diagnostics} testID="home-events-pipeline-diagnostics">
@@ -71,5 +72,6 @@ function EmptyPanel({ view }: ViewProps) {
 
 const styles = StyleSheet.create({
   area: { flexGrow: 1, justifyContent: 'center', gap: 16, padding: Spacing.screenPadding },
+  panel: { borderRadius: 20, overflow: 'hidden' },
   diagnostics: { fontFamily: 'monospace', fontSize: 11, lineHeight: 16, color: '#8AA0A6' },
 });

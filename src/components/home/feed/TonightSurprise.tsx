@@ -54,8 +54,8 @@ export function TonightSurprise({ feed }: { feed: EventsFeedResult }) {
 
 const styles = StyleSheet.create({
   block: { paddingHorizontal: Spacing.screenPadding },
-  prompt: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  texts: { flex: 1, gap: 2 },
-  button: { minHeight: 44, paddingHorizontal: 14, borderRadius: 22 },
+  prompt: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12 },
+  texts: { flexGrow: 100, flexBasis: 140, gap: 2 },
+  button: { flexGrow: 1, minHeight: 44, paddingHorizontal: 14, borderRadius: 22 },
   outcome: { gap: 8, marginTop: 12 },
 });

@@ -36,9 +36,8 @@ export function HomeFilterControls() {
         icon={summary ? 'options' : 'options-outline'}
         accessibilityLabel={t('home.filters.title')}
         aria-expanded={filter.filterDrawerOpen}
-        variant="plain"
         color={summary ? 'v3Accent' : 'v3TextSecondary'}
-        size={48}
+        size={40}
         onPress={() => filter.setFilterDrawerOpen(true)}
         testID="home-filter-button"
       />
@@ -58,5 +57,5 @@ export function HomeFilterControls() {
 }
 
 const styles = StyleSheet.create({
-  summary: { flexShrink: 1, fontWeight: '600' },
+  summary: { flexShrink: 1, marginRight: 6, fontWeight: '600' },
 });

@@ -15,6 +15,7 @@ import {
   resolveHomeNavTabOrder,
   resolveHomeSurfaceDefaultView,
 } from '@/domain/home/homeViews';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useOpeningPreferences } from '@/hooks/home/filters/useOpeningPreferences';
 import { HomeFilterProvider } from '@/hooks/home/homeFilterContext';
 import { useExpandableSearch } from '@/hooks/home/useExpandableSearch';
@@ -34,8 +35,10 @@ import { TopNavToggle } from './TopNavToggle';
 setHomeTabTimingReporter(reportRuntimeError);
 
 export function HomeScreen({ surface = 'home' }: { surface?: HomeSurface }) {
+  const ownerId = useSessionOwnerId();
+  // One member's filters, presets and search never carry over to the next.
   return (
-    <HomeFilterProvider>
+    <HomeFilterProvider key={ownerId}>
       <HomeScreenInner surface={surface} />
     </HomeFilterProvider>
   );

@@ -13,6 +13,7 @@ import {
   shouldShowEventsFallbackBanner as isWorthABanner,
 } from './fallbackReason';
 import { resolveEventsFeedDisplay } from './feedDisplay';
+import { resolveDiscoverySettledPresentation } from './loadStates';
 import type { EventsPipelineDiagnostics } from './pipelineDiagnostics';
 import type { RecoverySource } from './recoveryRules';
 
@@ -27,7 +28,12 @@ type FeedLoad = {
   diagnostics: EventsPipelineDiagnostics | null;
 };
 
-type FeedPlace = { cityKey: string; cityName: string; travelModeDiscoveryActive: boolean };
+type FeedPlace = {
+  cityKey: string;
+  cityName: string;
+  travelModeDiscoveryActive: boolean;
+  unresolvedCityKey?: string | boolean | null;
+};
 
 /** What the member's filters leave of the feed. */
 export function buildFeedList(events: readonly DiscoveryEvent[], filterOptions: HomeEventFilterOptions) {
@@ -101,5 +107,14 @@ export function explainFeed(feed: {
     suppressFallbackBanner: resolvedEmptyState?.suppressFallbackBanner,
   });
 
-  return { resolvedEmptyState, fallbackReason, fallbackBannerCopy, showFallbackBanner };
+  const settledPresentation = resolveDiscoverySettledPresentation({
+    unresolvedCityKey: place.unresolvedCityKey,
+    loadError: load.loadError,
+    renderedCount: list.timeFilterCounts.all,
+    sourceStatus: load.diagnostics?.sourceStatus,
+    debugReason: load.diagnostics?.debugReason,
+    rawDbRows: load.diagnostics?.backendRows,
+  });
+
+  return { settledPresentation, resolvedEmptyState, fallbackReason, fallbackBannerCopy, showFallbackBanner };
 }

@@ -15,7 +15,7 @@ export type FeedRow =
 export function buildFeedRows(sections: readonly FeedSection[]): FeedRow[] {
   return sections.flatMap(({ key: section, events }): FeedRow[] => {
     const eventsById = new Map(events.map((event) => [event.id, event]));
-    // Tonight reads as a timetable, between two runs of large pictures.
+    // Tonight's short rows are a rest between two runs of large pictures.
     const variant = section === 'tonight' ? 'compact' : 'standard';
     const rows = safeEventFeedItems(events).flatMap((item): FeedRow[] => {
       const event = resolveEventForFeedItem(item, eventsById);

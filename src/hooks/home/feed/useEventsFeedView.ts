@@ -71,11 +71,13 @@ export function useEventsFeedView(isActive: boolean) {
     if (isSearchingOn && !isLoadingMore) void loadMore();
   }, [isLoadingMore, isSearchingOn, loadMore]);
 
+  // An empty answer that cannot be trusted is a failure, not a quiet city.
+  const hasFailed = feed.events.length === 0 && feed.settledPresentation === 'error';
   const status = resolveCombinedHomeEventsLoadUi({
     visibleEventCount: content.eventCount,
     primaryIsLoading: isLoading || isRecovering || isSearchingOn,
     primaryHasLoaded: hasLoadedInitialData || loadError !== null,
-    primaryError: feed.events.length === 0 ? loadError : null,
+    primaryError: hasFailed ? (loadError ?? 'discovery_unresolved') : null,
     supplementalEnabled: false,
     supplementalIsLoading: false,
     supplementalError: null,
