@@ -19,9 +19,11 @@ import eventCategoriesTexts from './locales/en/eventCategories.json';
 import eventDetailTexts from './locales/en/eventDetail.json';
 import eventDiscoveryDecisionTexts from './locales/en/eventDiscoveryDecision.json';
 import eventFeaturesTexts from './locales/en/eventFeatures.json';
+import eventPlanningHubTexts from './locales/en/eventPlanningHub.json';
 import eventShareSheetTexts from './locales/en/eventShareSheet.json';
 import eventTicketCopyTexts from './locales/en/eventTicketCopy.json';
 import eventsTexts from './locales/en/events.json';
+import festivalHubTexts from './locales/en/festivalHub.json';
 import followTexts from './locales/en/follow.json';
 import followingTexts from './locales/en/following.json';
 import guestHubTexts from './locales/en/guestHub.json';
@@ -34,7 +36,10 @@ import majorSportsTexts from './locales/en/majorSports.json';
 import mapTexts from './locales/en/map.json';
 import mapCardTexts from './locales/en/mapCard.json';
 import mapFiltersTexts from './locales/en/mapFilters.json';
+import matchHubTexts from './locales/en/matchHub.json';
 import matchdayModeTexts from './locales/en/matchdayMode.json';
+import myPlansV31Texts from './locales/en/myPlansV31.json';
+import myPlansV6Texts from './locales/en/myPlansV6.json';
 import onboardingTexts from './locales/en/onboarding.json';
 import permissionsTexts from './locales/en/permissions.json';
 import placesTexts from './locales/en/places.json';
@@ -84,9 +89,11 @@ export const bundle = {
   eventDetail: eventDetailTexts,
   eventDiscoveryDecision: eventDiscoveryDecisionTexts,
   eventFeatures: eventFeaturesTexts,
+  eventPlanningHub: eventPlanningHubTexts,
   eventShareSheet: eventShareSheetTexts,
   eventTicketCopy: eventTicketCopyTexts,
   events: eventsTexts,
+  festivalHub: festivalHubTexts,
   follow: followTexts,
   following: followingTexts,
   guestHub: guestHubTexts,
@@ -99,7 +106,10 @@ export const bundle = {
   map: mapTexts,
   mapCard: mapCardTexts,
   mapFilters: mapFiltersTexts,
+  matchHub: matchHubTexts,
   matchdayMode: matchdayModeTexts,
+  myPlansV31: myPlansV31Texts,
+  myPlansV6: myPlansV6Texts,
   onboarding: onboardingTexts,
   permissions: permissionsTexts,
   places: placesTexts,

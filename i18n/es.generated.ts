@@ -19,9 +19,11 @@ import eventCategoriesTexts from './locales/es/eventCategories.json';
 import eventDetailTexts from './locales/es/eventDetail.json';
 import eventDiscoveryDecisionTexts from './locales/es/eventDiscoveryDecision.json';
 import eventFeaturesTexts from './locales/es/eventFeatures.json';
+import eventPlanningHubTexts from './locales/es/eventPlanningHub.json';
 import eventShareSheetTexts from './locales/es/eventShareSheet.json';
 import eventTicketCopyTexts from './locales/es/eventTicketCopy.json';
 import eventsTexts from './locales/es/events.json';
+import festivalHubTexts from './locales/es/festivalHub.json';
 import followTexts from './locales/es/follow.json';
 import followingTexts from './locales/es/following.json';
 import guestHubTexts from './locales/es/guestHub.json';
@@ -34,7 +36,10 @@ import majorSportsTexts from './locales/es/majorSports.json';
 import mapTexts from './locales/es/map.json';
 import mapCardTexts from './locales/es/mapCard.json';
 import mapFiltersTexts from './locales/es/mapFilters.json';
+import matchHubTexts from './locales/es/matchHub.json';
 import matchdayModeTexts from './locales/es/matchdayMode.json';
+import myPlansV31Texts from './locales/es/myPlansV31.json';
+import myPlansV6Texts from './locales/es/myPlansV6.json';
 import onboardingTexts from './locales/es/onboarding.json';
 import permissionsTexts from './locales/es/permissions.json';
 import placesTexts from './locales/es/places.json';
@@ -84,9 +89,11 @@ export const bundle = {
   eventDetail: eventDetailTexts,
   eventDiscoveryDecision: eventDiscoveryDecisionTexts,
   eventFeatures: eventFeaturesTexts,
+  eventPlanningHub: eventPlanningHubTexts,
   eventShareSheet: eventShareSheetTexts,
   eventTicketCopy: eventTicketCopyTexts,
   events: eventsTexts,
+  festivalHub: festivalHubTexts,
   follow: followTexts,
   following: followingTexts,
   guestHub: guestHubTexts,
@@ -99,7 +106,10 @@ export const bundle = {
   map: mapTexts,
   mapCard: mapCardTexts,
   mapFilters: mapFiltersTexts,
+  matchHub: matchHubTexts,
   matchdayMode: matchdayModeTexts,
+  myPlansV31: myPlansV31Texts,
+  myPlansV6: myPlansV6Texts,
   onboarding: onboardingTexts,
   permissions: permissionsTexts,
   places: placesTexts,

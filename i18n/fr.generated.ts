@@ -19,9 +19,11 @@ import eventCategoriesTexts from './locales/fr/eventCategories.json';
 import eventDetailTexts from './locales/fr/eventDetail.json';
 import eventDiscoveryDecisionTexts from './locales/fr/eventDiscoveryDecision.json';
 import eventFeaturesTexts from './locales/fr/eventFeatures.json';
+import eventPlanningHubTexts from './locales/fr/eventPlanningHub.json';
 import eventShareSheetTexts from './locales/fr/eventShareSheet.json';
 import eventTicketCopyTexts from './locales/fr/eventTicketCopy.json';
 import eventsTexts from './locales/fr/events.json';
+import festivalHubTexts from './locales/fr/festivalHub.json';
 import followTexts from './locales/fr/follow.json';
 import followingTexts from './locales/fr/following.json';
 import guestHubTexts from './locales/fr/guestHub.json';
@@ -34,7 +36,10 @@ import majorSportsTexts from './locales/fr/majorSports.json';
 import mapTexts from './locales/fr/map.json';
 import mapCardTexts from './locales/fr/mapCard.json';
 import mapFiltersTexts from './locales/fr/mapFilters.json';
+import matchHubTexts from './locales/fr/matchHub.json';
 import matchdayModeTexts from './locales/fr/matchdayMode.json';
+import myPlansV31Texts from './locales/fr/myPlansV31.json';
+import myPlansV6Texts from './locales/fr/myPlansV6.json';
 import onboardingTexts from './locales/fr/onboarding.json';
 import permissionsTexts from './locales/fr/permissions.json';
 import placesTexts from './locales/fr/places.json';
@@ -84,9 +89,11 @@ export const bundle = {
   eventDetail: eventDetailTexts,
   eventDiscoveryDecision: eventDiscoveryDecisionTexts,
   eventFeatures: eventFeaturesTexts,
+  eventPlanningHub: eventPlanningHubTexts,
   eventShareSheet: eventShareSheetTexts,
   eventTicketCopy: eventTicketCopyTexts,
   events: eventsTexts,
+  festivalHub: festivalHubTexts,
   follow: followTexts,
   following: followingTexts,
   guestHub: guestHubTexts,
@@ -99,7 +106,10 @@ export const bundle = {
   map: mapTexts,
   mapCard: mapCardTexts,
   mapFilters: mapFiltersTexts,
+  matchHub: matchHubTexts,
   matchdayMode: matchdayModeTexts,
+  myPlansV31: myPlansV31Texts,
+  myPlansV6: myPlansV6Texts,
   onboarding: onboardingTexts,
   permissions: permissionsTexts,
   places: placesTexts,

@@ -19,9 +19,11 @@ import eventCategoriesTexts from './locales/pt/eventCategories.json';
 import eventDetailTexts from './locales/pt/eventDetail.json';
 import eventDiscoveryDecisionTexts from './locales/pt/eventDiscoveryDecision.json';
 import eventFeaturesTexts from './locales/pt/eventFeatures.json';
+import eventPlanningHubTexts from './locales/pt/eventPlanningHub.json';
 import eventShareSheetTexts from './locales/pt/eventShareSheet.json';
 import eventTicketCopyTexts from './locales/pt/eventTicketCopy.json';
 import eventsTexts from './locales/pt/events.json';
+import festivalHubTexts from './locales/pt/festivalHub.json';
 import followTexts from './locales/pt/follow.json';
 import followingTexts from './locales/pt/following.json';
 import guestHubTexts from './locales/pt/guestHub.json';
@@ -34,7 +36,10 @@ import majorSportsTexts from './locales/pt/majorSports.json';
 import mapTexts from './locales/pt/map.json';
 import mapCardTexts from './locales/pt/mapCard.json';
 import mapFiltersTexts from './locales/pt/mapFilters.json';
+import matchHubTexts from './locales/pt/matchHub.json';
 import matchdayModeTexts from './locales/pt/matchdayMode.json';
+import myPlansV31Texts from './locales/pt/myPlansV31.json';
+import myPlansV6Texts from './locales/pt/myPlansV6.json';
 import onboardingTexts from './locales/pt/onboarding.json';
 import permissionsTexts from './locales/pt/permissions.json';
 import placesTexts from './locales/pt/places.json';
@@ -84,9 +89,11 @@ export const bundle = {
   eventDetail: eventDetailTexts,
   eventDiscoveryDecision: eventDiscoveryDecisionTexts,
   eventFeatures: eventFeaturesTexts,
+  eventPlanningHub: eventPlanningHubTexts,
   eventShareSheet: eventShareSheetTexts,
   eventTicketCopy: eventTicketCopyTexts,
   events: eventsTexts,
+  festivalHub: festivalHubTexts,
   follow: followTexts,
   following: followingTexts,
   guestHub: guestHubTexts,
@@ -99,7 +106,10 @@ export const bundle = {
   map: mapTexts,
   mapCard: mapCardTexts,
   mapFilters: mapFiltersTexts,
+  matchHub: matchHubTexts,
   matchdayMode: matchdayModeTexts,
+  myPlansV31: myPlansV31Texts,
+  myPlansV6: myPlansV6Texts,
   onboarding: onboardingTexts,
   permissions: permissionsTexts,
   places: placesTexts,

@@ -25,6 +25,10 @@ language sql stable set search_path = '' as $$
       select original_content_id from public.content_reposts
       where user_id = (select auth.uid()) and original_content_type = 'event' order by created_at desc limit 100
     ),
+    'attended', array(
+      select event_id from public.user_event_attendance
+      where user_id = (select auth.uid()) and status = 'confirmed' order by updated_at desc limit 200
+    ),
     'checkedIn', array(
       select event_id from public.event_checkins
       where user_id = (select auth.uid()) order by checked_in_at desc limit 200

@@ -773,6 +773,55 @@ export type Database = {
           },
         ];
       };
+      event_clicks: {
+        Row: {
+          click_type: string;
+          created_at: string;
+          event_id: string;
+          id: string;
+          source: string;
+          user_id: string | null;
+        };
+        Insert: {
+          click_type: string;
+          created_at?: string;
+          event_id: string;
+          id?: string;
+          source?: string;
+          user_id?: string | null;
+        };
+        Update: {
+          click_type?: string;
+          created_at?: string;
+          event_id?: string;
+          id?: string;
+          source?: string;
+          user_id?: string | null;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'event_clicks_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_event_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'event_clicks_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_event_counts';
+            referencedColumns: ['watch_event_id'];
+          },
+          {
+            foreignKeyName: 'event_clicks_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_events';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
       event_entities: {
         Row: {
           attribution_type: string | null;
@@ -3002,6 +3051,52 @@ export type Database = {
         };
         Relationships: [];
       };
+      user_event_attendance: {
+        Row: {
+          event_id: string;
+          id: string;
+          status: string;
+          updated_at: string;
+          user_id: string;
+        };
+        Insert: {
+          event_id: string;
+          id?: string;
+          status: string;
+          updated_at?: string;
+          user_id: string;
+        };
+        Update: {
+          event_id?: string;
+          id?: string;
+          status?: string;
+          updated_at?: string;
+          user_id?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'user_event_attendance_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_event_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'user_event_attendance_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_event_counts';
+            referencedColumns: ['watch_event_id'];
+          },
+          {
+            foreignKeyName: 'user_event_attendance_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_events';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
       user_follows: {
         Row: {
           avatar_url: string | null;
@@ -5035,6 +5130,16 @@ export type Database = {
           pulse_tier: string;
         }[];
       };
+      get_event_standing: {
+        Args: { p_event_id: string | null };
+        Returns: {
+          approval_status: string;
+          here_now_count: number;
+          is_checked_in: boolean;
+          is_hosting: boolean;
+          rsvp_status: string;
+        }[];
+      };
       get_events_for_city_experience_v1: {
         Args: {
           p_city_key: string | null;
@@ -5240,6 +5345,12 @@ export type Database = {
         };
         Returns: undefined;
       };
+      record_event_ticket_click: { Args: { p_event_id: string | null }; Returns: undefined };
+      record_event_view: { Args: { p_event_id: string | null }; Returns: undefined };
+      record_my_event_attendance: {
+        Args: { p_attended: boolean | null; p_event_id: string | null };
+        Returns: string;
+      };
       redeem_recipient_event_email_invite: {
         Args: { p_event_id: string | null; p_token: string | null };
         Returns: boolean;
@@ -5281,6 +5392,16 @@ export type Database = {
         Returns: undefined;
       };
       save_my_travel_mode: { Args: { p_trip: Json }; Returns: Json };
+      search_profiles_for_event_invite: {
+        Args: { p_limit?: number | null; p_query: string | null };
+        Returns: {
+          avatar_url: string;
+          display_name: string;
+          id: string;
+          is_verified: boolean;
+          username: string;
+        }[];
+      };
       search_scene: {
         Args: {
           p_city?: string | null;

@@ -4,9 +4,11 @@ import { useCallback } from 'react';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { getNavigableEventId, withEventDetailHeroParams } from '@/domain/events/eventRoutes';
 import { homeEventToDetailHeroInput } from '@/domain/imagery/sources/heroImage';
+import { mapDiscoveryEventToPulseCard } from '@/domain/pulse/cards/discoveryCard';
 import { prefetchEventDetailHeroImage } from '@/hooks/imagery/imagePrefetch';
 import { logEventRouteDev } from '@/services/home/eventRouteLog';
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
+import { setOpenedEventCard } from '@/stores/pulse/pulseCardCache';
 
 /** Opens an event's page, with its picture already on the way. */
 export function useOpenEvent(source: string) {
@@ -17,6 +19,7 @@ export function useOpenEvent(source: string) {
       logEventRouteDev({ phase: 'press', source, eventId: event.id, backendEventId: id, found: id !== null });
       if (!id) return;
       prefetchEventDetailHeroImage(homeEventToDetailHeroInput(event));
+      setOpenedEventCard(mapDiscoveryEventToPulseCard(event));
       pushEventDetailOnce(router, withEventDetailHeroParams({ id }, event.image));
     },
     [router, source],

@@ -8,6 +8,7 @@ import { MINUTE_MS } from '@/core/time/durations';
 import { nowIso } from '@/core/time/instants';
 import type { UnknownRecord } from '@/core/values/read';
 import {
+  MIN_EVENT_SOCIAL_SIGNAL_SCORE,
   type CityTrendingSignal,
   type EventSocialSignal,
   filterCityTrendingSignalsForAnchor,
@@ -18,7 +19,6 @@ import {
 } from '@/domain/ranking/signals/socialSignals';
 
 export const SOCIAL_SIGNALS_SHARED_TTL_MS = MINUTE_MS;
-const MIN_EVENT_SCORE = 0.4;
 const MIN_TRENDING_SCORE = 0.55;
 
 type Answer = { data: UnknownRecord[] | null; error: unknown };
@@ -33,7 +33,7 @@ const selectEventSignals = (client: BackendClient) =>
   client
     .from('event_social_signals')
     .select('event_id, city_key, signal_score, trending_label, mention_count_24h, top_keywords')
-    .gte('signal_score', MIN_EVENT_SCORE);
+    .gte('signal_score', MIN_EVENT_SOCIAL_SIGNAL_SCORE);
 
 const EVENT_SIGNALS: SignalTable<EventSocialSignal> = {
   name: 'event',

@@ -2,9 +2,10 @@ import { createFailures } from '@/core/backend/failures';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { reportContentComment, type ReportReceipt } from '@/services/comments/commentReports';
 import { reportProfileUser } from '@/services/profile/reportProfile';
+import { reportPulseContent } from '@/services/pulse/contentReports';
 
 export type ReportRequest = {
-  targetType: 'comment' | 'profile';
+  targetType: 'comment' | 'profile' | 'event';
   targetId: string;
   reason: string;
   notes?: string;
@@ -34,5 +35,6 @@ async function reportProfile({
 export function submitReport(request: ReportRequest): Promise<BackendResult<ReportReceipt>> {
   const { targetType, targetId, reason, notes } = request;
   if (targetType === 'comment') return reportContentComment({ commentId: targetId, reason, notes });
-  return reportProfile(request);
+  if (targetType === 'profile') return reportProfile(request);
+  return reportPulseContent({ contentType: targetType, contentId: targetId, reason, details: notes });
 }

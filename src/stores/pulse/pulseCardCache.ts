@@ -1,6 +1,7 @@
 import type { PulseCard } from '@/domain/pulse/cards/pulseCard';
 
 let backendCards: readonly PulseCard[] = [];
+let openedCard: PulseCard | undefined;
 
 /** The cards that the pulse feed last loaded. */
 export function getBackendPulseEventCardsCache(): readonly PulseCard[] {
@@ -11,7 +12,14 @@ export function setBackendPulseEventCardsCache(cards: readonly PulseCard[]): voi
   backendCards = cards;
 }
 
+/** Hands the event's page what the list that opens it already knows. */
+export function setOpenedEventCard(card: PulseCard): void {
+  openedCard = card;
+}
+
 /** From memory and at once, so that a screen can start on an event's picture before it has read the event. */
 export function resolveEventDetailCard(eventId: string): PulseCard | undefined {
-  return backendCards.find((card) => card.eventId === eventId || card.backendEventId === eventId);
+  return [openedCard, ...backendCards].find(
+    (card) => card?.eventId === eventId || card?.backendEventId === eventId,
+  );
 }

@@ -12,6 +12,8 @@ import type { CityReference } from '@/domain/geography/cityTypes';
 /** A bare city key stands for a scope with only that key, and nothing for every city. */
 export type SocialSignalCityScope = CityReference | string | null | undefined;
 
+export const MIN_EVENT_SOCIAL_SIGNAL_SCORE = 0.4;
+
 export interface EventSocialSignal {
   eventId: string;
   cityKey: string | null;

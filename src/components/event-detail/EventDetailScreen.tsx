@@ -1,0 +1,80 @@
+import { useRouter } from 'expo-router';
+
+import { useAppTranslation } from '@i18n/useAppTranslation';
+import { PrivateEventGateScreen } from '@/components/auth/methods/PrivateEventGateScreen';
+import { ResourceNotFoundState } from '@/components/shell/states/ResourceNotFoundState';
+import { RouteNotFoundState } from '@/components/shell/states/RouteNotFoundState';
+import { eventDetailViewerScope } from '@/domain/event-detail/viewerScope';
+import { shouldShowPrivateEventGate } from '@/domain/events/access/eventAccess';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { useEventDetail } from '@/hooks/event-detail/useEventDetail';
+import { useReleaseRouteTransition } from '@/hooks/shell/useReleaseRouteTransition';
+import { useRouteParam } from '@/hooks/shell/useRouteParam';
+import type { PrivateEventLink } from '@/services/auth/privateEventReturn';
+import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
+import { eventDetailRouteKey } from '@/services/shell/navigation/pushOnce';
+
+import { EventPage } from './EventPage';
+import { EventDetailSkeleton } from './frame/EventDetailSkeleton';
+import { InvitationUnavailableState } from './frame/InvitationUnavailableState';
+
+export function EventDetailScreen() {
+  const { t } = useAppTranslation();
+  const viewerId = useSessionOwnerId();
+  const eventId = useRouteParam('id');
+  const tokens = { inviteToken: useRouteParam('invite'), recipientEmailToken: useRouteParam('emailInvite') };
+  useReleaseRouteTransition(eventId && eventDetailRouteKey(eventId));
+
+  if (!eventId)
+    return (
+      <RouteNotFoundState
+        title={t('errors.eventUnavailableTitle')}
+        message={t('errors.eventUnavailableMessage')}
+      />
+    );
+  if (
+    !viewerId &&
+    (tokens.inviteToken || tokens.recipientEmailToken || shouldShowPrivateEventGate(eventId, false))
+  )
+    return <PrivateEventGateScreen eventId={eventId} {...tokens} />;
+
+  // The key drops whatever was learnt about another event or by another viewer.
+  return <LinkedEvent key={eventDetailViewerScope(eventId, viewerId)} eventId={eventId} {...tokens} />;
+}
+
+function LinkedEvent(link: PrivateEventLink & { eventId: string }) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const referredByUserId = useRouteParam('ref');
+  const heroImageUrl = useRouteParam('heroImageUrl');
+  const { event, hasInvitationFailed, isLoading, isUnavailable, reload } = useEventDetail(link);
+  const goBack = () => goBackOrHome(router);
+
+  if (hasInvitationFailed) return <InvitationUnavailableState onBack={goBack} />;
+  if (event)
+    return (
+      <EventPage event={event} referredByUserId={referredByUserId} reloadEvent={reload} onBack={goBack} />
+    );
+  if (isLoading) return <EventDetailSkeleton heroImageUrl={heroImageUrl} onBack={goBack} />;
+  if (isUnavailable) {
+    return (
+      <ResourceNotFoundState
+        icon="cloud-offline-outline"
+        title={t('errors.eventUnavailableTitle')}
+        message={t('eventDetail.unreachable')}
+        homeLabel={t('common.tryAgain')}
+        onHome={reload}
+        secondaryLabel={t('common.back')}
+        onSecondary={goBack}
+        testID="event-unavailable"
+      />
+    );
+  }
+  return (
+    <RouteNotFoundState
+      title={t('errors.eventNotFoundTitle')}
+      message={t('errors.eventNotFoundMessage')}
+      onBack={goBack}
+    />
+  );
+}

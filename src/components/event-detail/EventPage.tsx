@@ -1,0 +1,94 @@
+import { useState } from 'react';
+import { Animated, StyleSheet, View } from 'react-native';
+
+import { USE_NATIVE_DRIVER } from '@design/motion/animateTo';
+import { useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+import { Spacing } from '@design/tokens/spacing';
+import type { EventDetail } from '@/domain/event-detail/eventDetail';
+import { useEventPage } from '@/hooks/event-detail/useEventPage';
+
+import { EventAttendanceCard } from './actions/EventAttendanceCard';
+import { EventBottomBar } from './actions/EventBottomBar';
+import { EventPlanningHub } from './actions/EventPlanningHub';
+import { EventPracticalActions } from './actions/EventPracticalActions';
+import { EventDataInspector } from './frame/EventDataInspector';
+import { EventHero, HERO_HEIGHT, SHEET_OVERLAP } from './frame/EventHero';
+import { EventTopBar } from './frame/EventTopBar';
+import { EventAboutSection } from './sections/EventAboutSection';
+import { EventArtistLineupSection } from './sections/EventArtistLineupSection';
+import { EventCreateExtrasDetails } from './sections/EventCreateExtrasDetails';
+import { EventCreditsSection } from './sections/EventCreditsSection';
+import { EventEssentials } from './sections/EventEssentials';
+import { EventExternalSocialSignal } from './sections/EventExternalSocialSignal';
+import { EventPeopleSection } from './sections/EventPeopleSection';
+import { EventTicketsSection } from './sections/EventTicketsSection';
+import { FestivalTicketsAccessSection } from './sections/FestivalTicketsAccessSection';
+import { NflGameWatchPartiesSection } from './sections/NflGameWatchPartiesSection';
+
+interface EventPageProps {
+  event: EventDetail;
+  referredByUserId?: string;
+  reloadEvent: () => void;
+  onBack: () => void;
+}
+
+export function EventPage({ event, onBack, ...options }: EventPageProps) {
+  const styles = useEditionStyles(sheet);
+  const page = useEventPage(event, options);
+  const [scrollY] = useState(() => new Animated.Value(0));
+  const [onScroll] = useState(() =>
+    Animated.event([{ nativeEvent: { contentOffset: { y: scrollY } } }], {
+      useNativeDriver: USE_NATIVE_DRIVER,
+    }),
+  );
+  const { eventId } = event;
+  const isAhead = page.lifecycle !== 'ended' && page.lifecycle !== 'cancelled';
+  const festivalId = event.isFestivalHub ? eventId : event.parentFestivalEventId;
+
+  return (
+    <View style={styles.screen} testID="event-detail">
+      <EventTopBar
+        title={event.title}
+        scrollY={scrollY}
+        solidAt={HERO_HEIGHT - SHEET_OVERLAP}
+        onBack={onBack}
+        onOpenMoreMenu={page.onOpenMoreMenu}
+      />
+      <Animated.ScrollView onScroll={onScroll} scrollEventThrottle={16} showsVerticalScrollIndicator={false}>
+        <EventHero event={event} lifecycle={page.lifecycle} scrollY={scrollY} />
+        <View style={styles.sheet}>
+          <EventEssentials event={event} lifecycle={page.lifecycle} />
+          <EventExternalSocialSignal eventId={eventId} />
+          <EventPlanningHub event={event} page={page} />
+          <EventAttendanceCard event={event} lifecycle={page.lifecycle} />
+          <EventPeopleSection page={page} />
+          <EventAboutSection event={event} />
+          <EventArtistLineupSection eventId={eventId} />
+          <EventCreateExtrasDetails payload={event.sourcePayload} />
+          {isAhead && <EventTicketsSection event={event} onAskEventChat={page.onViewComments} />}
+          {isAhead && festivalId && <FestivalTicketsAccessSection parentEventId={festivalId} />}
+          {isAhead && <NflGameWatchPartiesSection gameEvent={event} />}
+          <EventCreditsSection event={event} />
+          {isAhead && <EventPracticalActions event={event} />}
+          <EventDataInspector event={event} />
+        </View>
+      </Animated.ScrollView>
+      <EventBottomBar event={event} page={page} />
+    </View>
+  );
+}
+
+const sheet = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: Colors.v3Canvas },
+  sheet: {
+    gap: 24,
+    marginTop: -SHEET_OVERLAP,
+    paddingTop: 22,
+    paddingBottom: 32,
+    paddingHorizontal: Spacing.screenPadding,
+    borderTopLeftRadius: SHEET_OVERLAP,
+    borderTopRightRadius: SHEET_OVERLAP,
+    backgroundColor: Colors.v3Canvas,
+  },
+});

@@ -1,0 +1,53 @@
+import { featureFlags } from '@config/featureFlags';
+import { Card } from '@design/surfaces/Card';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+import { type EventDetail, isEventOwner } from '@/domain/event-detail/eventDetail';
+import type { EventLifecycle } from '@/domain/events/time/eventLifecycle';
+import { canOfferAddToMyScene } from '@/domain/profile/content/sceneHistory';
+import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { useMyEventAttendance } from '@/hooks/event-detail/useMyEventAttendance';
+import { showAppAlert } from '@/platform/alerts';
+
+import { EventActionButton } from './EventActionButton';
+
+/** After an event: "I went", which adds it to the member's scene history. */
+export function EventAttendanceCard({ event, lifecycle }: { event: EventDetail; lifecycle: EventLifecycle }) {
+  const { t } = useAppTranslation();
+  const { requireAuthAction } = useRequireAuthAction();
+  const isOffered = canOfferAddToMyScene({
+    enabled: featureFlags.enableScenePassportHistory,
+    isOwner: isEventOwner(useSessionOwnerId(), event.hostUserId),
+    hasBackendEvent: event.backendEventId !== undefined,
+    startsAt: event.startsAt,
+    lifecycle,
+  });
+  const { confirmed, isSubmitting, record } = useMyEventAttendance(event.backendEventId, isOffered);
+  if (!isOffered) return null;
+
+  async function toggle() {
+    const result = await requireAuthAction(() => record(!confirmed), { targetId: event.eventId });
+    if (result?.ok === false) showAppAlert(t('eventDetail.attendance.failed'), t('common.tryAgain'));
+  }
+
+  return (
+    <Card>
+      <Text role="heading" variant="sectionHeading">
+        {t(confirmed ? 'eventDetail.attendance.confirmedTitle' : 'eventDetail.attendance.title')}
+      </Text>
+      <Text variant="supporting" color="v3TextSecondary">
+        {t(confirmed ? 'eventDetail.attendance.confirmedBody' : 'eventDetail.attendance.body')}
+      </Text>
+      <EventActionButton
+        icon={confirmed ? 'checkmark-circle' : 'add-circle-outline'}
+        label={t('eventDetail.attendance.action')}
+        variant={confirmed ? 'primary' : 'secondary'}
+        selected={confirmed}
+        busy={isSubmitting}
+        onPress={() => void toggle()}
+        testID="event-attendance"
+      />
+    </Card>
+  );
+}

@@ -1,0 +1,86 @@
+import { StyleSheet, View } from 'react-native';
+
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { ScreenFooter } from '@design/layout/ScreenFooter';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+import type { AuthActionType } from '@/domain/auth/pendingAction';
+import type { EventDetail } from '@/domain/event-detail/eventDetail';
+import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import type { EventPageState } from '@/hooks/event-detail/useEventPage';
+import { useEventSave } from '@/hooks/events/useEventSave';
+import { useContentLikeState, useContentRepostState } from '@/hooks/social/useEngagement';
+import { showToast } from '@/stores/shell/useAppToastStore';
+
+import { EventSocialActionButton } from './EventSocialActionButton';
+
+export function EventBottomBar({ event, page }: { event: EventDetail; page: EventPageState }) {
+  const { t } = useAppTranslation();
+  const { requireAuthAction } = useRequireAuthAction();
+  const { eventId } = event;
+  const { counts, rsvp } = page;
+  const { isSaved, toggleSave } = useEventSave(eventId);
+  const { isLiked, toggleLike } = useContentLikeState('event', eventId);
+  const { isReposted, toggleRepost } = useContentRepostState('event', eventId);
+  // Once the viewer has answered, the planning hub shows the answer and the bar stops asking.
+  const asksToGo = page.canAnswer && !rsvp.selection && !event.requestStatus;
+
+  async function toggle(actionType: AuthActionType, write: () => Promise<boolean>) {
+    const isKept = await requireAuthAction(write, { actionType, targetId: eventId });
+    if (isKept === false) showToast(t('eventDetail.bar.failed'));
+  }
+
+  return (
+    <ScreenFooter bottomPadding={10}>
+      <View style={styles.bar}>
+        <EventSocialActionButton
+          icon="bookmark-outline"
+          activeIcon="bookmark"
+          label={t('eventDetail.bar.save')}
+          active={isSaved}
+          onPress={() => void toggle('save_event', async () => (await toggleSave()).ok)}
+          testID="event-save"
+        />
+        {!event.isAwaitingReview && (
+          <EventSocialActionButton
+            icon="heart-outline"
+            activeIcon="heart"
+            label={t('eventDetail.bar.like')}
+            count={counts.likeCount}
+            active={isLiked}
+            onPress={() => void toggle('like', toggleLike)}
+            testID="event-like"
+          />
+        )}
+        {!event.isAwaitingReview && event.audience === 'public' && (
+          <EventSocialActionButton
+            icon="repeat"
+            label={t('eventDetail.bar.repost')}
+            count={counts.repostCount}
+            active={isReposted}
+            onPress={() => void toggle('repost', toggleRepost)}
+            testID="event-repost"
+          />
+        )}
+        <EventSocialActionButton
+          icon="share-outline"
+          label={t('common.share')}
+          onPress={page.sharing.onShare}
+          testID="event-share"
+        />
+        {asksToGo && (
+          <OvActionButton
+            label={t('eventDetail.bar.going')}
+            onPress={() => rsvp.onProtectedAction('going')}
+            style={styles.primary}
+            testID="event-bar-going"
+          />
+        )}
+      </View>
+    </ScreenFooter>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { flexDirection: 'row', alignItems: 'center', gap: 2, marginTop: -4, marginHorizontal: -6 },
+  primary: { minWidth: '34%', marginHorizontal: 6, paddingHorizontal: 10 },
+});

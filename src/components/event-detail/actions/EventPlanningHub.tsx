@@ -1,0 +1,140 @@
+import { useRouter } from 'expo-router';
+import { StyleSheet, View } from 'react-native';
+
+import { Touchable } from '@design/buttons/Touchable';
+import { InlineError } from '@design/states/InlineError';
+import { Card } from '@design/surfaces/Card';
+import { ListRow } from '@design/surfaces/ListRow';
+import { Text } from '@design/text/Text';
+import { useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+import type { Translate } from '@i18n/translationKey';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+import type { EventDetail } from '@/domain/event-detail/eventDetail';
+import { PLAN_REQUEST_LABELS } from '@/domain/event-detail/plans/myPlans';
+import { RSVP_INTENTS } from '@/domain/events/social/rsvp';
+import { isEventAttendanceOpen } from '@/domain/events/time/eventLifecycle';
+import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
+import type { EventPageState } from '@/hooks/event-detail/useEventPage';
+
+import { EventActionButton, EventActionGrid } from './EventActionButton';
+
+const CHOICE_ICONS = { going: 'checkmark-circle-outline', maybe: 'help-circle-outline' } as const;
+
+interface EventPlanningHubProps {
+  event: EventDetail;
+  page: EventPageState;
+}
+
+function describeStanding({ event, page }: EventPlanningHubProps, t: Translate): string {
+  if (event.requestStatus) return t(PLAN_REQUEST_LABELS[event.requestStatus]);
+  if (page.rsvp.selection) return t(`eventPlanningHub.answered.${page.rsvp.selection}`);
+  return t(page.canAnswer ? 'eventPlanningHub.question' : 'eventPlanningHub.closed');
+}
+
+/** The viewer's answer, and what goes with it: checking in and bringing others. */
+export function EventPlanningHub({ event, page }: EventPlanningHubProps) {
+  const { t } = useAppTranslation();
+  const styles = useEditionStyles(sheet);
+  const router = useRouter();
+  const { rsvp, checkIn, sharing, confidence } = page;
+  if (!isEventAttendanceOpen(page.lifecycle) || event.isAwaitingReview) return null;
+
+  const { selection, attempt } = rsvp;
+  const isDenied = event.requestStatus === 'denied';
+  const hasAnswer = !isDenied && (selection !== null || event.requestStatus !== null);
+  const failure = attempt?.intent ? 'eventDetail.errors.saveRsvp' : 'eventDetail.errors.cancelRsvp';
+
+  return (
+    <Card style={styles.hub} testID="event-planning-hub">
+      <View style={styles.heading}>
+        <Text role="heading" aria-live="polite" variant="sectionHeading">
+          {describeStanding({ event, page }, t)}
+        </Text>
+        <Text variant="supporting" color="v3TextSecondary" testID="event-plans-signal">
+          {t(`eventPlanningHub.plans.${confidence.plans}`, { count: confidence.goingCount ?? 0 })}
+        </Text>
+      </View>
+      {page.canAnswer && !isDenied && (
+        <EventActionGrid>
+          {RSVP_INTENTS.map((intent) => (
+            <EventActionButton
+              key={intent}
+              icon={CHOICE_ICONS[intent]}
+              label={t(`eventPlanningHub.choices.${intent}`)}
+              variant={selection === intent ? 'primary' : 'secondary'}
+              selected={selection === intent}
+              aria-busy={attempt?.status === 'pending'}
+              onPress={() => rsvp.onProtectedAction(intent)}
+              testID={`event-rsvp-${intent}`}
+            />
+          ))}
+        </EventActionGrid>
+      )}
+      {attempt?.status === 'failed' && (
+        <InlineError
+          message={attempt.reason ?? t(failure)}
+          onRetry={rsvp.onRetryRsvp}
+          testID="event-rsvp-failed"
+        />
+      )}
+      {hasAnswer && (
+        <View style={styles.links}>
+          <Touchable role="link" onPress={() => router.navigate(PROFILE_ROUTES.myPlans)} style={styles.link}>
+            <Text variant="label" color="v3Accent">
+              {t('eventPlanningHub.viewPlans')}
+            </Text>
+          </Touchable>
+          <Touchable onPress={rsvp.onCancelRsvp} style={styles.link} testID="event-rsvp-cancel">
+            <Text variant="label" color="v3TextSecondary">
+              {t('eventPlanningHub.cancel')}
+            </Text>
+          </Touchable>
+        </View>
+      )}
+      {(checkIn.isOpen || sharing.canInvite) && (
+        <View style={styles.more}>
+          {checkIn.isOpen && (
+            <ListRow
+              icon={checkIn.hasCheckedIn ? 'checkmark-done' : 'navigate-outline'}
+              title={t(checkIn.hasCheckedIn ? 'eventDetail.checkIn.title' : 'eventDetail.checkIn.action')}
+              subtitle={
+                checkIn.hasCheckedIn
+                  ? null
+                  : t(checkIn.isSubmitting ? 'eventDetail.checkIn.locating' : 'eventDetail.checkIn.hint')
+              }
+              busy={checkIn.isSubmitting}
+              onPress={checkIn.hasCheckedIn ? undefined : checkIn.onCheckIn}
+              testID="event-check-in"
+            />
+          )}
+          {sharing.canInvite && (
+            <ListRow
+              icon="person-add-outline"
+              title={t('events.invite.title')}
+              onPress={sharing.onInvitePeople}
+              testID="event-invite"
+            />
+          )}
+          {sharing.onShareUnlistedLink && (
+            <ListRow
+              icon="key-outline"
+              title={t('eventDetail.invite.link')}
+              subtitle={t('eventDetail.invite.linkHint')}
+              onPress={sharing.onShareUnlistedLink}
+              testID="event-unlisted-link"
+            />
+          )}
+        </View>
+      )}
+    </Card>
+  );
+}
+
+const sheet = StyleSheet.create({
+  hub: { gap: 14 },
+  heading: { gap: 2 },
+  links: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', marginVertical: -10 },
+  link: { minHeight: 44, justifyContent: 'center' },
+  more: { marginBottom: -12, borderTopWidth: StyleSheet.hairlineWidth, borderColor: Colors.divider },
+});

@@ -1,0 +1,59 @@
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+import type { EventDetail } from '@/domain/event-detail/eventDetail';
+import {
+  buildEventGoogleCalendarUrl,
+  resolveEventDirectionsTarget,
+} from '@/domain/event-detail/practicalActions';
+import { showAppAlert } from '@/platform/alerts';
+import { openExternalMapDirections } from '@/services/map/externalDirections';
+import { openSafeExternalUrl } from '@/services/share/externalLinks';
+
+import { PageSection } from '../frame/PageSection';
+import { EventActionButton, EventActionGrid } from './EventActionButton';
+
+export function EventPracticalActions({ event }: { event: EventDetail }) {
+  const { t } = useAppTranslation();
+  const directionsTarget = resolveEventDirectionsTarget(event);
+  const googleCalendarUrl = buildEventGoogleCalendarUrl(event);
+  if (!directionsTarget && !googleCalendarUrl) return null;
+
+  const showFailure = (what: 'directions' | 'calendar') =>
+    showAppAlert(t('eventDetail.practical.errorTitle'), t(`eventDetail.practical.${what}OpenFailed`));
+
+  async function openCalendar() {
+    if (!(await openSafeExternalUrl(googleCalendarUrl))) showFailure('calendar');
+  }
+
+  return (
+    <PageSection title={t('eventDetail.practical.heading')} testID="event-practical-actions">
+      <EventActionGrid>
+        {directionsTarget && (
+          <EventActionButton
+            icon="navigate-outline"
+            label={t('eventDetail.practical.directions')}
+            onPress={() =>
+              void openExternalMapDirections(directionsTarget, {
+                onOpenFailed: () => showFailure('directions'),
+              })
+            }
+            testID="event-directions-button"
+          />
+        )}
+        {googleCalendarUrl && (
+          <EventActionButton
+            icon="calendar-outline"
+            label={t('eventDetail.practical.googleCalendar')}
+            onPress={() => void openCalendar()}
+            testID="event-google-calendar-button"
+          />
+        )}
+      </EventActionGrid>
+      {googleCalendarUrl && (
+        <Text variant="metadata" color="v3TextMuted">
+          {t('eventDetail.practical.calendarHelper')}
+        </Text>
+      )}
+    </PageSection>
+  );
+}

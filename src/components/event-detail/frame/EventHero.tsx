@@ -1,0 +1,123 @@
+import { Animated, StyleSheet, View } from 'react-native';
+
+import { useReducedMotion } from '@design/motion/useReducedMotion';
+import { Badge } from '@design/surfaces/Badge';
+import { Text } from '@design/text/Text';
+import { AlwaysDark } from '@design/theme/AlwaysDark';
+import { SchemeLinearGradient } from '@design/theme/SchemeLinearGradient';
+import { withAlpha } from '@design/tokens/colorValue';
+import { Spacing } from '@design/tokens/spacing';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+import { EventTrustBadge } from '@/components/events/card/trustMarks';
+import { EventCoverMedia } from '@/components/events/EventCoverMedia';
+import { readStringList } from '@/core/values/read';
+import {
+  readEventPresentationFromSourcePayload,
+  resolveEventPresentationTheme,
+  resolveEventTheme,
+} from '@/domain/create/eventPresentation';
+import { readTitleStyleIdFromSourcePayload, resolveCreateTitleTextStyle } from '@/domain/create/titleStyles';
+import type { EventDetail } from '@/domain/event-detail/eventDetail';
+import type { EventLifecycle } from '@/domain/events/time/eventLifecycle';
+import { isDisplayableEventTrustBadge } from '@/domain/events/trust/trustBadge';
+import { resolveEventCoverFields } from '@/domain/imagery/eventCover';
+import { resolveEventCardImageSource } from '@/domain/imagery/sources/eventImageSources';
+import { formatEventCategoryLabel } from '@/domain/share/publicEventLines';
+import { useEventDetailHeroImage } from '@/hooks/event-detail/useEventDetailHeroImage';
+import { useHasActiveLiveSession } from '@/hooks/live/useActiveLiveSessions';
+
+export const HERO_HEIGHT = 380;
+/** How far the page's rounded top lies over the picture. */
+export const SHEET_OVERLAP = 24;
+const LONG_TITLE = 36;
+
+interface EventHeroProps {
+  event: EventDetail;
+  lifecycle: EventLifecycle;
+  scrollY: Animated.Value;
+}
+
+function resolveThemeColors({ sourcePayload }: EventDetail) {
+  const presentation = readEventPresentationFromSourcePayload(sourcePayload);
+  const vibes = presentation && readStringList(sourcePayload?.vibe_tags);
+  return resolveEventTheme(resolveEventPresentationTheme(presentation, vibes)).colors;
+}
+
+export function EventHero({ event, lifecycle, scrollY }: EventHeroProps) {
+  const { t } = useAppTranslation();
+  const { eventId, title, audience, trustBadge, sourcePayload } = event;
+  const hero = useEventDetailHeroImage(event);
+  const { isLiveNow } = useHasActiveLiveSession({ eventId, enabled: lifecycle === 'live' });
+  const { mediaType, mediaUrl, posterUrl } = resolveEventCoverFields(event);
+  const [shade, tint] = resolveThemeColors(event);
+  const titleStyleId = readTitleStyleIdFromSourcePayload(sourcePayload);
+  const drift = useReducedMotion() ? 0 : HERO_HEIGHT / 3;
+  const translateY = scrollY.interpolate({
+    inputRange: [0, HERO_HEIGHT],
+    outputRange: [0, drift],
+    extrapolate: 'clamp',
+  });
+
+  return (
+    <AlwaysDark>
+      <View style={[styles.hero, { backgroundColor: shade }]}>
+        <Animated.View style={[StyleSheet.absoluteFill, { transform: [{ translateY }] }]}>
+          {/* The card's smaller picture is already on the device, and stands in until the large one is. */}
+          <EventCoverMedia imageSource={resolveEventCardImageSource(event)} style={StyleSheet.absoluteFill} />
+          <EventCoverMedia
+            imageSource={hero.imageSource}
+            {...{ mediaType, mediaUrl, posterUrl }}
+            isActive
+            playbackId={`event-detail:${eventId}`}
+            displaySize="hero"
+            priority="high"
+            onLoad={hero.onHeroImageLoad}
+            onError={hero.onHeroImageError}
+            style={[StyleSheet.absoluteFill, !hero.isHeroImageLoaded && styles.unseen]}
+          />
+        </Animated.View>
+        <SchemeLinearGradient
+          colors={[withAlpha(shade, 0.35), withAlpha(tint, 0), withAlpha(tint, 0.55), withAlpha(shade, 0.94)]}
+          locations={[0, 0.3, 0.64, 1]}
+          style={StyleSheet.absoluteFill}
+        />
+        <View style={styles.badges}>
+          {lifecycle === 'live' && (
+            <Badge
+              tone="live"
+              label={t(isLiveNow ? 'eventDetail.streamingNow' : 'eventDetail.happeningNow')}
+            />
+          )}
+          <Badge tone="photo" label={formatEventCategoryLabel(event.displayCategory ?? event.category)} />
+          {audience !== 'public' && (
+            <Badge tone="photo" icon="lock-closed" label={t(`eventDetail.audience.${audience}`)} />
+          )}
+          {trustBadge && isDisplayableEventTrustBadge(trustBadge) && <EventTrustBadge badge={trustBadge} />}
+        </View>
+        <Text
+          role="heading"
+          variant={title.length > LONG_TITLE ? 'screenTitle' : 'display'}
+          color="v3PhotoText"
+          numberOfLines={5}
+          style={titleStyleId && resolveCreateTitleTextStyle(titleStyleId, { size: 'inherit' })}
+        >
+          {title}
+        </Text>
+      </View>
+    </AlwaysDark>
+  );
+}
+
+const styles = StyleSheet.create({
+  hero: {
+    minHeight: HERO_HEIGHT,
+    justifyContent: 'flex-end',
+    gap: 10,
+    paddingTop: 120,
+    paddingBottom: SHEET_OVERLAP + 18,
+    paddingHorizontal: Spacing.screenPadding,
+    overflow: 'hidden',
+  },
+  unseen: { opacity: 0 },
+  badges: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
+});

@@ -1,0 +1,79 @@
+import { Animated, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { IconButton } from '@design/buttons/IconButton';
+import { Text } from '@design/text/Text';
+import { useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+const BUTTON_SIZE = 42;
+const PADDING = 8;
+const FADE_DISTANCE = 70;
+
+interface EventTopBarProps {
+  title: string;
+  scrollY: Animated.Value;
+  /** Where in the content the picture ends. The bar is solid once that has reached it. */
+  solidAt: number;
+  onBack: () => void;
+  onOpenMoreMenu: () => void;
+}
+
+export function EventTopBar({ title, scrollY, solidAt, onBack, onOpenMoreMenu }: EventTopBarProps) {
+  const { t } = useAppTranslation();
+  const styles = useEditionStyles(sheet);
+  const paddingTop = useSafeAreaInsets().top + PADDING;
+  const end = solidAt - paddingTop - BUTTON_SIZE - PADDING;
+  const opacity = scrollY.interpolate({
+    inputRange: [end - FADE_DISTANCE, end],
+    outputRange: [0, 1],
+    extrapolate: 'clamp',
+  });
+
+  return (
+    <View style={[styles.bar, { paddingTop }]}>
+      <Animated.View style={[StyleSheet.absoluteFill, styles.backdrop, { opacity }]} />
+      <IconButton
+        icon="chevron-back"
+        variant="photo"
+        size={BUTTON_SIZE}
+        accessibilityLabel={t('a11y.goBack')}
+        onPress={onBack}
+      />
+      <Animated.View aria-hidden style={[styles.title, { opacity }]}>
+        <Text variant="cardTitle" numberOfLines={1}>
+          {title}
+        </Text>
+      </Animated.View>
+      <IconButton
+        icon="ellipsis-horizontal"
+        variant="photo"
+        size={BUTTON_SIZE}
+        accessibilityLabel={t('eventDetail.more.title')}
+        onPress={onOpenMoreMenu}
+      />
+    </View>
+  );
+}
+
+const sheet = StyleSheet.create({
+  bar: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    right: 0,
+    zIndex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingBottom: PADDING,
+    paddingHorizontal: 12,
+  },
+  backdrop: {
+    backgroundColor: Colors.v3Canvas,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderColor: Colors.divider,
+  },
+  title: { flex: 1 },
+});

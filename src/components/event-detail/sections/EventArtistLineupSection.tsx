@@ -1,0 +1,62 @@
+import { Avatar } from '@design/media/Avatar';
+import { ListGroup } from '@design/surfaces/ListGroup';
+import { ListRow } from '@design/surfaces/ListRow';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+import { FollowButton } from '@/components/social/FollowButton';
+import { capitalize } from '@/core/text/words';
+import type { EventArtistCredit } from '@/domain/entities/eventCredits';
+import { useEventArtistLineup } from '@/hooks/event-detail/eventFacts';
+
+import { PageSection } from '../frame/PageSection';
+
+interface EventArtistLineupSectionProps {
+  eventId: string;
+  onOpenArtist?: (artist: EventArtistCredit) => void;
+}
+
+export function EventArtistLineupSection({ eventId, onOpenArtist }: EventArtistLineupSectionProps) {
+  const { t } = useAppTranslation();
+  const { artists } = useEventArtistLineup(eventId);
+  if (artists.length === 0) return null;
+
+  const labels = {
+    follow: t('eventDetail.lineup.followArtist'),
+    following: t('eventDetail.lineup.followingArtist'),
+  };
+  return (
+    <PageSection title={t('eventDetail.lineup.title')} testID="event-artist-lineup">
+      <ListGroup>
+        {artists.map((artist) => {
+          const { entityId, name, avatarUrl } = artist;
+          return (
+            <ListRow
+              key={entityId}
+              title={artist.isVerified ? `${name} ✓` : name}
+              subtitle={artist.performanceRole
+                ?.split(/[\s_]+/)
+                .map(capitalize)
+                .join(' ')}
+              numberOfLines={1}
+              leading={<Avatar uri={avatarUrl} name={name} size={38} />}
+              accessibilityLabel={onOpenArtist && t('eventDetail.lineup.openArtist', { name })}
+              onPress={onOpenArtist && (() => onOpenArtist(artist))}
+              testID={`event-artist-link-${entityId}`}
+              action={
+                <FollowButton
+                  compact
+                  subjectType="artist"
+                  subjectKey={entityId}
+                  publicEntityId={entityId}
+                  displayName={name}
+                  avatarUrl={avatarUrl ?? undefined}
+                  labels={labels}
+                  testID={`event-artist-follow-${entityId}`}
+                />
+              }
+            />
+          );
+        })}
+      </ListGroup>
+    </PageSection>
+  );
+}

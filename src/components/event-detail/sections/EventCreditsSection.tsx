@@ -1,0 +1,52 @@
+import { Avatar } from '@design/media/Avatar';
+import { Badge } from '@design/surfaces/Badge';
+import { ListGroup } from '@design/surfaces/ListGroup';
+import { ListRow } from '@design/surfaces/ListRow';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+import { FollowButton } from '@/components/social/FollowButton';
+import type { EventDetail } from '@/domain/event-detail/eventDetail';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import {
+  useApprovedPartnerEventAttribution,
+  useIsEventPromoter,
+  usePromoterReferralCount,
+} from '@/hooks/event-detail/eventFacts';
+import { useEventCredits } from '@/hooks/event-detail/useEventCredits';
+
+import { PageSection } from '../frame/PageSection';
+
+/** Who is behind the event, each to follow. */
+export function EventCreditsSection({ event }: { event: EventDetail }) {
+  const { t } = useAppTranslation();
+  const viewerId = useSessionOwnerId();
+  const credits = useEventCredits(event);
+  const isPartner = useApprovedPartnerEventAttribution(event.eventId, event.organizerId);
+  const { isPromoter } = useIsEventPromoter(event.eventId);
+  const referrals = usePromoterReferralCount(event.eventId, isPromoter ? viewerId : null);
+  if (credits.length === 0 && !isPromoter) return null;
+
+  return (
+    <PageSection title={t('eventDetail.credit.title')} testID="event-credits">
+      {isPartner && <Badge icon="ribbon-outline" label={t('eventDetail.credit.partner')} />}
+      <ListGroup>
+        {credits.map(({ labelKey, name, avatarUrl, follow }) => (
+          <ListRow
+            key={labelKey}
+            title={name}
+            subtitle={t(labelKey)}
+            numberOfLines={2}
+            leading={<Avatar uri={avatarUrl} name={name} size={38} />}
+            action={follow && <FollowButton compact {...follow} displayName={name} avatarUrl={avatarUrl} />}
+          />
+        ))}
+        {isPromoter && (
+          <ListRow
+            icon="megaphone-outline"
+            title={t('eventDetail.credit.referrals')}
+            value={String(referrals)}
+          />
+        )}
+      </ListGroup>
+    </PageSection>
+  );
+}

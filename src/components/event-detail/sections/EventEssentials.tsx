@@ -1,0 +1,111 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Icon } from '@design/media/Icon';
+import { Notice } from '@design/states/Notice';
+import { Text } from '@design/text/Text';
+import { useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+import { formatShortDateTime } from '@/core/format/dateText';
+import type { EventDetail } from '@/domain/event-detail/eventDetail';
+import { describeEventSchedule } from '@/domain/event-detail/eventSchedule';
+import { joinLine } from '@/domain/events/labels/displayText';
+import type { EventLifecycle } from '@/domain/events/time/eventLifecycle';
+
+interface EventEssentialsProps {
+  event: EventDetail;
+  lifecycle: EventLifecycle;
+}
+
+/** When and where, under any notice that changes either. */
+export function EventEssentials({ event, lifecycle }: EventEssentialsProps) {
+  const { t, language } = useAppTranslation();
+  const styles = useEditionStyles(sheet);
+  const schedule = describeEventSchedule(event, language);
+  const area = joinLine(event.neighborhood, event.city);
+  const { allowExactLocation, venueName, address } = event;
+  const placeNote = address === venueName ? area : (address ?? (venueName && area));
+
+  return (
+    <View style={styles.essentials}>
+      <LifecycleNotice event={event} lifecycle={lifecycle} />
+      <Essential
+        title={schedule?.date ?? t('myPlansV31.dateTbd')}
+        note={schedule?.time}
+        testID="event-schedule"
+      >
+        {schedule ? (
+          <>
+            <Text variant="tabLabel" color="v3Accent" style={styles.month}>
+              {schedule.month}
+            </Text>
+            <Text variant="action">{schedule.day}</Text>
+          </>
+        ) : (
+          <Icon name="calendar-outline" size={22} color="v3Accent" />
+        )}
+      </Essential>
+      <Essential
+        title={venueName || area || t('eventDetail.place.unknown')}
+        note={allowExactLocation ? placeNote : t('eventDetail.place.hidden')}
+        testID="event-place"
+      >
+        <Icon
+          name={allowExactLocation ? 'location-outline' : 'lock-closed-outline'}
+          size={22}
+          color="v3Accent"
+        />
+      </Essential>
+    </View>
+  );
+}
+
+function LifecycleNotice({ event, lifecycle }: EventEssentialsProps) {
+  const { t, language } = useAppTranslation();
+  if (event.isAwaitingReview) return <Notice tone="warning" message={t('eventDetail.status.unreleased')} />;
+  if (lifecycle === 'cancelled') return <Notice tone="error" message={t('eventDetail.status.cancelled')} />;
+  if (lifecycle === 'postponed') return <Notice tone="warning" message={t('eventDetail.status.postponed')} />;
+  if (lifecycle === 'ended') return <Notice icon="time-outline" message={t('eventDetail.status.ended')} />;
+
+  const date = formatShortDateTime(event.previousStartsAt, language, { timeZone: event.timeZone });
+  return date ? <Notice icon="time-outline" message={t('eventDetail.status.rescheduled', { date })} /> : null;
+}
+
+function Essential(props: { title: string; note?: string; children: ReactNode; testID: string }) {
+  const styles = useEditionStyles(sheet);
+  return (
+    <View style={styles.row} testID={props.testID}>
+      <View aria-hidden style={styles.tile}>
+        {props.children}
+      </View>
+      <View style={styles.words}>
+        <Text variant="cardTitle" selectable>
+          {props.title}
+        </Text>
+        {props.note ? (
+          <Text variant="supporting" color="v3TextSecondary" selectable>
+            {props.note}
+          </Text>
+        ) : null}
+      </View>
+    </View>
+  );
+}
+
+const sheet = StyleSheet.create({
+  essentials: { gap: 14 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 14 },
+  tile: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    minWidth: 50,
+    minHeight: 50,
+    borderRadius: 14,
+    borderWidth: 1,
+    borderColor: Colors.v3PanelBorder,
+    backgroundColor: Colors.v3Panel,
+  },
+  month: { textTransform: 'uppercase' },
+  words: { flex: 1, gap: 2 },
+});

@@ -1,0 +1,76 @@
+import { StyleSheet, View } from 'react-native';
+
+import { Avatar } from '@design/media/Avatar';
+import { InlineError } from '@design/states/InlineError';
+import { ListGroup } from '@design/surfaces/ListGroup';
+import { ListRow } from '@design/surfaces/ListRow';
+import { useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+import { EventSocialMetrics } from '@/components/events/EventSocialMetrics';
+import type { EventPageState } from '@/hooks/event-detail/useEventPage';
+
+import { PageSection } from '../frame/PageSection';
+
+const FACES = 3;
+
+/** Who is going, and the way into the room where they talk. */
+export function EventPeopleSection({ page }: { page: EventPageState }) {
+  const { t } = useAppTranslation();
+  const styles = useEditionStyles(sheet);
+  const { counts, attendees, checkIn, onViewAttendees, onViewComments } = page;
+  const shown = attendees.slice(0, FACES);
+
+  return (
+    <PageSection title={t('eventDetail.people.title')}>
+      <EventSocialMetrics
+        counts={counts}
+        updating={page.isRefreshing}
+        onGoingPress={onViewAttendees}
+        onCommentsPress={onViewComments}
+      />
+      {page.confidence.plans === 'unavailable' && (
+        <InlineError message={t('eventDetail.metrics.failed')} onRetry={page.refresh} />
+      )}
+      {(shown.length > 0 || onViewComments) && (
+        <ListGroup>
+          {shown.length > 0 && (
+            <ListRow
+              title={shown.map(({ displayName }) => displayName.split(' ')[0]).join(', ')}
+              subtitle={
+                checkIn.hereNowCount > 0
+                  ? t('eventDetail.people.hereNow', { people: checkIn.hereNowCount })
+                  : t('a11y.viewAttendees')
+              }
+              numberOfLines={1}
+              onPress={onViewAttendees}
+              leading={
+                <View aria-hidden style={styles.faces}>
+                  {shown.map(({ userId, avatarUrl, displayName }) => (
+                    <View key={userId} style={styles.face}>
+                      <Avatar uri={avatarUrl} name={displayName} size={32} />
+                    </View>
+                  ))}
+                </View>
+              }
+            />
+          )}
+          {onViewComments && (
+            <ListRow
+              icon="chatbubbles-outline"
+              title={t('myPlansV6.openEventRoom')}
+              subtitle={t('eventDetail.people.roomHint')}
+              onPress={onViewComments}
+              testID="event-open-room"
+            />
+          )}
+        </ListGroup>
+      )}
+    </PageSection>
+  );
+}
+
+const sheet = StyleSheet.create({
+  faces: { flexDirection: 'row', paddingLeft: 12 },
+  face: { marginLeft: -12, borderRadius: 18, borderWidth: 2, borderColor: Colors.v3Panel },
+});

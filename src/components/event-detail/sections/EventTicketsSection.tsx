@@ -1,0 +1,84 @@
+import { StyleSheet, View } from 'react-native';
+
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+import { currentSessionOwnerId } from '@/core/session/account';
+import { resolveConfirmedEventMinimumAge } from '@/domain/event-detail/admission';
+import type { EventDetail } from '@/domain/event-detail/eventDetail';
+import { getTicketLinkHint } from '@/domain/events/tickets/ticketCopy';
+import { type EventTicketLink, resolveEventExternalLinks } from '@/domain/events/tickets/ticketLinks';
+import { showAppAlert } from '@/platform/alerts';
+import { recordEventTicketClick } from '@/services/entities/audienceSignals';
+import { recordEventClickAsync } from '@/services/event-detail/eventClickService';
+import { openSafeExternalUrl } from '@/services/share/externalLinks';
+
+import { EventAdmissionQuestionsSection } from './EventAdmissionQuestionsSection';
+
+export function EventTicketsSection({
+  event,
+  onAskEventChat,
+}: {
+  event: EventDetail;
+  onAskEventChat?: () => void;
+}) {
+  const { t } = useAppTranslation();
+  const { eventId } = event;
+  const { ticketLink, detailsLink, additionalTicketLinks } = resolveEventExternalLinks(event);
+
+  async function open({ sourceUrl }: EventTicketLink, clickType: 'ticket' | 'details') {
+    recordEventClickAsync({ eventId, userId: currentSessionOwnerId(), clickType });
+    if (clickType === 'ticket') recordEventTicketClick(eventId);
+    if (!(await openSafeExternalUrl(sourceUrl)))
+      showAppAlert(t('eventDetail.practical.errorTitle'), t('common.tryAgain'));
+  }
+
+  return (
+    <View style={styles.section}>
+      <EventAdmissionQuestionsSection
+        compact
+        hasTicketLink={ticketLink !== null}
+        minimumAge={resolveConfirmedEventMinimumAge(event.sourcePayload)}
+        onAskEventChat={onAskEventChat}
+      />
+      {ticketLink && (
+        <>
+          <OvActionButton
+            role="link"
+            tone="secondary"
+            icon="ticket-outline"
+            label={t('eventTicketCopy.ticketDetails')}
+            onPress={() => void open(ticketLink, 'ticket')}
+            testID="event-ticket-link"
+          />
+          <Text variant="metadata" color="v3TextMuted" style={styles.hint}>
+            {getTicketLinkHint(ticketLink.sourceName, ticketLink.sourceUrl)}
+            {'\n'}
+            {t('eventDetail.admission.rsvpNote')}
+          </Text>
+        </>
+      )}
+      {additionalTicketLinks.map((link) => (
+        <OvActionButton
+          key={link.sourceUrl}
+          role="link"
+          tone="secondary"
+          icon="ticket-outline"
+          label={getTicketLinkHint(link.sourceName, link.sourceUrl)}
+          onPress={() => void open(link, 'ticket')}
+        />
+      ))}
+      {detailsLink && (
+        <OvActionButton
+          role="link"
+          tone="secondary"
+          icon="open-outline"
+          label={t('eventDetail.sourcePage')}
+          onPress={() => void open(detailsLink, 'details')}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ section: { gap: 10 }, hint: { textAlign: 'center' } });

@@ -1,0 +1,82 @@
+import { isKeyOf, isRecord, readNumber, readOneOf, readRecord } from '@/core/values/read';
+
+const THEMES = {
+  night_glow: { label: 'Night Glow', colors: ['#0B1026', '#1B2A5E', '#3B2E7A'] },
+  garden_party: { label: 'Garden Party', colors: ['#0E2418', '#1E4D33', '#2F6B45'] },
+  disco: { label: 'Disco', colors: ['#2A0A2E', '#5B1B66', '#7A2BD8'] },
+  game_day: { label: 'Game Day', colors: ['#081C14', '#0F3D2E', '#14532D'] },
+  sunset: { label: 'Sunset', colors: ['#2B0F1E', '#7A2A3A', '#C85A2A'] },
+  house_party: { label: 'House Party', colors: ['#241026', '#5B2A4A', '#A44A3F'] },
+  minimal: { label: 'Minimal', colors: ['#0A0A0F', '#12121A', '#1C1C28'] },
+} as const;
+
+export type EventThemeId = keyof typeof THEMES;
+
+export const EVENT_EFFECT_IDS = [
+  'none',
+  'bubbles',
+  'confetti_drift',
+  'soft_sparkles',
+  'gradient_sweep',
+] as const;
+export const DEFAULT_EVENT_THEME_ID = 'minimal';
+export const DEFAULT_EVENT_EFFECT_ID = 'none';
+export const EVENT_PRESENTATION_VERSION = 1;
+
+export interface EventPresentation {
+  themeId: EventThemeId;
+  effectId: (typeof EVENT_EFFECT_IDS)[number];
+  themeVersion: number;
+  /** The host picked the theme; otherwise it follows the vibe tags. */
+  explicitTheme: boolean;
+}
+
+/** The order of the rules, not of an event's tags, breaks a tie. */
+export const EVENT_THEME_VIBE_RULES: readonly [EventThemeId, readonly string[]][] = [
+  [
+    'game_day',
+    ['game day', 'team spirit', 'watch party', 'bar watch', 'loud crowd', 'world cup', 'supporters'],
+  ],
+  ['night_glow', ['dj set', 'after dark', 'late night', 'nightlife']],
+  ['disco', ['dance', 'disco', 'high energy', 'concert', 'live music']],
+  ['sunset', ['sunset', 'golden hour', 'rooftop', 'day party']],
+  ['house_party', ['house party', 'pregame']],
+  ['garden_party', ['outdoor', 'garden', 'family friendly', 'picnic']],
+  ['minimal', ['minimal', 'wellness', 'casual']],
+];
+
+export function isEventThemeId(value: unknown): value is EventThemeId {
+  return isKeyOf(THEMES, value);
+}
+
+export function resolveEventTheme(value: unknown) {
+  const id = isEventThemeId(value) ? value : DEFAULT_EVENT_THEME_ID;
+  return { id, ...THEMES[id] };
+}
+
+export function recommendEventThemeFromVibes(vibeTags: readonly string[]): EventThemeId {
+  const tags = vibeTags.map((tag) => tag.trim().toLowerCase());
+  const rule = EVENT_THEME_VIBE_RULES.find(([, vibes]) => vibes.some((vibe) => tags.includes(vibe)));
+  return rule?.[0] ?? DEFAULT_EVENT_THEME_ID;
+}
+
+export function readEventPresentationFromSourcePayload(
+  sourcePayload: unknown,
+): EventPresentation | undefined {
+  const { presentation } = readRecord(sourcePayload);
+  if (!isRecord(presentation)) return undefined;
+  return {
+    themeId: resolveEventTheme(presentation.themeId).id,
+    effectId: readOneOf(presentation.effectId, EVENT_EFFECT_IDS) ?? DEFAULT_EVENT_EFFECT_ID,
+    themeVersion: readNumber(presentation.themeVersion) ?? EVENT_PRESENTATION_VERSION,
+    explicitTheme: presentation.explicitTheme === true,
+  };
+}
+
+export function resolveEventPresentationTheme(
+  presentation?: EventPresentation,
+  vibeTags: readonly string[] = [],
+): EventThemeId {
+  if (!presentation?.explicitTheme && vibeTags.length > 0) return recommendEventThemeFromVibes(vibeTags);
+  return presentation?.themeId ?? DEFAULT_EVENT_THEME_ID;
+}

@@ -1,0 +1,129 @@
+import { firstNonBlank, trimToUndefined } from '@/core/text/trim';
+import { isRecord } from '@/core/values/read';
+import { type EventVisibility, pickCreateVisibilityFromRow } from '@/domain/events/access/eventVisibility';
+import { normalizeBackendEventCategory } from '@/domain/events/categories/eventCategories';
+import { decodeCharacterReferences, joinLine } from '@/domain/events/labels/displayText';
+import { formatEventDisplayTitle } from '@/domain/events/labels/eventTitles';
+import { buildEventSourcePayload } from '@/domain/events/mapping/sourcePayload';
+import { isAllDayEvent } from '@/domain/events/time/allDayEvent';
+import { type EventLifecycle, resolveEventLifecycle } from '@/domain/events/time/eventLifecycle';
+import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
+import { resolveRsvpClosesAtIso } from '@/domain/events/time/rsvpWindow';
+import { firstWatchPlace, type WatchEventRow } from '@/domain/events/watchEventRow';
+import { readCardCoordinates } from '@/domain/pulse/cards/cardPlace';
+import { mapWatchEventWithPlaceToPulseCard } from '@/domain/pulse/cards/eventRowCard';
+import type { PulseCard } from '@/domain/pulse/cards/pulseCard';
+import type { EventShareSurface } from '@/domain/share/eventShare';
+import { sanitizePulseEventCardForReviewDisplay } from '@/domain/sports/reviewSafe/eventDisplay';
+
+import type { PlanRequestStatus } from './plans/myPlans';
+
+/** Where the viewer stands with an event, as the backend knows it. */
+export interface EventStanding {
+  hereNowCount: number;
+  hasCheckedIn: boolean;
+  /** The creator or a co-host. */
+  isHosting: boolean;
+  requestStatus: PlanRequestStatus | null;
+}
+
+/** An event as its page shows it. */
+export interface EventDetail extends PulseCard, EventStanding {
+  timeZone: string;
+  description?: string;
+  audience: EventVisibility;
+  rsvpClosesAt: string | null;
+  /** When false, the record holds no venue name, address or position: only the area. */
+  allowExactLocation: boolean;
+  address?: string;
+  isAwaitingReview: boolean;
+  parentFestivalEventId?: string;
+}
+
+const NO_PLACE = { venueName: '', address: undefined, coordinates: undefined, allowExactLocation: false };
+
+/** What a list already knew, to draw while the event is being read. */
+export function previewEventDetail(card: PulseCard): EventDetail {
+  const { title, venueName, activityText, sourcePayload, cityKey, visibility } = card;
+  const timeZone = card.timeZone ?? trimToUndefined(sourcePayload?.timezone);
+  return {
+    ...card,
+    title: formatEventDisplayTitle(title, { venueName, city: card.city }) || title,
+    // A card without a description repeats its title and venue there.
+    description: activityText === joinLine(title, venueName) ? undefined : trimToUndefined(activityText),
+    timeZone: resolveEventTimeZone({ timeZone, cityKey }),
+    audience: pickCreateVisibilityFromRow({ visibility }),
+    rsvpClosesAt: resolveRsvpClosesAtIso(card),
+    isAwaitingReview: false,
+    hasCheckedIn: false,
+    isHosting: false,
+    requestStatus: null,
+    allowExactLocation: true,
+    ...(sourcePayload?.is_location_hidden === true && NO_PLACE),
+  };
+}
+
+/** The backend embeds a hidden place only for a viewer who may know it. */
+function readPlace(row: WatchEventRow, card: PulseCard) {
+  const exact = isRecord(row.event_exact_locations) ? row.event_exact_locations : null;
+  if (row.is_location_hidden === true && !exact) return NO_PLACE;
+
+  const address = firstNonBlank(
+    exact?.venue_address,
+    row.venue_address,
+    firstWatchPlace(row)?.address_display,
+  );
+  return {
+    venueName: firstNonBlank(exact?.venue_name) ?? card.venueName,
+    address: address ?? undefined,
+    coordinates: exact ? readCardCoordinates(exact.lat, exact.lng) : card.coordinates,
+    allowExactLocation: true,
+  };
+}
+
+/** Null for an event that was withdrawn. */
+export function mapEventDetail(row: WatchEventRow, standing: EventStanding): EventDetail | null {
+  const card = mapWatchEventWithPlaceToPulseCard(row, { includeRestrictedVisibility: true });
+  if (!card) return null;
+
+  const sourcePayload = buildEventSourcePayload(row);
+  const shown = sanitizePulseEventCardForReviewDisplay({
+    ...card,
+    sourcePayload,
+    activityText: decodeCharacterReferences(card.activityText),
+    displayCategory: normalizeBackendEventCategory(row.event_category),
+    neighborhood: trimToUndefined(row.neighborhood),
+    hostUserId: trimToUndefined(row.created_by),
+    isAllDay: isAllDayEvent({ sourcePayload }) || undefined,
+  });
+  return {
+    ...previewEventDetail(shown),
+    ...readPlace(row, card),
+    ...standing,
+    audience: pickCreateVisibilityFromRow(row),
+    isAwaitingReview: row.is_released === false,
+    parentFestivalEventId: trimToUndefined(row.parent_festival_event_id),
+  };
+}
+
+export function resolveEventDetailLifecycle(event: EventDetail, now?: Date): EventLifecycle {
+  const { startsAt, endsAt, backendStatus, isFestivalHub, deletedAt } = event;
+  return resolveEventLifecycle(
+    { startTime: startsAt, endTime: endsAt, status: backendStatus, isFestivalHub, deletedAt },
+    now,
+  );
+}
+
+/** A place that the viewer was let in on is not theirs to pass on. */
+export function toEventShareSurface(event: EventDetail): EventShareSurface {
+  const { eventId, title, slug, startsAt, timeZone, city, cityKey, imageUrl } = event;
+  const venueName = event.sourcePayload?.is_location_hidden === true ? null : event.venueName;
+  return { eventId, title, slug, startTime: startsAt, timeZone, venueName, city, cityKey, imageUrl };
+}
+
+export function isEventOwner(
+  viewerId: string | null | undefined,
+  ownerId: string | null | undefined,
+): boolean {
+  return Boolean(viewerId) && viewerId === ownerId;
+}

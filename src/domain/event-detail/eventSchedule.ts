@@ -1,0 +1,38 @@
+import { t } from '@i18n/i18n';
+import { formatAppDateTime } from '@/core/format/dateText';
+import { capitalize } from '@/core/text/words';
+import { DAY_MS } from '@/core/time/durations';
+import { parseInstant } from '@/core/time/instants';
+
+import type { EventDetail } from './eventDetail';
+
+type Scheduled = Pick<EventDetail, 'startsAt' | 'endsAt' | 'timeZone' | 'isAllDay'>;
+
+const CLOCK = { hour: 'numeric', minute: '2-digit' } as const;
+const SHORT_DATE = { weekday: 'short', month: 'short', day: 'numeric' } as const;
+
+/** On the event's own clock, which it names. Null without a start. */
+export function describeEventSchedule({ startsAt, endsAt, timeZone, isAllDay }: Scheduled, language: string) {
+  const start = parseInstant(startsAt);
+  if (start === null) return null;
+
+  const format = (instant: number, fields: Intl.DateTimeFormatOptions) =>
+    formatAppDateTime(instant, { ...fields, timeZone }, language);
+  const end = Math.max(parseInstant(endsAt) ?? start, start);
+  // A night that runs past midnight is still one date.
+  const spansDays = end - start > DAY_MS;
+  const zonedClock = (instant: number) => format(instant, { ...CLOCK, timeZoneName: 'short' });
+  const time =
+    end === start || spansDays ? zonedClock(start) : `${format(start, CLOCK)} – ${zonedClock(end)}`;
+
+  return {
+    month: format(start, { month: 'short' }),
+    day: format(start, { day: 'numeric' }),
+    date: capitalize(
+      spansDays
+        ? `${format(start, SHORT_DATE)} – ${format(end, SHORT_DATE)}`
+        : format(start, { weekday: 'long', month: 'long', day: 'numeric' }),
+    ),
+    time: isAllDay ? t('time.allDay') : time,
+  };
+}

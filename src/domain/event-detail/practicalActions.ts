@@ -1,0 +1,64 @@
+import { externalServiceHosts } from '@config/links';
+import type { LatLng } from '@/core/geo/distance';
+import { trimToEmpty, trimToNull } from '@/core/text/trim';
+import { parseInstant } from '@/core/time/instants';
+import { isValidTimeZone } from '@/core/time/zones';
+import { joinLine } from '@/domain/events/labels/displayText';
+
+type Text = string | null | undefined;
+
+export type EventDirectionsTarget = LatLng & { label: string };
+
+interface CalendarEvent {
+  title: string;
+  isAllDay?: boolean;
+  startsAt?: Text;
+  endsAt?: Text;
+  timeZone?: Text;
+  allowExactLocation: boolean;
+  venueName?: Text;
+  city?: Text;
+}
+
+const ZONED_TIMESTAMP = /^\d{4}-\d{2}-\d{2}T\d{2}:\d{2}(:\d{2}(\.\d{1,3})?)?(Z|[+-]\d{2}:\d{2})$/i;
+const MAX_TITLE_LENGTH = 180;
+// With the `u` flag this matches only a surrogate that has lost its other half, which cannot be encoded.
+const LONE_SURROGATE = /[\uD800-\uDFFF]/gu;
+const CALENDAR_DETAILS =
+  'Oravine event reminder. RSVP does not guarantee admission or a ticket. Verify details with the organizer.';
+
+export function resolveEventDirectionsTarget(event: {
+  allowExactLocation: boolean;
+  coordinates?: LatLng | null;
+  venueName?: Text;
+}): EventDirectionsTarget | null {
+  if (!event.allowExactLocation || !event.coordinates) return null;
+
+  const { lat, lng } = event.coordinates;
+  const isPosition = Math.abs(lat) <= 90 && Math.abs(lng) <= 180 && (lat !== 0 || lng !== 0);
+  return isPosition ? { lat, lng, label: trimToNull(event.venueName) ?? 'Event location' } : null;
+}
+
+const parseZoned = (text: Text) =>
+  text && ZONED_TIMESTAMP.test(text) ? parseInstant(text.toUpperCase()) : null;
+const toCompactUtc = (instant: number) => new Date(instant).toISOString().replace(/[-:]|\.\d{3}/g, '');
+const encode = (text: string) => encodeURIComponent(text.replace(LONE_SURROGATE, ''));
+
+export function buildEventGoogleCalendarUrl(event: CalendarEvent): string | null {
+  const title = event.title.trim().slice(0, MAX_TITLE_LENGTH);
+  const start = parseZoned(event.startsAt);
+  const end = parseZoned(event.endsAt);
+  if (!title || event.isAllDay || start === null || end === null || end <= start) return null;
+
+  const zone = trimToEmpty(event.timeZone);
+  const place = event.allowExactLocation && joinLine(trimToEmpty(event.venueName), trimToEmpty(event.city));
+  const query = [
+    'action=TEMPLATE',
+    `text=${encode(title)}`,
+    `dates=${toCompactUtc(start)}/${toCompactUtc(end)}`,
+    zone && isValidTimeZone(zone) && `ctz=${encode(zone)}`,
+    place && `location=${encode(place)}`,
+    `details=${encode(CALENDAR_DETAILS)}`,
+  ];
+  return `${externalServiceHosts.calendar}/calendar/render?${query.filter(Boolean).join('&')}`;
+}

@@ -1,0 +1,107 @@
+import { useCallback } from 'react';
+
+import { isUuid } from '@/core/text/uuid';
+import type { EventArtistCredit } from '@/domain/entities/eventCredits';
+import { isRenderableEventSocialSignal } from '@/domain/event-detail/socialSignalReason';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import {
+  fetchArtistsForEvent,
+  fetchCuratorForEvent,
+  fetchOrganizerCreditForEvent,
+  fetchSeriesForEvent,
+  fetchVenueForEvent,
+} from '@/services/entities/eventCredits';
+import { fetchIsEventPromoter } from '@/services/event-detail/eventDetailRead';
+import { fetchPromoterReferralCount } from '@/services/events/counts/eventAttendees';
+import { fetchApprovedPartnerEventAttribution } from '@/services/home/partnerApprovals';
+import { fetchProfileAvatarSummariesByIds } from '@/services/profile/avatarSummaries';
+import { fetchEventSocialSignalByEventId } from '@/services/ranking/socialSignals';
+
+import { useEventDetailScopedResource } from './useEventDetailScopedResource';
+import { useReloadOnReturn } from './useReloadOnReturn';
+
+// Facts that live beside the event's row. Each is optional, so a failed read shows nothing.
+
+type Id = string | null | undefined;
+
+const NO_ARTISTS: EventArtistCredit[] = [];
+
+/** A fact about an event and one other party. Without that party there is nothing to read. */
+function usePairedFact<T>(
+  eventId: Id,
+  otherId: Id,
+  read: (eventId: string, otherId: string) => Promise<T>,
+  fallback: T,
+) {
+  const load = useCallback((id: string) => read(id, otherId ?? ''), [read, otherId]);
+  return useEventDetailScopedResource(isUuid(otherId) ? eventId : null, load, fallback, otherId);
+}
+
+export function useEventSeriesLink(eventId: Id) {
+  const { value, isLoading } = useEventDetailScopedResource(eventId, fetchSeriesForEvent, null);
+  return { series: value, isLoading };
+}
+
+export function useEventArtistLineup(eventId: Id) {
+  const { value, isLoading } = useEventDetailScopedResource(eventId, fetchArtistsForEvent, NO_ARTISTS);
+  return { artists: value, isLoading };
+}
+
+export function useEventVenueLink(eventId: Id) {
+  return useEventDetailScopedResource(eventId, fetchVenueForEvent, null).value;
+}
+
+export function useEventCuratorLink(eventId: Id) {
+  const { value, isLoading } = useEventDetailScopedResource(eventId, fetchCuratorForEvent, null);
+  return { curator: value, isLoading };
+}
+
+export function useEventOrganizerCredit(eventId: Id, canonicalOrganizerId: Id) {
+  const { value, isLoading } = usePairedFact(
+    eventId,
+    canonicalOrganizerId,
+    fetchOrganizerCreditForEvent,
+    null,
+  );
+  return { credit: value, isLoading };
+}
+
+async function readHost(_eventId: string, hostUserId: string) {
+  const profiles = await fetchProfileAvatarSummariesByIds([hostUserId]);
+  return profiles.get(hostUserId) ?? null;
+}
+
+export function useEventHostProfile(eventId: Id, hostUserId: Id) {
+  return usePairedFact(eventId, hostUserId, readHost, null).value;
+}
+
+export function useIsEventPromoter(eventId: Id) {
+  const { value, isLoading } = usePairedFact(eventId, useSessionOwnerId(), fetchIsEventPromoter, false);
+  return { isPromoter: value, isLoading };
+}
+
+export function usePromoterReferralCount(eventId: Id, promoterUserId: Id): number {
+  return usePairedFact(eventId, promoterUserId, fetchPromoterReferralCount, 0).value;
+}
+
+/** An approval can be withdrawn, so it is asked for again on every return and not shown meanwhile. */
+export function useApprovedPartnerEventAttribution(eventId: Id, organizerId: Id): boolean {
+  const { value, isLoading, reload } = usePairedFact(
+    eventId,
+    organizerId,
+    fetchApprovedPartnerEventAttribution,
+    false,
+  );
+  useReloadOnReturn(reload);
+  return value && !isLoading;
+}
+
+async function readSocialSignal(eventId: string) {
+  const result = await fetchEventSocialSignalByEventId(eventId);
+  return result.ok ? result.data : null;
+}
+
+export function useEventSocialSignal(eventId: Id) {
+  const { value: signal } = useEventDetailScopedResource(eventId, readSocialSignal, null);
+  return { signal, isVisible: isRenderableEventSocialSignal(signal) };
+}

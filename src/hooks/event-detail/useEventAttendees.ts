@@ -1,0 +1,23 @@
+import type { EventAttendee } from '@/domain/events/social/eventAttendee';
+import { fetchEventAttendees } from '@/services/events/counts/eventAttendees';
+
+import { useEventDetailScopedResource } from './useEventDetailScopedResource';
+import { useReloadOnReturn } from './useReloadOnReturn';
+
+const NOBODY: EventAttendee[] = [];
+
+async function loadAttendees(eventId: string) {
+  const result = await fetchEventAttendees(eventId, 'going');
+  if (!result.ok) throw new Error(result.error.message);
+  return result.data;
+}
+
+export function useEventAttendees(eventId: string) {
+  const { value, isLoading, hasFailed, reload } = useEventDetailScopedResource(
+    eventId,
+    loadAttendees,
+    NOBODY,
+  );
+  useReloadOnReturn(reload);
+  return { attendees: value, isLoading, hasFailed, reload };
+}

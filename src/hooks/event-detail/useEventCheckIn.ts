@@ -1,0 +1,68 @@
+import { useRef, useState } from 'react';
+
+import { t } from '@i18n/i18n';
+import { translateKnownCopy } from '@i18n/knownCopy';
+import type { BackendErrorResult } from '@/core/backend/result';
+import { captureAccount } from '@/core/session/account';
+import { resolveConfirmedCheckInState } from '@/domain/event-detail/checkInState';
+import { type EventDetail, resolveEventDetailLifecycle } from '@/domain/event-detail/eventDetail';
+import { canCheckInToEvent } from '@/domain/events/time/eventLifecycle';
+import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import { showAppAlert } from '@/platform/alerts';
+import { openAppSettings } from '@/platform/appSettings';
+import { submitPulseCheckIn } from '@/stores/pulse/pulseCheckIn';
+
+export type EventCheckIn = ReturnType<typeof useEventCheckIn>;
+
+function isCheckInOpen(event: EventDetail): boolean {
+  return canCheckInToEvent(resolveEventDetailLifecycle(event), {
+    startTime: event.startsAt,
+    endTime: event.endsAt,
+  });
+}
+
+function showRefusal({ error }: BackendErrorResult): void {
+  const buttons =
+    error.message === 'checkin_location_required'
+      ? [
+          { text: t('common.notNow'), style: 'cancel' as const },
+          { text: t('onboarding.locationOpenSettings'), onPress: () => void openAppSettings() },
+        ]
+      : undefined;
+  showAppAlert(t('eventDetail.errors.checkIn'), translateKnownCopy(error.userMessage, t), buttons);
+}
+
+export function useEventCheckIn(event: EventDetail, onConfirmed: () => void) {
+  const { requireAuthAction } = useRequireAuthAction();
+  const [isConfirmed, setIsConfirmed] = useState(false);
+  const [isSubmitting, setIsSubmitting] = useState(false);
+  const isUnderWay = useRef(false);
+  const { hasCheckedIn, hereNowCount } = resolveConfirmedCheckInState(event, isConfirmed);
+
+  async function write() {
+    if (isUnderWay.current) return;
+    const account = captureAccount();
+    isUnderWay.current = true;
+    setIsSubmitting(true);
+    const result = await submitPulseCheckIn({ eventId: event.eventId }).catch(() => null);
+    isUnderWay.current = false;
+    setIsSubmitting(false);
+    if (!account.isCurrent()) return;
+
+    if (result?.ok === false) return showRefusal(result);
+    if (result?.sourceStatus !== 'backend')
+      return showAppAlert(t('eventDetail.errors.checkIn'), t('common.tryAgain'));
+    setIsConfirmed(true);
+    onConfirmed();
+    showAppAlert(t('eventDetail.checkIn.title'), t('eventDetail.checkIn.body'));
+  }
+
+  function onCheckIn() {
+    if (hasCheckedIn) return;
+    if (isCheckInOpen(event))
+      void requireAuthAction(write, { actionType: 'check_in', targetId: event.eventId });
+    else showAppAlert(t('eventDetail.past.label'), t('eventDetail.past.checkInClosed'));
+  }
+
+  return { isOpen: isCheckInOpen(event), hasCheckedIn, hereNowCount, isSubmitting, onCheckIn };
+}

@@ -1,0 +1,74 @@
+import { useRef } from 'react';
+
+import { t } from '@i18n/i18n';
+import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import { showAppAlert } from '@/platform/alerts';
+import { submitReport } from '@/services/social/submitReport';
+import { showActionMenu } from '@/stores/shell/useActionMenuStore';
+
+import type { EventSharing } from './useEventSharing';
+
+const REPORT_REASONS = [
+  ['spam', 'spam_or_scam'],
+  ['safety', 'safety'],
+  ['childSafety', 'child_safety'],
+  ['incorrect', 'incorrect_info'],
+] as const;
+
+const cancelButton = () => ({ text: t('common.cancel'), style: 'cancel' as const });
+
+/** Feedback is sent nowhere, so the thanks claim no record. */
+function askForFeedback(): void {
+  const thank = (message: string) => () => showAppAlert(t('eventDetail.feedback.thanksTitle'), message);
+  showAppAlert(t('eventDetail.feedback.title'), t('eventDetail.feedback.body'), [
+    {
+      text: t('eventDetail.feedback.suggestEdit'),
+      onPress: thank(t('eventDetail.feedback.suggestionRecorded')),
+    },
+    {
+      text: t('eventDetail.feedback.somethingElse'),
+      onPress: thank(t('eventDetail.feedback.feedbackRecorded')),
+    },
+    cancelButton(),
+  ]);
+}
+
+export function useEventMoreMenu(eventId: string, { onShare, onCopyLink }: EventSharing) {
+  const { requireAuthAction } = useRequireAuthAction();
+  const isReporting = useRef(false);
+
+  async function submitEventReport(reason: string) {
+    if (isReporting.current) return;
+    isReporting.current = true;
+    const result = await submitReport({ targetType: 'event', targetId: eventId, reason }).catch(() => null);
+    isReporting.current = false;
+
+    if (!result?.ok)
+      return showAppAlert(t('eventDetail.report.failedTitle'), t('eventDetail.report.failedBody'));
+    const outcome = result.data.alreadyReported ? 'alreadySubmitted' : 'submitted';
+    showAppAlert(t(`eventDetail.report.${outcome}Title`), t(`eventDetail.report.${outcome}Body`));
+  }
+
+  function askForReportReason() {
+    if (isReporting.current) return;
+    const reasons = REPORT_REASONS.map(([label, reason]) => ({
+      text: t(`eventDetail.report.${label}`),
+      onPress: () =>
+        void requireAuthAction(() => submitEventReport(reason), {
+          actionType: 'report',
+          targetId: eventId,
+          payload: { reason },
+        }),
+    }));
+    showActionMenu(t('eventDetail.report.title'), t('eventDetail.report.body'), [...reasons, cancelButton()]);
+  }
+
+  return () =>
+    showActionMenu(t('eventDetail.more.title'), undefined, [
+      { text: t('eventDetail.more.share'), onPress: onShare },
+      { text: t('eventDetail.more.copyLink'), onPress: onCopyLink },
+      { text: t('eventDetail.more.report'), style: 'destructive', onPress: askForReportReason },
+      { text: t('eventDetail.more.feedback'), onPress: askForFeedback },
+      cancelButton(),
+    ]);
+}

@@ -1,0 +1,67 @@
+import { useRouter } from 'expo-router';
+import { useCallback, useEffect, useReducer } from 'react';
+
+import { subscribeToMinuteTicks } from '@/core/time/minuteTicker';
+import { type EventDetail, resolveEventDetailLifecycle } from '@/domain/event-detail/eventDetail';
+import { canSubmitGoingMaybeRsvp } from '@/domain/events/time/rsvpWindow';
+import { recordEventView } from '@/services/entities/audienceSignals';
+import { recordPulseEventSignal } from '@/services/pulse/eventSignals';
+
+import { useEventAttendees } from './useEventAttendees';
+import { useEventCheckIn } from './useEventCheckIn';
+import { useEventMoreMenu } from './useEventMoreMenu';
+import { useEventPageCounts } from './useEventPageCounts';
+import { useEventRsvp } from './useEventRsvp';
+import { useEventSharing } from './useEventSharing';
+import { useReloadOnReturn } from './useReloadOnReturn';
+
+interface Options {
+  reloadEvent: () => void;
+  referredByUserId?: string;
+}
+
+/** Everything that the page of one event shows and does, for one viewer. */
+export function useEventPage(event: EventDetail, { reloadEvent, referredByUserId }: Options) {
+  const router = useRouter();
+  const { eventId, title, rsvpClosesAt } = event;
+  const { refresh: refreshCounts, ...counts } = useEventPageCounts(event);
+  const { attendees, reload: reloadAttendees } = useEventAttendees(eventId);
+  const sharing = useEventSharing(event);
+
+  const refresh = useCallback(() => {
+    reloadEvent();
+    refreshCounts();
+    reloadAttendees();
+  }, [reloadEvent, refreshCounts, reloadAttendees]);
+  useReloadOnReturn(refresh);
+
+  // The event goes live, and its deadline passes, while the page is open.
+  const [, tick] = useReducer((ticks: number) => ticks + 1, 0);
+  useEffect(() => subscribeToMinuteTicks(tick), []);
+
+  useEffect(() => {
+    recordEventView(eventId);
+    void recordPulseEventSignal({ eventId, signal: 'view' });
+  }, [eventId]);
+
+  const lifecycle = resolveEventDetailLifecycle(event);
+  const takesPart = event.backendEventId !== undefined && !event.isAwaitingReview;
+  const open = (screen: 'attendees' | 'comments') => () =>
+    router.navigate({ pathname: `/event/[id]/${screen}`, params: { id: eventId, title } });
+
+  return {
+    ...counts,
+    lifecycle,
+    attendees,
+    sharing,
+    refresh,
+    canAnswer: takesPart && canSubmitGoingMaybeRsvp({ lifecycle, rsvpClosesAt }),
+    rsvp: useEventRsvp(event, { referredByUserId, onConfirmed: refresh }),
+    checkIn: useEventCheckIn(event, refresh),
+    onOpenMoreMenu: useEventMoreMenu(eventId, sharing),
+    onViewAttendees: open('attendees'),
+    onViewComments: takesPart ? open('comments') : undefined,
+  };
+}
+
+export type EventPageState = ReturnType<typeof useEventPage>;

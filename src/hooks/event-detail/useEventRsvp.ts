@@ -1,0 +1,130 @@
+import { useEffect, useRef, useState } from 'react';
+
+import { t } from '@i18n/i18n';
+import { translateKnownCopy } from '@i18n/knownCopy';
+import { trackRsvpIntent } from '@/core/analytics/events';
+import { isOptimisticFriendlyBackendError, optimisticFriendlyAlertTitle } from '@/core/backend/optimistic';
+import { captureAccount } from '@/core/session/account';
+import { logPerfMetric } from '@/core/telemetry/perfMarks';
+import { type EventDetail, resolveEventDetailLifecycle } from '@/domain/event-detail/eventDetail';
+import type { RsvpIntent } from '@/domain/events/social/rsvp';
+import { isEventAttendanceOpen } from '@/domain/events/time/eventLifecycle';
+import { canSubmitGoingMaybeRsvp } from '@/domain/events/time/rsvpWindow';
+import { useAccountPersona } from '@/hooks/auth/useAccountPersona';
+import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { showAppAlert } from '@/platform/alerts';
+import { fetchUserRsvpForEvent } from '@/services/events/rsvp/rsvpReads';
+import {
+  applyOptimisticRsvpShadow,
+  clearOptimisticRsvpShadow,
+  resolveShadowedRsvpIntent,
+  rollbackOptimisticRsvpShadow,
+} from '@/stores/event-detail/rsvpShadow';
+import { cancelPulseRsvp, submitPulseRsvp } from '@/stores/pulse/pulseRsvp';
+import { getContentShadowKey } from '@/stores/social/contentShadow';
+
+/** Null is no answer, and so also what a cancellation asks for. */
+type Answer = RsvpIntent | null;
+type RsvpAttempt = { status: 'pending' | 'confirmed' | 'failed'; intent: Answer; reason?: string };
+
+export type EventRsvp = ReturnType<typeof useEventRsvp>;
+
+interface Options {
+  referredByUserId?: string;
+  onConfirmed: () => void;
+}
+
+function isOpenTo(intent: Answer, event: EventDetail): boolean {
+  const lifecycle = resolveEventDetailLifecycle(event);
+  // An answer can still be withdrawn after the deadline.
+  return intent
+    ? canSubmitGoingMaybeRsvp({ lifecycle, rsvpClosesAt: event.rsvpClosesAt })
+    : isEventAttendanceOpen(lifecycle);
+}
+
+/** The viewer's answer to one event. Its screen is keyed by event and viewer, so nothing here outlives either. */
+export function useEventRsvp(event: EventDetail, { referredByUserId, onConfirmed }: Options) {
+  const { eventId, backendEventId, title } = event;
+  const viewerId = useSessionOwnerId();
+  const { canUseMockData } = useAccountPersona();
+  const { requireAuthAction } = useRequireAuthAction();
+  const [selection, setSelection] = useState<Answer>(null);
+  const [attempt, setAttempt] = useState<RsvpAttempt | null>(null);
+  const isUnderWay = useRef(false);
+  const lookupGeneration = useRef(0);
+  const shadowKey = getContentShadowKey('event', backendEventId ?? eventId);
+
+  // Read again with every read of the event, since the room can change the answer too.
+  useEffect(() => {
+    if (!viewerId || !event.backendEventId || isUnderWay.current) return;
+    const generation = ++lookupGeneration.current;
+    void fetchUserRsvpForEvent(event.backendEventId, viewerId).then((result) => {
+      if (result.ok && generation === lookupGeneration.current) setSelection(result.data);
+    });
+  }, [event, viewerId]);
+
+  // What a failed attempt rolled back to must not shadow a later answer.
+  useEffect(() => () => clearOptimisticRsvpShadow(shadowKey), [shadowKey]);
+
+  async function write(intent: Answer) {
+    const account = captureAccount();
+    lookupGeneration.current += 1;
+    setAttempt({ status: 'pending', intent });
+    applyOptimisticRsvpShadow(shadowKey, selection, intent);
+    logPerfMetric('rsvp_tap', { screen: 'EventDetail', intent: intent ?? 'cancel' });
+
+    const request = intent
+      ? submitPulseRsvp({ eventId, backendEventId, eventTitle: title, intent, referredByUserId })
+      : cancelPulseRsvp({ eventId, backendEventId });
+    const result = await request.catch(() => null);
+    if (!account.isCurrent()) return;
+
+    if (result?.ok) {
+      setSelection(intent);
+      setAttempt(intent && { status: 'confirmed', intent });
+      onConfirmed();
+      clearOptimisticRsvpShadow(shadowKey);
+    } else if (result && isOptimisticFriendlyBackendError(result, { allowLocalFallback: canUseMockData })) {
+      setSelection(intent);
+      setAttempt(null);
+      showAppAlert(optimisticFriendlyAlertTitle(result.error.code, 'rsvp'), result.error.userMessage);
+    } else {
+      rollbackOptimisticRsvpShadow(shadowKey, selection, intent);
+      const refusal = result?.error.recoverable === false ? result.error : null;
+      const reason = result?.error.code === 'VALIDATION_ERROR' ? result.error.userMessage : undefined;
+      setAttempt(refusal ? null : { status: 'failed', intent, reason });
+      const heading = intent ? 'eventDetail.errors.saveRsvp' : 'eventDetail.errors.cancelRsvp';
+      if (refusal) showAppAlert(t(heading), translateKnownCopy(refusal.userMessage, t));
+    }
+  }
+
+  async function answer(intent: Answer) {
+    if (isUnderWay.current) return;
+    if (!isOpenTo(intent, event))
+      return showAppAlert(t('eventDetail.past.label'), t('eventDetail.past.rsvpClosed'));
+    if (!backendEventId && !canUseMockData)
+      return showAppAlert(t('eventDetail.rsvp.unavailableTitle'), t('eventDetail.rsvp.unavailableBody'));
+
+    if (intent) trackRsvpIntent(eventId, intent);
+    // Marked before the session is checked, so that a second tap meanwhile does nothing.
+    isUnderWay.current = true;
+    try {
+      await requireAuthAction(() => write(intent), {
+        actionType: 'rsvp',
+        targetId: eventId,
+        payload: intent ? { intent } : undefined,
+      });
+    } finally {
+      isUnderWay.current = false;
+    }
+  }
+
+  return {
+    selection: attempt?.status === 'pending' ? resolveShadowedRsvpIntent(selection, shadowKey) : selection,
+    attempt,
+    onProtectedAction: (intent: RsvpIntent) => void (intent === selection || answer(intent)),
+    onCancelRsvp: () => void answer(null),
+    onRetryRsvp: () => void (attempt?.status === 'failed' && answer(attempt.intent)),
+  };
+}

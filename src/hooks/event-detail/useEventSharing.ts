@@ -1,0 +1,80 @@
+import { useRouter } from 'expo-router';
+
+import { t } from '@i18n/i18n';
+import {
+  type EventDetail,
+  resolveEventDetailLifecycle,
+  toEventShareSurface,
+} from '@/domain/event-detail/eventDetail';
+import { canInviteToPrivateEvent, canShareEvent } from '@/domain/events/access/eventAccess';
+import { buildUnlistedEventInviteDeepLink } from '@/domain/events/social/inviteLinks';
+import { isEventAttendanceOpen } from '@/domain/events/time/eventLifecycle';
+import { buildEventUrl } from '@/domain/share/shareUrls';
+import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import { showAppAlert } from '@/platform/alerts';
+import { issueUnlistedEventInvite } from '@/services/events/invites/inviteTokens';
+import { copyPlainHttpsUrl } from '@/services/share/clipboard';
+import { openEventShareSheet, shareUnlistedEventInviteLink } from '@/stores/share/eventShareActions';
+import { showToast } from '@/stores/shell/useAppToastStore';
+
+export type EventSharing = ReturnType<typeof useEventSharing>;
+
+/** The ways of passing an event on. */
+export function useEventSharing(event: EventDetail) {
+  const router = useRouter();
+  const { requireAuthAction } = useRequireAuthAction();
+  const { eventId, backendEventId, title, audience, isHosting } = event;
+  const subject = { visibility: audience };
+  const canInvite = canInviteToPrivateEvent(subject, { isHost: isHosting });
+
+  function onShare() {
+    if (canShareEvent(subject))
+      openEventShareSheet(toEventShareSurface(event), 'event_detail', { intent: 'share' });
+    else showAppAlert(t('eventDetail.share.privateTitle'), t('eventDetail.share.privateBody'));
+  }
+
+  function invite() {
+    if (audience === 'private')
+      router.push({ pathname: '/create/invite/[eventId]', params: { eventId, title } });
+    else openEventShareSheet(toEventShareSurface(event), 'event_detail', { intent: 'invite' });
+  }
+
+  function onInvitePeople() {
+    if (!isEventAttendanceOpen(resolveEventDetailLifecycle(event)))
+      return showAppAlert(t('eventDetail.past.label'), t('eventDetail.past.inviteClosed'));
+    if (!backendEventId)
+      return showAppAlert(t('eventDetail.invite.unavailableTitle'), t('eventDetail.invite.unavailableBody'));
+    if (!canInvite)
+      return showAppAlert(t('eventDetail.invite.hostOnlyTitle'), t('eventDetail.invite.hostOnlyBody'));
+
+    void requireAuthAction(invite, {
+      actionType: 'rsvp',
+      targetId: backendEventId,
+      title: t('eventDetail.auth.signInRequired'),
+      message: t('eventDetail.auth.inviteMessage'),
+    });
+  }
+
+  async function shareUnlistedLink() {
+    const token = await issueUnlistedEventInvite(eventId);
+    if (!token) return showAppAlert(t('eventDetail.invite.linkFailed'), t('common.tryAgain'));
+    const link = buildUnlistedEventInviteDeepLink(eventId, token);
+    await shareUnlistedEventInviteLink(t('eventDetail.invite.linkMessage', { title, link }));
+  }
+
+  function onCopyLink() {
+    copyPlainHttpsUrl(buildEventUrl({ id: eventId, slug: event.slug })).then(
+      () => showToast(t('eventDetail.more.linkCopied')),
+      () => showToast(t('eventDetail.more.copyFailed')),
+    );
+  }
+
+  return {
+    canInvite,
+    onShare,
+    onInvitePeople,
+    onCopyLink,
+    /** Only for a host of an unlisted event, whose plain address lets nobody in. */
+    onShareUnlistedLink: isHosting && audience === 'unlisted' ? () => void shareUnlistedLink() : undefined,
+  };
+}

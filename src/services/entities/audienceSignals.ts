@@ -1,0 +1,16 @@
+import { getSupabaseSafe } from '@/core/backend/client';
+import { isUuid } from '@/core/text/uuid';
+
+// Nobody waits for these, and how often one counts is the backend's rule.
+
+const ignore = () => undefined;
+
+export function recordEventView(eventId: string): void {
+  if (isUuid(eventId))
+    getSupabaseSafe()?.rpc('record_event_view', { p_event_id: eventId }).then(ignore, ignore);
+}
+
+export function recordEventTicketClick(eventId: string): void {
+  if (eventId)
+    getSupabaseSafe()?.rpc('record_event_ticket_click', { p_event_id: eventId }).then(ignore, ignore);
+}

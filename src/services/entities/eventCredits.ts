@@ -1,0 +1,75 @@
+import { isUuid } from '@/core/text/uuid';
+import type {
+  EventArtistCredit,
+  EventCuratorCredit,
+  EventEntityRef,
+  EventOrganizerCredit,
+} from '@/domain/entities/eventCredits';
+import { asPublicEntityType } from '@/domain/entities/publicEntity';
+
+import { lookupPublicEntityId } from './entityIds';
+import { readOrEmpty } from './readOrEmpty';
+
+/** One role's credits with their entities; none on any failure. */
+async function readCredits(eventId: string, role: string) {
+  if (!isUuid(eventId)) return [];
+  const rows = await readOrEmpty(null, async (client) => {
+    const { data } = await client
+      .from('event_entities')
+      .select(
+        'billing_order, performance_role, attribution_type, organizer_role, entity:public_entities!inner(id, name, avatar_url, is_verified, entity_type, status)',
+      )
+      .match({ event_id: eventId, role });
+    return data;
+  });
+  return rows ?? [];
+}
+
+const billingRank = (artist: EventArtistCredit) => artist.billingOrder ?? Number.MAX_SAFE_INTEGER;
+
+export async function fetchArtistsForEvent(eventId: string): Promise<EventArtistCredit[]> {
+  const credits = await readCredits(eventId, 'artist');
+  return credits
+    .filter(({ entity }) => entity.status === 'active')
+    .map(({ entity, billing_order, performance_role }) => ({
+      entityId: entity.id,
+      name: entity.name,
+      avatarUrl: entity.avatar_url,
+      isVerified: entity.is_verified,
+      billingOrder: billing_order,
+      performanceRole: performance_role,
+    }))
+    .sort((a, b) => billingRank(a) - billingRank(b) || a.name.localeCompare(b.name));
+}
+
+export async function fetchVenueForEvent(eventId: string): Promise<EventEntityRef | null> {
+  const [credit] = await readCredits(eventId, 'venue');
+  const isActiveVenue = credit?.entity.entity_type === 'venue' && credit.entity.status === 'active';
+  return isActiveVenue ? { entityId: credit.entity.id, name: credit.entity.name } : null;
+}
+
+export async function fetchSeriesForEvent(eventId: string): Promise<EventEntityRef | null> {
+  const [credit] = await readCredits(eventId, 'series');
+  return credit ? { entityId: credit.entity.id, name: credit.entity.name } : null;
+}
+
+export async function fetchCuratorForEvent(eventId: string): Promise<EventCuratorCredit | null> {
+  const [credit] = await readCredits(eventId, 'curator');
+  if (!credit) return null;
+  const { id, name, entity_type } = credit.entity;
+  const entityType = asPublicEntityType(entity_type) ?? 'organization';
+  return { entityId: id, name, entityType, attributionType: credit.attribution_type };
+}
+
+export async function fetchOrganizerCreditForEvent(
+  eventId: string,
+  canonicalOrganizerId: string,
+): Promise<EventOrganizerCredit | null> {
+  if (!isUuid(canonicalOrganizerId)) return null;
+  const [entityId, credits] = await Promise.all([
+    lookupPublicEntityId({ entityType: 'organizer', name: '', canonicalId: canonicalOrganizerId }),
+    readCredits(eventId, 'organizer'),
+  ]);
+  const credit = credits.find(({ entity }) => entity.id === entityId);
+  return credit ? { organizerRole: credit.organizer_role } : null;
+}

@@ -1,0 +1,49 @@
+import { beginRead } from '@/core/backend/operation';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { readHereNowCount } from '@/domain/event-detail/checkInState';
+import { type EventDetail, mapEventDetail } from '@/domain/event-detail/eventDetail';
+import { resolveMyPlansRequestStatus } from '@/domain/event-detail/plans/myPlans';
+import type { WatchEventRow } from '@/domain/events/watchEventRow';
+import { readOrEmpty } from '@/services/entities/readOrEmpty';
+
+const DETAIL_COLUMNS = '*, watch_places(*), event_exact_locations(venue_name, venue_address, lat, lng)';
+
+/** Null both for an unknown event and for one that is not the viewer's to see: the backend tells neither apart. */
+export async function fetchEventDetail(eventId: string): Promise<BackendResult<EventDetail | null>> {
+  const read = beginRead({ feature: 'eventDetail', action: 'fetchEvent' });
+  if (!read.ok) return read;
+
+  const { client, account, fail } = read.data;
+  const [event, standing] = await Promise.all([
+    client
+      .from('watch_events')
+      .select<string, WatchEventRow>(DETAIL_COLUMNS)
+      .eq('id', eventId)
+      .maybeSingle()
+      .retry(false),
+    client.rpc('get_event_standing', { p_event_id: eventId }).maybeSingle(),
+  ]);
+  if (!account.isCurrent()) return fail.accountChanged();
+  if (event.error || standing.error) return fail.fromDatabase(event.error ?? standing.error);
+  if (!event.data || !standing.data) return createBackendSuccess(null);
+
+  return createBackendSuccess(
+    mapEventDetail(event.data, {
+      hereNowCount: readHereNowCount(standing.data.here_now_count),
+      hasCheckedIn: standing.data.is_checked_in,
+      isHosting: standing.data.is_hosting,
+      requestStatus: resolveMyPlansRequestStatus(standing.data.rsvp_status, standing.data.approval_status),
+    }),
+  );
+}
+
+export function fetchIsEventPromoter(eventId: string, userId: string): Promise<boolean> {
+  return readOrEmpty(false, async (client) => {
+    const { data } = await client
+      .from('event_hosts')
+      .select('id')
+      .match({ event_id: eventId, user_id: userId, role: 'promoter' })
+      .maybeSingle();
+    return data !== null;
+  });
+}

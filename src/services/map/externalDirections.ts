@@ -1,0 +1,16 @@
+import { externalServiceHosts } from '@config/links';
+import type { LatLng } from '@/core/geo/distance';
+import { openSafeExternalUrl } from '@/services/share/externalLinks';
+
+export function canOpenMapDirections(target: LatLng | null | undefined): target is LatLng {
+  return target != null && Math.abs(target.lat) <= 90 && Math.abs(target.lng) <= 180;
+}
+
+export async function openExternalMapDirections(
+  target: LatLng,
+  { onOpenFailed }: { onOpenFailed?: () => void } = {},
+): Promise<void> {
+  if (!canOpenMapDirections(target)) return;
+  const url = `${externalServiceHosts.maps}/maps/dir/?api=1&destination=${target.lat},${target.lng}`;
+  if (!(await openSafeExternalUrl(url))) onOpenFailed?.();
+}

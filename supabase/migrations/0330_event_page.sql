@@ -1,0 +1,146 @@
+-- What an event's page reads and records beside the event itself.
+
+-- Where the caller stands with an event that they may see; no row for any other.
+create function public.get_event_standing(p_event_id uuid)
+returns table (here_now_count integer, is_checked_in boolean, is_hosting boolean, rsvp_status text, approval_status text)
+language sql stable security definer set search_path = '' as $$
+  select
+    private.here_now_count(e.id),
+    exists (
+      select from public.event_checkins
+      where event_id = e.id and user_id = (select auth.uid()) and status = 'active' and expires_at > now()),
+    private.hosts_event(e.id),
+    r.status,
+    r.approval_status
+  from public.watch_events e
+  left join public.event_rsvps r on r.event_id = e.id and r.user_id = (select auth.uid())
+  where e.id = p_event_id and private.can_see_event(e.id);
+$$;
+grant execute on function public.get_event_standing to anon;
+
+-- Attendance ----------------------------------------------------------------------------------
+
+create table public.user_event_attendance (
+  id uuid primary key default gen_random_uuid(),
+  event_id uuid not null references public.watch_events (id) on delete cascade,
+  user_id uuid not null references auth.users (id) on delete cascade,
+  status text not null check (status in ('candidate', 'confirmed', 'dismissed')),
+  updated_at timestamptz not null default now(),
+  unique (user_id, event_id)
+);
+create index user_event_attendance_event_idx on public.user_event_attendance (event_id);
+
+alter table public.user_event_attendance enable row level security;
+revoke all on public.user_event_attendance from anon, authenticated;
+grant select on public.user_event_attendance to authenticated;
+create policy "Members read their own attendance" on public.user_event_attendance for select to authenticated
+  using (user_id = (select auth.uid()));
+
+-- Answers the row's id, or null when there was nothing to dismiss.
+create function public.record_my_event_attendance(p_event_id uuid, p_attended boolean) returns uuid
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_id uuid;
+begin
+  if auth.uid() is null then
+    raise exception 'not_authenticated' using errcode = '28000';
+  end if;
+  if p_attended is not true then
+    update public.user_event_attendance set status = 'dismissed', updated_at = now()
+    where event_id = p_event_id and user_id = auth.uid() returning id into v_id;
+    return v_id;
+  end if;
+
+  if not private.can_access_event(p_event_id) then
+    raise exception 'event_not_found' using errcode = 'P0002';
+  end if;
+  if not exists (
+    select from public.watch_events
+    where id = p_event_id and starts_at <= now() and status not in ('cancelled', 'postponed')
+      and (effective_ends_at <= now() or status in ('ended', 'completed', 'archived'))
+  ) then
+    raise exception 'attendance_requires_past_event' using errcode = '22023';
+  end if;
+
+  insert into public.user_event_attendance (event_id, user_id, status) values (p_event_id, auth.uid(), 'confirmed')
+  on conflict (user_id, event_id) do update set status = 'confirmed', updated_at = now()
+  returning id into v_id;
+  return v_id;
+end $$;
+
+-- Clicks, views and ticket taps ---------------------------------------------------------------
+
+create table public.event_clicks (
+  id uuid primary key default gen_random_uuid(),
+  event_id uuid not null references public.watch_events (id) on delete cascade,
+  user_id uuid references auth.users (id) on delete set null,
+  click_type text not null check (char_length(click_type) between 1 and 60),
+  source text not null default 'event_detail' check (char_length(source) <= 60),
+  created_at timestamptz not null default now()
+);
+create index event_clicks_event_idx on public.event_clicks (event_id, created_at);
+create index event_clicks_user_idx on public.event_clicks (user_id);
+
+create function private.limit_event_clicks() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  perform private.enforce_rate_limit('event_click', 300, interval '1 hour');
+  return new;
+end $$;
+create trigger limit_rate before insert on public.event_clicks
+  for each row when (private.is_client_write()) execute function private.limit_event_clicks();
+
+alter table public.event_clicks enable row level security;
+revoke all on public.event_clicks from anon, authenticated;
+grant insert (event_id, user_id, click_type, source) on public.event_clicks to anon, authenticated;
+create policy "Anyone records their own clicks" on public.event_clicks for insert to anon, authenticated
+  with check ((user_id is null or user_id = (select auth.uid())) and private.can_see_event(event_id));
+
+-- For the analytics of the entities that an event credits. A row names nobody.
+create table private.event_audience_signals (
+  id bigint generated always as identity primary key,
+  event_id uuid not null references public.watch_events (id) on delete cascade,
+  kind text not null check (kind in ('view', 'ticket_click')),
+  created_at timestamptz not null default now()
+);
+create index event_audience_signals_event_idx on private.event_audience_signals (event_id, kind, created_at);
+alter table private.event_audience_signals enable row level security;
+
+-- Counts a caller once an hour, and a host never.
+create function private.record_audience_signal(p_event_id uuid, p_kind text) returns void
+language plpgsql set search_path = '' as $$
+begin
+  if not private.can_access_event(p_event_id) or private.hosts_event(p_event_id) then
+    return;
+  end if;
+  if private.consume_rate_limit('event_' || p_kind || ':' || p_event_id, 1, interval '1 hour') then
+    insert into private.event_audience_signals (event_id, kind) values (p_event_id, p_kind);
+  end if;
+end $$;
+
+create function public.record_event_view(p_event_id uuid) returns void
+language sql security definer set search_path = '' as $$
+  select private.record_audience_signal(p_event_id, 'view');
+$$;
+
+create function public.record_event_ticket_click(p_event_id uuid) returns void
+language sql security definer set search_path = '' as $$
+  select private.record_audience_signal(p_event_id, 'ticket_click');
+$$;
+grant execute on function public.record_event_view, public.record_event_ticket_click to anon;
+
+-- Finding someone to invite -------------------------------------------------------------------
+
+create function public.search_profiles_for_event_invite(p_query text, p_limit integer default 20)
+returns table (id uuid, display_name text, username text, avatar_url text, is_verified boolean)
+language sql stable security definer set search_path = '' as $$
+  select p.id, p.display_name, p.username, p.avatar_url, p.is_verified
+  from public.profiles p,
+    lower(extensions.unaccent('extensions.unaccent', ltrim(btrim(left(p_query, 80)), '@'))) as wanted
+  where char_length(wanted) >= 2 and p.id <> (select auth.uid())
+    and (starts_with(p.username, wanted)
+      or strpos(lower(extensions.unaccent('extensions.unaccent', p.display_name)), wanted) > 0)
+    and private.can_view_profile(p.id) and not private.is_blocked(p.id, (select auth.uid()))
+  order by p.username = wanted desc nulls last, p.display_name
+  limit least(greatest(coalesce(p_limit, 20), 1), 50);
+$$;
