@@ -4,7 +4,7 @@ import { trimToNull } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
 import { beginSocialWrite } from '@/services/social/engagement/writeChecks';
 
-export type ReportReceipt = { reportId?: string; alreadyReported?: boolean };
+export type ReportReceipt = { reportId?: string | null; alreadyReported?: boolean };
 
 const TOO_MANY_REQUESTS = '42901';
 
