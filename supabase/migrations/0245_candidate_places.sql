@@ -1,23 +1,128 @@
--- Venues that research or a member has suggested and that review has not yet made a watch place.
+-- Venues that research or a member has suggested, and members' requests about places, until review settles them.
 
 create table public.candidate_places (
   id uuid primary key default gen_random_uuid(),
   name text not null check (char_length(btrim(name)) between 1 and 200),
-  city_key text,
-  city_name text,
-  address_display text,
+  city_key text check (char_length(city_key) <= 120),
+  city_name text check (char_length(city_name) <= 200),
+  city_scope text,
+  country text,
+  continent text,
+  address_display text check (char_length(address_display) <= 500),
   lat double precision check (lat between -90 and 90),
   lng double precision check (lng between -180 and 180),
+  category text,
+  venue_type text,
+  has_watch_party_signal boolean not null default false,
+  has_tv_signal boolean not null default false,
+  has_world_cup_signal boolean not null default false,
+
+  source text,
+  source_name text,
+  source_place_id text,
+  external_place_id text,
+  source_candidate_key text check (char_length(source_candidate_key) <= 500),
+  source_confidence double precision check (source_confidence between 0 and 1),
+  discovery_reason text,
+  -- False for a request that is meant for the reviewers alone.
+  is_suggestion boolean not null generated always as (
+    coalesce(discovery_reason, '') not in ('event_place_request', 'correction_request', 'report_issue')
+  ) stored,
+
   review_status text not null default 'user_submitted'
     check (review_status in ('user_submitted', 'pending_review', 'needs_review', 'approved', 'rejected')),
+  promotion_status text not null default 'candidate',
+  verification_status text not null default 'candidate_place',
+  should_show_publicly boolean not null default false,
+  should_prioritize boolean not null default false,
+
+  notes text check (char_length(notes) <= 2000),
+  raw_payload jsonb not null default '{}' check (octet_length(raw_payload::text) <= 32768),
+  created_by uuid references auth.users (id) on delete set null,
   created_at timestamptz not null default now()
 );
 create index candidate_places_city_idx on public.candidate_places (city_key, name);
+create index candidate_places_name_trgm_idx on public.candidate_places using gin (name extensions.gin_trgm_ops);
+create index candidate_places_source_place_idx on public.candidate_places (source_place_id);
+create index candidate_places_created_by_idx on public.candidate_places (created_by);
+
+-- A key that names a place is shared by everyone who suggests it. Any other key is its author's own.
+create function private.is_shared_candidate_key(p_key text) returns boolean
+language sql immutable set search_path = '' as $$
+  select p_key ~ '^(mapbox|geo):'
+$$;
+
+-- A rejected place can be asked for again.
+create unique index candidate_places_shared_key_idx on public.candidate_places (source_candidate_key)
+  where review_status <> 'rejected' and is_suggestion and private.is_shared_candidate_key(source_candidate_key);
+create unique index candidate_places_own_key_idx on public.candidate_places (source_candidate_key, created_by)
+  where review_status <> 'rejected';
+
+create function private.guard_candidate_place() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  perform private.enforce_rate_limit('candidate_place', 30, interval '1 hour');
+  new.promotion_status := 'candidate';
+  new.verification_status := 'candidate_place';
+  new.should_show_publicly := false;
+  new.should_prioritize := coalesce(new.source = 'mapbox', false);
+  new.created_at := now();
+  return new;
+end;
+$$;
+
+create trigger guard_member_request before insert on public.candidate_places
+  for each row when (current_user = 'authenticated') execute function private.guard_candidate_place();
 
 alter table public.candidate_places enable row level security;
 revoke all on public.candidate_places from anon, authenticated;
-grant select (id, name, city_key, city_name, address_display, lat, lng, review_status)
-  on public.candidate_places to anon, authenticated;
+-- Notes, payloads and keys would tell who asked, and why.
+grant select (
+  id, name, city_key, city_name, address_display, lat, lng, category, venue_type, source_place_id,
+  has_watch_party_signal, has_world_cup_signal, is_suggestion, review_status, promotion_status
+) on public.candidate_places to anon, authenticated;
+grant insert on public.candidate_places to authenticated;
 
 create policy "Anyone reads open suggestions" on public.candidate_places for select to anon, authenticated
-  using (review_status <> 'rejected');
+  using (review_status <> 'rejected' and (is_suggestion or created_by = (select auth.uid())));
+create policy "Members ask as themselves" on public.candidate_places for insert to authenticated
+  with check (created_by = (select auth.uid()) and review_status = 'user_submitted');
+
+create function public.find_open_candidate_place(p_candidate_key text) returns uuid
+language sql stable security definer set search_path = '' as $$
+  select id from public.candidate_places
+  where source_candidate_key = p_candidate_key
+    and review_status <> 'rejected'
+    and (created_by = auth.uid() or (is_suggestion and private.is_shared_candidate_key(source_candidate_key)))
+  limit 1
+$$;
+
+-- One row for each request, so that a place that ten members asked for shows all ten reasons.
+create table public.candidate_place_review_queue (
+  id bigint generated always as identity primary key,
+  candidate_place_id uuid not null references public.candidate_places (id) on delete cascade,
+  reason text not null,
+  requested_by uuid references auth.users (id) on delete set null,
+  created_at timestamptz not null default now()
+);
+create index candidate_place_review_queue_candidate_idx on public.candidate_place_review_queue (candidate_place_id);
+create index candidate_place_review_queue_requester_idx on public.candidate_place_review_queue (requested_by);
+
+alter table public.candidate_place_review_queue enable row level security;
+revoke all on public.candidate_place_review_queue from anon, authenticated;
+
+create function public.enqueue_candidate_place_review_system(p_candidate_place_id uuid, p_reason text) returns void
+language plpgsql security definer set search_path = '' as $$
+begin
+  perform private.enforce_rate_limit('candidate_place_review', 60, interval '1 hour');
+
+  insert into public.candidate_place_review_queue (candidate_place_id, reason, requested_by)
+  select id, left(coalesce(p_reason, ''), 2500), auth.uid()
+  from public.candidate_places
+  where id = p_candidate_place_id and review_status <> 'rejected' and (is_suggestion or created_by = auth.uid());
+
+  if not found then
+    raise exception 'candidate_place_not_found' using errcode = 'P0002';
+  end if;
+end;
+$$;

@@ -106,39 +106,140 @@ export type Database = {
         };
         Relationships: [];
       };
+      candidate_place_review_queue: {
+        Row: {
+          candidate_place_id: string;
+          created_at: string;
+          id: number;
+          reason: string;
+          requested_by: string | null;
+        };
+        Insert: {
+          candidate_place_id: string;
+          created_at?: string;
+          id?: never;
+          reason: string;
+          requested_by?: string | null;
+        };
+        Update: {
+          candidate_place_id?: string;
+          created_at?: string;
+          id?: never;
+          reason?: string;
+          requested_by?: string | null;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'candidate_place_review_queue_candidate_place_id_fkey';
+            columns: ['candidate_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'candidate_places';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
       candidate_places: {
         Row: {
           address_display: string | null;
+          category: string | null;
           city_key: string | null;
           city_name: string | null;
+          city_scope: string | null;
+          continent: string | null;
+          country: string | null;
           created_at: string;
+          created_by: string | null;
+          discovery_reason: string | null;
+          external_place_id: string | null;
+          has_tv_signal: boolean;
+          has_watch_party_signal: boolean;
+          has_world_cup_signal: boolean;
           id: string;
+          is_suggestion: boolean;
           lat: number | null;
           lng: number | null;
           name: string;
+          notes: string | null;
+          promotion_status: string;
+          raw_payload: NonNullable<Json>;
           review_status: string;
+          should_prioritize: boolean;
+          should_show_publicly: boolean;
+          source: string | null;
+          source_candidate_key: string | null;
+          source_confidence: number | null;
+          source_name: string | null;
+          source_place_id: string | null;
+          venue_type: string | null;
+          verification_status: string;
         };
         Insert: {
           address_display?: string | null;
+          category?: string | null;
           city_key?: string | null;
           city_name?: string | null;
+          city_scope?: string | null;
+          continent?: string | null;
+          country?: string | null;
           created_at?: string;
+          created_by?: string | null;
+          discovery_reason?: string | null;
+          external_place_id?: string | null;
+          has_tv_signal?: boolean;
+          has_watch_party_signal?: boolean;
+          has_world_cup_signal?: boolean;
           id?: string;
+          is_suggestion?: never;
           lat?: number | null;
           lng?: number | null;
           name: string;
+          notes?: string | null;
+          promotion_status?: string;
+          raw_payload?: NonNullable<Json>;
           review_status?: string;
+          should_prioritize?: boolean;
+          should_show_publicly?: boolean;
+          source?: string | null;
+          source_candidate_key?: string | null;
+          source_confidence?: number | null;
+          source_name?: string | null;
+          source_place_id?: string | null;
+          venue_type?: string | null;
+          verification_status?: string;
         };
         Update: {
           address_display?: string | null;
+          category?: string | null;
           city_key?: string | null;
           city_name?: string | null;
+          city_scope?: string | null;
+          continent?: string | null;
+          country?: string | null;
           created_at?: string;
+          created_by?: string | null;
+          discovery_reason?: string | null;
+          external_place_id?: string | null;
+          has_tv_signal?: boolean;
+          has_watch_party_signal?: boolean;
+          has_world_cup_signal?: boolean;
           id?: string;
+          is_suggestion?: never;
           lat?: number | null;
           lng?: number | null;
           name?: string;
+          notes?: string | null;
+          promotion_status?: string;
+          raw_payload?: NonNullable<Json>;
           review_status?: string;
+          should_prioritize?: boolean;
+          should_show_publicly?: boolean;
+          source?: string | null;
+          source_candidate_key?: string | null;
+          source_confidence?: number | null;
+          source_name?: string | null;
+          source_place_id?: string | null;
+          venue_type?: string | null;
+          verification_status?: string;
         };
         Relationships: [];
       };
@@ -4993,10 +5094,15 @@ export type Database = {
       clear_my_profile_cover: { Args: Record<PropertyKey, never>; Returns: undefined };
       does_email_have_account: { Args: { p_email: string | null }; Returns: boolean };
       end_my_stale_pulse_live_sessions: { Args: { p_idle_seconds?: number | null }; Returns: number };
+      enqueue_candidate_place_review_system: {
+        Args: { p_candidate_place_id: string | null; p_reason: string | null };
+        Returns: undefined;
+      };
       enqueue_profile_report: {
         Args: { p_reason: string | null; p_reported_user_id: string | null };
         Returns: string;
       };
+      find_open_candidate_place: { Args: { p_candidate_key: string | null }; Returns: string };
       finish_comment_photo_publication: {
         Args: { p_id: string | null; p_public_url: string | null };
         Returns: undefined;

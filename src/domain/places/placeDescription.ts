@@ -1,3 +1,5 @@
+import { trimToEmpty } from '@/core/text/trim';
+
 const MACHINE_TAG_PREFIX =
   /^(?:dream_|source_|system_|admin_|parser_|confidence_|manual_review|candidate[:_])/i;
 const LONGEST_PLAIN_TAG = 40;
@@ -15,4 +17,14 @@ export function extractWatchPlaceDescriptionCandidate(audienceTags: Tags, featur
       .map((tag) => tag.trim())
       .find((tag) => !isMachineTag(tag) && (tag.length > LONGEST_PLAIN_TAG || tag.includes('.'))) ?? null
   );
+}
+
+const MAX_DESCRIPTION_LENGTH = 280;
+const CAMPAIGN_BOILERPLATE =
+  /\b(?:16\s*u\.?s\.?\s*world\s*cup\s*cities|youth\s+tournaments?|open\s+play|fifa\s+fan\s+festival|host\s+market|world\s+cup\s+2026|nynj\s+world\s+cup|fan\s+events?\s+program|official\s+fan\s+zone|the\s+pitch\s+will\s+host|placeholder|lorem\s+ipsum)\b/i;
+
+/** Text that an importer copied from a campaign page, which says nothing about the place. */
+export function isBadWatchPlaceDescription(value: string | null | undefined): boolean {
+  const text = trimToEmpty(value);
+  return text.length > MAX_DESCRIPTION_LENGTH || CAMPAIGN_BOILERPLATE.test(text);
 }

@@ -37,6 +37,7 @@ const USER_DATA_PURGES: Purge[] = [
   async () =>
     (await import('@/stores/events/useSavedEventsStore')).useSavedEventsStore.getState().clearOnLogout(),
   async () => (await import('@/services/events/invites/pendingInviteSecrets')).clearPendingInviteSecrets(),
+  async () => (await import('@/services/map/locationInterests')).clearMapLocationInterests(),
   async () => (await import('@/services/auth/reauthentication')).clearReauthentication(),
   async () => (await import('@/services/auth/profileRole')).invalidateProfileRole(),
   async () => (await import('@/services/events/backendEventIds')).clearBackendWatchEventIdCache(),

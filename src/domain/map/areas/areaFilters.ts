@@ -1,0 +1,124 @@
+import { t } from '@i18n/i18n';
+
+import { groupBy } from '@/core/values/lists';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import {
+  getMarketAreaByKey,
+  getMarketAreaChildren,
+  type MarketArea,
+} from '@/domain/geography/markets/marketAreas';
+import { NYC_BOROUGH_KEYS } from '@/domain/geography/markets/marketTables';
+
+import { boundsToRegion, type MapRegion } from '../mapGeometry';
+import { type AreaBounds, getAreaBounds } from './areaBounds';
+import {
+  ALL_MAP_AREAS_ID,
+  areaIdMatchesFilter,
+  type AreaPlace,
+  listAreaLineage,
+  resolveAreaIdForEvent,
+  resolveAreaIdForPlace,
+} from './areaResolution';
+
+export interface MapAreaFilter {
+  id: string;
+  label: string;
+  kind: 'all' | 'city' | 'borough' | 'neighborhood';
+  /** The city chip that a neighbourhood stands under. */
+  parentId?: string;
+  regionCode?: string;
+  bounds?: AreaBounds;
+  count: number;
+}
+
+const FRAME_SCALE = 1.25;
+const MIN_DELTA = 0.01;
+
+const isWholeCity = ({ areaKey, cityKey }: MarketArea) => areaKey === cityKey;
+
+export function filterEventsForAreaFilter(
+  events: readonly DiscoveryEvent[],
+  filterId: string,
+): DiscoveryEvent[] {
+  return events.filter((event) => areaIdMatchesFilter(resolveAreaIdForEvent(event), filterId));
+}
+
+export function filterPlacesForAreaFilter<Place extends AreaPlace>(
+  places: readonly Place[],
+  filterId: string,
+): Place[] {
+  return places.filter((place) => areaIdMatchesFilter(resolveAreaIdForPlace(place), filterId));
+}
+
+/** The places on one side of a state line that runs through a metro. */
+export function filterPlacesForMarketRegion<Place extends AreaPlace>(
+  places: readonly Place[],
+  metroKey: string,
+  regionCode: string,
+  { keepUnknownRegion = false } = {},
+): Place[] {
+  const metro = metroKey.trim().toLowerCase();
+  const region = regionCode.trim().toUpperCase();
+  if (!metro || !region) return [];
+
+  return places.filter((place) => {
+    const area = getMarketAreaByKey(resolveAreaIdForPlace(place));
+    if (area && area.metroKey !== metro) return false;
+    return area?.regionCode ? area.regionCode === region : keepUnknownRegion;
+  });
+}
+
+function toChip(area: MarketArea, count: number): MapAreaFilter {
+  const chip = {
+    id: area.areaKey,
+    label: area.displayName,
+    regionCode: area.regionCode ?? undefined,
+    bounds: getAreaBounds(area.areaKey),
+    count,
+  };
+  if (!isWholeCity(area)) return { ...chip, kind: 'neighborhood', parentId: area.cityKey };
+  return { ...chip, kind: NYC_BOROUGH_KEYS.includes(area.areaKey) ? 'borough' : 'city' };
+}
+
+/** Every city of the metro, and under the chosen one the neighbourhoods that hold something. */
+export function buildMapAreaFilters({
+  backendCityKey,
+  events = [],
+  places = [],
+  selectedAreaId = ALL_MAP_AREAS_ID,
+}: {
+  backendCityKey: string | null | undefined;
+  events?: readonly DiscoveryEvent[];
+  places?: readonly AreaPlace[];
+  selectedAreaId?: string;
+}): MapAreaFilter[] {
+  const cities = getMarketAreaChildren(getMarketAreaByKey(backendCityKey)?.metroKey).filter(isWholeCity);
+  if (cities.length === 0) return [];
+
+  const areaIds = [
+    ...events.map((event) => resolveAreaIdForEvent(event)),
+    ...places.map((place) => resolveAreaIdForPlace(place)),
+  ];
+  const itemsByArea = groupBy(areaIds.flatMap(listAreaLineage), (areaId) => areaId);
+  const toCountedChip = (area: MarketArea) => toChip(area, itemsByArea.get(area.areaKey)?.length ?? 0);
+  const openCityKey = getMarketAreaByKey(selectedAreaId)?.cityKey;
+
+  return [
+    { id: ALL_MAP_AREAS_ID, label: t('places.allAreas'), kind: 'all', count: areaIds.length },
+    ...cities.flatMap((city) => {
+      const districts = city.areaKey === openCityKey ? getMarketAreaChildren(city.areaKey) : [];
+      return [toCountedChip(city), ...districts.map(toCountedChip).filter(({ count }) => count > 0)];
+    }),
+  ];
+}
+
+export function areaFilterRegion({ bounds }: Pick<MapAreaFilter, 'bounds'>): MapRegion | null {
+  if (!bounds) return null;
+  const [west, south, east, north] = bounds;
+  const region = boundsToRegion({ west, south, east, north });
+  return {
+    ...region,
+    latitudeDelta: Math.max(MIN_DELTA, region.latitudeDelta * FRAME_SCALE),
+    longitudeDelta: Math.max(MIN_DELTA, region.longitudeDelta * FRAME_SCALE),
+  };
+}

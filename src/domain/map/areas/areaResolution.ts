@@ -1,0 +1,53 @@
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { getMarketAreaByKey, resolveMarketAreaKeyFromText } from '@/domain/geography/markets/marketAreas';
+import type { WatchPlace } from '@/domain/places/watchPlace';
+import { derivedOnce } from '@/domain/ranking/derivedOnce';
+
+import { resolveAreaIdFromCoordinates } from './areaBounds';
+
+export const ALL_MAP_AREAS_ID = 'all';
+
+export type AreaPlace = Partial<
+  Pick<WatchPlace, 'name' | 'addressDisplay' | 'cityName' | 'cityKey' | 'lat' | 'lng'>
+>;
+
+/** The area itself, then its city, then its metro. */
+export function listAreaLineage(areaId: string | null): string[] {
+  const area = getMarketAreaByKey(areaId);
+  return area ? [...new Set([area.areaKey, area.cityKey, area.metroKey])] : [];
+}
+
+export function areaIdMatchesFilter(areaId: string | null, filterId: string): boolean {
+  return filterId === ALL_MAP_AREAS_ID || listAreaLineage(areaId).includes(filterId);
+}
+
+/** The street is left out: "12 Manhattan Ave" is in Brooklyn. */
+function resolvePhysicalAreaId({ addressDisplay, cityName }: AreaPlace): string | null {
+  const localities = (addressDisplay ?? '').split(',').filter((part, index) => index > 0 || !/\d/.test(part));
+  return resolveMarketAreaKeyFromText([...localities, cityName].join(', '));
+}
+
+/** A finer area is believed only inside the one that is already known. */
+function refineArea(base: string | null, finer: readonly (string | null)[]): string | null {
+  return finer.find((id) => id !== null && id !== base && (!base || areaIdMatchesFilter(id, base))) ?? base;
+}
+
+const toAreaId = (key: string | null | undefined) =>
+  getMarketAreaByKey(key?.replaceAll('_', '-'))?.areaKey ?? null;
+
+export const resolveAreaIdForPlace = derivedOnce((place: AreaPlace): string | null =>
+  refineArea(resolvePhysicalAreaId(place) ?? toAreaId(place.cityKey), [
+    resolveAreaIdFromCoordinates(place.lat, place.lng),
+    resolveMarketAreaKeyFromText(place.name),
+  ]),
+);
+
+export const resolveAreaIdForEvent = derivedOnce((event: DiscoveryEvent): string | null => {
+  const { coordinates, address, city } = event.venue.location;
+  const base =
+    toAreaId(event.neighborhoodKey) ??
+    toAreaId(event.boroughKey) ??
+    resolvePhysicalAreaId({ addressDisplay: address, cityName: city }) ??
+    toAreaId(event.cityKey);
+  return refineArea(base, [resolveAreaIdFromCoordinates(...coordinates), toAreaId(event.cityKey)]);
+});

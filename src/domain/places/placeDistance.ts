@@ -1,0 +1,49 @@
+import { getCurrentLanguage, t } from '@i18n/i18n';
+
+import { type Coordinates, haversineDistanceKm, KM_PER_MILE, type LatLng } from '@/core/geo/distance';
+import { getNumberFormat } from '@/core/time/formatters';
+import { readNumeric } from '@/core/values/read';
+import { isMappablePosition } from '@/domain/geography/mappablePosition';
+import { isValidLatLng } from '@/domain/map/mapCoordinates';
+
+type Device = Coordinates | null | undefined;
+type LoosePlace = { lat?: unknown; lng?: unknown } | null | undefined;
+
+const MAX_PLACE_KM = 402;
+const MAX_NEARBY_EVENT_KM = 80;
+const METERS_BELOW_MILES = 0.06;
+const MIN_METERS = 50;
+const DECIMAL_BELOW_MILES = 10;
+
+export function parsePlaceCoordinates(lat: unknown, lng: unknown): LatLng | null {
+  const point = { lat: readNumeric(lat), lng: readNumeric(lng) };
+  return isMappablePosition(point) ? point : null;
+}
+
+function formatDistanceWithin(maxKm: number, device: Device, place: LoosePlace): string | null {
+  const point = parsePlaceCoordinates(place?.lat, place?.lng);
+  if (!device || !point || !isValidLatLng(device.latitude, device.longitude)) return null;
+
+  const km = haversineDistanceKm(device, point);
+  if (km > maxKm) return null;
+
+  const miles = km / KM_PER_MILE;
+  if (miles < METERS_BELOW_MILES) {
+    return t('common.distance.metersFromDevice', { meters: Math.max(MIN_METERS, Math.round(km * 1000)) });
+  }
+  if (miles >= DECIMAL_BELOW_MILES) return t('common.distance.milesFromDevice', { miles: Math.round(miles) });
+
+  const oneDecimal = getNumberFormat(getCurrentLanguage(), {
+    minimumFractionDigits: 1,
+    maximumFractionDigits: 1,
+  });
+  return t('common.distance.milesFromDeviceShort', { miles: oneDecimal.format(miles) });
+}
+
+export function formatPlaceDistanceLabel(device: Device, place: LoosePlace): string | null {
+  return formatDistanceWithin(MAX_PLACE_KM, device, place);
+}
+
+export function formatNearbyEventDistanceLabel(device: Device, place: LoosePlace): string | null {
+  return formatDistanceWithin(MAX_NEARBY_EVENT_KM, device, place);
+}

@@ -1,0 +1,74 @@
+import { t } from '@i18n/i18n';
+
+import { unique } from '@/core/values/lists';
+import { isKeyOf } from '@/core/values/read';
+import { parseWord } from '@/domain/events/rowValues';
+import type { MapPin } from '@/domain/map/pins/mapPin';
+import type { FanPassportInterestProfile } from '@/domain/ranking/taste/fanInterestProfile';
+import {
+  collectFanPassportInterestMatches,
+  type FanPassportDiscoveryTarget,
+  type FanPassportInterestMatch,
+} from '@/domain/ranking/taste/fanMatching';
+
+import type { WatchPlace } from './watchPlace';
+
+const SOURCE_LABEL_KEYS = {
+  approved: 'map.sourceKind.verifiedListing',
+  mapbox: 'map.mapboxNotPublic',
+  pending: 'map.pendingReview',
+  user_submitted: 'map.sourceKind.userSubmitted',
+} as const;
+export type MapPlaceSourceKind = keyof typeof SOURCE_LABEL_KEYS;
+
+const LINE_BY_REASON = {
+  primary_team: 'goodForFans',
+  followed_team: 'goodForFans',
+  primary_club_team: 'popularWithSupporters',
+  followed_club_team: 'popularWithSupporters',
+  supporter_group_match: 'matches',
+  league_interest: 'fitsInterest',
+} as const;
+
+export function resolveMapPlaceSourceKind(place: Omit<WatchPlace, 'id' | 'name'>): MapPlaceSourceKind {
+  if (['pending', 'submitted'].includes(parseWord(place.submissionStatus))) return 'pending';
+  if (parseWord(place.sourceName).includes('mapbox')) return 'mapbox';
+  return parseWord(place.verification) === 'user' ? 'user_submitted' : 'approved';
+}
+
+export function formatMapPlaceSourceLabel(kind: string): string {
+  return t(isKeyOf(SOURCE_LABEL_KEYS, kind) ? SOURCE_LABEL_KEYS[kind] : 'map.sourceKind.oravinePlace');
+}
+
+function buildMapPlaceFanPassportTarget(pin: MapPin): FanPassportDiscoveryTarget {
+  return {
+    venueName: pin.venueName,
+    venueType: pin.placeCategory ?? pin.venueType ?? undefined,
+    cityName: pin.cityName,
+    cityKey: pin.cityKey,
+    tags: [...pin.vibeTags, ...pin.chipTags, ...(pin.watchPlaceLabelChips ?? [])],
+    description: pin.spotDescription ?? undefined,
+    isVerified: pin.verificationLevel > 0,
+  };
+}
+
+function formatMapPlaceFanPassportLine({ reason, label }: FanPassportInterestMatch): string {
+  if (isKeyOf(LINE_BY_REASON, reason)) return t(`map.fanPassportLines.${LINE_BY_REASON[reason]}`, { label });
+  return reason === 'nearby_real_event' && label === 'verified venue'
+    ? t('map.fanPassportLines.verifiedVenue')
+    : label;
+}
+
+/** Why this place may suit the member, such as "Good for Brazil fans". */
+export function resolveMapPlaceFanPassportLines(
+  pin: MapPin,
+  profile: FanPassportInterestProfile,
+  limit = 3,
+): string[] {
+  if (!profile.hasInterestSignals) return [];
+  const matches = collectFanPassportInterestMatches(buildMapPlaceFanPassportTarget(pin), profile).slice(
+    0,
+    limit,
+  );
+  return unique(matches.filter(({ label }) => label).map(formatMapPlaceFanPassportLine));
+}

@@ -1,0 +1,91 @@
+import { collapseWhitespace, trimToNull } from '@/core/text/trim';
+import { readRecord, readStringList } from '@/core/values/read';
+import { joinLine } from '@/domain/events/labels/displayText';
+import { type MarketArea, resolveMarketArea } from '@/domain/geography/markets/marketAreas';
+
+import { formatVenueTypeLabel } from './placeCategoryLabel';
+import { isBadWatchPlaceDescription } from './placeDescription';
+
+const SEARCH_TEXT_FIELDS = [
+  'name',
+  'title',
+  'venueName',
+  'venue_name',
+  'description',
+  'spotDescription',
+  'venueType',
+  'venue_type',
+  'category',
+  'address',
+  'addressDisplay',
+  'address_display',
+  'cityName',
+  'city_name',
+  'city',
+  'neighborhood',
+];
+
+/** `\b` would not see the end of "café". */
+const wholeWord = (pattern: string) =>
+  new RegExp(`(?:^|[^\\p{L}\\p{N}_])(?:${pattern})(?![\\p{L}\\p{N}_])`, 'u');
+
+/** The first that matches wins. */
+const CATEGORY_RULES = [
+  ['sports_bar', wholeWord('sports? ?bar')],
+  ['fan_zone', wholeWord('fan ?zone')],
+  ['community_center', wholeWord('community ?cent(?:er|re)')],
+  ['nightclub', wholeWord('(?:night ?)?club')],
+  ['pub', wholeWord('pub')],
+  ['rooftop', wholeWord('rooftop')],
+  ['restaurant', wholeWord('restaurant|eatery')],
+  ['cafe', wholeWord('caf[eé]|coffee ?shop')],
+  ['bar', wholeWord('bar')],
+  ['stadium', wholeWord('stadium')],
+  ['arena', wholeWord('arena')],
+  ['university', wholeWord('university|college')],
+  ['school', wholeWord('school')],
+  ['store', wholeWord('store|shop')],
+  ['hotel', wholeWord('hotel')],
+  ['museum', wholeWord('museum')],
+  ['gallery', wholeWord('gallery')],
+  ['park', wholeWord('park')],
+  ['venue', wholeWord('venue')],
+] as const;
+
+export type InferredPlaceCategory = (typeof CATEGORY_RULES)[number][0] | 'unknown';
+
+/** Takes a text, or any record that describes a place. */
+export function collectPlaceSearchText(place: unknown): string {
+  const values =
+    typeof place === 'string' ? [place] : SEARCH_TEXT_FIELDS.flatMap((field) => readRecord(place)[field]);
+  return collapseWhitespace(readStringList(values).join(' ')).toLowerCase();
+}
+
+export function inferPlaceCategory(place: unknown): InferredPlaceCategory {
+  const text = collectPlaceSearchText(place);
+  return CATEGORY_RULES.find(([, pattern]) => pattern.test(text))?.[0] ?? 'unknown';
+}
+
+export function inferLocalArea(place: unknown): MarketArea | null {
+  return resolveMarketArea(collectPlaceSearchText(place));
+}
+
+export function enrichPlaceDisplay(place: unknown) {
+  const category = inferPlaceCategory(place);
+  const area = inferLocalArea(place);
+  const categoryLabel = formatVenueTypeLabel(category === 'unknown' ? 'venue' : category);
+  return { category, categoryLabel, area, areaLabel: area?.fullDisplayName ?? null };
+}
+
+export function resolveWatchSpotCardSubtitle(
+  spot: Partial<Record<'description' | 'venueType' | 'addressDisplay' | 'cityName' | 'name', string | null>>,
+): string | null {
+  const { name, description, addressDisplay, cityName } = spot;
+  if (trimToNull(description) && !isBadWatchPlaceDescription(description)) return trimToNull(description);
+
+  const category = inferPlaceCategory({ name, description });
+  const typeLabel = formatVenueTypeLabel(spot.venueType);
+  const kind = typeLabel ?? (category === 'unknown' ? null : formatVenueTypeLabel(category));
+  const area = inferLocalArea({ addressDisplay, cityName })?.fullDisplayName ?? trimToNull(cityName);
+  return kind && area ? joinLine(kind, area) : (trimToNull(addressDisplay) ?? typeLabel);
+}

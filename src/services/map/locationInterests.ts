@@ -1,0 +1,98 @@
+import { createQueue } from '@/core/async/queue';
+import { currentSessionOwnerId } from '@/core/session/account';
+import { readOwnedAsyncJson, writeOwnedAsyncJson } from '@/core/storage/ownedStorage';
+import { nowIso } from '@/core/time/instants';
+import { isRecord } from '@/core/values/read';
+import { canonicalCountryKey } from '@/domain/globe/countries/countryNames';
+import { keyValueStorage } from '@/platform/keyValueStorage';
+
+// The countries and cities that a member keeps an eye on. They stay on this device: nothing sends a notice.
+
+export type MapLocationInterestKind = 'notify_country' | 'follow_city';
+
+type Interest = { kind: string; key: string; at: string };
+type Owner = string | null;
+
+const STORAGE_KEY = 'mapLocationInterest:v1';
+
+/** A guest's interests live here alone. */
+let cache: { owner: Owner; interests: Interest[] } | null = null;
+const queueChange = createQueue();
+
+function normalizeKey(kind: MapLocationInterestKind, key: string): string {
+  return kind === 'notify_country' ? canonicalCountryKey(key) : key.trim().toLowerCase();
+}
+
+function isInterestList(data: unknown): data is Interest[] {
+  return Array.isArray(data) && data.every((item) => isRecord(item) && typeof item.key === 'string');
+}
+
+function requireOwner(owner: Owner): void {
+  if (currentSessionOwnerId() !== owner) throw new Error('map_location_interest_owner_changed');
+}
+
+async function readInterests(): Promise<Interest[]> {
+  const owner = currentSessionOwnerId();
+  if (cache?.owner === owner) return cache.interests;
+
+  const interests = await readOwnedAsyncJson({
+    key: STORAGE_KEY,
+    fallback: [],
+    isData: isInterestList,
+    feature: 'map',
+    source: 'locationInterests.read',
+  });
+  if (currentSessionOwnerId() !== owner) return [];
+  // A change that finished during the read is newer than what was read.
+  if (cache?.owner !== owner) cache = { owner, interests };
+  return cache.interests;
+}
+
+function changeInterest(
+  kind: MapLocationInterestKind,
+  rawKey: string,
+  decide: (isHeld: boolean) => boolean,
+): Promise<boolean> {
+  const owner = currentSessionOwnerId();
+  const key = normalizeKey(kind, rawKey);
+
+  return queueChange(async () => {
+    const held = await readInterests();
+    requireOwner(owner);
+
+    const others = held.filter((interest) => interest.kind !== kind || interest.key !== key);
+    const enabled = decide(others.length < held.length);
+    const interests = enabled ? [...others, { kind, key, at: nowIso() }] : others;
+    await writeOwnedAsyncJson(STORAGE_KEY, interests, { expectedOwnerId: owner });
+    requireOwner(owner);
+
+    cache = { owner, interests };
+    return enabled;
+  });
+}
+
+export async function listMapLocationInterests(kind: MapLocationInterestKind): Promise<string[]> {
+  return (await readInterests()).filter((interest) => interest.kind === kind).map(({ key }) => key);
+}
+
+export async function isMapLocationInterested(kind: MapLocationInterestKind, key: string): Promise<boolean> {
+  return (await listMapLocationInterests(kind)).includes(normalizeKey(kind, key));
+}
+
+export function setMapLocationInterest(
+  kind: MapLocationInterestKind,
+  key: string,
+  enabled: boolean,
+): Promise<boolean> {
+  return changeInterest(kind, key, () => enabled);
+}
+
+/** Answers whether the interest is now held. */
+export function toggleMapLocationInterest(kind: MapLocationInterestKind, key: string): Promise<boolean> {
+  return changeInterest(kind, key, (isHeld) => !isHeld);
+}
+
+export async function clearMapLocationInterests(): Promise<void> {
+  cache = null;
+  await keyValueStorage.removeItem(STORAGE_KEY).catch(() => undefined);
+}

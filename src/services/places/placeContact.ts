@@ -1,0 +1,23 @@
+import { trimToNull } from '@/core/text/trim';
+import { openSafeExternalUrl } from '@/services/share/externalLinks';
+
+type MaybeText = string | null | undefined;
+
+const toDialString = (phone: MaybeText) => phone?.replace(/[^\d+]/g, '') ?? '';
+
+export function normalizePlaceWebsiteUrl(value: MaybeText): string | null {
+  const website = trimToNull(value);
+  return website && !/^https?:\/\//i.test(website) ? `https://${website}` : website;
+}
+
+export function openPlaceWebsite(website: MaybeText): Promise<boolean> {
+  return openSafeExternalUrl(normalizePlaceWebsiteUrl(website));
+}
+
+export function canOpenPlacePhone(phone: MaybeText): boolean {
+  return toDialString(phone) !== '';
+}
+
+export async function openPlacePhone(phone: MaybeText): Promise<boolean> {
+  return canOpenPlacePhone(phone) && openSafeExternalUrl(`tel:${toDialString(phone)}`, ['tel:']);
+}

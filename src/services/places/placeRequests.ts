@@ -1,0 +1,102 @@
+import { isUniqueViolation } from '@/core/backend/databaseErrors';
+import { beginWrite, type MemberOperation } from '@/core/backend/operation';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { captureError } from '@/core/telemetry/captureError';
+import { joinLine } from '@/domain/events/labels/displayText';
+import { buildCandidateRow, buildReviewReason } from '@/domain/places/requests/candidateRow';
+import {
+  PLACE_REQUEST_ALREADY_PUBLIC_MESSAGE,
+  PLACE_REQUEST_DUPLICATE_MESSAGE,
+  placeRequestAllowsExistingPublicPlace,
+  type PlaceRequestInput,
+  type PlaceRequestResult,
+  resolvePlaceRequestSuccessMessage,
+} from '@/domain/places/requests/placeRequest';
+
+import { findOpenCandidateId, findPublicPlaceId } from './placeRequestLookups';
+
+type Outcome = Promise<BackendResult<PlaceRequestResult>>;
+
+const FEATURE = 'place_request';
+const NOT_SUBMITTED = { userMessage: 'Could not submit request for review right now.' };
+
+function enqueueReview({ client }: MemberOperation, candidateId: string, reason: string) {
+  return client.rpc('enqueue_candidate_place_review_system', {
+    p_candidate_place_id: candidateId,
+    p_reason: reason,
+  });
+}
+
+/** The queue entry is all that such a request leaves behind, so without it the request has failed. */
+async function attachToCandidate(
+  write: MemberOperation,
+  request: PlaceRequestInput,
+  candidateId: string,
+): Outcome {
+  if (!write.account.isCurrent()) return write.fail.accountChanged();
+  const { error } = await enqueueReview(
+    write,
+    candidateId,
+    joinLine('Duplicate attached', buildReviewReason(request)),
+  );
+  if (error) return write.fail.fromDatabase(error, NOT_SUBMITTED);
+
+  const userMessage = request.linkedWatchPlaceId
+    ? resolvePlaceRequestSuccessMessage(request.requestType)
+    : PLACE_REQUEST_DUPLICATE_MESSAGE;
+  return createBackendSuccess({ candidateId, duplicateAttached: true, userMessage });
+}
+
+async function createCandidate(write: MemberOperation, request: PlaceRequestInput): Outcome {
+  const { client, userId, account, fail } = write;
+  if (!account.isCurrent()) return fail.accountChanged();
+
+  const { data, error } = await client
+    .from('candidate_places')
+    .insert(buildCandidateRow(request, userId))
+    .select('id')
+    .single();
+  if (error) {
+    // Someone asked for the same place a moment earlier.
+    const rivalId = isUniqueViolation(error) ? await findOpenCandidateId(client, request, userId) : null;
+    return rivalId ? attachToCandidate(write, request, rivalId) : fail.fromDatabase(error, NOT_SUBMITTED);
+  }
+
+  const queued = await enqueueReview(write, data.id, buildReviewReason(request));
+  if (queued.error) captureError(queued.error, { feature: FEATURE, source: 'placeRequests.enqueueReview' });
+  return createBackendSuccess({
+    candidateId: data.id,
+    userMessage: resolvePlaceRequestSuccessMessage(request.requestType),
+  });
+}
+
+/** The one way to ask for a place, or to send the reviewers word about one. */
+export async function submitUnifiedPlaceRequest(input: PlaceRequestInput): Outcome {
+  const write = await beginWrite({ feature: FEATURE, action: 'submit', kind: 'create' });
+  if (!write.ok) return write;
+
+  const { client, userId, fail } = write.data;
+  const asked = {
+    ...input,
+    name: input.name.trim(),
+    cityKey: input.cityKey.trim(),
+    cityName: input.cityName.trim(),
+  };
+  if (!asked.name || !asked.cityKey || !asked.cityName)
+    return fail.invalid('place_request_missing_required_fields');
+
+  const publicPlaceId = await findPublicPlaceId(client, asked);
+  if (
+    publicPlaceId &&
+    !asked.linkedWatchPlaceId &&
+    !placeRequestAllowsExistingPublicPlace(asked.requestType)
+  ) {
+    return createBackendSuccess({ alreadyPublic: true, userMessage: PLACE_REQUEST_ALREADY_PUBLIC_MESSAGE });
+  }
+
+  const request = { ...asked, linkedWatchPlaceId: asked.linkedWatchPlaceId || publicPlaceId };
+  const candidateId = await findOpenCandidateId(client, request, userId);
+  return candidateId
+    ? attachToCandidate(write.data, request, candidateId)
+    : createCandidate(write.data, request);
+}
