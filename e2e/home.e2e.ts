@@ -83,7 +83,11 @@ test('a tile filters and clears, and filters that hide everything offer a way ba
   await expect(page.getByTestId('home-filter-summary')).toBeHidden();
 });
 
-test('a bookmark flips in place, and survives a reload', async ({ page, member, backend }) => {
+test('a bookmark flips in place and survives a reload, and the card opens its event', async ({
+  page,
+  member,
+  backend,
+}) => {
   await openHome(page);
   const card = rowsOf(page).first();
   const title = (await card.getAttribute('aria-label')) ?? '';
@@ -100,6 +104,9 @@ test('a bookmark flips in place, and survives a reload', async ({ page, member, 
   await page.getByTestId('home-search-field').fill(title);
   await expect(page.getByTestId('home-feed-matches')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Remove bookmark' })).toHaveCount(1);
+
+  await rowsOf(page).first().getByRole('button').first().click();
+  await expect(page).toHaveURL(/\/event\/[0-9a-f-]{36}/);
 });
 
 test('a failed first load is retried once by itself, then by its button', async ({ page, member: _ }) => {

@@ -46,8 +46,16 @@ export async function storeSession(page: Page, backend: BackendKit, member: Memb
   // Storage belongs to an origin, so this needs a page of it that does not start the app.
   await page.route('/blank', (route) => route.fulfill({ contentType: 'text/html', body: '' }), { times: 1 });
   await page.goto('/blank');
-  await page.evaluate((item) => localStorage.setItem(item.key, item.value), {
-    key,
-    value: JSON.stringify(session),
-  });
+  await page.evaluate(
+    (item) => {
+      // The app moves a session to secure storage, where an earlier member's would win over this one.
+      for (const name of Object.keys(localStorage))
+        if (name.includes(item.key)) localStorage.removeItem(name);
+      localStorage.setItem(item.key, item.value);
+    },
+    {
+      key,
+      value: JSON.stringify(session),
+    },
+  );
 }
