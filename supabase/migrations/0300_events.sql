@@ -250,6 +250,13 @@ begin
       where event_id = p_event_id and user_id = v_user_id and (kind = 'email' or p_visibility = 'event_only')));
 end $$;
 
+-- A published hospitality listing has a room like an event's, open to everyone. Its table comes in a later migration.
+create function private.is_open_listing(p_id uuid) returns boolean
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return exists (select from public.hospitality_events where id = p_id and is_published);
+end $$;
+
 -- May take part: the room, RSVPs, comments, media. Not even its creator may while the event awaits review.
 create function private.can_access_event(p_event_id uuid) returns boolean
 language sql stable security definer set search_path = '' as $$
@@ -257,7 +264,7 @@ language sql stable security definer set search_path = '' as $$
     select from public.watch_events e
     where e.id = p_event_id and e.is_released
       and (e.is_public or e.created_by = (select auth.uid()) or private.is_event_guest(e.id, e.visibility))
-  );
+  ) or private.is_open_listing(p_event_id);
 $$;
 
 -- May read the event's row: whoever may take part, and its hosts at any stage.

@@ -330,7 +330,8 @@ create function private.record_event_deed(
 ) returns void
 language sql set search_path = '' as $$
   insert into public.pulse_activity (actor_user_id, event_id, activity_type, requested_visibility, metadata)
-  values (p_actor_id, p_event_id, p_type, case when p_is_private then 'private' else 'public' end, p_metadata)
+  select p_actor_id, p_event_id, p_type, case when p_is_private then 'private' else 'public' end, p_metadata
+  where not private.is_open_listing(p_event_id)
   on conflict (actor_user_id, event_id, activity_type) where private.is_event_deed(activity_type) do update set
     requested_visibility = excluded.requested_visibility, metadata = excluded.metadata, created_at = now();
 $$;

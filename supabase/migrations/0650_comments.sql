@@ -134,7 +134,7 @@ revoke all on public.social_rooms, public.content_comments, public.content_comme
   public.content_comment_reports from anon, authenticated;
 grant select on public.social_rooms, public.content_comments, public.content_comment_reactions to anon, authenticated;
 grant delete, insert (
-  user_id, content_type, content_id, parent_comment_id, body, media_type, media_url, media_width, media_height,
+  id, user_id, content_type, content_id, parent_comment_id, body, media_type, media_url, media_width, media_height,
   is_host_announcement, client_mutation_id
 ) on public.content_comments to authenticated;
 grant delete, insert (comment_id, user_id, reaction) on public.content_comment_reactions to authenticated;

@@ -1165,6 +1165,86 @@ export type Database = {
           },
         ];
       };
+      event_room_chat_reads: {
+        Row: {
+          event_id: string;
+          last_read_at: string | null;
+          notifications_muted: boolean;
+          user_id: string;
+        };
+        Insert: {
+          event_id: string;
+          last_read_at?: string | null;
+          notifications_muted?: boolean;
+          user_id: string;
+        };
+        Update: {
+          event_id?: string;
+          last_read_at?: string | null;
+          notifications_muted?: boolean;
+          user_id?: string;
+        };
+        Relationships: [];
+      };
+      event_room_plans: {
+        Row: {
+          body: string | null;
+          created_at: string;
+          deleted_at: string | null;
+          event_id: string;
+          festival_session_id: string | null;
+          id: string;
+          max_group_size: number | null;
+          meeting_at: string | null;
+          meeting_label: string | null;
+          plan_type: string;
+          title: string;
+          updated_at: string;
+          user_id: string;
+          visibility: string;
+        };
+        Insert: {
+          body?: string | null;
+          created_at?: string;
+          deleted_at?: string | null;
+          event_id: string;
+          festival_session_id?: string | null;
+          id?: string;
+          max_group_size?: number | null;
+          meeting_at?: string | null;
+          meeting_label?: string | null;
+          plan_type: string;
+          title: string;
+          updated_at?: string;
+          user_id: string;
+          visibility?: string;
+        };
+        Update: {
+          body?: string | null;
+          created_at?: string;
+          deleted_at?: string | null;
+          event_id?: string;
+          festival_session_id?: string | null;
+          id?: string;
+          max_group_size?: number | null;
+          meeting_at?: string | null;
+          meeting_label?: string | null;
+          plan_type?: string;
+          title?: string;
+          updated_at?: string;
+          user_id?: string;
+          visibility?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'event_room_plans_festival_session_id_fkey';
+            columns: ['festival_session_id'];
+            isOneToOne: false;
+            referencedRelation: 'festival_sessions';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
       event_rsvp_guest_names: {
         Row: {
           name: string;
@@ -1518,6 +1598,206 @@ export type Database = {
           share_points?: number;
           total_points?: never;
           user_id?: string;
+        };
+        Relationships: [];
+      };
+      festival_session_saves: {
+        Row: {
+          created_at: string;
+          festival_session_id: string;
+          user_id: string;
+        };
+        Insert: {
+          created_at?: string;
+          festival_session_id: string;
+          user_id: string;
+        };
+        Update: {
+          created_at?: string;
+          festival_session_id?: string;
+          user_id?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'festival_session_saves_festival_session_id_fkey';
+            columns: ['festival_session_id'];
+            isOneToOne: false;
+            referencedRelation: 'festival_sessions';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      festival_sessions: {
+        Row: {
+          artist_name: string;
+          ends_at: string;
+          festival_day: string;
+          id: string;
+          parent_event_id: string;
+          source_url: string | null;
+          source_version: string | null;
+          stage_name: string;
+          stage_type: string;
+          starts_at: string;
+          status: string;
+          timezone: string | null;
+          title: string;
+        };
+        Insert: {
+          artist_name: string;
+          ends_at: string;
+          festival_day: string;
+          id?: string;
+          parent_event_id: string;
+          source_url?: string | null;
+          source_version?: string | null;
+          stage_name: string;
+          stage_type: string;
+          starts_at: string;
+          status?: string;
+          timezone?: string | null;
+          title: string;
+        };
+        Update: {
+          artist_name?: string;
+          ends_at?: string;
+          festival_day?: string;
+          id?: string;
+          parent_event_id?: string;
+          source_url?: string | null;
+          source_version?: string | null;
+          stage_name?: string;
+          stage_type?: string;
+          starts_at?: string;
+          status?: string;
+          timezone?: string | null;
+          title?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'festival_sessions_parent_event_id_fkey';
+            columns: ['parent_event_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_event_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'festival_sessions_parent_event_id_fkey';
+            columns: ['parent_event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_event_counts';
+            referencedColumns: ['watch_event_id'];
+          },
+          {
+            foreignKeyName: 'festival_sessions_parent_event_id_fkey';
+            columns: ['parent_event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_events';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      hospitality_events: {
+        Row: {
+          address: string | null;
+          age_restriction: string | null;
+          categories: string[];
+          city: string | null;
+          city_key: string;
+          display_image_url: string | null;
+          ends_at: string | null;
+          id: string;
+          image_source: string;
+          is_published: boolean;
+          lat: number | null;
+          listing_disclaimer: string | null;
+          lng: number | null;
+          official_source_url: string | null;
+          price_text: string | null;
+          reservation_url: string | null;
+          source_attribution: string | null;
+          source_group_id: string;
+          starts_at: string;
+          state: string | null;
+          summary: string | null;
+          ticket_url: string | null;
+          title: string;
+          venue_name: string | null;
+        };
+        Insert: {
+          address?: string | null;
+          age_restriction?: string | null;
+          categories?: string[];
+          city?: string | null;
+          city_key: string;
+          display_image_url?: string | null;
+          ends_at?: string | null;
+          id?: string;
+          image_source?: string;
+          is_published?: boolean;
+          lat?: number | null;
+          listing_disclaimer?: string | null;
+          lng?: number | null;
+          official_source_url?: string | null;
+          price_text?: string | null;
+          reservation_url?: string | null;
+          source_attribution?: string | null;
+          source_group_id: string;
+          starts_at: string;
+          state?: string | null;
+          summary?: string | null;
+          ticket_url?: string | null;
+          title: string;
+          venue_name?: string | null;
+        };
+        Update: {
+          address?: string | null;
+          age_restriction?: string | null;
+          categories?: string[];
+          city?: string | null;
+          city_key?: string;
+          display_image_url?: string | null;
+          ends_at?: string | null;
+          id?: string;
+          image_source?: string;
+          is_published?: boolean;
+          lat?: number | null;
+          listing_disclaimer?: string | null;
+          lng?: number | null;
+          official_source_url?: string | null;
+          price_text?: string | null;
+          reservation_url?: string | null;
+          source_attribution?: string | null;
+          source_group_id?: string;
+          starts_at?: string;
+          state?: string | null;
+          summary?: string | null;
+          ticket_url?: string | null;
+          title?: string;
+          venue_name?: string | null;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'hospitality_events_source_group_id_fkey';
+            columns: ['source_group_id'];
+            isOneToOne: false;
+            referencedRelation: 'hospitality_groups';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      hospitality_groups: {
+        Row: {
+          id: string;
+          name: string;
+        };
+        Insert: {
+          id?: string;
+          name: string;
+        };
+        Update: {
+          id?: string;
+          name?: string;
         };
         Relationships: [];
       };
@@ -2771,6 +3051,13 @@ export type Database = {
           room_type?: string;
         };
         Relationships: [
+          {
+            foreignKeyName: 'social_rooms_festival_session_id_fkey';
+            columns: ['festival_session_id'];
+            isOneToOne: true;
+            referencedRelation: 'festival_sessions';
+            referencedColumns: ['id'];
+          },
           {
             foreignKeyName: 'social_rooms_parent_event_id_fkey';
             columns: ['parent_event_id'];
@@ -4152,6 +4439,44 @@ export type Database = {
         };
         Relationships: [];
       };
+      hospitality_events_public: {
+        Row: {
+          address: string | null;
+          age_restriction: string | null;
+          categories: string[] | null;
+          city: string | null;
+          city_key: string | null;
+          display_image_url: string | null;
+          ends_at: string | null;
+          group_name: string | null;
+          id: string | null;
+          image_source: string | null;
+          is_published: boolean | null;
+          lat: number | null;
+          listing_disclaimer: string | null;
+          lng: number | null;
+          official_source_url: string | null;
+          price_text: string | null;
+          reservation_url: string | null;
+          source_attribution: string | null;
+          source_group_id: string | null;
+          starts_at: string | null;
+          state: string | null;
+          summary: string | null;
+          ticket_url: string | null;
+          title: string | null;
+          venue_name: string | null;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'hospitality_events_source_group_id_fkey';
+            columns: ['source_group_id'];
+            isOneToOne: false;
+            referencedRelation: 'hospitality_groups';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
       launch_ranked_watch_places: {
         Row: {
           address_display: string | null;
@@ -5236,6 +5561,7 @@ export type Database = {
           pulse_tier: string;
         }[];
       };
+      get_event_room_chat_unread_count: { Args: { p_event_id: string | null }; Returns: number };
       get_event_standing: {
         Args: { p_event_id: string | null };
         Returns: {
@@ -5320,6 +5646,150 @@ export type Database = {
         SetofOptions: {
           from: '*';
           to: 'public_place_cards';
+          isOneToOne: false;
+          isSetofReturn: true;
+        };
+      };
+      get_hospitality_event_by_id: {
+        Args: { p_event_id: string | null };
+        Returns: {
+          address: string | null;
+          age_restriction: string | null;
+          categories: string[] | null;
+          city: string | null;
+          city_key: string | null;
+          display_image_url: string | null;
+          ends_at: string | null;
+          group_name: string | null;
+          id: string | null;
+          image_source: string | null;
+          is_published: boolean | null;
+          lat: number | null;
+          listing_disclaimer: string | null;
+          lng: number | null;
+          official_source_url: string | null;
+          price_text: string | null;
+          reservation_url: string | null;
+          source_attribution: string | null;
+          source_group_id: string | null;
+          starts_at: string | null;
+          state: string | null;
+          summary: string | null;
+          ticket_url: string | null;
+          title: string | null;
+          venue_name: string | null;
+        }[];
+        SetofOptions: {
+          from: '*';
+          to: 'hospitality_events_public';
+          isOneToOne: false;
+          isSetofReturn: true;
+        };
+      };
+      get_hospitality_event_by_id_v2: {
+        Args: { p_event_id: string | null };
+        Returns: {
+          address: string | null;
+          age_restriction: string | null;
+          categories: string[] | null;
+          city: string | null;
+          city_key: string | null;
+          display_image_url: string | null;
+          ends_at: string | null;
+          group_name: string | null;
+          id: string | null;
+          image_source: string | null;
+          is_published: boolean | null;
+          lat: number | null;
+          listing_disclaimer: string | null;
+          lng: number | null;
+          official_source_url: string | null;
+          price_text: string | null;
+          reservation_url: string | null;
+          source_attribution: string | null;
+          source_group_id: string | null;
+          starts_at: string | null;
+          state: string | null;
+          summary: string | null;
+          ticket_url: string | null;
+          title: string | null;
+          venue_name: string | null;
+        }[];
+        SetofOptions: {
+          from: '*';
+          to: 'hospitality_events_public';
+          isOneToOne: false;
+          isSetofReturn: true;
+        };
+      };
+      get_hospitality_events_for_city: {
+        Args: { p_city_key: string | null; p_limit?: number | null; p_offset?: number | null };
+        Returns: {
+          address: string | null;
+          age_restriction: string | null;
+          categories: string[] | null;
+          city: string | null;
+          city_key: string | null;
+          display_image_url: string | null;
+          ends_at: string | null;
+          group_name: string | null;
+          id: string | null;
+          image_source: string | null;
+          is_published: boolean | null;
+          lat: number | null;
+          listing_disclaimer: string | null;
+          lng: number | null;
+          official_source_url: string | null;
+          price_text: string | null;
+          reservation_url: string | null;
+          source_attribution: string | null;
+          source_group_id: string | null;
+          starts_at: string | null;
+          state: string | null;
+          summary: string | null;
+          ticket_url: string | null;
+          title: string | null;
+          venue_name: string | null;
+        }[];
+        SetofOptions: {
+          from: '*';
+          to: 'hospitality_events_public';
+          isOneToOne: false;
+          isSetofReturn: true;
+        };
+      };
+      get_hospitality_events_for_city_v2: {
+        Args: { p_city_key: string | null; p_limit?: number | null; p_offset?: number | null };
+        Returns: {
+          address: string | null;
+          age_restriction: string | null;
+          categories: string[] | null;
+          city: string | null;
+          city_key: string | null;
+          display_image_url: string | null;
+          ends_at: string | null;
+          group_name: string | null;
+          id: string | null;
+          image_source: string | null;
+          is_published: boolean | null;
+          lat: number | null;
+          listing_disclaimer: string | null;
+          lng: number | null;
+          official_source_url: string | null;
+          price_text: string | null;
+          reservation_url: string | null;
+          source_attribution: string | null;
+          source_group_id: string | null;
+          starts_at: string | null;
+          state: string | null;
+          summary: string | null;
+          ticket_url: string | null;
+          title: string | null;
+          venue_name: string | null;
+        }[];
+        SetofOptions: {
+          from: '*';
+          to: 'hospitality_events_public';
           isOneToOne: false;
           isSetofReturn: true;
         };
@@ -5429,6 +5899,7 @@ export type Database = {
           object_path: string;
         }[];
       };
+      mark_event_room_chat_read: { Args: { p_event_id: string | null }; Returns: boolean };
       notify_go_live_started: { Args: { p_session_id: string | null }; Returns: undefined };
       ov_get_globe_city_activity_v1: {
         Args: Record<PropertyKey, never>;
@@ -5538,6 +6009,10 @@ export type Database = {
           p_inviter_name?: string | null;
         };
         Returns: string;
+      };
+      set_event_room_chat_notifications_muted: {
+        Args: { p_event_id: string | null; p_muted: boolean | null };
+        Returns: boolean;
       };
       set_my_contact_discoverability: { Args: { p_enabled: boolean | null }; Returns: boolean };
       touch_app_session: {

@@ -1,0 +1,84 @@
+import { firstNonBlank, trimToNull } from '@/core/text/trim';
+import { parseInstant } from '@/core/time/instants';
+import { uniqueBy } from '@/core/values/lists';
+import { parseWord } from '@/domain/events/rowValues';
+import type { EventAttendee } from '@/domain/events/social/eventAttendee';
+
+const ROLES_BY_RANK = ['creator', 'host', 'promoter', 'organizer'] as const;
+
+export type EventHostRole = (typeof ROLES_BY_RANK)[number];
+
+export type EventRoomHost = {
+  /** Null for an organizer known only by name. */
+  userId: string | null;
+  displayName: string;
+  username: string | null;
+  avatarUrl: string | null;
+  isVerified: boolean;
+  role: EventHostRole;
+};
+
+export type HostCandidate = Partial<Omit<EventRoomHost, 'displayName'>> & {
+  displayName?: string | null;
+  role: EventHostRole;
+};
+
+export type EventRoomPeopleLists = {
+  going: EventAttendee[];
+  interested: EventAttendee[];
+  hereNow: EventAttendee[];
+  hosts: EventRoomHost[];
+};
+
+export function mapEventHostRole(role: string | null | undefined): EventHostRole {
+  const word = parseWord(role);
+  return word === 'owner' ? 'creator' : (ROLES_BY_RANK.find((known) => known === word) ?? 'host');
+}
+
+function toHost(candidate: HostCandidate): EventRoomHost[] {
+  const displayName = firstNonBlank(candidate.displayName, candidate.username);
+  if (!displayName) return [];
+  return [
+    {
+      userId: trimToNull(candidate.userId),
+      displayName,
+      username: trimToNull(candidate.username),
+      avatarUrl: trimToNull(candidate.avatarUrl),
+      isVerified: candidate.isVerified === true,
+      role: candidate.role,
+    },
+  ];
+}
+
+const byRank = (a: EventRoomHost, b: EventRoomHost) =>
+  ROLES_BY_RANK.indexOf(a.role) - ROLES_BY_RANK.indexOf(b.role);
+const nameKey = ({ displayName }: EventRoomHost) => displayName.toLowerCase();
+
+/** Each member once, in their highest role; then the names that are no member's. */
+export function resolveEventRoomHosts(candidates: readonly HostCandidate[]): EventRoomHost[] {
+  const hosts = candidates.flatMap(toHost);
+  const members = uniqueBy(hosts.filter(({ userId }) => userId).sort(byRank), ({ userId }) => userId).sort(
+    (a, b) => byRank(a, b) || a.displayName.localeCompare(b.displayName),
+  );
+  const memberNames = new Set(members.map(nameKey));
+  const others = hosts.filter((host) => !host.userId && !memberNames.has(nameKey(host)));
+  return [...members, ...uniqueBy(others, nameKey)];
+}
+
+const expiryOf = ({ status, expiresAt }: EventAttendee) =>
+  (status === 'here' && parseInstant(expiresAt)) || 0;
+
+export function filterActiveEventCheckins(
+  people: readonly EventAttendee[],
+  nowMs = Date.now(),
+): EventAttendee[] {
+  return people.filter((person) => expiryOf(person) > nowMs);
+}
+
+export function nextEventCheckinExpiryMs(
+  people: readonly EventAttendee[],
+  nowMs = Date.now(),
+): number | null {
+  const expiries = filterActiveEventCheckins(people, nowMs).map(expiryOf);
+  return expiries.length > 0 ? Math.min(...expiries) : null;
+}

@@ -1,0 +1,23 @@
+import { trimToNull } from '@/core/text/trim';
+import { isUuid } from '@/core/text/uuid';
+
+const ROUTE_ID_PREFIX = 'hospitality:';
+
+/** The id under which a listing travels among ordinary events. */
+export function toHospitalityEventRouteId(listingId: string): string {
+  return `${ROUTE_ID_PREFIX}${listingId}`;
+}
+
+export function parseHospitalityEventRouteId(routeId: string | null | undefined): string | null {
+  return routeId?.startsWith(ROUTE_ID_PREFIX) ? trimToNull(routeId.slice(ROUTE_ID_PREFIX.length)) : null;
+}
+
+export function hospitalityEventDetailPath(listingId: string): string {
+  return `/hospitality-event/${listingId}`;
+}
+
+/** Reads the app's link and the web's alike. */
+export function parseHospitalityEventDeepLink(link: string | null | undefined): string | null {
+  const id = link?.match(/hospitality-event\/([^/?#]+)/i)?.[1]?.trim();
+  return isUuid(id) ? id : null;
+}

@@ -1,0 +1,167 @@
+import type { BackendClient } from '@/core/backend/client';
+import { isMissingTableError, isNetworkError } from '@/core/backend/databaseErrors';
+import { createFailures } from '@/core/backend/failures';
+import { beginRead, beginWrite } from '@/core/backend/operation';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { isBackendWritesEnabled } from '@/core/backend/writeSwitch';
+import { createSharedChannels } from '@/core/realtime/sharedChannels';
+import { isUuid } from '@/core/text/uuid';
+import { nowIso } from '@/core/time/instants';
+import {
+  type EventRoomPlan,
+  type EventRoomPlanType,
+  mapPlanRow,
+  type PlanDetails,
+  toPlanColumns,
+} from '@/domain/event-room/roomPlan';
+import { fetchMemberCards } from '@/services/pulse/memberCards';
+
+const COLUMNS =
+  'id, event_id, user_id, plan_type, title, body, meeting_label, meeting_at, max_group_size, festival_session_id, visibility, created_at, updated_at';
+const feature = 'event_room';
+
+const retryable = (userMessage: string) => ({ sourceStatus: 'fallback', userMessage }) as const;
+const final = (userMessage: string) => ({ ...retryable(userMessage), recoverable: false }) as const;
+
+const LOAD_FAILED = retryable('Could not load plans. Please try again.');
+const CREATE_FAILED = retryable('Could not create this plan. Please try again.');
+
+async function withAuthors(client: BackendClient, plans: EventRoomPlan[]): Promise<EventRoomPlan[]> {
+  const cards = await fetchMemberCards(
+    client,
+    plans.map(({ userId }) => userId),
+  );
+  return plans.map((plan) => {
+    const card = cards.get(plan.userId);
+    return {
+      ...plan,
+      authorDisplayName: card?.displayName,
+      authorUsername: card?.username,
+      authorAvatarUrl: card?.avatarUrl,
+    };
+  });
+}
+
+/** Newest first. Row rules decide which audiences the reader belongs to. */
+export async function fetchEventRoomPlans(
+  eventId: string,
+  limit = 50,
+): Promise<BackendResult<EventRoomPlan[]>> {
+  const label = { feature, action: 'fetch_plans' };
+  const fail = createFailures(label);
+  if (!isUuid(eventId))
+    return fail.invalid('event_room_id_invalid', final('Could not open plans for this event.'));
+  const read = beginRead(label);
+  if (!read.ok)
+    return { ...read, error: { ...read.error, userMessage: 'Plans are temporarily unavailable.' } };
+
+  const { client } = read.data;
+  const { data, error } = await client
+    .from('event_room_plans')
+    .select(COLUMNS)
+    .eq('event_id', eventId)
+    .is('deleted_at', null)
+    .order('created_at', { ascending: false })
+    .limit(limit);
+  if (isMissingTableError(error))
+    return fail.withCode(
+      'FEATURE_UNAVAILABLE',
+      'event_room_plans_table_missing',
+      final('Plans are not available for this event yet.'),
+    );
+  if (error) return fail.fromDatabase(error, LOAD_FAILED);
+
+  const plans = data.flatMap((row) => mapPlanRow(row) ?? []);
+  if (plans.length < data.length)
+    return fail.withCode('SUPABASE_ERROR', 'event_room_plan_receipt_invalid', LOAD_FAILED);
+  return createBackendSuccess(await withAuthors(client, plans));
+}
+
+export async function createEventRoomPlan({
+  eventId,
+  planType,
+  ...details
+}: PlanDetails & { eventId: string; planType: EventRoomPlanType }): Promise<BackendResult<EventRoomPlan>> {
+  const label = { feature, action: 'create_plan' };
+  if (!isBackendWritesEnabled()) {
+    return createFailures(label).withCode('WRITES_DISABLED', 'backend_writes_disabled', {
+      recoverable: false,
+      userMessage: 'Creating plans is not enabled in this build yet.',
+    });
+  }
+  const write = await beginWrite(label);
+  if (!write.ok) return write;
+
+  const { client, userId, account, fail } = write.data;
+  if (!isUuid(eventId)) return fail.invalid('event_room_plan_invalid', final('Could not create this plan.'));
+
+  const { data, error } = await client
+    .from('event_room_plans')
+    .insert({ event_id: eventId, user_id: userId, ...toPlanColumns(planType, details) })
+    .select(COLUMNS)
+    .single();
+  if (isMissingTableError(error))
+    return fail.withCode(
+      'FEATURE_UNAVAILABLE',
+      'event_room_plans_table_missing',
+      final('Plans are not available yet.'),
+    );
+  // The request may have arrived, so a blind retry could post the plan twice.
+  if (isNetworkError(error)) {
+    return fail.withCode(
+      'NETWORK_ERROR',
+      'event_room_plan_create_unconfirmed',
+      retryable('Could not confirm this plan. Refresh plans before trying again.'),
+    );
+  }
+  if (error?.message.includes('blocked_by_policy'))
+    return fail.invalid(
+      error.message,
+      final('That message includes words not allowed on Oravine. Edit it and try again.'),
+    );
+  if (error) return fail.withCode('SUPABASE_ERROR', error.message, CREATE_FAILED);
+
+  const stored = mapPlanRow(data);
+  if (!stored) return fail.withCode('SUPABASE_ERROR', 'event_room_plan_map_failed', CREATE_FAILED);
+  const [plan = stored] = await withAuthors(client, [stored]);
+  return account.isCurrent()
+    ? createBackendSuccess(plan)
+    : fail.accountChanged('event_room_plan_account_changed');
+}
+
+export async function softDeleteEventRoomPlan(id: string): Promise<BackendResult<{ id: string }>> {
+  const write = await beginWrite({ feature, action: 'remove_plan' });
+  if (!write.ok) return write;
+
+  const { client, userId, fail } = write.data;
+  if (!isUuid(id))
+    return fail.invalid('event_room_plan_delete_invalid', final('Could not remove this plan.'));
+
+  const { error, count } = await client
+    .from('event_room_plans')
+    .update({ deleted_at: nowIso() }, { count: 'exact' })
+    .match({ id, user_id: userId })
+    .is('deleted_at', null);
+  if (error) return fail.fromDatabase(error, retryable('Could not remove this plan. Please try again.'));
+  if (count !== 1)
+    return fail.notFound(
+      'event_room_plan_removal_unconfirmed',
+      retryable('Could not confirm removal. Refresh plans and try again.'),
+    );
+  return createBackendSuccess({ id });
+}
+
+const subscribe = createSharedChannels<void>();
+
+/** Also reports each time the channel starts listening, since a change may have been missed before. */
+export function subscribeToEventRoomPlans(eventId: string, onChange: () => void): () => void {
+  return subscribe(
+    {
+      name: `event-plans:${eventId}`,
+      options: { config: { private: true } },
+      bind: (channel, deliver) => channel.on('broadcast', { event: 'changed' }, () => deliver()),
+    },
+    onChange,
+    (status) => status === 'SUBSCRIBED' && onChange(),
+  );
+}

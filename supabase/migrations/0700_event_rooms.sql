@@ -1,0 +1,143 @@
+-- An event's room: meetup plans, each member's place in the chat, and who may join its live channels.
+
+create table public.event_room_plans (
+  id uuid primary key default gen_random_uuid(),
+  -- An event or a hospitality listing, so a trigger stands in for the foreign key.
+  event_id uuid not null,
+  user_id uuid not null references auth.users (id) on delete cascade,
+  plan_type text not null check (plan_type in (
+    'pre_game', 'meet_entrance', 'rideshare', 'food_before', 'afterparty', 'group_meetup', 'going_alone_link', 'other')),
+  title text not null check (title ~ '[^\s\u00a0\u2007\u202f\ufeff]' and char_length(title) <= 120),
+  body text check (char_length(body) <= 500),
+  meeting_label text check (char_length(meeting_label) <= 80),
+  meeting_at timestamptz,
+  max_group_size smallint check (max_group_size between 2 and 50),
+  festival_session_id uuid,
+  visibility text not null default 'event' check (visibility in ('event', 'followers', 'private')),
+  created_at timestamptz not null default now(),
+  updated_at timestamptz not null default now(),
+  deleted_at timestamptz
+);
+create index event_room_plans_event_idx on public.event_room_plans (event_id, created_at desc);
+create index event_room_plans_user_idx on public.event_room_plans (user_id);
+
+create table public.event_room_chat_reads (
+  event_id uuid not null,
+  user_id uuid not null references auth.users (id) on delete cascade,
+  last_read_at timestamptz,
+  notifications_muted boolean not null default true,
+  primary key (event_id, user_id)
+);
+create index event_room_chat_reads_user_idx on public.event_room_chat_reads (user_id);
+
+create function private.clear_event_room() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  delete from public.event_room_plans where event_id = old.id;
+  delete from public.event_room_chat_reads where event_id = old.id;
+  return null;
+end $$;
+
+-- A removed plan is hidden from the room, so a feed of rows could not report it. The room is only told to read again.
+create function private.announce_plan() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  if new.visibility <> 'private' then
+    perform realtime.send('{}', 'changed', 'event-plans:' || new.event_id, true);
+  end if;
+
+  if new.deleted_at is null and new.visibility = 'event' then
+    perform private.record_event_deed(new.user_id, new.event_id, 'plan_join');
+  elsif not exists (
+    select from public.event_room_plans
+    where user_id = new.user_id and event_id = new.event_id and visibility = 'event' and deleted_at is null
+  ) then
+    perform private.withdraw_event_deed(new.user_id, new.event_id, 'plan_join');
+  end if;
+  return null;
+end $$;
+
+create trigger clear_room after delete on public.watch_events
+  for each row execute function private.clear_event_room();
+create trigger announce after insert or update of deleted_at on public.event_room_plans
+  for each row execute function private.announce_plan();
+create trigger filter_title before insert on public.event_room_plans
+  for each row execute function private.refuse_blocked_words('title');
+create trigger filter_body before insert on public.event_room_plans
+  for each row execute function private.refuse_blocked_words('body');
+create trigger filter_meeting_label before insert on public.event_room_plans
+  for each row execute function private.refuse_blocked_words('meeting_label');
+create trigger set_updated_at before update on public.event_room_plans
+  for each row execute function private.set_updated_at();
+
+-- Row rules -----------------------------------------------------------------------------------
+
+alter table public.event_room_plans enable row level security;
+alter table public.event_room_chat_reads enable row level security;
+
+revoke all on public.event_room_plans, public.event_room_chat_reads from anon, authenticated;
+grant select on public.event_room_plans to anon, authenticated;
+grant
+  insert (event_id, user_id, plan_type, title, body, meeting_label, meeting_at, max_group_size, festival_session_id, visibility),
+  update (deleted_at)
+on public.event_room_plans to authenticated;
+grant select, insert, update (last_read_at, notifications_muted) on public.event_room_chat_reads to authenticated;
+
+create policy "A plan shows to its audience within the room" on public.event_room_plans
+  for select to anon, authenticated
+  using (
+    user_id = (select auth.uid())
+    or (
+      deleted_at is null
+      and (visibility = 'event' or (visibility = 'followers' and private.is_following((select auth.uid()), user_id)))
+      and not private.is_blocked(user_id, (select auth.uid()))
+      and private.can_access_event(event_id)
+    )
+  );
+create policy "Members post plans in their rooms" on public.event_room_plans for insert to authenticated
+  with check (user_id = (select auth.uid()) and private.can_access_event(event_id));
+create policy "Only its author removes a plan, for good" on public.event_room_plans for update to authenticated
+  using (user_id = (select auth.uid()) and deleted_at is null)
+  with check (user_id = (select auth.uid()) and deleted_at is not null);
+
+create policy "Members keep their own place in a chat" on public.event_room_chat_reads for all to authenticated
+  using (user_id = (select auth.uid()))
+  with check (user_id = (select auth.uid()) and private.can_access_event(event_id));
+
+-- Live channels -------------------------------------------------------------------------------
+
+-- The event of the channel being joined, when that is named "<prefix>:<event id>".
+create function private.channel_event_id(p_prefix text) returns uuid
+language sql stable set search_path = '' as $$
+  select substring(realtime.topic() from '^' || p_prefix || ':([0-9a-f]{8}(?:-[0-9a-f]{4}){3}-[0-9a-f]{12})$')::uuid;
+$$;
+
+create policy "A room's audience hears its channels" on realtime.messages for select to anon, authenticated
+  using (private.can_access_event(private.channel_event_id('event-(?:room|plans)')));
+create policy "Members show that they are in a room" on realtime.messages for insert to authenticated
+  with check (extension = 'presence' and private.can_access_event(private.channel_event_id('event-room')));
+
+-- Chat state ----------------------------------------------------------------------------------
+
+create function public.get_event_room_chat_unread_count(p_event_id uuid) returns integer
+language sql stable set search_path = '' as $$
+  select count(*)::integer from public.content_comments
+  where content_type = 'event' and content_id = p_event_id and user_id <> auth.uid()
+    and created_at > coalesce(
+      (select last_read_at from public.event_room_chat_reads where event_id = p_event_id and user_id = auth.uid()),
+      '-infinity');
+$$;
+
+create function public.mark_event_room_chat_read(p_event_id uuid) returns boolean
+language sql set search_path = '' as $$
+  insert into public.event_room_chat_reads (event_id, user_id, last_read_at) values (p_event_id, auth.uid(), now())
+  on conflict (event_id, user_id) do update set last_read_at = excluded.last_read_at
+  returning true;
+$$;
+
+create function public.set_event_room_chat_notifications_muted(p_event_id uuid, p_muted boolean) returns boolean
+language sql set search_path = '' as $$
+  insert into public.event_room_chat_reads (event_id, user_id, notifications_muted) values (p_event_id, auth.uid(), p_muted)
+  on conflict (event_id, user_id) do update set notifications_muted = excluded.notifications_muted
+  returning true;
+$$;
