@@ -7,12 +7,14 @@ import { loadRankingSignals } from './ranking';
 import { loadPulse } from './pulse';
 import type { SampleStep } from './runner/sampleContext';
 import { loadSports } from './sports';
+import { loadWatchSpots } from './watchSpots';
 
 /** One step an area, in the order of the migrations: a step may rely on the rows of those before it. */
 export const SAMPLE_STEPS: SampleStep[] = [
   // People and places
   loadMembers,
   loadPlaces,
+  loadWatchSpots,
 
   // What is on
   loadSports,

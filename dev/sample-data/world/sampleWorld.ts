@@ -113,7 +113,12 @@ export function findPlace(cityKey: string, kind: VenueKindKey, nth = 0) {
 }
 
 /** The columns that say where a place, or an event at it, lies. */
-export function locationColumns({ city, district: [name, , , boroughKey], lat, lng }: SamplePlace) {
+export function locationColumns({
+  city,
+  district: [name, , , boroughKey],
+  lat,
+  lng,
+}: Pick<SamplePlace, 'city' | 'district' | 'lat' | 'lng'>) {
   return {
     city_key: city.cityKey,
     city_name: city.city,

@@ -37,6 +37,16 @@ const DRAWN_BOUNDS = new Map<string, AreaBounds>([
   ['south-beach', [-80.146, 25.763, -80.125, 25.798]],
 ]);
 
+/** Points on a shore that would otherwise be nearer to a neighbourhood across the water. */
+const SHORE_LANDMARKS = [
+  { cityKey: 'bronx', lat: 40.8296, lng: -73.9262 },
+  { cityKey: 'bronx', lat: 40.858, lng: -73.911 },
+  { cityKey: 'manhattan', lat: 40.8677, lng: -73.9212 },
+  { cityKey: 'manhattan', lat: 40.7736, lng: -73.9566 },
+  { cityKey: 'manhattan', lat: 40.7489, lng: -73.972 },
+  { cityKey: 'queens', lat: 40.7044, lng: -73.9018 },
+];
+
 /** For the areas that have no drawn box. */
 const RADIUS_KM = { neighborhood: 1, suburb: 4, city: 25 };
 
@@ -54,7 +64,7 @@ function toArea(key: string, center: LatLng, radiusKm: number, registeredBox?: B
     box: drawn
       ? { west: drawn[0], south: drawn[1], east: drawn[2], north: drawn[3] }
       : (registeredBox ?? buildBboxAroundPoint(center.lat, center.lng, radiusKm)),
-    landmarks: [center, ...NEIGHBORHOODS.filter(({ cityKey }) => cityKey === key)],
+    landmarks: [center, ...[...NEIGHBORHOODS, ...SHORE_LANDMARKS].filter(({ cityKey }) => cityKey === key)],
   };
 }
 

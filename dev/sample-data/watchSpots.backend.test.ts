@@ -1,0 +1,42 @@
+import { MAP_FILTER_CATEGORIES, pinMatchesMapFilter } from '@/domain/map/lenses/mapFilters';
+import { composeCityMapPins } from '@/domain/map/pins/composeCityPins';
+import { fetchPublicWatchEventsForDiscovery } from '@/services/discovery/events/cityFeed';
+import { fetchActiveWatchPlaces } from '@/services/discovery/places/nearbyPlaces';
+import { fetchWatchPlaceById } from '@/services/places/watchPlaceReads';
+import { setUpApp } from '@dev/testing/appBackend';
+
+import { sampleId } from './runner/sampleIds';
+import { SAMPLE_CITIES } from './world/cities';
+
+setUpApp({ sampleData: true });
+
+/** These depend on the viewer and the hour. */
+const SIGNAL_LENSES = ['friends', 'live', 'active', 'community', 'chill'];
+
+async function composeCity(cityKey: string) {
+  const { events } = await fetchPublicWatchEventsForDiscovery({ cityKey, limit: 100 });
+  const spots = await fetchActiveWatchPlaces({ cityKey, limit: 250 });
+  return { spots, pins: composeCityMapPins({ events, spots, cityKey, activeCategory: 'all' }).cityPins };
+}
+
+it.each(SAMPLE_CITIES.map(({ key }) => key))('gives every listed place of %s a pin', async (cityKey) => {
+  const { spots, pins } = await composeCity(cityKey);
+  const pinned = pins.flatMap((pin) => (pin.sameAddressMembers ?? [pin]).map(({ placeId }) => placeId));
+  expect(spots.length).toBeGreaterThan(0);
+  expect(spots.filter(({ id }) => !pinned.includes(id))).toEqual([]);
+});
+
+it('has something under every lens in New York, and a bar that shares a pin with its rooftop', async () => {
+  const { pins } = await composeCity('nyc-new-jersey');
+  const empty = MAP_FILTER_CATEGORIES.filter((lens) => !pins.some((pin) => pinMatchesMapFilter(pin, lens)));
+  expect(empty.filter((lens) => !SIGNAL_LENSES.includes(lens))).toEqual([]);
+
+  const barId = sampleId('spot:nyc-new-jersey:Casa Azul');
+  expect(pins.filter((pin) => pin.isSameAddressGroupPin)).toMatchObject([
+    { placeId: barId, groupVenueCount: 2 },
+  ]);
+  expect(await fetchWatchPlaceById(barId)).toMatchObject({
+    name: 'Casa Azul',
+    spotDescription: expect.any(String),
+  });
+});

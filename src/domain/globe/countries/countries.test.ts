@@ -1,0 +1,62 @@
+import type { CityCluster } from '@/domain/map/mapClusters';
+
+import { injectMatchdayGlobeCountryAnchors } from './countryAnchors';
+import { selectTopCitiesForCountryFromRollups } from './countryCities';
+import { resolveCountryDrillMapRegion } from './countryDrill';
+import { applyCountryFootprintMinimums } from './countryFootprints';
+
+const cluster = (id: string, name: string): CityCluster => ({
+  id,
+  name,
+  coordinates: [32, -81],
+  eventCount: 1,
+  dominantCategory: 'community',
+});
+const city = (cityKey: string, eventCount: number) => ({
+  cityKey,
+  cityName: cityKey,
+  eventCount,
+  watchSpotCount: 0,
+  pulseScore: null,
+});
+
+it('places a top city at its centre or at its own row, and leaves out one that has neither', () => {
+  const rollup = {
+    ...city('', 0),
+    countryCode: 'US',
+    countryName: 'United States',
+    liveCount: 0,
+    centroidLat: 39,
+    centroidLng: -98,
+    topCities: [city('smallville', 2), city('nowhere', 9), city('miami', 5)],
+  };
+  const cities = selectTopCitiesForCountryFromRollups(
+    [rollup],
+    'USA',
+    [cluster('disc_smallville', 'Smallville')],
+    [],
+  );
+  expect(cities.map(({ id, coordinates }) => [id, Math.round(coordinates[0])])).toEqual([
+    ['disc_miami', 26],
+    ['disc_smallville', 32],
+  ]);
+});
+
+it('frames the cities of a country, or else its anchor', () => {
+  const drill = (countryName: string, cityClusters: CityCluster[] = []) =>
+    resolveCountryDrillMapRegion({ countryName, cityClusters, countryCentroid: [0, 0] });
+  expect(drill('USA', [cluster('disc_smallville', 'Smallville')])?.latitudeDelta).toBeCloseTo(1.1475);
+  expect(drill('uk')).toMatchObject({ latitude: 52.3555, latitudeDelta: 11.25 });
+  expect(drill('Atlantis')).toBeNull();
+});
+
+it('anchors each missing team once, and England beside the United Kingdom', () => {
+  const shown = [cluster('country_gb', 'United Kingdom'), cluster('country_br', 'Brazil')];
+  const clusters = injectMatchdayGlobeCountryAnchors(shown, ['usa', 'ENG', 'eng', 'BR', 'ZZ', null]);
+  expect(clusters.slice(2).map(({ id }) => id)).toEqual(['country_md_gb-eng']);
+});
+
+it('raises a country to the sum of its cities, and remembers the first counts', () => {
+  const raised = applyCountryFootprintMinimums(cluster('country_us', 'USA'), [city('a', 4), city('b', 1)]);
+  expect(applyCountryFootprintMinimums(raised)).toMatchObject({ eventCount: 5, rawEventCount: 1 });
+});

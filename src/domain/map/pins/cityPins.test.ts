@@ -1,0 +1,152 @@
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import type { WatchPlace } from '@/domain/places/watchPlace';
+import { buildEvent, FIXTURE_NOW } from '@dev/testing/fixtures/events';
+import { buildPin, buildPlace } from '@dev/testing/fixtures/places';
+
+import { composeCityMapPins } from './composeCityPins';
+import { clusterVenuePinsForDisplay } from './displayGroups';
+import { buildEventStubFromMapPin, resolveMapPinEventRouteId, resolveMapPinSheetEvent } from './pinEvents';
+import { pinIdMatchesCandidate } from './pinIds';
+import { computeMapPinPulseLevel } from './pinPulse';
+import { capMapPinsForRender } from './renderCap';
+
+const compose = (spots: WatchPlace[], events: DiscoveryEvent[] = []) =>
+  composeCityMapPins({ events, spots, activeCategory: 'all', now: FIXTURE_NOW }).cityPins;
+
+describe('composing a city', () => {
+  it('gives a venue one pin, led by its live event, and does not repeat it as a spot', () => {
+    const events = [
+      buildEvent({ id: 'later', goingCount: 2 }),
+      buildEvent({ id: 'live', goingCount: 3, category: 'food', startTime: '2026-06-11T15:30:00Z' }),
+      buildEvent({ id: 'also-later', goingCount: 4 }),
+      buildEvent({ id: 'past', startTime: '2026-06-01T15:00:00Z', endTime: '2026-06-01T17:00:00Z' }),
+      buildEvent({ id: 'seeded', source: 'seed' }),
+      buildEvent({ id: 'nameless', title: 'Evento de prueba' }),
+    ];
+    const spots = [
+      buildPlace({ id: 'copper-room' }),
+      buildPlace({ name: 'COPPER ROOM!', lat: 40.73, lng: -73.99 }),
+    ];
+    expect(compose(spots, events)).toMatchObject([
+      {
+        id: 'event:copper-room',
+        matchLabel: '3 events',
+        goingCount: 9,
+        primaryEventId: 'live',
+        pinAccentHex: '#F97316',
+      },
+    ]);
+  });
+
+  it('folds a bar and its rooftop into one pin at the bar', () => {
+    const address = { sameAddressGroup: '12-main', addressDisplay: '12 Main St' };
+    const [pin, ...others] = compose([
+      buildPlace({ ...address, id: 'roof', name: 'Casa Azul Rooftop', venueRole: 'rooftop', lat: 40.7266 }),
+      buildPlace({ ...address, id: 'bar', name: 'Casa Azul', venueRole: 'parent_venue' }),
+    ]);
+    expect(others).toEqual([]);
+    expect(pin).toMatchObject({
+      id: 'same_address:12-main',
+      venueName: 'Casa Azul',
+      matchLabel: '2 venues · 12 Main St',
+      lat: 40.7265,
+      sameAddressMembers: [{ roleLabel: 'Parent Venue' }, { roleLabel: 'Rooftop' }],
+    });
+  });
+
+  it.each<Partial<WatchPlace>>([
+    { mergedIntoPlaceId: 'other' },
+    { submissionStatus: 'suspended' },
+    { isActive: false },
+    { venueType: 'residence' },
+    ...['Test Kitchen', 'N/A', 'Lugar por confirmar', 'Sans nom', 'Localização', 'venue_00123', '????'].map(
+      (name) => ({ name }),
+    ),
+    { lat: 0, lng: 0 },
+    { lat: null },
+    { lat: 25.77, lng: -80.19 },
+    { lat: 40.52, lng: -73.95 },
+  ])('draws nothing for %j', (fault) => {
+    expect(compose([buildPlace(fault)])).toEqual([]);
+  });
+
+  it.each(['Testing Grounds', 'Restaurante Pujol', 'Le Lieu Unique', '230 Fifth', '居酒屋 さくら'])(
+    'keeps the name %s',
+    (name) => {
+      expect(compose([buildPlace({ name })])).toMatchObject([{ venueName: name }]);
+    },
+  );
+
+  it('repairs a swapped position, and titles a nameless venue by its kind', () => {
+    const event = buildEvent({ venue: { name: 'Venue TBA', location: { coordinates: [-73.99, 40.73] } } });
+    expect(compose([buildPlace({ lat: -73.98, lng: 40.72 })], [event])).toMatchObject([
+      { lat: 40.73, lng: -73.99, venueName: 'Bar / Pub' },
+      { lat: 40.72, lng: -73.98 },
+    ]);
+  });
+
+  it('drops five pins in even steps on one meridian, even when they are of both kinds', () => {
+    const spots = [40.731, 40.732, 40.733, 40.734].map((lat) =>
+      buildPlace({ id: `${lat}`, lat, lng: -73.99 }),
+    );
+    expect(compose(spots)).toHaveLength(4);
+    expect(compose(spots, [buildEvent()])).toEqual([]);
+  });
+});
+
+describe('drawing', () => {
+  it.each([
+    [12.49, 70],
+    [12.5, 100],
+    [14, 130],
+  ])('keeps the selected and the live pin within the cap of zoom %d', (mapZoom, limit) => {
+    const pins = [
+      ...Array.from({ length: 200 }, (_, index) => buildPin({ id: `event:${index}`, goingCount: 50 })),
+      buildPin({ id: 'place:live', hereNowCount: 1 }),
+      buildPin({ id: 'place:selected' }),
+    ];
+    const ids = capMapPinsForRender({ pins, mapZoom, preservePinIds: ['place:selected'] }).map(
+      ({ id }) => id,
+    );
+    expect(ids).toHaveLength(limit);
+    expect(ids.slice(0, 2)).toEqual(['place:selected', 'place:live']);
+  });
+
+  it('groups neighbours until the map is close', () => {
+    const pins = [
+      buildPin({ id: 'event:a', venueEventCount: 3, hereNowCount: 1 }),
+      buildPin({ lat: 40.7266 }),
+    ];
+    expect(clusterVenuePinsForDisplay(pins, 12)).toMatchObject([
+      { groupDisplayTitle: '4 scenes', displayClusterHasLiveEvent: true },
+    ]);
+    expect(clusterVenuePinsForDisplay(pins, 13.5)).toBe(pins);
+  });
+
+  it.each([
+    [{ goingCount: 4 }, 0, 1],
+    [{ goingCount: 5 }, 2276, 1],
+    [{ friendsGoingCount: 1 }, 1986, 2],
+    [{ hereNowCount: 40 }, 1200, 3],
+  ])('pulses a place with %j', (counts, pulseDurationMs, ringCount) => {
+    expect(computeMapPinPulseLevel(buildPin(counts))).toMatchObject({ pulseDurationMs, ringCount });
+  });
+});
+
+describe('tapping', () => {
+  const pin = buildPin({ id: 'event:copper-room', placeId: 'copper-room', primaryEventId: 'second' });
+
+  it('knows a pin by its older id, but not by another kind of id', () => {
+    expect(pinIdMatchesCandidate(pin, 'venue_copper-room')).toBe(true);
+    expect(pinIdMatchesCandidate(pin, 'place:copper-room')).toBe(false);
+  });
+
+  it('prefers the primary event, and never opens a venue id as an event', () => {
+    const events = [buildEvent({ id: 'first' }), buildEvent({ id: 'second' })];
+    expect(resolveMapPinSheetEvent(pin, [[], events])?.id).toBe('second');
+
+    const stub = buildEventStubFromMapPin(pin);
+    expect(resolveMapPinEventRouteId(pin, stub)).toBe('second');
+    expect(resolveMapPinEventRouteId({ ...pin, primaryEventId: undefined }, stub)).toBeNull();
+  });
+});

@@ -1,0 +1,33 @@
+import { device } from '@dev/testing/device';
+import { ANA_ID, setSignedInUser } from '@dev/testing/session';
+
+import {
+  clearMapLocationInterests,
+  isMapLocationInterested,
+  listMapLocationInterests,
+  toggleMapLocationInterest,
+} from './locationInterests';
+
+beforeEach(async () => {
+  await clearMapLocationInterests();
+  setSignedInUser(ANA_ID);
+});
+
+it('keeps one interest for a country under any of its names, for its owner alone', async () => {
+  await Promise.all(
+    ['Mexico', 'USA', ' us '].map((name) => toggleMapLocationInterest('notify_country', name)),
+  );
+  expect(await listMapLocationInterests('notify_country')).toEqual(['mexico']);
+
+  setSignedInUser('99999999-9999-4999-8999-999999999999');
+  expect(await isMapLocationInterested('notify_country', 'mx')).toBe(false);
+  setSignedInUser(ANA_ID);
+  expect(await isMapLocationInterested('notify_country', 'mx')).toBe(true);
+});
+
+it('stores nothing when the member signs out in the middle of a change', async () => {
+  const change = toggleMapLocationInterest('follow_city', 'miami');
+  setSignedInUser(null);
+  await expect(change).rejects.toThrow('map_location_interest_owner_changed');
+  expect(device.storage.has('mapLocationInterest:v1')).toBe(false);
+});
