@@ -1,7 +1,11 @@
+import { getSupabase } from '@/core/backend/client';
 import { MAP_FILTER_CATEGORIES, pinMatchesMapFilter } from '@/domain/map/lenses/mapFilters';
 import { composeCityMapPins } from '@/domain/map/pins/composeCityPins';
 import { fetchPublicWatchEventsForDiscovery } from '@/services/discovery/events/cityFeed';
-import { fetchActiveWatchPlaces } from '@/services/discovery/places/nearbyPlaces';
+import {
+  fetchActiveWatchPlaces,
+  fetchSameAddressGroupSiblingWatchPlaces,
+} from '@/services/discovery/places/nearbyPlaces';
 import { fetchWatchPlaceById } from '@/services/places/watchPlaceReads';
 import { setUpApp } from '@dev/testing/appBackend';
 
@@ -39,4 +43,11 @@ it('has something under every lens in New York, and a bar that shares a pin with
     name: 'Casa Azul',
     spotDescription: expect.any(String),
   });
+});
+
+it('finds the rest of a group, whatever characters the other keys hold', async () => {
+  const { spots } = await composeCity('miami');
+  const seedRows = [{ id: 'odd', name: 'Odd', sameAddressGroup: 'a",b)' }, ...spots];
+  const siblings = await fetchSameAddressGroupSiblingWatchPlaces({ supabase: getSupabase(), seedRows });
+  expect(siblings.map(({ name }) => name).sort()).toEqual(['Casa Azul', 'Casa Azul Rooftop']);
 });

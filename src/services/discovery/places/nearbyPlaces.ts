@@ -1,4 +1,5 @@
 import { type BackendClient, getSupabaseSafe } from '@/core/backend/client';
+import { quoteFilterList } from '@/core/backend/filters';
 import { logFeatureEvent } from '@/core/telemetry/featureLog';
 import { uniqueBy } from '@/core/values/lists';
 import { buildBoxFilter } from '@/domain/discovery/boxRpc';
@@ -56,9 +57,10 @@ export async function fetchSameAddressGroupSiblingWatchPlaces(query: {
   const groupKeys = collectSameAddressGroupKeys(query.seedRows);
   if (groupKeys.length === 0) return [];
 
-  const siblings = selectPublicPlaces(query.supabase, 'public_place_cards').in(
+  const siblings = selectPublicPlaces(query.supabase, 'public_place_cards').filter(
     'same_address_group',
-    groupKeys,
+    'in',
+    quoteFilterList(groupKeys),
   );
   const { data } = await applyCityKeys(siblings, query.backendCityKey ? [query.backendCityKey] : []);
   return mapBrowsePlaceRows(data ?? []).filter(isSameAddressSiblingEligible);
