@@ -7,6 +7,7 @@ import citiesTexts from './locales/en/cities.json';
 import cityEditionTexts from './locales/en/cityEdition.json';
 import commentsTexts from './locales/en/comments.json';
 import commonTexts from './locales/en/common.json';
+import contactDiscoveryTexts from './locales/en/contactDiscovery.json';
 import copyTexts from './locales/en/copy.json';
 import createTexts from './locales/en/create.json';
 import curatedListsTexts from './locales/en/curatedLists.json';
@@ -77,6 +78,7 @@ export const bundle = {
   cityEdition: cityEditionTexts,
   comments: commentsTexts,
   common: commonTexts,
+  contactDiscovery: contactDiscoveryTexts,
   copy: copyTexts,
   create: createTexts,
   curatedLists: curatedListsTexts,

@@ -7,6 +7,7 @@ import citiesTexts from './locales/es/cities.json';
 import cityEditionTexts from './locales/es/cityEdition.json';
 import commentsTexts from './locales/es/comments.json';
 import commonTexts from './locales/es/common.json';
+import contactDiscoveryTexts from './locales/es/contactDiscovery.json';
 import copyTexts from './locales/es/copy.json';
 import createTexts from './locales/es/create.json';
 import curatedListsTexts from './locales/es/curatedLists.json';
@@ -77,6 +78,7 @@ export const bundle = {
   cityEdition: cityEditionTexts,
   comments: commentsTexts,
   common: commonTexts,
+  contactDiscovery: contactDiscoveryTexts,
   copy: copyTexts,
   create: createTexts,
   curatedLists: curatedListsTexts,

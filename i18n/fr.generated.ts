@@ -7,6 +7,7 @@ import citiesTexts from './locales/fr/cities.json';
 import cityEditionTexts from './locales/fr/cityEdition.json';
 import commentsTexts from './locales/fr/comments.json';
 import commonTexts from './locales/fr/common.json';
+import contactDiscoveryTexts from './locales/fr/contactDiscovery.json';
 import copyTexts from './locales/fr/copy.json';
 import createTexts from './locales/fr/create.json';
 import curatedListsTexts from './locales/fr/curatedLists.json';
@@ -77,6 +78,7 @@ export const bundle = {
   cityEdition: cityEditionTexts,
   comments: commentsTexts,
   common: commonTexts,
+  contactDiscovery: contactDiscoveryTexts,
   copy: copyTexts,
   create: createTexts,
   curatedLists: curatedListsTexts,

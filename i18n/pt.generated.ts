@@ -7,6 +7,7 @@ import citiesTexts from './locales/pt/cities.json';
 import cityEditionTexts from './locales/pt/cityEdition.json';
 import commentsTexts from './locales/pt/comments.json';
 import commonTexts from './locales/pt/common.json';
+import contactDiscoveryTexts from './locales/pt/contactDiscovery.json';
 import copyTexts from './locales/pt/copy.json';
 import createTexts from './locales/pt/create.json';
 import curatedListsTexts from './locales/pt/curatedLists.json';
@@ -77,6 +78,7 @@ export const bundle = {
   cityEdition: cityEditionTexts,
   comments: commentsTexts,
   common: commonTexts,
+  contactDiscovery: contactDiscoveryTexts,
   copy: copyTexts,
   create: createTexts,
   curatedLists: curatedListsTexts,

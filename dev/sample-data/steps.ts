@@ -6,6 +6,7 @@ import { loadPlaces } from './places';
 import { loadRankingSignals } from './ranking';
 import { loadPulse } from './pulse';
 import type { SampleStep } from './runner/sampleContext';
+import { loadEntityFollows } from './social';
 import { loadSports } from './sports';
 import { loadWatchSpots } from './watchSpots';
 
@@ -19,6 +20,7 @@ export const SAMPLE_STEPS: SampleStep[] = [
   // What is on
   loadSports,
   loadEvents,
+  loadEntityFollows,
   loadConversations,
   loadRankingSignals,
   loadCatalogPictures,

@@ -22,3 +22,284 @@ on public.suggestion_dismissals to authenticated;
 
 create policy "Members keep their own dismissals" on public.suggestion_dismissals for all to authenticated
   using (user_id = (select auth.uid())) with check (user_id = (select auth.uid()));
+
+-- Lists of follows ----------------------------------------------------------------------------
+
+-- Newest first. Refuses, rather than answering an empty list, whoever may not see the member's connections.
+create function public.get_user_followers_page(
+  p_target_user_id uuid,
+  p_limit integer default 50,
+  p_cursor_created_at timestamptz default null,
+  p_cursor_follow_id uuid default null
+) returns table (
+  user_id uuid, display_name text, username text, avatar_url text, is_verified boolean,
+  follow_created_at timestamptz, follow_id uuid
+)
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  if not private.can_view_social_graph(p_target_user_id) then
+    raise exception 'social_graph_private' using errcode = '42501';
+  end if;
+
+  return query
+  select p.id, p.display_name, p.username, p.avatar_url, p.is_verified, f.created_at, f.id
+  from public.user_follows f
+  join public.profiles p on p.id = f.user_id
+  where f.followed_user_id = p_target_user_id
+    and (p_cursor_created_at is null or (f.created_at, f.id) < (p_cursor_created_at, p_cursor_follow_id))
+    and not private.is_blocked(auth.uid(), p.id)
+  order by f.created_at desc, f.id desc
+  limit least(greatest(p_limit, 1), 50);
+end $$;
+
+-- Everything that a member follows, with entities under the keys that their subjects have in user_follows.
+create function public.get_user_following_items(p_target_user_id uuid, p_limit integer default 1000)
+returns table (
+  subject_type text, subject_key text, display_name text, username text, avatar_url text, followed_at timestamptz
+)
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  if not private.can_view_social_graph(p_target_user_id) then
+    raise exception 'social_graph_private' using errcode = '42501';
+  end if;
+
+  return query
+  select
+    f.subject_type, f.subject_key, coalesce(p.display_name, f.display_name), p.username,
+    -- The picture that a follower stored with the follow is unreviewed.
+    p.avatar_url, f.created_at
+  from public.user_follows f
+  left join public.profiles p on p.id = f.followed_user_id
+  where f.user_id = p_target_user_id and not private.is_blocked(auth.uid(), f.followed_user_id)
+  union all
+  select
+    e.entity_type,
+    coalesce(
+      venue.watch_place_id::text, team.code, scene.scene_id::text,
+      case when e.entity_type = 'organizer' then btrim(regexp_replace(lower(e.name), '[^a-z0-9]+', '-', 'g'), '-') end,
+      e.id::text),
+    e.name, null, e.avatar_url, f.created_at
+  from public.entity_follows f
+  join public.public_entities e on e.id = f.public_entity_id and e.status <> 'removed'
+  left join public.venue_public_entities venue on venue.public_entity_id = e.id
+  left join public.scene_public_entities scene on scene.public_entity_id = e.id
+  left join public.team_public_entities team_link on team_link.public_entity_id = e.id
+  left join public.teams team on team.id = team_link.team_id
+  where f.follower_user_id = p_target_user_id
+  order by 6 desc
+  limit least(greatest(p_limit, 1), 1000);
+end $$;
+
+-- Finding people ------------------------------------------------------------------------------
+-- Each procedure narrows the members down first, and lets public_discoverable_profiles decide who is shown.
+
+create function private.fold_name(p_text text) returns text
+language sql immutable set search_path = '' as $$
+  select lower(extensions.unaccent('extensions.unaccent', p_text));
+$$;
+
+create index profiles_search_idx on public.profiles
+  using gin (private.fold_name(coalesce(display_name, '') || ' ' || coalesce(username, '')) extensions.gin_trgm_ops);
+create index fan_passports_city_search_idx on public.fan_passports
+  using gin (private.fold_name(home_city_name) extensions.gin_trgm_ops);
+create index fan_passports_teams_idx on public.fan_passports using gin (world_cup_teams);
+
+-- By name, handle or city, in that order.
+create function public.search_discoverable_profiles(p_query text, p_limit integer default 20)
+returns table (
+  user_id uuid, display_name text, username text, avatar_url text, city text, primary_team text, is_verified boolean
+)
+language plpgsql stable security definer set search_path = '' as $$
+declare
+  v_query text := private.fold_name(left(btrim(p_query), 80));
+  v_pattern text := '%' || regexp_replace(v_query, '([\\%_])', '\\\1', 'g') || '%';
+  v_named uuid[];
+  v_local uuid[];
+begin
+  if coalesce(char_length(v_query), 0) < 2 then
+    return;
+  end if;
+
+  v_named := array(
+    select p.id from public.profiles p
+    where private.fold_name(coalesce(p.display_name, '') || ' ' || coalesce(p.username, '')) like v_pattern
+      and p.is_discoverable
+    order by p.username = v_query desc, private.fold_name(p.display_name) = v_query desc, p.created_at desc
+    limit 200);
+  v_local := array(
+    select f.user_id from public.fan_passports f join public.profiles p on p.id = f.user_id
+    where private.fold_name(f.home_city_name) like v_pattern and p.is_discoverable and p.show_city
+    order by p.created_at desc
+    limit 200);
+
+  return query
+  select d.user_id, d.display_name, d.username, d.avatar_url, d.city, d.primary_team, d.is_verified
+  from public.public_discoverable_profiles d
+  where d.user_id = any (v_named || v_local) and d.user_id <> auth.uid()
+  order by array_position(v_named || v_local, d.user_id)
+  limit least(greatest(p_limit, 1), 50);
+end $$;
+
+-- Why the caller might know each member. The app reads these very words, and keeps a member from elsewhere only
+-- for shared activity of 15 points or a shared team of 40. No reason tells what the caller could not see anyway.
+create function private.acquaintance_signals()
+returns table (member_id uuid, reason text, points integer, priority integer)
+language sql stable set search_path = '' as $$
+  with me as (
+    select
+      case when travel_mode_enabled and travel_until >= current_date then travel_city_key else home_city_key end
+        as city_key,
+      array(select entry from unnest(world_cup_teams) entry where entry not like '%:%') as national_teams
+    from public.fan_passports where user_id = (select auth.uid())
+  )
+  (
+    select distinct theirs.user_id, 'Going to the same event', 30, 1
+    from public.event_rsvps mine
+    join public.watch_events e on e.id = mine.event_id and e.effective_ends_at > now()
+    join public.event_rsvps theirs on theirs.event_id = mine.event_id
+    where mine.user_id = (select auth.uid()) and mine.status = 'going'
+      and theirs.status = 'going' and theirs.visibility <> 'private' and private.is_let_in(theirs.approval_status)
+      and private.can_see_guest(e.id, theirs.user_id)
+    limit 200
+  )
+  union all (
+    select
+      theirs.followed_user_id,
+      count(*) || case when count(*) = 1 then ' mutual follow' else ' mutual follows' end,
+      least(10 + 5 * count(*), 40)::integer, 2
+    from public.user_follows mine
+    join public.user_follows theirs on theirs.user_id = mine.followed_user_id
+    where mine.user_id = (select auth.uid()) and theirs.followed_user_id is not null
+      and private.can_view_social_graph(mine.followed_user_id)
+    group by theirs.followed_user_id
+    order by count(*) desc
+    limit 200
+  )
+  union all (
+    select
+      f.user_id,
+      'Also follows ' || (select code from unnest(me.national_teams) code where code = any (f.world_cup_teams) limit 1),
+      40, 3
+    from me join public.fan_passports f on f.world_cup_teams && me.national_teams
+    order by f.updated_at desc
+    limit 200
+  )
+  union all (
+    select f.user_id, 'Fan near you', 50, 4
+    from me
+    join public.fan_passports f on f.home_city_key = me.city_key
+    join public.profiles p on p.id = f.user_id and p.show_city
+    order by f.updated_at desc
+    limit 200
+  );
+$$;
+
+create function public.suggest_profiles_for_user(p_limit integer default 20)
+returns table (
+  user_id uuid, display_name text, username text, avatar_url text, city text, primary_team text, is_verified boolean,
+  reason text, score integer, is_following boolean
+)
+language sql stable security definer set search_path = '' as $$
+  with candidates as (
+    select member_id, (array_agg(reason order by priority))[1] as reason, sum(points)::integer as score
+    from private.acquaintance_signals()
+    where member_id <> (select auth.uid())
+      and not private.is_following((select auth.uid()), member_id)
+      and not exists (
+        select from public.suggestion_dismissals x
+        where x.user_id = (select auth.uid()) and x.subject_type = 'user' and x.subject_key = member_id::text)
+    group by member_id
+  )
+  select d.user_id, d.display_name, d.username, d.avatar_url, d.city, d.primary_team, d.is_verified, c.reason, c.score, false
+  from candidates c
+  cross join lateral (select * from public.public_discoverable_profiles where user_id = c.member_id limit 1) d
+  order by c.score desc, d.display_name
+  limit least(greatest(p_limit, 1), 100);
+$$;
+
+-- Contact matching ----------------------------------------------------------------------------
+
+-- No client reads this table: a hash of an address is as good as the address to whoever can guess it.
+create table private.contact_matching (
+  user_id uuid primary key references auth.users (id) on delete cascade,
+  email_hash text,
+  phone_hash text,
+  consented_at timestamptz,
+  hashes_matched integer not null default 0,
+  quota_resets_at timestamptz not null default now()
+);
+create index contact_matching_email_idx on private.contact_matching (email_hash);
+create index contact_matching_phone_idx on private.contact_matching (phone_hash);
+alter table private.contact_matching enable row level security;
+
+create function private.contact_hash(p_identifier text) returns text
+language sql immutable set search_path = '' as $$
+  select encode(sha256(convert_to(p_identifier, 'UTF8')), 'hex');
+$$;
+
+-- Takes only the hashes of the caller's own confirmed address and number, or anyone could be found as anyone.
+-- For the same reason the account, and not p_phone_verified, says whether the number is confirmed.
+create function public.upsert_my_contact_hashes(
+  p_email_hash text default null, p_phone_hash text default null, p_phone_verified boolean default null
+) returns void
+language plpgsql security definer set search_path = '' as $$
+begin
+  if not exists (
+    select from auth.users u
+    where u.id = auth.uid()
+      and (p_email_hash is null
+        or (u.email_confirmed_at is not null and p_email_hash = private.contact_hash('email:' || lower(u.email))))
+      and (p_phone_hash is null
+        or (u.phone_confirmed_at is not null and p_phone_hash = private.contact_hash('phone:+' || ltrim(u.phone, '+'))))
+  ) then
+    raise exception 'contact_hash_not_yours' using errcode = '42501';
+  end if;
+
+  insert into private.contact_matching as held (user_id, email_hash, phone_hash)
+  values (auth.uid(), p_email_hash, p_phone_hash)
+  on conflict (user_id) do update set
+    email_hash = coalesce(excluded.email_hash, held.email_hash),
+    phone_hash = coalesce(excluded.phone_hash, held.phone_hash);
+end $$;
+
+create function public.give_contact_matching_consent() returns void
+language sql security definer set search_path = '' as $$
+  insert into private.contact_matching (user_id, consented_at) values ((select auth.uid()), now())
+  on conflict (user_id) do update set consented_at = excluded.consented_at;
+$$;
+
+-- At most 2000 hashes a day. The hashes that are sent are not kept.
+create function public.match_contact_hashes(p_contact_hashes text[])
+returns table (
+  user_id uuid, display_name text, username text, avatar_url text, city text, primary_team text,
+  reason text, is_following boolean
+)
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_matched integer;
+begin
+  update private.contact_matching m set
+    hashes_matched = coalesce(cardinality(p_contact_hashes), 0)
+      + case when m.quota_resets_at <= now() then 0 else m.hashes_matched end,
+    quota_resets_at = case when m.quota_resets_at <= now() then now() + interval '1 day' else m.quota_resets_at end
+  where m.user_id = auth.uid() and m.consented_at is not null
+  returning m.hashes_matched into v_matched;
+
+  if v_matched is null then
+    raise exception 'contact_matching_consent_required' using errcode = '42501';
+  elsif v_matched > 2000 then
+    raise exception 'contact_match_quota_exceeded';
+  end if;
+
+  return query
+  select
+    p.id, p.display_name, p.username, p.avatar_url, d.city, d.primary_team,
+    'In your contacts', private.is_following(auth.uid(), p.id)
+  from private.contact_matching m
+  join public.profiles p on p.id = m.user_id
+  left join lateral (select * from public.public_discoverable_profiles v where v.user_id = p.id limit 1) d on true
+  where (m.email_hash = any (p_contact_hashes) or m.phone_hash = any (p_contact_hashes))
+    and p.is_contact_discoverable and p.onboarding_completed
+    and p.id <> auth.uid() and not private.is_blocked(auth.uid(), p.id)
+  order by p.display_name;
+end $$;

@@ -5811,6 +5811,34 @@ export type Database = {
       get_profile_social_counts: { Args: { p_target_user_id: string | null }; Returns: Json };
       get_public_user_profile: { Args: { p_target_user_id: string | null }; Returns: Json };
       get_public_user_profile_by_username: { Args: { p_username: string | null }; Returns: Json };
+      get_user_followers_page: {
+        Args: {
+          p_cursor_created_at?: string | null;
+          p_cursor_follow_id?: string | null;
+          p_limit?: number | null;
+          p_target_user_id: string | null;
+        };
+        Returns: {
+          avatar_url: string;
+          display_name: string;
+          follow_created_at: string;
+          follow_id: string;
+          is_verified: boolean;
+          user_id: string;
+          username: string;
+        }[];
+      };
+      get_user_following_items: {
+        Args: { p_limit?: number | null; p_target_user_id: string | null };
+        Returns: {
+          avatar_url: string;
+          display_name: string;
+          followed_at: string;
+          subject_key: string;
+          subject_type: string;
+          username: string;
+        }[];
+      };
       get_verified_places_in_bbox: {
         Args: {
           p_east: number | null;
@@ -5879,6 +5907,7 @@ export type Database = {
           id: string;
         }[];
       };
+      give_contact_matching_consent: { Args: Record<PropertyKey, never>; Returns: undefined };
       is_beta_tester_approved: { Args: { p_email: string | null }; Returns: boolean };
       issue_recipient_event_email_invite: {
         Args: { p_email: string | null; p_event_id: string | null };
@@ -5900,6 +5929,19 @@ export type Database = {
         }[];
       };
       mark_event_room_chat_read: { Args: { p_event_id: string | null }; Returns: boolean };
+      match_contact_hashes: {
+        Args: { p_contact_hashes: string[] | null };
+        Returns: {
+          avatar_url: string;
+          city: string;
+          display_name: string;
+          is_following: boolean;
+          primary_team: string;
+          reason: string;
+          user_id: string;
+          username: string;
+        }[];
+      };
       notify_go_live_started: { Args: { p_session_id: string | null }; Returns: undefined };
       ov_get_globe_city_activity_v1: {
         Args: Record<PropertyKey, never>;
@@ -5969,6 +6011,18 @@ export type Database = {
         Returns: undefined;
       };
       save_my_travel_mode: { Args: { p_trip: Json }; Returns: Json };
+      search_discoverable_profiles: {
+        Args: { p_limit?: number | null; p_query: string | null };
+        Returns: {
+          avatar_url: string;
+          city: string;
+          display_name: string;
+          is_verified: boolean;
+          primary_team: string;
+          user_id: string;
+          username: string;
+        }[];
+      };
       search_profiles_for_event_invite: {
         Args: { p_limit?: number | null; p_query: string | null };
         Returns: {
@@ -6015,6 +6069,21 @@ export type Database = {
         Returns: boolean;
       };
       set_my_contact_discoverability: { Args: { p_enabled: boolean | null }; Returns: boolean };
+      suggest_profiles_for_user: {
+        Args: { p_limit?: number | null };
+        Returns: {
+          avatar_url: string;
+          city: string;
+          display_name: string;
+          is_following: boolean;
+          is_verified: boolean;
+          primary_team: string;
+          reason: string;
+          score: number;
+          user_id: string;
+          username: string;
+        }[];
+      };
       touch_app_session: {
         Args: {
           p_app_version?: string | null;
@@ -6027,6 +6096,14 @@ export type Database = {
         Returns: string;
       };
       update_my_privacy_patches: { Args: { p_passport?: Json; p_profiles?: Json }; Returns: undefined };
+      upsert_my_contact_hashes: {
+        Args: {
+          p_email_hash?: string | null;
+          p_phone_hash?: string | null;
+          p_phone_verified?: boolean | null;
+        };
+        Returns: undefined;
+      };
     };
     Enums: {
       [_ in never]: never;

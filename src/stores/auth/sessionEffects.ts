@@ -5,6 +5,7 @@ type Member = { userId: string; email?: string };
 /** Run for every applied session, a refreshed token included, so each skips repeats by itself. */
 const SIGNED_IN_EFFECTS: ((member: Member) => Promise<unknown>)[] = [
   async () => (await import('@/core/usage/appStateTelemetryService')).recordAppState('open'),
+  async () => (await import('@/services/social/contacts/ownContactHashes')).syncOwnContactHashes(),
 ];
 
 /** Run while the member is still signed in, and can still tell the backend that they are leaving. */

@@ -5,6 +5,7 @@ import { WORLD_CUP_COPY } from '@i18n/copy/worldCup';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { SuggestedUsersSection } from '@/components/social/suggestions/SuggestedUsersSection';
 import { resolveWorldCupPreferencesContinueRoute } from '@/domain/onboarding/onboardingSteps';
 import { worldCupPreferenceOptions } from '@/domain/sports/preferences/watchPreferences';
 import { useWorldCupStep } from '@/hooks/onboarding/useWorldCupStep';
@@ -41,6 +42,7 @@ export function WorldCupPreferencesScreen() {
           />
         ))}
       </ListGroup>
+      <SuggestedUsersSection title={t('onboarding.worldCup.followFans')} limit={6} compact />
     </OnboardingScrollScreen>
   );
 }

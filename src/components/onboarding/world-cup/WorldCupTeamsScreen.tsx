@@ -1,6 +1,5 @@
 import matchdayPicture from '@assets/entry/matchday.jpg';
 import { AuthButton } from '@design/buttons/AuthButton';
-import { OvChip } from '@design/buttons/OvChip';
 import { useResponsive } from '@design/layout/useResponsive';
 import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
@@ -10,11 +9,13 @@ import { formatWorldCupSupporterScenesLabel, WORLD_CUP_COPY } from '@i18n/copy/w
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { ScenePicture } from '@/components/auth/frame/ScenePicture';
+import { FollowButton } from '@/components/social/FollowButton';
 import { trackWorldCupModeAdopted } from '@/core/analytics/events';
 import { isPresent, uniqueBy } from '@/core/values/lists';
 import type { OnboardingTeam } from '@/domain/onboarding/onboardingState';
 import { resolveWorldCupTeamsContinueRoute } from '@/domain/onboarding/onboardingSteps';
 import { worldCupTeams } from '@/domain/onboarding/teamCatalog';
+import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { useOnboardingFlow } from '@/hooks/onboarding/useOnboardingFlow';
 
 import { ChoiceChips } from '../parts/ChoiceChips';
@@ -27,6 +28,7 @@ const formatTeam = ({ flagEmoji, label }: OnboardingTeam) => (flagEmoji ? `${fla
 export function WorldCupTeamsScreen() {
   const { t } = useAppTranslation();
   const { rh } = useResponsive();
+  const memberId = useConfirmedMemberId();
   const { state, goBack, goOn, ...answers } = useOnboardingFlow(STEP, '/(onboarding)/world-cup-mode');
   const { primaryTeam, followedTeams } = state;
   const pickCount = uniqueBy([primaryTeam, ...followedTeams].filter(isPresent), ({ code }) => code).length;
@@ -41,12 +43,14 @@ export function WorldCupTeamsScreen() {
   function renderFollowRow(team: OnboardingTeam) {
     const isFollowed = followedTeams.some(({ code }) => code === team.code);
     const button = (
-      <OvChip
+      <FollowButton
         compact
-        label={t(isFollowed ? 'common.following' : 'common.follow')}
-        accessibilityLabel={`${t('common.follow')} ${team.label}`}
-        selected={isFollowed}
-        onPress={() => answers.toggleFollowedTeam(team)}
+        allowGuestLocalToggle
+        subjectType="team"
+        subjectKey={team.code}
+        displayName={team.label}
+        followingOverride={memberId ? undefined : isFollowed}
+        onFollowStateChange={(isFollowing) => isFollowing !== isFollowed && answers.toggleFollowedTeam(team)}
         testID={`follow-team-${team.code}`}
       />
     );

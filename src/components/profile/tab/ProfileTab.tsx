@@ -7,6 +7,8 @@ import { ListRow } from '@design/surfaces/ListRow';
 import { AppearancePreferenceControl } from '@design/theme/AppearancePreferenceControl';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { SocialCounts } from '@/components/social/SocialCounts';
+
 import { LanguageRow } from './LanguageRow';
 import { MemberSummary } from './MemberSummary';
 import { PROFILE_TAB_LINKS } from './profileTabLinks';
@@ -18,6 +20,7 @@ export function ProfileTab() {
   return (
     <Screen testID="profile-tab">
       <MemberSummary />
+      <SocialCounts />
       <ListGroup>
         {PROFILE_TAB_LINKS.map(({ labelKey, icon, href }) => (
           <ListRow key={href} icon={icon} title={t(labelKey)} onPress={() => router.navigate(href)} />

@@ -11,6 +11,8 @@ interface ProfileTabLink {
 
 /** The screens that the profile tab leads to, in the order of its rows. */
 export const PROFILE_TAB_LINKS: readonly ProfileTabLink[] = [
+  { labelKey: 'following.lists.suggestedForYou', icon: 'sparkles-outline', href: '/following/suggested' },
+  { labelKey: 'following.v6Directory.findFriends', icon: 'person-add-outline', href: '/following/users' },
   { labelKey: 'travelMode.screen.title', icon: 'airplane-outline', href: PROFILE_ROUTES.travelMode },
   { labelKey: 'profileTab.quickTour', icon: 'compass-outline', href: PROFILE_ROUTES.quickTour },
 ];

@@ -1,0 +1,22 @@
+import type { SampleStep } from './runner/sampleContext';
+import { sampleMemberId } from './runner/sampleIds';
+import { SAMPLE_MEMBERS } from './world/cast';
+
+/** Each member follows a few of the venues, organizers and artists of the events that they are going to. */
+export const loadEntityFollows: SampleStep = async ({ sql }) => {
+  await sql(
+    `insert into public.entity_follows (follower_user_id, public_entity_id)
+     select user_id, entity_id from (
+       select user_id, entity_id, row_number() over (partition by user_id, role order by md5(user_id || entity_id::text)) as nth
+       from (
+         select distinct r.user_id, credit.role, credit.public_entity_id as entity_id
+         from public.event_rsvps r join public.event_entities credit using (event_id)
+         where r.user_id = any($1) and r.status = 'going' and credit.role in ('venue', 'organizer', 'artist')
+       ) known
+     ) ranked
+     -- Only once, so that an unfollow outlasts a restart.
+     where nth <= 2 and not exists (select from public.entity_follows where follower_user_id = any($1))
+     on conflict do nothing`,
+    [SAMPLE_MEMBERS.map(({ handle }) => sampleMemberId(handle))],
+  );
+};

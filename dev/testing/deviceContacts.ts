@@ -1,0 +1,10 @@
+import type { ContactsPermissionStatus } from '@/platform/contactsTypes';
+
+type DeviceContacts = {
+  permission: ContactsPermissionStatus;
+  /** What the member answers to the system's prompt. */
+  answer: ContactsPermissionStatus;
+  emails: string[];
+};
+
+export const deviceContacts: DeviceContacts = { permission: 'undetermined', answer: 'granted', emails: [] };

@@ -1,0 +1,151 @@
+import { randomUUID } from 'node:crypto';
+import type { Page } from '@playwright/test';
+
+import { expectTabs, fill, press, signInWithPassword, signOut } from './support/entry';
+import { expect, takeBackendDown, test } from './support/journey';
+
+const uniqueName = (first: string) => `${first} ${randomUUID().slice(0, 8)}`;
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+async function searchPeople(page: Page, name: string) {
+  await page.getByTestId('tab-profile').click();
+  await press(page, 'Find friends');
+  await fill(page, 'Search by name or username', name);
+}
+
+test('a follow shows at once, lasts, is found among many followers, and is undone offline', async ({
+  page,
+  member,
+  backend,
+  createMember,
+  openBrowser,
+}) => {
+  const name = uniqueName('Bea');
+  const bea = await createMember({ profile: { display_name: name } });
+  await page.goto('/');
+  await searchPeople(page, name);
+  await press(page, `Follow ${name}`);
+  await expect(button(page, `Unfollow ${name}`)).toHaveText('Following');
+  await page.goBack();
+  await expect(page.getByTestId('profile-following')).toHaveAccessibleName('Following 1');
+  await page.reload();
+  await expect(page.getByTestId('profile-following')).toHaveAccessibleName('Following 1');
+
+  // Later followers push the member onto the second page.
+  await backend.sql(
+    `with fans as (insert into auth.users (id) select gen_random_uuid() from generate_series(1, 55) returning id),
+     named as (insert into profiles (id, display_name) select id, 'Later Fan' from fans)
+     insert into user_follows (user_id, subject_type, subject_key) select id, 'user', $1 from fans`,
+    [bea.id],
+  );
+  const beasPage = await openBrowser(bea);
+  await beasPage.goto('/followers');
+  await expect(beasPage.getByRole('tab', { name: 'Followers 56' })).toBeVisible();
+  await fill(beasPage, 'Search by name or username', '@Röbin');
+  await expect(button(beasPage, 'Follow Robin Vale')).toBeVisible();
+  await expect(beasPage.getByText('Later Fan')).toHaveCount(0);
+
+  await page.getByTestId('profile-following').click();
+  await expect(button(page, `Unfollow ${name}`)).toBeVisible();
+  await takeBackendDown(page, backend);
+  await press(page, `Unfollow ${name}`);
+  await expect(page.getByText("Couldn't unfollow. Please try again.")).toBeVisible({ timeout: 20_000 });
+  await expect(button(page, `Unfollow ${name}`)).toHaveText('Following');
+  expect(await backend.sql('select from user_follows where user_id = $1', [member.id])).toHaveLength(1);
+});
+
+test('what is followed, dismissed or blocked is no longer suggested', async ({
+  createMember,
+  backend,
+  openBrowser,
+}) => {
+  const fan = await createMember({ passport: { world_cup_teams: ['BR'] } });
+  const app = await openBrowser(fan);
+  await app.goto('/following/suggested');
+
+  const followed: string[] = [];
+  for (const [filter, kind] of [
+    ['Venues', 'venue'],
+    ['Teams', 'team'],
+    ['Organizers', 'organizer'],
+    ['Artists', 'artist'],
+  ] as const) {
+    await button(app, filter).click();
+    const follow = app.getByTestId(new RegExp(`^follow-${kind}-`)).first();
+    followed.push((await follow.getAttribute('aria-label'))?.replace('Follow ', '') ?? '');
+    await follow.click();
+    await expect(follow).toHaveText('Following');
+  }
+
+  await button(app, 'People').click();
+  const people = app.getByTestId(/^follow-user-/);
+  const dismissedId = (await people.nth(0).getAttribute('data-testid')) ?? '';
+  const blockedId = (await people.nth(1).getAttribute('data-testid')) ?? '';
+  await app
+    .getByRole('button', { name: /^Hide suggestion/ })
+    .first()
+    .click();
+  await press(app, 'Not interested');
+  await expect(app.getByTestId(dismissedId)).toBeHidden();
+  await expect
+    .poll(() => backend.sql('select from suggestion_dismissals where user_id = $1', [fan.id]))
+    .toHaveLength(1);
+  await fan.client
+    .from('user_blocks')
+    .insert({ blocker_id: fan.id, blocked_id: blockedId.replace('follow-user-', '') })
+    .throwOnError();
+
+  await app.reload();
+  await button(app, 'People').click();
+  await expect(people.first()).toBeVisible();
+  await expect(app.getByTestId(dismissedId).or(app.getByTestId(blockedId))).toHaveCount(0);
+  await button(app, 'All').click();
+  for (const name of followed) {
+    await fill(app, 'Search people, venues and teams', name);
+    await expect(app.getByRole('heading', { name: 'People' })).toBeVisible();
+    await expect(button(app, `Follow ${name}`).or(button(app, `Unfollow ${name}`))).toHaveCount(0);
+  }
+
+  await app.goto('/following');
+  for (const name of followed) {
+    await expect(button(app, `Unfollow ${name}`)).toHaveText('Following');
+    await button(app, `Unfollow ${name}`).click();
+    await expect(button(app, `Follow ${name}`)).toHaveText('Follow');
+  }
+  expect(await backend.sql('select from entity_follows where follower_user_id = $1', [fan.id])).toEqual([]);
+});
+
+test('a follow that is under way when the account changes never reaches the new account', async ({
+  page,
+  member,
+  backend,
+  createMember,
+}) => {
+  const name = uniqueName('Cleo');
+  await createMember({ profile: { display_name: name } });
+  const next = await createMember();
+  await page.goto('/');
+  await searchPeople(page, name);
+
+  let release = () => {};
+  const released = new Promise<void>((resolve) => (release = resolve));
+  await page.route('**/rest/v1/user_follows?on_conflict*', async (route) => {
+    const response = await route.fetch();
+    await released;
+    await route.fulfill({ response });
+  });
+  await press(page, `Follow ${name}`);
+  await expect
+    .poll(() => backend.sql('select from user_follows where user_id = $1', [member.id]))
+    .toHaveLength(1);
+  await page.goBack();
+  await signOut(page);
+  await signInWithPassword(page, next);
+  await expectTabs(page);
+  release();
+
+  await searchPeople(page, name);
+  await expect(button(page, `Follow ${name}`)).toHaveText('Follow');
+  await page.goBack();
+  await expect(page.getByTestId('profile-following')).toHaveAccessibleName('Following 0');
+});

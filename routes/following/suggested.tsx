@@ -1,0 +1,1 @@
+export { FollowingSuggestedListScreen as default } from '@/components/social/suggestions/FollowingSuggestedListScreen';

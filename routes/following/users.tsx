@@ -1,0 +1,1 @@
+export { FollowingUsersListScreen as default } from '@/components/social/suggestions/FollowingUsersListScreen';

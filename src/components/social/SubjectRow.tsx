@@ -1,0 +1,97 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Touchable } from '@design/buttons/Touchable';
+import { Avatar } from '@design/media/Avatar';
+import { Icon } from '@design/media/Icon';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { displayableMediaUri } from '@/domain/media/mediaUri';
+import type { FollowSubjectType } from '@/domain/social/followItem';
+
+const ROUND_SUBJECTS: readonly FollowSubjectType[] = ['user', 'artist', 'person'];
+
+interface SubjectRowProps {
+  subjectType: FollowSubjectType;
+  displayName: string;
+  avatarUrl?: string | null;
+  detail?: string | null;
+  /** Why the subject is shown. */
+  reason?: string;
+  verified?: boolean;
+  onPress?: () => void;
+  /** The controls at the end of the row. */
+  children?: ReactNode;
+  testID?: string;
+}
+
+/** A person, venue, team or the like in a list. */
+export function SubjectRow({
+  subjectType,
+  displayName,
+  avatarUrl,
+  detail,
+  reason,
+  verified,
+  onPress,
+  children,
+  testID,
+}: SubjectRowProps) {
+  const { t } = useAppTranslation();
+  const label = [displayName, detail, verified && t('following.v6Directory.verified'), reason]
+    .filter(Boolean)
+    .join(', ');
+
+  const identity = (
+    <>
+      <Avatar
+        uri={displayableMediaUri(avatarUrl)}
+        name={displayName}
+        size={48}
+        shape={ROUND_SUBJECTS.includes(subjectType) ? 'circle' : 'rounded'}
+      />
+      <View style={styles.texts}>
+        <View style={styles.nameLine}>
+          <Text variant="cardTitle" numberOfLines={1} style={styles.name}>
+            {displayName}
+          </Text>
+          {verified && <Icon name="checkmark-circle" size={15} color="v3Accent" />}
+        </View>
+        {detail ? (
+          <Text variant="supporting" color="v3TextSecondary" numberOfLines={1}>
+            {detail}
+          </Text>
+        ) : null}
+        {reason ? (
+          <Text variant="metadata" color="v3Accent" numberOfLines={2}>
+            {reason}
+          </Text>
+        ) : null}
+      </View>
+    </>
+  );
+
+  return (
+    <View style={styles.row} testID={testID}>
+      {onPress ? (
+        <Touchable accessibilityLabel={label} onPress={onPress} style={styles.identity}>
+          {identity}
+        </Touchable>
+      ) : (
+        <View accessible role="group" accessibilityLabel={label} style={styles.identity}>
+          {identity}
+        </View>
+      )}
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 4, paddingVertical: 10 },
+  identity: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12, paddingRight: 6 },
+  texts: { flex: 1, gap: 1 },
+  nameLine: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  name: { flexShrink: 1 },
+});

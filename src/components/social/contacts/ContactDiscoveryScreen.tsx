@@ -1,0 +1,63 @@
+import { router } from 'expo-router';
+
+import { GhostButton } from '@design/buttons/GhostButton';
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { Screen } from '@design/layout/Screen';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { OnboardingScrollScreen } from '@/components/onboarding/parts/OnboardingScrollScreen';
+import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
+import { useContactDiscovery } from '@/hooks/social/useContactDiscovery';
+import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
+
+import { ContactDiscoverabilitySwitch } from './ContactDiscoverabilitySwitch';
+import { ContactDiscoveryBody } from './ContactDiscoveryBody';
+
+interface ContactDiscoveryScreenProps {
+  continueRoute: string;
+  /** Makes the screen a step of onboarding. */
+  progress?: { step: number; totalSteps: number };
+}
+
+export function ContactDiscoveryScreen({ continueRoute, progress }: ContactDiscoveryScreenProps) {
+  const { t } = useAppTranslation();
+  const memberId = useConfirmedMemberId();
+  const discovery = useContactDiscovery();
+
+  const stepLabel = t('copy.CONTACT_DISCOVERY_COPY.stepLabel');
+  const heading = {
+    title: t('copy.CONTACT_DISCOVERY_COPY.title'),
+    subtitle: t('copy.CONTACT_DISCOVERY_COPY.intro'),
+  };
+  const onBack = () => goBackOrHome(router);
+  const goOn = () => (progress ? router.push(continueRoute) : router.dismissTo(continueRoute));
+
+  const content = (
+    <>
+      <ContactDiscoveryBody {...discovery} />
+      {memberId && <ContactDiscoverabilitySwitch />}
+    </>
+  );
+  const footer =
+    discovery.phase === 'intro' ? (
+      <>
+        <OvActionButton
+          label={t('copy.CONTACT_DISCOVERY_COPY.allowButton')}
+          onPress={() => void discovery.allow()}
+        />
+        <GhostButton label={t('copy.CONTACT_DISCOVERY_COPY.notNowButton')} onPress={goOn} />
+      </>
+    ) : (
+      <OvActionButton label={t(progress ? 'common.continue' : 'common.done')} onPress={goOn} />
+    );
+
+  return progress ? (
+    <OnboardingScrollScreen {...heading} progress={{ ...progress, title: stepLabel, onBack }} footer={footer}>
+      {content}
+    </OnboardingScrollScreen>
+  ) : (
+    <Screen {...heading} eyebrow={stepLabel} onBack={onBack} footer={footer} testID="contact-discovery">
+      {content}
+    </Screen>
+  );
+}

@@ -1,0 +1,80 @@
+import { memo, useMemo } from 'react';
+
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { isUuid } from '@/core/text/uuid';
+import type { FollowItem, FollowSubjectType } from '@/domain/social/followItem';
+import { useDirectoryList } from '@/hooks/social/useDirectoryList';
+import { fetchUserFollowingItems } from '@/services/social/followLists';
+
+import { FollowButton } from '../FollowButton';
+import { SubjectRow } from '../SubjectRow';
+import { findFriends, SocialDirectory } from './SocialDirectory';
+
+const TYPE_TABS = [
+  ['user', 'people'],
+  ['venue', 'venues'],
+  ['team', 'teams'],
+  ['organizer', 'organizers'],
+  ['artist', 'artists'],
+] as const;
+
+const KEYED_BY_ENTITY: readonly FollowSubjectType[] = ['artist', 'event_series', 'organization', 'person'];
+
+const subjectKeyOf = ({ subjectKey }: FollowItem) => subjectKey;
+
+const FollowRow = memo(function FollowRow({ item, isViewer }: { item: FollowItem; isViewer: boolean }) {
+  const { t } = useAppTranslation();
+  const { subjectType, subjectKey, displayName, avatarUrl, username } = item;
+  const subject = { subjectType, displayName, avatarUrl };
+  const publicEntityId = KEYED_BY_ENTITY.includes(subjectType) && isUuid(subjectKey) ? subjectKey : null;
+  const detail =
+    subjectType === 'user' ? username && `@${username}` : t(`following.v6Directory.types.${subjectType}`);
+
+  return (
+    <SubjectRow {...subject} detail={detail}>
+      {!isViewer && (
+        <FollowButton {...subject} compact subjectKey={subjectKey} publicEntityId={publicEntityId} />
+      )}
+    </SubjectRow>
+  );
+});
+
+/** A row stays after an unfollow, so that it can be followed again. */
+export function FollowingListScreen({ targetUserId }: { targetUserId?: string }) {
+  const { t } = useAppTranslation();
+  const list = useDirectoryList(targetUserId, fetchUserFollowingItems, subjectKeyOf);
+
+  const tabs = useMemo(() => {
+    const title = t('following.lists.emptyFollowingTitle');
+    const empty = targetUserId
+      ? { title }
+      : {
+          title,
+          body: t('following.lists.emptyFollowingBody'),
+          actionLabel: t('following.suggested.emptyFindPeople'),
+          onAction: findFriends,
+        };
+    const typed = TYPE_TABS.map(([id, label]) => ({
+      id,
+      label: t(`following.suggestedFilters.${label}`),
+      rows: list.rows.filter(({ subjectType }) => subjectType === id),
+      empty,
+    }));
+    return [
+      { id: 'all', label: t('following.lists.tabAll'), rows: list.rows, empty },
+      ...typed.filter(({ rows }) => rows.length > 0),
+    ];
+  }, [list.rows, t, targetUserId]);
+
+  return (
+    <SocialDirectory
+      active="following"
+      targetUserId={targetUserId}
+      list={list}
+      tabs={tabs}
+      keyExtractor={({ id }) => id}
+      renderRow={(item) => <FollowRow item={item} isViewer={item.subjectKey === list.viewerId} />}
+    />
+  );
+}

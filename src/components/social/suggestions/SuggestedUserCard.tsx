@@ -1,0 +1,28 @@
+import type { DiscoverableProfile } from '@/domain/social/people';
+
+import { FollowButton } from '../FollowButton';
+import { SubjectRow } from '../SubjectRow';
+
+interface SuggestedUserCardProps {
+  user: DiscoverableProfile;
+  /** Already translated. */
+  reason: string;
+  onOpenProfile?: (user: DiscoverableProfile) => void;
+}
+
+export function SuggestedUserCard({ user, reason, onOpenProfile }: SuggestedUserCardProps) {
+  const { userId, displayName, username, avatarUrl, isVerified } = user;
+  const person = { subjectType: 'user', displayName, avatarUrl } as const;
+
+  return (
+    <SubjectRow
+      {...person}
+      detail={username && `@${username}`}
+      reason={reason}
+      verified={isVerified}
+      onPress={onOpenProfile && (() => onOpenProfile(user))}
+    >
+      <FollowButton {...person} compact subjectKey={userId} />
+    </SubjectRow>
+  );
+}

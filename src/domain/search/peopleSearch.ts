@@ -1,0 +1,57 @@
+import type { Translate } from '@i18n/translationKey';
+
+import { foldText } from '@/core/text/fold';
+import type { DiscoverableProfile } from '@/domain/social/people';
+import { isInternalSuggestedUserAccount } from '@/domain/social/suggestions/internalAccounts';
+import { getWorldCupTeamByCode } from '@/domain/sports/worldCup/teams';
+
+export const PEOPLE_SEARCH_MIN_CHARS = 2;
+
+const TEAM_CODE = /^[A-Z]{2,3}$/;
+
+export function normalizePeopleSearchQuery(query: string): string {
+  return query.trim().replace(/^@+/, '').trim();
+}
+
+function resolveMatchTier(profile: DiscoverableProfile, query: string): number {
+  const username = foldText(profile.username);
+  const name = foldText(profile.displayName);
+  return [
+    username !== '' && username === query,
+    name === query,
+    username.startsWith(query),
+    name.startsWith(query) || name.split(/\s+/).some((word) => word.startsWith(query)),
+    username.includes(query),
+    name.includes(query),
+    true,
+  ].indexOf(true);
+}
+
+/** Exact handles and names first. Members found by their city stay, behind all others. */
+export function rankPeopleSearchResults(
+  profiles: readonly DiscoverableProfile[],
+  query: string,
+  { includeInternalAccounts, limit }: { includeInternalAccounts: boolean; limit: number },
+): DiscoverableProfile[] {
+  const folded = foldText(normalizePeopleSearchQuery(query));
+  return profiles
+    .filter((profile) => includeInternalAccounts || !isInternalSuggestedUserAccount(profile))
+    .map((profile) => ({ profile, tier: resolveMatchTier(profile, folded) }))
+    .sort((one, other) => one.tier - other.tier)
+    .slice(0, Math.max(0, limit))
+    .map(({ profile }) => profile);
+}
+
+function resolveTeamLabel(team: string | null): string | null {
+  if (!team) return null;
+  return getWorldCupTeamByCode(team)?.label ?? (TEAM_CODE.test(team) ? null : team);
+}
+
+export function describeFoundProfile({ city, primaryTeam }: DiscoverableProfile, t: Translate): string {
+  const team = resolveTeamLabel(primaryTeam);
+  if (city)
+    return team
+      ? t('following.search.teamFanInCity', { team, city })
+      : t('following.search.fanInCity', { city });
+  return team ? t('following.search.teamFan', { team }) : t('following.search.member');
+}

@@ -1,0 +1,107 @@
+import { containsWholePhrase } from '@/core/text/words';
+import { uniqueBy } from '@/core/values/lists';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { slugOrganizerKey } from '@/domain/events/sources/organizers';
+import { normalizeSearchText } from '@/domain/search/searchText';
+import { NFL_2026_TEAMS } from '@/domain/sports/catalogs/proTeams';
+import { hasWorldCupSignal } from '@/domain/sports/worldCup/relevance';
+import { canonicalNationalTeamCode } from '@/domain/sports/worldCup/teamCodes';
+import { type WorldCupTeam, worldCupTeamMetadata2026 } from '@/domain/sports/worldCup/teams';
+
+import { SUGGESTION_REASONS } from './reasonText';
+import { buildSuggestion, type SuggestedFollowItem } from './suggestion';
+
+type NamedTeam = { code: string; label: string };
+
+export type PreferredTeams = {
+  nationalTeams: readonly NamedTeam[];
+  clubTeams: readonly NamedTeam[];
+  americanFootballFavoriteIds: readonly string[];
+};
+
+const NFL_TEAM_KEY_PREFIX = 'nfl:';
+const MAX_PREFERRED_TEAMS = 12;
+const POINTS = { preferred: 60, homeTeam: 80, nationalTeam: 10, ownNationalTeam: 55 };
+
+const HOME_VERSUS_AWAY = /^(.+?)\s+(?:vs?\.?|versus)\s/i;
+const AWAY_AT_HOME = /\s@\s+(.+)$/;
+
+/** The teams of the member's profile that they do not follow yet. */
+export function buildPreferredTeamSuggestions(
+  { nationalTeams, clubTeams, americanFootballFavoriteIds }: PreferredTeams,
+  followedKeys: ReadonlySet<string>,
+  cityKey: string | null,
+): SuggestedFollowItem[] {
+  const nflTeams = americanFootballFavoriteIds
+    .flatMap((id) => NFL_2026_TEAMS.find(({ code }) => code === id.trim()) ?? [])
+    .map(({ code, label }) => ({ code: `${NFL_TEAM_KEY_PREFIX}${code}`, label }));
+
+  return uniqueBy([...nationalTeams, ...clubTeams, ...nflTeams], ({ code }) => code)
+    .map(({ code, label }) =>
+      buildSuggestion('team', code, {
+        displayName: label,
+        reason: SUGGESTION_REASONS.yourTeam,
+        score: POINTS.preferred,
+        cityKey,
+      }),
+    )
+    .filter(({ id }) => !followedKeys.has(id))
+    .slice(0, MAX_PREFERRED_TEAMS);
+}
+
+function detectTeamsFromEvent({ title, tags, category }: DiscoveryEvent): WorldCupTeam[] {
+  if (category !== 'sports' && category !== 'watch_party' && !hasWorldCupSignal({ title, tags, category }))
+    return [];
+
+  const text = [title, ...tags].join(' ');
+  const words = normalizeSearchText(text);
+  const tagCodes = tags.map((tag) => canonicalNationalTeamCode(tag.trim().replace(/^(team|country):/i, '')));
+  return worldCupTeamMetadata2026.filter(
+    ({ code, label, flagEmoji }) =>
+      tagCodes.includes(code) ||
+      containsWholePhrase(words, normalizeSearchText(label)) ||
+      text.includes(flagEmoji),
+  );
+}
+
+function localHomeTeamFromEvent({ title, category }: DiscoveryEvent): string | null {
+  if (category !== 'sports') return null;
+  const fixture = HOME_VERSUS_AWAY.exec(title.trim()) ?? AWAY_AT_HOME.exec(title.trim());
+  const name = fixture?.[1]?.split(':')[0]?.trim() ?? '';
+  return name.length >= 3 && name.length <= 80 ? name : null;
+}
+
+/** The home side of a fixture, and the national teams that an event is about. */
+export function suggestTeamsOfEvent(
+  event: DiscoveryEvent,
+  baseScore: number,
+  viewerTeamCodes: ReadonlySet<string>,
+): SuggestedFollowItem[] {
+  const { cityKey } = event;
+  const ownCodes = [...viewerTeamCodes].map(canonicalNationalTeamCode);
+  const detected = detectTeamsFromEvent(event);
+  const nationalTeams = detected.map(({ code, label, flagEmoji }) => {
+    const isOwn = ownCodes.includes(code);
+    return buildSuggestion('team', code, {
+      displayName: label,
+      subtitle: flagEmoji,
+      reason: isOwn ? SUGGESTION_REASONS.yourTeam : SUGGESTION_REASONS.suggested,
+      score: baseScore + (isOwn ? POINTS.ownNationalTeam : POINTS.nationalTeam),
+      cityKey,
+    });
+  });
+
+  const home = localHomeTeamFromEvent(event);
+  const isNational = ({ code, label }: WorldCupTeam) =>
+    home !== null &&
+    (normalizeSearchText(label) === normalizeSearchText(home) || code === canonicalNationalTeamCode(home));
+  if (!home || detected.some(isNational)) return nationalTeams;
+
+  const homeTeam = buildSuggestion('team', `local:${cityKey ?? 'city'}:${slugOrganizerKey(home)}`, {
+    displayName: home,
+    reason: SUGGESTION_REASONS.suggested,
+    score: baseScore + POINTS.homeTeam,
+    cityKey,
+  });
+  return [homeTeam, ...nationalTeams];
+}

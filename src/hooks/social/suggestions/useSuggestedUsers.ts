@@ -1,0 +1,40 @@
+import { useMemo } from 'react';
+
+import { collectFollowedUserIds } from '@/domain/social/followList';
+import { suggestedUserEligibilitySignature } from '@/domain/social/suggestions/viewerContext';
+import { getSuggestedUsersForMe } from '@/services/social/suggestions/suggestedUsers';
+import { fetchUserFollows } from '@/services/social/userFollows';
+
+import { useScopedRead } from '../useScopedRead';
+import { useSuggestionDismissals } from '../useSuggestionDismissals';
+import { useSuggestionViewer } from './useSuggestionViewer';
+
+export function useSuggestedUsers(limit: number) {
+  const { viewer, isReady } = useSuggestionViewer();
+  const { dismissedKeys } = useSuggestionDismissals();
+  const { viewerUserId, blockedUserIds } = viewer;
+
+  const scope = `${viewerUserId}:${limit}:${suggestedUserEligibilitySignature(viewer)}`;
+  const { data, error, isLoading, reload } = useScopedRead(isReady ? scope : null, async () => {
+    const follows = await fetchUserFollows();
+    if (!follows.ok) return follows;
+    return getSuggestedUsersForMe(limit, {
+      ...viewer,
+      followedUserIds: collectFollowedUserIds(follows.data),
+    });
+  });
+
+  const users = useMemo(
+    () =>
+      (data ?? []).filter(
+        ({ userId }) => !blockedUserIds.has(userId) && !dismissedKeys.has(`user:${userId}`),
+      ),
+    [blockedUserIds, data, dismissedKeys],
+  );
+  return {
+    users,
+    isLoading: viewerUserId !== null && (!isReady || isLoading),
+    error: error?.message ?? null,
+    refresh: reload,
+  };
+}

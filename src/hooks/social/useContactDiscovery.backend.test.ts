@@ -1,0 +1,44 @@
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+
+import { setUpApp } from '@dev/testing/appBackend';
+import { deviceContacts } from '@dev/testing/deviceContacts';
+
+import { syncOwnContactHashes } from '@/services/social/contacts/ownContactHashes';
+
+import { useContactDiscovery } from './useContactDiscovery';
+
+const app = setUpApp();
+
+async function allowContacts() {
+  const { result } = renderHook(useContactDiscovery);
+  await waitFor(() => expect(result.current.phase).toBe('intro'));
+  await act(result.current.allow);
+  await waitFor(() => expect(result.current.phase).not.toBe('matching'), { timeout: 5000 });
+  return result.current;
+}
+
+test('a friend is found however their address is written, until the daily quota is used up', async () => {
+  const friend = await app.signInNewMember();
+  await app.backend
+    .service()
+    .from('profiles')
+    .upsert({ id: friend.id, display_name: 'Bea', onboarding_completed: true, is_contact_discoverable: true })
+    .throwOnError();
+  await syncOwnContactHashes();
+
+  await app.signInNewMember();
+  const strangers = Array.from({ length: 2300 }, (_, index) => `stranger${index}@example.com`);
+  deviceContacts.emails = ['not an address', ` ${friend.email.toUpperCase()} `, friend.email, ...strangers];
+
+  expect(await allowContacts()).toMatchObject({
+    phase: 'found',
+    matches: [{ userId: friend.id, reason: 'In your contacts' }],
+  });
+  expect(await allowContacts()).toMatchObject({ phase: 'quota' });
+});
+
+test('a refusal at the system prompt ends there', async () => {
+  await app.signInNewMember();
+  Object.assign(deviceContacts, { permission: 'undetermined', answer: 'denied' });
+  expect(await allowContacts()).toMatchObject({ phase: 'denied', matches: [] });
+});

@@ -1,0 +1,57 @@
+import { useEffect, useMemo } from 'react';
+
+import type { BackendResult } from '@/core/backend/result';
+import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
+import { useBlockedUserIds } from '@/hooks/profile/useBlockedUserIds';
+import { onProfileBlockChanged, onProfileFollowChanged } from '@/services/social/profileEvents';
+
+import { useScopedRead } from './useScopedRead';
+import { useUserFollows } from './useUserFollows';
+
+export type DirectoryStatus = 'loading' | 'failed' | 'private' | 'ready';
+
+/** A member's followers or follows, without anyone who is blocked. Nobody shows until the blocks are known. */
+export function useDirectoryList<Row>(
+  targetUserId: string | undefined,
+  fetchRows: (targetUserId?: string) => Promise<BackendResult<Row[]>>,
+  userIdOf: (row: Row) => string,
+) {
+  const viewerId = useConfirmedMemberId();
+  const blocks = useBlockedUserIds();
+  const { ensureHydrated, follows } = useUserFollows();
+  const { data, error, isLoading, reload } = useScopedRead(`${viewerId}:${targetUserId}`, () =>
+    fetchRows(targetUserId),
+  );
+
+  useEffect(() => void ensureHydrated(), [ensureHydrated]);
+  useEffect(() => onProfileBlockChanged(reload), [reload]);
+  useEffect(
+    () => onProfileFollowChanged(({ subjectKey }) => subjectKey === targetUserId && reload()),
+    [reload, targetUserId],
+  );
+
+  const { isVerified, blockedUserIds } = blocks;
+  const rows = useMemo(
+    () => (isVerified && data ? data.filter((row) => !blockedUserIds.has(userIdOf(row))) : []),
+    [blockedUserIds, data, isVerified, userIdOf],
+  );
+
+  function resolveStatus(): DirectoryStatus {
+    if (blocks.isLoading || (isLoading && !data)) return 'loading';
+    if (error?.code === 'RLS_DENIED' && !data) return 'private';
+    return isVerified && data ? 'ready' : 'failed';
+  }
+
+  return {
+    viewerId,
+    viewerFollows: follows,
+    rows,
+    status: resolveStatus(),
+    /** Absent over a load that failed or has not finished. */
+    count: isVerified && !isLoading && !error ? rows.length : undefined,
+    retry() {
+      if (!isVerified) void blocks.refresh();
+      reload();
+    },
+  };
+}

@@ -1,0 +1,1 @@
+export type ContactsPermissionStatus = 'granted' | 'limited' | 'undetermined' | 'denied' | 'unavailable';

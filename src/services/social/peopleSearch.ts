@@ -1,0 +1,20 @@
+import { beginMemberRead } from '@/core/backend/operation';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { type DiscoverableProfile, mapDiscoverableProfileRow } from '@/domain/social/people';
+
+/** Members by name, handle or city. */
+export async function searchDiscoverableProfiles(
+  query: string,
+  limit = 20,
+): Promise<BackendResult<DiscoverableProfile[]>> {
+  const read = await beginMemberRead({ feature: 'suggestions', action: 'searchProfiles' });
+  if (!read.ok) return read;
+
+  const { client, fail } = read.data;
+  const { data, error } = await client.rpc('search_discoverable_profiles', {
+    p_query: query.trim().replace(/^@/, ''),
+    p_limit: limit,
+  });
+  if (error) return fail.fromDatabase(error, { sourceStatus: 'fallback' });
+  return createBackendSuccess(data.map(mapDiscoverableProfileRow));
+}

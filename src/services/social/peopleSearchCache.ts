@@ -1,0 +1,52 @@
+import { logPerfMetric } from '@/core/telemetry/perfMarks';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { MINUTE_MS } from '@/core/time/durations';
+import type { DiscoverableProfile } from '@/domain/social/people';
+
+import { searchDiscoverableProfiles } from './peopleSearch';
+import { onProfileBlockChanged } from './profileEvents';
+
+type PeopleSearch = { userId: string; query: string };
+
+const PEOPLE_SEARCH_FETCH_LIMIT = 50;
+const ANSWER_TTL_MS = MINUTE_MS;
+const MAX_ANSWERS = 40;
+
+// Apart from the app's cache, which a long session of typing would otherwise crowd.
+const answers = new Map<string, { profiles: DiscoverableProfile[]; at: number }>();
+
+onProfileBlockChanged(() => answers.clear());
+
+const keyOf = ({ userId, query }: PeopleSearch) => `${userId}|${query.toLowerCase()}`;
+
+export function peekPeopleSearch(search: PeopleSearch): DiscoverableProfile[] | undefined {
+  const answer = answers.get(keyOf(search));
+  return answer && Date.now() - answer.at <= ANSWER_TTL_MS ? answer.profiles : undefined;
+}
+
+export async function runPeopleSearch(
+  search: PeopleSearch,
+  force: boolean,
+): Promise<BackendResult<DiscoverableProfile[]>> {
+  const queryLength = search.query.length;
+  const cached = force ? undefined : peekPeopleSearch(search);
+  if (cached) {
+    logPerfMetric('people_search', { source: 'cache', rows: cached.length, queryLength });
+    return createBackendSuccess(cached);
+  }
+
+  const startedAt = Date.now();
+  const result = await searchDiscoverableProfiles(search.query, PEOPLE_SEARCH_FETCH_LIMIT);
+  logPerfMetric('people_search', {
+    source: 'backend',
+    durationMs: Date.now() - startedAt,
+    ok: result.ok,
+    ...(result.ok ? { rows: result.data.length } : { rows: 0, errorCode: result.error.code }),
+    queryLength,
+  });
+
+  answers.delete(keyOf(search));
+  if (result.ok) answers.set(keyOf(search), { profiles: result.data, at: Date.now() });
+  [...answers.keys()].slice(0, -MAX_ANSWERS).forEach((oldKey) => answers.delete(oldKey));
+  return result;
+}

@@ -1,0 +1,139 @@
+import { beginMemberRead, type MemberOperation } from '@/core/backend/operation';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { getOrFetch } from '@/core/cache/appDataCache';
+import { CACHE_TTL } from '@/core/cache/cacheKeys';
+import { isUuid } from '@/core/text/uuid';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { buildInterestSignature } from '@/domain/ranking/feed/seeds';
+import type { UserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
+import { collectFollowedUserIds, followDedupeKey } from '@/domain/social/followList';
+import { findFollowRecords } from '@/domain/social/followTarget';
+import {
+  buildEntityFollowSuggestionsFromEvents,
+  buildLinkedEntityFollowSuggestions,
+} from '@/domain/social/suggestions/eventSuggestions';
+import { mergeSuggestedFollows, suggestionIdentity } from '@/domain/social/suggestions/mergeSuggestions';
+import {
+  type SuggestedFollowItem,
+  type SuggestedUserViewerContext,
+  toFollowTarget,
+} from '@/domain/social/suggestions/suggestion';
+import {
+  buildPreferredTeamSuggestions,
+  type PreferredTeams,
+} from '@/domain/social/suggestions/teamSuggestions';
+import { suggestedUserEligibilitySignature } from '@/domain/social/suggestions/viewerContext';
+import { getDiscoveryFoundation } from '@/services/discovery/discoveryFoundation';
+import type { DiscoveryFoundationScope } from '@/services/discovery/foundationScope';
+
+import { fetchUserFollows } from '../userFollows';
+import { fetchDismissedSuggestionKeys } from './dismissals';
+import { fetchLinkedEntitySuggestions, fetchLocalEventOrganizerSuggestions } from './linkedEntities';
+import { getSuggestedUsersForMe } from './suggestedUsers';
+
+export type SuggestedFollowsRequest = {
+  limit: number;
+  location: DiscoveryFoundationScope['location'];
+  viewer: Omit<SuggestedUserViewerContext, 'followedUserIds'>;
+  discoveryWeights: UserDiscoveryWeights;
+  preferredTeams: PreferredTeams;
+};
+
+/** Their ids go into the address of one request. */
+const MAX_EVENTS_FOR_CREDITS = 80;
+
+/** Two requests with one scope may share an answer. */
+export function describeSuggestionScope({
+  limit,
+  viewer,
+  discoveryWeights,
+  preferredTeams,
+}: SuggestedFollowsRequest): string {
+  return [
+    viewer.viewerUserId,
+    limit,
+    suggestedUserEligibilitySignature(viewer),
+    buildInterestSignature(discoveryWeights),
+    preferredTeams.americanFootballFavoriteIds.join(),
+  ].join(':');
+}
+
+/** A followed organizer is listed under its name, but suggested under the id of its record or of its entity. */
+async function readFollowedOrganizerKeys({ client, userId }: MemberOperation): Promise<string[]> {
+  const { data } = await client
+    .from('entity_follows')
+    .select('entity:public_entities!inner (id, link:organizer_public_entities (organizer_id))')
+    .eq('follower_user_id', userId)
+    .eq('entity.entity_type', 'organizer');
+  return (data ?? [])
+    .flatMap(({ entity }) => [entity.id, entity.link?.organizer_id].filter(isUuid))
+    .map((id) => `organizer:${id}`);
+}
+
+async function suggestEntities(
+  events: readonly DiscoveryEvent[],
+  followedKeys: ReadonlySet<string>,
+  { viewer, discoveryWeights, preferredTeams }: SuggestedFollowsRequest,
+): Promise<SuggestedFollowItem[]> {
+  const { viewerBackendCityKey: cityKey, viewerTeamCodes } = viewer;
+  const credited = events.slice(0, MAX_EVENTS_FOR_CREDITS);
+  const linked = await Promise.all([
+    fetchLinkedEntitySuggestions(credited.map((event) => event.backendEventId ?? event.id).filter(isUuid)),
+    fetchLocalEventOrganizerSuggestions(credited),
+  ]);
+  return [
+    ...buildPreferredTeamSuggestions(preferredTeams, followedKeys, cityKey),
+    ...buildEntityFollowSuggestionsFromEvents(events, followedKeys, { discoveryWeights, viewerTeamCodes }),
+    ...buildLinkedEntityFollowSuggestions(linked.flat(), followedKeys, cityKey),
+  ];
+}
+
+async function readSuggestedFollows(
+  operation: MemberOperation,
+  request: SuggestedFollowsRequest,
+): Promise<BackendResult<SuggestedFollowItem[]>> {
+  const { userId, account, fail } = operation;
+  const { limit, location, viewer } = request;
+  const [follows, organizerKeys, dismissals, { events }] = await Promise.all([
+    fetchUserFollows(),
+    readFollowedOrganizerKeys(operation),
+    fetchDismissedSuggestionKeys(),
+    getDiscoveryFoundation({ location, backendCityKey: viewer.viewerBackendCityKey, userId }),
+  ]);
+  if (!follows.ok) return follows;
+  if (!dismissals.ok) return dismissals;
+
+  const followedKeys = new Set([...follows.data.map(followDedupeKey), ...organizerKeys]);
+  const [users, entities] = await Promise.all([
+    getSuggestedUsersForMe(limit, { ...viewer, followedUserIds: collectFollowedUserIds(follows.data) }),
+    suggestEntities(events, followedKeys, request),
+  ]);
+  if (!account.isCurrent()) return fail.accountChanged();
+  if (!users.ok) return users;
+
+  // By identity, so that a dismissed organizer does not come back under its other key.
+  const dismissed = new Set(entities.filter(({ id }) => dismissals.data.has(id)).map(suggestionIdentity));
+  const wanted = entities.filter((item) => {
+    const target = toFollowTarget(item);
+    const isFollowed = target !== null && findFollowRecords(target, follows.data, []).items.length > 0;
+    return !isFollowed && !dismissed.has(suggestionIdentity(item));
+  });
+  const people = users.data.filter((user) => !dismissals.data.has(`user:${user.userId}`));
+  return createBackendSuccess(mergeSuggestedFollows(people, wanted, limit));
+}
+
+/** People, the member's own teams, and who and what is behind their city's events. Kept until they follow something. */
+export async function fetchCachedSuggestedFollows(
+  request: SuggestedFollowsRequest,
+  forceRefresh = false,
+): Promise<BackendResult<SuggestedFollowItem[]>> {
+  const read = await beginMemberRead({ feature: 'suggestions', action: 'suggestFollows' });
+  if (!read.ok) return read;
+
+  const { data } = await getOrFetch(
+    `suggestedFollows:${describeSuggestionScope(request)}`,
+    () => readSuggestedFollows(read.data, request),
+    { ttlMs: CACHE_TTL.followingSuggestions, forceRefresh, shouldCache: ({ ok }) => ok },
+  );
+  return data;
+}

@@ -1,0 +1,53 @@
+import { setUpApp } from '@dev/testing/appBackend';
+
+import { followEntitySubject, unfollowEntitySubject } from './entitySubjectFollows';
+import { useDismissalsStore } from './useDismissalsStore';
+import { useEntityFollowsStore } from './useEntityFollowsStore';
+import { useFollowStore } from './useFollowStore';
+
+const app = setUpApp();
+const NIGHT_SHIFT = {
+  subjectType: 'organizer',
+  subjectKey: 'night-shift',
+  displayName: 'Night Shift',
+} as const;
+
+test('an unfollow removes both the entity follow and an older row', async () => {
+  const { id, client } = await app.signInNewMember();
+  await client
+    .from('user_follows')
+    .insert({ user_id: id, subject_type: 'organizer', subject_key: 'night-shift' })
+    .throwOnError();
+  const { entityId } = await followEntitySubject(NIGHT_SHIFT);
+  await useFollowStore.getState().refreshFollows({ force: true });
+
+  expect(await unfollowEntitySubject({ ...NIGHT_SHIFT, publicEntityId: entityId })).toBe(true);
+  expect((await client.from('user_follows').select()).data).toEqual([]);
+  expect((await client.from('entity_follows').select().eq('follower_user_id', id)).data).toEqual([]);
+  expect(useFollowStore.getState().follows).toEqual([]);
+});
+
+test('a team that the catalogue lacks is followed under its own key', async () => {
+  await app.signInNewMember();
+  const team = { subjectType: 'team', subjectKey: 'local:austin:verde', displayName: 'Verde' } as const;
+
+  expect(await followEntitySubject(team)).toEqual({ ok: true, entityId: null });
+  expect(useFollowStore.getState().isFollowing('team', team.subjectKey)).toBe(true);
+});
+
+test('a change is undone when offline, and nothing of one account is left to the next', async () => {
+  await app.signInNewMember();
+  const { entityId } = await followEntitySubject(NIGHT_SHIFT);
+  await useDismissalsStore.getState().dismiss({ subjectType: 'team', subjectKey: 'BR' });
+
+  app.goOffline();
+  expect(await useEntityFollowsStore.getState().unfollow(entityId ?? '')).toBe(false);
+  expect(await useDismissalsStore.getState().resetAll()).toBe(false);
+  app.goOnline();
+  expect(useEntityFollowsStore.getState().follows).toMatchObject([{ entityId }]);
+  expect([...useDismissalsStore.getState().dismissedKeys]).toEqual(['team:BR']);
+
+  await app.signInNewMember();
+  expect(useEntityFollowsStore.getState().follows).toEqual([]);
+  expect(useDismissalsStore.getState().dismissedKeys.size).toBe(0);
+});

@@ -1,0 +1,116 @@
+import { createHash } from 'node:crypto';
+
+import type { TablesUpdate } from '@/core/backend/database.generated';
+import type { Member } from '@dev/backend/testing/backendKit';
+import { setUpTestBackend } from '@dev/backend/testing/testBackend';
+import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+const backend = setUpTestBackend();
+
+const hashOf = ({ email }: Member) => createHash('sha256').update(`email:${email}`).digest('hex');
+const names = (rows: { display_name: string }[] | null) => rows?.map(({ display_name }) => display_name);
+
+async function createPerson(name: string, profile: TablesUpdate<'profiles'> = {}, city = 'Lisbon') {
+  const member = await backend.createMember();
+  const service = backend.service();
+  await service
+    .from('profiles')
+    .upsert({ id: member.id, display_name: name, onboarding_completed: true, ...profile })
+    .throwOnError();
+  await service
+    .from('fan_passports')
+    .upsert({ user_id: member.id, home_city_name: city, home_city_key: city.toLowerCase() })
+    .throwOnError();
+  return member;
+}
+
+const follow = (follower: Member, followed: Member) =>
+  backend.sql(`insert into user_follows (user_id, subject_type, subject_key) values ($1, 'user', $2)`, [
+    follower.id,
+    followed.id,
+  ]);
+const block = (blocker: Member, blocked: Member) =>
+  backend.sql('insert into user_blocks (blocker_id, blocked_id) values ($1, $2)', [blocker.id, blocked.id]);
+
+test("lists obey the member's audience, and leave out whoever has blocked the viewer", async () => {
+  const owner = await createPerson('Owner', { social_graph_audience: 'followers' });
+  const [viewer, shy] = await Promise.all([createPerson('Viewer'), createPerson('Shy')]);
+  await Promise.all([follow(shy, owner), follow(owner, shy), block(shy, viewer)]);
+  const target = { p_target_user_id: owner.id };
+
+  expect((await viewer.client.rpc('get_user_followers_page', target)).error?.code).toBe('42501');
+  expect((await viewer.client.rpc('get_user_following_items', target)).error?.code).toBe('42501');
+
+  await follow(viewer, owner);
+  expect(names((await viewer.client.rpc('get_user_followers_page', target)).data)).toEqual(['Viewer']);
+  expect((await viewer.client.rpc('get_user_following_items', target)).data).toEqual([]);
+  expect(names((await owner.client.rpc('get_user_following_items', target)).data)).toEqual(['Shy']);
+});
+
+test('search finds discoverable, unblocked members by name or by a city that they show', async () => {
+  const [viewer, blocker] = await Promise.all([
+    createPerson('Searcher'),
+    createPerson('Zoe Blocker'),
+    createPerson('Zoë Open', {}, 'Évora'),
+    createPerson('Zoe Hidden', { is_discoverable: false }, 'Évora'),
+    createPerson('No City', { show_city: false }, 'Évora'),
+  ]);
+  await block(blocker, viewer);
+  const search = async (query: string) =>
+    names((await viewer.client.rpc('search_discoverable_profiles', { p_query: query })).data);
+
+  expect(await search('zoe')).toEqual(['Zoë Open']);
+  expect(await search('evora')).toEqual(['Zoë Open']);
+  expect(await search('%%')).toEqual([]);
+});
+
+test('a suggestion never gives away a private answer or a private list of follows', async () => {
+  const [viewer, friend, secretive, open, quiet, known, unknown] = await Promise.all([
+    createPerson('Viewer', {}, 'Porto'),
+    createPerson('Friend'),
+    createPerson('Secretive', { social_graph_audience: 'only_me' }),
+    createPerson('Open guest'),
+    createPerson('Quiet guest'),
+    createPerson('Known'),
+    createPerson('Unknown'),
+    createPerson('Neighbour', {}, 'Porto'),
+  ]);
+  await Promise.all([
+    follow(viewer, friend),
+    follow(viewer, secretive),
+    follow(friend, known),
+    follow(secretive, unknown),
+  ]);
+  await backend.sql(
+    `insert into event_rsvps (event_id, user_id, status, visibility)
+     values ($1, $2, 'going', 'public'), ($1, $3, 'going', 'public'), ($1, $4, 'going', 'private')`,
+    [await insertEvent(backend), viewer.id, open.id, quiet.id],
+  );
+
+  expect((await viewer.client.rpc('suggest_profiles_for_user')).data).toMatchObject([
+    { display_name: 'Neighbour', reason: 'Fan near you', score: 50 },
+    { display_name: 'Open guest', reason: 'Going to the same event' },
+    { display_name: 'Known', reason: '1 mutual follow', score: 15 },
+  ]);
+});
+
+test('contact matching needs consent, has a quota, and finds only those who published their own hash and allow it', async () => {
+  const [seeker, findable, unlisted] = await Promise.all([
+    createPerson('Seeker'),
+    createPerson('Findable', { is_contact_discoverable: true }),
+    createPerson('Unlisted'),
+  ]);
+  const publish = (member: Member, as: Member) =>
+    member.client.rpc('upsert_my_contact_hashes', { p_email_hash: hashOf(as) });
+  const match = (hashes: string[]) => seeker.client.rpc('match_contact_hashes', { p_contact_hashes: hashes });
+
+  expect((await publish(findable, unlisted)).error?.message).toBe('contact_hash_not_yours');
+  await Promise.all([publish(findable, findable), publish(unlisted, unlisted)]);
+  expect((await match([hashOf(findable)])).error?.message).toBe('contact_matching_consent_required');
+
+  await seeker.client.rpc('give_contact_matching_consent');
+  expect(names((await match([hashOf(findable), hashOf(unlisted)])).data)).toEqual(['Findable']);
+  expect((await match(Array.from({ length: 1999 }, String))).error?.message).toBe(
+    'contact_match_quota_exceeded',
+  );
+});
