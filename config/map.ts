@@ -39,6 +39,12 @@ export const mapSettings = {
     process.env.EXPO_PUBLIC_EXTERNAL_MAPS_URL,
     'https://www.google.com',
   ),
+  /** The link in a shared place, which opens in any browser. */
+  placeLinkUrl: urlSetting(
+    'PLACE_LINK_URL',
+    process.env.EXPO_PUBLIC_PLACE_LINK_URL,
+    'https://maps.apple.com',
+  ),
   mapboxAccessToken: token,
   mapboxPublicToken: token,
   hasMapboxToken: token !== '',

@@ -43,6 +43,7 @@ import myPlansV31Texts from './locales/en/myPlansV31.json';
 import myPlansV6Texts from './locales/en/myPlansV6.json';
 import onboardingTexts from './locales/en/onboarding.json';
 import permissionsTexts from './locales/en/permissions.json';
+import placeDetailTexts from './locales/en/placeDetail.json';
 import placesTexts from './locales/en/places.json';
 import privateEventTexts from './locales/en/privateEvent.json';
 import profileTexts from './locales/en/profile.json';
@@ -114,6 +115,7 @@ export const bundle = {
   myPlansV6: myPlansV6Texts,
   onboarding: onboardingTexts,
   permissions: permissionsTexts,
+  placeDetail: placeDetailTexts,
   places: placesTexts,
   privateEvent: privateEventTexts,
   profile: profileTexts,

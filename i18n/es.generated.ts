@@ -43,6 +43,7 @@ import myPlansV31Texts from './locales/es/myPlansV31.json';
 import myPlansV6Texts from './locales/es/myPlansV6.json';
 import onboardingTexts from './locales/es/onboarding.json';
 import permissionsTexts from './locales/es/permissions.json';
+import placeDetailTexts from './locales/es/placeDetail.json';
 import placesTexts from './locales/es/places.json';
 import privateEventTexts from './locales/es/privateEvent.json';
 import profileTexts from './locales/es/profile.json';
@@ -114,6 +115,7 @@ export const bundle = {
   myPlansV6: myPlansV6Texts,
   onboarding: onboardingTexts,
   permissions: permissionsTexts,
+  placeDetail: placeDetailTexts,
   places: placesTexts,
   privateEvent: privateEventTexts,
   profile: profileTexts,

@@ -43,6 +43,7 @@ import myPlansV31Texts from './locales/fr/myPlansV31.json';
 import myPlansV6Texts from './locales/fr/myPlansV6.json';
 import onboardingTexts from './locales/fr/onboarding.json';
 import permissionsTexts from './locales/fr/permissions.json';
+import placeDetailTexts from './locales/fr/placeDetail.json';
 import placesTexts from './locales/fr/places.json';
 import privateEventTexts from './locales/fr/privateEvent.json';
 import profileTexts from './locales/fr/profile.json';
@@ -114,6 +115,7 @@ export const bundle = {
   myPlansV6: myPlansV6Texts,
   onboarding: onboardingTexts,
   permissions: permissionsTexts,
+  placeDetail: placeDetailTexts,
   places: placesTexts,
   privateEvent: privateEventTexts,
   profile: profileTexts,

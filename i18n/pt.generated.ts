@@ -43,6 +43,7 @@ import myPlansV31Texts from './locales/pt/myPlansV31.json';
 import myPlansV6Texts from './locales/pt/myPlansV6.json';
 import onboardingTexts from './locales/pt/onboarding.json';
 import permissionsTexts from './locales/pt/permissions.json';
+import placeDetailTexts from './locales/pt/placeDetail.json';
 import placesTexts from './locales/pt/places.json';
 import privateEventTexts from './locales/pt/privateEvent.json';
 import profileTexts from './locales/pt/profile.json';
@@ -114,6 +115,7 @@ export const bundle = {
   myPlansV6: myPlansV6Texts,
   onboarding: onboardingTexts,
   permissions: permissionsTexts,
+  placeDetail: placeDetailTexts,
   places: placesTexts,
   privateEvent: privateEventTexts,
   profile: profileTexts,

@@ -1,0 +1,139 @@
+import { router } from 'expo-router';
+
+import { formatCount } from '@/core/format/counts';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { joinLine } from '@/domain/events/labels/displayText';
+import { formatEventLocation } from '@/domain/events/labels/shareLocation';
+import { resolveEventTicketSourceLine } from '@/domain/events/tickets/ticketCopy';
+import { formatGoingLine, formatSheetStartTime } from '@/domain/map/sheets/upcomingEvents';
+import { resolveMapEventCardTitle, resolveMapPlaceCardTitle } from '@/domain/map/cardText';
+import type { MapDirectionsTarget } from '@/domain/map/walkingRoute';
+import { canOpenMapDirections } from '@/services/map/externalDirections';
+import type { MapPin } from '@/domain/map/pins/mapPin';
+import { resolveMapCardImage } from '@/domain/map/sheets/cardImage';
+import { formatPlaceDistanceLabel } from '@/domain/places/placeDistance';
+import {
+  formatEventCategoryLabel,
+  resolveEventAboutLine,
+  resolvePublicEventVibeLine,
+} from '@/domain/share/publicEventLines';
+import { useFreshMapPreviewCoordinates } from '@/hooks/map/sheets/useFreshMapPreviewCoordinates';
+import { openEventShareSheet } from '@/stores/share/eventShareActions';
+import { IconButton } from '@design/buttons/IconButton';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { MapPreviewSheet } from './MapPreviewSheet';
+import { MapSheetHeading } from './MapSheetHeading';
+import { MapSheetActionButton, MapSheetDetailRow, MapSheetDetailSection } from './MapSheetParts';
+
+type MapEventPinDetailSheetProps = {
+  pin: MapPin;
+  event: DiscoveryEvent;
+  onDismiss: () => void;
+  onViewEvent: (event: DiscoveryEvent) => void;
+  onDirections: (target: MapDirectionsTarget) => void;
+};
+
+export function MapEventPinDetailSheet({
+  pin,
+  event,
+  onDismiss,
+  onViewEvent,
+  onDirections,
+}: MapEventPinDetailSheetProps) {
+  const { t } = useAppTranslation();
+  const position = useFreshMapPreviewCoordinates();
+
+  const { isFestivalHub, goingCount } = event;
+  const placeTitle = resolveMapPlaceCardTitle(pin);
+  const title = resolveMapEventCardTitle(event, pin) ?? placeTitle;
+  const category = formatEventCategoryLabel(event.category);
+  const where = {
+    venueName: pin.venueName || event.venue.name,
+    city: event.venue.location.city || pin.cityName,
+    cityKey: pin.cityKey,
+    addressDisplay: pin.addressDisplay,
+  };
+  const target = { lat: pin.lat, lng: pin.lng, label: pin.venueName };
+  const starts = formatSheetStartTime(event);
+  const going = goingCount > 0 ? formatCount(goingCount) : null;
+  const liveNow = event.hereNowCount ? t('map.place.liveNow') : null;
+  const status = isFestivalHub
+    ? t('map.details.festivalHub')
+    : (liveNow ?? joinLine(formatGoingLine(event), starts));
+
+  const share = () =>
+    openEventShareSheet(
+      { ...where, eventId: event.id, title, startTime: event.startTime, imageUrl: event.image },
+      'map_marker',
+      { intent: 'share' },
+    );
+
+  return (
+    <MapPreviewSheet
+      testID="map-event-pin-detail-sheet"
+      title={title}
+      onDismiss={onDismiss}
+      headerActions={
+        <IconButton
+          icon="share-outline"
+          variant="plain"
+          accessibilityLabel={t('a11y.shareEvent')}
+          onPress={share}
+          testID="map-event-pin-share-button"
+        />
+      }
+      actions={
+        <>
+          {isFestivalHub && (
+            <MapSheetActionButton
+              variant="primary"
+              label={t('festivalHub.viewSchedule')}
+              testID="map-event-pin-view-schedule"
+              onPress={() =>
+                router.push({ pathname: '/event/[id]/schedule', params: { id: event.id, title } })
+              }
+            />
+          )}
+          <MapSheetActionButton
+            variant={isFestivalHub ? 'secondary' : 'primary'}
+            label={t(isFestivalHub ? 'festivalHub.festivalRoom' : 'common.viewEvent')}
+            testID="map-event-pin-view-event"
+            onPress={() => onViewEvent(event)}
+          />
+          {canOpenMapDirections(target) && (
+            <MapSheetActionButton
+              label={t('placeDetail.directions')}
+              testID="map-event-pin-directions"
+              onPress={() => onDirections(target)}
+            />
+          )}
+        </>
+      }
+      details={
+        <MapSheetDetailSection title={t('map.details.aboutEvent')}>
+          <MapSheetDetailRow label={t('map.details.starts')} value={starts} />
+          <MapSheetDetailRow label={t('map.details.venue')} value={placeTitle} />
+          <MapSheetDetailRow label={t('map.details.address')} value={pin.addressDisplay} />
+          <MapSheetDetailRow label={t('map.details.type')} value={category} />
+          <MapSheetDetailRow label={t('map.details.crowd')} value={liveNow} />
+          <MapSheetDetailRow label={t('map.details.going')} value={going} />
+          <MapSheetDetailRow label={t('map.details.vibe')} value={resolvePublicEventVibeLine(event.tags)} />
+          <MapSheetDetailRow
+            label={t('map.details.about')}
+            value={resolveEventAboutLine(event.description)}
+          />
+          <MapSheetDetailRow label={t('map.details.tickets')} value={resolveEventTicketSourceLine(event)} />
+        </MapSheetDetailSection>
+      }
+    >
+      <MapSheetHeading
+        image={resolveMapCardImage({ pin, event })}
+        eyebrow={category}
+        title={title}
+        location={formatEventLocation(where) || placeTitle}
+        status={{ text: joinLine(status, formatPlaceDistanceLabel(position, pin)), live: liveNow !== null }}
+      />
+    </MapPreviewSheet>
+  );
+}

@@ -1,0 +1,178 @@
+import { isUuid } from '@/core/text/uuid';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { joinLine } from '@/domain/events/labels/displayText';
+import { resolveMapPlaceCardTitle } from '@/domain/map/cardText';
+import type { MapDirectionsTarget } from '@/domain/map/walkingRoute';
+import { canOpenMapDirections } from '@/services/map/externalDirections';
+import type { MapPin } from '@/domain/map/pins/mapPin';
+import { resolveMapCardImage } from '@/domain/map/sheets/cardImage';
+import { resolveWatchSpotStatusLine } from '@/domain/map/sheets/placeActivity';
+import { resolveMapPlaceCategoryDisplayLabel } from '@/domain/places/placeCategoryLabel';
+import { formatPlaceDistanceLabel } from '@/domain/places/placeDistance';
+import type { PlaceRequestType } from '@/domain/places/requests/placeRequest';
+import { useFreshMapPreviewCoordinates } from '@/hooks/map/sheets/useFreshMapPreviewCoordinates';
+import { useMapPlaceProfile } from '@/hooks/map/sheets/useMapPlaceProfile';
+import { shareMapPlace } from '@/services/map/sharePlace';
+import { openPlacePhone, openPlaceWebsite } from '@/services/places/placeContact';
+import { showPlaceRequestResultAlert } from '@/services/places/placeRequestAlert';
+import { submitUnifiedPlaceRequest } from '@/services/places/placeRequests';
+import { showActionMenu } from '@/stores/shell/useActionMenuStore';
+import { IconButton } from '@design/buttons/IconButton';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { PulseLiveNowBadge } from '@/components/live/PulseLiveNowBadge';
+import { MapPlaceFriendsPeek, MapPlaceSocialSection } from './MapPlaceSocialSection';
+import { MapPlaceUpcomingSection } from './MapPlaceUpcomingSection';
+import { MapPreviewSheet } from './MapPreviewSheet';
+import { MapSheetHeading } from './MapSheetHeading';
+import { MapSheetActionButton, MapSheetDetailRow, MapSheetDetailSection } from './MapSheetParts';
+
+type MapPlaceSheetProps = {
+  pin: MapPin;
+  /** All that the map holds. */
+  events: readonly DiscoveryEvent[];
+  onDismiss: () => void;
+  onViewEvent: (event: DiscoveryEvent) => void;
+  onDirections: (target: MapDirectionsTarget) => void;
+};
+
+function LinesSection({
+  title,
+  lines,
+  color,
+}: {
+  title: string;
+  lines: readonly string[];
+  color: 'v3Accent' | 'v3TextSecondary';
+}) {
+  if (lines.length === 0) return null;
+  return (
+    <MapSheetDetailSection title={title}>
+      {lines.map((line) => (
+        <Text key={line} variant="body" color={color}>
+          {line}
+        </Text>
+      ))}
+    </MapSheetDetailSection>
+  );
+}
+
+export function MapPlaceSheet({ pin, events, onDismiss, onViewEvent, onDirections }: MapPlaceSheetProps) {
+  const { t } = useAppTranslation();
+  const position = useFreshMapPreviewCoordinates();
+  const { cityKey, upcomingEvents, place, social, live, activityLines, fanPassportLines, sourceLabel } =
+    useMapPlaceProfile(pin, events);
+
+  const { lat, lng, placeId } = pin;
+  const name = resolveMapPlaceCardTitle(pin);
+  const address = pin.addressDisplay ?? place?.addressDisplay;
+  const target = { lat, lng, label: name };
+  const status = resolveWatchSpotStatusLine({ pin, upcomingCount: upcomingEvents.length });
+  const { websiteUrl, phone } = place ?? {};
+
+  function request(requestType: PlaceRequestType) {
+    void submitUnifiedPlaceRequest({
+      requestType,
+      name,
+      cityKey: cityKey ?? '',
+      cityName: pin.cityName,
+      addressDisplay: address ?? undefined,
+      lat,
+      lng,
+      venueType: pin.placeCategory ?? pin.venueType ?? undefined,
+      submittedVia: `map_spot_sheet:${placeId}`,
+      linkedWatchPlaceId: isUuid(placeId) ? placeId : undefined,
+    }).then(showPlaceRequestResultAlert);
+  }
+
+  function handleMore() {
+    showActionMenu(name, undefined, [
+      { text: t('map.requestCorrection'), onPress: () => request('correction_request') },
+      { text: t('map.reportIssue'), onPress: () => request('report_issue') },
+      { text: t('common.cancel'), style: 'cancel' },
+    ]);
+  }
+
+  return (
+    <MapPreviewSheet
+      testID="map-place-sheet"
+      title={name}
+      onDismiss={onDismiss}
+      headerActions={
+        <>
+          <IconButton
+            icon="share-outline"
+            variant="plain"
+            accessibilityLabel={t('map.place.share')}
+            onPress={() => void shareMapPlace({ name, address, lat, lng })}
+          />
+          <IconButton
+            icon="ellipsis-horizontal"
+            variant="plain"
+            accessibilityLabel={t('map.place.more')}
+            onPress={handleMore}
+          />
+        </>
+      }
+      actions={
+        <>
+          {canOpenMapDirections(target) && (
+            <MapSheetActionButton
+              variant="primary"
+              label={t('placeDetail.directions')}
+              onPress={() => onDirections(target)}
+            />
+          )}
+          {websiteUrl ? (
+            <MapSheetActionButton
+              label={t('map.details.website')}
+              onPress={() => void openPlaceWebsite(websiteUrl)}
+            />
+          ) : null}
+          {phone ? (
+            <MapSheetActionButton label={t('map.place.call')} onPress={() => void openPlacePhone(phone)} />
+          ) : null}
+        </>
+      }
+      details={
+        <>
+          <MapPlaceUpcomingSection
+            events={upcomingEvents}
+            onEventPress={onViewEvent}
+            onRequestEvents={() => request('event_place_request')}
+          />
+          <MapPlaceSocialSection social={social} />
+          <LinesSection title={t('map.place.livePulseTitle')} lines={activityLines} color="v3TextSecondary" />
+          <LinesSection title={t('map.place.fanPassportTitle')} lines={fanPassportLines} color="v3Accent" />
+          <MapSheetDetailSection title={t('map.details.aboutPlace')}>
+            <MapSheetDetailRow label={t('map.details.about')} value={pin.spotDescription} />
+            <MapSheetDetailRow
+              label={t('map.details.website')}
+              value={websiteUrl}
+              onPress={() => void openPlaceWebsite(websiteUrl)}
+            />
+            <MapSheetDetailRow
+              label={t('map.details.phone')}
+              value={phone}
+              onPress={() => void openPlacePhone(phone)}
+            />
+            <MapSheetDetailRow label={t('map.details.source')} value={sourceLabel} />
+          </MapSheetDetailSection>
+        </>
+      }
+    >
+      <MapSheetHeading
+        image={resolveMapCardImage({ pin, placeImageUrl: place?.imageUrl })}
+        eyebrow={
+          resolveMapPlaceCategoryDisplayLabel(pin.placeCategory, pin.venueType) ?? t('map.details.venue')
+        }
+        title={name}
+        location={address}
+        status={{ ...status, text: joinLine(status.text, formatPlaceDistanceLabel(position, pin)) }}
+      />
+      {live.session && <PulseLiveNowBadge session={live.session} testID="map-place-live-pulse-peek" />}
+      <MapPlaceFriendsPeek social={social} />
+    </MapPreviewSheet>
+  );
+}

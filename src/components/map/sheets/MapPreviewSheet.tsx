@@ -1,0 +1,137 @@
+import { type ReactNode, useState } from 'react';
+import { Animated, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+
+import { resolveMapSheetExpandedHeight, resolveMapSheetPeekHeight } from '@/domain/map/mapLayout';
+import { useMapSheetDrag } from '@/hooks/map/sheets/useMapSheetDrag';
+import { IconButton } from '@design/buttons/IconButton';
+import { Touchable } from '@design/buttons/Touchable';
+import { Icon } from '@design/media/Icon';
+import { Text } from '@design/text/Text';
+import { useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+import { MOBILE_MIN_TOUCH_TARGET } from '@design/tokens/spacing';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+type MapPreviewSheetProps = {
+  title: string;
+  onDismiss: () => void;
+  headerActions?: ReactNode;
+  /** Shown even while the sheet only peeks, as the actions are. */
+  children: ReactNode;
+  actions: ReactNode;
+  details: ReactNode;
+  testID: string;
+};
+
+/** Lies over the bottom of the map, which stays usable behind it. */
+export function MapPreviewSheet({
+  title,
+  onDismiss,
+  headerActions,
+  children,
+  actions,
+  details,
+  testID,
+}: MapPreviewSheetProps) {
+  const { t } = useAppTranslation();
+  const styles = useEditionStyles(sheet);
+  const windowHeight = useWindowDimensions().height;
+  const [mapHeight, setMapHeight] = useState(windowHeight);
+  // The peek fits what it holds, so that a long title or large type never hides the actions.
+  const [peekHeight, setPeekHeight] = useState(resolveMapSheetPeekHeight(windowHeight));
+  const expandedHeight = Math.max(
+    peekHeight,
+    Math.min(mapHeight, resolveMapSheetExpandedHeight(windowHeight, peekHeight)),
+  );
+  const { isExpanded, translateY, dragHandlers, toggle, close } = useMapSheetDrag(
+    peekHeight,
+    expandedHeight,
+    onDismiss,
+  );
+
+  return (
+    <View style={styles.frame} onLayout={({ nativeEvent }) => setMapHeight(nativeEvent.layout.height)}>
+      <Animated.View
+        testID={testID}
+        role="region"
+        aria-label={title}
+        style={[styles.sheet, { height: expandedHeight, transform: [{ translateY }] }]}
+      >
+        <View
+          {...dragHandlers}
+          style={styles.peek}
+          onLayout={({ nativeEvent }) => setPeekHeight(nativeEvent.layout.height)}
+        >
+          <View style={styles.chrome}>
+            <View style={styles.handle} />
+            {headerActions}
+            <IconButton icon="close" variant="plain" accessibilityLabel={t('common.close')} onPress={close} />
+          </View>
+          <View style={styles.main}>{children}</View>
+          <ScrollView
+            horizontal
+            showsHorizontalScrollIndicator={false}
+            testID="map-sheet-action-row"
+            contentContainerStyle={styles.actions}
+          >
+            {actions}
+          </ScrollView>
+          <Touchable onPress={toggle} aria-expanded={isExpanded} style={styles.hint}>
+            <Text variant="metadata" color="v3TextMuted">
+              {t(isExpanded ? 'map.sheet.lessDetails' : 'map.sheet.moreDetails')}
+            </Text>
+            <Icon name={isExpanded ? 'chevron-down' : 'chevron-up'} size={14} color="v3TextMuted" />
+          </Touchable>
+        </View>
+        <ScrollView
+          aria-hidden={!isExpanded}
+          tabIndex={isExpanded ? 0 : -1}
+          contentContainerStyle={styles.details}
+        >
+          {details}
+        </ScrollView>
+      </Animated.View>
+    </View>
+  );
+}
+
+const sheet = StyleSheet.create({
+  frame: {
+    position: 'absolute',
+    inset: 0,
+    justifyContent: 'flex-end',
+    overflow: 'hidden',
+    pointerEvents: 'box-none',
+  },
+  sheet: {
+    borderTopLeftRadius: 24,
+    borderTopRightRadius: 24,
+    borderWidth: 1,
+    borderBottomWidth: 0,
+    borderColor: Colors.v3PanelBorder,
+    backgroundColor: Colors.v3Panel,
+  },
+  peek: { userSelect: 'none' },
+  chrome: { flexDirection: 'row', justifyContent: 'flex-end', paddingHorizontal: 6, paddingTop: 2 },
+  handle: {
+    position: 'absolute',
+    top: 10,
+    left: '50%',
+    width: 40,
+    height: 5,
+    marginLeft: -14,
+    borderRadius: 3,
+    backgroundColor: Colors.v3TextMuted,
+    opacity: 0.5,
+  },
+  main: { gap: 8, paddingHorizontal: 16 },
+  actions: { gap: 8, paddingTop: 12, paddingHorizontal: 16 },
+  hint: {
+    minHeight: MOBILE_MIN_TOUCH_TARGET,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 4,
+  },
+  details: { paddingHorizontal: 16, paddingBottom: 24 },
+});

@@ -1,0 +1,58 @@
+import { StyleSheet, View } from 'react-native';
+
+import type { MapCardImage } from '@/domain/map/sheets/cardImage';
+import { useImageFallback } from '@/hooks/imagery/useImageFallback';
+import { SceneImage } from '@design/media/SceneImage';
+import { OvEyebrow } from '@design/text/Eyebrow';
+import { Text } from '@design/text/Text';
+
+const PICTURE_SIZE = 72;
+
+type MapSheetHeadingProps = {
+  image: MapCardImage;
+  eyebrow: string;
+  title: string;
+  location?: string | null;
+  status: { text: string; live: boolean };
+};
+
+export function MapSheetHeading({ image, eyebrow, title, location, status }: MapSheetHeadingProps) {
+  const { imageSource, onImageLoad, onImageError } = useImageFallback(image.source, image.fallback);
+  return (
+    <>
+      <View style={styles.row}>
+        <SceneImage
+          source={imageSource}
+          contentFit="cover"
+          onLoad={onImageLoad}
+          onError={onImageError}
+          style={styles.picture}
+        />
+        <View style={styles.titles}>
+          <OvEyebrow>{eyebrow}</OvEyebrow>
+          <Text variant="sectionHeading" role="heading" numberOfLines={3}>
+            {title}
+          </Text>
+        </View>
+      </View>
+      {location ? (
+        <Text variant="supporting" color="v3TextSecondary" numberOfLines={2}>
+          {location}
+        </Text>
+      ) : null}
+      <Text
+        variant="label"
+        color={status.live ? 'v3Accent' : 'v3TextSecondary'}
+        testID="map-sheet-status-line"
+      >
+        {status.text}
+      </Text>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 14 },
+  picture: { width: PICTURE_SIZE, height: PICTURE_SIZE, borderRadius: 14 },
+  titles: { flex: 1, gap: 2 },
+});

@@ -1,0 +1,87 @@
+import type { LatLng } from '@/core/geo/distance';
+
+import {
+  isPinCoordinateInMapBounds,
+  type MapBounds,
+  type MapCameraChange,
+  type MapRegion,
+} from './mapGeometry';
+
+type ResponsiveHeight = (percent: number, minimum: number, maximum: number) => number;
+
+export type MapCameraPadding = { top: number; bottom: number; left: number; right: number };
+
+const MAP_SLIDER_HEIGHT_RH = [34, 260, 300] as const;
+const MAP_CONTROLS_BOTTOM_RH = [10, 72, 96] as const;
+
+export const MAP_OVERLAY_Z_INDEX = {
+  controls: 12,
+  filterPills: 14,
+  bottomSheet: 20,
+  cityPulseSheet: 30,
+} as const;
+export const MAP_FILTER_PILLS_CLEARANCE = 92;
+export const MAP_FALLBACK_SHELL_MIN_HEIGHT = 168;
+export const MAP_DIRECTIONS_BAR_HEIGHT = 108;
+
+export const MAP_SHEET_PEEK_RATIO = 0.42;
+export const MAP_SHEET_EXPANDED_RATIO = 0.78;
+export const MAP_CITY_SCENE_PEEK_RATIO = 0.3;
+export const MAP_CITY_SCENE_EXPANDED_RATIO = 0.65;
+
+export const MAP_CAMERA_PADDING: MapCameraPadding = { top: 96, bottom: 360, left: 32, right: 32 };
+
+export function resolveMapSliderBottomOffset(rh: ResponsiveHeight): number {
+  return rh(...MAP_SLIDER_HEIGHT_RH);
+}
+
+export function resolveMapControlsBottomOffset(
+  rh: ResponsiveHeight,
+  isPanelOpen: boolean,
+  screenHeight?: number,
+): number {
+  if (!isPanelOpen) return rh(...MAP_CONTROLS_BOTTOM_RH);
+  return screenHeight ? resolveMapSheetPeekHeight(screenHeight) + 20 : resolveMapSliderBottomOffset(rh);
+}
+
+export function resolveMapSheetPeekHeight(screenHeight: number): number {
+  return Math.round(screenHeight * MAP_SHEET_PEEK_RATIO);
+}
+
+export function resolveMapSheetExpandedHeight(screenHeight: number, peekHeight: number): number {
+  return Math.round(Math.min(screenHeight * MAP_SHEET_EXPANDED_RATIO, peekHeight + screenHeight * 0.34));
+}
+
+/** Looks south of the region's centre, which then shows in the part of the map above a peeking sheet. */
+export function applyMapSheetViewportOffset(region: MapRegion): MapRegion {
+  return { ...region, latitude: region.latitude - (region.latitudeDelta * MAP_SHEET_PEEK_RATIO) / 2 };
+}
+
+export function resolveMapCameraPaddingForSheet(screenHeight: number): MapCameraPadding {
+  return { ...MAP_CAMERA_PADDING, bottom: resolveMapSheetPeekHeight(screenHeight) + 24 };
+}
+
+export function resolveMapCameraPaddingForDirections(): MapCameraPadding {
+  return { ...MAP_CAMERA_PADDING, bottom: MAP_DIRECTIONS_BAR_HEIGHT + 20 };
+}
+
+export function resolveMapCameraPaddingForCountryDrill(): MapCameraPadding {
+  return { top: 96, bottom: 56, left: 24, right: 24 };
+}
+
+export function shouldOfferReturnToMapSelection({
+  selection,
+  camera,
+  offCenterThreshold = 0.55,
+}: {
+  selection: LatLng;
+  camera: (Omit<MapCameraChange, 'bounds'> & { bounds?: MapBounds }) | null | undefined;
+  offCenterThreshold?: number;
+}): boolean {
+  if (!camera) return false;
+  if (!isPinCoordinateInMapBounds(selection, camera.bounds)) return true;
+
+  const [lng, lat] = camera.center;
+  const reach = (360 / 2 ** Math.max(1, camera.zoom)) * offCenterThreshold;
+  return Math.max(Math.abs(selection.lat - lat), Math.abs(selection.lng - lng)) > reach;
+}

@@ -1,0 +1,28 @@
+import type { LatLng } from '@/core/geo/distance';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+
+import { freezeMapPinCoordinate } from './mapCoordinates';
+import { isWatchSpotMapPin, type MapPin } from './pins/mapPin';
+import { resolveMapPinSheetEvent } from './pins/pinEvents';
+import { shouldRenderMapPinAsEventSheet } from './pins/productionPins';
+
+type OpenPin = { id: string; coordinate: LatLng; pin: MapPin };
+
+/** The sheet that a tapped pin opens. */
+export type MapPinSheet =
+  | (OpenPin & { type: 'watch_spot' })
+  | (OpenPin & { type: 'event'; event: DiscoveryEvent });
+
+/** The lists are searched in order for the pin's event. A pin with no event fit to show opens as a place. */
+export function buildMapPinSheet(
+  pin: MapPin,
+  eventLists: readonly (readonly DiscoveryEvent[])[],
+): MapPinSheet {
+  const open = { id: pin.id, coordinate: freezeMapPinCoordinate(pin), pin };
+  const event = isWatchSpotMapPin(pin)
+    ? null
+    : resolveMapPinSheetEvent(pin, eventLists, { allowSyntheticStub: true });
+  return event && shouldRenderMapPinAsEventSheet(event)
+    ? { ...open, type: 'event', event }
+    : { ...open, type: 'watch_spot' };
+}

@@ -1,0 +1,33 @@
+import { buildPlacePulseLines } from './placeActivity';
+import { resolveMapSheetGestureEnd } from './sheetGesture';
+
+test.each([
+  ['peek', -31, 0, 'expand'],
+  ['peek', -200, 900, 'expand'],
+  ['peek', 20, 0, 'snap_peek'],
+  ['peek', 10, 501, 'close'],
+  ['expanded', 20, 0, 'snap_expanded'],
+  ['expanded', 600, 2000, 'collapse'],
+] as const)('a %s sheet dragged %i at speed %i will %s', (state, translationY, velocityY, outcome) => {
+  const offsetY = translationY - (state === 'expanded' ? 300 : 0);
+  expect(
+    resolveMapSheetGestureEnd({
+      state,
+      translationY,
+      velocityY,
+      offsetY,
+      dismissThreshold: 80,
+      expandDelta: 300,
+    }),
+  ).toBe(outcome);
+});
+
+test('a place’s activity is counted by kind, newest kind first, and never tells who viewed it', () => {
+  const rows = [
+    { activity_type: 'view', summary: 'Ana looked' },
+    { activity_type: 'rsvp', summary: 'Ben viewed this' },
+    { activity_type: 'check_in', summary: 'Cy is here' },
+    { activity_type: 'rsvp', summary: null },
+  ];
+  expect(buildPlacePulseLines(rows)).toEqual(['2 recent RSVPs', '1 recent check-in', 'Cy is here']);
+});

@@ -1,0 +1,36 @@
+import { formatCount } from '@/core/format/counts';
+import { formatEventTimeShort } from '@/core/format/dateText';
+import { collapseWhitespace, firstNonBlank } from '@/core/text/trim';
+import { uniqueBy } from '@/core/values/lists';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
+import { t } from '@i18n/i18n';
+
+import { isRealProductionMapEvent } from '../pins/productionPins';
+
+function identityOf({ backendEventId, sourcePayload, title, startTime, venue }: DiscoveryEvent): string {
+  const described = [
+    collapseWhitespace(title),
+    startTime.trim(),
+    venue.id,
+    venue.name,
+    venue.location.address,
+  ].join('::');
+  return (firstNonBlank(backendEventId, sourcePayload?.id) ?? described).toLowerCase();
+}
+
+/** The real events among those found at a place, each once. */
+export function listSheetEvents(events: readonly DiscoveryEvent[]): DiscoveryEvent[] {
+  return uniqueBy(
+    events.filter((event) => isRealProductionMapEvent(event)),
+    identityOf,
+  );
+}
+
+export function formatSheetStartTime({ startTime, isAllDay, cityKey }: DiscoveryEvent): string {
+  return formatEventTimeShort(startTime, { allDay: isAllDay, timeZone: resolveEventTimeZone({ cityKey }) });
+}
+
+export function formatGoingLine({ goingCount: count }: DiscoveryEvent): string | null {
+  return count > 0 ? t('map.place.going', { count, formattedCount: formatCount(count) }) : null;
+}

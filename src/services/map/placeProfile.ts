@@ -1,0 +1,107 @@
+import { type BackendClient, getSupabaseSafe } from '@/core/backend/client';
+import { isUuid } from '@/core/text/uuid';
+import { WEEK_MS } from '@/core/time/durations';
+import {
+  type PlaceActivityRow,
+  type PlaceFriend,
+  type PlaceSocialSummary,
+} from '@/domain/map/sheets/placeActivity';
+
+// These reads only add colour to a sheet, so one that fails counts as empty. Row rules hide what is private.
+
+const MAX_FRIENDS = 5;
+const MAX_EVENTS = 40;
+
+type SocialQuery = {
+  placeId: string;
+  eventIds: readonly string[];
+  followedUsers: readonly PlaceFriend[];
+  pinGoingCount: number;
+};
+
+/** The last week's public activity at a place, newest first. */
+export async function fetchPlacePulseActivity(
+  placeId: string,
+  nowMs = Date.now(),
+): Promise<PlaceActivityRow[]> {
+  const client = getSupabaseSafe();
+  if (!client || !isUuid(placeId)) return [];
+
+  const { data } = await client
+    .from('pulse_activity')
+    .select('activity_type, summary')
+    .match({ place_id: placeId, status: 'active', visibility: 'public' })
+    .gte('created_at', new Date(nowMs - WEEK_MS).toISOString())
+    .order('created_at', { ascending: false })
+    .limit(40);
+  return data ?? [];
+}
+
+/** A venue is followed through its public entity, or directly by older follows. */
+async function readFollowerIds(
+  client: BackendClient,
+  placeId: string,
+  friendIds: string[],
+): Promise<string[]> {
+  const [direct, link] = await Promise.all([
+    client
+      .from('user_follows')
+      .select('user_id')
+      .match({ subject_type: 'venue', subject_key: placeId })
+      .in('user_id', friendIds),
+    client
+      .from('venue_public_entities')
+      .select('public_entity_id')
+      .eq('watch_place_id', placeId)
+      .maybeSingle(),
+  ]);
+  const ofEntity =
+    link.data &&
+    (await client
+      .from('entity_follows')
+      .select('user_id:follower_user_id')
+      .match(link.data)
+      .in('follower_user_id', friendIds));
+  return [...(direct.data ?? []), ...(ofEntity?.data ?? [])].map((row) => row.user_id);
+}
+
+async function readGuestIds(
+  client: BackendClient,
+  eventIds: string[],
+  friendIds: string[],
+): Promise<string[]> {
+  if (eventIds.length === 0) return [];
+  const { data } = await client
+    .from('event_rsvps')
+    .select('user_id')
+    .in('event_id', eventIds)
+    .in('user_id', friendIds)
+    .in('status', ['going', 'maybe']);
+  return (data ?? []).map((row) => row.user_id);
+}
+
+export async function fetchPlaceSocialSummary({
+  placeId,
+  eventIds,
+  followedUsers,
+  pinGoingCount,
+}: SocialQuery): Promise<PlaceSocialSummary> {
+  const client = getSupabaseSafe();
+  const friendIds = followedUsers.map(({ userId }) => userId).filter(isUuid);
+  const [followerIds, guestIds] =
+    client && isUuid(placeId) && friendIds.length > 0
+      ? await Promise.all([
+          readFollowerIds(client, placeId, friendIds),
+          readGuestIds(client, eventIds.filter(isUuid).slice(0, MAX_EVENTS), friendIds),
+        ])
+      : [[], []];
+
+  const friendsAmong = (ids: string[]) =>
+    followedUsers.filter(({ userId }) => ids.includes(userId)).slice(0, MAX_FRIENDS);
+  const friendsGoing = friendsAmong(guestIds);
+  return {
+    friendsGoing,
+    friendsFollowingPlace: friendsAmong(followerIds),
+    totalGoingCount: Math.max(pinGoingCount, friendsGoing.length),
+  };
+}
