@@ -1,10 +1,66 @@
-import type { MapPageSettings } from '@/domain/map/page/pageHtml';
+import type {
+  CityMapPageMessage,
+  CityMapPagePayload,
+  CityMapPageSettings,
+} from '@/domain/map/page/cityPageProtocol';
 
-import { postToApp } from '../common/bridge';
-import { createProviderMap, describeError } from '../common/providerMap';
+import { exposeToApp, postToApp } from '../common/bridge';
+import { createProviderMap, describeError, type ProviderMap } from '../common/providerMap';
+import { moveCamera, readCamera } from './camera';
+import { checkMarkerGeometry } from './markerGeometry';
+import { createCityMarkers } from './markers';
+import { createRouteLine } from './routeLine';
 
-declare const PAGE_SETTINGS: MapPageSettings;
+declare const PAGE_SETTINGS: CityMapPageSettings;
 
-createProviderMap(PAGE_SETTINGS, { projection: 'mercator' }).catch((error: unknown) =>
-  postToApp({ type: 'MAP_ERROR', message: describeError(error) }),
-);
+const post = postToApp<CityMapPageMessage>;
+const postError = (error: unknown) => post({ type: 'MAP_ERROR', message: describeError(error) });
+
+function serveApp(map: ProviderMap): void {
+  const showMarkers = createCityMarkers(map);
+  const showRoute = createRouteLine(map);
+  const reportCamera = () =>
+    post({ type: 'CAMERA_CHANGED', ...readCamera(map), tilesVisible: map.areTilesLoaded() });
+  let isPlaced = false;
+
+  exposeToApp('__applyCityMapPayload', (payload: CityMapPagePayload) => {
+    if (!isPlaced) map.jumpTo({ center: payload.center, zoom: payload.zoom });
+    isPlaced = true;
+    moveCamera(map, payload);
+    showMarkers(payload);
+    showRoute(payload.route);
+    post({ type: 'PINS_RENDERED', pinCount: payload.pins.length + payload.clusters.length });
+    if (PAGE_SETTINGS.checksMarkerGeometry) checkMarkerGeometry(map, payload).forEach(post);
+  });
+  exposeToApp('__zoomBy', (step: number) => map.easeTo({ zoom: map.getZoom() + step, duration: 250 }));
+
+  // A flight that is cut short by the next one ends too, but somewhere that the app never asked for.
+  map.on('moveend', () => setTimeout(() => isPlaced && !map.isMoving() && reportCamera()));
+  map.on('click', () => post({ type: 'MAP_EMPTY_TAP' }));
+
+  post({ type: 'MAP_GEOJSON', layersReady: true, layerCount: map.getStyle().layers.length });
+  post({ type: 'MAP_READY' });
+}
+
+async function start(): Promise<void> {
+  post({ type: 'MAPBOX_STYLE_LOAD_START' });
+  const { center, zoom } = PAGE_SETTINGS;
+  const map = await createProviderMap(PAGE_SETTINGS, {
+    projection: 'mercator',
+    center,
+    zoom,
+    minZoom: 1.5,
+    maxZoom: 18,
+    renderWorldCopies: false,
+    dragRotate: false,
+    touchPitch: false,
+  });
+  map.touchZoomRotate.disableRotation();
+  map.on('error', ({ error }) => postError(error));
+
+  await map.once('style.load');
+  post({ type: 'MAPBOX_STYLE_LOADED' });
+  serveApp(map);
+}
+
+start().catch(postError);

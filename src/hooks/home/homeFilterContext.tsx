@@ -1,9 +1,10 @@
 import { createContext, type ReactNode, useContext, useMemo, useState } from 'react';
 
 import { isKeyOf } from '@/core/values/read';
-import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { type FilterSelection, NO_FILTER_SELECTION } from '@/domain/home/filters/filterSelection';
-import type { GlobeCityFocusTarget, MapSearchFlyTarget } from '@/domain/home/mapTargets';
+import type { GlobeCityFocusTarget } from '@/domain/home/mapTargets';
+import type { MapSearchResult } from '@/domain/map/data/mapEvents';
+import type { MapSearchFlyTarget } from '@/domain/map/flyTargets';
 import {
   areSceneSearchParsedQueriesEqual,
   type SceneSearchParsedQuery,
@@ -18,7 +19,7 @@ export interface HomeFilterState extends FilterSelection {
   showSearch: boolean;
   filterDrawerOpen: boolean;
   mapSearchFlyTarget: MapSearchFlyTarget | null;
-  mapSearchEventSnapshot: readonly DiscoveryEvent[] | null;
+  mapSearchEventSnapshot: MapSearchResult | null;
   globeCityFocusTarget: GlobeCityFocusTarget | null;
   /** The traveller asked for the whole city, and not only the days of the trip. */
   browseFullTravelCity: boolean;

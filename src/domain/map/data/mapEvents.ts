@@ -1,0 +1,45 @@
+import { applyHomeEventFilters, type HomeEventFilterOptions } from '@/domain/discovery/filters/homeFilters';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import type { SceneInterestProfile } from '@/domain/ranking/taste/sceneInterestProfile';
+import { rankEventsBySceneInterest } from '@/domain/ranking/taste/sceneMatching';
+import { eventToSceneDiscoveryTarget } from '@/domain/ranking/taste/sceneTarget';
+
+const SEARCH_REQUEST_FIELDS = [
+  'query',
+  'intentQuery',
+  'backendCityKey',
+  'viewerId',
+  'category',
+  'travelStartDate',
+  'travelEndDate',
+] as const;
+
+type MapSearchRequest = { query: string } & Partial<
+  Record<(typeof SEARCH_REQUEST_FIELDS)[number], string | null>
+>;
+
+/** The events that a search matched, with the request that they answer. */
+export type MapSearchResult = MapSearchRequest & { events: readonly DiscoveryEvent[] };
+
+/** The map never draws the matches of an earlier search, or of another city, member or trip. */
+export function selectCurrentSearchMapEvents(
+  result: MapSearchResult | null,
+  shown: MapSearchRequest,
+): readonly DiscoveryEvent[] | null {
+  if (!result?.query.trim()) return null;
+  return SEARCH_REQUEST_FIELDS.every((field) => (result[field] ?? null) === (shown[field] ?? null))
+    ? result.events
+    : null;
+}
+
+/** Without a search, only the member's time and detail filters narrow the map: categories are its lenses' job. */
+export function selectMapBrowseHomeEvents(
+  events: readonly DiscoveryEvent[],
+  { quickFilter, activeFilters, cityTimeZone, originCoordinates }: HomeEventFilterOptions,
+  sceneInterest?: SceneInterestProfile,
+): DiscoveryEvent[] {
+  const kept = applyHomeEventFilters(events, { quickFilter, activeFilters, cityTimeZone, originCoordinates });
+  return sceneInterest?.hasInterestSignals
+    ? rankEventsBySceneInterest(kept, sceneInterest, eventToSceneDiscoveryTarget)
+    : kept;
+}

@@ -1,0 +1,52 @@
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+
+import {
+  enrichMapPinsWithChillSignal,
+  enrichMapPinsWithCommunitySignal,
+  enrichMapPinsWithFriendsGoing,
+  enrichMapPinsWithGatheringSignal,
+} from '../lenses/signalEnrichment';
+import { buildChillPlaceIdSet, buildCommunityPlaceIdSet } from '../lenses/signalEvents';
+import { type MapPin, pinHasChip } from '../pins/mapPin';
+
+export type VenueEvent = { id: string; venueId?: string | null };
+
+/** How many followed people are going to something at each venue. */
+export type FriendsGoingCounts = ReadonlyMap<string, number>;
+
+export function aggregateFriendsGoingByVenue(
+  rsvps: readonly { userId: string; eventId: string }[],
+  events: readonly VenueEvent[],
+): FriendsGoingCounts {
+  const venueIds = new Map(events.map(({ id, venueId }) => [id, venueId]));
+  const people = new Map<string, Set<string>>();
+  for (const { userId, eventId } of rsvps) {
+    const venueId = venueIds.get(eventId);
+    if (venueId) people.set(venueId, (people.get(venueId) ?? new Set<string>()).add(userId));
+  }
+  return new Map([...people].map(([venueId, userIds]) => [venueId, userIds.size]));
+}
+
+/** `livePlaceIds` are the places with a session that is proven live. */
+export function enrichMapPinsWithLiveSessions(pins: MapPin[], livePlaceIds: ReadonlySet<string>): MapPin[] {
+  if (livePlaceIds.size === 0) return pins;
+  return pins.map((pin) =>
+    livePlaceIds.has(pin.placeId) && !pinHasChip(pin, 'Live now')
+      ? { ...pin, chipTags: ['Live now', ...pin.chipTags] }
+      : pin,
+  );
+}
+
+export function enrichMapPins(
+  pins: MapPin[],
+  signals: {
+    events: readonly DiscoveryEvent[];
+    friendsGoing: FriendsGoingCounts;
+    livePlaceIds: ReadonlySet<string>;
+  },
+): MapPin[] {
+  const live = enrichMapPinsWithLiveSessions(pins, signals.livePlaceIds);
+  const social = enrichMapPinsWithGatheringSignal(enrichMapPinsWithFriendsGoing(live, signals.friendsGoing));
+  const communal = enrichMapPinsWithCommunitySignal(social, buildCommunityPlaceIdSet(signals.events));
+  return enrichMapPinsWithChillSignal(communal, buildChillPlaceIdSet(signals.events));
+}

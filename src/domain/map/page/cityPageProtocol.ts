@@ -1,0 +1,119 @@
+import { isFiniteNumber, readArray, readRecord, type UnknownRecord } from '@/core/values/read';
+import type { GlobePinState } from '@/domain/globe/bubbles/pinState';
+
+import type { GlobePulseLevel } from '../mapClusters';
+import type { LngLatTuple } from '../mapCoordinates';
+import type { MapCameraChange } from '../mapGeometry';
+import type { MapLayer } from '../mapLayers';
+import type { MapCameraPadding } from '../mapLayout';
+import type { MapPinKind, MapPinPulseVisual } from '../pins/mapPin';
+import type { MapPageSettings } from './pageHtml';
+
+export type ClusterMarkerScope = 'city_map' | 'country_drill';
+export type ClusterMarkerPresentation = 'card' | 'compact' | 'dot';
+
+export type CityMapPinItem = MapPinPulseVisual & {
+  id: string;
+  lng: number;
+  lat: number;
+  label: string;
+  /** What a screen reader says, also when the label is hidden. */
+  name: string;
+  showLabel: boolean;
+  color: string;
+  badge: string | null;
+  showBadge: boolean;
+  /** How many scenes a display group stands for; 0 for a single pin. */
+  sceneCount: number;
+  expandOnTap: boolean;
+  pinKind: MapPinKind;
+  isLive: boolean;
+  hasFriends: boolean;
+};
+
+export type CityMapClusterItem = {
+  id: string;
+  lng: number;
+  lat: number;
+  name: string;
+  shortCityName: string;
+  badgeCount: number | null;
+  countUnit: 'events' | 'spots' | null;
+  countUnitLabel: string | null;
+  countLabel: string | null;
+  energyIcon: string | null;
+  sizeTier: 'sm' | 'md' | 'lg';
+  pulseLevel: GlobePulseLevel;
+  pinState: GlobePinState;
+  showLabel: boolean;
+  isSelected: boolean;
+  animateRing: boolean;
+  ringCount: 0 | 1;
+  markerPresentation: ClusterMarkerPresentation;
+};
+
+/** What the app tells the city page to show. */
+export type CityMapPagePayload = {
+  layer: MapLayer;
+  flyTo: boolean;
+  center: LngLatTuple;
+  zoom: number;
+  cameraPadding: MapCameraPadding | null;
+  selectedPinId: string | null;
+  flyToSearch: { center: LngLatTuple; padding: MapCameraPadding } | null;
+  pins: CityMapPinItem[];
+  clusters: CityMapClusterItem[];
+  route: LngLatTuple[];
+  /** A searched spot, marked for as long as it is looked at. */
+  searchedSpot: LngLatTuple | null;
+};
+
+export type CityMapPageSettings = MapPageSettings & {
+  center: LngLatTuple;
+  zoom: number;
+  checksMarkerGeometry: boolean;
+};
+
+/** What the page posts. The app reads each field as outside input. */
+export type CityMapPageMessage =
+  | { type: 'MAPBOX_STYLE_LOAD_START' | 'MAPBOX_STYLE_LOADED' | 'MAP_READY' | 'MAP_EMPTY_TAP' }
+  | { type: 'PINS_RENDERED'; pinCount: number }
+  | { type: 'MAP_MARKER_LAYOUT_INVALID'; kind: string; layer: MapLayer; nonAbsoluteCount: number }
+  | {
+      type: 'MAP_MARKER_COLUMN';
+      kind: string;
+      layer: MapLayer;
+      zoom: number;
+      count: number;
+      projectedSpreadPx: number;
+      screenSpreadPx: number;
+      distinctLongitudeBands: number;
+      sourceLongitudeSpanDegrees: number;
+    }
+  | { type: 'MAP_GEOJSON'; layersReady: boolean; layerCount: number }
+  | { type: 'MAP_ERROR'; message: string }
+  | { type: 'PIN_TAPPED'; pinId: string }
+  | { type: 'CLUSTER_TAPPED'; clusterId: string }
+  | ({ type: 'CAMERA_CHANGED'; tilesVisible: boolean } & MapCameraChange);
+
+/** Null for a report with a value missing, which would otherwise empty the map. */
+export function readCameraChange(message: UnknownRecord): MapCameraChange | null {
+  const [lng, lat] = readArray(message.center);
+  const { north, south, east, west } = readRecord(message.bounds);
+  if (![message.zoom, lng, lat, north, south, east, west].every(isFiniteNumber)) return null;
+  return {
+    zoom: Number(message.zoom),
+    center: [Number(lng), Number(lat)],
+    bounds: { north: Number(north), south: Number(south), east: Number(east), west: Number(west) },
+  };
+}
+
+/** A new key makes a new page. */
+export function buildCityMapWebViewKey(version: string, retryCount: number, cityName: string): string {
+  const slug = cityName
+    .trim()
+    .toLowerCase()
+    .replace(/[^a-z0-9]+/g, '-')
+    .slice(0, 48);
+  return `mapbox-city-${version}-${slug || 'default'}-${retryCount}`;
+}

@@ -1,0 +1,96 @@
+import type { LatLng } from '@/core/geo/distance';
+import { type MapDrillTarget, resolveViewportCityDrillTarget } from '@/domain/globe/cityFocus';
+
+import { ALL_MAP_AREAS_ID } from '../areas/areaResolution';
+import { isFoundationCityScopeOpen } from '../data/foundationScope';
+import type { CityCluster } from '../mapClusters';
+import { type MapCameraChange, type MapRegion, squareRegion, zoomToRegionCenter } from '../mapGeometry';
+import type { MapPinSheet } from '../pinSheet';
+import { regionFromRouteCoordinates } from '../walkingRoute';
+import { getSelectionFocusRegion, mapCameraStateToRegion, resolveNearMeRegion } from './focusRegions';
+import type { MapFilters } from './mapFilters';
+import { type MapDirections, type MapViewState, type MapViewStep, NOTHING_OPEN } from './mapViewState';
+
+const CLUSTER_OPEN_ZOOM = 12.5;
+const SEARCH_DELTA = 0.012;
+
+/** Forgets the last camera, so that the destination decides what is loaded and drawn from now on. */
+export function flyTo(view: MapViewState, region: MapRegion | null): MapViewStep {
+  return { camera: null, cameraRegion: region, cameraFlyToken: view.cameraFlyToken + 1 };
+}
+
+/** Enters the local map from wherever the member is. Without a region it shows the city as it opens. */
+export function openLocalMap(
+  view: MapViewState,
+  region: MapRegion | null,
+  drillTarget: MapDrillTarget | null = null,
+): MapViewStep {
+  return {
+    ...NOTHING_OPEN,
+    ...flyTo(view, region),
+    zoomLevel: 'local',
+    drillTarget,
+    drilledCountry: null,
+    globeFocusCamera: null,
+    pendingCityFocus: null,
+    filters: { ...view.filters, areaId: ALL_MAP_AREAS_ID },
+  };
+}
+
+/** The camera is kept, so that the pins in view stay while the map moves a little. */
+export function focusCoordinate(
+  view: MapViewState,
+  coordinate: LatLng,
+  fallbackRegion: MapRegion,
+): MapViewStep {
+  const currentRegion = mapCameraStateToRegion(view.camera, view.cameraRegion ?? fallbackRegion);
+  const region = getSelectionFocusRegion({ coordinate, currentRegion, mapBounds: view.camera?.bounds });
+  return { ...flyTo(view, region), camera: view.camera };
+}
+
+export function openPinSheet(
+  view: MapViewState,
+  pinSheet: MapPinSheet,
+  fallbackRegion: MapRegion,
+): MapViewStep {
+  return { ...NOTHING_OPEN, ...focusCoordinate(view, pinSheet.coordinate, fallbackRegion), pinSheet };
+}
+
+export function zoomIntoCluster(view: MapViewState, { coordinates: [lat, lng] }: CityCluster): MapViewStep {
+  return { ...NOTHING_OPEN, ...flyTo(view, zoomToRegionCenter(lat, lng, CLUSTER_OPEN_ZOOM)) };
+}
+
+export function flyToSearchedSpot(view: MapViewState, { lat, lng }: LatLng): MapViewStep {
+  return {
+    ...openLocalMap(view, squareRegion(lat, lng, SEARCH_DELTA), view.drillTarget),
+    searchFlyTarget: { lat, lng },
+  };
+}
+
+export function flyNearMe(view: MapViewState, position: LatLng): MapViewStep {
+  return { ...openLocalMap(view, resolveNearMeRegion(position, view.camera)), devicePosition: position };
+}
+
+export function showDirections(view: MapViewState, directions: MapDirections): MapViewStep {
+  return {
+    ...NOTHING_OPEN,
+    ...flyTo(view, regionFromRouteCoordinates(directions.route.coordinates)),
+    directions,
+  };
+}
+
+export function changeFilters(view: MapViewState, changes: Partial<MapFilters>): MapViewStep {
+  return { ...NOTHING_OPEN, filters: { ...view.filters, ...changes } };
+}
+
+/** Panning over another city makes it the one whose events and places are loaded. */
+export function followCamera(
+  view: MapViewState,
+  camera: MapCameraChange,
+  shownCityKey: string,
+  cities: CityCluster[],
+): MapViewStep {
+  const target = view.zoomLevel === 'local' ? resolveViewportCityDrillTarget(camera, cities) : null;
+  if (!target || isFoundationCityScopeOpen(target.backendCityKey, shownCityKey)) return { camera };
+  return { camera, drillTarget: target, filters: { ...view.filters, areaId: ALL_MAP_AREAS_ID } };
+}

@@ -1,0 +1,80 @@
+import type { LatLng } from '@/core/geo/distance';
+import type { MapDrillTarget } from '@/domain/globe/cityFocus';
+import type { GlobeCamera } from '@/domain/globe/globeCamera';
+import type { GlobeLayerFilter } from '@/domain/globe/globeLayers';
+import type { SharedGlobeCollection } from '@/domain/globe/sharedGlobeLinks';
+import type { HomeMapScope } from '@/domain/home/homeViews';
+import type { GlobeCityFocusTarget } from '@/domain/home/mapTargets';
+
+import type { MapSearchFlyTarget } from '../flyTargets';
+import type { CityCluster, CountryCluster } from '../mapClusters';
+import type { MapCameraChange, MapRegion } from '../mapGeometry';
+import type { MapPinSheet } from '../pinSheet';
+import type { MapDirectionsTarget, WalkingRoute } from '../walkingRoute';
+import { type MapFilters, NO_MAP_FILTERS } from './mapFilters';
+
+export type MapDirections = { target: MapDirectionsTarget; route: WalkingRoute };
+
+/** Where the member is on the home map, and what is open there. */
+export type MapViewState = {
+  zoomLevel: HomeMapScope;
+  /** What the page last reported. */
+  camera: MapCameraChange | null;
+  /** Camera moves are commands: a map flies when its token changes, even to the same region. */
+  cameraRegion: MapRegion | null;
+  cameraFlyToken: number;
+  /** The city on show, when it is not the member's own. */
+  drillTarget: MapDrillTarget | null;
+  filters: MapFilters;
+  devicePosition: LatLng | null;
+
+  globeFocusCamera: GlobeCamera | null;
+  globeFocusToken: number;
+  globeResetToken: number;
+  globeLayer: GlobeLayerFilter;
+  sharedCities: Pick<SharedGlobeCollection, 'cityNames' | 'cityKeys'> | null;
+  /** A city that was asked for by its exact key before its cluster had loaded. */
+  pendingCityFocus: GlobeCityFocusTarget | null;
+  selectedCity: CityCluster | null;
+  previewedCountry: CountryCluster | null;
+  drilledCountry: CountryCluster | null;
+
+  pinSheet: MapPinSheet | null;
+  searchFlyTarget: LatLng | null;
+  /** A searched place that is no pin of the map. */
+  externalPlace: MapSearchFlyTarget | null;
+  directions: MapDirections | null;
+  /** The event on the slider; none while the slider is hidden. */
+  sliderEventId: string | null;
+};
+
+/** One move of the map: what it changes. */
+export type MapViewStep = Partial<MapViewState>;
+
+export const NOTHING_OPEN = {
+  selectedCity: null,
+  previewedCountry: null,
+  pinSheet: null,
+  searchFlyTarget: null,
+  externalPlace: null,
+  directions: null,
+  sliderEventId: null,
+} satisfies MapViewStep;
+
+export const INITIAL_MAP_VIEW: MapViewState = {
+  ...NOTHING_OPEN,
+  zoomLevel: 'local',
+  camera: null,
+  cameraRegion: null,
+  cameraFlyToken: 0,
+  drillTarget: null,
+  filters: NO_MAP_FILTERS,
+  devicePosition: null,
+  globeFocusCamera: null,
+  globeFocusToken: 0,
+  globeResetToken: 0,
+  globeLayer: 'all',
+  sharedCities: null,
+  pendingCityFocus: null,
+  drilledCountry: null,
+};

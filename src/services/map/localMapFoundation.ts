@@ -1,0 +1,67 @@
+import { getCached, invalidateCacheAsync } from '@/core/cache/appDataCache';
+import { endPerfTrace, startPerfTrace } from '@/core/telemetry/perfMarks';
+import {
+  DISCOVERY_MAP_GLOBAL_SPOTS_MAX,
+  DISCOVERY_SPOTS_MAP_DISPLAY_LIMIT,
+} from '@/domain/discovery/discoveryLimits';
+import type { WatchPlace } from '@/domain/places/watchPlace';
+import type { TravelDateWindow } from '@/domain/travel/travelModeState';
+import { getDiscoveryFoundation } from '@/services/discovery/discoveryFoundation';
+import type { DiscoveryFoundationScope } from '@/services/discovery/foundationScope';
+
+import {
+  buildMapSpotsCacheKey,
+  fetchCachedMapSpots,
+  MAP_SPOTS_KEY_PREFIX,
+  type MapArea,
+  type MapSpotsQuery,
+  readHeldMapSpots,
+} from './mapCaches';
+
+export type LocalMapScope = {
+  backendCityKey: string;
+  cityName: string;
+  userId: string | null;
+  location: DiscoveryFoundationScope['location'];
+  area?: MapArea | null;
+  dateWindow?: TravelDateWindow | null;
+};
+
+export function toMapSpotsQuery({ backendCityKey, cityName, area }: LocalMapScope): MapSpotsQuery {
+  const limit = backendCityKey ? DISCOVERY_SPOTS_MAP_DISPLAY_LIMIT : DISCOVERY_MAP_GLOBAL_SPOTS_MAX;
+  return { cityKey: backendCityKey, city: backendCityKey && cityName, limit, area };
+}
+
+export async function fetchLocalMapEvents(
+  { area, dateWindow, ...city }: LocalMapScope,
+  forceRefresh = false,
+) {
+  const trace = startPerfTrace('map_pins_load', { screen: 'Map', cityKey: city.backendCityKey });
+  const geo = area && { ...area, queryMode: 'geo' as const };
+  const answer = await getDiscoveryFoundation({
+    ...city,
+    ...dateWindow,
+    ...geo,
+    consumer: 'map',
+    forceRefresh,
+  });
+  const { events, cacheHit, source, usedRecovery } = answer;
+  endPerfTrace(trace, { rows: events.length, cacheHit, source, usedRecovery });
+  return answer;
+}
+
+/** An empty answer is more often a hiccup than an empty city: it is asked for again, and held places stand in. */
+export async function fetchLocalMapSpots(scope: LocalMapScope): Promise<WatchPlace[]> {
+  const query = toMapSpotsQuery(scope);
+  if (getCached<WatchPlace[]>(buildMapSpotsCacheKey(query))?.length === 0)
+    await invalidateCacheAsync(MAP_SPOTS_KEY_PREFIX);
+
+  const held = readHeldMapSpots(query);
+  const { data } = await fetchCachedMapSpots(query);
+  return data.length > 0 ? data : held;
+}
+
+/** Fills the caches that the map will read. A failure is left for the map's own load to meet. */
+export function warmLocalMapFoundationCache(scope: LocalMapScope): void {
+  void Promise.allSettled([fetchLocalMapEvents(scope), fetchLocalMapSpots(scope)]);
+}

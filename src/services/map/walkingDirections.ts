@@ -1,0 +1,21 @@
+import { mapSettings } from '@config/map';
+
+import type { LatLng } from '@/core/geo/distance';
+import { isValidLatLng } from '@/domain/map/mapCoordinates';
+import { parseWalkingRoute, type WalkingRoute } from '@/domain/map/walkingRoute';
+import { httpFetch } from '@/platform/http';
+
+/** Null whenever there is no route to draw, for whatever reason. */
+export async function fetchWalkingRoute(from: LatLng, to: LatLng): Promise<WalkingRoute | null> {
+  if (!mapSettings.hasMapboxToken || !isValidLatLng(from.lat, from.lng) || !isValidLatLng(to.lat, to.lng))
+    return null;
+
+  const path = `/directions/v5/mapbox/walking/${from.lng},${from.lat};${to.lng},${to.lat}`;
+  const query = `geometries=geojson&overview=full&access_token=${encodeURIComponent(mapSettings.mapboxAccessToken)}`;
+  try {
+    const response = await httpFetch(`${mapSettings.mapboxApiUrl}${path}?${query}`);
+    return response.ok ? parseWalkingRoute(await response.json()) : null;
+  } catch {
+    return null;
+  }
+}
