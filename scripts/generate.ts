@@ -14,6 +14,7 @@ interface Generator {
 const GENERATORS: Generator[] = [
   ...BUNDLE_INDEX_GENERATORS,
   { file: 'src/domain/map/page/cityPage.generated.ts', render: () => renderMapPage('city') },
+  { file: 'src/domain/globe/page/globePage.generated.ts', render: () => renderMapPage('globe') },
   { file: 'supabase/migrations/0151_geography_cities.sql', render: renderCityRows },
   { file: 'src/core/backend/database.generated.ts', render: renderDatabaseTypes },
 ];

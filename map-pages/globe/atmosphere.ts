@@ -1,0 +1,60 @@
+import type { GlobeDayNightPhase } from '@/domain/globe/localEvening';
+
+import { element } from '../common/elements';
+import type { ProviderMap } from '../common/providerMap';
+
+const STAR_COUNT = 170;
+/** The diameter that the style sheet gives the atmosphere, which is then scaled to the globe's. */
+const DRAWN_DIAMETER_PX = 400;
+const FADE_ZOOMS = { from: 2.4, to: 3.6 };
+const HORIZON_DEGREES = { from: 40, to: 90 };
+
+export function drawStars(phase: GlobeDayNightPhase): void {
+  const stars = Array.from({ length: STAR_COUNT }, () => {
+    const star = element('star');
+    const brightness = Math.random() ** 3;
+    Object.assign(star.style, {
+      left: `${Math.random() * 100}%`,
+      top: `${Math.random() * 100}%`,
+      width: `${1 + brightness}px`,
+      opacity: String(0.18 + 0.7 * brightness),
+    });
+    return star;
+  });
+  document.body.dataset.phase = phase;
+  document.body.prepend(element('sky', ...stars));
+}
+
+/** No provider tells where the globe's edge is, so this walks the middle meridian over both horizons. */
+function measureGlobe(map: ProviderMap): { x: number; y: number; diameter: number } {
+  const center = map.getCenter();
+  const heights: number[] = [];
+  for (let angle = HORIZON_DEGREES.from; angle <= HORIZON_DEGREES.to; angle += 2) {
+    for (const lat of [center.lat + angle, center.lat - angle]) {
+      const isPastPole = Math.abs(lat) > 90;
+      heights.push(
+        map.project(isPastPole ? [center.lng + 180, Math.sign(lat) * 180 - lat] : [center.lng, lat]).y,
+      );
+    }
+  }
+  const top = Math.min(...heights);
+  const bottom = Math.max(...heights);
+  return { x: map.project(center).x, y: (top + bottom) / 2, diameter: bottom - top };
+}
+
+/** Light and shade on the sphere and a glow around it, between the map and its markers. */
+export function drawAtmosphere(map: ProviderMap): void {
+  const atmosphere = element('atmosphere');
+  map.getCanvas().after(atmosphere);
+
+  function follow() {
+    const opacity = Math.min(1, (FADE_ZOOMS.to - map.getZoom()) / (FADE_ZOOMS.to - FADE_ZOOMS.from));
+    atmosphere.hidden = opacity <= 0;
+    if (atmosphere.hidden) return;
+
+    const { x, y, diameter } = measureGlobe(map);
+    atmosphere.style.opacity = String(opacity);
+    atmosphere.style.transform = `translate(${x}px, ${y}px) scale(${diameter / DRAWN_DIAMETER_PX})`;
+  }
+  map.on('render', follow);
+}

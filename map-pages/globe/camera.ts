@@ -1,0 +1,34 @@
+import type { GlobeCamera } from '@/domain/globe/globeCamera';
+import type { GlobeCameraUpdate } from '@/domain/globe/page/globePageProtocol';
+
+import type { ProviderMap } from '../common/providerMap';
+
+const FLIGHT_MS = 1500;
+const ARRIVAL = { turnDegrees: 40, zoomOut: 0.45, duration: 1800 };
+/** A focused city stays clear of the sheet that opens over the lower part of the globe. */
+const SHEET_SHARE = 0.36;
+
+const easeOut = (progress: number) => 1 - (1 - progress) ** 3;
+
+/** Answers the function that follows the app's camera requests. The provider skips flights under reduced motion. */
+export function createGlobeCamera(map: ProviderMap): (update: GlobeCameraUpdate) => void {
+  let last: GlobeCameraUpdate | undefined;
+
+  function flyTo(camera: GlobeCamera, coveredShare: number) {
+    const padding = { top: 0, right: 0, left: 0, bottom: window.innerHeight * coveredShare };
+    map.flyTo({ ...camera, padding, duration: FLIGHT_MS });
+  }
+
+  function turnIntoView(camera: GlobeCamera) {
+    const [lng, lat] = camera.center;
+    map.jumpTo({ center: [lng + ARRIVAL.turnDegrees, lat], zoom: camera.zoom - ARRIVAL.zoomOut });
+    map.easeTo({ ...camera, duration: ARRIVAL.duration, easing: easeOut });
+  }
+
+  return (update) => {
+    if (update.focusCamera && update.focusToken !== last?.focusToken) flyTo(update.focusCamera, SHEET_SHARE);
+    else if (!last) turnIntoView(update.resetCamera);
+    else if (update.resetToken !== last.resetToken) flyTo(update.resetCamera, 0);
+    last = update;
+  };
+}

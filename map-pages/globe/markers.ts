@@ -1,0 +1,114 @@
+import type { GlobeLocationPin } from '@/domain/globe/markers/globeMarkers';
+import type { PresentedGlobeMarker } from '@/domain/globe/markers/markerUiState';
+import type { GlobeClusterUpdate, GlobePageMessage } from '@/domain/globe/page/globePageProtocol';
+
+import { postToApp } from '../common/bridge';
+import { element } from '../common/elements';
+import { createMarkerLayer } from '../common/markerLayer';
+import type { ProviderMap } from '../common/providerMap';
+
+const post = postToApp<GlobePageMessage>;
+
+const TOP_Z_INDEX = 1000;
+/** From here on there is room to name the dots too. */
+const CLOSE_ZOOM = 2.2;
+
+type Glow = Pick<GlobeLocationPin, 'color' | 'heat' | 'glowStrength' | 'ringOpacity' | 'pulseDurationMs'>;
+
+function drawBeacon(glow: Glow, ...parts: (HTMLElement | false)[]): HTMLElement {
+  const beacon = element('beacon', ...parts);
+  beacon.style.setProperty('--color', glow.color);
+  beacon.style.setProperty('--heat', String(glow.heat));
+  beacon.style.setProperty('--glow', String(glow.glowStrength));
+  beacon.style.setProperty('--ring', String(glow.ringOpacity));
+  beacon.style.setProperty('--period', `${glow.pulseDurationMs}ms`);
+  return beacon;
+}
+
+function drawCountry({ showLabel, showBadge, shortCityName, countLabel }: PresentedGlobeMarker): HTMLElement {
+  return showLabel
+    ? element(
+        'country',
+        element('country-name', shortCityName),
+        showBadge && element('country-count', countLabel),
+      )
+    : element('country-dot', element('name quiet', shortCityName));
+}
+
+function drawCity(city: PresentedGlobeMarker): HTMLElement {
+  const beacon = drawBeacon(
+    city,
+    city.showSoftGlow && element('beacon-glow'),
+    city.ringCount > 0 && element(city.animateRing ? 'beacon-ring pulsing' : 'beacon-ring'),
+    element('beacon-core', city.showBadge && city.countLabel),
+    element(city.showLabel ? 'name' : 'name quiet', city.shortCityName),
+  );
+  beacon.style.setProperty('--size', `${city.diameterPx}px`);
+  Object.assign(beacon.dataset, {
+    presentation: city.markerPresentation,
+    state: city.pinState,
+    size: city.sizeTier,
+  });
+  return beacon;
+}
+
+function drawCluster(cluster: PresentedGlobeMarker): HTMLElement {
+  const drawn = cluster.isCountry ? drawCountry(cluster) : drawCity(cluster);
+  drawn.dataset.selected = String(cluster.isSelected);
+  drawn.style.opacity = String(cluster.markerOpacity);
+  return drawn;
+}
+
+function drawLocation(pin: GlobeLocationPin): HTMLElement {
+  const ring = pin.ringCount > 0 && element('beacon-ring pulsing');
+  const beacon = drawBeacon(pin, ring, element('beacon-core'), element('name quiet', pin.label));
+  beacon.dataset.presentation = 'dot';
+  return beacon;
+}
+
+function stackOrder({ isSelected, showLabel, isCountry, pulseRank }: PresentedGlobeMarker): number {
+  if (isSelected) return 3 * TOP_Z_INDEX;
+  return (showLabel || isCountry ? 2 : 1) * TOP_Z_INDEX - pulseRank;
+}
+
+const intersects = (a: DOMRect, b: DOMRect) =>
+  a.left < b.right && b.left < a.right && a.top < b.bottom && b.top < a.bottom;
+
+/** Where two names would collide, the marker that lies on top keeps its own. */
+function thinOutNames(): void {
+  const zIndexOf = (name: HTMLElement) => Number(name.closest('button')?.style.zIndex);
+  const names = [...document.querySelectorAll<HTMLElement>('.name')]
+    .sort((a, b) => zIndexOf(b) - zIndexOf(a))
+    .map((name) => ({ name, box: name.getBoundingClientRect() }));
+
+  const taken = [...document.querySelectorAll('.country')].map((country) => country.getBoundingClientRect());
+  for (const { name, box } of names) {
+    const isCrowded = name.classList.contains('quiet') && taken.some((other) => intersects(box, other));
+    name.classList.toggle('crowded', isCrowded);
+    if (!isCrowded) taken.push(box);
+  }
+}
+
+/** Answers the function that shows exactly the markers of an update. */
+export function createGlobeMarkers(map: ProviderMap): (update: GlobeClusterUpdate) => void {
+  const showClusters = createMarkerLayer<PresentedGlobeMarker>(map, {
+    draw: drawCluster,
+    label: ({ accessibilityLabel }) => accessibilityLabel,
+    zIndex: stackOrder,
+    onTap: ({ id }) => post({ type: 'CLUSTER_TAPPED', clusterId: id }),
+  });
+  const showLocations = createMarkerLayer<GlobeLocationPin>(map, {
+    draw: drawLocation,
+    label: ({ label }) => label,
+    onTap: ({ id }) => post({ type: 'PIN_TAPPED', pinId: id }),
+  });
+
+  map.on('zoom', () => document.body.classList.toggle('close', map.getZoom() >= CLOSE_ZOOM));
+  map.on('moveend', thinOutNames);
+
+  return ({ clusters, locations }) => {
+    showClusters(clusters);
+    showLocations(locations);
+    requestAnimationFrame(thinOutNames);
+  };
+}

@@ -1,0 +1,182 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { IconButton } from '@design/buttons/IconButton';
+import { Touchable } from '@design/buttons/Touchable';
+import { Text } from '@design/text/Text';
+import { AlwaysDark } from '@design/theme/AlwaysDark';
+import { SchemeLinearGradient } from '@design/theme/SchemeLinearGradient';
+import { Colors } from '@design/tokens/colors';
+import { MOBILE_MIN_TOUCH_TARGET } from '@design/tokens/spacing';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { formatAppDateTime } from '@/core/format/dateText';
+import { formatCitiesLabel, formatEventsLabel } from '@/domain/globe/bubbles/countLabels';
+import {
+  GLOBE_LAYER_FILTERS,
+  type GlobeLayerFilter,
+  PRIMARY_GLOBE_LAYER_FILTERS,
+} from '@/domain/globe/globeLayers';
+import { buildGlobeCatalogCoverage, buildGlobeRegionalStory } from '@/domain/globe/regionalStory';
+import type { CityCluster } from '@/domain/map/mapClusters';
+import type { GlobeLayer } from '@/hooks/globe/useGlobeLayer';
+import { shareMyScenes, shareTonightScenes } from '@/stores/globe/shareGlobeScenes';
+
+interface GlobeChromeProps {
+  layer: GlobeLayer;
+  /** Every city of the inventory, whatever the layer shows. */
+  cityClusters: readonly CityCluster[];
+  inventoryFailed: boolean;
+  onRetryInventory: () => void;
+  onSelectFilter: (filter: GlobeLayerFilter) => void;
+  /** Leaves the cities of a shared link. */
+  onShowAll: () => void;
+}
+
+const FILTERS = [...new Set([...PRIMARY_GLOBE_LAYER_FILTERS, ...GLOBE_LAYER_FILTERS])];
+const SCRIM = ['rgba(3, 6, 10, 0.92)', 'rgba(3, 6, 10, 0.6)', 'rgba(3, 6, 10, 0)'] as const;
+
+/** What lies over the top of the globe: its figures, the share button, the layers and their status. */
+export function GlobeChrome(props: GlobeChromeProps) {
+  const { layer, cityClusters, onSelectFilter } = props;
+  const { t } = useAppTranslation();
+  const story = buildGlobeRegionalStory(layer.clusters);
+  const figures = [
+    formatEventsLabel(story.upcomingEventCount),
+    formatCitiesLabel(story.citiesWithListingsCount),
+    story.countryCount > 1 && t('map.globe.countryCount', { count: story.countryCount }),
+  ].filter(Boolean);
+  const isTonight = layer.filter === 'tonight';
+
+  return (
+    <AlwaysDark>
+      <View style={styles.chrome} testID="globe-chrome">
+        <SchemeLinearGradient colors={SCRIM} style={styles.scrim} />
+        <View style={styles.titleRow}>
+          <View style={styles.titles}>
+            <Text role="heading" variant="sectionHeading">
+              {t(layer.isSharedCollection ? 'map.globe.sharedTitle' : 'map.globe.title')}
+            </Text>
+            <Text variant="supporting" color="v3TextSecondary" testID="globe-figures">
+              {figures.join(' · ') || ' '}
+            </Text>
+          </View>
+          <IconButton
+            icon="share-outline"
+            variant="photo"
+            accessibilityLabel={t(isTonight ? 'map.globe.shareTonight' : 'map.globe.share')}
+            disabled={isTonight && (layer.status !== 'ready' || layer.clusters.length === 0)}
+            onPress={() =>
+              isTonight
+                ? shareTonightScenes(layer.clusters)
+                : void shareMyScenes(layer.clusters, cityClusters)
+            }
+            testID="globe-share"
+          />
+        </View>
+        <ScrollView
+          horizontal
+          role="tablist"
+          showsHorizontalScrollIndicator={false}
+          contentContainerStyle={styles.layers}
+        >
+          {FILTERS.map((filter) => (
+            <Touchable
+              key={filter}
+              role="tab"
+              selected={filter === layer.filter}
+              onPress={() => onSelectFilter(filter)}
+              style={[styles.layer, filter === layer.filter && styles.activeLayer]}
+              testID={`globe-layer-${filter}`}
+            >
+              <Text variant="navigation" color={filter === layer.filter ? 'v3Text' : 'v3TextSecondary'}>
+                {t(`home.map.globeLayers.${filter}`)}
+              </Text>
+            </Touchable>
+          ))}
+        </ScrollView>
+        <GlobeStatus {...props} />
+      </View>
+    </AlwaysDark>
+  );
+}
+
+function GlobeStatus({
+  layer,
+  cityClusters,
+  inventoryFailed,
+  onRetryInventory,
+  onShowAll,
+}: GlobeChromeProps) {
+  const { t, language } = useAppTranslation();
+  const retry = (onPress: () => void) => ({ label: t('common.retry'), onPress });
+
+  if (inventoryFailed)
+    return <StatusLine text={t('map.globe.inventoryFailed')} action={retry(onRetryInventory)} />;
+  if (layer.noticeKey) {
+    const time = formatAppDateTime(layer.lastVerifiedAt ?? 0, { timeStyle: 'short' }, language);
+    const action = layer.status === 'error' ? retry(layer.retry) : undefined;
+    if (!layer.isSharedCollection) return <StatusLine text={t(layer.noticeKey, { time })} action={action} />;
+  }
+  if (layer.isSharedCollection) {
+    const names = layer.clusters.map(({ name }) => name).join(' · ');
+    const text = names || (cityClusters.length > 0 ? t('map.globe.sharedEmpty') : t('common.loading'));
+    return <StatusLine text={text} action={{ label: t('map.globe.showAll'), onPress: onShowAll }} />;
+  }
+  if (layer.filter !== 'growing') return null;
+
+  const { withContentCount, destinationCount } = buildGlobeCatalogCoverage(cityClusters);
+  return <StatusLine text={t('map.globe.coverage', { listed: withContentCount, total: destinationCount })} />;
+}
+
+function StatusLine({ text, action }: { text: string; action?: { label: string; onPress: () => void } }) {
+  return (
+    <View role="status" style={styles.status} testID="globe-status">
+      <Text variant="supporting" color="v3TextSecondary" style={styles.statusText}>
+        {text}
+      </Text>
+      {action ? (
+        <Touchable onPress={action.onPress} hitSlop={12}>
+          <Text variant="label" color="v3Accent">
+            {action.label}
+          </Text>
+        </Touchable>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  chrome: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    right: 0,
+    paddingTop: 14,
+    paddingBottom: 16,
+    pointerEvents: 'box-none',
+  },
+  scrim: { position: 'absolute', inset: 0, pointerEvents: 'none' },
+  titleRow: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16 },
+  titles: { flex: 1, gap: 2 },
+  layers: { gap: 18, paddingHorizontal: 16 },
+  layer: {
+    justifyContent: 'center',
+    minHeight: MOBILE_MIN_TOUCH_TARGET,
+    borderBottomWidth: 2,
+    borderColor: 'transparent',
+  },
+  activeLayer: { borderColor: Colors.v3PhotoAccent },
+  status: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'flex-start',
+    gap: 12,
+    marginTop: 10,
+    marginHorizontal: 16,
+    paddingVertical: 8,
+    paddingHorizontal: 12,
+    borderRadius: 14,
+    backgroundColor: Colors.overlayStrong,
+  },
+  statusText: { flexShrink: 1 },
+});

@@ -1,0 +1,71 @@
+import { useCallback, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { mapSettings } from '@config/map';
+import { OvChip } from '@design/buttons/OvChip';
+import { Notice } from '@design/states/Notice';
+import { AlwaysDark } from '@design/theme/AlwaysDark';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { MAP_DARK_STYLE } from '@/domain/globe/mapVisuals';
+import type { CountryCluster } from '@/domain/map/mapClusters';
+
+import { CityClusterMarkers } from './CityClusterMarkers';
+import { GlobeMapWebView, type GlobeProps } from './GlobeMapWebView';
+
+interface GlobeMapViewProps extends GlobeProps {
+  onSelectCluster: (cluster: CountryCluster) => void;
+}
+
+/** Clears the title and the layer chips that lie over the globe. */
+const CHROME_HEIGHT = 124;
+
+/** The 3-D globe, or a flat map of the same clusters when the globe cannot be drawn. */
+export function GlobeMapView({ onSelectCluster, ...props }: GlobeMapViewProps) {
+  const { t } = useAppTranslation();
+  const { clusters } = props;
+  const [globeUnavailable, setGlobeUnavailable] = useState(false);
+  const giveUp = useCallback(() => setGlobeUnavailable(true), []);
+  const selectById = useCallback(
+    (clusterId: string) => {
+      const cluster = clusters.find(({ id }) => id === clusterId);
+      if (cluster) onSelectCluster(cluster);
+    },
+    [clusters, onSelectCluster],
+  );
+
+  if (mapSettings.hasMapboxToken && !globeUnavailable) {
+    return <GlobeMapWebView {...props} onSelectCluster={selectById} onGlobeUnavailable={giveUp} />;
+  }
+
+  return (
+    <AlwaysDark>
+      <View style={styles.fallback} testID="globe-two-dimensional-fallback">
+        {mapSettings.hasMapboxToken ? null : (
+          <Notice
+            tone="info"
+            message={t('home.map.globeProviderUnavailable')}
+            style={styles.notice}
+            testID="globe-mapbox-token-missing"
+          />
+        )}
+        <CityClusterMarkers clusters={clusters} onSelectCluster={onSelectCluster} />
+        {mapSettings.hasMapboxToken ? (
+          <OvChip
+            icon="refresh"
+            label={t('home.map.retry3DGlobe')}
+            onPress={() => setGlobeUnavailable(false)}
+            style={styles.retry}
+            testID="globe-retry-three-d"
+          />
+        ) : null}
+      </View>
+    </AlwaysDark>
+  );
+}
+
+const styles = StyleSheet.create({
+  fallback: { flex: 1, paddingTop: CHROME_HEIGHT, backgroundColor: MAP_DARK_STYLE.background },
+  notice: { marginHorizontal: 16 },
+  retry: { alignSelf: 'flex-end', margin: 16 },
+});

@@ -1,0 +1,139 @@
+import { StyleSheet, View } from 'react-native';
+
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { InlineError } from '@design/states/InlineError';
+import { OvEyebrow } from '@design/text/Eyebrow';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { formatCitiesLabel, formatEventsLabel, formatSpotsLabel } from '@/domain/globe/bubbles/countLabels';
+import type { DiscoveryCityRow } from '@/domain/globe/clusters/cityClusters';
+import { countActivity } from '@/domain/globe/clusters/clusterActivity';
+import { selectTopCitiesForCountry } from '@/domain/globe/countries/countryCities';
+import { computeGlobePulseScore } from '@/domain/globe/pulse/globePulse';
+import {
+  countrySheetHasInventory,
+  formatPlannedCitiesLine,
+  resolveCountrySheetHeaderTotals,
+  resolvePlannedCitiesForCountry,
+} from '@/domain/globe/sheets/countrySheet';
+import { COUNTRY_SHEET_DRAG } from '@/domain/globe/sheets/sheetDrag';
+import type { CityCluster, CountryCluster, CountryRollup } from '@/domain/map/mapClusters';
+import { pulseActivityHeadline, pulseScoreToLabel } from '@/domain/pulse/pulseLabels';
+import { useCountryNotifyInterest } from '@/hooks/globe/useLocationInterest';
+
+import { PulseRow } from './PulseRow';
+import { PulseSheetFrame } from './PulseSheetFrame';
+
+interface MapCountryPulseSheetProps {
+  cluster: CountryCluster;
+  cityClusters: readonly CityCluster[];
+  discoveryCities: readonly DiscoveryCityRow[];
+  networkRollups: readonly CountryRollup[];
+  effectiveRollups: readonly CountryRollup[];
+  bottomInset?: number;
+  onSelectCity: (city: CityCluster) => void;
+  onExplore: () => void;
+  onDismiss: () => void;
+}
+
+const CITIES_AT_FIRST = 3;
+
+const joinCounts = (...labels: string[]) => labels.filter(Boolean).join(' · ');
+
+export function MapCountryPulseSheet(props: MapCountryPulseSheetProps) {
+  const { cluster, cityClusters, discoveryCities, bottomInset, onSelectCity, onExplore, onDismiss } = props;
+  const { t } = useAppTranslation();
+  const country = cluster.name;
+  const topCities = selectTopCitiesForCountry(cityClusters, country, discoveryCities);
+  const totals = resolveCountrySheetHeaderTotals({ ...props, countryName: country, topCities });
+  const hasInventory = countrySheetHasInventory(totals);
+  const notify = useCountryNotifyInterest(country, !hasInventory);
+
+  const [leadingCity] = topCities;
+  const mostActivity = Math.max(1, ...topCities.map(countActivity));
+  const pulseScore = computeGlobePulseScore({
+    eventCount: totals.eventCount,
+    spotCount: totals.watchSpotCount,
+  });
+  const planned = formatPlannedCitiesLine(resolvePlannedCitiesForCountry(country));
+  const metrics = joinCounts(
+    formatEventsLabel(totals.eventCount),
+    formatSpotsLabel(totals.watchSpotCount),
+    formatCitiesLabel(cluster.activeCityCount),
+  );
+
+  const footer = hasInventory ? (
+    <OvActionButton
+      label={t('map.countrySheet.explore', { country })}
+      onPress={onExplore}
+      style={styles.fill}
+      testID="map-country-explore"
+    />
+  ) : (
+    <OvActionButton
+      label={t(notify.enabled ? 'map.countrySheet.notifying' : 'map.countrySheet.notify')}
+      tone={notify.enabled ? 'secondary' : 'accent'}
+      busy={notify.writePending}
+      disabled={notify.status !== 'ready'}
+      onPress={() => void notify.toggle()}
+      style={styles.fill}
+      testID="map-country-notify"
+    />
+  );
+
+  return (
+    <PulseSheetFrame
+      title={country}
+      subtitle={hasInventory ? metrics : t('rollout.comingSoonMarket')}
+      drag={COUNTRY_SHEET_DRAG}
+      canExpand={topCities.length > CITIES_AT_FIRST}
+      bottomInset={bottomInset}
+      footer={footer}
+      onDismiss={onDismiss}
+      testID="map-country-sheet"
+    >
+      {(isExpanded) =>
+        hasInventory && leadingCity ? (
+          <>
+            <View>
+              <Text variant="label" color="v3Accent">
+                {pulseActivityHeadline(country, pulseScoreToLabel(pulseScore))}
+              </Text>
+              <Text variant="supporting" color="v3TextSecondary">
+                {t('map.countrySheet.leadingCity', { city: leadingCity.name })}
+              </Text>
+            </View>
+            <View>
+              <OvEyebrow>{t('map.countrySheet.topCities')}</OvEyebrow>
+              {topCities.slice(0, isExpanded ? undefined : CITIES_AT_FIRST).map((city) => (
+                <PulseRow
+                  key={city.id}
+                  name={city.name}
+                  detail={formatEventsLabel(city.eventCount) || formatSpotsLabel(city.spotCount)}
+                  share={countActivity(city) / mostActivity}
+                  onPress={() => onSelectCity(city)}
+                />
+              ))}
+            </View>
+          </>
+        ) : (
+          <>
+            <Text variant="body">{t('map.countrySheet.building')}</Text>
+            {planned ? (
+              <Text variant="supporting" color="v3TextSecondary">
+                {t('map.countrySheet.planned', { cities: planned })}
+              </Text>
+            ) : null}
+            <InlineError
+              message={notify.status === 'error' ? t('map.globe.interestFailed') : null}
+              onRetry={notify.retry}
+            />
+          </>
+        )
+      }
+    </PulseSheetFrame>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

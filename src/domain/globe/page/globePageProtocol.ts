@@ -1,0 +1,45 @@
+import { parseJson, readRecord, readString } from '@/core/values/read';
+import type { MapPageSettings } from '@/domain/map/page/pageHtml';
+
+import type { GlobeCamera } from '../globeCamera';
+import type { GlobeDayNightPhase } from '../localEvening';
+import type { GlobeLocationPin } from '../markers/globeMarkers';
+import type { PresentedGlobeMarker } from '../markers/markerUiState';
+
+export type GlobePageSettings = MapPageSettings & { camera: GlobeCamera; phase: GlobeDayNightPhase };
+
+export type GlobeClusterUpdate = { clusters: PresentedGlobeMarker[]; locations: GlobeLocationPin[] };
+
+/** The page acts when a token differs from the last one that it saw. */
+export type GlobeCameraUpdate = {
+  resetToken: number;
+  focusToken: number;
+  focusCamera: GlobeCamera | null;
+  resetCamera: GlobeCamera;
+};
+
+export type GlobePageMessage =
+  | { type: 'GLOBE_READY' }
+  | { type: 'GLOBE_ERROR'; message: string }
+  | { type: 'CLUSTER_TAPPED'; clusterId: string }
+  | { type: 'PIN_TAPPED'; pinId: string };
+
+// A tile or a font that fails to load leaves a globe that can still be used.
+const FATAL_ERROR =
+  /webgl|context lost|token|unauthori[sz]ed|forbidden|\b40[13]\b|webview_load_error|globe_start_failed/i;
+
+export function isFatalMapboxGlobeError(message: string): boolean {
+  return FATAL_ERROR.test(message);
+}
+
+/** Null for anything that the page does not send. */
+export function parseGlobePageMessage(text: string): GlobePageMessage | null {
+  const { type, ...fields } = readRecord(parseJson(text)) ?? {};
+  const clusterId = readString(fields.clusterId);
+  const pinId = readString(fields.pinId);
+
+  if (type === 'GLOBE_READY') return { type };
+  if (type === 'GLOBE_ERROR') return { type, message: readString(fields.message) ?? 'mapbox_globe_error' };
+  if (type === 'CLUSTER_TAPPED' && clusterId) return { type, clusterId };
+  return type === 'PIN_TAPPED' && pinId ? { type, pinId } : null;
+}

@@ -1,0 +1,122 @@
+import { groupBy, sortByDescending, sumBy } from '@/core/values/lists';
+import { atLeastZero } from '@/core/values/numbers';
+import {
+  CANADA_WORLD_CUP_2026_HOST_CITY_KEYS,
+  MEXICO_WORLD_CUP_2026_HOST_CITY_KEYS,
+  USA_WORLD_CUP_2026_HOST_CITY_KEYS,
+} from '@/domain/geography/hostCityKeys';
+import {
+  type CityCluster,
+  type CountryCluster,
+  type CountryRollup,
+  resolveClusterCityKey,
+} from '@/domain/map/mapClusters';
+import { pulseScoreToLabel } from '@/domain/pulse/pulseLabels';
+
+import { findCountryRollup } from '../countries/countryCities';
+import { canonicalCountryKey } from '../countries/countryNames';
+
+export type CountrySheetHeaderTotals = {
+  eventCount: number;
+  watchSpotCount: number;
+  source: 'global_country_rollups' | 'country_cluster';
+};
+
+const MAX_FALLBACK_CITIES = 5;
+
+const PLANNED_CITIES = new Map([
+  ['canada', ['Toronto', 'Montréal', 'Vancouver']],
+  ['mexico', ['Mexico City', 'Guadalajara', 'Monterrey', 'Tijuana']],
+  ['brazil', ['São Paulo', 'Rio de Janeiro']],
+  ['colombia', ['Bogotá', 'Medellín']],
+  ['argentina', ['Buenos Aires']],
+  ['united kingdom', ['London', 'Manchester']],
+  ['spain', ['Madrid', 'Barcelona']],
+  ['france', ['Paris']],
+  ['germany', ['Berlin']],
+  ['japan', ['Tokyo']],
+  ['portugal', ['Lisbon']],
+  ['italy', ['Rome', 'Milan']],
+  ['netherlands', ['Amsterdam']],
+  ['australia', ['Sydney', 'Melbourne']],
+]);
+
+const HOST_CITIES_BY_COUNTRY = Object.entries({
+  'United States': USA_WORLD_CUP_2026_HOST_CITY_KEYS,
+  Canada: CANADA_WORLD_CUP_2026_HOST_CITY_KEYS,
+  Mexico: [...MEXICO_WORLD_CUP_2026_HOST_CITY_KEYS, 'tijuana'],
+});
+
+const sumEvents = (cities: readonly CityCluster[]) =>
+  sumBy(cities, ({ eventCount }) => atLeastZero(eventCount));
+const sumSpots = (cities: readonly CityCluster[]) => sumBy(cities, ({ spotCount }) => atLeastZero(spotCount));
+
+/** The largest of all sources, so that the header never shows less than the cities below it add up to. */
+export function resolveCountrySheetHeaderTotals(input: {
+  networkRollups: readonly CountryRollup[];
+  effectiveRollups: readonly CountryRollup[];
+  countryName: string;
+  cluster: CountryCluster;
+  topCities: readonly CityCluster[];
+}): CountrySheetHeaderTotals {
+  const { cluster, topCities } = input;
+  const rollups = [input.networkRollups, input.effectiveRollups].flatMap(
+    (list) => findCountryRollup(list, input.countryName) ?? [],
+  );
+  return {
+    eventCount: Math.max(
+      cluster.rawEventCount ?? cluster.eventCount,
+      sumEvents(topCities),
+      ...rollups.map(({ eventCount }) => eventCount),
+    ),
+    watchSpotCount: Math.max(
+      cluster.rawSpotCount ?? cluster.spotCount ?? 0,
+      sumSpots(topCities),
+      ...rollups.map(({ watchSpotCount }) => watchSpotCount),
+    ),
+    source: rollups.length > 0 ? 'global_country_rollups' : 'country_cluster',
+  };
+}
+
+export function countrySheetHasInventory({ eventCount, watchSpotCount }: CountrySheetHeaderTotals): boolean {
+  return eventCount > 0 || watchSpotCount > 0;
+}
+
+export function resolvePlannedCitiesForCountry(
+  countryName: string,
+  fallbackNames: readonly string[] = [],
+): string[] {
+  const planned = PLANNED_CITIES.get(canonicalCountryKey(countryName));
+  if (planned) return [...planned];
+  return fallbackNames
+    .map((name) => name.trim())
+    .filter(Boolean)
+    .slice(0, MAX_FALLBACK_CITIES);
+}
+
+export function formatPlannedCitiesLine(names: readonly string[]): string {
+  return names.filter(Boolean).join(' · ');
+}
+
+function countryOf(cluster: CityCluster): string {
+  const cityKey = resolveClusterCityKey(cluster);
+  return (
+    cluster.country ?? HOST_CITIES_BY_COUNTRY.find(([, keys]) => keys.includes(cityKey))?.[0] ?? 'Unknown'
+  );
+}
+
+/** A country has the pulse of its strongest city, and the strongest comes first. */
+export function groupHostCitiesByCountry(clusters: readonly CityCluster[]) {
+  const groups = [...groupBy(clusters, countryOf)].map(([country, cities]) => {
+    const pulseScore = Math.max(...cities.map((city) => city.pulseScore ?? 0));
+    return {
+      country,
+      cityKeys: cities.map(resolveClusterCityKey),
+      eventCount: sumEvents(cities),
+      spotCount: sumSpots(cities),
+      pulseScore,
+      pulseLabel: pulseScoreToLabel(pulseScore),
+    };
+  });
+  return sortByDescending(groups, ({ pulseScore }) => pulseScore);
+}

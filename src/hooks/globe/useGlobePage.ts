@@ -1,0 +1,35 @@
+import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
+
+import { buildMapboxGlobeHtml } from '@/domain/globe/page/globePageHtml';
+import { MAP_HTML_BUILD_VERSION } from '@/domain/map/page/pageHtml';
+import type { InlinePageHandle } from '@/platform/inlinePageTypes';
+
+const READY_TIMEOUT_MS = 18_000;
+const MAX_REMOUNTS = 1;
+
+/** Loads the globe page, and loads it once more when it fails or stays silent before giving it up. */
+export function useGlobePage(locale: string, onUnavailable: (() => void) | undefined) {
+  const page = useRef<InlinePageHandle>(null);
+  const [remounts, setRemounts] = useState(0);
+  const [readyKey, setReadyKey] = useState<string | null>(null);
+  const html = useMemo(() => buildMapboxGlobeHtml({ locale }), [locale]);
+
+  const key = `globe-map-${MAP_HTML_BUILD_VERSION}-mapbox-${remounts}-${locale}`;
+  if (readyKey !== null && readyKey !== key) setReadyKey(null);
+  const isReady = readyKey === key;
+
+  function recover() {
+    if (remounts < MAX_REMOUNTS) setRemounts(remounts + 1);
+    else onUnavailable?.();
+  }
+
+  const handleTimeout = useEffectEvent(recover);
+  const awaitedKey = isReady ? null : key;
+  useEffect(() => {
+    if (!awaitedKey) return undefined;
+    const timer = setTimeout(() => handleTimeout(), READY_TIMEOUT_MS);
+    return () => clearTimeout(timer);
+  }, [awaitedKey]);
+
+  return { page, key, html, isReady, recover, markReady: () => setReadyKey(key) };
+}

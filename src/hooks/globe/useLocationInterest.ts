@@ -1,0 +1,66 @@
+import { useEffect, useRef, useState } from 'react';
+
+import { useAuthSessionStore } from '@/core/session/sessionStore';
+import { isMapLocationInterested, toggleMapLocationInterest } from '@/services/map/locationInterests';
+
+import { useSessionOwnerId } from '../auth/useSessionOwnerId';
+
+type InterestKind = Parameters<typeof toggleMapLocationInterest>[0];
+type InterestState = { enabled: boolean; status: 'loading' | 'ready' | 'saving' | 'error' };
+
+const LOADING: InterestState = { enabled: false, status: 'loading' };
+
+/** Whether the member follows a city or waits for a country. An answer for another account or place is dropped. */
+export function useLocationInterest(kind: InterestKind, key: string, enabled = true) {
+  const ownerId = useSessionOwnerId();
+  const isRecovering = useAuthSessionStore(({ session }) => session.resolution === 'recovering');
+  const [retries, setRetries] = useState(0);
+  const [held, setHeld] = useState<InterestState & { identity: string }>();
+  const isWriting = useRef(false);
+
+  const identity = enabled && !isRecovering ? [ownerId, kind, key, retries].join(':') : null;
+  const state = held?.identity === identity ? held : LOADING;
+
+  useEffect(() => {
+    if (!identity) return undefined;
+    let isCurrent = true;
+    isMapLocationInterested(kind, key).then(
+      (isHeld) => isCurrent && setHeld({ identity, enabled: isHeld, status: 'ready' }),
+      () => isCurrent && setHeld({ identity, enabled: false, status: 'error' }),
+    );
+    return () => {
+      isCurrent = false;
+    };
+  }, [identity, kind, key]);
+
+  async function toggle() {
+    if (state.status !== 'ready' || isWriting.current) return;
+    const show = (change: Partial<InterestState>) =>
+      setHeld((current) => (current?.identity === identity ? { ...current, ...change } : current));
+
+    isWriting.current = true;
+    show({ status: 'saving' });
+    try {
+      show({ enabled: await toggleMapLocationInterest(kind, key), status: 'ready' });
+    } catch {
+      show({ status: 'error' });
+    }
+    isWriting.current = false;
+  }
+
+  function retry() {
+    if (!isWriting.current) setRetries(retries + 1);
+  }
+
+  return {
+    enabled: state.enabled,
+    status: state.status,
+    writePending: state.status === 'saving',
+    toggle,
+    retry,
+  };
+}
+
+export function useCountryNotifyInterest(country: string, enabled = true) {
+  return useLocationInterest('notify_country', country, enabled);
+}
