@@ -3747,6 +3747,146 @@ export type Database = {
           },
         ];
       };
+      video_moments: {
+        Row: {
+          city_key: string | null;
+          created_at: string;
+          created_by: string | null;
+          description: string | null;
+          embed_url: string | null;
+          event_id: string | null;
+          expires_at: string | null;
+          external_id: string | null;
+          id: string;
+          match_id: string | null;
+          metadata: NonNullable<Json>;
+          moderation_status: string;
+          place_id: string | null;
+          playback_url: string | null;
+          provider: string;
+          rights_status: string;
+          score: number;
+          source_name: string | null;
+          source_type: string;
+          source_url: string | null;
+          starts_at: string | null;
+          team_away: string | null;
+          team_home: string | null;
+          team_ids: string[] | null;
+          thumbnail_url: string | null;
+          title: string | null;
+          updated_at: string;
+        };
+        Insert: {
+          city_key?: string | null;
+          created_at?: string;
+          created_by?: string | null;
+          description?: string | null;
+          embed_url?: string | null;
+          event_id?: string | null;
+          expires_at?: string | null;
+          external_id?: string | null;
+          id?: string;
+          match_id?: string | null;
+          metadata?: NonNullable<Json>;
+          moderation_status?: string;
+          place_id?: string | null;
+          playback_url?: string | null;
+          provider: string;
+          rights_status?: string;
+          score?: number;
+          source_name?: string | null;
+          source_type: string;
+          source_url?: string | null;
+          starts_at?: string | null;
+          team_away?: string | null;
+          team_home?: string | null;
+          team_ids?: string[] | null;
+          thumbnail_url?: string | null;
+          title?: string | null;
+          updated_at?: string;
+        };
+        Update: {
+          city_key?: string | null;
+          created_at?: string;
+          created_by?: string | null;
+          description?: string | null;
+          embed_url?: string | null;
+          event_id?: string | null;
+          expires_at?: string | null;
+          external_id?: string | null;
+          id?: string;
+          match_id?: string | null;
+          metadata?: NonNullable<Json>;
+          moderation_status?: string;
+          place_id?: string | null;
+          playback_url?: string | null;
+          provider?: string;
+          rights_status?: string;
+          score?: number;
+          source_name?: string | null;
+          source_type?: string;
+          source_url?: string | null;
+          starts_at?: string | null;
+          team_away?: string | null;
+          team_home?: string | null;
+          team_ids?: string[] | null;
+          thumbnail_url?: string | null;
+          title?: string | null;
+          updated_at?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'video_moments_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_event_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'video_moments_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_event_counts';
+            referencedColumns: ['watch_event_id'];
+          },
+          {
+            foreignKeyName: 'video_moments_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_events';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'video_moments_place_id_fkey';
+            columns: ['place_id'];
+            isOneToOne: false;
+            referencedRelation: 'launch_ranked_watch_places';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'video_moments_place_id_fkey';
+            columns: ['place_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_place_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'video_moments_place_id_fkey';
+            columns: ['place_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_verified_venue_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'video_moments_place_id_fkey';
+            columns: ['place_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_places';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
       watch_event_participations: {
         Row: {
           id: string;
@@ -4391,6 +4531,122 @@ export type Database = {
           {
             foreignKeyName: 'watch_places_parent_watch_place_id_fkey';
             columns: ['parent_watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_places';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      youtube_video_signals: {
+        Row: {
+          channel_id: string | null;
+          channel_title: string | null;
+          city_key: string | null;
+          created_at: string;
+          description: string | null;
+          embed_url: string | null;
+          event_id: string | null;
+          id: string;
+          live_status: string;
+          published_at: string | null;
+          relevance_score: number;
+          source_query: string | null;
+          team_key: string | null;
+          thumbnail_url: string | null;
+          title: string | null;
+          updated_at: string;
+          watch_place_id: string | null;
+          watch_url: string | null;
+          youtube_video_id: string;
+        };
+        Insert: {
+          channel_id?: string | null;
+          channel_title?: string | null;
+          city_key?: string | null;
+          created_at?: string;
+          description?: string | null;
+          embed_url?: string | null;
+          event_id?: string | null;
+          id?: string;
+          live_status?: string;
+          published_at?: string | null;
+          relevance_score?: number;
+          source_query?: string | null;
+          team_key?: string | null;
+          thumbnail_url?: string | null;
+          title?: string | null;
+          updated_at?: string;
+          watch_place_id?: string | null;
+          watch_url?: string | null;
+          youtube_video_id: string;
+        };
+        Update: {
+          channel_id?: string | null;
+          channel_title?: string | null;
+          city_key?: string | null;
+          created_at?: string;
+          description?: string | null;
+          embed_url?: string | null;
+          event_id?: string | null;
+          id?: string;
+          live_status?: string;
+          published_at?: string | null;
+          relevance_score?: number;
+          source_query?: string | null;
+          team_key?: string | null;
+          thumbnail_url?: string | null;
+          title?: string | null;
+          updated_at?: string;
+          watch_place_id?: string | null;
+          watch_url?: string | null;
+          youtube_video_id?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'youtube_video_signals_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_event_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'youtube_video_signals_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_event_counts';
+            referencedColumns: ['watch_event_id'];
+          },
+          {
+            foreignKeyName: 'youtube_video_signals_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_events';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'youtube_video_signals_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'launch_ranked_watch_places';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'youtube_video_signals_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_place_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'youtube_video_signals_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_verified_venue_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'youtube_video_signals_watch_place_id_fkey';
+            columns: ['watch_place_id'];
             isOneToOne: false;
             referencedRelation: 'watch_places';
             referencedColumns: ['id'];

@@ -1,0 +1,101 @@
+import { trimToNull } from '@/core/text/trim';
+import type { ManagedEvent } from '@/domain/create/managedEvent';
+import { formatEventSocialSignalReason } from '@/domain/event-detail/socialSignalReason';
+import { type EventSocialSignal, eventSocialSignalsByEventId } from '@/domain/ranking/signals/socialSignals';
+
+import { isPublicPulseRenderable } from '../cards/cardLiveState';
+import { mapManagedEventToPulseCard } from '../cards/managedEventCard';
+import { isEventEligibleForPulse } from '../cards/managedEventState';
+import type { PulseCard } from '../cards/pulseCard';
+import type { PulseLiveClip } from '../clips/pulseLiveClip';
+import { dedupePulseCardsByEventId } from '../selection/cardLists';
+import { isPulseGoLiveBroadcast } from '../selection/goLive';
+import {
+  hasProvenSession,
+  isPulseNowEvidence,
+  pulseCardHasLiveSessionFields,
+} from '../selection/nowEvidence';
+
+type Cards = readonly PulseCard[];
+
+const PULSE_EXTERNAL_SOCIAL_SCORE_WEIGHT = 22;
+
+/** One card an event. The backend's wins over the host's own copy, since it has the counts. */
+export function composePulseFeed({
+  backendCards,
+  managedEvents = [],
+}: {
+  backendCards: Cards;
+  managedEvents?: readonly ManagedEvent[];
+}): PulseCard[] {
+  const ownCards = managedEvents
+    .filter((event) => isEventEligibleForPulse(event))
+    .map(mapManagedEventToPulseCard);
+  return dedupePulseCardsByEventId([...backendCards.filter(isPublicPulseRenderable), ...ownCards]);
+}
+
+function withoutUnprovenLiveFlag(card: PulseCard, nowMs: number): PulseCard {
+  const isUnproven = pulseCardHasLiveSessionFields(card)
+    ? !hasProvenSession(card, nowMs)
+    : card.hereNowCount > 0;
+  return card.isLive && isUnproven ? { ...card, isLive: false } : card;
+}
+
+/** Joins each broadcast onto its event, or onto what is on at its venue right now. */
+export function enrichPulseCardsWithLiveSessions(
+  cards: Cards,
+  sessionTiles: readonly PulseLiveClip[],
+  nowMs = Date.now(),
+): PulseCard[] {
+  const broadcasts = sessionTiles.filter((tile) => isPulseGoLiveBroadcast(tile, nowMs));
+  const indexBy = (field: 'eventId' | 'venueId') =>
+    new Map<string | undefined, PulseLiveClip>(
+      broadcasts.flatMap((tile) => {
+        const id = trimToNull(tile[field]);
+        return id ? [[id, tile] as const] : [];
+      }),
+    );
+  const byEvent = indexBy('eventId');
+  const byVenue = indexBy('venueId');
+
+  return cards.map((card) => {
+    const atVenue = byVenue.get(card.venueId);
+    const session =
+      byEvent.get(card.eventId) ?? (atVenue && isPulseNowEvidence(card, { nowMs }) ? atVenue : null);
+    if (!session) return withoutUnprovenLiveFlag(card, nowMs);
+    return {
+      ...card,
+      isLive: true,
+      liveStatus: 'live',
+      liveSessionId: session.id,
+      lastHeartbeatAt: session.lastHeartbeatAt,
+      liveSessionStartedAt: session.createdAt,
+      clipCount: Math.max(card.clipCount ?? 0, session.clipCount ?? 0),
+    };
+  });
+}
+
+/** Talk elsewhere lifts an event, and speaks for one that has no crowd of its own yet. */
+export function applyExternalSocialSignalsToPulseCards(
+  cards: Cards,
+  signals: readonly EventSocialSignal[],
+): PulseCard[] {
+  const signalsById = eventSocialSignalsByEventId(signals);
+  return cards.map((card) => {
+    const signal = signalsById.get(card.backendEventId ?? card.eventId.replace(/^disc_/, ''));
+    if (!signal) return card;
+    const isQuiet = card.pulseScore.value === 0 && card.goingCount === 0;
+    return {
+      ...card,
+      rankBoost: (card.rankBoost ?? 0) + Math.round(signal.signalScore * PULSE_EXTERNAL_SOCIAL_SCORE_WEIGHT),
+      activityText: (isQuiet ? formatEventSocialSignalReason(signal) : null) ?? card.activityText,
+    };
+  });
+}
+
+export function markPulseCardsOnCuratedLists(cards: Cards, eventIds: Iterable<string>): PulseCard[] {
+  const listed = new Set(eventIds);
+  return cards.map((card) =>
+    listed.has(card.eventId) && !card.onCuratedList ? { ...card, onCuratedList: true } : card,
+  );
+}

@@ -1,0 +1,195 @@
+import { useEffect, useMemo, useState } from 'react';
+
+import { partitionRsvpActivitiesByTravelCity } from '@/domain/pulse/activity/grounding';
+import {
+  applyExternalSocialSignalsToPulseCards,
+  composePulseFeed,
+  enrichPulseCardsWithLiveSessions,
+  markPulseCardsOnCuratedLists,
+} from '@/domain/pulse/feed/cardEnrichment';
+import { logPulseFeedSnapshot, logPulseLiveAudit } from '@/domain/pulse/feed/feedLog';
+import {
+  buildTabScope,
+  mergeFeedClips,
+  selectTabActivities,
+  selectTabLiveClips,
+} from '@/domain/pulse/feed/tabLists';
+import { mapStoryClipRowToPulseLiveClip } from '@/domain/pulse/pools/storyClipRow';
+import { mergeClipsById } from '@/domain/pulse/pools/surfacePools';
+import { filterPulsePostsForNearbyCity } from '@/domain/pulse/postContext';
+import type { PulseTabId } from '@/domain/pulse/pulseTabs';
+import { collectPulseFollowingEventIds } from '@/domain/pulse/selection/followingRules';
+import { buildPulseProductSections } from '@/domain/pulse/selection/productSections';
+import {
+  buildHeatingProofFromActivities,
+  stampPulseCardsWithTrendingVelocity,
+} from '@/domain/pulse/selection/risingEvidence';
+import {
+  buildPulseRankContext,
+  filterPulseCandidatesForTab,
+  type PulseTabContext,
+} from '@/domain/pulse/selection/tabFilter';
+import { personalizeDiscoveryPulseCards } from '@/domain/ranking/scores/memberScore';
+import type { PulseSectionName } from '@/services/pulse/feedSections';
+import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
+import { useFollowingSceneFeedStore } from '@/stores/pulse/useFollowingSceneFeedStore';
+import { usePulseOptimisticHighlightStore } from '@/stores/pulse/usePulseOptimisticHighlightStore';
+import { usePulseFeedData } from './usePulseFeedData';
+
+type Source = ReturnType<typeof usePulseFeedData>;
+
+/** The sections without which an empty tab cannot be called quiet. */
+const SECTIONS_NEEDED: Partial<Record<PulseTabId, PulseSectionName[]>> = {
+  nearby: ['posts'],
+  live_now: ['live'],
+  trending: ['activity'],
+  following: ['activity', 'highlights', 'posts'],
+};
+
+function useClips({ data }: Source, nowMs: number) {
+  const { liveSessions, highlightClips, userMediaClips: loadedMedia } = data;
+  const justPublished = usePulseOptimisticHighlightStore((state) => state.clips);
+  const sceneRow = useFollowingSceneFeedStore((state) => state.optimisticRow);
+  return useMemo(() => {
+    const scene = sceneRow && mapStoryClipRowToPulseLiveClip(sceneRow);
+    const userMediaClips = mergeClipsById(scene ? [scene] : [], loadedMedia);
+    return {
+      userMediaClips,
+      allLiveClips: mergeFeedClips(
+        justPublished,
+        [...liveSessions, ...highlightClips, ...userMediaClips],
+        nowMs,
+      ),
+    };
+  }, [highlightClips, justPublished, liveSessions, loadedMedia, nowMs, sceneRow]);
+}
+
+function useCards(
+  { data, weights }: Source,
+  clips: ReturnType<typeof useClips>['allLiveClips'],
+  nowMs: number,
+) {
+  const { cards, activities, externalSocialSignals, curatedListEventIds } = data;
+  const backendCards = useMemo(() => personalizeDiscoveryPulseCards(cards, weights).items, [cards, weights]);
+  return useMemo(() => {
+    const heatingProofByEventId = buildHeatingProofFromActivities(activities, nowMs);
+    const live = enrichPulseCardsWithLiveSessions(composePulseFeed({ backendCards }), clips, nowMs);
+    const marked = markPulseCardsOnCuratedLists(
+      applyExternalSocialSignalsToPulseCards(live, externalSocialSignals),
+      curatedListEventIds,
+    );
+    return {
+      backendCards,
+      heatingProofByEventId,
+      composedCards: stampPulseCardsWithTrendingVelocity(marked, heatingProofByEventId, nowMs),
+    };
+  }, [activities, backendCards, clips, curatedListEventIds, externalSocialSignals, nowMs]);
+}
+
+function useSelection(
+  { data, anchor, subjects, weights }: Source,
+  cards: ReturnType<typeof useCards>,
+  nowMs: number,
+) {
+  const { activities, error } = data;
+  const onboardingCityKey = useOnboardingStore(({ state }) => state.cityKey);
+  const onboardingCityName = useOnboardingStore(({ state }) => state.cityName);
+  return useMemo(() => {
+    const { composedCards, heatingProofByEventId } = cards;
+    const { backendCityKey, cityName, travelModeDiscoveryActive: travelModeEnabled } = anchor;
+    const tabContext: PulseTabContext = {
+      anchor: { backendCityKey, cityName },
+      travelModeEnabled,
+      travelCity: travelModeEnabled ? cityName : undefined,
+      nowMs,
+      followingEventIds: collectPulseFollowingEventIds({
+        activities,
+        eventCards: composedCards,
+        subjects,
+        nowMs,
+      }),
+      networkFailed: error !== null,
+      onboardingCityKey,
+      onboardingCityName,
+    };
+    const sections = buildPulseProductSections({
+      eventCards: filterPulseCandidatesForTab('nearby', composedCards, tabContext),
+      activities,
+      followingSubjects: subjects,
+      nowMs,
+      heatingProofByEventId,
+      rankContext: { ...buildPulseRankContext(tabContext), weights },
+    });
+    return { tabContext, sections };
+  }, [activities, anchor, cards, error, nowMs, onboardingCityKey, onboardingCityName, subjects, weights]);
+}
+
+/** Everything that the pulse tab shows. Changing the tab selects anew and loads nothing. */
+export function usePulseFeed(clockMs = 0) {
+  const source = usePulseFeedData();
+  const { data, anchor, userId, weights, subjects, refresh } = source;
+  const { activities, posts: loadedPosts, liveFreshness, sourceStatus, hasSettledInitialSources } = data;
+  const [selectedTab, setSelectedTab] = useState<PulseTabId>('nearby');
+  // A clock that ticks once a minute would put a heartbeat or an RSVP that has just arrived in the future.
+  const nowMs = Math.max(clockMs, data.loadedAt);
+
+  const clips = useClips(source, nowMs);
+  const cards = useCards(source, clips.allLiveClips, nowMs);
+  const { tabContext, sections } = useSelection(source, cards, nowMs);
+  const { allLiveClips } = clips;
+  const { composedCards } = cards;
+  const followedUserIds = subjects.userIds;
+
+  const lists = useMemo(() => {
+    const scope = buildTabScope(selectedTab, composedCards, tabContext);
+    const { local, outside } = partitionRsvpActivitiesByTravelCity(
+      activities,
+      tabContext.travelModeEnabled ? tabContext.anchor : {},
+    );
+    return {
+      tabLiveClips: selectTabLiveClips(allLiveClips, scope, { userId, followedUserIds, weights }),
+      rsvpActivities: selectTabActivities(local, scope),
+      outsideRsvpActivities: outside,
+      posts: filterPulsePostsForNearbyCity(loadedPosts, tabContext.anchor, tabContext.nowMs),
+    };
+  }, [
+    activities,
+    allLiveClips,
+    composedCards,
+    followedUserIds,
+    loadedPosts,
+    selectedTab,
+    tabContext,
+    userId,
+    weights,
+  ]);
+
+  useEffect(() => {
+    if (!hasSettledInitialSources) return;
+    logPulseFeedSnapshot({
+      sourceStatus,
+      cards: composedCards.length,
+      clips: allLiveClips.length,
+      activities: activities.length,
+    });
+    logPulseLiveAudit(allLiveClips, composedCards, liveFreshness);
+  }, [activities, allLiveClips, composedCards, hasSettledInitialSources, liveFreshness, sourceStatus]);
+
+  const secondaryError =
+    SECTIONS_NEEDED[selectedTab]?.map((name) => data.sectionErrors[name]).find(Boolean) ?? null;
+  return {
+    ...data,
+    ...clips,
+    ...cards,
+    ...lists,
+    selectedTab,
+    setSelectedTab,
+    anchor,
+    nowMs,
+    tabContext,
+    sections,
+    followedUserIds,
+    secondaryError,
+    refresh,
+  };
+}

@@ -1,0 +1,87 @@
+import { useEffect, useMemo, useState } from 'react';
+import { useStore } from 'zustand';
+
+import { resolveAuthSessionUserIdFromStore } from '@/core/session/account';
+import { useAuthSessionStore } from '@/core/session/sessionStore';
+import { trimToNull } from '@/core/text/trim';
+import { buildPulseFeedRequestScope } from '@/domain/pulse/feed/requestScope';
+import { buildPulseFollowingSubjects } from '@/domain/pulse/selection/followingRules';
+import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
+import { usePersonalizedDiscoveryWeights } from '@/hooks/ranking/usePersonalizedDiscoveryWeights';
+import { useUserFollows } from '@/hooks/social/useUserFollows';
+import { subscribeToPulseFeedUpdates } from '@/services/pulse/feedUpdates';
+import {
+  createPulseFeedLoader,
+  EMPTY_PULSE_FEED,
+  type PulseFeedRequest,
+} from '@/stores/pulse/pulseFeedLoader';
+import { useFollowingSceneFeedStore } from '@/stores/pulse/useFollowingSceneFeedStore';
+
+type Anchor = ReturnType<typeof useDiscoveryCityAnchor>;
+
+function describePlace(
+  anchor: Anchor,
+  userId: string | null,
+): Omit<PulseFeedRequest, 'followedUserIds' | 'weights'> {
+  const {
+    cityName,
+    location,
+    lat,
+    lng,
+    bbox,
+    discoveryQueryMode: queryMode,
+    travelModeDiscoveryActive: travelActive,
+  } = anchor;
+  const cityKey = trimToNull(anchor.backendCityKey) ?? anchor.cityKey;
+  const trip = travelActive ? anchor.dateWindow : null;
+  const area = { location, travelDateWindow: trip, queryMode, lat, lng, bbox };
+  return {
+    cityKey,
+    cityName,
+    userId,
+    area,
+    liveCityKey: travelActive ? trimToNull(anchor.physicalBackendCityKey) : cityKey,
+    audience: JSON.stringify([cityKey, cityName, userId]),
+    scope: buildPulseFeedRequestScope({
+      ...area,
+      cityKey,
+      cityName,
+      userId,
+      travelActive,
+      travelStartDate: trip?.startDate,
+      travelEndDate: trip?.endDate,
+      locationRevision: anchor.discoveryVersion,
+    }),
+  };
+}
+
+/** What the backend has for the member's city, kept up to date, and the inputs that it was read with. */
+export function usePulseFeedData() {
+  const anchor = useDiscoveryCityAnchor();
+  const userId = useAuthSessionStore(resolveAuthSessionUserIdFromStore);
+  const weights = usePersonalizedDiscoveryWeights(anchor);
+  const { follows, ensureHydrated } = useUserFollows();
+  const publishCount = useFollowingSceneFeedStore((state) => state.refreshToken);
+  const [loader] = useState(createPulseFeedLoader);
+
+  const subjects = useMemo(() => buildPulseFollowingSubjects(follows), [follows]);
+  const request = useMemo(
+    () => ({ ...describePlace(anchor, userId), followedUserIds: [...subjects.userIds].sort(), weights }),
+    [anchor, subjects, userId, weights],
+  );
+
+  useEffect(() => {
+    if (userId) void ensureHydrated();
+  }, [ensureHydrated, userId]);
+
+  useEffect(() => {
+    if (anchor.hydrated) void loader.load(request);
+    return loader.cancel;
+  }, [anchor.hydrated, loader, publishCount, request]);
+
+  useEffect(() => subscribeToPulseFeedUpdates(loader.update), [loader]);
+
+  const held = useStore(loader.store);
+  const data = held.audience === request.audience ? held : EMPTY_PULSE_FEED;
+  return { data, anchor, userId, weights, subjects, refresh: loader.refresh };
+}

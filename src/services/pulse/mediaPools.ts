@@ -1,0 +1,82 @@
+import { featureFlags } from '@config/featureFlags';
+import type { PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
+import { filterMutedClips } from '@/domain/pulse/pools/mutes';
+import { filterLiveHighlightPoolClips, mergeClipsById } from '@/domain/pulse/pools/surfacePools';
+import { isUserCreatedPulseMediaClip } from '@/domain/pulse/pools/userMedia';
+import { isPulseFetchError } from '@/domain/pulse/readResult';
+import { filterAllowedVideoMoments } from '@/domain/pulse/video/momentRails';
+import {
+  isPulseNearbyVideoMoment,
+  rankPulseVideoMomentsByPassport,
+} from '@/domain/pulse/video/momentRanking';
+import {
+  mapVideoMomentToPulseLiveClip,
+  mapYoutubeVideoSignalToPulseLiveClip,
+} from '@/domain/pulse/video/videoTiles';
+import type { UserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
+import { areYoutubeContentSurfacesEnabled } from '@/domain/sports/reviewSafe/gates';
+import { fetchContentMutes } from './contentMutes';
+import { fetchPulseLiveClips } from './contentReads';
+import { fetchApprovedVideoMoments, fetchYoutubeVideoSignals } from './videoReads';
+
+export type MediaPoolOptions = {
+  cityKey?: string | null;
+  cityName?: string | null;
+  discoveryWeights?: UserDiscoveryWeights;
+  clipLimit?: number;
+  videoMomentLimit?: number;
+  youtubeLiveLimit?: number;
+  /** Whose mutes apply. */
+  viewerUserId?: string | null;
+};
+
+export type PulseMediaPools = {
+  highlights: PulseLiveClip[];
+  userMedia: PulseLiveClip[];
+  failedSources: string[];
+};
+
+async function readMomentTiles({
+  cityKey,
+  cityName,
+  discoveryWeights,
+  videoMomentLimit = 24,
+}: MediaPoolOptions) {
+  const moments = await fetchApprovedVideoMoments({ cityKey, limit: videoMomentLimit });
+  if (!moments.ok) return null;
+  const nearby = filterAllowedVideoMoments(moments.data).filter((moment) =>
+    isPulseNearbyVideoMoment(moment, { cityKey, cityName }),
+  );
+  return rankPulseVideoMomentsByPassport(nearby, discoveryWeights).map(mapVideoMomentToPulseLiveClip);
+}
+
+async function readSignalTiles({ youtubeLiveLimit = 20 }: MediaPoolOptions) {
+  if (!featureFlags.enableYoutubeLive || !areYoutubeContentSurfacesEnabled()) return [];
+  const signals = await fetchYoutubeVideoSignals({ liveOnly: true, limit: youtubeLiveLimit });
+  return signals.ok ? signals.data.map(mapYoutubeVideoSignalToPulseLiveClip) : null;
+}
+
+/** Never fails as a whole: a source that fails is named, and the others still count. */
+export async function fetchPulseMediaPools(options: MediaPoolOptions = {}): Promise<PulseMediaPools> {
+  const { viewerUserId, clipLimit } = options;
+  const [clips, moments, signals, mutes] = await Promise.all([
+    fetchPulseLiveClips({ limit: clipLimit }),
+    readMomentTiles(options),
+    readSignalTiles(options),
+    viewerUserId ? fetchContentMutes(viewerUserId) : new Map(),
+  ]);
+
+  const merged = mergeClipsById(signals ?? [], moments ?? [], clips.items);
+  const tiles = viewerUserId ? filterMutedClips(merged, mutes, viewerUserId) : merged;
+  const hasFailed = {
+    pulse_clips: isPulseFetchError(clips.sourceStatus, clips.debugReason),
+    video_moments: !moments,
+    youtube_signals: !signals,
+    mute_preferences: !mutes,
+  };
+  return {
+    highlights: filterLiveHighlightPoolClips(tiles),
+    userMedia: tiles.filter(isUserCreatedPulseMediaClip),
+    failedSources: Object.entries(hasFailed).flatMap(([source, failed]) => (failed ? source : [])),
+  };
+}

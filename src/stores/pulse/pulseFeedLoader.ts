@@ -1,0 +1,188 @@
+import { createStore } from 'zustand';
+
+import { getOrFetch, setCached } from '@/core/cache/appDataCache';
+import { buildPulseSectionCacheKey, CACHE_TTL } from '@/core/cache/cacheKeys';
+import type { PulseCard } from '@/domain/pulse/cards/pulseCard';
+import {
+  failedRead,
+  isPulseFetchError,
+  isPulseStaleEventCardsResult,
+  type PulseReadResult,
+  type PulseSourceStatus,
+} from '@/domain/pulse/readResult';
+import { fetchPulseEventCards } from '@/services/pulse/cardReads';
+import type { CityCardsOptions } from '@/services/pulse/cityCards';
+import {
+  PULSE_SECTION_READS,
+  type PulseSectionLists,
+  type PulseSectionsRequest,
+} from '@/services/pulse/feedSections';
+import { setBackendPulseEventCardsCache } from './pulseCardCache';
+
+type Cards = PulseReadResult<PulseCard>;
+
+export type PulseFeedRequest = Omit<PulseSectionsRequest, 'forceRefresh'> & {
+  scope: string;
+  /** The city and the account. Nothing loaded for one audience is shown to another. */
+  audience: string;
+  area: Pick<CityCardsOptions, 'location' | 'travelDateWindow' | 'queryMode' | 'lat' | 'lng' | 'bbox'>;
+};
+
+export type PulseFeedState = PulseSectionLists & {
+  audience: string | null;
+  cardsScope: string | null;
+  cards: PulseCard[];
+  sourceStatus: PulseSourceStatus;
+  isStaleFallback: boolean;
+  error: string | null;
+  sectionErrors: Record<string, string | null>;
+  loadedAt: number;
+  isLoading: boolean;
+  isRefreshing: boolean;
+  hasLoadedInitialData: boolean;
+  hasSettledInitialSources: boolean;
+};
+
+export const EMPTY_PULSE_FEED: PulseFeedState = {
+  audience: null,
+  cardsScope: null,
+  cards: [],
+  sourceStatus: 'empty',
+  isStaleFallback: false,
+  error: null,
+  sectionErrors: {},
+  loadedAt: 0,
+  isLoading: true,
+  isRefreshing: false,
+  hasLoadedInitialData: false,
+  hasSettledInitialSources: false,
+  liveSessions: [],
+  liveFreshness: 'fresh',
+  highlightClips: [],
+  userMediaClips: [],
+  externalSocialSignals: [],
+  curatedListEventIds: [],
+  socialSignalsFailed: false,
+  activities: [],
+  posts: [],
+};
+
+const CARDS_FAILED = 'pulse_events_fetch_failed';
+
+const reasonOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
+
+function isWorthCaching({ sourceStatus, items, debugReason }: Cards): boolean {
+  return sourceStatus === 'backend' && items.length > 0 && !isPulseStaleEventCardsResult(debugReason);
+}
+
+/** One for each screen. Screens share what was read through the cache. */
+export function createPulseFeedLoader() {
+  const store = createStore<PulseFeedState>()(() => EMPTY_PULSE_FEED);
+  let latest: { request: PulseFeedRequest } | null = null;
+
+  function applyEssentialEventCards(scope: string, { items, sourceStatus, debugReason }: Cards): void {
+    const held = store.getState();
+    const hasFailed = isPulseFetchError(sourceStatus, debugReason);
+    const cards = hasFailed && held.cardsScope === scope ? held.cards : items;
+    setBackendPulseEventCardsCache(cards);
+    store.setState({
+      cards,
+      cardsScope: scope,
+      sourceStatus: hasFailed ? 'fallback' : sourceStatus,
+      isStaleFallback: isPulseStaleEventCardsResult(debugReason),
+      error: hasFailed ? (debugReason ?? CARDS_FAILED) : null,
+      loadedAt: Date.now(),
+      isLoading: false,
+      hasLoadedInitialData: true,
+    });
+  }
+
+  async function loadCards(
+    { scope, area, cityKey, cityName, userId }: PulseFeedRequest,
+    forceRefresh: boolean,
+    isCurrent: () => boolean,
+  ) {
+    const key = buildPulseSectionCacheKey('feed', cityKey, `all-tabs:${scope}`);
+    // By scope and not by load: a later load of the scope may have joined this one's read.
+    const applyFresh = (fresh: Cards) => {
+      if (latest?.request.scope !== scope) return;
+      if (isWorthCaching(fresh)) setCached(key, fresh, CACHE_TTL.pulse);
+      applyEssentialEventCards(scope, fresh);
+    };
+    const read = () =>
+      fetchPulseEventCards({
+        ...area,
+        cityKey,
+        city: cityName,
+        userId: userId ?? undefined,
+        forceRefresh,
+        onBackgroundRefresh: applyFresh,
+        onFreshAfterStaleFallback: applyFresh,
+      });
+
+    const result = await getOrFetch(key, read, {
+      ttlMs: CACHE_TTL.pulse,
+      forceRefresh,
+      shouldCache: isWorthCaching,
+      onBackgroundRefresh: applyFresh,
+    }).then(
+      ({ data }) => data,
+      (error: unknown) => failedRead(reasonOf(error)),
+    );
+    if (isCurrent()) applyEssentialEventCards(scope, result);
+  }
+
+  /** Each section shows as it arrives. One that fails keeps its lists and stops no other. */
+  function loadSections(request: PulseSectionsRequest, isCurrent: () => boolean): Promise<void>[] {
+    return Object.entries(PULSE_SECTION_READS).map(async ([name, read]) => {
+      const settle = (lists: Partial<PulseSectionLists>, error: string | null) => {
+        if (isCurrent())
+          store.setState(({ sectionErrors }) => ({
+            ...lists,
+            sectionErrors: { ...sectionErrors, [name]: error },
+            loadedAt: Date.now(),
+          }));
+      };
+      try {
+        settle(await read(request), null);
+      } catch (error) {
+        settle({}, reasonOf(error));
+      }
+    });
+  }
+
+  async function load(request: PulseFeedRequest, forceRefresh = false): Promise<void> {
+    const current = { request };
+    const isCurrent = () => latest === current;
+    latest = current;
+
+    const { audience } = request;
+    store.setState((held) => ({
+      ...(held.audience === audience ? held : EMPTY_PULSE_FEED),
+      audience,
+      isLoading: true,
+      isRefreshing: forceRefresh,
+    }));
+    await Promise.all([
+      loadCards(request, forceRefresh, isCurrent),
+      ...loadSections({ ...request, forceRefresh }, isCurrent),
+    ]);
+    if (isCurrent()) store.setState({ isRefreshing: false, hasSettledInitialSources: true });
+  }
+
+  const reload = async (forceRefresh: boolean) => {
+    if (latest) await load(latest.request, forceRefresh);
+  };
+
+  return {
+    store,
+    load,
+    refresh: () => reload(true),
+    /** After a change on the backend, which has emptied the cache. Shows no spinner. */
+    update: () => void reload(false),
+    /** Drops the answers that are still to come. */
+    cancel() {
+      latest = null;
+    },
+  };
+}
