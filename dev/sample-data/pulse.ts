@@ -74,11 +74,35 @@ async function clipRow(context: SampleContext, author: Author) {
   };
 }
 
+async function momentRow(context: SampleContext, author: Author) {
+  const { turn, event } = author;
+  const { creator_id, ...columns } = contentColumns(context, author, 'moment', (1 + turn) * 20 * MINUTE_MS);
+  const picture = await coverUrl(context, event.format.theme, turn + 2);
+  return {
+    ...columns,
+    created_by: creator_id,
+    source_type: 'user_clip',
+    provider: 'oravine',
+    title: `Crowd reaction at ${event.place.name}`,
+    thumbnail_url: picture,
+    playback_url: picture,
+    rights_status: 'user_generated',
+    moderation_status: 'approved',
+    score: 60 - turn,
+  };
+}
+
 export const loadPulse: SampleStep = async (context) => {
   const posts = await Promise.all(AUTHORS.map((author) => postRow(context, author)));
   const clips = await Promise.all(AUTHORS.map((author) => clipRow(context, author)));
   await context.upsert('pulse_posts', posts);
   await context.upsert('pulse_clips', clips);
+
+  const filmers = AUTHORS.filter(({ turn }) => turn % 4 === 0);
+  await context.upsert(
+    'video_moments',
+    await Promise.all(filmers.map((author) => momentRow(context, author))),
+  );
 
   await context.upsert(
     'pulse_activity',

@@ -1,9 +1,36 @@
+import { parseInstant } from '@/core/time/instants';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { parseWord } from '@/domain/events/rowValues';
+import { filterMainFeedEvents } from '@/domain/events/time/eventTimeStatus';
+import { filterWorldCupWatchPlaces } from '@/domain/places/placeRelevance';
+import type { WatchPlace } from '@/domain/places/watchPlace';
+import { calculateEventPulseScore, type PulseLabel, pulseScoreToLabel } from '@/domain/pulse/pulseLabels';
+import { resolveEventPulseValue } from '@/domain/pulse/pulseScore';
+import { t } from '@i18n/i18n';
 
 import { worldCupHostCities2026 } from './hostCities';
+import { getMatchdayMatches } from './matches';
+import { isValidWorldCupFeedEvent } from './relevance';
 
 /** Hosts no match, but has its own tournament pages. */
 const FAN_CITY_KEYS = ['san-diego'];
+const HEADLINES = {
+  popping: 'high',
+  hot: 'high',
+  busy: 'building',
+  warming: 'building',
+  quiet: 'quiet',
+} as const;
+
+export type CityPulseSummary = {
+  cityKey: string;
+  displayName: string;
+  eventCount: number;
+  placeCount: number;
+  pulseLabel: PulseLabel;
+  /** Matches of the current matchday that the city hosts. */
+  matchdayCount: number;
+};
 
 export function resolveWorldCupCityDisplayName(key: string | null | undefined): string | null {
   return worldCupHostCities2026.find(({ cityKey }) => cityKey === parseWord(key))?.displayName ?? null;
@@ -11,4 +38,44 @@ export function resolveWorldCupCityDisplayName(key: string | null | undefined): 
 
 export function isValidWorldCupCityKey(key: string | null | undefined): boolean {
   return resolveWorldCupCityDisplayName(key) !== null || FAN_CITY_KEYS.includes(parseWord(key));
+}
+
+function getCityPulseLabel(events: readonly DiscoveryEvent[]): PulseLabel {
+  const values = events.map((event) =>
+    resolveEventPulseValue(event.pulseScore, event, () =>
+      calculateEventPulseScore({
+        checkinsNow: event.hereNowCount,
+        goingCount: event.goingCount,
+        startsAtMs: parseInstant(event.startTime),
+        isLive: event.status === 'live_now',
+      }),
+    ),
+  );
+  return pulseScoreToLabel(Math.max(0, ...values));
+}
+
+export function buildCityPulseSummary(
+  key: string,
+  events: readonly DiscoveryEvent[],
+  places: readonly WatchPlace[],
+  now = new Date(),
+): CityPulseSummary | null {
+  if (!isValidWorldCupCityKey(key)) return null;
+  const cityKey = parseWord(key);
+  const isInCity = (item: { cityKey?: string | null }) => parseWord(item.cityKey) === cityKey;
+  const cityEvents = filterMainFeedEvents(events, now).filter(
+    (event) => isInCity(event) && isValidWorldCupFeedEvent(event, now),
+  );
+  return {
+    cityKey,
+    displayName: resolveWorldCupCityDisplayName(cityKey) ?? cityKey,
+    eventCount: cityEvents.length,
+    placeCount: filterWorldCupWatchPlaces(places, events).filter(isInCity).length,
+    pulseLabel: getCityPulseLabel(cityEvents),
+    matchdayCount: getMatchdayMatches(now).filter(({ hostCityKey }) => hostCityKey === cityKey).length,
+  };
+}
+
+export function formatCityPulseHeadline({ pulseLabel, displayName }: CityPulseSummary): string {
+  return t(`pulse.cityHeadline.${HEADLINES[pulseLabel]}`, { city: displayName });
 }

@@ -1,0 +1,54 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { applyResizedImageSource } from '@/domain/imagery/imageResizing';
+import {
+  getPulseClipCardFallbackImage,
+  resolvePulseClipImageSource,
+} from '@/domain/imagery/sources/surfaceImageSources';
+import type { PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
+import { isPublishedMediaUrl } from '@/domain/pulse/highlights/clipTests';
+import { resolveLiveHighlightThumbnailUrl } from '@/domain/pulse/pools/poolKinds';
+import { resolveSceneMediaType } from '@/domain/stories/sceneMedia';
+import { Icon } from '@design/media/Icon';
+import { SceneImage } from '@design/media/SceneImage';
+
+type PulseClipPictureProps = {
+  clip: PulseLiveClip;
+  /** Shows the member's own picture or a symbol, never stock artwork. */
+  ownPictureOnly: boolean;
+};
+
+export function PulseClipPicture({ clip, ownPictureOnly }: PulseClipPictureProps) {
+  const identity = [clip.id, clip.imageUrl, clip.thumbnailUrl].join(' ');
+  const [failedIdentity, setFailedIdentity] = useState<string | null>(null);
+  const hasFailed = failedIdentity === identity;
+
+  const isVideo = resolveSceneMediaType({ ...clip, mediaUrl: clip.imageUrl }) === 'video';
+  const ownUrl = isVideo ? clip.thumbnailUrl : clip.imageUrl;
+  if (ownPictureOnly && (hasFailed || !isPublishedMediaUrl(ownUrl))) {
+    return (
+      <View style={styles.placeholder} aria-hidden>
+        <Icon name={isVideo ? 'play' : 'image-outline'} size={30} color="v3TextMuted" />
+      </View>
+    );
+  }
+
+  const url = ownUrl || resolveLiveHighlightThumbnailUrl(clip);
+  const source = url
+    ? { uri: url }
+    : resolvePulseClipImageSource({ clipId: clip.id, imageUrl: clip.imageUrl });
+  return (
+    <SceneImage
+      source={applyResizedImageSource(hasFailed ? getPulseClipCardFallbackImage(clip.id) : source, 'thumb')}
+      contentFit="cover"
+      recyclingKey={clip.id}
+      onError={() => setFailedIdentity(identity)}
+      style={StyleSheet.absoluteFill}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  placeholder: { position: 'absolute', inset: 0, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,89 @@
+import { memo } from 'react';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
+
+import { resolvePulseClipSourceLabel } from '@/domain/pulse/clips/contentLabels';
+import type { PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
+import { isPulseActiveLiveClip } from '@/domain/pulse/highlights/clipTests';
+import { Touchable } from '@design/buttons/Touchable';
+import { useResponsive } from '@design/layout/useResponsive';
+import { Badge } from '@design/surfaces/Badge';
+import { Text } from '@design/text/Text';
+import { SchemeLinearGradient } from '@design/theme/SchemeLinearGradient';
+import { useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+import { translateKnownCopy } from '@i18n/knownCopy';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+import { PulseClipPicture } from './PulseClipPicture';
+
+type Variant = 'strip' | 'list' | 'grid';
+type PulseLiveClipCardProps = {
+  clip: PulseLiveClip;
+  onPress: (clip: PulseLiveClip) => void;
+  variant?: Variant;
+};
+
+const GRID_ASPECT_RATIO = 169 / 239;
+const SCRIM = [Colors.overlaySoft, Colors.overlaySoft, Colors.overlayStrong] as const;
+
+const formatViews = (count: number) => (count < 1000 ? String(count) : `${(count / 1000).toFixed(1)}K`);
+
+export const PulseLiveClipCard = memo(function PulseLiveClipCard({
+  clip,
+  onPress,
+  variant = 'strip',
+}: PulseLiveClipCardProps) {
+  const { t } = useAppTranslation();
+  const styles = useEditionStyles(sheet);
+  const { rw, rh } = useResponsive();
+  const sizes: Record<Variant, ViewStyle> = {
+    strip: { width: rw(32, 118, 148), height: rh(22, 168, 210) },
+    list: { alignSelf: 'stretch', height: rh(28, 200, 240), marginBottom: 12 },
+    grid: { width: '100%', aspectRatio: GRID_ASPECT_RATIO },
+  };
+  const inset = { padding: rw(2.5, 8, 12) };
+
+  const isGrid = variant === 'grid';
+  const isLive = isPulseActiveLiveClip(clip);
+  const title = translateKnownCopy(clip.title, t);
+  const label = translateKnownCopy(
+    resolvePulseClipSourceLabel({ ...clip, isLive, liveSessionId: undefined }),
+    t,
+  );
+
+  return (
+    <Touchable
+      accessibilityLabel={`${title}, ${label}`}
+      onPress={() => onPress(clip)}
+      style={[styles.tile, sizes[variant], { borderRadius: rw(4, 14, 18) }]}
+      testID={`pulse-clip-${clip.id}`}
+    >
+      <PulseClipPicture clip={clip} ownPictureOnly={isGrid && clip.publicDiscoveryEligible === true} />
+      {!isGrid && <SchemeLinearGradient colors={SCRIM} style={StyleSheet.absoluteFill} />}
+      <View style={[styles.badges, inset]}>
+        {isLive && <Badge label={t('pulse.clipLists.liveBadge')} tone="live" />}
+        {!isLive && clip.derivedFromEvent === true && (
+          <Badge label={t('pulse.clipLists.hotBadge')} tone="solid" />
+        )}
+        {clip.viewCount > 0 && <Badge label={formatViews(clip.viewCount)} icon="eye-outline" tone="photo" />}
+      </View>
+      <View style={[inset, isGrid && styles.band]}>
+        <Text
+          variant={variant === 'list' ? 'cardTitle' : 'label'}
+          color="v3PhotoText"
+          numberOfLines={isGrid ? 2 : 1}
+        >
+          {title}
+        </Text>
+        <Text variant="metadata" color="v3PhotoAccent" numberOfLines={1}>
+          {label}
+        </Text>
+      </View>
+    </Touchable>
+  );
+});
+
+const sheet = StyleSheet.create({
+  tile: { justifyContent: 'space-between', overflow: 'hidden', backgroundColor: Colors.v3Control },
+  badges: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
+  band: { backgroundColor: Colors.overlayStrong },
+});

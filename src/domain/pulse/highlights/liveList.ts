@@ -1,0 +1,45 @@
+import { trimToNull } from '@/core/text/trim';
+import { DAY_MS } from '@/core/time/durations';
+import { t } from '@i18n/i18n';
+
+import type { PulseLiveClip } from '../clips/pulseLiveClip';
+import { claimsToBeLive } from '../selection/goLive';
+import { isFreshPulseClip } from '../selection/railClips';
+import { isPulseActiveLiveClip, isPulseNearbyListClip, type ListAnchor } from './clipTests';
+
+const PULSE_LIVE_LIST_FILTERS = ['all', 'live', 'new', 'nearby'] as const;
+const PULSE_NEW_HIGHLIGHT_WINDOW_MS = 2 * DAY_MS;
+
+export type PulseLiveListFilterId = (typeof PULSE_LIVE_LIST_FILTERS)[number];
+
+export function getPulseLiveListFilters() {
+  return PULSE_LIVE_LIST_FILTERS.map((id) => ({ id, label: t(`pulse.clipLists.filters.${id}`) }));
+}
+
+/** A "Live from…" caption counts too, unless the clip's own broadcast has ended. */
+function isPulseLiveNowListClip(clip: PulseLiveClip, nowMs: number): boolean {
+  return isPulseActiveLiveClip(clip, nowMs) || (!trimToNull(clip.liveSessionId) && claimsToBeLive(clip));
+}
+
+export function filterPulseLiveListClips(
+  clips: readonly PulseLiveClip[],
+  filter: PulseLiveListFilterId,
+  anchor: ListAnchor,
+  nowMs = Date.now(),
+): PulseLiveClip[] {
+  return clips.filter((clip) => {
+    if (filter === 'live') return isPulseLiveNowListClip(clip, nowMs);
+    if (filter === 'new')
+      return (
+        !isPulseLiveNowListClip(clip, nowMs) && isFreshPulseClip(clip, nowMs, PULSE_NEW_HIGHLIGHT_WINDOW_MS)
+      );
+    return filter === 'all' || isPulseNearbyListClip(clip, anchor);
+  });
+}
+
+export function resolvePulseLiveListEmptyState(filter: PulseLiveListFilterId) {
+  return {
+    title: t(`pulse.clipLists.empty.${filter}.title`),
+    body: t(`pulse.clipLists.empty.${filter}.body`),
+  };
+}

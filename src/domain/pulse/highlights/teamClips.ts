@@ -1,0 +1,53 @@
+import { trimToNull } from '@/core/text/trim';
+import { containsWholePhrase } from '@/core/text/words';
+import { normalizeSearchText } from '@/domain/search/searchText';
+import { canonicalNationalTeamCode } from '@/domain/sports/worldCup/teamCodes';
+import { getWorldCupTeamByCode, worldCupTeamMetadata2026 } from '@/domain/sports/worldCup/teams';
+
+import type { PulseLiveClip } from '../clips/pulseLiveClip';
+import { rankBy } from '../selection/rankBy';
+
+export type PulseHighlightTeamContext = {
+  primaryTeamCode?: string | null;
+  followedTeamCodes: readonly string[];
+};
+
+const FOOTBALL_WORDING =
+  /\b(world cup|fifa|football|soccer|matchday|supporters?|watch party|fan zone|goal|vs)\b/;
+
+/** A country's name counts only beside football wording. */
+export function clipMatchesTeamKey(clip: PulseLiveClip, teamKey: string | null | undefined): boolean {
+  const code = canonicalNationalTeamCode(teamKey);
+  if (!code) return false;
+  const { teamIds = [], matchId } = clip.youtube ?? {};
+  if (teamIds.length > 0) return teamIds.some((id) => canonicalNationalTeamCode(id) === code);
+
+  const text = normalizeSearchText(`${clip.title} ${clip.sourceLabel}`);
+  if (!FOOTBALL_WORDING.test(text) && !trimToNull(matchId)) return false;
+  const label = normalizeSearchText(getWorldCupTeamByCode(code)?.label);
+  return label !== '' && containsWholePhrase(text, label);
+}
+
+function scoreTeamClip(
+  clip: PulseLiveClip,
+  { primaryTeamCode, followedTeamCodes }: PulseHighlightTeamContext,
+): number {
+  if (clipMatchesTeamKey(clip, primaryTeamCode)) return 3;
+  if (followedTeamCodes.some((code) => clipMatchesTeamKey(clip, code))) return 2;
+  const isTournamentClip =
+    trimToNull(clip.youtube?.matchId) !== null ||
+    worldCupTeamMetadata2026.some(({ code }) => clipMatchesTeamKey(clip, code));
+  return Number(isTournamentClip);
+}
+
+/** The member's own team, then those they follow, then the rest of the tournament. */
+export function selectTeamClips(
+  clips: readonly PulseLiveClip[],
+  teams?: PulseHighlightTeamContext,
+): PulseLiveClip[] {
+  if (!teams) return [];
+  const scored = clips
+    .map((clip) => ({ clip, score: scoreTeamClip(clip, teams) }))
+    .filter(({ score }) => score > 0);
+  return rankBy(scored, ({ score }) => score).map(({ clip }) => clip);
+}

@@ -1,0 +1,134 @@
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+import { sampleMemberId } from '@dev/sample-data/runner/sampleIds';
+import { setUpApp } from '@dev/testing/appBackend';
+import { initI18n } from '@i18n/i18n';
+
+import { buildPulseTabViewModel } from '@/domain/pulse/selection/tabViewModel';
+import { fetchPulseMediaPools } from '@/services/pulse/mediaPools';
+import { fetchFollowingStoryClipRows } from '@/services/pulse/storyClipRows';
+import { fetchApprovedVideoMoments, fetchYoutubeVideoSignals } from '@/services/pulse/videoReads';
+import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
+
+import { usePulseFeed } from './usePulseFeed';
+import { usePulseHighlightSurface } from './usePulseHighlightSurface';
+
+const app = setUpApp({ sampleData: true });
+const PATIENT = { timeout: 20_000 };
+const NEW_YORK = 'nyc-new-jersey';
+jest.setTimeout(60_000);
+
+function chooseCity(cityKey: string) {
+  useOnboardingStore.setState(({ state }) => ({
+    hydrated: true,
+    onboarded: true,
+    state: { ...state, cityKey, cityName: undefined, locationSource: 'manual' },
+  }));
+}
+
+async function renderFeed() {
+  const { result, unmount } = renderHook(() => usePulseFeed());
+  const settled = () => waitFor(() => expect(result.current.hasSettledInitialSources).toBe(true), PATIENT);
+  await settled();
+  return { result, unmount, settled };
+}
+
+beforeAll(() => initI18n('en'));
+beforeEach(() => chooseCity(NEW_YORK));
+
+it('fills New York’s sections and tabs, and marks a broadcast’s event as live', async () => {
+  const { result, unmount } = await renderFeed();
+  const { sections, posts, tabLiveClips, rsvpActivities, composedCards, tabContext } = result.current;
+  const themed = (['sports', 'music', 'nightlife', 'trending'] as const).map((tab) =>
+    buildPulseTabViewModel(tab, composedCards, tabContext),
+  );
+  console.info(
+    Object.entries({ ...sections, posts, tabLiveClips, rsvpActivities, composedCards })
+      .map(([k, v]) => `${k}:${v.length}`)
+      .join(' '),
+  );
+  for (const list of [sections.now, sections.heatingUp, posts, tabLiveClips, rsvpActivities])
+    expect(list.length).toBeGreaterThan(2);
+  for (const tab of themed) expect(tab).toMatchObject({ tabFallbackActive: false, emptyState: undefined });
+
+  const eventId = sections.now.at(-1)?.eventId;
+  await app.backend.sql(
+    `insert into pulse_live_sessions (created_by, title, city_key, event_id, started_at)
+     values ($1, 'On air', $2, $3, now() - interval '1 minute')`,
+    [sampleMemberId('maya'), NEW_YORK, eventId],
+  );
+  await act(() => result.current.refresh());
+  act(() => result.current.setSelectedTab('live_now'));
+  expect(result.current.sections.now[0]).toMatchObject({ eventId, isLive: true });
+  expect(result.current.tabLiveClips).toMatchObject([{ eventId, isLive: true }]);
+  unmount();
+});
+
+it('keeps its city through an outage, shows it for no other, and caches no failure', async () => {
+  const { result, unmount, settled } = await renderFeed();
+  const { posts } = result.current;
+  app.goOffline();
+  await act(() => result.current.refresh());
+  expect(result.current).toMatchObject({ posts, isStaleFallback: true, isRefreshing: false });
+  expect(result.current.composedCards).not.toEqual([]);
+
+  act(() => chooseCity('miami'));
+  expect(result.current).toMatchObject({ composedCards: [], posts: [], allLiveClips: [] });
+  await settled();
+  expect(result.current).toMatchObject({
+    composedCards: [],
+    sourceStatus: 'fallback',
+    secondaryError: expect.any(String),
+  });
+  unmount();
+
+  app.goOnline();
+  const reopened = await renderFeed();
+  expect(reopened.result.current.posts).not.toEqual([]);
+  reopened.unmount();
+});
+
+it('lists the sample highlights', async () => {
+  const { result, unmount } = renderHook(() => usePulseHighlightSurface());
+  await waitFor(() => expect(result.current.hasLoaded).toBe(true), PATIENT);
+  expect(result.current.filterForTab('highlights').length).toBeGreaterThan(10);
+  expect(result.current.filterForTab('nearby').length).toBeLessThan(result.current.clips.length);
+  expect(result.current.fallbackSections.map(({ id }) => id)).toContain('latest_highlights');
+  unmount();
+});
+
+it('takes a muted member out of the pools and the followed stories', async () => {
+  const maya = sampleMemberId('maya');
+  const viewer = await app.signInNewMember();
+  async function countHers() {
+    const { highlights, userMedia } = await fetchPulseMediaPools({ viewerUserId: viewer.id, clipLimit: 50 });
+    const rows = await fetchFollowingStoryClipRows({ viewerUserId: viewer.id, followedUserIds: [maya] });
+    return [highlights, userMedia, rows].map(
+      (list) => list.filter(({ creatorId }) => creatorId === maya).length,
+    );
+  }
+  expect(await countHers()).toEqual([1, 1, 1]);
+  await viewer.client.from('user_mutes').insert({ muter_id: viewer.id, muted_id: maya }).throwOnError();
+  expect(await countHers()).toEqual([0, 0, 0]);
+});
+
+it('shows only cleared videos, trusts a channel by its id, and reports a refusal', async () => {
+  await app.backend.sql(`
+    insert into video_moments (source_type, provider, city_key, moderation_status, rights_status)
+    values ('user_clip', 'oravine', 'lima', 'approved', 'user_generated'), ('user_clip', 'oravine', 'lima', 'approved', 'unknown'),
+      ('user_clip', 'oravine', 'lima', 'pending', 'licensed');
+    insert into youtube_video_signals (youtube_video_id, channel_id, relevance_score, channel_title, title, thumbnail_url, embed_url)
+    select id, channel, score, 'FIFA', 'World Cup goals', 'https://img.example/vi/' || id || '/0.jpg', 'https://video.example/embed/' || id
+    from (values ('aaaaaaaaaaa', 'UCpcTrCXblq78GZrTUTLWeBw', 2), ('bbbbbbbbbbb', 'impostor', 1)) as videos (id, channel, score)`);
+  expect((await app.backend.guest().from('video_moments').select().eq('city_key', 'lima')).data).toHaveLength(
+    1,
+  );
+  expect(await fetchApprovedVideoMoments({ cityKey: ' lima ' })).toMatchObject({
+    data: [{ title: 'Matchday moment', badge: 'fan_clip' }],
+  });
+  expect(await fetchYoutubeVideoSignals()).toMatchObject({
+    data: [{ badge: 'highlight' }, { badge: 'fan' }],
+  });
+
+  await app.backend.sql('revoke select on video_moments from anon, authenticated');
+  expect((await fetchPulseMediaPools()).failedSources).toEqual(['video_moments']);
+});
