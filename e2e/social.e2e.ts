@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { Page } from '@playwright/test';
 
-import { expectTabs, fill, press, signInWithPassword, signOut } from './support/entry';
+import { expectTabs, fill, press, signOut } from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
 
 const uniqueName = (first: string) => `${first} ${randomUUID().slice(0, 8)}`;
@@ -101,7 +101,7 @@ test('what is followed, dismissed or blocked is no longer suggested', async ({
   await expect(app.getByTestId(dismissedId).or(app.getByTestId(blockedId))).toHaveCount(0);
   await button(app, 'All').click();
   for (const name of followed) {
-    await fill(app, 'Search people, venues and teams', name);
+    await fill(app, 'Search people and places', name);
     await expect(app.getByRole('heading', { name: 'People' })).toBeVisible();
     await expect(button(app, `Follow ${name}`).or(button(app, `Unfollow ${name}`))).toHaveCount(0);
   }
@@ -140,9 +140,15 @@ test('a follow that is under way when the account changes never reaches the new 
     .toHaveLength(1);
   await page.goBack();
   await signOut(page);
-  await signInWithPassword(page, next);
+  // Without a page load, which would end the request by itself.
+  await press(page, 'Continue with email');
+  await fill(page, 'Email', next.email);
+  await fill(page, 'Password', next.password);
+  await press(page, 'Sign in');
   await expectTabs(page);
+  const answered = page.waitForResponse(/user_follows\?on_conflict/);
   release();
+  await answered;
 
   await searchPeople(page, name);
   await expect(button(page, `Follow ${name}`)).toHaveText('Follow');

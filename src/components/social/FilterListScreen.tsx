@@ -88,7 +88,7 @@ export function FilterListScreen<Item, Filter extends string>({
             />
           </View>
         )}
-        {filters.length > 0 && (
+        {filters.length > 1 && (
           <ScrollView
             horizontal
             showsHorizontalScrollIndicator={false}

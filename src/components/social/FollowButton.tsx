@@ -147,6 +147,6 @@ const sheet = StyleSheet.create({
     borderColor: Colors.v3Accent,
     backgroundColor: Colors.v3Accent,
   },
-  compact: { minWidth: 88, minHeight: COMPACT_HEIGHT, paddingHorizontal: 12 },
+  compact: { minWidth: 76, minHeight: COMPACT_HEIGHT, paddingHorizontal: 12 },
   following: { borderColor: Colors.v3ControlBorder, backgroundColor: Colors.v3Control },
 });

@@ -53,7 +53,7 @@ export function SubjectRow({
       />
       <View style={styles.texts}>
         <View style={styles.nameLine}>
-          <Text variant="cardTitle" numberOfLines={1} style={styles.name}>
+          <Text variant="cardTitle" numberOfLines={2} style={styles.name}>
             {displayName}
           </Text>
           {verified && <Icon name="checkmark-circle" size={15} color="v3Accent" />}

@@ -20,7 +20,7 @@ export function SubjectRowsSkeleton({
             <SkeletonBlock width="70%" height={14} />
             <SkeletonBlock width="45%" height={12} />
           </View>
-          <SkeletonBlock width={88} height={34} borderRadius={17} />
+          <SkeletonBlock width={76} height={34} borderRadius={17} />
         </View>
       ))}
     </View>
