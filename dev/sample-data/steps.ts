@@ -1,4 +1,5 @@
 import { loadConversations } from './conversations';
+import { loadEventPages } from './eventPages';
 import { loadEvents } from './events';
 import { loadCatalogPictures } from './imagery';
 import { loadMembers } from './members';
@@ -21,6 +22,7 @@ export const SAMPLE_STEPS: SampleStep[] = [
   loadSports,
   loadEvents,
   loadEntityFollows,
+  loadEventPages,
   loadConversations,
   loadRankingSignals,
   loadCatalogPictures,

@@ -14,3 +14,15 @@ export function withEventDetailHeroParams<Params extends object>(
   const heroImageUrl = trimToNull(imageUrl);
   return heroImageUrl ? { ...params, heroImageUrl } : params;
 }
+
+const EVENT_PATH = /^\/event\/([^/?#]+)(?:[?#].*)?$/;
+
+/** The id of an `/event/<id>` path, as written when it cannot be decoded. */
+export function resolveEventRoutePathId(path: string | null | undefined): string | null {
+  const segment = EVENT_PATH.exec(path?.trim() ?? '')?.[1] ?? '';
+  try {
+    return trimToNull(decodeURIComponent(segment));
+  } catch {
+    return trimToNull(segment);
+  }
+}

@@ -40,5 +40,5 @@ export function resolvePublicEventVibeLine(tags: readonly string[] = []): string
 
 export function resolveEventAboutLine(description: string | null | undefined): string | null {
   const text = trimToNull(description);
-  return text && text.length > MAX_ABOUT_LENGTH ? `${text.slice(0, MAX_ABOUT_LENGTH - 3)}…` : text;
+  return text && text.length > MAX_ABOUT_LENGTH ? `${text.slice(0, MAX_ABOUT_LENGTH - 3).trimEnd()}…` : text;
 }

@@ -1,0 +1,219 @@
+import { randomUUID } from 'node:crypto';
+
+import type { Page } from '@playwright/test';
+import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
+import { expectHeading, expectText, fill, newHandle, press, signInWithPassword } from './support/entry';
+import { expect, takeBackendDown, test } from './support/journey';
+import { decodeQr, readPngSize, saveSharePicture } from './support/share';
+
+const VENUE = { venue_name: 'The Lantern', lat: 30.2672, lng: -97.7431 };
+
+const expectGoing = (page: Page, count: number) =>
+  expect(page.getByTestId('event-metrics')).toContainText(`Going ${count}`);
+
+/** The address that a control sends to another site, which is never opened. */
+async function readOpenedUrl(page: Page, testId: string): Promise<string> {
+  await page.evaluate(() => {
+    window.open = (url) => {
+      document.body.dataset.opened = String(url);
+      return window;
+    };
+    delete document.body.dataset.opened;
+  });
+  await page.getByTestId(testId).click();
+  await expect(page.locator('body')).toHaveAttribute('data-opened');
+  return (await page.locator('body').getAttribute('data-opened')) ?? '';
+}
+
+test('an answer moves the count at once, is written once, and My plans follows it', async ({
+  page,
+  member,
+  backend,
+}) => {
+  const id = await insertEvent(backend);
+  const answers = () =>
+    backend.sql('select status from event_rsvps where event_id = $1 and user_id = $2', [id, member.id]);
+  await page.goto(`/event/${id}`);
+  await expectGoing(page, 0);
+
+  let writes = 0;
+  let release = () => {};
+  const released = new Promise<void>((resolve) => (release = resolve));
+  await page.route('**/rest/v1/event_rsvps*', async (route) => {
+    if (route.request().method() === 'POST') {
+      writes += 1;
+      await released;
+    }
+    await route.fallback();
+  });
+  await page.getByTestId('event-rsvp-going').dblclick();
+  await expectGoing(page, 1);
+  release();
+  await expect.poll(answers).toEqual([{ status: 'going' }]);
+  await page.reload();
+  await expectHeading(page, "You're going");
+  expect(writes).toBe(1);
+
+  await page.getByTestId('event-rsvp-maybe').click();
+  await expect.poll(answers).toEqual([{ status: 'maybe' }]);
+  await page.getByRole('link', { name: 'View my plans' }).click();
+  await page.reload();
+  await expect(page.getByTestId(`my-plan-${id}`)).toContainText('Interested');
+
+  await press(page, 'Rooftop Salsa');
+  await page.getByTestId('event-rsvp-cancel').click();
+  await expectHeading(page, 'Are you going?');
+  await press(page, 'Go back');
+  await expectText(page, 'No plans yet');
+});
+
+test('a guest signs in and comes back, and an answer given offline can be retried', async ({
+  page,
+  backend,
+  createMember,
+}) => {
+  const id = await insertEvent(backend);
+  await page.goto(`/event/${id}`);
+  await page.getByTestId('event-bar-going').click();
+  await expect(page).toHaveURL(/action-prompt/);
+  await signInWithPassword(page, await createMember());
+  await expectGoing(page, 0);
+
+  const restore = await takeBackendDown(page, backend);
+  await page.getByTestId('event-rsvp-going').click();
+  await expect(page.getByTestId('event-rsvp-failed')).toBeVisible({ timeout: 20_000 });
+  await expectGoing(page, 0);
+  await restore();
+  await page.getByTestId('event-rsvp-failed').getByRole('button').click();
+  await expectGoing(page, 1);
+  await expect
+    .poll(() => backend.sql('select going_count from watch_events where id = $1', [id]))
+    .toEqual([{ going_count: 1 }]);
+});
+
+test('a check-in is refused without a location or from afar, and accepted at the venue', async ({
+  page,
+  context,
+  member: _,
+  backend,
+}) => {
+  const id = await insertEvent(backend, { ...VENUE, starts_at: hoursFromNow(-1) });
+  await page.goto(`/event/${id}`);
+  await page.getByTestId('event-check-in').click();
+  await expectText(page, /fresh, precise location/);
+  await press(page, 'Not now');
+
+  await context.grantPermissions(['geolocation']);
+  await context.setGeolocation({ latitude: 30.5, longitude: VENUE.lng, accuracy: 10 });
+  await page.getByTestId('event-check-in').click();
+  await expectText(page, 'You need to be at this venue to check in.');
+  await press(page, 'OK');
+
+  await context.setGeolocation({ latitude: VENUE.lat, longitude: VENUE.lng, accuracy: 10 });
+  await page.getByTestId('event-check-in').click();
+  await expectText(page, /You now count as here/);
+  await page.reload();
+  await expect(page.getByTestId('event-check-in')).toContainText("You're checked in");
+});
+
+test('a private event lets in only its invitee, who learns the place by answering', async ({
+  page,
+  member,
+  backend,
+  createMember,
+  openBrowser,
+}) => {
+  const handle = newHandle();
+  const guest = await createMember({ profile: { username: handle, display_name: 'Robin Vale' } });
+  const id = await insertEvent(backend, {
+    ...VENUE,
+    created_by: member.id,
+    visibility: 'private',
+    ends_at: hoursFromNow(27),
+  });
+  const guestPage = await openBrowser(guest);
+  for (const unseen of [randomUUID(), id]) {
+    await guestPage.goto(`/event/${unseen}`);
+    await expectText(guestPage, 'Event not found');
+  }
+  expect((await guest.client.from('watch_events').select('id').eq('id', id)).data).toEqual([]);
+
+  await page.goto(`/event/${id}`);
+  await page.getByTestId('event-invite').click();
+  await fill(page, 'Search people to invite', handle);
+  await page.getByTestId(`invite-user-${guest.id}`).click();
+  await expect(page.getByTestId(`invite-user-${guest.id}`)).toHaveText('Invited');
+
+  const restore = await takeBackendDown(guestPage, backend);
+  await guestPage.reload();
+  await expectText(guestPage, 'Event unavailable');
+  await restore();
+  await press(guestPage, 'Try again');
+  await expect(guestPage.getByTestId('event-place')).toContainText('shared with confirmed guests');
+  await expect(guestPage.getByTestId('event-directions-button')).toBeHidden();
+  expect(await readOpenedUrl(guestPage, 'event-google-calendar-button')).not.toMatch(/location=|Lantern/);
+
+  await guestPage.getByTestId('event-rsvp-going').click();
+  expect(await readOpenedUrl(guestPage, 'event-directions-button')).toContain('destination=30.2672,-97.7431');
+});
+
+test('an unlisted link opens its event after sign-in, and a wrong token does not', async ({
+  page,
+  backend,
+  createMember,
+  openBrowser,
+}) => {
+  const [host, guest] = await Promise.all([createMember(), createMember()]);
+  const id = await insertEvent(backend, { created_by: host.id, visibility: 'event_only' });
+  const { data: token } = await host.client.rpc('issue_unlisted_event_link', { p_event_id: id });
+
+  const stranger = await openBrowser(await createMember());
+  await stranger.goto(`/event/${id}?invite=${'0'.repeat(64)}`);
+  await expectHeading(stranger, "This invitation isn't available");
+
+  await page.goto(`/event/${id}?invite=${token}`);
+  await press(page, /email/i);
+  await fill(page, 'Email', guest.email);
+  await fill(page, 'Password', guest.password);
+  await press(page, 'Sign in');
+  await expectHeading(page, 'Rooftop Salsa');
+});
+
+test('sharing copies a link to the event, and saves pictures that lead to it', async ({
+  page,
+  context,
+  member: _,
+  backend,
+}) => {
+  await context.grantPermissions(['clipboard-read', 'clipboard-write']);
+  const id = await insertEvent(backend, { ...VENUE, title: 'Salsa & Son' });
+  await page.goto(`/event/${id}`);
+  await press(page, 'More options');
+  await press(page, 'Copy link');
+  await expectText(page, 'Link copied');
+  const link = await page.evaluate(() => navigator.clipboard.readText());
+  expect(link).toContain(id);
+
+  await page.getByTestId('event-share').click();
+  expect(readPngSize(await saveSharePicture(page, 'flyer')).width).toBeGreaterThan(500);
+  await page.reload();
+  await page.getByTestId('event-share').click();
+  expect(await decodeQr(page, await saveSharePicture(page, 'qr'))).toBe(link);
+
+  await page.reload();
+  await page.getByTestId('event-share').click();
+  const message = new URL(await readOpenedUrl(page, 'share-whatsapp')).searchParams.get('text');
+  expect(message).toContain('Salsa & Son');
+  expect(message).toContain(link);
+});
+
+test('a card opens its page before the event has been read', async ({ page, member: _ }) => {
+  await page.route('**/rpc/get_event_standing', () => undefined);
+  await page.goto('/');
+  await page
+    .getByTestId(/event-card/)
+    .getByRole('button')
+    .first()
+    .click();
+  await expect(page.getByTestId('event-schedule')).toBeVisible();
+});

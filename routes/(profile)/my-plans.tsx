@@ -1,0 +1,1 @@
+export { MyPlansScreen as default } from '@/components/event-detail/plans/MyPlansScreen';

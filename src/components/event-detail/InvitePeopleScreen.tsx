@@ -1,0 +1,106 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+import { SectionList, StyleSheet, View } from 'react-native';
+
+import { SearchField } from '@design/forms/SearchField';
+import { Screen } from '@design/layout/Screen';
+import { EmptyState } from '@design/states/EmptyState';
+import { InlineError } from '@design/states/InlineError';
+import { LoadingState } from '@design/states/LoadingState';
+import { OvEyebrow } from '@design/text/Eyebrow';
+import { Spacing } from '@design/tokens/spacing';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+import { UserListRow, UserListRowActionButton } from '@/components/social/UserListRow';
+import {
+  type InviteEntry,
+  inviteReasonI18nKey,
+  inviteSectionI18nKey,
+} from '@/domain/event-detail/inviteCandidates';
+import { useEventInviteCandidates } from '@/hooks/event-detail/useEventInviteCandidates';
+import { type InviteSender, useSendEventInvites } from '@/hooks/event-detail/useSendEventInvites';
+import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
+
+export function InvitePeopleScreen(sender: InviteSender) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const [query, setQuery] = useState('');
+  const { sections, alreadyGoingUserIds, isLoading, hasFailed, retry } = useEventInviteCandidates(
+    sender.eventId,
+    query,
+  );
+  const { outcomes, failures, sendingUserId, onInvite, retryFailed } = useSendEventInvites(sender);
+
+  function renderEntry({ item }: { item: InviteEntry }) {
+    const { userId } = item;
+    const outcome = outcomes.get(userId);
+    const failure = outcome?.kind === 'failed' ? outcome : null;
+    const isGoing = alreadyGoingUserIds.has(userId) || outcome?.kind === 'already_going';
+    return (
+      <UserListRow
+        user={{ ...item, subtitle: t(inviteReasonI18nKey(item.reason)) }}
+        testID={`invite-user-row-${userId}`}
+        rightAction={
+          <UserListRowActionButton
+            label={t(failure?.retryable ? 'events.invite.buttonRetry' : 'events.invite.buttonInvite')}
+            sentLabel={t(isGoing ? 'events.invite.buttonGoing' : 'events.invite.buttonSent')}
+            sent={isGoing || item.alreadyInvited || outcome?.kind === 'sent'}
+            loading={sendingUserId === userId}
+            disabled={failure?.retryable === false}
+            onPress={() => void onInvite(userId)}
+            testID={`invite-user-${userId}`}
+          />
+        }
+      />
+    );
+  }
+
+  return (
+    <Screen
+      title={sender.eventTitle}
+      onBack={() => goBackOrHome(router)}
+      scroll={false}
+      testID="invite-people"
+    >
+      <View style={styles.top}>
+        <SearchField
+          value={query}
+          onChangeText={setQuery}
+          placeholder={t('events.invite.search')}
+          accessibilityLabel={t('events.invite.search')}
+        />
+        <InlineError message={hasFailed ? t('events.invite.loadFailed') : null} onRetry={retry} />
+        <InlineError
+          title={t('events.invite.failed', { count: failures.length })}
+          message={failures.at(-1)?.message}
+          onRetry={failures.some(({ retryable }) => retryable) ? () => void retryFailed() : undefined}
+        />
+      </View>
+      <SectionList
+        sections={sections}
+        keyExtractor={({ userId }) => userId}
+        renderItem={renderEntry}
+        renderSectionHeader={({ section }) => (
+          <View style={styles.heading}>
+            <OvEyebrow>{t(inviteSectionI18nKey(section.section))}</OvEyebrow>
+          </View>
+        )}
+        stickySectionHeadersEnabled={false}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.list}
+        ListEmptyComponent={
+          isLoading ? (
+            <LoadingState variant="spinner" />
+          ) : (
+            <EmptyState title={t('events.invite.emptyTitle')} body={t('events.invite.emptyBody')} />
+          )
+        }
+      />
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  top: { gap: 10, paddingHorizontal: Spacing.screenPadding },
+  heading: { paddingTop: 20 },
+  list: { paddingHorizontal: Spacing.screenPadding, paddingBottom: 40 },
+});

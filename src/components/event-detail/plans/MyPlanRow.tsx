@@ -1,0 +1,111 @@
+import { StyleSheet, View } from 'react-native';
+
+import { OvChip } from '@design/buttons/OvChip';
+import { Touchable } from '@design/buttons/Touchable';
+import { Badge } from '@design/surfaces/Badge';
+import { Card } from '@design/surfaces/Card';
+import { Text } from '@design/text/Text';
+import { useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+import { EventCoverMedia } from '@/components/events/EventCoverMedia';
+import { formatShortDateTime } from '@/core/format/dateText';
+import {
+  type MyPlanItem,
+  PLAN_REQUEST_LABELS,
+  type PlanEventSummary,
+} from '@/domain/event-detail/plans/myPlans';
+import { resolvePlanCityKey } from '@/domain/event-detail/plans/travelPlans';
+import { joinLine } from '@/domain/events/labels/displayText';
+import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
+
+export interface PlanActions {
+  onOpenEvent: (event: PlanEventSummary) => void;
+  onOpenRoom: (event: PlanEventSummary, tab: 'chat' | 'people') => void;
+}
+
+function describeStatus({ group, requestStatus, rsvpStatus }: MyPlanItem) {
+  if (group === 'cancelled') return { key: 'myPlansV31.cancelled', tone: 'danger' } as const;
+  if (requestStatus) return { key: PLAN_REQUEST_LABELS[requestStatus], tone: 'warning' } as const;
+  if (rsvpStatus === 'going') return { key: 'myPlansV31.going', tone: 'accent' } as const;
+  return { key: rsvpStatus ? 'myPlansV31.interested' : 'myPlansV31.saved', tone: 'neutral' } as const;
+}
+
+export function MyPlanRow({ item, onOpenEvent, onOpenRoom }: PlanActions & { item: MyPlanItem }) {
+  const { t, language } = useAppTranslation();
+  const styles = useEditionStyles(sheet);
+  const { event, saved, rsvpStatus, requestStatus, group } = item;
+  const status = describeStatus(item);
+  const cityKey = event.sourceCityKey ?? resolvePlanCityKey(event);
+  const timeZone = cityKey && resolveDiscoveryCityTimezone(cityKey);
+
+  return (
+    <Card style={styles.card} testID={`my-plan-${event.id}`}>
+      <Touchable accessibilityLabel={event.title} onPress={() => onOpenEvent(event)} style={styles.row}>
+        <View style={styles.poster}>
+          {event.imageUrl ? (
+            <EventCoverMedia
+              imageSource={{ uri: event.imageUrl }}
+              displaySize="thumb"
+              style={StyleSheet.absoluteFill}
+            />
+          ) : (
+            <Text variant="screenTitle" color="v3Accent">
+              ✦
+            </Text>
+          )}
+        </View>
+        <View style={styles.words}>
+          <Text variant="cardTitle" numberOfLines={2}>
+            {event.title}
+          </Text>
+          <Text variant="supporting" numberOfLines={2}>
+            {formatShortDateTime(event.date, language, { timeZone }) || t('myPlansV31.dateTbd')}
+          </Text>
+          <Text variant="supporting" color="v3TextSecondary" numberOfLines={1}>
+            {joinLine(event.venue, event.city)}
+          </Text>
+          <View style={styles.wrap}>
+            <Badge label={t(status.key)} tone={status.tone} />
+            {saved && (rsvpStatus ?? requestStatus) && <Badge label={t('myPlansV31.saved')} tone="neutral" />}
+          </View>
+          <Text variant="label" color="v3Accent">
+            {t('myPlansV31.viewEvent')}
+          </Text>
+        </View>
+      </Touchable>
+      {group === 'upcoming' && !requestStatus && (
+        <View style={styles.wrap}>
+          <OvChip
+            compact
+            icon="chatbubble-outline"
+            label={t('eventPlanningHub.chat')}
+            onPress={() => onOpenRoom(event, 'chat')}
+          />
+          <OvChip
+            compact
+            icon="people-outline"
+            label={t('eventPlanningHub.people')}
+            onPress={() => onOpenRoom(event, 'people')}
+          />
+        </View>
+      )}
+    </Card>
+  );
+}
+
+const sheet = StyleSheet.create({
+  card: { marginBottom: 12, padding: 12 },
+  row: { flexDirection: 'row', gap: 14 },
+  poster: {
+    width: 96,
+    minHeight: 112,
+    alignItems: 'center',
+    justifyContent: 'center',
+    overflow: 'hidden',
+    borderRadius: 14,
+    backgroundColor: Colors.v3Control,
+  },
+  words: { flex: 1, gap: 3 },
+  wrap: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginVertical: 2 },
+});

@@ -1,0 +1,11 @@
+import { formatTicketOfferLabel, ticketOfferProductKey } from './ticketOffers';
+
+test.each([
+  ['Abono VIP Vozo Vidod Eder 2026', 'abono vip', 'VIP Pass'],
+  ['Abono General + Vozo Vidod Eder 2026', 'abono general+', 'General+ Pass'],
+  ['Abono General+ 2026', 'abono general+', 'General+ Pass'],
+  ['Parking Baja Beach Fest 2026', 'parking', 'Parking'],
+  ['Vozo Vidod Eder 2026', '', 'Vozo Vidod Eder 2026'],
+])('"%s" is the product "%s", labelled "%s"', (title, key, label) => {
+  expect([ticketOfferProductKey(title), formatTicketOfferLabel(title)]).toEqual([key, label]);
+});

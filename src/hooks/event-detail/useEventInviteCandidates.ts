@@ -1,0 +1,107 @@
+import { useCallback, useEffect } from 'react';
+
+import type { BackendResult } from '@/core/backend/result';
+import { foldText } from '@/core/text/fold';
+import {
+  buildInviteCandidateSections,
+  type InviteCandidate,
+  type InvitePerson,
+  type InviteReason,
+  isSameCoarseCity,
+} from '@/domain/event-detail/inviteCandidates';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { useBlockedUserIds } from '@/hooks/profile/useBlockedUserIds';
+import { useDebouncedValue } from '@/hooks/search/useDebouncedValue';
+import { useSuggestedUsers } from '@/hooks/social/suggestions/useSuggestedUsers';
+import { useUserFollows } from '@/hooks/social/useUserFollows';
+import { fetchEventAttendees } from '@/services/events/counts/eventAttendees';
+import {
+  fetchEventInviteesForInviter,
+  fetchPreviouslyInvitedProfilesForInviter,
+  searchProfilesForEventInvite,
+} from '@/services/events/invites/inviteReads';
+import { fetchUserFollowersList } from '@/services/social/followLists';
+import { useProfileStore } from '@/stores/profile/useProfileStore';
+
+import { useEventDetailScopedResource } from './useEventDetailScopedResource';
+
+const SUGGESTIONS = 12;
+
+const loadFollowers = () => fetchUserFollowersList();
+const loadInvitedBefore = () => fetchPreviouslyInvitedProfilesForInviter();
+const loadGoing = (eventId: string) => fetchEventAttendees(eventId, 'going');
+
+/** Each source stands alone, so one that fails keeps its last list and empties no other. */
+function useSource<T>(
+  eventId: string,
+  read: (eventId: string) => Promise<BackendResult<T[]>>,
+  scope?: string,
+) {
+  const load = useCallback(
+    async (id: string) => {
+      const result = await read(id);
+      if (!result.ok) throw new Error('invite_candidates_load_failed');
+      return result.data;
+    },
+    [read],
+  );
+  return useEventDetailScopedResource<T[]>(eventId, load, [], scope);
+}
+
+const because = (reason: InviteReason, person: InvitePerson): InviteCandidate => ({ ...person, reason });
+
+export function useEventInviteCandidates(eventId: string, query: string) {
+  const viewerUserId = useSessionOwnerId();
+  const viewerCity = useProfileStore((store) => store.profile?.location.city);
+  const { blockedUserIds } = useBlockedUserIds();
+  const { follows, ensureHydrated } = useUserFollows();
+  const { users: suggested } = useSuggestedUsers(SUGGESTIONS);
+  const searched = useDebouncedValue(query.trim());
+  const search = useCallback(() => searchProfilesForEventInvite(searched), [searched]);
+
+  const followers = useSource(eventId, loadFollowers);
+  const invited = useSource(eventId, fetchEventInviteesForInviter);
+  const invitedBefore = useSource(eventId, loadInvitedBefore);
+  const going = useSource(eventId, loadGoing);
+  const found = useSource(eventId, search, searched);
+  const sources = [followers, invited, invitedBefore, going, found];
+
+  useEffect(() => {
+    void ensureHydrated();
+  }, [ensureHydrated]);
+
+  const followed = follows.filter(({ subjectType }) => subjectType === 'user');
+  const followedIds = new Set(followed.map(({ subjectKey }) => subjectKey));
+  const known = [
+    ...followers.value.map((person) =>
+      because(followedIds.has(person.userId) ? 'mutual' : 'follower', person),
+    ),
+    ...followed.map((follow) => because('following', { ...follow, userId: follow.subjectKey })),
+    ...invitedBefore.value.map((person) =>
+      because('previously_invited', { ...person, userId: person.inviteeId }),
+    ),
+    ...suggested.map((person) =>
+      because(isSameCoarseCity(viewerCity, person.city) ? 'nearby' : 'suggested', person),
+    ),
+  ];
+  const wanted = foldText(query.trim());
+  const candidates = [
+    ...known.filter(({ displayName, username }) =>
+      foldText(`${displayName} @${username ?? ''}`).includes(wanted),
+    ),
+    ...found.value.map((person) => because('search', person)),
+  ];
+  const alreadyInvitedUserIds = new Set(invited.value.map(({ inviteeId }) => inviteeId));
+
+  return {
+    sections: buildInviteCandidateSections(candidates, {
+      viewerUserId,
+      blockedUserIds,
+      alreadyInvitedUserIds,
+    }),
+    alreadyGoingUserIds: new Set(going.value.map(({ userId }) => userId)),
+    isLoading: searched !== query.trim() || sources.some(({ isLoading }) => isLoading),
+    hasFailed: sources.some(({ hasFailed }) => hasFailed),
+    retry: () => sources.forEach(({ reload }) => reload()),
+  };
+}

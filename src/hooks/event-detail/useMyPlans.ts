@@ -1,0 +1,57 @@
+import { useFocusEffect } from 'expo-router';
+import { useCallback, useRef, useState } from 'react';
+
+import { withTimeout } from '@/core/async/timeout';
+import { captureAccount } from '@/core/session/account';
+import { SECOND_MS } from '@/core/time/durations';
+import { nowIso } from '@/core/time/instants';
+import { buildMyPlans, type MyPlanItem } from '@/domain/event-detail/plans/myPlans';
+import { type ScopedValue, selectEventDetailScopedValue } from '@/domain/event-detail/viewerScope';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { fetchMyPlansSnapshot } from '@/services/event-detail/myPlansSnapshot';
+
+export type MyPlansState = { phase: 'loading' | 'error' } | { phase: 'ready'; items: MyPlanItem[] };
+
+const WATCHDOG_MS = 12 * SECOND_MS;
+
+async function readPlans(userId: string, signal: AbortSignal): Promise<MyPlansState> {
+  try {
+    const result = await withTimeout(fetchMyPlansSnapshot(userId, signal), WATCHDOG_MS);
+    if (!result.ok || result.sourceStatus !== 'backend') return { phase: 'error' };
+    return { phase: 'ready', items: buildMyPlans(userId, result.data, nowIso()) };
+  } catch {
+    return { phase: 'error' };
+  }
+}
+
+/** Read afresh each time the screen comes into view. A guest has no plans, and nothing to retry. */
+export function useMyPlans() {
+  const userId = useSessionOwnerId();
+  const [held, setHeld] = useState<ScopedValue<MyPlansState> | null>(null);
+  const running = useRef<AbortController>(undefined);
+
+  const load = useCallback(async () => {
+    if (!userId) return;
+    running.current?.abort();
+    const request = new AbortController();
+    running.current = request;
+    const account = captureAccount();
+
+    setHeld(null);
+    const value = await readPlans(userId, request.signal);
+    if (!request.signal.aborted && account.isCurrent()) setHeld({ scope: userId, value });
+    request.abort();
+  }, [userId]);
+
+  useFocusEffect(
+    useCallback(() => {
+      void load();
+      return () => running.current?.abort();
+    }, [load]),
+  );
+
+  return {
+    state: selectEventDetailScopedValue<MyPlansState>(held, userId, { phase: userId ? 'loading' : 'error' }),
+    reload: userId ? () => void load() : undefined,
+  };
+}

@@ -1,0 +1,54 @@
+import { useCallback, useEffect, useState } from 'react';
+
+import { createInFlight } from '@/core/async/inFlight';
+import { captureAccount } from '@/core/session/account';
+import { hasRealBackendSession } from '@/core/session/authSession';
+import { useAuthSessionStore } from '@/core/session/sessionStore';
+import {
+  fetchPendingEventInvitesForUser,
+  type PendingEventInvite,
+} from '@/services/events/invites/inviteReads';
+
+type Held = { userId: string; invites: PendingEventInvite[]; isLoading: boolean; hasError: boolean };
+
+const NO_INVITES: PendingEventInvite[] = [];
+
+/** A failed read keeps the member's last good list. Another member's is never shown. */
+export function usePendingEventInvites(enabled = true) {
+  const userId = useAuthSessionStore(({ session }) =>
+    enabled && session.resolution !== 'recovering' && hasRealBackendSession(session) ? session.userId : null,
+  );
+  const [held, setHeld] = useState<Held>();
+  const [loads] = useState(() => createInFlight<void>());
+
+  const refresh = useCallback(async () => {
+    if (!userId) return;
+    const update = (change: Partial<Held>) =>
+      setHeld((last) => ({
+        userId,
+        invites: last?.userId === userId ? last.invites : NO_INVITES,
+        isLoading: false,
+        hasError: false,
+        ...change,
+      }));
+
+    await loads.run(userId, async () => {
+      const account = captureAccount();
+      update({ isLoading: true });
+      const result = await fetchPendingEventInvitesForUser();
+      if (account.isCurrent()) update(result.ok ? { invites: result.data } : { hasError: true });
+    });
+  }, [loads, userId]);
+
+  useEffect(() => {
+    void refresh();
+  }, [refresh]);
+
+  const current = held?.userId === userId ? held : undefined;
+  return {
+    invites: current?.invites ?? NO_INVITES,
+    isLoading: current?.isLoading ?? Boolean(userId),
+    hasError: current?.hasError ?? false,
+    refresh,
+  };
+}

@@ -1,0 +1,79 @@
+import { renderHook, waitFor } from '@testing-library/react-native';
+
+import { setUpApp } from '@dev/testing/appBackend';
+import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
+import { usePendingEventInvites } from '@/hooks/events/usePendingEventInvites';
+import { fetchArtistsForEvent } from '@/services/entities/eventCredits';
+
+import { fetchMyEventAttendance, recordMyEventAttendance } from './attendance';
+
+const app = setUpApp();
+
+test('attendance is for past events that the member may see, and can be taken back', async () => {
+  const member = await app.signInNewMember();
+  const starts_at = hoursFromNow(-30);
+  const past = await insertEvent(app.backend, { starts_at });
+  const unseen = await insertEvent(app.backend, { starts_at, visibility: 'private' });
+  const ahead = await insertEvent(app.backend);
+
+  expect(await recordMyEventAttendance(ahead, true)).toMatchObject({ error: { code: 'VALIDATION_ERROR' } });
+  expect(await recordMyEventAttendance(unseen, true)).toMatchObject({ error: { code: 'NOT_FOUND' } });
+  expect(await recordMyEventAttendance(past, false)).toMatchObject({ data: { status: null } });
+  await recordMyEventAttendance(past, true);
+  expect(await fetchMyEventAttendance(past)).toMatchObject({ data: { confirmed: true } });
+  expect(await recordMyEventAttendance(past, false)).toMatchObject({ data: { status: 'dismissed' } });
+
+  const forged = await member.client
+    .from('user_event_attendance')
+    .insert({ event_id: ahead, user_id: member.id, status: 'confirmed' });
+  expect(forged.error?.code).toBe('42501');
+  const other = await app.backend.createMember();
+  expect((await other.client.from('user_event_attendance').select()).data).toEqual([]);
+});
+
+test('a view counts once an hour, and a stranger learns and records nothing of a private event', async () => {
+  const [{ client }, other] = await Promise.all([app.backend.createMember(), app.backend.createMember()]);
+  const open = await insertEvent(app.backend);
+  const closed = await insertEvent(app.backend, { visibility: 'private' });
+  for (const p_event_id of [open, open, closed])
+    await client.rpc('record_event_view', { p_event_id }).throwOnError();
+
+  expect(await app.backend.sql('select event_id from private.event_audience_signals')).toEqual([
+    { event_id: open },
+  ]);
+  expect((await client.rpc('get_event_standing', { p_event_id: closed })).data).toEqual([]);
+  const click = (event_id: string, user_id?: string) =>
+    client.from('event_clicks').insert({ event_id, user_id, click_type: 'ticket' });
+  const answers = await Promise.all([click(open), click(closed), click(open, other.id)]);
+  expect(answers.map(({ error }) => error?.code)).toEqual([undefined, '42501', '42501']);
+});
+
+test('a line-up is in billing order, without inactive artists', async () => {
+  const eventId = await insertEvent(app.backend);
+  await app.backend.sql(
+    `with billed (id, name, status, billing) as materialized (
+       select gen_random_uuid(), * from (values ('Ada', 'active', null), ('Bo', 'active', 2), ('Cy', 'active', 1), ('Di', 'inactive', 0)) as acts
+     ), artists as (
+       insert into public_entities (id, entity_type, name, status) select id, 'artist', name, status from billed
+     )
+     insert into event_entities (event_id, public_entity_id, role, billing_order) select $1, id, 'artist', billing from billed`,
+    [eventId],
+  );
+  expect((await fetchArtistsForEvent(eventId)).map(({ name }) => name)).toEqual(['Cy', 'Bo', 'Ada']);
+});
+
+test("a pending invitation is listed with its event's title", async () => {
+  const host = await app.backend.createMember();
+  const guest = await app.signInNewMember();
+  const eventId = await insertEvent(app.backend, { created_by: host.id, visibility: 'private' });
+  await app.backend.sql('insert into event_invites (event_id, inviter_id, invitee_id) values ($1, $2, $3)', [
+    eventId,
+    host.id,
+    guest.id,
+  ]);
+
+  const { result } = renderHook(() => usePendingEventInvites());
+  await waitFor(() =>
+    expect(result.current.invites).toMatchObject([{ eventId, eventTitle: 'Rooftop Salsa' }]),
+  );
+});

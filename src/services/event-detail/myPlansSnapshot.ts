@@ -1,0 +1,75 @@
+import { beginMemberRead } from '@/core/backend/operation';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { trimToNull } from '@/core/text/trim';
+import { isOneOf } from '@/core/values/read';
+import {
+  type MyPlansSnapshot,
+  type PlanEventSummary,
+  resolveMyPlansRequestStatus,
+} from '@/domain/event-detail/plans/myPlans';
+import { mapWatchEventRowToProfileSummary } from '@/domain/events/mapping/profileEventSummary';
+import type { WatchEventRow } from '@/domain/events/watchEventRow';
+
+const MAX_PLANS = 500;
+// Row rules leave the event out of a save or an RSVP whose event the member may no longer see.
+const EVENT =
+  'event:watch_events(id, title, status, deleted_at, visibility, audience_tags, starts_at, effective_ends_at, image_url, venue_name, neighborhood, city_name, city_key, watch_place_id)';
+
+function toSummaries(event: WatchEventRow | null, viewerIsAttendee: boolean): PlanEventSummary[] {
+  const summary = event && !event.deleted_at && mapWatchEventRowToProfileSummary(event, { viewerIsAttendee });
+  if (!summary) return [];
+  return [
+    {
+      ...summary,
+      endsAt: trimToNull(event.effective_ends_at),
+      sourceCityKey: trimToNull(event.city_key),
+      sourceCity: trimToNull(event.city_name),
+      isCancelled: event.status === 'cancelled',
+      isEnded: isOneOf(event.status, ['ended', 'completed', 'archived']),
+    },
+  ];
+}
+
+/** Fails when either list does: half of someone's plans must not pass for all of them. */
+export async function fetchMyPlansSnapshot(
+  userId: string,
+  signal: AbortSignal,
+): Promise<BackendResult<MyPlansSnapshot>> {
+  const read = await beginMemberRead({ feature: 'myPlans', action: 'fetchSnapshot', expectedUserId: userId });
+  if (!read.ok) return read;
+
+  const { client, account, fail } = read.data;
+  const newestFirst = { ascending: false };
+  const [saves, rsvps] = await Promise.all([
+    client
+      .from('event_saves')
+      .select(EVENT)
+      .eq('user_id', userId)
+      .order('created_at', newestFirst)
+      .limit(MAX_PLANS)
+      .abortSignal(signal),
+    client
+      .from('event_rsvps')
+      .select(`event_id, status, approval_status, ${EVENT}`)
+      .eq('user_id', userId)
+      .order('created_at', newestFirst)
+      .limit(MAX_PLANS)
+      .abortSignal(signal),
+  ]);
+  if (!account.isCurrent() || signal.aborted) return fail.accountChanged('my_plans_read_abandoned');
+  if (saves.error || rsvps.error) return fail.fromDatabase(saves.error ?? rsvps.error);
+
+  const answers = rsvps.data.map(({ event_id, status, approval_status, event }) => ({
+    eventId: event_id,
+    status,
+    event,
+    request: resolveMyPlansRequestStatus(status, approval_status),
+  }));
+  return createBackendSuccess({
+    userId,
+    savedEvents: saves.data.flatMap(({ event }) => toSummaries(event, false)),
+    visibleRsvpEvents: answers.flatMap(({ event, request }) => toSummaries(event, !request)),
+    rsvps: answers.map(({ eventId, status }) => ({ eventId, status })),
+    rsvpRequests: answers.flatMap(({ eventId, request }) => (request ? { eventId, status: request } : [])),
+  });
+}
