@@ -52,7 +52,7 @@ const because = (reason: InviteReason, person: InvitePerson): InviteCandidate =>
 
 export function useEventInviteCandidates(eventId: string, query: string) {
   const viewerUserId = useSessionOwnerId();
-  const viewerCity = useProfileStore((store) => store.profile?.location.city);
+  const viewerCity = useProfileStore((store) => store.profile?.fanPassport.location.city);
   const { blockedUserIds } = useBlockedUserIds();
   const { follows, ensureHydrated } = useUserFollows();
   const { users: suggested } = useSuggestedUsers(SUGGESTIONS);
