@@ -1,3 +1,4 @@
+import { trimToEmpty } from '@/core/text/trim';
 import { parseWord } from '@/domain/events/rowValues';
 
 type SceneMedia = Partial<Record<'mediaUrl' | 'mediaType' | 'contentKind' | 'kind', string | null>>;
@@ -16,4 +17,21 @@ export function resolveSceneMediaType({
   const declared = parseWord(mediaType);
   if (declared === 'image' || declared === 'photo') return 'image';
   return declared === 'video' || contentKind === 'clip' || kind === 'clip' ? 'video' : 'image';
+}
+
+/** What the composer stores for a member who wrote nothing. */
+const PLACEHOLDER_CAPTIONS = new Set([
+  'Scene moment',
+  'Scene Clip',
+  "Short moment from tonight's scene",
+  "Short moment from tonight's scene.",
+  'Post a short clip from your watch-party or public viewing moment.',
+]);
+
+export function isPlaceholderSceneCaption(caption: string | null | undefined): boolean {
+  return PLACEHOLDER_CAPTIONS.has(trimToEmpty(caption));
+}
+
+export function normalizeSceneCaption(caption: string | null | undefined): string | null {
+  return isPlaceholderSceneCaption(caption) ? null : trimToEmpty(caption) || null;
 }

@@ -9,6 +9,10 @@ export type StoryItem = {
   hasRealContent: boolean;
   kind?: 'scene' | 'clip' | 'live';
   clipId?: string;
+  bubbleLabel?: 'Live' | 'New' | 'Following' | 'Nearby';
+  liveSessionId?: string;
+  teamCode?: string;
+  thumbnailUrl?: string;
   userId?: string;
   eventId?: string;
   placeId?: string;

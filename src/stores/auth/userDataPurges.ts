@@ -28,6 +28,8 @@ const USER_DATA_PURGES: Purge[] = [
     (await import('@/stores/comments/useCommentStore')).useCommentStore.getState().clearOnLogout(ownerId),
   async () => (await import('@/stores/social/contentShadow')).clearContentShadow(),
   async () => (await import('@/stores/pulse/pulsePurge')).clearPulseOnLogout(),
+  async () =>
+    (await import('@/stores/stories/storyViewerSession')).useStoryViewerSessionStore.getState().clear(),
   async (ownerId) =>
     (await import('@/stores/social/useFollowStore')).useFollowStore.getState().clearOnLogout(ownerId),
   async () =>
