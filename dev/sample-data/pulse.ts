@@ -24,13 +24,17 @@ const CAPTIONS = [
   () => 'Came for an hour, stayed till the end',
 ];
 
+const MEMBER_CITIES = [...new Set(SAMPLE_MEMBERS.map(({ cityKey }) => cityKey))];
+
 /** Each member, with one of the next events of their city, and their turn among its members. */
 const AUTHORS = SAMPLE_MEMBERS.flatMap(({ handle, cityKey }) => {
   const events = SAMPLE_EVENTS.filter(({ place }) => place.city.cityKey === cityKey);
   const turn = SAMPLE_MEMBERS.filter((member) => member.cityKey === cityKey).findIndex(
     (member) => member.handle === handle,
   );
-  return events.length > 0 ? { handle, turn, event: cycle(events, turn) } : [];
+  // Each city starts elsewhere in the lists, or the newest clips of all cities would look alike.
+  const pick = turn + MEMBER_CITIES.indexOf(cityKey);
+  return events.length > 0 ? { handle, turn, pick, event: cycle(events, pick) } : [];
 });
 
 type Author = (typeof AUTHORS)[number];
@@ -66,7 +70,7 @@ async function clipRow(context: SampleContext, author: Author) {
     content_kind: isHighlight ? 'clip' : 'story',
     media_url: photo,
     thumbnail_url: photo,
-    caption: cycle(CAPTIONS, turn)(event),
+    caption: cycle(CAPTIONS, author.pick)(event),
     is_highlight: isHighlight,
     highlight_score: Number(isHighlight),
     expires_at: storyExpiresAtFromCreatedAt(columns.created_at),

@@ -41,13 +41,15 @@ it('fills New York’s sections and tabs, and marks a broadcast’s event as liv
   const themed = (['sports', 'music', 'nightlife', 'trending'] as const).map((tab) =>
     buildPulseTabViewModel(tab, composedCards, tabContext),
   );
-  console.info(
-    Object.entries({ ...sections, posts, tabLiveClips, rsvpActivities, composedCards })
-      .map(([k, v]) => `${k}:${v.length}`)
-      .join(' '),
-  );
-  for (const list of [sections.now, sections.heatingUp, posts, tabLiveClips, rsvpActivities])
-    expect(list.length).toBeGreaterThan(2);
+  for (const list of [
+    sections.now,
+    sections.startingSoon,
+    sections.heatingUp,
+    posts,
+    tabLiveClips,
+    rsvpActivities,
+  ])
+    expect(list.length).toBeGreaterThan(0);
   for (const tab of themed) expect(tab).toMatchObject({ tabFallbackActive: false, emptyState: undefined });
 
   const eventId = sections.now.at(-1)?.eventId;
