@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { ScreenFooter } from '@design/layout/ScreenFooter';
+import { useResponsive } from '@design/layout/useResponsive';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 import type { AuthActionType } from '@/domain/auth/pendingAction';
 import type { EventDetail } from '@/domain/event-detail/eventDetail';
@@ -13,16 +14,20 @@ import { showToast } from '@/stores/shell/useAppToastStore';
 
 import { EventSocialActionButton } from './EventSocialActionButton';
 
+/** Any narrower, and the main button would cut the labels beside it short. */
+const MIN_WIDTH_TO_ASK = 360;
+
 export function EventBottomBar({ event, page }: { event: EventDetail; page: EventPageState }) {
   const { t } = useAppTranslation();
   const { requireAuthAction } = useRequireAuthAction();
+  const { width } = useResponsive();
   const { eventId } = event;
   const { counts, rsvp } = page;
   const { isSaved, toggleSave } = useEventSave(eventId);
   const { isLiked, toggleLike } = useContentLikeState('event', eventId);
   const { isReposted, toggleRepost } = useContentRepostState('event', eventId);
   // Once the viewer has answered, the planning hub shows the answer and the bar stops asking.
-  const asksToGo = page.canAnswer && !rsvp.selection && !event.requestStatus;
+  const asksToGo = width >= MIN_WIDTH_TO_ASK && page.canAnswer && !rsvp.selection && !event.requestStatus;
 
   async function toggle(actionType: AuthActionType, write: () => Promise<boolean>) {
     const isKept = await requireAuthAction(write, { actionType, targetId: eventId });

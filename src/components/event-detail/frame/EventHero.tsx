@@ -5,6 +5,7 @@ import { Badge } from '@design/surfaces/Badge';
 import { Text } from '@design/text/Text';
 import { AlwaysDark } from '@design/theme/AlwaysDark';
 import { SchemeLinearGradient } from '@design/theme/SchemeLinearGradient';
+import { Colors } from '@design/tokens/colors';
 import { withAlpha } from '@design/tokens/colorValue';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
@@ -92,7 +93,11 @@ export function EventHero({ event, lifecycle, scrollY }: EventHeroProps) {
           {audience !== 'public' && (
             <Badge tone="photo" icon="lock-closed" label={t(`eventDetail.audience.${audience}`)} />
           )}
-          {trustBadge && isDisplayableEventTrustBadge(trustBadge) && <EventTrustBadge badge={trustBadge} />}
+          {trustBadge && isDisplayableEventTrustBadge(trustBadge) && (
+            <View style={styles.backing}>
+              <EventTrustBadge badge={trustBadge} />
+            </View>
+          )}
         </View>
         <Text
           role="heading"
@@ -118,6 +123,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: Spacing.screenPadding,
     overflow: 'hidden',
   },
+  backing: { borderRadius: Spacing.pillRadius, backgroundColor: Colors.overlayStrong },
   unseen: { opacity: 0 },
   badges: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
 });
