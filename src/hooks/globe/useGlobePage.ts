@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 
 import { buildMapboxGlobeHtml } from '@/domain/globe/page/globePageHtml';
 import { MAP_HTML_BUILD_VERSION } from '@/domain/map/page/pageHtml';
@@ -18,18 +18,17 @@ export function useGlobePage(locale: string, onUnavailable: (() => void) | undef
   if (readyKey !== null && readyKey !== key) setReadyKey(null);
   const isReady = readyKey === key;
 
-  function recover() {
+  const recover = useCallback(() => {
     if (remounts < MAX_REMOUNTS) setRemounts(remounts + 1);
     else onUnavailable?.();
-  }
+  }, [remounts, onUnavailable]);
 
-  const handleTimeout = useEffectEvent(recover);
   const awaitedKey = isReady ? null : key;
   useEffect(() => {
     if (!awaitedKey) return undefined;
-    const timer = setTimeout(() => handleTimeout(), READY_TIMEOUT_MS);
+    const timer = setTimeout(recover, READY_TIMEOUT_MS);
     return () => clearTimeout(timer);
-  }, [awaitedKey]);
+  }, [awaitedKey, recover]);
 
   return { page, key, html, isReady, recover, markReady: () => setReadyKey(key) };
 }

@@ -1,0 +1,74 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+
+import { mapSettings } from '@config/map';
+
+import type { InlinePageProps } from '@/platform/inlinePageTypes';
+import { buildCity } from '@dev/testing/fixtures/globe';
+
+import { GlobeMapView } from './GlobeMapView';
+
+const mockPage = { call: jest.fn(), send: (_text: string) => {} };
+
+jest.mock('@/platform/InlinePage', () => ({
+  InlinePage({ ref, onMessage }: InlinePageProps) {
+    jest.requireActual<typeof import('react')>('react').useImperativeHandle(ref, () => mockPage);
+    mockPage.send = onMessage;
+    return null;
+  },
+}));
+
+const miami = buildCity('miami', { name: 'Miami' });
+const onSelectCluster = jest.fn();
+const globe = (clusters = [miami]) => (
+  <GlobeMapView clusters={clusters} locale="en" onSelectCluster={onSelectCluster} />
+);
+const send = (message: object) => act(() => mockPage.send(JSON.stringify(message)));
+const wait = (ms: number) => act(() => jest.advanceTimersByTime(ms));
+const flatMap = () => screen.queryByTestId('globe-two-dimensional-fallback');
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  jest.useFakeTimers();
+  jest.replaceProperty(mapSettings, 'hasMapboxToken', true);
+});
+
+test('markers are sent once the page is ready and again only when they change; unknown taps do nothing', () => {
+  render(globe());
+  expect(mockPage.call).not.toHaveBeenCalled();
+  send({ type: 'GLOBE_READY' });
+  screen.rerender(globe([{ ...miami }]));
+  expect(mockPage.call).toHaveBeenCalledTimes(2);
+  screen.rerender(globe([miami, buildCity('austin')]));
+  expect(mockPage.call).toHaveBeenLastCalledWith(
+    '__applyGlobeClusterUpdate',
+    expect.stringContaining('austin'),
+  );
+
+  act(() => mockPage.send('not json'));
+  send({ type: 'CLUSTER_TAPPED', clusterId: 'disc_gone' });
+  send({ type: 'CLUSTER_TAPPED', clusterId: miami.id });
+  expect(onSelectCluster.mock.calls).toEqual([[miami]]);
+});
+
+test('a silent page gets a second chance, then the flat map, and retry starts afresh', () => {
+  render(globe());
+  wait(18_000);
+  expect(flatMap()).toBeNull();
+  wait(18_000);
+  fireEvent.press(screen.getByLabelText('Miami, 5 events'));
+  expect(onSelectCluster).toHaveBeenCalledWith(miami);
+
+  fireEvent.press(screen.getByTestId('globe-retry-three-d'));
+  send({ type: 'GLOBE_ERROR', message: 'a tile failed' });
+  send({ type: 'GLOBE_ERROR', message: 'Failed to initialize WebGL' });
+  expect(flatMap()).toBeNull();
+  send({ type: 'GLOBE_ERROR', message: 'Failed to initialize WebGL' });
+  expect(flatMap()).not.toBeNull();
+});
+
+test('without a token the flat map explains itself and offers no retry', () => {
+  jest.replaceProperty(mapSettings, 'hasMapboxToken', false);
+  render(globe());
+  expect(screen.getByTestId('globe-mapbox-token-missing')).toBeTruthy();
+  expect(screen.queryByTestId('globe-retry-three-d')).toBeNull();
+});

@@ -1,0 +1,89 @@
+import { buildEvent } from '@dev/testing/fixtures/events';
+import { buildCity, buildCityPoint } from '@dev/testing/fixtures/globe';
+
+import { buildCityClustersFromDiscoveryData, buildGlobeHierarchyClusters } from './cityClusters';
+import { buildCountryClustersFromCityClusters, buildCountryClustersFromRollups } from './countryClusters';
+import { buildGlobalCountryRollupsFromCityMapPoints, resolveEffectiveCountryRollups } from './countryRollups';
+
+const row = (cityKey: string) => ({ cityKey, displayName: cityKey, country: 'US', lat: 1, lng: 2 });
+
+test('metrics raise and complete the inventory, but never revive a city that was counted as empty', () => {
+  const clusters = buildGlobeHierarchyClusters({
+    globalCityMapPoints: [
+      buildCityPoint('emptied', { eventsCount: 0 }),
+      buildCityPoint('port-town'),
+      buildCityPoint('miami', { eventsCount: 0, eventsCountKnown: false, isWorldCupHost: true }),
+    ],
+    hostCityGlobeMetrics: new Map(
+      ['emptied', 'port-town', 'added'].map((key) => [key, { eventCount: 9, spotCount: 0 }]),
+    ),
+    discoveryCities: [row('emptied'), row('added')],
+  });
+  expect(clusters.map(({ name, eventCount }) => [name, eventCount])).toEqual([
+    ['added', 9],
+    ['Port Town', 9],
+    ['Miami', 0],
+  ]);
+  expect(clusters[2]?.coordinates[1]).toBeCloseTo(-80.2, 0);
+});
+
+test('without an inventory, the loaded events make the cities', () => {
+  const events = ['food', 'music', 'music'].map((category) => buildEvent({ category, cityKey: 'miami' }));
+  const clusters = buildCityClustersFromDiscoveryData({
+    events: [...events, buildEvent({ cityKey: ' ' })],
+    spots: [{ id: 'a', name: 'Nowhere Bar', cityKey: 'unplaced' }],
+    discoveryCities: [],
+  });
+  expect(clusters).toMatchObject([{ id: 'disc_miami', eventCount: 3, dominantCategory: 'music' }]);
+});
+
+test('spellings of one country make one marker, on the first of its busiest cities', () => {
+  const cities = [
+    buildCity('a', { country: 'USA', coordinates: [40, -90] }),
+    buildCity('b', { country: 'United States' }),
+  ];
+  expect(buildCountryClustersFromCityClusters(cities, [])).toMatchObject([
+    {
+      id: 'country_united-states',
+      name: 'United States',
+      eventCount: 10,
+      activeCityCount: 2,
+      coordinates: [40, -90],
+    },
+  ]);
+});
+
+describe('roll-ups', () => {
+  const cityMapPoints = [buildCityPoint('a', { country: 'MX', eventsCount: 10 })];
+  const fromBackend = (eventCount: number) =>
+    buildGlobalCountryRollupsFromCityMapPoints(cityMapPoints).map((rollup) => ({
+      ...rollup,
+      eventCount,
+      liveCount: 1,
+    }));
+
+  test.each([
+    [10, true, 0],
+    [11, true, 1],
+    [10, false, 1],
+    [9, false, 0],
+  ])(
+    'against 10 on the device, %i on the backend (device preferred: %s)',
+    (count, preferClientRollups, liveCount) => {
+      const input = { cityMapPoints, networkRollups: fromBackend(count), preferClientRollups };
+      expect(resolveEffectiveCountryRollups(input)).toMatchObject([{ liveCount }]);
+    },
+  );
+
+  test('a country shows at least its top cities, and is dropped without a position', () => {
+    const rollups = fromBackend(0);
+    expect(buildCountryClustersFromRollups(rollups)).toMatchObject([
+      { id: 'country_mx', eventCount: 10, rawEventCount: 0 },
+    ]);
+    expect(
+      buildCountryClustersFromRollups(
+        rollups.map((rollup) => ({ ...rollup, centroidLat: 0, centroidLng: 0 })),
+      ),
+    ).toEqual([]);
+  });
+});

@@ -1,0 +1,54 @@
+import { buildCity, buildCountry } from '@dev/testing/fixtures/globe';
+
+import { parseGlobeCityActivityRows } from './cityActivity';
+import { matchGlobeClusterForCityFocus, resolveViewportCityDrillTarget } from './cityFocus';
+import { filterGlobeClustersForLayer } from './globeLayers';
+
+const clusters = [
+  buildCity('miami', { eventCount: 200 }),
+  buildCity('ny', { name: 'New York', dominantCategory: 'music' }),
+  buildCountry('Mexico'),
+];
+const row = (city_key: string, tonight_count: number, happening_now_count = 0) => ({
+  city_key,
+  tonight_count,
+  happening_now_count,
+});
+
+test.each([
+  ['tonight', ['ny', 'miami']],
+  ['active', ['miami']],
+  ['growing', ['miami']],
+  ['for_you', ['ny', 'miami']],
+] as const)('the layer %s shows %j', (filter, cityKeys) => {
+  const cityActivity = parseGlobeCityActivityRows([row(' Miami', 1, 1), row('ny', 4)]);
+  const shown = filterGlobeClustersForLayer(clusters, filter, {
+    cityActivity,
+    preferredCategories: new Set(['music']),
+  });
+  expect(shown.map(({ cityKey }) => cityKey)).toEqual(cityKeys);
+});
+
+test.each([
+  [[row('ny', 1), row('NY ', 1)], 'invalid_response_city'],
+  [[row('ny', 2.5)], 'invalid_response_count'],
+  [[row('ny', 1), null], 'invalid_response_row'],
+])('one bad row rejects the whole activity: %j', (rows, reason) => {
+  expect(() => parseGlobeCityActivityRows(rows)).toThrow(reason);
+});
+
+test('a focus falls back to the name, unless it is strict', () => {
+  expect(matchGlobeClusterForCityFocus(clusters, { cityKey: 'x', name: 'york' })?.cityKey).toBe('ny');
+  expect(
+    matchGlobeClusterForCityFocus(clusters, { cityKey: 'x', name: 'New York', strictCityKey: true }),
+  ).toBeUndefined();
+});
+
+test('a view drills into a city only once it is close enough for venues', () => {
+  const at = (zoom: number) =>
+    resolveViewportCityDrillTarget(
+      { zoom, center: [20, 10], bounds: { north: 11, south: 9, east: 21, west: 19 } },
+      clusters,
+    );
+  expect([at(11.4), at(11.5)?.backendCityKey]).toEqual([null, 'miami']);
+});

@@ -1,0 +1,47 @@
+import { resolveSharedGlobeDestinationFromUrl } from '@/domain/globe/sharedGlobeLinks';
+import { buildCity } from '@dev/testing/fixtures/globe';
+
+import {
+  filterSharedGlobeCities,
+  pickGlobeShareCities,
+  resolveMyScenesCityNames,
+  resolveSharedGlobeCityKeys,
+} from './shareCities';
+import { buildGlobeShareEntity } from './shareEntity';
+
+const member = { username: 'maya', userId: 'u1', displayName: 'Maya' };
+
+test('a shared link opens on the same cities', () => {
+  const { canonicalUrl } = buildGlobeShareEntity({ mode: 'tonight', cityNames: ['Miami', 'Toronto'] });
+  const { collection } = resolveSharedGlobeDestinationFromUrl(canonicalUrl) ?? {};
+  expect(collection).toMatchObject({ cityKeys: ['miami', 'toronto'], tonight: true });
+
+  const clusters = ['toronto', 'austin', 'miami'].map((key) => buildCity(key));
+  expect(filterSharedGlobeCities(clusters, [], collection?.cityKeys)).toEqual([clusters[0], clusters[2]]);
+  expect(filterSharedGlobeCities(clusters, [' MIAMI '])).toEqual([clusters[2]]);
+});
+
+test('only a personal share names the member', () => {
+  const share = (mode: Parameters<typeof buildGlobeShareEntity>[0]['mode']) =>
+    buildGlobeShareEntity({ mode, cityNames: ['Miami'], ...member });
+  expect(share('my_scenes')).toMatchObject({
+    title: "Maya's Scenes",
+    canonicalUrl: expect.stringContaining('/u/maya/scenes?'),
+  });
+  expect(JSON.stringify([share('city'), share('tonight'), share('public_cities')])).not.toMatch(/maya|u1/i);
+});
+
+test('one ambiguous name leaves the whole link without keys', () => {
+  const twins = ['miami', 'austin'].map((key) => buildCity(key, { name: 'Twin' }));
+  expect(resolveSharedGlobeCityKeys(['Toronto', 'Twin'], twins)).toEqual([]);
+});
+
+test('own cities come first and once; tonight prefers a city in its evening', () => {
+  expect(
+    resolveMyScenesCityNames({ preferredCityNames: [' miami ', ''], globeCityNames: ['Miami', 'Toronto'] }),
+  ).toEqual(['miami', 'Toronto']);
+  const cities = [buildCity('seattle', { eventCount: 50 }), buildCity('miami')];
+  expect(
+    pickGlobeShareCities(cities, { preferTonight: true, now: new Date('2026-06-01T21:00:00Z') }),
+  ).toEqual(['miami', 'seattle']);
+});

@@ -1,0 +1,58 @@
+import { buildCity, buildCountry } from '@dev/testing/fixtures/globe';
+
+import { resolveCountrySheetHeaderTotals } from './countrySheet';
+import { buildHotAreasForCity, filterMeaningfulHotAreas } from './hotAreas';
+import { buildMapScenePreviewSummary } from './scenePreview';
+import { CITY_SHEET_DRAG } from './sheetDrag';
+
+test('hot areas are the neighbourhoods of the city, busiest first, without the city itself', () => {
+  const spots = ['1 Main St', 'Brickell', 'Wynwood', 'Wynwood', 'Wynwood'].map((addressDisplay, index) => ({
+    id: String(index),
+    name: 'Bar',
+    cityKey: 'miami',
+    cityName: 'Miami',
+    addressDisplay,
+  }));
+  const areas = buildHotAreasForCity({ cityKey: 'miami', events: [], spots });
+  expect(filterMeaningfulHotAreas(areas, 'Miami')).toMatchObject([
+    { name: 'Wynwood', spotCount: 3 },
+    { name: 'Brickell' },
+  ]);
+});
+
+test.each([
+  ['Bay', 0, 'Nothing upcoming yet', 'Quiet'],
+  ['Bay', 2, 'A few things are coming up', 'Low activity'],
+  ['Bay', 5, 'The Bay is picking up', 'Active'],
+  ['the Bay', 5, 'the Bay is picking up', 'Active'],
+  [' ', 12, "There's a lot happening around This scene", 'Hot'],
+])('"%s" with %i events', (regionName, upcomingEvents, headline, pulseDisplay) => {
+  expect(buildMapScenePreviewSummary({ regionName, upcomingEvents, livePulseLabel: 'busy' })).toMatchObject({
+    headline,
+    pulseDisplay,
+  });
+});
+
+test('a country never shows less than its listed cities', () => {
+  const totals = resolveCountrySheetHeaderTotals({
+    networkRollups: [],
+    effectiveRollups: [],
+    countryName: 'Mexico',
+    cluster: buildCountry('Mexico', { rawEventCount: 7, spotCount: 3 }),
+    topCities: [buildCity('a'), buildCity('b')],
+  });
+  expect(totals).toEqual({ eventCount: 10, watchSpotCount: 3, source: 'country_cluster' });
+});
+
+test.each([
+  [0, 900, false, 'close'],
+  [0, 900, true, 'collapse'],
+  [0, 1200, true, 'close'],
+  [-29, 0, false, 'expand'],
+  [20, 0, false, 'stay'],
+])(
+  'a drag of %i at %i (expanded: %s) makes the city sheet %s',
+  (translation, velocity, isExpanded, outcome) => {
+    expect(CITY_SHEET_DRAG.resolve({ translation, velocity }, isExpanded)).toBe(outcome);
+  },
+);
