@@ -1,15 +1,15 @@
 import type { SampleStep } from './runner/sampleContext';
 import { sampleId, sampleMemberId } from './runner/sampleIds';
 import { ARTIST_NAMES } from './world/cast';
-import { entityId, toKey } from './world/sampleWorld';
+import { entityId, SAMPLE_EVENTS, toKey } from './world/sampleWorld';
 import { specialEventId } from './world/specialEvents';
 
 const SERIES = 'Mirrorball Monthly';
 const CURATOR = 'Night Owl Digest';
 const PASSES = ['Abono General', 'Abono VIP', 'Individual General'];
 
-/** What the optional sections of an event's page draw: a line-up, credits, a promoter and festival passes. */
-export const loadEventPages: SampleStep = async ({ upsert }) => {
+/** What the optional sections of an event's page draw: a line-up, credits, a promoter, partners and festival passes. */
+export const loadEventPages: SampleStep = async ({ upsert, now }) => {
   const event_id = specialEventId('showcase');
   await upsert('public_entities', [
     { id: entityId(SERIES), name: SERIES, entity_type: 'event_series' },
@@ -34,6 +34,16 @@ export const loadEventPages: SampleStep = async ({ upsert }) => {
     key: ['event_id', 'user_id'],
     refresh: [],
   });
+  await upsert(
+    'partner_event_attribution_approvals',
+    SAMPLE_EVENTS.slice(0, 3).map(({ id, organizer }) => ({
+      event_id: id,
+      public_entity_id: entityId(organizer),
+      approval_status: 'approved',
+      approved_at: now.toISOString(),
+    })),
+    { key: ['event_id', 'public_entity_id'], refresh: [] },
+  );
   await upsert(
     'watch_events',
     PASSES.map((title) => ({

@@ -145,6 +145,8 @@ language sql set search_path = '' as $$
   group by e.id
   having count(distinct i.user_id) >= 3;
 
+  update public.event_social_signals set trending_label = 'Popular this week' where signal_score >= 0.55;
+
   -- Updated in place, so that a topic keeps its id for as long as it trends.
   insert into public.city_trending_signals
     (city_key, topic, topic_type, signal_score, reason, related_event_id, related_place_id, expires_at)

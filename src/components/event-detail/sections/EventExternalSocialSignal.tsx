@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Badge } from '@design/surfaces/Badge';
 import { Text } from '@design/text/Text';
+import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 import { formatEventSocialSignalReason } from '@/domain/event-detail/socialSignalReason';
 import { useEventSocialSignal } from '@/hooks/event-detail/eventFacts';
@@ -16,7 +17,7 @@ export function EventExternalSocialSignal({ eventId }: { eventId: string }) {
     <View accessible style={styles.row} testID="event-social-signal">
       <Badge icon="trending-up" label={t('events.externalSignal.trending').toLocaleUpperCase(language)} />
       <Text variant="supporting" color="v3TextSecondary" style={styles.reason}>
-        {reason}
+        {translateKnownCopy(reason, t)}
       </Text>
     </View>
   );
