@@ -21,7 +21,6 @@ export const MAP_OVERLAY_Z_INDEX = {
   cityPulseSheet: 30,
 } as const;
 export const MAP_FILTER_PILLS_CLEARANCE = 92;
-export const MAP_FALLBACK_SHELL_MIN_HEIGHT = 168;
 export const MAP_DIRECTIONS_BAR_HEIGHT = 108;
 
 export const MAP_SHEET_PEEK_RATIO = 0.42;

@@ -13,7 +13,7 @@ import { FilterSheet } from './FilterSheet';
 import { HomeFilterPreferences } from './HomeFilterPreferences';
 
 /** For the header: what is filtered, the button, and the sheet that it opens. */
-export function HomeFilterControls() {
+export function HomeFilterControls({ viewHasOwnSheet }: { viewHasOwnSheet: boolean }) {
   const { t } = useAppTranslation();
   const filter = useHomeFilter();
   const sections = useEventFilterSections();
@@ -42,7 +42,7 @@ export function HomeFilterControls() {
         testID="home-filter-button"
       />
       <FilterSheet
-        visible={filter.filterDrawerOpen}
+        visible={filter.filterDrawerOpen && !viewHasOwnSheet}
         title={t('home.filters.title')}
         sections={sections}
         resetLabel={t('home.filters.reset')}

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { TravelTripDetailSheet } from '@/components/travel/TravelTripDetailSheet';
+import type { HomeView } from '@/domain/home/homeViews';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useHomeContextChips } from '@/hooks/home/useHomeContextChips';
 
@@ -9,7 +10,7 @@ import { CitySheet } from './CitySheet';
 import { Header } from './Header';
 
 /** The header, bound to the city on show, with the sheets that it opens. */
-export function HomeHeader() {
+export function HomeHeader({ currentView }: { currentView: HomeView }) {
   const { cityName, travelModeDiscoveryActive } = useDiscoveryCityAnchor();
   const [openSheet, setOpenSheet] = useState<'city' | 'trip' | null>(null);
   const chips = useHomeContextChips(() => setOpenSheet('trip'));
@@ -21,7 +22,7 @@ export function HomeHeader() {
   return (
     <>
       <Header cityName={cityName} onPressCity={changeCity} chips={chips}>
-        <HomeFilterControls />
+        <HomeFilterControls viewHasOwnSheet={currentView === 'map'} />
       </Header>
       <CitySheet visible={openSheet === 'city'} onClose={close} />
       <TravelTripDetailSheet visible={openSheet === 'trip'} onClose={close} />

@@ -20,6 +20,7 @@ import { useOpeningPreferences } from '@/hooks/home/filters/useOpeningPreference
 import { HomeFilterProvider } from '@/hooks/home/homeFilterContext';
 import { useExpandableSearch } from '@/hooks/home/useExpandableSearch';
 import { useViewToggle } from '@/hooks/home/useViewToggle';
+import { useMapWarmUp } from '@/hooks/map/useMapWarmUp';
 import { useMatchday } from '@/hooks/sports/useMatchday';
 import { useTravelExtensionReminder } from '@/hooks/travel/useTravelExtensionReminder';
 import { setHomeTabTimingReporter } from '@/services/home/homeTabTiming';
@@ -56,6 +57,7 @@ function HomeScreenInner({ surface }: { surface: HomeSurface }) {
   const views = resolveHomeNavTabOrder(offer).filter((view) => HOME_VIEW_PAGES[view]);
   const { currentView, mountedViews, setView } = useViewToggle(views, resolveHomeSurfaceDefaultView(offer));
   const [mapScope, setMapScope] = useState<HomeMapScope>('local');
+  useMapWarmUp({ currentView, mapInNav: views.includes('map'), mapMounted: mountedViews.has('map') });
 
   function openView(view: HomeView) {
     if (view === 'map' && mapScope === 'global') requestMapScope('local');
@@ -69,7 +71,7 @@ function HomeScreenInner({ surface }: { surface: HomeSurface }) {
 
   return (
     <View style={styles.screen} testID="home-screen">
-      <HomeHeader />
+      <HomeHeader currentView={currentView} />
       <TopNavToggle
         views={views}
         currentView={currentView}

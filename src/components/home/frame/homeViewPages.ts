@@ -1,4 +1,4 @@
-import type { ComponentType } from 'react';
+import { type ComponentType, lazy } from 'react';
 
 import type { HomeMapScope, HomeView } from '@/domain/home/homeViews';
 
@@ -14,4 +14,5 @@ export interface HomeViewProps {
 /** Each view listed here has a tab. Those that the first screen does not need are loaded with `lazy`. */
 export const HOME_VIEW_PAGES: Partial<Record<HomeView, ComponentType<HomeViewProps>>> = {
   events: EventsFeed,
+  map: lazy(async () => ({ default: (await import('@/components/map/home/HomeMapView')).HomeMapView })),
 };

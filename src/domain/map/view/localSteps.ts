@@ -60,10 +60,10 @@ export function zoomIntoCluster(view: MapViewState, { coordinates: [lat, lng] }:
   return { ...NOTHING_OPEN, ...flyTo(view, zoomToRegionCenter(lat, lng, CLUSTER_OPEN_ZOOM)) };
 }
 
-export function flyToSearchedSpot(view: MapViewState, { lat, lng }: LatLng): MapViewStep {
+export function flyToSearchedSpot(view: MapViewState, spot: LatLng): MapViewStep {
   return {
-    ...openLocalMap(view, squareRegion(lat, lng, SEARCH_DELTA), view.drillTarget),
-    searchFlyTarget: { lat, lng },
+    ...openLocalMap(view, squareRegion(spot.lat, spot.lng, SEARCH_DELTA), view.drillTarget),
+    searchFlyTarget: spot,
   };
 }
 

@@ -5,7 +5,6 @@ import { buildGlobeCityCamera } from '@/domain/globe/globeCamera';
 import type { SharedGlobeCollection } from '@/domain/globe/sharedGlobeLinks';
 import type { HomeMapScope } from '@/domain/home/homeViews';
 import type { GlobeCityFocusTarget } from '@/domain/home/mapTargets';
-import type { TravelModeState } from '@/domain/travel/travelModeState';
 
 import {
   AREA_CLUSTER_PREFIX,
@@ -125,11 +124,4 @@ export function focusCityOnGlobe(
     pendingCityFocus: target.strictCityKey && !cluster ? target : null,
     ...(position && turnGlobeTo(view, position)),
   };
-}
-
-export function isTravelCity(city: CityCluster, trip: TravelModeState | null | undefined): boolean {
-  if (!trip?.isActive) return false;
-  const isSame = (a: string | undefined, b: string) =>
-    Boolean(a) && a?.trim().toLowerCase() === b.trim().toLowerCase();
-  return isSame(trip.cityKey, resolveClusterCityKey(city)) || isSame(trip.city, city.name);
 }

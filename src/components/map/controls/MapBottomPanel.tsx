@@ -1,0 +1,30 @@
+import type { ComponentProps } from 'react';
+import { Animated, StyleSheet } from 'react-native';
+
+import { useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+
+import { MAP_OVERLAY_Z_INDEX } from '@/domain/map/mapLayout';
+
+import { Shadows } from './shadows';
+
+/** A panel across the bottom of the map, which stays usable above it. */
+export function MapBottomPanel({ style, ...props }: ComponentProps<typeof Animated.View>) {
+  const styles = useEditionStyles(sheet);
+  return <Animated.View {...props} style={[styles.panel, style]} />;
+}
+
+const sheet = StyleSheet.create({
+  panel: {
+    ...Shadows.shadowSheet,
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 0,
+    zIndex: MAP_OVERLAY_Z_INDEX.bottomSheet,
+    padding: 16,
+    borderTopLeftRadius: 24,
+    borderTopRightRadius: 24,
+    backgroundColor: Colors.v3Panel,
+  },
+});

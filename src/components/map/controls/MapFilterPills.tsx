@@ -1,0 +1,43 @@
+import { ScrollView, StyleSheet } from 'react-native';
+
+import { OvChip } from '@design/buttons/OvChip';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { type MapFilterCategory, MORE_MAP_FILTERS } from '@/domain/map/lenses/mapFilters';
+import { PRIMARY_MAP_CATEGORIES } from '@/domain/map/view/mapFilters';
+
+type MapFilterPillsProps = {
+  activeCategory: MapFilterCategory;
+  onChange: (category: MapFilterCategory) => void;
+};
+
+const LENSES = [...PRIMARY_MAP_CATEGORIES, ...MORE_MAP_FILTERS];
+
+export function MapFilterPills({ activeCategory, onChange }: MapFilterPillsProps) {
+  const { t } = useAppTranslation();
+  return (
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      style={styles.rail}
+      contentContainerStyle={styles.pills}
+    >
+      {LENSES.map((lens) => (
+        <OvChip
+          key={lens}
+          compact
+          label={t(`mapFilters.${lens}`)}
+          accessibilityLabel={t('mapFilters.a11y', { label: t(`mapFilters.${lens}`) })}
+          selected={lens === activeCategory}
+          onPress={() => onChange(lens)}
+          testID={`map-filter-pill-${lens}`}
+        />
+      ))}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  rail: { flexGrow: 0, alignSelf: 'stretch', marginHorizontal: -16 },
+  pills: { gap: 8, paddingHorizontal: 16, paddingVertical: 2 },
+});

@@ -1,0 +1,104 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Touchable } from '@design/buttons/Touchable';
+import { Text } from '@design/text/Text';
+import { useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { WATCH_SPOT_PIN_COLOR } from '@/domain/map/pins/spotPins';
+
+import { MAP_PANEL_FILL } from './shadows';
+
+type MapLensEmptyBannerProps = {
+  title: string;
+  body: string;
+  showAllLabel: string;
+  onShowAll: () => void;
+  testID: string;
+};
+
+export function MapLensEmptyBanner({
+  title,
+  body,
+  showAllLabel,
+  onShowAll,
+  testID,
+}: MapLensEmptyBannerProps) {
+  const styles = useEditionStyles(sheet);
+  return (
+    <View role="status" style={[styles.panel, styles.banner]} testID="map-lens-empty-banner">
+      <Text variant="cardTitle">{title}</Text>
+      <Text variant="supporting" color="v3TextSecondary">
+        {body}
+      </Text>
+      <Touchable onPress={onShowAll} style={styles.action} testID={testID}>
+        <Text variant="button" color="v3Accent">
+          {showAllLabel}
+        </Text>
+      </Touchable>
+    </View>
+  );
+}
+
+/** One quiet line about what the map shows. */
+export function MapCaption({
+  text,
+  children,
+  testID,
+}: {
+  text: string;
+  children?: ReactNode;
+  testID?: string;
+}) {
+  const styles = useEditionStyles(sheet);
+  return (
+    <View style={[styles.panel, styles.caption]}>
+      <Text variant="metadata" style={styles.captionText} testID={testID}>
+        {text}
+      </Text>
+      {children}
+    </View>
+  );
+}
+
+export function MapPinLegend() {
+  const { t } = useAppTranslation();
+  const styles = useEditionStyles(sheet);
+  return (['live', 'event', 'venue'] as const).map((kind) => (
+    <View key={kind} style={styles.legendItem}>
+      <View style={[styles.dot, styles[kind]]} />
+      <Text variant="tabLabel" color="v3TextSecondary">
+        {t(`home.map.legend.${kind}`)}
+      </Text>
+    </View>
+  ));
+}
+
+const sheet = StyleSheet.create({
+  panel: {
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: Colors.v3PanelBorder,
+    backgroundColor: MAP_PANEL_FILL,
+  },
+  banner: { alignSelf: 'stretch', gap: 2, paddingHorizontal: 16, paddingTop: 14 },
+  action: { alignSelf: 'flex-start', minHeight: 44, justifyContent: 'center' },
+  caption: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    columnGap: 10,
+    maxWidth: '100%',
+    paddingHorizontal: 12,
+    paddingVertical: 6,
+    pointerEvents: 'none',
+  },
+  captionText: { flexShrink: 1 },
+  legendItem: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  dot: { width: 8, height: 8, borderRadius: 4 },
+  live: { backgroundColor: Colors.neonRed },
+  event: { backgroundColor: Colors.v3Text },
+  venue: { borderWidth: 2, borderColor: WATCH_SPOT_PIN_COLOR },
+});

@@ -1,0 +1,7 @@
+export const Shadows = {
+  shadowSheet: { boxShadow: '0 -8px 32px rgba(0, 0, 0, 0.5)' },
+  buttonTap: { boxShadow: '0 2px 12px rgba(0, 0, 0, 0.3)' },
+} as const;
+
+/** The ground of whatever floats on the map, which is always dark. */
+export const MAP_PANEL_FILL = 'rgba(12, 14, 18, 0.88)';

@@ -1,0 +1,141 @@
+import { StyleSheet, View } from 'react-native';
+
+import { OvChip } from '@design/buttons/OvChip';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { hasIntentionalHomeEventFilters } from '@/domain/discovery/filters/homeFilters';
+import { shouldOfferReturnToMapSelection } from '@/domain/map/mapLayout';
+import { shouldShowMapPinCountLegend } from '@/domain/map/pins/pinLabels';
+import { changeFilters, focusCoordinate } from '@/domain/map/view/localSteps';
+import { hasMapFilters, NO_MAP_FILTERS } from '@/domain/map/view/mapFilters';
+import { showGlobe } from '@/domain/map/view/worldSteps';
+import { useHomeFilter } from '@/hooks/home/homeFilterContext';
+import type { MapState } from '@/hooks/map/useMapState';
+
+import { MapFilterPills } from '../controls/MapFilterPills';
+import { MapCaption, MapLensEmptyBanner, MapPinLegend } from '../controls/MapNotices';
+
+/** What lies over the top of the city map: its lenses, what is in view, and why nothing is. */
+export function LocalMapChrome({ map }: { map: MapState }) {
+  const { t } = useAppTranslation();
+  const { view, step, pins, clusters } = map;
+  const { pinSheet, camera } = view;
+  const hasStrayed = pinSheet && shouldOfferReturnToMapSelection({ selection: pinSheet.coordinate, camera });
+
+  return (
+    <>
+      <MapFilterPills
+        activeCategory={view.filters.lens}
+        onChange={(lens) => step(changeFilters(view, { lens }))}
+      />
+      {shouldShowMapPinCountLegend(pins.length) && !pinSheet && (
+        <MapCaption text={t('home.map.pinsInView', { count: pins.length })} testID="map-pin-count">
+          <MapPinLegend />
+        </MapCaption>
+      )}
+      {clusters.length > 0 && <MapCaption text={t('home.map.zoomInForPins')} />}
+      <ChosenFilters map={map} />
+      {hasStrayed && (
+        <OvChip
+          compact
+          icon="locate"
+          label={t('home.map.returnToSelection', { name: pinSheet.pin.venueName })}
+          onPress={() => step(focusCoordinate(view, pinSheet.coordinate, map.localRegion))}
+          testID="map-return-to-selection"
+        />
+      )}
+      <MapDataNotice map={map} />
+    </>
+  );
+}
+
+function ChosenFilters({ map: { view, step, areaFilters } }: { map: MapState }) {
+  const { t } = useAppTranslation();
+  const { contentMode, areaId, radius } = view.filters;
+  const labels = {
+    contentMode: t(`home.map.contentMode.${contentMode}`),
+    areaId: areaFilters.find(({ id }) => id === areaId)?.label ?? areaId,
+    radius: t(`home.map.radius.${radius}`),
+  };
+  const chosen = (['contentMode', 'areaId', 'radius'] as const).filter(
+    (key) => view.filters[key] !== NO_MAP_FILTERS[key],
+  );
+  if (chosen.length === 0) return null;
+
+  return (
+    <View style={styles.chosen}>
+      {chosen.map((key) => (
+        <OvChip
+          key={key}
+          compact
+          label={labels[key]}
+          accessibilityLabel={t('a11y.removeNamed', { name: labels[key] })}
+          trailingIcon="close"
+          onPress={() => step(changeFilters(view, { [key]: NO_MAP_FILTERS[key] }))}
+        />
+      ))}
+    </View>
+  );
+}
+
+function MapDataNotice({ map: { view, step, status, hasFailed, refresh } }: { map: MapState }) {
+  const { t } = useAppTranslation();
+  const { resetFilters, ...homeFilters } = useHomeFilter();
+
+  if (status === 'error') {
+    return (
+      <MapLensEmptyBanner
+        title={t('home.map.loadFailedTitle')}
+        body={t('home.map.loadFailedBody')}
+        showAllLabel={t('common.tryAgain')}
+        onShowAll={refresh}
+        testID="map-retry-data"
+      />
+    );
+  }
+  if (hasFailed)
+    return (
+      <OvChip
+        compact
+        icon="refresh"
+        label={t('home.map.staleNotice')}
+        onPress={refresh}
+        testID="map-retry-data"
+      />
+    );
+  if (status !== 'empty' || view.searchFlyTarget || view.directions) return null;
+
+  if (!hasMapFilters(view.filters) && !hasIntentionalHomeEventFilters(homeFilters)) {
+    // Without a camera there is a list or a card in the map's place, which says so itself.
+    return (
+      view.camera && (
+        <MapLensEmptyBanner
+          title={t('home.map.empty.areaTitle')}
+          body={t('home.map.empty.areaBody')}
+          showAllLabel={t('home.map.empty.seeWorld')}
+          onShowAll={() => step(showGlobe)}
+          testID="map-see-world"
+        />
+      )
+    );
+  }
+
+  function showEverything() {
+    resetFilters();
+    step({ filters: NO_MAP_FILTERS });
+  }
+
+  return (
+    <MapLensEmptyBanner
+      title={t('home.map.empty.filteredTitle')}
+      body={t(view.filters.lens === 'friends' ? 'home.map.empty.friendsBody' : 'home.map.empty.filteredBody')}
+      showAllLabel={t('home.map.empty.showAll')}
+      onShowAll={showEverything}
+      testID="map-show-all"
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  chosen: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, pointerEvents: 'box-none' },
+});

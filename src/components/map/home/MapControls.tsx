@@ -1,0 +1,68 @@
+import { StyleSheet, View } from 'react-native';
+
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { MAP_DIRECTIONS_BAR_HEIGHT } from '@/domain/map/mapLayout';
+import type { MapZoomControls } from '@/domain/map/page/pageHtml';
+import { switchScope } from '@/domain/map/view/worldSteps';
+import type { MapState } from '@/hooks/map/useMapState';
+import type { MapLocation } from '@/hooks/map/view/useMapLocation';
+import type { MapSlider } from '@/hooks/map/view/useMapSlider';
+
+import { GpsButton, MapButton, MapZoomButtons } from '../controls/MapButtons';
+import { MapWorldModeToggle } from '../controls/MapWorldModeToggle';
+
+type MapControlsProps = {
+  map: MapState;
+  slider: MapSlider;
+  location: MapLocation;
+  zoomControls: MapZoomControls | null;
+};
+
+/** The controls along the bottom of the map. They give way to whatever opens there. */
+export function MapControls({
+  map: { view, step, scope },
+  slider,
+  location,
+  zoomControls,
+}: MapControlsProps) {
+  const { t } = useAppTranslation();
+  if (view.pinSheet || view.selectedCity || view.previewedCountry || view.externalPlace || slider.event)
+    return null;
+
+  const isLocal = view.zoomLevel === 'local';
+
+  return (
+    <View style={[styles.row, view.directions && styles.aboveDirections]}>
+      <MapWorldModeToggle
+        scope={view.zoomLevel}
+        cityLabel={scope.cityName || t('home.map.mapTitle')}
+        onSelect={(next) => step(switchScope(view, next))}
+      />
+      <View style={styles.column}>
+        {zoomControls && <MapZoomButtons {...zoomControls} />}
+        {isLocal && zoomControls && slider.canOpen && (
+          <MapButton icon="albums-outline" label={t('home.map.browseEvents')} onPress={slider.open} />
+        )}
+        <GpsButton onPress={() => void location.nearMe()} />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  // The provider's credits lie below this.
+  row: {
+    position: 'absolute',
+    left: 16,
+    right: 16,
+    bottom: 32,
+    flexDirection: 'row',
+    alignItems: 'flex-end',
+    justifyContent: 'space-between',
+    gap: 12,
+    pointerEvents: 'box-none',
+  },
+  aboveDirections: { bottom: MAP_DIRECTIONS_BAR_HEIGHT + 16 },
+  column: { gap: 8, pointerEvents: 'box-none' },
+});

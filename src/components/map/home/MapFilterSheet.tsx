@@ -1,0 +1,32 @@
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { FilterSheet } from '@/components/home/filters/FilterSheet';
+import { changeFilters } from '@/domain/map/view/localSteps';
+import { NO_MAP_FILTERS } from '@/domain/map/view/mapFilters';
+import { useHomeFilter } from '@/hooks/home/homeFilterContext';
+import type { MapState } from '@/hooks/map/useMapState';
+import { useMapFilterSections } from '@/hooks/map/view/useMapFilterSections';
+import type { MapLocation } from '@/hooks/map/view/useMapLocation';
+
+/** What the header's filter button opens while the map is shown. */
+export function MapFilterSheet({ map, location }: { map: MapState; location: MapLocation }) {
+  const { t } = useAppTranslation();
+  const { filterDrawerOpen, setFilterDrawerOpen, resetFilters } = useHomeFilter();
+
+  function reset() {
+    resetFilters();
+    map.step((view) => changeFilters(view, NO_MAP_FILTERS));
+  }
+
+  return (
+    <FilterSheet
+      visible={filterDrawerOpen}
+      title={t('home.map.filterSheetTitle')}
+      sections={useMapFilterSections(map, location)}
+      resetLabel={t('home.filters.reset')}
+      applyLabel={t('home.filters.apply')}
+      onReset={reset}
+      onClose={() => setFilterDrawerOpen(false)}
+    />
+  );
+}

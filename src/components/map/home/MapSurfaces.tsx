@@ -1,0 +1,121 @@
+import { type ReactNode, useEffect, useState } from 'react';
+import { Animated, StyleSheet } from 'react-native';
+
+import { animateTo } from '@design/motion/animateTo';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { GlobeMapView } from '@/components/globe/GlobeMapView';
+import type { MapZoomControls } from '@/domain/map/page/pageHtml';
+import type { MapPin } from '@/domain/map/pins/mapPin';
+import type { MapState } from '@/hooks/map/useMapState';
+import type { GlobeClusters } from '@/hooks/map/view/useGlobeClusters';
+import type { MapSelection } from '@/hooks/map/view/useMapSelection';
+
+import { CityMapView } from '../city/CityMapView';
+
+type MapSurfacesProps = {
+  map: MapState;
+  globe: GlobeClusters;
+  selection: MapSelection;
+  isActive: boolean;
+  onRegisterZoomControls: (controls: MapZoomControls | null) => void;
+};
+
+const FADE_MS = 260;
+const NO_PINS: MapPin[] = [];
+
+/** Mounted when first shown and then kept, so that coming back to it loads nothing. */
+function Surface({ isShown, children }: { isShown: boolean; children: ReactNode }) {
+  const [wasShown, setWasShown] = useState(isShown);
+  const [opacity] = useState(() => new Animated.Value(0));
+  if (isShown && !wasShown) setWasShown(true);
+
+  useEffect(() => {
+    if (isShown) animateTo(opacity, 1, FADE_MS).start();
+    else opacity.setValue(0);
+  }, [isShown, opacity]);
+
+  return (
+    <Animated.View
+      aria-hidden={!isShown}
+      style={[StyleSheet.absoluteFill, { opacity }, !isShown && styles.hidden]}
+    >
+      {wasShown && children}
+    </Animated.View>
+  );
+}
+
+export function MapSurfaces({ map, globe, selection, isActive, onRegisterZoomControls }: MapSurfacesProps) {
+  const { t, language } = useAppTranslation();
+  const { view, anchor } = map;
+  const { drilledCountry } = view;
+  const isLocal = view.zoomLevel === 'local';
+  const showsGlobe = !isLocal && !drilledCountry;
+  const common = {
+    locale: language,
+    selectedClusterId: (view.selectedCity ?? view.previewedCountry)?.id ?? null,
+    onSelectCluster: selection.onSelectCluster,
+    onRegisterZoomControls,
+  };
+  const flat = {
+    ...common,
+    cameraRegion: view.cameraRegion,
+    cameraFlyToken: view.cameraFlyToken,
+    onSelectPin: selection.onSelectPin,
+    onEmptyMapTap: selection.onEmptyMapTap,
+  };
+
+  return (
+    <>
+      <Surface isShown={isLocal && anchor.hydrated}>
+        <CityMapView
+          {...flat}
+          cityName={anchor.cityName || t('home.map.mapTitle')}
+          shownCityName={view.drillTarget?.cityName}
+          pins={map.pins}
+          clusters={map.clusters}
+          mapLayer={map.mapLayer}
+          markerDisplayZoom={map.zoom}
+          showPinLabels
+          cachedPinCount={map.composed.cityPins.length}
+          selectedPinId={map.selectedPinId}
+          searchFlyTarget={view.searchFlyTarget}
+          initialRegion={map.localRegion}
+          routeCoordinates={view.directions?.route.coordinates}
+          isMapFocused={isActive && isLocal}
+          onCameraChange={isLocal ? selection.onCameraChange : undefined}
+          testID="city-map"
+        />
+      </Surface>
+      <Surface isShown={showsGlobe}>
+        <GlobeMapView
+          {...common}
+          clusters={globe.layer.clusters}
+          globeResetToken={view.globeResetToken}
+          globeFocusToken={view.globeFocusToken}
+          globeFocusCamera={view.globeFocusCamera}
+          isGlobeFocused={isActive && showsGlobe}
+        />
+      </Surface>
+      <Surface isShown={drilledCountry !== null}>
+        {drilledCountry && (
+          <CityMapView
+            {...flat}
+            cityName={drilledCountry.name}
+            pins={NO_PINS}
+            clusters={globe.countryCities}
+            clusterMarkerScope="country_drill"
+            mapLayer="host_city_clusters"
+            isMapFocused={isActive}
+            testID="country-map"
+          />
+        )}
+      </Surface>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  // Out of the layout too, or a browser's Tab key would still reach its markers.
+  hidden: { display: 'none' },
+});

@@ -1,0 +1,61 @@
+import { StyleSheet, View } from 'react-native';
+
+import { IconButton } from '@design/buttons/IconButton';
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { OvEyebrow } from '@design/text/Eyebrow';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { type SearchedPlace, useSearchedPlaceRequests } from '@/hooks/map/view/useSearchedPlaceRequests';
+
+import { MapBottomPanel } from '../controls/MapBottomPanel';
+
+/** A searched place that has no pin, with the ways to ask for it. */
+export function MapSearchPlacePreview({ onDismiss, ...place }: SearchedPlace & { onDismiss: () => void }) {
+  const { t } = useAppTranslation();
+  const requests = useSearchedPlaceRequests(place, onDismiss);
+  const { name, address, source } = place.target;
+
+  return (
+    <MapBottomPanel style={styles.panel} testID="map-search-preview">
+      <View style={styles.header}>
+        <View style={styles.titles}>
+          <OvEyebrow>
+            {t(source === 'candidate_place' ? 'map.search.inReview' : 'map.search.notListed')}
+          </OvEyebrow>
+          <Text role="heading" variant="sectionHeading" numberOfLines={2}>
+            {name}
+          </Text>
+          {address ? (
+            <Text variant="supporting" color="v3TextSecondary" numberOfLines={2}>
+              {address}
+            </Text>
+          ) : null}
+        </View>
+        <IconButton
+          icon="ellipsis-horizontal"
+          variant="plain"
+          accessibilityLabel={t('map.search.more')}
+          onPress={requests.showMore}
+        />
+        <IconButton icon="close" variant="plain" accessibilityLabel={t('common.close')} onPress={onDismiss} />
+      </View>
+      <OvActionButton
+        label={t('sceneSearch.emptyActions.requestPlace')}
+        busy={requests.isRequesting}
+        onPress={() => void requests.requestPlace()}
+      />
+      <OvActionButton
+        tone="secondary"
+        label={t('map.search.requestEvents')}
+        onPress={() => void requests.requestEvents()}
+      />
+    </MapBottomPanel>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: { gap: 8 },
+  header: { flexDirection: 'row', alignItems: 'flex-start', marginRight: -10, marginBottom: 4 },
+  titles: { flex: 1, gap: 2 },
+});

@@ -1,0 +1,44 @@
+import { useEffect, useMemo, useState } from 'react';
+
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import type { FriendsGoingCounts } from '@/domain/map/data/socialSignals';
+import { useUserFollows } from '@/hooks/social/useUserFollows';
+import { fetchFriendsGoingCountsByVenue } from '@/services/map/friendsGoing';
+
+const NOBODY: FriendsGoingCounts = new Map();
+
+/** Counts that were read for another member, city or follow list are never answered. */
+export function useFriendsGoing(
+  scope: string,
+  events: readonly DiscoveryEvent[],
+  isEnabled: boolean,
+): FriendsGoingCounts {
+  const { follows, ensureHydrated } = useUserFollows();
+  const [held, setHeld] = useState({ scopeKey: '', counts: NOBODY });
+
+  const followedUserIds = useMemo(
+    () => follows.flatMap(({ subjectType, subjectKey }) => (subjectType === 'user' ? subjectKey : [])),
+    [follows],
+  );
+  const scopeKey = JSON.stringify([scope, followedUserIds]);
+
+  useEffect(() => {
+    if (isEnabled) void ensureHydrated();
+  }, [isEnabled, ensureHydrated]);
+
+  useEffect(() => {
+    if (!isEnabled) return undefined;
+    let isCancelled = false;
+    const venueEvents = events.map(({ id, venue }) => ({ id, venueId: venue.id }));
+    fetchFriendsGoingCountsByVenue({ followedUserIds, events: venueEvents }).then(
+      (counts) => isCancelled || setHeld({ scopeKey, counts }),
+      // The pins are of use without their friends.
+      () => undefined,
+    );
+    return () => {
+      isCancelled = true;
+    };
+  }, [isEnabled, scopeKey, followedUserIds, events]);
+
+  return held.scopeKey === scopeKey ? held.counts : NOBODY;
+}

@@ -1,0 +1,67 @@
+import { useMemo } from 'react';
+
+import { applyHomeEventFilters } from '@/domain/discovery/filters/homeFilters';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
+import { selectCurrentSearchMapEvents, selectMapBrowseHomeEvents } from '@/domain/map/data/mapEvents';
+import type { UserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
+import { filterItemsByTravelDateWindow } from '@/domain/travel/travelDiscovery';
+import type { DiscoveryAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
+import { useHomeFilter } from '@/hooks/home/homeFilterContext';
+import { useDebouncedValue } from '@/hooks/search/useDebouncedValue';
+import type { LocalMapScope } from '@/services/map/localMapFoundation';
+
+/** The loaded events that pass the trip's dates and the home tab's search and filters. */
+export function useMapEvents(
+  events: readonly DiscoveryEvent[],
+  scope: LocalMapScope,
+  { deviceCoordinates: originCoordinates }: DiscoveryAnchor,
+  { sceneInterest }: UserDiscoveryWeights,
+) {
+  const filter = useHomeFilter();
+  const { quickFilter, activeFilters, searchCategory, sceneSearchParsed } = filter;
+  const searchQuery = useDebouncedValue(filter.searchQuery.trim());
+  const { backendCityKey, userId, dateWindow } = scope;
+
+  const searchMatches = selectCurrentSearchMapEvents(filter.mapSearchEventSnapshot, {
+    query: filter.searchQuery,
+    intentQuery: filter.searchIntentQuery,
+    category: searchCategory,
+    backendCityKey,
+    viewerId: userId,
+    travelStartDate: dateWindow?.startDate,
+    travelEndDate: dateWindow?.endDate,
+  });
+
+  const filteredEvents = useMemo(() => {
+    if (searchMatches) return [...searchMatches];
+    const cityTimeZone = resolveDiscoveryCityTimezone(backendCityKey);
+    const duringTrip = filterItemsByTravelDateWindow(events, dateWindow, cityTimeZone);
+    const options = {
+      quickFilter,
+      activeFilters,
+      cityTimeZone,
+      originCoordinates,
+      searchQuery,
+      searchCategory,
+      sceneSearchParsed,
+    };
+    return searchQuery
+      ? applyHomeEventFilters(duringTrip, options)
+      : selectMapBrowseHomeEvents(duringTrip, options, sceneInterest);
+  }, [
+    searchMatches,
+    events,
+    backendCityKey,
+    dateWindow,
+    quickFilter,
+    activeFilters,
+    originCoordinates,
+    searchQuery,
+    searchCategory,
+    sceneSearchParsed,
+    sceneInterest,
+  ]);
+
+  return { filteredEvents, searchMatches, searchQuery };
+}

@@ -1,0 +1,57 @@
+import { useMemo } from 'react';
+
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { filterEventsForAreaFilter, filterPlacesForAreaFilter } from '@/domain/map/areas/areaFilters';
+import { applyLocalMapFootprintMinimums } from '@/domain/map/data/footprint';
+import { enrichMapPins, type FriendsGoingCounts } from '@/domain/map/data/socialSignals';
+import { filterEventsForMapCategory } from '@/domain/map/lenses/categoryFilters';
+import { pinMatchesMapFilter, rankMapPinsForFilter } from '@/domain/map/lenses/mapFilters';
+import { composeCityMapPins } from '@/domain/map/pins/composeCityPins';
+import { type MapFilters, selectPinsForMapContentMode } from '@/domain/map/view/mapFilters';
+import type { WatchPlace } from '@/domain/places/watchPlace';
+import { useAccountPersona } from '@/hooks/auth/useAccountPersona';
+
+type PinSources = {
+  events: DiscoveryEvent[];
+  spots: WatchPlace[];
+  filters: MapFilters;
+  cityKey: string;
+  friendsGoing: FriendsGoingCounts;
+  livePlaceIds: ReadonlySet<string>;
+};
+
+const MINIMUM_FOOTPRINT = { minEventPins: 1, minSpotPins: 1 };
+
+/** Turns events and places into the pins that pass the area, the content mode and the lens, best first. */
+export function useMapPins({ events, spots, filters, cityKey, friendsGoing, livePlaceIds }: PinSources) {
+  const { canUseMockData: allowSyntheticEvents } = useAccountPersona();
+  const { areaId, contentMode, lens } = filters;
+
+  const composed = useMemo(() => {
+    // A lens is tested on pins below. Only one that picks among a venue's events also narrows them first.
+    const eventsInArea = filterEventsForAreaFilter(events, areaId);
+    const pool = {
+      events: lens === 'live' ? eventsInArea : filterEventsForMapCategory(eventsInArea, lens),
+      spots: filterPlacesForAreaFilter(spots, areaId),
+      activeCategory: 'all' as const,
+      cityKey,
+    };
+    const pins = composeCityMapPins({ ...pool, allowSyntheticEvents });
+    return {
+      ...applyLocalMapFootprintMinimums({ ...pool, ...pins, minimum: MINIMUM_FOOTPRINT }),
+      events: pool.events,
+    };
+  }, [events, spots, areaId, lens, cityKey, allowSyntheticEvents]);
+
+  const matchedPins = useMemo(() => {
+    const pins = selectPinsForMapContentMode({
+      mode: contentMode,
+      venuePins: composed.spotPins,
+      mixedPins: composed.cityPins,
+    });
+    const enriched = enrichMapPins(pins, { events: composed.events, friendsGoing, livePlaceIds });
+    return rankMapPinsForFilter(enriched.filter((pin) => pinMatchesMapFilter(pin, lens)));
+  }, [composed, contentMode, lens, friendsGoing, livePlaceIds]);
+
+  return { composed, matchedPins };
+}

@@ -1,0 +1,77 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+
+import { CACHE_TTL } from '@/core/cache/cacheKeys';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import type { ViewportSummary } from '@/domain/map/data/coverageFunnel';
+import type { MapDataStatus } from '@/domain/map/data/foundationScope';
+import { type MapBounds, mapBoundsToStableKey } from '@/domain/map/mapGeometry';
+import { mergeWatchPlaceBrowseRowsById } from '@/domain/places/sameAddressGroups';
+import type { WatchPlace } from '@/domain/places/watchPlace';
+import { fetchViewportMapEntities } from '@/services/map/viewportEntities';
+
+type Held = { scope: string; places: WatchPlace[]; events: DiscoveryEvent[]; summary: ViewportSummary };
+
+type ViewportRequest = {
+  /** Names the member and their city. Rows of another scope are never answered. */
+  scope: string;
+  /** None while the area's rows are not wanted. */
+  bounds: MapBounds | null;
+  zoom: number;
+  refreshToken: number;
+};
+
+const SETTLE_MS = 200;
+
+const NOTHING: Held = {
+  scope: '',
+  places: [],
+  events: [],
+  summary: {
+    source: 'none',
+    pages: 0,
+    truncated: { places: false, events: false },
+    totals: { places: null, events: null },
+  },
+};
+
+/** The places and events inside the visible area. The last area's rows stay until the next ones arrive. */
+export function useViewportEntities({ scope, bounds, zoom, refreshToken }: ViewportRequest) {
+  const [held, setHeld] = useState(NOTHING);
+  const [load, setLoad] = useState<{ key: string; status: MapDataStatus } | null>(null);
+  const completed = useRef({ key: '', at: 0 });
+  const key = bounds && `${scope}:${mapBoundsToStableKey(bounds)}:${refreshToken}`;
+
+  const read = useEffectEvent(async (requestKey: string, isCancelled: () => boolean) => {
+    if (!bounds) return;
+    let places: WatchPlace[] = [];
+    function onPlaces(page: WatchPlace[]) {
+      places = mergeWatchPlaceBrowseRowsById(places, page);
+      setHeld((last) => ({ ...(last.scope === scope ? last : NOTHING), scope, places }));
+    }
+
+    try {
+      const answer = await fetchViewportMapEntities({ bbox: bounds, zoom, isCancelled, onPlaces });
+      if (!answer) return;
+      completed.current = { key: requestKey, at: Date.now() };
+      setHeld({ scope, places, ...answer });
+      setLoad({ key: requestKey, status: 'ready' });
+    } catch {
+      if (!isCancelled()) setLoad({ key: requestKey, status: 'error' });
+    }
+  });
+
+  useEffect(() => {
+    const last = completed.current;
+    if (!key || (last.key === key && Date.now() - last.at <= CACHE_TTL.map)) return undefined;
+
+    let isCancelled = false;
+    const timer = setTimeout(() => void read(key, () => isCancelled), SETTLE_MS);
+    return () => {
+      isCancelled = true;
+      clearTimeout(timer);
+    };
+  }, [key]);
+
+  const status: MapDataStatus = load?.key === key ? load.status : 'loading';
+  return { ...(held.scope === scope ? held : NOTHING), status: key ? status : null };
+}

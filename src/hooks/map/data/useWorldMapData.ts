@@ -1,0 +1,120 @@
+import { useEffect, useMemo, useRef, useState } from 'react';
+
+import { featureFlags } from '@config/featureFlags';
+
+import type { CacheOptions, CacheResult } from '@/core/cache/appDataCache';
+import type { GlobalCityMapPoint } from '@/domain/discovery/inventory/globalInventory';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import {
+  buildCityClustersFromDiscoveryData,
+  buildGlobeHierarchyClusters,
+} from '@/domain/globe/clusters/cityClusters';
+import type { CityMetrics } from '@/domain/globe/clusters/clusterActivity';
+import {
+  attachLivePulseSignalsToClusters,
+  withGlobePulseMetrics,
+} from '@/domain/globe/clusters/clusterMetrics';
+import { resolveEffectiveCountryRollups } from '@/domain/globe/clusters/countryRollups';
+import { mockCityClusters } from '@/domain/map/demoClusters';
+import { filterValidCityClusters } from '@/domain/map/mapClusters';
+import type { WatchPlace } from '@/domain/places/watchPlace';
+import { useAccountPersona } from '@/hooks/auth/useAccountPersona';
+import { useDiscoveryCities } from '@/hooks/globe/useDiscoveryCities';
+import { fetchHostCityGlobeMetrics } from '@/services/discovery/globalInventory';
+import { fetchCachedGlobalCityMapPoints, fetchCachedGlobalCountryRollups } from '@/services/map/mapCaches';
+
+type CachedRead<Row> = (options: CacheOptions<Row[]>) => Promise<CacheResult<Row[]>>;
+
+const NO_METRICS: CityMetrics = new Map();
+
+/** A cached list that keeps its last rows when a read fails. A new token reads past the cache. */
+function useCachedRows<Row>(read: CachedRead<Row>, isEnabled: boolean, refreshToken: number) {
+  const [state, setState] = useState<{ rows: Row[]; hasFailed: boolean }>({ rows: [], hasFailed: false });
+  const readToken = useRef(refreshToken);
+
+  useEffect(() => {
+    if (!isEnabled) return undefined;
+    const forceRefresh = readToken.current !== refreshToken;
+    readToken.current = refreshToken;
+    let isOver = false;
+
+    function publish(changes: { rows?: Row[]; hasFailed: boolean }) {
+      if (!isOver) setState((last) => ({ ...last, ...changes }));
+    }
+    function onBackgroundRefresh(rows: Row[]) {
+      publish({ rows, hasFailed: false });
+      isOver = true;
+    }
+
+    read({ forceRefresh, onBackgroundRefresh }).then(
+      ({ data, source }) => publish({ rows: data, hasFailed: forceRefresh && source !== 'network' }),
+      () => publish({ hasFailed: true }),
+    );
+    return () => {
+      isOver = true;
+    };
+  }, [read, isEnabled, refreshToken]);
+
+  return state;
+}
+
+function useCityMetrics(points: GlobalCityMapPoint[]): CityMetrics {
+  const [metrics, setMetrics] = useState(NO_METRICS);
+  useEffect(() => {
+    if (points.length === 0) return undefined;
+    let isCancelled = false;
+    fetchHostCityGlobeMetrics(points).then(
+      (answer) => isCancelled || setMetrics(answer),
+      // The points carry counts of their own.
+      () => undefined,
+    );
+    return () => {
+      isCancelled = true;
+    };
+  }, [points]);
+  return metrics;
+}
+
+/** Every city and country with its counts. The loaded city stands in for the world when that cannot be read. */
+export function useWorldMapData(
+  { events, spots }: { events: DiscoveryEvent[]; spots: WatchPlace[] },
+  { isEnabled, refreshToken }: { isEnabled: boolean; refreshToken: number },
+) {
+  const { canUseMockData } = useAccountPersona();
+  const { cities: discoveryCities } = useDiscoveryCities();
+  const points = useCachedRows(fetchCachedGlobalCityMapPoints, isEnabled, refreshToken);
+  const network = useCachedRows(
+    fetchCachedGlobalCountryRollups,
+    isEnabled && featureFlags.enableGlobalMapRollups,
+    refreshToken,
+  );
+  const hostCityGlobeMetrics = useCityMetrics(points.rows);
+
+  const cityClusters = useMemo(() => {
+    if (canUseMockData) return withGlobePulseMetrics(mockCityClusters);
+
+    const hierarchy = buildGlobeHierarchyClusters({
+      globalCityMapPoints: points.rows,
+      hostCityGlobeMetrics,
+      discoveryCities,
+    });
+    const clusters =
+      hierarchy.length > 0
+        ? attachLivePulseSignalsToClusters(hierarchy, events)
+        : buildCityClustersFromDiscoveryData({ events, spots, discoveryCities });
+    return filterValidCityClusters(withGlobePulseMetrics(clusters));
+  }, [canUseMockData, points.rows, hostCityGlobeMetrics, discoveryCities, events, spots]);
+
+  const effectiveRollups = useMemo(
+    () => resolveEffectiveCountryRollups({ cityMapPoints: points.rows, networkRollups: network.rows }),
+    [points.rows, network.rows],
+  );
+
+  return {
+    cityClusters,
+    discoveryCities,
+    networkRollups: network.rows,
+    effectiveRollups,
+    hasFailed: points.hasFailed,
+  };
+}

@@ -1,0 +1,208 @@
+import { useCallback, useMemo, useState } from 'react';
+
+import { uniqueBy } from '@/core/values/lists';
+import { selectMapClustersForLayer } from '@/domain/globe/selection/layerClusters';
+import { buildMapAreaFilters } from '@/domain/map/areas/areaFilters';
+import { ALL_MAP_AREAS_ID } from '@/domain/map/areas/areaResolution';
+import { resolveMapDiscoveryOverlayStatus } from '@/domain/map/data/foundationScope';
+import { readLatLngTuple } from '@/domain/map/mapCoordinates';
+import { resolveEffectiveMapBounds, resolveEffectiveMapZoom } from '@/domain/map/mapGeometry';
+import { getMapLayerForZoom, type MapLayer, resolveMapLayerForNavigationMode } from '@/domain/map/mapLayers';
+import { resolveVisibleMapPins } from '@/domain/map/pins/visiblePins';
+import { atPinZoom, buildLocalMapRegion, mapCameraStateToRegion } from '@/domain/map/view/focusRegions';
+import { filterPinsByRadius, type MapFilters } from '@/domain/map/view/mapFilters';
+import { canUseUnfilteredViewportClusters, toViewportCityClusters } from '@/domain/map/viewportClusterCells';
+import { mergeWatchPlaceBrowseRowsById } from '@/domain/places/sameAddressGroups';
+import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
+import { useHomeFilter } from '@/hooks/home/homeFilterContext';
+import { useActiveLiveSessions } from '@/hooks/live/useActiveLiveSessions';
+import { usePersonalizedDiscoveryWeights } from '@/hooks/ranking/usePersonalizedDiscoveryWeights';
+
+import { useFriendsGoing } from './data/useFriendsGoing';
+import { useMapEvents } from './data/useMapEvents';
+import { useMapFoundation } from './data/useMapFoundation';
+import { useMapPins } from './data/useMapPins';
+import { useMapScope } from './data/useMapScope';
+import { useViewportClusterCells } from './data/useViewportClusterCells';
+import { useViewportEntities } from './data/useViewportEntities';
+import { useWorldMapData } from './data/useWorldMapData';
+import { useMapView } from './useMapView';
+
+/** Below this zoom the server answers an area with counted cells, and from it on with rows. */
+const SERVER_CLUSTER_ZOOM = 9;
+
+/** The layer for the camera. Neighbourhood clusters count events, so venues alone are drawn as grouped pins. */
+function resolveLayer(zoom: number, { contentMode }: MapFilters): MapLayer {
+  if (contentMode === 'venues' && zoom >= SERVER_CLUSTER_ZOOM) return 'venue_event_pins';
+  return resolveMapLayerForNavigationMode(getMapLayerForZoom(zoom), 'local');
+}
+
+/** The home map's state and everything that it draws. Nothing is read from the backend while it is out of sight. */
+export function useMapState(isActive: boolean) {
+  const anchor = useDiscoveryCityAnchor();
+  const [view, step] = useMapView(anchor.cityKey);
+  const [refreshToken, setRefreshToken] = useState(0);
+  const refresh = useCallback(() => setRefreshToken((token) => token + 1), []);
+  const { camera, cameraRegion, filters, devicePosition } = view;
+
+  const scope = useMapScope(anchor, view.drillTarget);
+  const { backendCityKey: cityKey, area } = scope;
+  const scopeKey = `${scope.userId ?? 'guest'}:${anchor.cityKey}`;
+  const isEnabled = isActive && anchor.hydrated;
+  const isLocal = isEnabled && view.zoomLevel === 'local';
+
+  const weights = usePersonalizedDiscoveryWeights(anchor);
+  const foundation = useMapFoundation(scope, {
+    isEnabled: isEnabled && anchor.onboarded,
+    refreshToken,
+    weights,
+  });
+  const world = useWorldMapData(foundation, { isEnabled, refreshToken });
+
+  const localRegion = useMemo(() => {
+    const positions = foundation.events.flatMap(
+      ({ venue }) => readLatLngTuple(venue.location.coordinates) ?? [],
+    );
+    return atPinZoom(
+      buildLocalMapRegion({ backendCityKey: cityKey, preferredCenter: area, pins: positions }),
+    );
+  }, [cityKey, area, foundation.events]);
+  const zoom = resolveEffectiveMapZoom({ mapCamera: camera, cameraRegion, fallbackRegion: localRegion });
+  const bounds = useMemo(
+    () => resolveEffectiveMapBounds({ mapCamera: camera, cameraRegion }),
+    [camera, cameraRegion],
+  );
+  const mapLayer = resolveLayer(zoom, filters);
+
+  const viewport = useViewportEntities({
+    scope: scopeKey,
+    bounds: isLocal && zoom >= SERVER_CLUSTER_ZOOM ? bounds : null,
+    zoom,
+    refreshToken,
+  });
+  const events = useMemo(
+    () => uniqueBy([...foundation.events, ...viewport.events], ({ id }) => id),
+    [foundation.events, viewport.events],
+  );
+  const spots = useMemo(
+    () => mergeWatchPlaceBrowseRowsById(foundation.spots, viewport.places),
+    [foundation.spots, viewport.places],
+  );
+  const { filteredEvents, searchMatches, searchQuery } = useMapEvents(events, scope, anchor, weights);
+
+  const friendsGoing = useFriendsGoing(scopeKey, events, isLocal);
+  const { livePlaceIds } = useActiveLiveSessions({ cityKey, enabled: isLocal });
+  const { composed, matchedPins } = useMapPins({
+    events: filteredEvents,
+    spots,
+    filters,
+    cityKey,
+    friendsGoing,
+    livePlaceIds,
+  });
+
+  const candidatePins = useMemo(
+    () =>
+      filterPinsByRadius(
+        matchedPins,
+        filters.radius,
+        mapCameraStateToRegion(camera, cameraRegion ?? localRegion),
+        devicePosition,
+      ),
+    [matchedPins, filters.radius, camera, cameraRegion, localRegion, devicePosition],
+  );
+  const selectedPinId =
+    view.pinSheet?.id ?? candidatePins.find((pin) => pin.primaryEventId === view.sliderEventId)?.id ?? null;
+  const pins = useMemo(() => {
+    const preservePinIds = selectedPinId ? [selectedPinId] : null;
+    return resolveVisibleMapPins({
+      mapLayer,
+      cityPins: candidatePins,
+      mapBounds: bounds,
+      mapZoom: zoom,
+      cityKey,
+      preservePinIds,
+    });
+  }, [mapLayer, candidatePins, bounds, zoom, cityKey, selectedPinId]);
+
+  const { quickFilter, activeFilters, searchCategory } = useHomeFilter();
+  const isUnfiltered = canUseUnfilteredViewportClusters({
+    category: filters.lens,
+    area: filters.areaId,
+    allAreaId: ALL_MAP_AREAS_ID,
+    searchQuery,
+    searchCategory,
+    quickFilter,
+    activeFilters,
+  });
+  const wantsCells =
+    isLocal && isUnfiltered && mapLayer === 'neighborhood_clusters' && zoom < SERVER_CLUSTER_ZOOM;
+  const cells = useViewportClusterCells(scopeKey, wantsCells ? bounds : null, zoom);
+
+  const clusters = useMemo(() => {
+    if (cells) return toViewportCityClusters(cells, filters.contentMode);
+    const venueIds = new Set(candidatePins.map(({ placeId }) => placeId));
+    return selectMapClustersForLayer({
+      layer: mapLayer,
+      // A city's own count knows no filter, so it stands in for its neighbourhoods only without one.
+      clusters: isUnfiltered || mapLayer === 'host_city_clusters' ? world.cityClusters : [],
+      bounds,
+      events: composed.events.filter(({ venue }) => venueIds.has(venue.id)),
+      userHomeCityKey: anchor.backendCityKey,
+    });
+  }, [
+    cells,
+    filters.contentMode,
+    candidatePins,
+    mapLayer,
+    isUnfiltered,
+    world.cityClusters,
+    bounds,
+    composed.events,
+    anchor.backendCityKey,
+  ]);
+
+  const areaFilters = useMemo(
+    () =>
+      buildMapAreaFilters({
+        backendCityKey: cityKey,
+        events: filteredEvents,
+        places: spots,
+        selectedAreaId: filters.areaId,
+      }),
+    [cityKey, filteredEvents, spots, filters.areaId],
+  );
+
+  const progress = { ...foundation.progress, viewportStatus: viewport.status };
+  const status = resolveMapDiscoveryOverlayStatus({ ...progress, pinCount: pins.length + clusters.length });
+  const hasFailed = resolveMapDiscoveryOverlayStatus({ ...progress, pinCount: 0 }) === 'error';
+
+  return {
+    view,
+    step,
+    anchor,
+    scope,
+    refresh,
+    status,
+    hasFailed,
+    foundation,
+    viewport,
+    world,
+    events,
+    spots,
+    filteredEvents,
+    searchMatches,
+    localRegion,
+    zoom,
+    bounds,
+    mapLayer,
+    areaFilters,
+    composed,
+    candidatePins,
+    pins,
+    selectedPinId,
+    clusters,
+  };
+}
+
+export type MapState = ReturnType<typeof useMapState>;

@@ -1,0 +1,31 @@
+import { useCallback, useState } from 'react';
+
+import { openLocalMap } from '@/domain/map/view/localSteps';
+import { INITIAL_MAP_VIEW, type MapViewState, type MapViewStep } from '@/domain/map/view/mapViewState';
+import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
+
+export type MapStepper = (step: MapViewStep | ((view: MapViewState) => MapViewStep)) => void;
+
+/** Opening on the globe, when that is what was asked for, spares loading the city page first. */
+function createInitialView(): MapViewState {
+  const { pendingMapScope, pendingSharedCity, pendingSharedCollection } = useHomeNavigationStore.getState();
+  const wantsGlobe = pendingMapScope === 'global' || pendingSharedCity || pendingSharedCollection;
+  return { ...INITIAL_MAP_VIEW, zoomLevel: wantsGlobe ? 'global' : 'local' };
+}
+
+/** The map's view state. When the member's city changes, the local map starts afresh in the new one. */
+export function useMapView(homeCityKey: string): [MapViewState, MapStepper] {
+  const [view, setView] = useState(createInitialView);
+  const step = useCallback<MapStepper>(
+    (next) => setView((current) => ({ ...current, ...(typeof next === 'function' ? next(current) : next) })),
+    [],
+  );
+
+  const [shownCityKey, setShownCityKey] = useState(homeCityKey);
+  if (shownCityKey !== homeCityKey) {
+    setShownCityKey(homeCityKey);
+    if (view.zoomLevel === 'local') step(openLocalMap(view, null));
+  }
+
+  return [view, step];
+}

@@ -1,0 +1,37 @@
+import { useMemo } from 'react';
+
+import { selectGlobeDisplayClusters } from '@/domain/globe/selection/displayClusters';
+import { selectCountryCityClusters } from '@/domain/globe/selection/layerClusters';
+import { useGlobeLayer } from '@/hooks/globe/useGlobeLayer';
+
+import type { MapState } from '../useMapState';
+
+const NONE: string[] = [];
+
+/** What the globe shows for its layer, and the cities of the country that is previewed or drilled into. */
+export function useGlobeClusters({ view, world, anchor }: MapState, isActive: boolean) {
+  const { cityClusters, discoveryCities } = world;
+  const userHomeCityKey = anchor.backendCityKey;
+
+  const displayClusters = useMemo(
+    () => selectGlobeDisplayClusters({ cityClusters, discoveryCities, userHomeCityKey }),
+    [cityClusters, discoveryCities, userHomeCityKey],
+  );
+  const layer = useGlobeLayer({
+    displayClusters,
+    filter: view.globeLayer,
+    sharedCityNames: view.sharedCities?.cityNames ?? NONE,
+    sharedCityKeys: view.sharedCities?.cityKeys ?? NONE,
+    enabled: isActive && (view.zoomLevel === 'global' || view.selectedCity !== null),
+  });
+
+  const countryName = (view.previewedCountry ?? view.drilledCountry)?.name ?? '';
+  const countryCities = useMemo(
+    () => selectCountryCityClusters({ clusters: cityClusters, discoveryCities, countryName }),
+    [cityClusters, discoveryCities, countryName],
+  );
+
+  return { layer, countryCities };
+}
+
+export type GlobeClusters = ReturnType<typeof useGlobeClusters>;

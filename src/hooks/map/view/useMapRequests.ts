@@ -1,0 +1,109 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+
+import { matchGlobeClusterForCityFocus } from '@/domain/globe/cityFocus';
+import { buildTravelDestinationCameraKey } from '@/domain/globe/travelRecenter';
+import type { GlobeCityFocusTarget } from '@/domain/home/mapTargets';
+import type { MapSearchFlyTarget } from '@/domain/map/flyTargets';
+import type { MapPin } from '@/domain/map/pins/mapPin';
+import { buildWatchSpotCityMapPins } from '@/domain/map/pins/spotPins';
+import { buildMapPinSheet } from '@/domain/map/pinSheet';
+import { buildSearchMapEventRegion } from '@/domain/map/view/focusRegions';
+import { flyToSearchedSpot, openLocalMap } from '@/domain/map/view/localSteps';
+import {
+  focusCityOnGlobe,
+  resolveCityFocus,
+  showSharedCollection,
+  switchScope,
+} from '@/domain/map/view/worldSteps';
+import { useHomeFilter } from '@/hooks/home/homeFilterContext';
+import { useTravelMode } from '@/hooks/travel/useTravelMode';
+import { fetchWatchPlaceById } from '@/services/places/watchPlaceReads';
+import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
+
+import type { MapState } from '../useMapState';
+import type { MapSelection } from './useMapSelection';
+
+/** Calls `handle` for a request that another screen left, as soon as the map is in view. */
+function useRequest<Request>(
+  request: Request | null,
+  isActive: boolean,
+  handle: (request: Request) => void,
+): void {
+  const onRequest = useEffectEvent(handle);
+  useEffect(() => {
+    if (isActive && request) onRequest(request);
+  }, [isActive, request]);
+}
+
+async function readPlacePin(placeId: string): Promise<MapPin | undefined> {
+  const place = await fetchWatchPlaceById(placeId);
+  return place ? buildWatchSpotCityMapPins([place])[0] : undefined;
+}
+
+/** A new destination recentres the map once: now, or when it is next shown. */
+function useTravelRecenter({ step }: MapState, isActive: boolean): void {
+  const destinationKey = buildTravelDestinationCameraKey(useTravelMode().travelMode);
+  const handledKey = useRef(destinationKey);
+
+  useEffect(() => {
+    if (!isActive || handledKey.current === destinationKey) return;
+    handledKey.current = destinationKey;
+    if (destinationKey) step((view) => openLocalMap(view, null));
+  }, [isActive, destinationKey, step]);
+}
+
+/** Acts, once each, on what links, the search and the home tabs ask of the map. */
+export function useMapRequests(map: MapState, selection: MapSelection, isActive: boolean): void {
+  const { view, step, world, composed, searchMatches } = map;
+  const filter = useHomeFilter();
+  const navigation = useHomeNavigationStore();
+
+  function focusCity(target: GlobeCityFocusTarget) {
+    const focus = resolveCityFocus(target, world.cityClusters);
+    if (target.openLocalMap && focus.cluster) {
+      selection.exploreCity(focus.cluster, buildSearchMapEventRegion(searchMatches ?? []));
+    } else {
+      step((current) => focusCityOnGlobe(current, target, focus));
+    }
+  }
+
+  async function showSearchedPlace(target: MapSearchFlyTarget) {
+    const placeId = target.source === 'watch_place' ? target.placeId : undefined;
+    const spot = { lat: target.lat, lng: target.lng };
+    step((current) => ({ ...flyToSearchedSpot(current, spot), externalPlace: placeId ? null : target }));
+    if (!placeId) return;
+
+    const pin = composed.spotPins.find((held) => held.placeId === placeId) ?? (await readPlacePin(placeId));
+    if (pin)
+      step((current) => (current.searchFlyTarget === spot ? { pinSheet: buildMapPinSheet(pin, []) } : {}));
+  }
+
+  useRequest(navigation.pendingMapScope, isActive, (scope) => {
+    navigation.consumePendingMapScope();
+    step((current) => switchScope(current, scope));
+  });
+  useRequest(navigation.pendingSharedCity, isActive, (city) => {
+    navigation.consumePendingSharedCity();
+    focusCity(city);
+  });
+  useRequest(navigation.pendingSharedCollection, isActive && !navigation.pendingSharedCity, (collection) => {
+    navigation.consumePendingSharedCollection();
+    step((current) => showSharedCollection(current, collection));
+  });
+  useRequest(filter.globeCityFocusTarget, isActive, (target) => {
+    filter.setGlobeCityFocusTarget(null);
+    focusCity(target);
+  });
+  useRequest(filter.mapSearchFlyTarget, isActive, (target) => {
+    filter.setMapSearchFlyTarget(null);
+    void showSearchedPlace(target);
+  });
+
+  const { pendingCityFocus } = view;
+  const hasArrived =
+    pendingCityFocus !== null &&
+    matchGlobeClusterForCityFocus(world.cityClusters, pendingCityFocus) !== undefined;
+  useRequest(pendingCityFocus, isActive && hasArrived, focusCity);
+
+  useTravelRecenter(map, isActive);
+}

@@ -1,0 +1,118 @@
+import { useCallback, useRef } from 'react';
+
+import { trackEventCardOpened } from '@/core/analytics/events';
+import { trackInteraction } from '@/core/usage/interactionTrackingService';
+import { roundTo } from '@/core/values/numbers';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { type ExploreCityPlan, planExploreCityLocalMap } from '@/domain/globe/cityFocus';
+import { type CityCluster } from '@/domain/map/mapClusters';
+import { type MapCameraChange, type MapRegion, regionToBounds, regionToZoom } from '@/domain/map/mapGeometry';
+import { logLocalMapView, logMapDatasetSync } from '@/domain/map/mapLog';
+import { resolveMapPinEventRouteId } from '@/domain/map/pins/pinEvents';
+import { findMapPinById } from '@/domain/map/pins/pinIds';
+import { buildMapPinSheet } from '@/domain/map/pinSheet';
+import { followCamera, openLocalMap, openPinSheet } from '@/domain/map/view/localSteps';
+import { NOTHING_OPEN } from '@/domain/map/view/mapViewState';
+import { selectCluster } from '@/domain/map/view/worldSteps';
+import { useOpenEvent } from '@/hooks/events/useOpenEvent';
+
+import type { MapState } from '../useMapState';
+
+/** The map reports a tap on itself just after a tap on one of its pins. */
+const PIN_TAP_GUARD_MS = 900;
+
+function logCityDrill({ drillTarget, flyRegion }: ExploreCityPlan): void {
+  const { backendCityKey, expectedEventCount, expectedSpotCount } = drillTarget;
+  logMapDatasetSync({
+    mode: 'local',
+    source: 'map_cluster_drilldown',
+    fetchedEventCount: expectedEventCount,
+    fetchedSpotCount: expectedSpotCount,
+    renderedPointCount: 0,
+    selectedCityKey: backendCityKey,
+    selectedCoordinates: { lat: flyRegion.latitude, lng: flyRegion.longitude },
+  });
+  logLocalMapView({
+    cityKey: backendCityKey,
+    bounds: JSON.stringify(regionToBounds(flyRegion)),
+    zoom: roundTo(regionToZoom(flyRegion), 2),
+    eventCount: expectedEventCount,
+    spotCount: expectedSpotCount,
+    markerResultCount: 0,
+    activeFilters: 'all',
+  });
+}
+
+/** What taps on pins, clusters and sheets do. */
+export function useMapSelection({
+  view,
+  step,
+  scope,
+  pins,
+  composed,
+  filteredEvents,
+  events,
+  localRegion,
+  world,
+}: MapState) {
+  const ignoreMapTapsUntil = useRef(0);
+  const openEvent = useOpenEvent('map_pin');
+  const onSelectCluster = useCallback(
+    (cluster: CityCluster) => step((current) => selectCluster(current, cluster)),
+    [step],
+  );
+
+  function onSelectPin(pinId: string) {
+    const pin = findMapPinById(pins, pinId) ?? findMapPinById(composed.cityPins, pinId);
+    if (!pin) return;
+    ignoreMapTapsUntil.current = Date.now() + PIN_TAP_GUARD_MS;
+    step(openPinSheet(view, buildMapPinSheet(pin, [filteredEvents, events]), localRegion));
+  }
+
+  function onEmptyMapTap() {
+    if (Date.now() >= ignoreMapTapsUntil.current) step({ ...NOTHING_OPEN, directions: view.directions });
+  }
+
+  function exploreCity(city: CityCluster, region?: MapRegion | null) {
+    const plan = planExploreCityLocalMap(city);
+    if (!plan) return;
+    logCityDrill(plan);
+    step((current) => {
+      const opened = openLocalMap(current, region ?? plan.flyRegion, plan.drillTarget);
+      return { ...opened, filters: { ...current.filters, ...opened.filters, lens: 'all' } };
+    });
+  }
+
+  function viewEvent(event: DiscoveryEvent) {
+    const sheet = view.pinSheet;
+    const id = sheet?.type === 'event' ? resolveMapPinEventRouteId(sheet.pin, event) : event.id;
+    if (!id) {
+      step({ pinSheet: sheet && { ...sheet, type: 'watch_spot' } });
+      return;
+    }
+    trackEventCardOpened(id, 'map_pin');
+    const { userId, backendCityKey: cityKey } = scope;
+    trackInteraction({
+      type: 'event_open',
+      entityType: 'event',
+      entityId: id,
+      userId,
+      cityKey,
+      source: 'map',
+    });
+    step(NOTHING_OPEN);
+    openEvent({ ...event, id });
+  }
+
+  return {
+    onSelectPin,
+    onEmptyMapTap,
+    onSelectCluster,
+    onCameraChange: (camera: MapCameraChange) =>
+      step((current) => followCamera(current, camera, scope.backendCityKey, world.cityClusters)),
+    exploreCity,
+    viewEvent,
+  };
+}
+
+export type MapSelection = ReturnType<typeof useMapSelection>;
