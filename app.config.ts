@@ -1,6 +1,8 @@
 import type { ExpoConfig } from 'expo/config';
 
 const APP_ID = process.env.ORAVINE_APP_ID || 'app.oravine.mobile';
+// The start-up benchmark builds a bare app from other routes.
+const ROUTES_DIR = process.env.ORAVINE_ROUTES || './routes';
 const CANVAS = '#000000';
 const MINT = '#9BFAD0';
 
@@ -66,7 +68,7 @@ const config: ExpoConfig = {
   },
   web: { output: 'single', favicon: './assets/brand/favicon.png' },
   plugins: [
-    ['expo-router', { root: './routes' }],
+    ['expo-router', { root: ROUTES_DIR }],
     ['expo-splash-screen', { image: './assets/brand/mark.png', imageWidth: 140, backgroundColor: CANVAS }],
     ['expo-location', { locationWhenInUsePermission: PERMISSION_TEXTS.location }],
     ['expo-image-picker', { photosPermission: PERMISSION_TEXTS.photos }],

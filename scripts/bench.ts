@@ -1,13 +1,17 @@
 import { spawnSync } from 'node:child_process';
 import { readdirSync } from 'node:fs';
 
-// Each benchmark runs alone, in a process of its own. An argument picks those whose name holds it.
+const BENCHMARKS = [
+  ...readdirSync('bench')
+    .filter((file) => file.endsWith('.bench.ts'))
+    .map((file) => ({ name: file, args: ['--import', 'tsx', `bench/${file}`] })),
+  { name: 'browser', args: ['node_modules/@playwright/test/cli.js', 'test', '--config', 'bench/browser'] },
+];
+
+// Each runs alone, in a process of its own. An argument picks those whose name holds it.
 const [filter = ''] = process.argv.slice(2);
 
-for (const file of readdirSync('bench').filter(
-  (name) => name.endsWith('.bench.ts') && name.includes(filter),
-)) {
-  console.log(`\n▸ ${file}`);
-  const { status } = spawnSync(process.execPath, ['--import', 'tsx', `bench/${file}`], { stdio: 'inherit' });
-  if (status !== 0) process.exitCode = 1;
+for (const { name, args } of BENCHMARKS.filter((benchmark) => benchmark.name.includes(filter))) {
+  console.log(`\n▸ ${name}`);
+  if (spawnSync(process.execPath, args, { stdio: 'inherit' }).status !== 0) process.exitCode = 1;
 }

@@ -40,10 +40,10 @@ export async function ensureBundle(platform: Platform, onBuild?: () => void) {
   writeFileSync(stampFile, stamp);
 }
 
-async function exportBundle(platform: Platform) {
-  const args = [EXPO_CLI, 'export', '--platform', platform, '--output-dir', bundleDir(platform)];
+export async function exportBundle(platform: Platform, dir = bundleDir(platform), env = {}) {
+  const args = [EXPO_CLI, 'export', '--platform', platform, '--output-dir', dir];
   const expo = spawn(process.execPath, args, {
-    env: { ...process.env, ...EXPO_ENV, NODE_ENV: 'production' },
+    env: { ...process.env, ...EXPO_ENV, ...env, NODE_ENV: 'production' },
   });
   const stopExpo = () => expo.kill();
   process.once('exit', stopExpo);

@@ -1,1 +1,5 @@
-export { PhoneSignInScreen as default } from '@/components/auth/phone/PhoneSignInScreen';
+import { lazyScreen } from '@/components/shell/lazyScreen';
+
+export default lazyScreen(
+  async () => (await import('@/components/auth/phone/PhoneSignInScreen')).PhoneSignInScreen,
+);

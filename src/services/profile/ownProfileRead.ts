@@ -31,9 +31,10 @@ function withSocialCounts(profile: Profile, counts: ProfileSocialGraphCounts): P
 export function mergeProfileEventsBundle(
   profile: Profile,
   bundle: BackendResult<ProfileEventsBundle>,
-  counts: ProfileSocialGraphCounts,
+  counts?: ProfileSocialGraphCounts,
 ): Profile {
-  if (bundle.ok) return withSocialCounts({ ...profile, ...bundle.data }, counts);
+  const counted = counts ? withSocialCounts(profile, counts) : profile;
+  if (bundle.ok) return { ...counted, ...bundle.data };
 
   logFeatureEvent({
     feature: 'profile',
@@ -41,7 +42,7 @@ export function mergeProfileEventsBundle(
     level: 'warn',
     data: { ok: false, error: bundle.error.message },
   });
-  return withSocialCounts(profile, counts);
+  return counted;
 }
 
 async function readProfile(

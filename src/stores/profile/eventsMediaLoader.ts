@@ -9,6 +9,12 @@ import { fetchProfileSocialGraphCounts } from '@/services/social/socialGraphCoun
 import { writeProfileDeviceCopy } from './profileDeviceCopy';
 import type { ProfileStateApi } from './profileState';
 
+export type EventsMediaOptions = {
+  background?: boolean;
+  /** The follow counts came with the profile a moment ago, and are not read again. */
+  keepCounts?: boolean;
+};
+
 const countVisible = ({ media, savedEvents, ownedEvents, goingEvents }: Profile) =>
   media.length + savedEvents.length + ownedEvents.length + goingEvents.length;
 
@@ -17,12 +23,12 @@ export function createEventsMediaLoader({ get, set }: ProfileStateApi) {
   let generation = 0;
   let running: Promise<void> | undefined;
 
-  async function load(known: Profile): Promise<void> {
+  async function load(known: Profile, keepCounts: boolean): Promise<void> {
     const token = ++generation;
     const account = captureAccount();
     const [bundle, counts] = await Promise.all([
       fetchUserProfileEventsBundle(known.id),
-      fetchProfileSocialGraphCounts(known.id, known),
+      keepCounts ? undefined : fetchProfileSocialGraphCounts(known.id, known),
     ]);
 
     const { profile: current, eventsMediaLoaded } = get();
@@ -42,7 +48,7 @@ export function createEventsMediaLoader({ get, set }: ProfileStateApi) {
     if (bundle.ok) await writeProfileDeviceCopy(profile);
   }
 
-  async function reload({ background = false }: { background?: boolean } = {}): Promise<void> {
+  async function reload({ background = false, keepCounts = false }: EventsMediaOptions = {}): Promise<void> {
     const account = captureAccount();
     if (running) {
       await running;
@@ -53,7 +59,7 @@ export function createEventsMediaLoader({ get, set }: ProfileStateApi) {
     if (!profile || profile.id !== currentSessionOwnerId()) return set({ eventsMediaLoaded: true });
     if (!background && !hasEventsMediaContent(profile)) set({ eventsMediaLoaded: false });
 
-    const started = load(profile).finally(() => {
+    const started = load(profile, keepCounts).finally(() => {
       if (running === started) running = undefined;
     });
     running = started;

@@ -11,7 +11,6 @@ import { useProfileStore } from './useProfileStore';
 
 function install(profile: Profile, lastSavedLabel: string): void {
   useProfileStore.setState({ profile, eventsMediaLoaded: false, lastSavedLabel });
-  void useProfileStore.getState().reloadProfileEventsMedia();
 }
 
 /** Shows the device copy at start-up, before the backend has answered. */
@@ -30,6 +29,7 @@ export function applyBootstrapProfile(fetched: Profile): void {
   const profile = withRetainedLocalState(ensureProfileUserShape(fetched), shown);
   useProfileStore.setState({ isLoading: false });
   install(profile, PROFILE_SYNCED_LABEL);
+  void useProfileStore.getState().reloadProfileEventsMedia({ keepCounts: true });
   alignOnboardingWithProfile(profile);
   void writeProfileDeviceCopy(profile);
 }

@@ -5,7 +5,7 @@ import type { FanPassport, Profile, ProfilePrivacy } from '@/domain/profile/prof
 import { BACKEND_PENDING_SAVE_LABEL } from '@i18n/copy/profileStatus';
 import type { TravelModeState } from '@/domain/travel/travelModeState';
 
-import { createEventsMediaLoader } from './eventsMediaLoader';
+import { createEventsMediaLoader, type EventsMediaOptions } from './eventsMediaLoader';
 import { removeProfileDeviceCopy, writeProfileDeviceCopy } from './profileDeviceCopy';
 import { createProfileLoader } from './profileLoader';
 import { type ProfileState, SIGNED_OUT_PROFILE_STATE } from './profileState';
@@ -16,7 +16,7 @@ type ProfileActions = {
   loadProfile: () => Promise<void>;
   /** Reads the backend; for after a write. */
   reloadProfile: () => Promise<void>;
-  reloadProfileEventsMedia: (options?: { background?: boolean }) => Promise<void>;
+  reloadProfileEventsMedia: (options?: EventsMediaOptions) => Promise<void>;
   saveProfileLocally: () => Promise<void>;
   clearProfileOnLogout: () => Promise<void>;
   updateProfile: (patch: Partial<Profile>) => void;

@@ -10,7 +10,7 @@ import {
 } from '@/domain/social/contacts/contactIdentifiers';
 import { sha256Hex } from '@/platform/crypto';
 
-/** What was last published, so that a refreshed token publishes nothing again. */
+/** What was last published or is being published, so that a refreshed token publishes nothing again. */
 let published: string | null = null;
 
 /** Publishes the hashes of the member's confirmed address and number, by which their contacts can find them. */
@@ -28,12 +28,13 @@ export async function syncOwnContactHashes(): Promise<BackendResult<{ synced: bo
   if ((!email && !phone) || signature === published)
     return createBackendSuccess({ synced: false }, 'fallback');
 
+  published = signature;
   const { error } = await client.rpc('upsert_my_contact_hashes', {
     p_email_hash: email && (await sha256Hex(emailIdentifier(email))),
     p_phone_hash: phone && (await sha256Hex(phoneIdentifier(phone))),
     p_phone_verified: phone ? true : null,
   });
-  if (error) return fail.fromDatabase(error, { sourceStatus: 'fallback' });
-  published = signature;
-  return createBackendSuccess({ synced: true });
+  if (!error) return createBackendSuccess({ synced: true });
+  published = null;
+  return fail.fromDatabase(error, { sourceStatus: 'fallback' });
 }

@@ -1,0 +1,158 @@
+import { gzipSync } from 'node:zlib';
+
+import { type Browser, expect, type Page } from '@playwright/test';
+
+import { delay } from '@/core/async/timeout';
+import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
+import { SAMPLE_EVENTS } from '@dev/sample-data/world/sampleWorld';
+import { exportBundle } from '@dev/web/bundle';
+import { openAppServer } from '@dev/web/serveApp';
+
+import { test } from '../../e2e/support/journey';
+import { storeSession } from '../../e2e/support/members';
+import { median, reportLimit, reportRatio } from '../figures';
+import { timeLoad, timePress } from './timing';
+
+const CARD = '[data-testid="home-events-feed"] [data-testid^="event-card"]';
+const BARE_APP_DIR = '.local/bare-app';
+const RUNS = 5;
+const NETWORK_DELAY_MS = 500;
+
+test.afterEach(() => expect(process.exitCode ?? 0, 'a figure missed its target').toBe(0));
+test.beforeEach(() => void (process.exitCode = 0));
+
+/** A member who has opened the app before. Their page has none of the journeys' watchers, which cost time. */
+async function returnAs(browser: Browser, backend: BackendKit, member: Member) {
+  const page = await browser.newPage();
+  await storeSession(page, backend, member);
+  await page.goto('/');
+  await page.locator(CARD).first().waitFor();
+  await page.waitForLoadState('networkidle');
+  return page;
+}
+
+/** A new browser with nothing cached, and only what the app itself stored. */
+async function loadCold(browser: Browser, url: string, selector: string, returning?: Page) {
+  const page = await browser.newPage({ storageState: await returning?.context().storageState() });
+  const requests: string[] = [];
+  page.on('request', (request) => {
+    if (request.url().includes('/rest/v1/'))
+      requests.push(`${request.method()} ${request.url()} ${request.postData() ?? ''}`);
+  });
+
+  const ms = await timeLoad(page, url, selector);
+  const scripts = await page.evaluate(
+    (shownAt) =>
+      performance
+        .getEntriesByType('resource')
+        .filter(({ name, startTime }) => name.endsWith('.js') && startTime < shownAt)
+        .map(({ name }) => name),
+    ms,
+  );
+  const sizes = await Promise.all(
+    scripts.map(async (script) => gzipSync(await (await fetch(script)).arrayBuffer()).length),
+  );
+  await page.waitForLoadState('networkidle');
+  await page.close();
+  return { ms, kB: sizes.reduce((sum, size) => sum + size, 0) / 1000, requests };
+}
+
+async function repeat<T>(measure: () => Promise<T>, runs = RUNS): Promise<T[]> {
+  const results: T[] = [];
+  while (results.length < runs) results.push(await measure());
+  return results;
+}
+
+test('cold load', async ({ browser, backend, createMember }) => {
+  await exportBundle('web', BARE_APP_DIR, { ORAVINE_ROUTES: './bench/browser/bare-routes' });
+  const bareApp = await openAppServer(0);
+  bareApp.serve(BARE_APP_DIR, {});
+  const returning = await returnAs(browser, backend, await createMember());
+  // The last visit was long enough ago for every cached answer to be gone.
+  await returning.evaluate(() => {
+    for (const key of Object.keys(localStorage)) if (key.includes('cache')) localStorage.removeItem(key);
+  });
+  await returning.goto('about:blank');
+
+  const runs = await repeat(async () => ({
+    bare: await loadCold(browser, bareApp.url, '[data-testid="first-text"]'),
+    app: await loadCold(browser, '/', CARD, returning),
+  }));
+  await bareApp.stop();
+
+  const typical = (side: 'bare' | 'app', figure: 'ms' | 'kB') => median(runs.map((run) => run[side][figure]));
+  reportRatio(
+    'cold load to the first card, against a bare app’s first text',
+    typical('app', 'ms'),
+    typical('bare', 'ms'),
+    3,
+  );
+  reportRatio('script loaded by then, gzipped', typical('app', 'kB'), typical('bare', 'kB'), 4, 'kB');
+
+  const requests = runs[0]?.app.requests ?? [];
+  const repeated = requests.filter((request, index) => requests.indexOf(request) !== index);
+  reportLimit(`repeated among ${requests.length} backend requests`, repeated.length, 0, 'requests');
+  repeated.forEach((request) => console.log(`    ${request}`));
+});
+
+test('presses on a slow network', async ({ browser, backend, createMember }) => {
+  const page = await returnAs(browser, backend, await createMember());
+  const eventId = SAMPLE_EVENTS.find(({ artist, index }) => artist && index > 12)?.id;
+  await page.goto(`/event/${eventId}`);
+  await page.waitForLoadState('networkidle');
+  await page.route('**/rest/v1/**', (route) => delay(NETWORK_DELAY_MS).then(() => route.continue()));
+
+  const measure = async (name: string, press: () => Promise<number>) => {
+    const times = await repeat(async () => {
+      const ms = await press();
+      await delay(NETWORK_DELAY_MS * 8);
+      return ms;
+    }, 3);
+    reportLimit(`press to visible change: ${name}`, median(times), 100);
+  };
+  const save = page.getByTestId('event-save');
+  const follow = page.locator('[data-testid^="event-artist-follow"]').first();
+  const intents = ['going', 'maybe', 'going'];
+
+  await measure('save', () => timePress(save, save));
+  await measure('RSVP', () =>
+    timePress(page.getByTestId(`event-rsvp-${intents.pop()}`), '[data-testid="event-metrics"]'),
+  );
+  await measure('follow', () => timePress(follow, follow));
+
+  await page.getByTestId('event-open-room').click();
+  await measure('comment', async () => {
+    await page.getByRole('textbox').fill('On my way');
+    return timePress(page.getByRole('button', { name: 'Send', exact: true }), '[data-testid="comment"]');
+  });
+});
+
+test('moving around', async ({ browser, backend, createMember }) => {
+  const page = await returnAs(browser, backend, await createMember());
+  const switches = await repeat(async () => {
+    await page.getByTestId('tab-profile').click();
+    await delay(500);
+    return timePress(page.getByTestId('tab-home'), CARD);
+  });
+  reportLimit('switching to a visited tab', median(switches), 200);
+
+  const devTools = await page.context().newCDPSession(page);
+  const heapMB = async () => {
+    await delay(2000);
+    await devTools.send('HeapProfiler.collectGarbage');
+    return (await devTools.send('Runtime.getHeapUsage')).usedSize / 1e6;
+  };
+  let opened = 0;
+  const openAndClose = async () => {
+    const cards = page.locator(CARD);
+    const ms = await timePress(cards.nth(opened++ % (await cards.count())), '[data-testid="event-detail"]');
+    await delay(300);
+    await page.goBack();
+    return ms;
+  };
+
+  await openAndClose();
+  const afterFirst = await heapMB();
+  reportLimit('opening an event from its card', median(await repeat(openAndClose, 29)), 400);
+  reportRatio('heap after 30 events, against after the first', await heapMB(), afterFirst, 1.3, 'MB');
+});
