@@ -36,6 +36,11 @@ export const featureFlags = {
     process.env.EXPO_PUBLIC_ENABLE_CRASH_REPORTING,
     true,
   ),
+  enableCrewMessaging: switchSetting(
+    'ENABLE_CREW_MESSAGING',
+    process.env.EXPO_PUBLIC_ENABLE_CREW_MESSAGING,
+    false,
+  ),
   enableDms: switchSetting('ENABLE_DMS', process.env.EXPO_PUBLIC_ENABLE_DMS, true),
   enableGlobalMapRollups: switchSetting(
     'ENABLE_GLOBAL_MAP_ROLLUPS',

@@ -21,6 +21,7 @@ import eventDetailTexts from './locales/en/eventDetail.json';
 import eventDiscoveryDecisionTexts from './locales/en/eventDiscoveryDecision.json';
 import eventFeaturesTexts from './locales/en/eventFeatures.json';
 import eventPlanningHubTexts from './locales/en/eventPlanningHub.json';
+import eventRoomTexts from './locales/en/eventRoom.json';
 import eventShareSheetTexts from './locales/en/eventShareSheet.json';
 import eventTicketCopyTexts from './locales/en/eventTicketCopy.json';
 import eventsTexts from './locales/en/events.json';
@@ -29,6 +30,7 @@ import followTexts from './locales/en/follow.json';
 import followingTexts from './locales/en/following.json';
 import guestHubTexts from './locales/en/guestHub.json';
 import homeTexts from './locales/en/home.json';
+import hospitalityTexts from './locales/en/hospitality.json';
 import interestCatalogTexts from './locales/en/interestCatalog.json';
 import knownTexts from './locales/en/known.json';
 import languageTexts from './locales/en/language.json';
@@ -93,6 +95,7 @@ export const bundle = {
   eventDiscoveryDecision: eventDiscoveryDecisionTexts,
   eventFeatures: eventFeaturesTexts,
   eventPlanningHub: eventPlanningHubTexts,
+  eventRoom: eventRoomTexts,
   eventShareSheet: eventShareSheetTexts,
   eventTicketCopy: eventTicketCopyTexts,
   events: eventsTexts,
@@ -101,6 +104,7 @@ export const bundle = {
   following: followingTexts,
   guestHub: guestHubTexts,
   home: homeTexts,
+  hospitality: hospitalityTexts,
   interestCatalog: interestCatalogTexts,
   known: knownTexts,
   language: languageTexts,

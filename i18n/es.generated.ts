@@ -21,6 +21,7 @@ import eventDetailTexts from './locales/es/eventDetail.json';
 import eventDiscoveryDecisionTexts from './locales/es/eventDiscoveryDecision.json';
 import eventFeaturesTexts from './locales/es/eventFeatures.json';
 import eventPlanningHubTexts from './locales/es/eventPlanningHub.json';
+import eventRoomTexts from './locales/es/eventRoom.json';
 import eventShareSheetTexts from './locales/es/eventShareSheet.json';
 import eventTicketCopyTexts from './locales/es/eventTicketCopy.json';
 import eventsTexts from './locales/es/events.json';
@@ -29,6 +30,7 @@ import followTexts from './locales/es/follow.json';
 import followingTexts from './locales/es/following.json';
 import guestHubTexts from './locales/es/guestHub.json';
 import homeTexts from './locales/es/home.json';
+import hospitalityTexts from './locales/es/hospitality.json';
 import interestCatalogTexts from './locales/es/interestCatalog.json';
 import knownTexts from './locales/es/known.json';
 import languageTexts from './locales/es/language.json';
@@ -93,6 +95,7 @@ export const bundle = {
   eventDiscoveryDecision: eventDiscoveryDecisionTexts,
   eventFeatures: eventFeaturesTexts,
   eventPlanningHub: eventPlanningHubTexts,
+  eventRoom: eventRoomTexts,
   eventShareSheet: eventShareSheetTexts,
   eventTicketCopy: eventTicketCopyTexts,
   events: eventsTexts,
@@ -101,6 +104,7 @@ export const bundle = {
   following: followingTexts,
   guestHub: guestHubTexts,
   home: homeTexts,
+  hospitality: hospitalityTexts,
   interestCatalog: interestCatalogTexts,
   known: knownTexts,
   language: languageTexts,

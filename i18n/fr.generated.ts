@@ -21,6 +21,7 @@ import eventDetailTexts from './locales/fr/eventDetail.json';
 import eventDiscoveryDecisionTexts from './locales/fr/eventDiscoveryDecision.json';
 import eventFeaturesTexts from './locales/fr/eventFeatures.json';
 import eventPlanningHubTexts from './locales/fr/eventPlanningHub.json';
+import eventRoomTexts from './locales/fr/eventRoom.json';
 import eventShareSheetTexts from './locales/fr/eventShareSheet.json';
 import eventTicketCopyTexts from './locales/fr/eventTicketCopy.json';
 import eventsTexts from './locales/fr/events.json';
@@ -29,6 +30,7 @@ import followTexts from './locales/fr/follow.json';
 import followingTexts from './locales/fr/following.json';
 import guestHubTexts from './locales/fr/guestHub.json';
 import homeTexts from './locales/fr/home.json';
+import hospitalityTexts from './locales/fr/hospitality.json';
 import interestCatalogTexts from './locales/fr/interestCatalog.json';
 import knownTexts from './locales/fr/known.json';
 import languageTexts from './locales/fr/language.json';
@@ -93,6 +95,7 @@ export const bundle = {
   eventDiscoveryDecision: eventDiscoveryDecisionTexts,
   eventFeatures: eventFeaturesTexts,
   eventPlanningHub: eventPlanningHubTexts,
+  eventRoom: eventRoomTexts,
   eventShareSheet: eventShareSheetTexts,
   eventTicketCopy: eventTicketCopyTexts,
   events: eventsTexts,
@@ -101,6 +104,7 @@ export const bundle = {
   following: followingTexts,
   guestHub: guestHubTexts,
   home: homeTexts,
+  hospitality: hospitalityTexts,
   interestCatalog: interestCatalogTexts,
   known: knownTexts,
   language: languageTexts,

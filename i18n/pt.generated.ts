@@ -21,6 +21,7 @@ import eventDetailTexts from './locales/pt/eventDetail.json';
 import eventDiscoveryDecisionTexts from './locales/pt/eventDiscoveryDecision.json';
 import eventFeaturesTexts from './locales/pt/eventFeatures.json';
 import eventPlanningHubTexts from './locales/pt/eventPlanningHub.json';
+import eventRoomTexts from './locales/pt/eventRoom.json';
 import eventShareSheetTexts from './locales/pt/eventShareSheet.json';
 import eventTicketCopyTexts from './locales/pt/eventTicketCopy.json';
 import eventsTexts from './locales/pt/events.json';
@@ -29,6 +30,7 @@ import followTexts from './locales/pt/follow.json';
 import followingTexts from './locales/pt/following.json';
 import guestHubTexts from './locales/pt/guestHub.json';
 import homeTexts from './locales/pt/home.json';
+import hospitalityTexts from './locales/pt/hospitality.json';
 import interestCatalogTexts from './locales/pt/interestCatalog.json';
 import knownTexts from './locales/pt/known.json';
 import languageTexts from './locales/pt/language.json';
@@ -93,6 +95,7 @@ export const bundle = {
   eventDiscoveryDecision: eventDiscoveryDecisionTexts,
   eventFeatures: eventFeaturesTexts,
   eventPlanningHub: eventPlanningHubTexts,
+  eventRoom: eventRoomTexts,
   eventShareSheet: eventShareSheetTexts,
   eventTicketCopy: eventTicketCopyTexts,
   events: eventsTexts,
@@ -101,6 +104,7 @@ export const bundle = {
   following: followingTexts,
   guestHub: guestHubTexts,
   home: homeTexts,
+  hospitality: hospitalityTexts,
   interestCatalog: interestCatalogTexts,
   known: knownTexts,
   language: languageTexts,

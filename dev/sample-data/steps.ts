@@ -1,6 +1,9 @@
 import { loadConversations } from './conversations';
 import { loadEventPages } from './eventPages';
 import { loadEvents } from './events';
+import { loadFestivalProgramme } from './festivals';
+import { loadHospitality } from './hospitality';
+import { loadRoomPlans } from './roomPlans';
 import { loadCatalogPictures } from './imagery';
 import { loadMembers } from './members';
 import { loadPlaces } from './places';
@@ -24,6 +27,9 @@ export const SAMPLE_STEPS: SampleStep[] = [
   loadEntityFollows,
   loadEventPages,
   loadConversations,
+  loadRoomPlans,
+  loadFestivalProgramme,
+  loadHospitality,
   loadRankingSignals,
   loadCatalogPictures,
 

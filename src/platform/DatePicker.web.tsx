@@ -4,7 +4,7 @@ import type { DatePickerProps } from './datePickerTypes';
 
 export const isDatePickerDialog = false;
 
-const FIELD_STYLE: CSSProperties = {
+export const FIELD_STYLE: CSSProperties = {
   padding: 16,
   border: '1px solid color-mix(in srgb, currentColor 25%, transparent)',
   borderRadius: 16,

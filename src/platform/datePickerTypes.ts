@@ -10,3 +10,6 @@ export interface DatePickerProps {
   onChange: (day: string) => void;
   onDismiss: () => void;
 }
+
+/** Times are "HH:MM", on a clock of 24 hours. */
+export type TimePickerProps = Omit<DatePickerProps, 'minimumDate' | 'maximumDate'>;

@@ -22,6 +22,8 @@ type CommentComposerProps = {
   thread: CommentThread;
   placeholder: string;
   disabled?: boolean;
+  /** Each new object puts its text in the field, for the member to send or not. */
+  seed?: { text: string };
   /** Room below the bar for the keyboard or the home indicator. */
   bottomInset?: number;
   /** Told whether there is text, at every keystroke and after a send. */
@@ -32,6 +34,7 @@ export function CommentComposer({
   thread,
   placeholder,
   disabled,
+  seed,
   bottomInset = 0,
   onTyping,
 }: CommentComposerProps) {
@@ -39,7 +42,12 @@ export function CommentComposer({
   const { colors, scheme } = useTheme();
   const styles = useEditionStyles(sheet);
   const input = useRef<TextInput>(null);
-  const [text, setText] = useState('');
+  const [text, setText] = useState(seed?.text ?? '');
+  const [takenSeed, setTakenSeed] = useState(seed);
+  if (seed && seed !== takenSeed) {
+    setTakenSeed(seed);
+    setText(seed.text);
+  }
   const [contentHeight, setContentHeight] = useState(0);
   const [error, setError] = useState<string | null>(null);
   const { photo, setPhoto, attach, remove, isUploading } = useCommentPhoto(thread.target, setError);

@@ -66,7 +66,7 @@ export function EventPage({ event, onBack, ...options }: EventPageProps) {
           <EventAboutSection event={event} />
           <EventArtistLineupSection eventId={eventId} />
           <EventCreateExtrasDetails payload={event.sourcePayload} />
-          {isAhead && <EventTicketsSection event={event} onAskEventChat={page.onViewComments} />}
+          {isAhead && <EventTicketsSection event={event} onAskEventChat={page.onAskAboutCover} />}
           {isAhead && festivalId && <FestivalTicketsAccessSection parentEventId={festivalId} />}
           {isAhead && <NflGameWatchPartiesSection gameEvent={event} />}
           <EventCreditsSection event={event} />

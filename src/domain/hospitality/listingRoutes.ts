@@ -12,6 +12,10 @@ export function parseHospitalityEventRouteId(routeId: string | null | undefined)
   return routeId?.startsWith(ROUTE_ID_PREFIX) ? trimToNull(routeId.slice(ROUTE_ID_PREFIX.length)) : null;
 }
 
+export function isHospitalityEventRouteId(routeId: string | null | undefined): boolean {
+  return parseHospitalityEventRouteId(routeId) !== null;
+}
+
 export function hospitalityEventDetailPath(listingId: string): string {
   return `/hospitality-event/${listingId}`;
 }

@@ -56,6 +56,7 @@ export function useEvents({ filters, fetchEnabled = true, ignoreTripDates }: Use
   return {
     events,
     ...list,
+    filterOptions,
     ...explainFeed({ list, load: state, place: anchor, filterOptions, worldCupMode }),
     isLoading: state.isLoading,
     hasLoadedInitialData: state.hasLoadedInitialData,

@@ -60,6 +60,13 @@ export function useEventPage(event: EventDetail, { reloadEvent, referredByUserId
     checkIn: useEventCheckIn(event, refresh),
     onOpenMoreMenu: useEventMoreMenu(eventId, sharing),
     onViewAttendees: open('attendees'),
+    onAskAboutCover: takesPart
+      ? () =>
+          router.push({
+            pathname: '/event/[id]/comments',
+            params: { id: eventId, tab: 'chat', prompt: 'cover' },
+          })
+      : undefined,
     onViewComments: takesPart ? open('comments') : undefined,
   };
 }

@@ -3,11 +3,12 @@ import { useCallback } from 'react';
 
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { getNavigableEventId, withEventDetailHeroParams } from '@/domain/events/eventRoutes';
+import { parseHospitalityEventRouteId } from '@/domain/hospitality/listingRoutes';
 import { homeEventToDetailHeroInput } from '@/domain/imagery/sources/heroImage';
 import { mapDiscoveryEventToPulseCard } from '@/domain/pulse/cards/discoveryCard';
 import { prefetchEventDetailHeroImage } from '@/hooks/imagery/imagePrefetch';
 import { logEventRouteDev } from '@/services/home/eventRouteLog';
-import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
+import { pushEventDetailOnce, pushHrefOnce } from '@/services/shell/navigation/pushOnce';
 import { setOpenedEventCard } from '@/stores/pulse/pulseCardCache';
 
 /** Opens an event's page, with its picture already on the way. */
@@ -15,6 +16,12 @@ export function useOpenEvent(source: string) {
   const router = useRouter();
   return useCallback(
     (event: DiscoveryEvent) => {
+      const listingId = parseHospitalityEventRouteId(event.id);
+      if (listingId) {
+        pushHrefOnce(router, { pathname: '/hospitality-event/[id]', params: { id: listingId } });
+        return;
+      }
+
       const id = getNavigableEventId(event);
       logEventRouteDev({ phase: 'press', source, eventId: event.id, backendEventId: id, found: id !== null });
       if (!id) return;

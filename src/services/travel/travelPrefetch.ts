@@ -1,5 +1,7 @@
 import { captureAccount } from '@/core/session/account';
 import { logFeatureEvent } from '@/core/telemetry/featureLog';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { isFestivalHubInFeed } from '@/domain/festivals/homeModules';
 import { buildCanonicalDiscoveryLocation } from '@/domain/geography/scope/discoveryLocation';
 import { resolveDiscoveryContextSnapshot } from '@/domain/geography/scope/discoverySnapshot';
 import type { TravelModeState } from '@/domain/travel/travelModeState';
@@ -8,6 +10,9 @@ import {
   getDiscoveryFoundation,
 } from '@/services/discovery/discoveryFoundation';
 import { buildDiscoveryFoundationCacheKey } from '@/services/discovery/foundationScope';
+import { fetchFestivalSessionsForParent } from '@/services/festivals/festivalSchedule';
+
+const WARMED_FESTIVAL_COUNT = 2;
 
 type TravelPrefetchPlan = { identity: string; request: DiscoveryFoundationRequest };
 
@@ -35,9 +40,16 @@ export function buildTravelPrefetchPlan(
   return { identity: buildDiscoveryFoundationCacheKey(request), request };
 }
 
+/** Leaves a copy on the device, for a festival ground without a signal. */
+function warmFestivalProgrammes(events: readonly DiscoveryEvent[], userId: string | null): void {
+  for (const hub of events.filter(isFestivalHubInFeed).slice(0, WARMED_FESTIVAL_COUNT))
+    void fetchFestivalSessionsForParent({ parentEventId: hub.backendEventId ?? hub.id, userId });
+}
+
 async function readDestination({ request }: TravelPrefetchPlan) {
   try {
     const { loadError, events, cacheHit } = await getDiscoveryFoundation(request);
+    warmFestivalProgrammes(events, request.userId ?? null);
     return {
       hasFailed: Boolean(loadError),
       data: { eventCount: events.length, mode: request.queryMode, cacheHit },

@@ -8,6 +8,7 @@ import { useEditionColors } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { Spacing } from '@design/tokens/spacing';
 import { getEventCardCategoryId } from '@/domain/events/card/cardSigns';
+import { isHospitalityEventRouteId } from '@/domain/hospitality/listingRoutes';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { resolveV4EventCardVariant } from '@/domain/settings/cardPreferences';
 import { useEventSave } from '@/hooks/events/useEventSave';
@@ -49,7 +50,7 @@ export const EventCard = memo(function EventCard({
       <Touchable onPress={() => onPress(event)} style={[styles.card, surface]}>
         <Layout {...content} preferences={preferences} />
       </Touchable>
-      {onBookmark && preferences.showSaveAction && (
+      {onBookmark && preferences.showSaveAction && !isHospitalityEventRouteId(event.id) && (
         <SaveControl event={event} onPhoto={isPoster} onPress={() => onBookmark(event)} />
       )}
     </View>

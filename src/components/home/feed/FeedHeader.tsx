@@ -5,8 +5,10 @@ import { Notice } from '@design/states/Notice';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { FestivalScheduleHomeTeaser } from '@/components/festivals/FestivalScheduleHomeTeaser';
 import { DiscoveryLocationBanners } from '@/components/geography/DiscoveryLocationBanners';
 import { visibleMixExplorationEventIds } from '@/domain/home/feed/rails';
+import { useOpenEvent } from '@/hooks/events/useOpenEvent';
 import type { EventsFeedView } from '@/hooks/home/feed/useEventsFeedView';
 
 import { ApprovedCityPartnerSpotlight } from './ApprovedCityPartnerSpotlight';
@@ -40,6 +42,7 @@ export function FeedHeader({ view }: { view: EventsFeedView }) {
 
 function Suggestions({ view: { content, feed } }: { view: EventsFeedView }) {
   const { t } = useAppTranslation();
+  const openEvent = useOpenEvent('home-festival');
   const explorationIds = visibleMixExplorationEventIds(content.forYouRail, feed.weights);
 
   return (
@@ -56,6 +59,15 @@ function Suggestions({ view: { content, feed } }: { view: EventsFeedView }) {
         explain={({ id }) => content.followedEntityNameByEventId.get(id)}
         testID="home-follow-rail"
       />
+      {content.festivalHub && (
+        <View style={styles.inset}>
+          <FestivalScheduleHomeTeaser
+            hub={content.festivalHub}
+            cityName={feed.anchor.cityName}
+            onPressHub={openEvent}
+          />
+        </View>
+      )}
       <TonightSurprise feed={feed} />
     </>
   );

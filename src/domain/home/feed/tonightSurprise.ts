@@ -7,6 +7,7 @@ import {
   isHomeRecommendationEligible,
   isHomeTonightSectionEvent,
 } from '@/domain/discovery/home/sectionRules';
+import { isHospitalityEventRouteId, parseHospitalityEventRouteId } from '@/domain/hospitality/listingRoutes';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { getNavigableEventId } from '@/domain/events/eventRoutes';
 import { rankPersonalizedEvents } from '@/domain/ranking/feed/personalizedRanking';
@@ -33,7 +34,6 @@ interface SurpriseOptions extends SurpriseWindow {
 }
 
 const SHORT_LIST_SIZE = 8;
-const HOSPITALITY_PREFIX = 'hospitality:';
 
 const REPEAT_PENALTIES: [penalty: number, traitOf: (event: DiscoveryEvent) => unknown][] = [
   [8, ({ category }) => category],
@@ -55,8 +55,8 @@ export function isSurpriseEventInWindow(
 }
 
 function canBeOpened(event: DiscoveryEvent): boolean {
-  return event.id.startsWith(HOSPITALITY_PREFIX)
-    ? isUuid(event.id.slice(HOSPITALITY_PREFIX.length))
+  return isHospitalityEventRouteId(event.id)
+    ? isUuid(parseHospitalityEventRouteId(event.id))
     : getNavigableEventId(event) !== null;
 }
 

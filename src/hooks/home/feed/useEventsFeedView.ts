@@ -14,6 +14,7 @@ import { useProfileStore } from '@/stores/profile/useProfileStore';
 import { useHomeFilter } from '../homeFilterContext';
 import { useSyncSearchableEvents } from '../useSyncSearchableEvents';
 import { useFeedContent } from './useFeedContent';
+import { useFeedListings } from './useFeedListings';
 import { useFirstOpenRecovery } from './useFirstOpenRecovery';
 
 export type EventsFeedView = ReturnType<typeof useEventsFeedView>;
@@ -35,11 +36,16 @@ export function useEventsFeedView(isActive: boolean) {
   const travelActive = anchor.travelModeDiscoveryActive;
   const cityKey = anchor.backendCityKey ?? anchor.cityKey;
   const tripKey = [cityKey, anchor.dateWindow?.startDate, anchor.dateWindow?.endDate].join('|');
-  const content = useFeedContent(feed, isNarrowed);
+  const listings = useFeedListings(feed, filter.browseFullTravelCity);
+  const content = useFeedContent(feed, listings.events, isNarrowed);
   useSyncSearchableEvents('home-events', feed.events);
 
   const [refreshing, setRefreshing] = useState(false);
-  const { refresh: refreshFeed } = feed;
+  const { refresh: refreshEvents } = feed;
+  const { refresh: refreshListings } = listings;
+  const refreshFeed = useCallback(async () => {
+    await Promise.all([refreshEvents(), refreshListings()]);
+  }, [refreshEvents, refreshListings]);
   const refresh = useCallback(() => {
     setRefreshing(true);
     void refreshFeed().finally(() => setRefreshing(false));
@@ -60,8 +66,8 @@ export function useEventsFeedView(isActive: boolean) {
       primaryError: loadError,
       inventoryDisagreement: false,
       curatedEligibleEventCount: 0,
-      supplementalLoading: false,
-      supplementalError: null,
+      supplementalLoading: listings.isLoading,
+      supplementalError: listings.loadError,
     }),
   });
 
@@ -78,8 +84,9 @@ export function useEventsFeedView(isActive: boolean) {
     primaryIsLoading: isLoading || isRecovering || isSearchingOn,
     primaryHasLoaded: hasLoadedInitialData || loadError !== null,
     primaryError: hasFailed ? (loadError ?? 'discovery_unresolved') : null,
-    supplementalEnabled: false,
-    supplementalIsLoading: false,
+    supplementalEnabled: true,
+    supplementalIsLoading: listings.isLoading,
+    // A city without events is empty, whatever became of its listings.
     supplementalError: null,
   });
 

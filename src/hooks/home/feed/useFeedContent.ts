@@ -3,6 +3,7 @@ import { useMemo, useState } from 'react';
 import { buildHomeEventsFirstSections } from '@/domain/discovery/home/eventsFirstSections';
 import { excludeHomeEvents } from '@/domain/discovery/home/sectionRules';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { selectFestivalHomeModules } from '@/domain/festivals/homeModules';
 import { buildFeedRows } from '@/domain/home/feed/feedRows';
 import { isEventDismissed } from '@/domain/home/feed/rails';
 import { collapseRecurringTimeslots } from '@/domain/home/recurringTimeslots';
@@ -37,21 +38,20 @@ function useFirstPage({ events, isLoadingMore }: EventsFeedResult) {
 }
 
 /** Deals the feed's events to the rails and the rows, each event once. A narrowed feed is one plain list. */
-export function useFeedContent(feed: EventsFeedResult, isNarrowed: boolean) {
+export function useFeedContent(feed: EventsFeedResult, listings: Events, isNarrowed: boolean) {
   const { displayEvents, weights, refreshNonce } = feed;
   const { timezone: timeZone } = feed.anchor.location;
   const { dismissedKeys } = useSuggestionDismissals();
   const { known, now } = useFirstPage(feed);
 
-  const listed = useMemo(
-    () =>
-      collapseRecurringTimeslots(displayEvents.filter((event) => !isEventDismissed(event, dismissedKeys))),
-    [dismissedKeys, displayEvents],
-  );
-  const firstPage = useMemo(
-    () => (isNarrowed ? NO_EVENTS : listed.filter(({ id }) => known.has(id))),
-    [isNarrowed, known, listed],
-  );
+  // Hospitality listings come in one read, and so count as the end of the first page.
+  const { opening, listed } = useMemo(() => {
+    const isShown = (event: DiscoveryEvent) => !isEventDismissed(event, dismissedKeys);
+    const events = collapseRecurringTimeslots(displayEvents.filter(isShown));
+    const first = [...events.filter(({ id }) => known.has(id)), ...listings.filter(isShown)];
+    return { opening: first, listed: [...first, ...events.filter(({ id }) => !known.has(id))] };
+  }, [dismissedKeys, displayEvents, known, listings]);
+  const firstPage = isNarrowed ? NO_EVENTS : opening;
   const ranking = useMemo(
     () => ({ weights, now, rankingSeed: `home-events|${refreshNonce}` }),
     [now, refreshNonce, weights],
@@ -81,6 +81,7 @@ export function useFeedContent(feed: EventsFeedResult, isNarrowed: boolean) {
 
     return {
       eventCount: listed.length,
+      festivalHub: selectFestivalHomeModules(firstPage, ranking).primaryHub,
       forYouRail,
       followRail,
       followedEntityNameByEventId: followed.followedEntityNameByEventId,

@@ -1,0 +1,180 @@
+import type { Page } from '@playwright/test';
+import { drawArtwork } from '@dev/artwork/drawArtwork';
+import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+import { expectHeading, expectText, fill, press } from './support/entry';
+import { expect, takeBackendDown, test } from './support/journey';
+
+const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
+const comment = (page: Page, text: string) => page.getByTestId('comment').filter({ hasText: text });
+
+async function say(page: Page, text: string) {
+  await fill(page, 'Message the room', text);
+  await press(page, 'Send');
+}
+
+test('two members meet live in a room, until one blocks the other', async ({
+  page,
+  member,
+  backend,
+  createMember,
+  openBrowser,
+}) => {
+  const eventId = await insertEvent(backend);
+  const ana = await createMember({ profile: { display_name: 'Ana Reyes' } });
+  const anaPage = await openBrowser(ana);
+  await page.goto(`/event/${eventId}`);
+  await page.getByTestId('event-open-room').click();
+  await anaPage.goto(`/event/${eventId}/comments`);
+  await expectText(page, '2 online');
+
+  await fill(anaPage, 'Message the room', 'Who has a spare ticket?');
+  await expectText(page, 'Ana Reyes is typing…');
+  await expect(anaPage.getByText('is typing')).toBeHidden();
+  await press(anaPage, 'Send');
+  await comment(page, 'spare ticket').getByRole('button', { name: 'Reply' }).click();
+  await say(page, 'I do!');
+  await expect(comment(anaPage, 'I do!')).toContainText('Who has a spare ticket?');
+  await comment(anaPage, 'I do!').getByRole('button', { name: 'React' }).click();
+  await press(anaPage, '🔥');
+  await expect(comment(page, 'I do!')).toContainText('🔥 1');
+  for (const browser of [page, anaPage]) await expect(browser.getByTestId('comment')).toHaveCount(2);
+
+  await openTab(page, 'Plans');
+  await expectText(page, 'No plans yet');
+  await press(anaPage, 'Going alone? Link up');
+  await press(anaPage, 'Post plan');
+  await expectText(anaPage, 'Say where to meet.');
+  await fill(anaPage, 'Meeting point', 'North gate');
+  await press(anaPage, /No meeting time selected/);
+  await anaPage.getByLabel('Time', { exact: true }).fill('21:45');
+  await press(anaPage, 'Done');
+  await press(anaPage, 'Post plan');
+  await expect(page.getByTestId('event-room-plan')).toContainText(/Going alone.*North gate.*9:45/);
+
+  await member.client
+    .from('user_blocks')
+    .insert({ blocker_id: member.id, blocked_id: ana.id })
+    .throwOnError();
+  await page.reload();
+  await expect(page.getByTestId('comment')).toHaveText([/I do!/]);
+  await openTab(page, 'Plans');
+  await expectText(page, 'No plans yet');
+});
+
+test('a chat keeps its newest message, retries once, and refuses banned words', async ({
+  page,
+  member,
+  backend,
+}) => {
+  const eventId = await insertEvent(backend);
+  await backend.sql(
+    `insert into content_comments (user_id, content_type, content_id, body, created_at)
+     select $1, 'event', $2, 'Note ' || n, now() - (60 - n) * interval '1 minute' from generate_series(1, 50) n`,
+    [member.id, eventId],
+  );
+  await page.goto(`/event/${eventId}/comments`);
+  await expect(comment(page, 'Note 50')).toBeInViewport();
+
+  const restore = await takeBackendDown(page, backend);
+  await say(page, 'Running late');
+  await expect(page.getByTestId('event-room-v6-delivery-failed')).toBeVisible();
+  await restore();
+  await comment(page, 'Running late').getByRole('button', { name: 'Retry' }).click();
+  await expect(page.getByTestId('event-room-v6-delivery-accepted')).toBeVisible();
+
+  await say(page, 'kys');
+  await expectText(page, 'That message includes words not allowed on Oravine.');
+  await expect(page.getByRole('textbox', { name: 'Message the room' })).toHaveValue('kys');
+
+  await page.reload();
+  await expect(comment(page, 'Running late')).toBeInViewport();
+  await press(page, 'Show earlier comments');
+  await expect(comment(page, 'Note 1Reply')).toBeAttached();
+  expect(await backend.sql('select from content_comments where content_id = $1', [eventId])).toHaveLength(51);
+});
+
+test('a photo reaches the room only once it is approved', async ({ page, member, backend, openBrowser }) => {
+  const eventId = await insertEvent(backend);
+  const visitor = await openBrowser();
+  await page.goto(`/event/${eventId}/comments`);
+  const chooser = page.waitForEvent('filechooser');
+  await press(page, 'Attach a photo');
+  const buffer = Buffer.from(await drawArtwork({ theme: 'concert', seed: member.id }));
+  await (await chooser).setFiles({ name: 'stage.jpg', mimeType: 'image/jpeg', buffer });
+  await say(page, 'Front row');
+  await expectText(page, 'Photo in review');
+
+  await visitor.goto(`/event/${eventId}/comments`);
+  await expectText(visitor, 'Front row');
+  const photo = visitor.getByRole('img', { name: 'Photo', exact: true });
+  await expect(photo).toBeHidden();
+  await expect(async () => {
+    await backend.runJob('publish-comment-photos');
+    await expect(photo).toBeVisible({ timeout: 2000 });
+  }).toPass();
+});
+
+test('a party is approved and hears from the host, and the next guest waits', async ({
+  page,
+  member,
+  backend,
+  createMember,
+  openBrowser,
+}) => {
+  const host = await createMember({ profile: { display_name: 'Hana Host' } });
+  const eventId = await insertEvent(backend, {
+    created_by: host.id,
+    guest_approval_required: true,
+    plus_ones_allowed: true,
+    listed_capacity: 3,
+  });
+  await page.goto(`/event/${eventId}/guest-hub`);
+  await press(page, 'Respond');
+  await press(page, 'Add a plus-one');
+  await press(page, 'Add a plus-one');
+  await fill(page, 'Guest 1', 'Iris');
+  await fill(page, 'Guest 2', 'Theo');
+  await press(page, 'Save response');
+  await expectHeading(page, 'Awaiting host approval');
+
+  const latecomer = await createMember({ profile: { display_name: 'Lee Late' } });
+  await latecomer.client
+    .from('event_rsvps')
+    .insert({ event_id: eventId, user_id: latecomer.id, status: 'going' })
+    .throwOnError();
+  const hostPage = await openBrowser(host);
+  await hostPage.goto(`/event/${eventId}/guests`);
+  const row = (name: string) => hostPage.getByTestId('guest-row').filter({ hasText: name });
+  await expect(row('Robin Vale +2')).toContainText('Bringing: Iris, Theo');
+  await row('Robin').getByRole('button', { name: 'Approve' }).click();
+  await expect(row('Robin')).toContainText('Going');
+  await row('Lee').getByRole('button', { name: 'Approve' }).click();
+  await expect(row('Lee')).toContainText('On the waitlist');
+  await fill(hostPage, 'Tell your guests something', 'Ring the top bell');
+  await press(hostPage, 'Post update');
+
+  await openTab(page, 'Chat');
+  await expectText(page, 'Ring the top bell');
+  await openTab(page, 'Guests');
+  await expectHeading(page, 'Going');
+  await expect(page.getByTestId('guest-hub')).toContainText('Ring the top bell');
+  expect(
+    await backend.sql(`select from event_rsvps where user_id = $1 and approval_status = 'approved'`, [
+      member.id,
+    ]),
+  ).toHaveLength(1);
+});
+
+test('a stranger is denied a private room, which is only unavailable without the backend', async ({
+  openBrowser,
+  backend,
+}) => {
+  const page = await openBrowser();
+  const eventId = await insertEvent(backend, { visibility: 'private' });
+  const restore = await takeBackendDown(page, backend);
+  await page.goto(`/event/${eventId}/comments`);
+  await expect(page.getByTestId('event-room-unavailable')).toBeVisible({ timeout: 20_000 });
+  await restore();
+  await press(page, 'Try again');
+  await expect(page.getByTestId('event-room-denied')).toBeVisible();
+});

@@ -1,0 +1,53 @@
+import { specialEventId } from '@dev/sample-data/world/specialEvents';
+import { expectHeading, expectText, fill, press } from './support/entry';
+import { expect, takeBackendDown, test } from './support/journey';
+
+test('a festival’s schedule filters by day and stage, and keeps a saved set offline', async ({
+  page,
+  member,
+  backend,
+}) => {
+  await page.goto(`/event/${specialEventId('festival')}/comments`);
+  await press(page, 'Open the full schedule');
+  const schedule = page.getByTestId('festival-schedule');
+  const sets = schedule.getByTestId('festival-session');
+  await schedule.getByRole('radiogroup', { name: 'Day' }).getByRole('radio').nth(2).click();
+  await expect(sets).toHaveCount(9);
+  await schedule.getByRole('radio', { name: 'Tower Stage' }).click();
+  await expect(sets).toHaveText([/Tower Stage/, /Tower Stage/, /Tower Stage/]);
+
+  const savedSet = await sets.first().textContent();
+  await schedule
+    .getByRole('button', { name: /^Save / })
+    .first()
+    .click();
+  await expect(schedule.getByRole('button', { name: /from saved$/ })).toBeVisible();
+  expect(
+    await backend.sql('select from festival_session_saves where user_id = $1', [member.id]),
+  ).toHaveLength(1);
+
+  await sets.first().click();
+  await expectText(page, 'Who’s catching this set?');
+  await page.goBack();
+
+  await takeBackendDown(page, backend);
+  await page.reload();
+  await press(page, 'Saved');
+  await expect(sets).toHaveText([savedSet ?? '']);
+  await expect(page.getByText('Showing the schedule saved on this device.')).toBeVisible({ timeout: 20_000 });
+});
+
+test('a hospitality listing opens from the feed, and has a room', async ({ page, member, backend }) => {
+  await page.goto('/');
+  await page.getByTestId('home-v6-scene-search').click();
+  await page.keyboard.type('Garden Brunch with Live Bossa');
+  await page.getByRole('article').getByText('Garden Brunch with Live Bossa').click();
+  await expectHeading(page, 'Garden Brunch with Live Bossa');
+  await expectText(page, 'Oravine is not affiliated with');
+
+  await press(page, /^\W*Event room/);
+  await fill(page, 'Message the room', 'Is the courtyard heated?');
+  await press(page, 'Send');
+  await expect(page.getByTestId('event-room-v6-delivery-accepted')).toBeVisible();
+  expect(await backend.sql('select from content_comments where user_id = $1', [member.id])).toHaveLength(1);
+});

@@ -1,0 +1,1 @@
+export { HospitalityEventDetailScreen as default } from '@/components/hospitality/HospitalityEventDetailScreen';

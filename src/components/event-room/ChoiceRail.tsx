@@ -1,0 +1,49 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { OvChip } from '@design/buttons/OvChip';
+
+type ChoiceRailProps<Value> = {
+  label: string;
+  options: readonly { value: Value; label: string }[];
+  value: Value | undefined;
+  onChange: (value: Value) => void;
+  /** Wraps instead of scrolling to the screen's edges. */
+  wrap?: boolean;
+};
+
+export function ChoiceRail<Value extends string>({
+  label,
+  options,
+  value,
+  onChange,
+  wrap,
+}: ChoiceRailProps<Value>) {
+  const chips = (
+    <View role="radiogroup" aria-label={label} style={[styles.chips, wrap ? styles.wrapped : styles.inset]}>
+      {options.map((option) => (
+        <OvChip
+          key={option.value}
+          compact
+          role="radio"
+          label={option.label}
+          selected={option.value === value}
+          onPress={() => onChange(option.value)}
+        />
+      ))}
+    </View>
+  );
+  return wrap ? (
+    chips
+  ) : (
+    <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.rail}>
+      {chips}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  rail: { flexGrow: 0, marginHorizontal: -16 },
+  chips: { flexDirection: 'row', gap: 8 },
+  inset: { paddingHorizontal: 16 },
+  wrapped: { flexWrap: 'wrap' },
+});

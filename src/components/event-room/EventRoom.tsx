@@ -1,0 +1,155 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+
+import { EventRoomSchedulePanel } from '@/components/festivals/EventRoomSchedulePanel';
+import type { EventRoomPlanType } from '@/domain/event-room/roomPlan';
+import {
+  type EventRoomTab,
+  resolveEventRoomEntryTab,
+  resolveEventRoomTabs,
+} from '@/domain/event-room/roomTabs';
+import { useCommentThread } from '@/hooks/comments/useCommentThread';
+import { useEventChatState } from '@/hooks/event-room/useEventChatState';
+import { useEventRoomPresence } from '@/hooks/event-room/useEventRoomPresence';
+import { useBlockedUserIds } from '@/hooks/profile/useBlockedUserIds';
+import type { EventRoomHeaderDetails } from '@/services/event-room/roomHeader';
+import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
+import { IconButton } from '@design/buttons/IconButton';
+import { Screen } from '@design/layout/Screen';
+import { Badge } from '@design/surfaces/Badge';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { BlockListGate } from './BlockListGate';
+import { EventRoomChat } from './chat/EventRoomChat';
+import { EventRoomEventHeader } from './EventRoomEventHeader';
+import { EventRoomSocialActions } from './EventRoomSocialActions';
+import { EventGuestHubPanel } from './guests/EventGuestHubPanel';
+import { EventRoomMediaPanel } from './media/EventRoomMediaPanel';
+import { EventRoomPeoplePanel } from './people/EventRoomPeoplePanel';
+import { EventRoomPlansPanel } from './plans/EventRoomPlansPanel';
+import { RoomPane } from './RoomPane';
+import { RoomTabBar } from './RoomTabBar';
+
+export type EventRoomProps = {
+  eventId: string;
+  header: EventRoomHeaderDetails | null;
+  title?: string;
+  isListing?: boolean;
+  initialTab?: EventRoomTab | null;
+  initialPlanType?: EventRoomPlanType | null;
+  /** Opens the chat with a draft that asks about a cover charge. */
+  initialPrompt?: 'cover';
+};
+
+export function EventRoom({
+  eventId,
+  header,
+  title,
+  isListing,
+  initialTab,
+  initialPlanType,
+  initialPrompt,
+}: EventRoomProps) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const facts = { isFestivalHub: header?.isFestivalHub ?? false, isListing };
+  const [tab, setTab] = useState(() => resolveEventRoomEntryTab(initialTab, facts));
+  const [goingAloneRequests, setGoingAloneRequests] = useState(0);
+
+  const thread = useCommentThread('event', eventId);
+  const blocks = useBlockedUserIds();
+  const presence = useEventRoomPresence(eventId);
+  const { unreadCount, isMuted, toggleMuted } = useEventChatState(
+    eventId,
+    tab === 'chat',
+    thread.comments.at(-1)?.id,
+  );
+  const { blockedUserIds } = blocks;
+
+  function planMeetup() {
+    setGoingAloneRequests((count) => count + 1);
+    setTab('plans');
+  }
+
+  return (
+    <Screen
+      scroll={false}
+      title={(!header && title) || t('eventRoom.title')}
+      onBack={() => goBackOrHome(router)}
+      testID="event-room"
+      actions={
+        <>
+          {presence.activeCount > 0 && (
+            <Badge
+              tone="accent"
+              icon="people"
+              label={t('eventRoom.activeCount', { count: presence.activeCount })}
+            />
+          )}
+          {isMuted !== null && (
+            <IconButton
+              icon={isMuted ? 'notifications-off-outline' : 'notifications'}
+              accessibilityLabel={t(isMuted ? 'eventRoom.unmute' : 'eventRoom.mute')}
+              onPress={() => void toggleMuted()}
+            />
+          )}
+        </>
+      }
+    >
+      {header && (
+        <EventRoomEventHeader
+          event={header}
+          onOpenEvent={() => router.dismissTo({ pathname: '/event/[id]', params: { id: eventId } })}
+        />
+      )}
+      <RoomTabBar
+        tabs={resolveEventRoomTabs(facts)}
+        active={tab}
+        unreadCount={unreadCount}
+        onChange={setTab}
+      />
+
+      <RoomPane isActive={tab === 'schedule'}>
+        <EventRoomSchedulePanel parentEventId={eventId} parentTitle={header?.title} />
+      </RoomPane>
+      <RoomPane isActive={tab === 'guest_hub'}>
+        <EventGuestHubPanel eventId={eventId} isVisible={tab === 'guest_hub'} />
+      </RoomPane>
+      <RoomPane isActive={tab === 'chat'}>
+        <EventRoomChat
+          thread={thread}
+          presence={presence}
+          isBlockedUser={blocks.isBlockedUser}
+          ticketUrl={header?.ticketUrl}
+          asksAboutCover={initialPrompt === 'cover'}
+          socialActions={
+            isListing ? null : (
+              <EventRoomSocialActions onViewPeople={() => setTab('people')} onPlanMeetup={planMeetup} />
+            )
+          }
+        />
+      </RoomPane>
+      <RoomPane isActive={tab === 'people'}>
+        <BlockListGate blocks={blocks} pane="people">
+          <EventRoomPeoplePanel eventId={eventId} blockedUserIds={blockedUserIds} />
+        </BlockListGate>
+      </RoomPane>
+      <RoomPane isActive={tab === 'plans'}>
+        <BlockListGate blocks={blocks} pane="plans">
+          <EventRoomPlansPanel
+            key={goingAloneRequests}
+            eventId={eventId}
+            blockedUserIds={blockedUserIds}
+            initialDraftKind={goingAloneRequests > 0 ? 'going_alone_link' : initialPlanType}
+            requireMeetupDetails
+          />
+        </BlockListGate>
+      </RoomPane>
+      <RoomPane isActive={tab === 'media'}>
+        <BlockListGate blocks={blocks} pane="media">
+          <EventRoomMediaPanel eventId={eventId} blockedUserIds={blockedUserIds} />
+        </BlockListGate>
+      </RoomPane>
+    </Screen>
+  );
+}

@@ -1,0 +1,67 @@
+import { StyleSheet, View } from 'react-native';
+
+import { resizedImageUrl } from '@/domain/imagery/imageResizing';
+import { useKeyboardVisibility } from '@design/keyboard/keyboardSignals';
+import { SceneImage } from '@design/media/SceneImage';
+import { ListRow } from '@design/surfaces/ListRow';
+import { Text } from '@design/text/Text';
+import { useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+type EventRoomEventHeaderProps = {
+  event: { title: string; imageUrl: string | null };
+  onOpenEvent: () => void;
+};
+
+/** Gives its room to the conversation while the keyboard is up. */
+export function EventRoomEventHeader({ event, onOpenEvent }: EventRoomEventHeaderProps) {
+  const { t } = useAppTranslation();
+  const styles = useEditionStyles(sheet);
+  const uri = resizedImageUrl(event.imageUrl);
+  if (useKeyboardVisibility()) return null;
+
+  return (
+    <ListRow
+      title={event.title}
+      subtitle={t('events.eventRoomViewEvent')}
+      numberOfLines={2}
+      accessibilityLabel={t('events.eventRoomViewEvent')}
+      onPress={onOpenEvent}
+      testID="event-room-v6-event-header"
+      style={styles.card}
+      leading={
+        <View style={styles.thumbnail}>
+          {uri ? (
+            <SceneImage source={{ uri }} contentFit="cover" style={StyleSheet.absoluteFill} />
+          ) : (
+            <Text variant="sectionHeading" color="v3Accent">
+              ✦
+            </Text>
+          )}
+        </View>
+      }
+    />
+  );
+}
+
+const sheet = StyleSheet.create({
+  card: {
+    marginHorizontal: 16,
+    marginBottom: 4,
+    paddingHorizontal: 10,
+    borderRadius: 18,
+    borderWidth: 1,
+    borderColor: Colors.v3PanelBorder,
+    backgroundColor: Colors.v3Panel,
+  },
+  thumbnail: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: 46,
+    height: 46,
+    borderRadius: 10,
+    overflow: 'hidden',
+    backgroundColor: Colors.v3Control,
+  },
+});

@@ -1,0 +1,110 @@
+import { type ReactNode, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { CommentList } from '@/components/comments/CommentList';
+import { formatEventRoomTyping, selectTypingNames } from '@/domain/event-room/presence';
+import type { CommentThread } from '@/hooks/comments/useCommentThread';
+import type { useEventRoomPresence } from '@/hooks/event-room/useEventRoomPresence';
+import { openSafeExternalUrl } from '@/services/share/externalLinks';
+import { OvChip } from '@design/buttons/OvChip';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { EventRoomAdmissionQuestionCard } from './EventRoomAdmissionQuestionCard';
+import { RoomComposer } from './RoomComposer';
+import { V6EventChatDeliveryStatus } from './V6EventChatDeliveryStatus';
+
+const EVENT_ROOM_QUICK_PROMPTS = ['going', 'vibe', 'meeting', 'worthIt'] as const;
+
+type EventRoomChatProps = {
+  thread: CommentThread;
+  presence: ReturnType<typeof useEventRoomPresence>;
+  isBlockedUser: (userId: string) => boolean;
+  ticketUrl?: string | null;
+  asksAboutCover: boolean;
+  socialActions: ReactNode;
+};
+
+/** What became of the viewer's last message. "Accepted" is news only after a send, and until someone answers. */
+function useDeliveryState({ comments, viewerId }: CommentThread) {
+  const [sentId, setSentId] = useState<string | null>(null);
+  const unconfirmed = comments.findLast(({ delivery }) => delivery);
+  if (unconfirmed && unconfirmed.clientMutationId !== sentId) setSentId(unconfirmed.clientMutationId);
+
+  const newest = comments.at(-1);
+  const isAccepted = sentId !== null && newest?.userId === viewerId && newest.clientMutationId === sentId;
+  return unconfirmed?.delivery ?? (isAccepted ? 'accepted' : null);
+}
+
+export function EventRoomChat({
+  thread,
+  presence,
+  isBlockedUser,
+  ticketUrl,
+  asksAboutCover,
+  socialActions,
+}: EventRoomChatProps) {
+  const { t } = useAppTranslation();
+  const coverQuestion = t('events.eventRoomAdmissionQuestion');
+  const [seed, setSeed] = useState(asksAboutCover ? { text: coverQuestion } : undefined);
+  const delivery = useDeliveryState(thread);
+  const typing = formatEventRoomTyping(
+    selectTypingNames(presence.members, (userId) => userId === thread.viewerId || isBlockedUser(userId)),
+  );
+
+  const admission = (
+    <View style={styles.admission}>
+      <EventRoomAdmissionQuestionCard
+        onAskQuestion={thread.canWrite ? () => setSeed({ text: coverQuestion }) : undefined}
+        onOpenTickets={ticketUrl ? () => void openSafeExternalUrl(ticketUrl) : undefined}
+      />
+    </View>
+  );
+  const prompts = (
+    <View style={styles.prompts}>
+      {EVENT_ROOM_QUICK_PROMPTS.map((prompt) => t(`eventRoom.chat.prompts.${prompt}`)).map((text) => (
+        <OvChip key={text} compact label={text} onPress={() => setSeed({ text })} />
+      ))}
+    </View>
+  );
+
+  return (
+    <>
+      {socialActions}
+      <CommentList
+        thread={thread}
+        header={asksAboutCover ? admission : undefined}
+        emptyTitle={t('eventRoom.chat.emptyTitle')}
+        emptyBody={t('eventRoom.chat.emptyBody')}
+        emptyAccessory={thread.canWrite ? prompts : undefined}
+      />
+      <View style={styles.status}>
+        <V6EventChatDeliveryStatus state={typing && delivery === 'accepted' ? null : delivery} />
+        {typing && (
+          <Text variant="metadata" color="v3Accent">
+            {t(`events.${typing.key}`, typing.params)}
+          </Text>
+        )}
+      </View>
+      <RoomComposer
+        eventId={thread.target.contentId}
+        thread={thread}
+        seed={seed}
+        placeholder={t('eventRoom.chat.placeholder')}
+        onTyping={presence.setTyping}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  admission: { paddingHorizontal: 16, paddingBottom: 8 },
+  prompts: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'center',
+    gap: 8,
+    paddingHorizontal: 16,
+  },
+  status: { gap: 4, minHeight: 24, paddingHorizontal: 16, paddingBottom: 6 },
+});

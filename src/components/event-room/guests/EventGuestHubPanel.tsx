@@ -1,0 +1,71 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { formatEventTime } from '@/core/format/dateText';
+import { joinLine } from '@/domain/events/labels/displayText';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { useGuestHub } from '@/hooks/event-room/useGuestHub';
+import { AppRefreshControl } from '@design/layout/AppRefreshControl';
+import { EmptyState } from '@design/states/EmptyState';
+import { InlineError } from '@design/states/InlineError';
+import { LoadingState } from '@design/states/LoadingState';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { FactLine } from '../FactLine';
+import { PaneScroll } from '../PaneScroll';
+import { SignInBar } from '../SignInBar';
+import { GuestList } from './GuestList';
+import { GuestResponseCard } from './GuestResponseCard';
+import { HostUpdates } from './HostUpdates';
+
+export function EventGuestHubPanel({ eventId, isVisible }: { eventId: string; isVisible: boolean }) {
+  const { t } = useAppTranslation();
+  const isMember = useSessionOwnerId() !== null;
+  const { hub, error, reload, ...writer } = useGuestHub(eventId, isVisible && isMember);
+  const [isRefreshing, setIsRefreshing] = useState(false);
+
+  function refresh() {
+    setIsRefreshing(true);
+    void reload().then(() => setIsRefreshing(false));
+  }
+
+  if (!isMember) {
+    return (
+      <>
+        <PaneScroll>
+          <EmptyState title={t('guestHub.signInTitle')} body={t('guestHub.signInBody')} />
+        </PaneScroll>
+        <SignInBar label={t('common.signIn')} eventId={eventId} />
+      </>
+    );
+  }
+
+  return (
+    <>
+      {/* Above the scrolling part, since a failed write may have begun anywhere in it. */}
+      <InlineError message={error} onRetry={hub ? undefined : refresh} style={styles.error} />
+      <PaneScroll
+        testID="guest-hub"
+        refreshControl={<AppRefreshControl refreshing={isRefreshing} onRefresh={refresh} />}
+      >
+        {!hub && !error && <LoadingState variant="spinner" />}
+        {hub && (
+          <>
+            <FactLine
+              icon="calendar-outline"
+              text={joinLine(
+                formatEventTime(hub.startsAt, { timeZone: hub.timezone }),
+                hub.venue ?? hub.city,
+              )}
+            />
+            <GuestResponseCard eventId={eventId} hub={hub} writer={writer} />
+            <HostUpdates eventId={eventId} hub={hub} writer={writer} />
+            <GuestList eventId={eventId} hub={hub} writer={writer} />
+          </>
+        )}
+      </PaneScroll>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ error: { marginHorizontal: 16, marginTop: 12 } });

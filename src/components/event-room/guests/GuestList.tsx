@@ -1,0 +1,85 @@
+import { StyleSheet, View } from 'react-native';
+
+import { type Guest, guestResponseLabelKey } from '@/domain/event-room/guestHub';
+import { reviewGuestRequest } from '@/services/event-room/guestHub';
+import { OvChip } from '@design/buttons/OvChip';
+import { Avatar } from '@design/media/Avatar';
+import { ListRow } from '@design/surfaces/ListRow';
+import { SectionHeader } from '@design/text/SectionHeader';
+import { translateKnownCopy } from '@i18n/knownCopy';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { GuestHubSectionProps } from './sectionProps';
+
+const AVATAR_SIZE = 44;
+
+type GuestRowProps = { guest: Guest; disabled: boolean; onReview?: (approve: boolean) => void };
+
+function GuestRow({ guest, disabled, onReview }: GuestRowProps) {
+  const { t } = useAppTranslation();
+  const name = translateKnownCopy(guest.name, t);
+  const bringing =
+    guest.guestNames.length > 0 ? `\n${t('guestHub.bringingNames')}: ${guest.guestNames.join(', ')}` : '';
+
+  return (
+    <View testID="guest-row">
+      <ListRow
+        title={guest.plusOnes > 0 ? `${name} +${guest.plusOnes}` : name}
+        subtitle={t(guestResponseLabelKey(guest)) + bringing}
+        leading={<Avatar uri={guest.avatarUrl} name={name} size={AVATAR_SIZE} />}
+      />
+      {onReview && (
+        <View style={styles.review}>
+          <OvChip
+            compact
+            icon="checkmark"
+            label={t('guestHub.approve')}
+            disabled={disabled}
+            onPress={() => onReview(true)}
+          />
+          <OvChip
+            compact
+            icon="close"
+            label={t('guestHub.deny')}
+            disabled={disabled}
+            onPress={() => onReview(false)}
+          />
+        </View>
+      )}
+    </View>
+  );
+}
+
+export function GuestList({
+  eventId,
+  hub: { guests, canManage, guestListHidden },
+  writer,
+}: GuestHubSectionProps) {
+  const { t } = useAppTranslation();
+  const review = (guest: Guest) => (approve: boolean) =>
+    void writer.runWrite(() => reviewGuestRequest(eventId, guest.id, approve));
+  const note = guestListHidden
+    ? t('guestHub.listHidden')
+    : guests.length === 0
+      ? t('guestHub.listEmpty')
+      : undefined;
+
+  return (
+    <View style={styles.section}>
+      <SectionHeader title={t('guestHub.guestList')} subtitle={note} />
+      {guests.map((guest) => (
+        <GuestRow
+          key={guest.id}
+          guest={guest}
+          disabled={writer.isSaving}
+          onReview={canManage && guest.approval === 'pending' ? review(guest) : undefined}
+        />
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { marginTop: 8 },
+  review: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, paddingLeft: AVATAR_SIZE + 12, paddingBottom: 8 },
+});

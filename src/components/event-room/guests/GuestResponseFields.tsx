@@ -1,0 +1,93 @@
+import { StyleSheet, View } from 'react-native';
+
+import {
+  GUEST_ANSWERS,
+  GUEST_VISIBILITIES,
+  type GuestResponseDraft,
+  MAX_GUEST_NAME_LENGTH,
+  MAX_PLUS_ONES,
+} from '@/domain/event-room/guestHub';
+import { IconButton } from '@design/buttons/IconButton';
+import { SegmentedControl } from '@design/buttons/SegmentedControl';
+import { TextField } from '@design/forms/TextField';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+const ANSWER_KEYS = {
+  going: 'guestHub.statusGoing',
+  maybe: 'guestHub.statusMaybe',
+  not_going: 'guestHub.statusNotgoing',
+} as const;
+
+type GuestResponseFieldsProps = {
+  draft: GuestResponseDraft;
+  plusOnesAllowed: boolean;
+  onChange: (draft: GuestResponseDraft) => void;
+};
+
+export function GuestResponseFields({ draft, plusOnesAllowed, onChange }: GuestResponseFieldsProps) {
+  const { t } = useAppTranslation();
+  const { plusOnes } = draft;
+  const names = Array.from({ length: plusOnes }, (_, seat) => draft.guestNames[seat] ?? '');
+  const change = (fields: Partial<GuestResponseDraft>) => onChange({ ...draft, ...fields });
+
+  return (
+    <>
+      <SegmentedControl
+        options={GUEST_ANSWERS.map((value) => ({ value, label: t(ANSWER_KEYS[value]) }))}
+        value={draft.status}
+        onChange={(status) => change({ status })}
+      />
+      {plusOnesAllowed && draft.status !== 'not_going' && (
+        <>
+          <View style={styles.stepper}>
+            <Text variant="cardTitle" style={styles.label}>
+              {t('guestHub.plusOnes')}
+            </Text>
+            <IconButton
+              icon="remove"
+              accessibilityLabel={t('guestHub.removePlusOne')}
+              disabled={plusOnes === 0}
+              onPress={() => change({ plusOnes: plusOnes - 1 })}
+            />
+            <Text variant="action" aria-live="polite" style={styles.count}>
+              {plusOnes}
+            </Text>
+            <IconButton
+              icon="add"
+              accessibilityLabel={t('guestHub.addPlusOne')}
+              disabled={plusOnes === MAX_PLUS_ONES}
+              onPress={() => change({ plusOnes: plusOnes + 1 })}
+            />
+          </View>
+          {names.map((name, seat) => (
+            <TextField
+              key={seat}
+              label={t('guestHub.guestName', { number: seat + 1 })}
+              maxLength={MAX_GUEST_NAME_LENGTH}
+              autoCapitalize="words"
+              value={name}
+              onChangeText={(typed) =>
+                change({ guestNames: names.map((other, index) => (index === seat ? typed : other)) })
+              }
+            />
+          ))}
+        </>
+      )}
+      <Text variant="label" color="v3TextSecondary">
+        {t('guestHub.visibilityLabel')}
+      </Text>
+      <SegmentedControl
+        options={GUEST_VISIBILITIES.map((value) => ({ value, label: t(`guestHub.visibility.${value}`) }))}
+        value={draft.visibility}
+        onChange={(visibility) => change({ visibility })}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  stepper: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  label: { flex: 1 },
+  count: { minWidth: 28, textAlign: 'center' },
+});

@@ -1,0 +1,65 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { formatRelativeTime } from '@/core/format/dateText';
+import { createUuid } from '@/platform/crypto';
+import { publishHostUpdate } from '@/services/event-room/guestHub';
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { TextField } from '@design/forms/TextField';
+import { Card } from '@design/surfaces/Card';
+import { SectionHeader } from '@design/text/SectionHeader';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { GuestHubSectionProps } from './sectionProps';
+
+const MAX_LENGTH = 2000;
+
+/** The id belongs to the text: sending it again stores it once, and an edited text is a new update. */
+const draftOf = (text: string) => ({ text, id: createUuid() });
+
+export function HostUpdates({ eventId, hub: { updates, canAnnounce }, writer }: GuestHubSectionProps) {
+  const { t } = useAppTranslation();
+  const [draft, setDraft] = useState(() => draftOf(''));
+  const body = draft.text.trim();
+  if (!canAnnounce && updates.length === 0) return null;
+
+  return (
+    <View style={styles.section}>
+      <SectionHeader title={t('guestHub.updates')} />
+      {canAnnounce && (
+        <>
+          <TextField
+            multiline
+            accessibilityLabel={t('guestHub.updatePlaceholder')}
+            placeholder={t('guestHub.updatePlaceholder')}
+            maxLength={MAX_LENGTH}
+            value={draft.text}
+            onChangeText={(text) => setDraft(draftOf(text))}
+          />
+          <OvActionButton
+            tone="secondary"
+            label={t('guestHub.publish')}
+            disabled={!body || writer.isSaving}
+            onPress={() =>
+              void writer.runWrite(
+                () => publishHostUpdate(eventId, body, draft.id),
+                () => setDraft(draftOf('')),
+              )
+            }
+          />
+        </>
+      )}
+      {updates.map((update) => (
+        <Card key={update.id} style={styles.update}>
+          <Text variant="body">{update.body}</Text>
+          <Text variant="metadata" color="v3TextMuted">
+            {formatRelativeTime(update.createdAt)}
+          </Text>
+        </Card>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ section: { gap: 10, marginTop: 8 }, update: { gap: 4 } });

@@ -1,0 +1,86 @@
+import { StyleSheet, View } from 'react-native';
+
+import { filterEventRoomMediaForViewer } from '@/domain/event-room/viewerFilters';
+import { useRoomResource } from '@/hooks/event-room/useRoomResource';
+import { fetchEventRoomMedia } from '@/services/event-room/roomMedia';
+import { EmptyState } from '@design/states/EmptyState';
+import { InlineError } from '@design/states/InlineError';
+import { LoadingState } from '@design/states/LoadingState';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { EventRoomV41StateCard } from '../EventRoomV41StateCard';
+import { PaneScroll } from '../PaneScroll';
+import { MediaTile } from './MediaTile';
+
+export function EventRoomMediaPanel({
+  eventId,
+  blockedUserIds,
+}: {
+  eventId: string;
+  blockedUserIds: ReadonlySet<string>;
+}) {
+  const { t } = useAppTranslation();
+  const { data, isLoading, failure, isPartial, refresh } = useRoomResource(
+    eventId,
+    'media',
+    fetchEventRoomMedia,
+  );
+  const items = filterEventRoomMediaForViewer(data ?? [], blockedUserIds);
+  const hasError = failure !== null || isPartial;
+  const retry = () => void refresh({ force: true });
+
+  if (isLoading)
+    return <LoadingState variant="spinner" label={t('common.loading')} testID="event-room-media-skeleton" />;
+
+  if (items.length === 0 && hasError) {
+    return (
+      <PaneScroll testID="event-room-media-error">
+        <EmptyState
+          variant="card"
+          eyebrow={t('events.eventRoomMediaErrorKicker')}
+          title={t('events.eventRoomMediaErrorTitle')}
+          body={t('events.eventRoomMediaErrorBody')}
+          actionLabel={t('common.tryAgain')}
+          onAction={retry}
+          testID="event-room-media-error-state"
+          actionTestID="event-room-media-retry"
+        />
+      </PaneScroll>
+    );
+  }
+
+  if (items.length === 0) {
+    return (
+      <PaneScroll>
+        <EventRoomV41StateCard
+          eyebrow={t('events.eventRoomV41MediaKicker')}
+          title={t('events.eventRoomV41MediaTitle')}
+          body={t('events.eventRoomV41MediaBody')}
+          testID="event-room-v41-media-intro"
+        />
+        <EmptyState title={t('events.eventRoomMediaEmptyTitle')} body={t('events.eventRoomMediaEmptyBody')} />
+      </PaneScroll>
+    );
+  }
+
+  return (
+    <PaneScroll>
+      {hasError && (
+        <InlineError
+          message={t('events.eventRoomMediaErrorBody')}
+          onRetry={retry}
+          testID="event-room-media-partial-error"
+        />
+      )}
+      <View style={styles.grid}>
+        {items.map((item) => (
+          <MediaTile key={`${item.kind}:${item.id}`} item={item} />
+        ))}
+      </View>
+    </PaneScroll>
+  );
+}
+
+const styles = StyleSheet.create({
+  grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 16 },
+});

@@ -1,0 +1,62 @@
+import { StyleSheet, View } from 'react-native';
+
+import { resizedImageUrl } from '@/domain/imagery/imageResizing';
+import type { EventRoomMediaItem } from '@/services/event-room/roomMedia';
+import { SceneImage } from '@design/media/SceneImage';
+import { Badge } from '@design/surfaces/Badge';
+import { Text } from '@design/text/Text';
+import { useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+import { translateKnownCopy } from '@i18n/knownCopy';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+const LABEL_KEYS = {
+  live: 'events.eventRoomMediaLive',
+  highlight: 'events.eventRoomMediaHighlight',
+  scene: 'events.eventRoomMediaScene',
+} as const;
+
+export function MediaTile({ item }: { item: EventRoomMediaItem }) {
+  const { t } = useAppTranslation();
+  const styles = useEditionStyles(sheet);
+  const label = t(LABEL_KEYS[item.kind]);
+  const title = translateKnownCopy(item.title, t);
+  const uri = resizedImageUrl(item.thumbnailUrl);
+
+  return (
+    <View accessible accessibilityLabel={`${label}: ${title}`} style={styles.tile}>
+      <View style={styles.picture}>
+        {uri ? (
+          <SceneImage source={{ uri }} contentFit="cover" style={StyleSheet.absoluteFill} />
+        ) : (
+          <Text variant="action" color="v3TextMuted">
+            {label}
+          </Text>
+        )}
+        <Badge tone={item.kind === 'live' ? 'live' : 'photo'} label={label} style={styles.badge} />
+      </View>
+      <Text variant="label" numberOfLines={2}>
+        {title}
+      </Text>
+      {item.authorName && (
+        <Text variant="metadata" color="v3TextMuted" numberOfLines={1}>
+          {item.authorName}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+const sheet = StyleSheet.create({
+  tile: { width: '48%', gap: 2 },
+  picture: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    aspectRatio: 1,
+    marginBottom: 6,
+    borderRadius: 16,
+    overflow: 'hidden',
+    backgroundColor: Colors.v3Control,
+  },
+  badge: { position: 'absolute', top: 8, left: 8 },
+});

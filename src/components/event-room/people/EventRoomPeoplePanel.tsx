@@ -1,0 +1,139 @@
+import { useState } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
+
+import { FollowButton } from '@/components/social/FollowButton';
+import { UserListRow } from '@/components/social/UserListRow';
+import type { EventRoomHost } from '@/domain/event-room/roomPeople';
+import { withoutBlockedMembers } from '@/domain/event-room/viewerFilters';
+import { joinLine } from '@/domain/events/labels/displayText';
+import type { EventAttendee } from '@/domain/events/social/eventAttendee';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { useEventRoomPeople } from '@/hooks/event-room/useEventRoomPeople';
+import { useRoomCheckIn } from '@/hooks/event-room/useRoomCheckIn';
+import { canOpenAppSettings, openAppSettings } from '@/platform/appSettings';
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { EmptyState } from '@design/states/EmptyState';
+import { InlineError } from '@design/states/InlineError';
+import { LoadingState } from '@design/states/LoadingState';
+import { Notice } from '@design/states/Notice';
+import { Text } from '@design/text/Text';
+import { translateKnownCopy } from '@i18n/knownCopy';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { ChoiceRail } from '../ChoiceRail';
+
+const LISTS = ['going', 'interested', 'hereNow', 'hosts'] as const;
+
+type ListName = (typeof LISTS)[number];
+type Person = EventAttendee | EventRoomHost;
+
+function PersonRow({ person, isViewer }: { person: Person; isViewer: boolean }) {
+  const { t } = useAppTranslation();
+  const { userId, avatarUrl } = person;
+  const name = translateKnownCopy(person.displayName, t);
+  const detail = 'role' in person ? t(`eventRoom.people.roles.${person.role}`) : null;
+
+  return (
+    <UserListRow
+      user={{
+        ...person,
+        userId: userId ?? '',
+        displayName: name,
+        subtitle: joinLine(isViewer ? t('common.you') : null, detail),
+      }}
+      rightAction={
+        userId &&
+        !isViewer && (
+          <FollowButton
+            compact
+            subjectType="user"
+            subjectKey={userId}
+            displayName={name}
+            avatarUrl={avatarUrl ?? undefined}
+          />
+        )
+      }
+    />
+  );
+}
+
+export function EventRoomPeoplePanel({
+  eventId,
+  blockedUserIds,
+}: {
+  eventId: string;
+  blockedUserIds: ReadonlySet<string>;
+}) {
+  const { t } = useAppTranslation();
+  const viewerId = useSessionOwnerId();
+  const people = useEventRoomPeople(eventId);
+  const { checkIn, isCheckingIn, error } = useRoomCheckIn(eventId, () =>
+    people.refresh({ afterMutation: true }),
+  );
+  const [shown, setShown] = useState<ListName>('going');
+
+  const visible = (list: ListName) => withoutBlockedMembers<Person>(people[list], blockedUserIds);
+  const isHere = people.hereNow.some(({ userId }) => userId === viewerId);
+  const labelOf = (list: ListName) =>
+    joinLine(t(`eventRoom.people.lists.${list}`), people.isLoading ? null : String(visible(list).length));
+
+  const empty = people.isLoading ? (
+    <LoadingState variant="spinner" />
+  ) : (
+    <EmptyState
+      title={t(`eventRoom.people.empty.${shown}`)}
+      actionLabel={t('eventRoom.seePeople')}
+      onAction={shown !== 'going' && people.going.length > 0 ? () => setShown('going') : undefined}
+    />
+  );
+
+  return (
+    <FlatList
+      testID="event-room-people"
+      data={visible(shown)}
+      keyExtractor={({ userId, displayName }) => userId ?? displayName}
+      renderItem={({ item }) => (
+        <PersonRow person={item} isViewer={viewerId !== null && item.userId === viewerId} />
+      )}
+      contentContainerStyle={styles.content}
+      ListEmptyComponent={people.errorKey ? null : empty}
+      ListHeaderComponent={
+        <View style={styles.header}>
+          <Text variant="supporting" color="v3TextSecondary">
+            {t('eventRoom.people.intro')}
+          </Text>
+          <OvActionButton
+            tone="secondary"
+            label={t(isHere ? 'eventRoom.people.checkedIn' : 'eventRoom.people.checkIn')}
+            disabled={isHere || people.isLoading}
+            busy={isCheckingIn}
+            onPress={() => void checkIn()}
+          />
+          {error && (
+            <Notice
+              tone="error"
+              message={error.message}
+              actionLabel={t('common.openSettings')}
+              onAction={error.needsLocation && canOpenAppSettings ? () => void openAppSettings() : undefined}
+            />
+          )}
+          <ChoiceRail
+            label={t('eventRoom.tabs.people')}
+            options={LISTS.map((value) => ({ value, label: labelOf(value) }))}
+            value={shown}
+            onChange={setShown}
+          />
+          <InlineError
+            message={people.errorKey && t(people.errorKey)}
+            onRetry={() => void people.refresh({ force: true })}
+          />
+        </View>
+      }
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { padding: 16, paddingBottom: 48 },
+  header: { gap: 12, paddingBottom: 8 },
+});

@@ -1,0 +1,91 @@
+import { useState } from 'react';
+
+import {
+  type EventRoomPlanType,
+  filterEventRoomPlansForFestivalSession,
+  type PlanDetails,
+} from '@/domain/event-room/roomPlan';
+import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { useEventRoomPlans } from '@/hooks/event-room/useEventRoomPlans';
+import { showAppAlert } from '@/platform/alerts';
+import { showToast } from '@/stores/shell/useAppToastStore';
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { EmptyState } from '@design/states/EmptyState';
+import { InlineError } from '@design/states/InlineError';
+import { LoadingState } from '@design/states/LoadingState';
+import { translateKnownCopy } from '@i18n/knownCopy';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { PaneScroll } from '../PaneScroll';
+import { PlanCard } from './PlanCard';
+import { PlanComposer, type PlanDraftDefaults } from './PlanComposer';
+
+type EventRoomPlansPanelProps = PlanDraftDefaults & {
+  eventId: string;
+  blockedUserIds: ReadonlySet<string>;
+  /** Lists and posts only the plans for this set. */
+  festivalSessionId?: string;
+};
+
+export function EventRoomPlansPanel({
+  eventId,
+  blockedUserIds,
+  festivalSessionId,
+  ...defaults
+}: EventRoomPlansPanelProps) {
+  const { t } = useAppTranslation();
+  const viewerId = useSessionOwnerId();
+  const { requireAuthAction } = useRequireAuthAction();
+  const { isLoading, error, refresh, createPlan, removePlan, ...room } = useEventRoomPlans(
+    eventId,
+    blockedUserIds,
+  );
+  const plans = filterEventRoomPlansForFestivalSession(room.plans, festivalSessionId);
+  const [isComposing, setIsComposing] = useState(Boolean(defaults.initialDraftKind && viewerId));
+
+  async function post(planType: EventRoomPlanType, details: PlanDetails) {
+    const result = await createPlan(planType, { ...details, festivalSessionId });
+    if (result.ok) setIsComposing(false);
+    return result.ok ? null : translateKnownCopy(result.error.userMessage, t);
+  }
+
+  async function remove(planId: string) {
+    const result = await removePlan(planId);
+    if (!result.ok) showToast(translateKnownCopy(result.error.userMessage, t));
+  }
+
+  function confirmRemoval(planId: string) {
+    showAppAlert(t('eventRoom.plans.removeTitle'), t('comments.deleteBody'), [
+      { text: t('common.cancel'), style: 'cancel' },
+      { text: t('common.remove'), style: 'destructive', onPress: () => void remove(planId) },
+    ]);
+  }
+
+  return (
+    <PaneScroll testID="event-room-plans">
+      {isComposing ? (
+        <PlanComposer {...defaults} onPost={post} onCancel={() => setIsComposing(false)} />
+      ) : (
+        <OvActionButton
+          label={t('eventRoom.plans.start')}
+          onPress={() =>
+            void requireAuthAction(() => setIsComposing(true), { actionType: 'comment', targetId: eventId })
+          }
+        />
+      )}
+      <InlineError message={translateKnownCopy(error, t)} onRetry={() => void refresh({ force: true })} />
+      {isLoading && <LoadingState variant="spinner" />}
+      {plans.length === 0 && !isLoading && !error && !isComposing && (
+        <EmptyState title={t('eventRoom.plans.emptyTitle')} body={t('eventRoom.plans.emptyBody')} />
+      )}
+      {plans.map((plan) => (
+        <PlanCard
+          key={plan.id}
+          plan={plan}
+          onRemove={plan.userId === viewerId ? () => confirmRemoval(plan.id) : undefined}
+        />
+      ))}
+    </PaneScroll>
+  );
+}

@@ -1,0 +1,76 @@
+import { StyleSheet, View } from 'react-native';
+
+import { formatEventTime } from '@/core/format/dateText';
+import { resolveCommentAuthorDisplayName } from '@/domain/comments/commentAuthor';
+import {
+  defaultTitleForPlanType,
+  type EventRoomPlan,
+  PLAN_TYPE_LABEL_KEYS,
+} from '@/domain/event-room/roomPlan';
+import { IconButton } from '@design/buttons/IconButton';
+import { Avatar } from '@design/media/Avatar';
+import { Card } from '@design/surfaces/Card';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { FactLine } from '../FactLine';
+
+export function PlanCard({ plan, onRemove }: { plan: EventRoomPlan; onRemove?: () => void }) {
+  const { t } = useAppTranslation();
+  const { title, body, meetingLabel, meetingAt, maxGroupSize, visibility } = plan;
+  const author = resolveCommentAuthorDisplayName(
+    plan.authorDisplayName,
+    plan.authorUsername,
+    t('events.eventRoomPlanSomeone'),
+  );
+  const kind = t(PLAN_TYPE_LABEL_KEYS[plan.planType]);
+
+  return (
+    <Card style={styles.card} testID="event-room-plan">
+      <View style={styles.header}>
+        <Avatar uri={plan.authorAvatarUrl} name={author} size={28} />
+        <Text variant="label" color="v3TextSecondary" numberOfLines={1} style={styles.byline}>
+          <Text color="v3Accent">{kind}</Text>
+          {` · ${author}`}
+        </Text>
+        {onRemove && (
+          <IconButton
+            icon="trash-outline"
+            variant="plain"
+            size={32}
+            accessibilityLabel={t('events.eventRoomPlanRemove')}
+            onPress={onRemove}
+          />
+        )}
+      </View>
+      <Text variant="action">{title === defaultTitleForPlanType(plan.planType) ? kind : title}</Text>
+      {body && (
+        <Text variant="body" color="v3TextSecondary" numberOfLines={3}>
+          {body}
+        </Text>
+      )}
+      <FactLine
+        icon="location-outline"
+        text={meetingLabel && t('events.eventRoomPlanMeetingLabel', { label: meetingLabel })}
+      />
+      <FactLine
+        icon="time-outline"
+        text={meetingAt && t('events.eventRoomPlanWhenLabel', { when: formatEventTime(meetingAt) })}
+      />
+      <FactLine
+        icon="people-outline"
+        text={maxGroupSize ? t('events.eventRoomPlanMaxGroupLabel', { count: maxGroupSize }) : null}
+      />
+      <FactLine
+        icon="eye-off-outline"
+        text={visibility === 'event' ? null : t(`eventRoom.plans.audience.${visibility}`)}
+      />
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: 8 },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  byline: { flex: 1 },
+});

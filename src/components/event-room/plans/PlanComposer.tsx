@@ -1,0 +1,136 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { parseInstant } from '@/core/time/instants';
+import {
+  EVENT_ROOM_PLAN_TYPES,
+  type EventRoomPlanType,
+  isPlanGroupSize,
+  PLAN_GROUP_SIZE,
+  PLAN_TEXT_LIMITS,
+  PLAN_TYPE_LABEL_KEYS,
+  PLAN_VISIBILITIES,
+  type PlanDetails,
+  type PlanVisibility,
+} from '@/domain/event-room/roomPlan';
+import { joinLine } from '@/domain/events/labels/displayText';
+import { GhostButton } from '@design/buttons/GhostButton';
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { SegmentedControl } from '@design/buttons/SegmentedControl';
+import { TextField } from '@design/forms/TextField';
+import { InlineError } from '@design/states/InlineError';
+import { Card } from '@design/surfaces/Card';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { ChoiceRail } from '../ChoiceRail';
+import { EventPlanMeetingTimeField } from './EventPlanMeetingTimeField';
+
+export type PlanDraftDefaults = {
+  initialDraftKind?: EventRoomPlanType | null;
+  /** A plan must say where to meet. */
+  requireMeetupDetails?: boolean;
+  /** Follows the kind in the suggested title. */
+  defaultTitlePrefix?: string;
+  defaultMeetingAt?: string;
+};
+
+type PlanComposerProps = PlanDraftDefaults & {
+  /** Answers the failure to show, or null. */
+  onPost: (planType: EventRoomPlanType, details: PlanDetails) => Promise<string | null>;
+  onCancel: () => void;
+};
+
+export function PlanComposer({
+  initialDraftKind,
+  requireMeetupDetails,
+  defaultTitlePrefix,
+  defaultMeetingAt,
+  onPost,
+  onCancel,
+}: PlanComposerProps) {
+  const { t } = useAppTranslation();
+  const [kind, setKind] = useState(initialDraftKind ?? 'group_meetup');
+  const [typedTitle, setTypedTitle] = useState<string>();
+  const [body, setBody] = useState('');
+  const [meetingLabel, setMeetingLabel] = useState('');
+  const [meetingAt, setMeetingAt] = useState(parseInstant(defaultMeetingAt));
+  const [groupSize, setGroupSize] = useState('');
+  const [visibility, setVisibility] = useState<PlanVisibility>('event');
+  const [wasSubmitted, setWasSubmitted] = useState(false);
+  const [isPosting, setIsPosting] = useState(false);
+  const [failure, setFailure] = useState<string | null>(null);
+
+  const kindLabel = t(PLAN_TYPE_LABEL_KEYS[kind]);
+  const title = typedTitle ?? (defaultTitlePrefix ? joinLine(kindLabel, defaultTitlePrefix.trim()) : '');
+  const maxGroupSize = groupSize.trim() ? Number(groupSize) : null;
+  const lacksPlace = requireMeetupDetails && !meetingLabel.trim();
+  const hasBadSize = maxGroupSize !== null && !isPlanGroupSize(maxGroupSize);
+
+  async function post() {
+    setWasSubmitted(true);
+    if (lacksPlace || hasBadSize || isPosting) return;
+    setIsPosting(true);
+    const at = meetingAt === null ? null : new Date(meetingAt).toISOString();
+    setFailure(await onPost(kind, { title, body, meetingLabel, meetingAt: at, maxGroupSize, visibility }));
+    setIsPosting(false);
+  }
+
+  return (
+    <Card style={styles.card} testID="event-room-plan-composer">
+      <Text role="heading" variant="action">
+        {t('eventRoom.plans.kind')}
+      </Text>
+      <ChoiceRail
+        wrap
+        label={t('eventRoom.plans.kind')}
+        options={EVENT_ROOM_PLAN_TYPES.map((value) => ({ value, label: t(PLAN_TYPE_LABEL_KEYS[value]) }))}
+        value={kind}
+        onChange={setKind}
+      />
+      <TextField
+        label={t('eventRoom.plans.title')}
+        placeholder={kindLabel}
+        maxLength={PLAN_TEXT_LIMITS.title}
+        value={title}
+        onChangeText={setTypedTitle}
+      />
+      <TextField
+        label={t('eventRoom.plans.meetingPoint')}
+        hint={t('eventRoom.plans.meetingPointHint')}
+        error={wasSubmitted && lacksPlace ? t('eventRoom.plans.meetingPointRequired') : null}
+        maxLength={PLAN_TEXT_LIMITS.meetingLabel}
+        value={meetingLabel}
+        onChangeText={setMeetingLabel}
+      />
+      <EventPlanMeetingTimeField value={meetingAt} onChange={setMeetingAt} disabled={isPosting} />
+      <TextField
+        label={t('eventRoom.plans.details')}
+        multiline
+        maxLength={PLAN_TEXT_LIMITS.body}
+        value={body}
+        onChangeText={setBody}
+      />
+      <TextField
+        label={t('eventRoom.plans.groupSize')}
+        error={wasSubmitted && hasBadSize ? t('eventRoom.plans.groupSizeInvalid', PLAN_GROUP_SIZE) : null}
+        inputMode="numeric"
+        maxLength={2}
+        value={groupSize}
+        onChangeText={setGroupSize}
+      />
+      <SegmentedControl
+        options={PLAN_VISIBILITIES.map((value) => ({ value, label: t(`eventRoom.plans.audience.${value}`) }))}
+        value={visibility}
+        onChange={setVisibility}
+      />
+      <InlineError
+        message={failure ?? (wasSubmitted && lacksPlace ? t('eventRoom.plans.meetingPointRequired') : null)}
+      />
+      <OvActionButton label={t('eventRoom.plans.post')} busy={isPosting} onPress={() => void post()} />
+      <GhostButton label={t('common.cancel')} disabled={isPosting} onPress={onCancel} />
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({ card: { gap: 14 } });

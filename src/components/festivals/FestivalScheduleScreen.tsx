@@ -1,0 +1,137 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+import { SectionList, StyleSheet, View } from 'react-native';
+
+import { ChoiceRail } from '@/components/event-room/ChoiceRail';
+import {
+  detectFestivalScheduleOverlaps,
+  filterFestivalSessions,
+  formatFestivalDayLabel,
+  groupFestivalSessionsByDay,
+  listFestivalStages,
+} from '@/domain/festivals/scheduleRules';
+import { useFestivalClock } from '@/hooks/festivals/useFestivalClock';
+import { useFestivalScheduleSessions } from '@/hooks/festivals/useFestivalScheduleSessions';
+import { useFestivalTitle } from '@/hooks/festivals/useFestivalTitle';
+import { useSessionActions } from '@/hooks/festivals/useSessionActions';
+import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
+import { OvChip } from '@design/buttons/OvChip';
+import { SearchField } from '@design/forms/SearchField';
+import { Screen } from '@design/layout/Screen';
+import { EmptyState } from '@design/states/EmptyState';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { ScheduleStatus } from './ScheduleStatus';
+import { SessionRow } from './SessionRow';
+
+export function FestivalScheduleScreen({
+  parentEventId,
+  parentTitle,
+}: {
+  parentEventId: string;
+  parentTitle?: string;
+}) {
+  const { t, language } = useAppTranslation();
+  const router = useRouter();
+  const title = useFestivalTitle(parentEventId, parentTitle);
+  const schedule = useFestivalScheduleSessions(parentEventId);
+  const { openSession, toggleSave } = useSessionActions(parentEventId, title);
+  const nowMs = useFestivalClock();
+  const [festivalDay, setFestivalDay] = useState('');
+  const [stage, setStage] = useState('all');
+  const [savedOnly, setSavedOnly] = useState(false);
+  const [query, setQuery] = useState('');
+
+  const { sessions } = schedule;
+  const days = groupFestivalSessionsByDay(sessions).map(({ festivalDay: value }) => ({
+    value,
+    label: formatFestivalDayLabel(value, language),
+  }));
+  const shown = groupFestivalSessionsByDay(
+    filterFestivalSessions(sessions, { festivalDay, stage, savedOnly, query }),
+  );
+  const planned = sessions.filter(({ saved, status }) => saved && status !== 'cancelled');
+  const clashingIds = new Set(detectFestivalScheduleOverlaps(planned).flatMap(({ a, b }) => [a.id, b.id]));
+
+  const filters = (
+    <>
+      <SearchField
+        placeholder={t('festivalHub.search')}
+        accessibilityLabel={t('festivalHub.search')}
+        value={query}
+        onChangeText={setQuery}
+      />
+      <ChoiceRail
+        label={t('festivalHub.day')}
+        options={[{ value: '', label: t('festivalHub.allDays') }, ...days]}
+        value={festivalDay}
+        onChange={setFestivalDay}
+      />
+      <ChoiceRail
+        label={t('festivalHub.stage')}
+        options={[{ value: 'all', label: t('festivalHub.allStages') }, ...listFestivalStages(sessions)]}
+        value={stage}
+        onChange={setStage}
+      />
+    </>
+  );
+
+  return (
+    <Screen
+      scroll={false}
+      title={title ?? t('eventRoom.tabs.schedule')}
+      onBack={() => goBackOrHome(router)}
+      actions={
+        toggleSave && (
+          <OvChip
+            compact
+            icon="bookmark-outline"
+            label={t('festivalHub.mySets')}
+            selected={savedOnly}
+            onPress={() => setSavedOnly(!savedOnly)}
+          />
+        )
+      }
+      testID="festival-schedule"
+    >
+      <SectionList
+        sections={shown.map((day) => ({ key: day.festivalDay, data: day.sessions }))}
+        renderSectionHeader={({ section }) => (
+          <Text role="heading" variant="sectionHeading" style={styles.day}>
+            {formatFestivalDayLabel(section.key, language)}
+          </Text>
+        )}
+        renderItem={({ item }) => (
+          <SessionRow
+            session={item}
+            nowMs={nowMs}
+            clashes={clashingIds.has(item.id)}
+            onOpen={openSession}
+            onToggleSave={toggleSave}
+          />
+        )}
+        stickySectionHeadersEnabled={false}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.content}
+        ListHeaderComponent={
+          <View style={styles.filters}>
+            <ScheduleStatus schedule={schedule} />
+            {sessions.length > 0 && filters}
+          </View>
+        }
+        ListEmptyComponent={
+          sessions.length > 0 ? (
+            <EmptyState title={t('festivalHub.noMatchTitle')} body={t('festivalHub.noMatchBody')} />
+          ) : null
+        }
+      />
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { paddingHorizontal: 16, paddingTop: 4, paddingBottom: 48 },
+  filters: { gap: 10 },
+  day: { marginTop: 24, marginBottom: 4 },
+});

@@ -1,0 +1,111 @@
+import { useRouter } from 'expo-router';
+import { StyleSheet, View } from 'react-native';
+
+import { FactLine } from '@/components/event-room/FactLine';
+import { RouteNotFoundState } from '@/components/shell/states/RouteNotFoundState';
+import { joinLine } from '@/domain/events/labels/displayText';
+import type { FestivalSession } from '@/domain/festivals/festivalSession';
+import { formatFestivalDayLabel, formatFestivalSessionTimeRange } from '@/domain/festivals/scheduleRules';
+import { buildEventShareUrl } from '@/domain/share/shareUrls';
+import { useRoomScope } from '@/hooks/event-room/useRoomScope';
+import { useFestivalClock } from '@/hooks/festivals/useFestivalClock';
+import { useFestivalScheduleSessions } from '@/hooks/festivals/useFestivalScheduleSessions';
+import { useFestivalTitle } from '@/hooks/festivals/useFestivalTitle';
+import { useSessionActions } from '@/hooks/festivals/useSessionActions';
+import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
+import { openCanonicalShareSheet } from '@/stores/share/useEventShareSheetStore';
+import { IconButton } from '@design/buttons/IconButton';
+import { Screen } from '@design/layout/Screen';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { ScheduleStatus } from './ScheduleStatus';
+import { SessionRoom } from './SessionRoom';
+import { SaveSessionButton } from './SessionRow';
+import { SessionStatusBadge } from './SessionStatusBadge';
+
+type FestivalSessionDetailScreenProps = { parentEventId: string; sessionId: string; parentTitle?: string };
+
+/** The set is taken from the whole programme, so that it too opens without a connection. */
+export function FestivalSessionDetailScreen({
+  parentEventId,
+  sessionId,
+  parentTitle,
+}: FestivalSessionDetailScreenProps) {
+  const { t, language } = useAppTranslation();
+  const router = useRouter();
+  const festival = useFestivalTitle(parentEventId, parentTitle) ?? t('festivalHub.festival');
+  const schedule = useFestivalScheduleSessions(parentEventId);
+  const { toggleSave } = useSessionActions(parentEventId, parentTitle);
+  const scope = useRoomScope(sessionId);
+  const nowMs = useFestivalClock();
+  const session = schedule.sessions.find(({ id }) => id === sessionId);
+  const goBack = () => goBackOrHome(router);
+
+  function share(set: FestivalSession) {
+    openCanonicalShareSheet(
+      {
+        entityType: 'event',
+        entityId: parentEventId,
+        title: t('festivalHub.shareTitle', { artist: set.artistName, festival }),
+        whenLabel: formatFestivalSessionTimeRange(set, language),
+        locationLabel: set.stageName,
+        canonicalUrl: buildEventShareUrl(parentEventId),
+      },
+      'festival_session',
+    );
+  }
+
+  if (!session && !schedule.loading && !schedule.error)
+    return <RouteNotFoundState message={t('festivalHub.sessionMissing')} onBack={goBack} />;
+
+  return (
+    <Screen
+      scroll={false}
+      title={festival}
+      onBack={goBack}
+      testID="festival-session-detail"
+      actions={
+        session && (
+          <>
+            <SaveSessionButton session={session} onToggleSave={toggleSave} />
+            <IconButton
+              icon="share-outline"
+              accessibilityLabel={t('common.share')}
+              onPress={() => share(session)}
+            />
+          </>
+        )
+      }
+    >
+      <View style={styles.summary}>
+        <ScheduleStatus schedule={schedule} />
+        {session && (
+          <>
+            <View style={styles.heading}>
+              <Text role="heading" variant="screenTitle" style={styles.artist}>
+                {session.artistName}
+              </Text>
+              <SessionStatusBadge session={session} nowMs={nowMs} />
+            </View>
+            <FactLine
+              icon="time-outline"
+              text={joinLine(
+                formatFestivalDayLabel(session.festivalDay, language),
+                formatFestivalSessionTimeRange(session, language),
+              )}
+            />
+            <FactLine icon="location-outline" text={session.stageName} />
+          </>
+        )}
+      </View>
+      {session && <SessionRoom key={scope} session={session} />}
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  summary: { gap: 6, paddingHorizontal: 16, paddingBottom: 8 },
+  heading: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 10 },
+  artist: { flexShrink: 1 },
+});

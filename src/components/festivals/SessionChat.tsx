@@ -1,0 +1,19 @@
+import { CommentList } from '@/components/comments/CommentList';
+import { RoomComposer } from '@/components/event-room/chat/RoomComposer';
+import { useCommentThread } from '@/hooks/comments/useCommentThread';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+export function SessionChat({ roomId, parentEventId }: { roomId: string; parentEventId: string }) {
+  const { t } = useAppTranslation();
+  const thread = useCommentThread('social_room', roomId);
+  return (
+    <>
+      <CommentList
+        thread={thread}
+        emptyTitle={t('festivalHub.chatEmptyTitle')}
+        emptyBody={t('festivalHub.chatEmptyBody')}
+      />
+      <RoomComposer eventId={parentEventId} thread={thread} placeholder={t('festivalHub.chatPlaceholder')} />
+    </>
+  );
+}

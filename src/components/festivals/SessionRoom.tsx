@@ -1,0 +1,58 @@
+import { useState } from 'react';
+
+import { BlockListGate } from '@/components/event-room/BlockListGate';
+import { EventRoomMediaPanel } from '@/components/event-room/media/EventRoomMediaPanel';
+import { EventRoomPeoplePanel } from '@/components/event-room/people/EventRoomPeoplePanel';
+import { EventRoomPlansPanel } from '@/components/event-room/plans/EventRoomPlansPanel';
+import { RoomPane } from '@/components/event-room/RoomPane';
+import { RoomTabBar } from '@/components/event-room/RoomTabBar';
+import type { EventRoomTab } from '@/domain/event-room/roomTabs';
+import type { FestivalSession } from '@/domain/festivals/festivalSession';
+import { useBlockedUserIds } from '@/hooks/profile/useBlockedUserIds';
+import { EmptyState } from '@design/states/EmptyState';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { SessionChat } from './SessionChat';
+
+const TABS = ['chat', 'people', 'plans', 'media'] as const;
+
+/** The set's own chat and plans, beside the whole festival's people and media. */
+export function SessionRoom({ session }: { session: FestivalSession }) {
+  const { t } = useAppTranslation();
+  const blocks = useBlockedUserIds();
+  const [tab, setTab] = useState<EventRoomTab>('chat');
+  const room = { eventId: session.parentEventId, blockedUserIds: blocks.blockedUserIds };
+
+  return (
+    <>
+      <RoomTabBar tabs={TABS} active={tab} onChange={setTab} />
+      <RoomPane isActive={tab === 'chat'}>
+        {session.socialRoomId ? (
+          <SessionChat roomId={session.socialRoomId} parentEventId={session.parentEventId} />
+        ) : (
+          <EmptyState title={t('comments.archived')} />
+        )}
+      </RoomPane>
+      <RoomPane isActive={tab === 'people'}>
+        <BlockListGate blocks={blocks} pane="people">
+          <EventRoomPeoplePanel {...room} />
+        </BlockListGate>
+      </RoomPane>
+      <RoomPane isActive={tab === 'plans'}>
+        <BlockListGate blocks={blocks} pane="plans">
+          <EventRoomPlansPanel
+            {...room}
+            festivalSessionId={session.id}
+            defaultTitlePrefix={session.artistName}
+            defaultMeetingAt={session.startsAt}
+          />
+        </BlockListGate>
+      </RoomPane>
+      <RoomPane isActive={tab === 'media'}>
+        <BlockListGate blocks={blocks} pane="media">
+          <EventRoomMediaPanel {...room} />
+        </BlockListGate>
+      </RoomPane>
+    </>
+  );
+}

@@ -1,0 +1,49 @@
+import { StyleSheet, View } from 'react-native';
+
+import {
+  type HospitalityEvent,
+  resolveHospitalityEventCategory,
+  resolveListingImageUrl,
+} from '@/domain/hospitality/hospitalityEvent';
+import { resolveEventCardImageSource } from '@/domain/imagery/sources/eventImageSources';
+import { useImageFallback } from '@/hooks/imagery/useImageFallback';
+import { SceneImage } from '@design/media/SceneImage';
+import { Badge } from '@design/surfaces/Badge';
+import { useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+export function ListingHero({ listing }: { listing: HospitalityEvent }) {
+  const { t } = useAppTranslation();
+  const styles = useEditionStyles(sheet);
+  const category = resolveHospitalityEventCategory(listing);
+  const uri = resolveListingImageUrl(listing);
+  const artwork = resolveEventCardImageSource({ eventId: listing.id, category }, { forceFallback: true });
+  const { imageSource, onImageLoad, onImageError } = useImageFallback(
+    uri ? { uri } : artwork,
+    artwork,
+    listing.id,
+  );
+
+  return (
+    <View style={styles.hero}>
+      <SceneImage
+        source={imageSource}
+        contentFit="cover"
+        onLoad={onImageLoad}
+        onError={onImageError}
+        style={StyleSheet.absoluteFill}
+      />
+      <Badge
+        tone="photo"
+        label={t(`hospitality.category.${category}`).toLocaleUpperCase()}
+        style={styles.category}
+      />
+    </View>
+  );
+}
+
+const sheet = StyleSheet.create({
+  hero: { height: 300, backgroundColor: Colors.v3Control },
+  category: { position: 'absolute', left: 16, bottom: 40 },
+});

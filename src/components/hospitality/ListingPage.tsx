@@ -1,0 +1,144 @@
+import { useRouter } from 'expo-router';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { FactLine } from '@/components/event-room/FactLine';
+import { formatEventTime } from '@/core/format/dateText';
+import { joinLine } from '@/domain/events/labels/displayText';
+import { isSafeExternalHttpUrl } from '@/domain/events/tickets/externalUrl';
+import { isEndedLifecycle, resolveEventLifecycle } from '@/domain/events/time/eventLifecycle';
+import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
+import {
+  formatListingCity,
+  type HospitalityEvent,
+  resolveListingImageUrl,
+} from '@/domain/hospitality/hospitalityEvent';
+import { useContentComments } from '@/hooks/comments/useContentComments';
+import { openSafeExternalUrl } from '@/services/share/externalLinks';
+import { shareEvent } from '@/stores/share/eventShareActions';
+import { IconButton } from '@design/buttons/IconButton';
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { Badge } from '@design/surfaces/Badge';
+import { ListRow } from '@design/surfaces/ListRow';
+import { OvEyebrow } from '@design/text/Eyebrow';
+import { Text } from '@design/text/Text';
+import { useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { HospitalityEventDisclaimer } from './HospitalityEventDisclaimer';
+import { ListingHero } from './ListingHero';
+
+const BOOKING_LINKS = ['ticketUrl', 'reservationUrl', 'officialSourceUrl'] as const;
+
+export function ListingPage({ listing, onBack }: { listing: HospitalityEvent; onBack: () => void }) {
+  const { t } = useAppTranslation();
+  const styles = useEditionStyles(sheet);
+  const router = useRouter();
+  const insets = useSafeAreaInsets();
+  const { comments } = useContentComments('event', listing.id);
+
+  const { id, title, startsAt, venueName, city, cityKey } = listing;
+  const timeZone = resolveDiscoveryCityTimezone(cityKey);
+  const isOver = isEndedLifecycle(resolveEventLifecycle({ startTime: startsAt, endTime: listing.endsAt }));
+  const link = BOOKING_LINKS.find(
+    (name) => (!isOver || name === 'officialSourceUrl') && isSafeExternalHttpUrl(listing[name]),
+  );
+  const share = () =>
+    void shareEvent(
+      {
+        eventId: id,
+        title,
+        startTime: startsAt,
+        timeZone,
+        venueName,
+        city,
+        imageUrl: resolveListingImageUrl(listing),
+      },
+      'hospitality_detail',
+    );
+
+  return (
+    <View style={styles.page} testID="hospitality-event">
+      <ScrollView contentContainerStyle={{ paddingBottom: insets.bottom + 24 }}>
+        <ListingHero listing={listing} />
+        <View style={styles.body}>
+          <View style={styles.facts}>
+            <OvEyebrow>{listing.groupName || t('hospitality.listing')}</OvEyebrow>
+            <Text role="heading" variant="screenTitle">
+              {title}
+            </Text>
+            {isOver && <Badge tone="neutral" label={t('hospitality.ended')} />}
+            <FactLine icon="time-outline" text={formatEventTime(startsAt, { timeZone })} />
+            <FactLine icon="location-outline" text={joinLine(venueName, formatListingCity(listing))} />
+            <FactLine icon="map-outline" text={listing.address} />
+            <FactLine icon="ticket-outline" text={joinLine(listing.priceText, listing.ageRestriction)} />
+          </View>
+          {listing.summary ? (
+            <Text variant="body" color="v3TextSecondary">
+              {listing.summary}
+            </Text>
+          ) : null}
+          <View style={styles.buttons}>
+            {link && (
+              <OvActionButton
+                label={t(`hospitality.open.${link}`)}
+                onPress={() => void openSafeExternalUrl(listing[link])}
+                style={styles.button}
+              />
+            )}
+            <OvActionButton
+              tone="secondary"
+              label={t('common.share')}
+              onPress={share}
+              style={styles.button}
+            />
+          </View>
+          {link && (
+            <Text variant="metadata" color="v3TextMuted" style={styles.hint}>
+              {t('hospitality.officialHint')}
+            </Text>
+          )}
+          <ListRow
+            icon="chatbubbles-outline"
+            title={t('eventRoom.title')}
+            subtitle={comments.at(-1)?.body || t('eventRoom.chat.emptyTitle')}
+            numberOfLines={1}
+            onPress={() =>
+              router.push({ pathname: '/hospitality-event/[id]/comments', params: { id, title } })
+            }
+          />
+          <HospitalityEventDisclaimer
+            sourceAttribution={listing.sourceAttribution}
+            listingDisclaimer={listing.listingDisclaimer}
+          />
+        </View>
+      </ScrollView>
+      <IconButton
+        icon="chevron-back"
+        variant="photo"
+        accessibilityLabel={t('a11y.goBack')}
+        onPress={onBack}
+        style={[styles.back, { top: insets.top + 12 }]}
+      />
+    </View>
+  );
+}
+
+const sheet = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.v3Canvas },
+  back: { position: 'absolute', left: 16 },
+  body: {
+    gap: 16,
+    marginTop: -24,
+    paddingTop: 24,
+    paddingHorizontal: 16,
+    borderTopLeftRadius: 24,
+    borderTopRightRadius: 24,
+    backgroundColor: Colors.v3Canvas,
+  },
+  facts: { gap: 8 },
+  buttons: { flexDirection: 'row', gap: 8 },
+  button: { flex: 1 },
+  hint: { marginTop: -6, textAlign: 'center' },
+});

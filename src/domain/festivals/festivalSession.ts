@@ -1,0 +1,53 @@
+import type { Tables } from '@/core/backend/database.generated';
+
+/** For a set that names no time zone of its own. */
+export const FESTIVAL_HUB_TIMEZONE = 'America/Tijuana';
+
+export type FestivalSession = {
+  id: string;
+  parentEventId: string;
+  title: string;
+  artistName: string;
+  /** "YYYY-MM-DD". A set after midnight belongs to the day before. */
+  festivalDay: string;
+  startsAt: string;
+  endsAt: string;
+  timezone: string;
+  stageName: string;
+  stageType: string;
+  status: string;
+  sourceUrl: string | null;
+  sourceVersion: string | null;
+  saved: boolean;
+  socialRoomId: string | null;
+};
+
+export function mapFestivalSessionRow(
+  row: Tables<'festival_sessions'>,
+  own: Pick<FestivalSession, 'saved' | 'socialRoomId'>,
+): FestivalSession {
+  return {
+    id: row.id,
+    parentEventId: row.parent_event_id,
+    title: row.title,
+    artistName: row.artist_name,
+    festivalDay: row.festival_day.slice(0, 10),
+    startsAt: row.starts_at,
+    endsAt: row.ends_at,
+    timezone: row.timezone || FESTIVAL_HUB_TIMEZONE,
+    stageName: row.stage_name,
+    stageType: row.stage_type,
+    status: row.status,
+    sourceUrl: row.source_url,
+    sourceVersion: row.source_version,
+    ...own,
+  };
+}
+
+export function withSaved(
+  sessions: readonly FestivalSession[],
+  sessionId: string,
+  saved: boolean,
+): FestivalSession[] {
+  return sessions.map((session) => (session.id === sessionId ? { ...session, saved } : session));
+}

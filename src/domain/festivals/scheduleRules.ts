@@ -1,0 +1,112 @@
+import { formatAppDateTime } from '@/core/format/dateText';
+import { foldText } from '@/core/text/fold';
+import { capitalize } from '@/core/text/words';
+import { MINUTE_MS } from '@/core/time/durations';
+import { parseInstant } from '@/core/time/instants';
+import { groupBy, uniqueBy } from '@/core/values/lists';
+import { getCurrentLanguage } from '@i18n/i18n';
+
+import type { FestivalSession } from './festivalSession';
+
+const STARTING_SOON_MS = 30 * MINUTE_MS;
+
+export type FestivalSessionLifecycle =
+  | 'cancelled'
+  | 'moved'
+  | 'ended'
+  | 'live'
+  | 'starting_soon'
+  | 'upcoming';
+export type FestivalScheduleFilter = {
+  festivalDay?: string;
+  stage?: string;
+  savedOnly?: boolean;
+  query?: string;
+};
+
+type Sessions = readonly FestivalSession[];
+
+const startOf = ({ startsAt }: FestivalSession) => Date.parse(startsAt);
+const endOf = ({ endsAt }: FestivalSession) => Date.parse(endsAt);
+const byStart = (sessions: Sessions) => [...sessions].sort((a, b) => startOf(a) - startOf(b));
+
+export function resolveFestivalSessionLifecycle(
+  session: FestivalSession,
+  nowMs = Date.now(),
+): FestivalSessionLifecycle {
+  if (session.status === 'cancelled' || session.status === 'moved') return session.status;
+  if (Number.isNaN(startOf(session) + endOf(session))) return 'upcoming';
+  if (nowMs >= endOf(session)) return 'ended';
+  if (nowMs >= startOf(session)) return 'live';
+  return startOf(session) - nowMs <= STARTING_SOON_MS ? 'starting_soon' : 'upcoming';
+}
+
+/** A set that is about to start counts as on now, and never as next. */
+export function findNowAndNextSessions(sessions: Sessions, nowMs = Date.now()) {
+  const ordered = byStart(sessions);
+  const firstThatIs = (...states: FestivalSessionLifecycle[]) =>
+    ordered.find((session) => states.includes(resolveFestivalSessionLifecycle(session, nowMs))) ?? null;
+  return { now: firstThatIs('live', 'starting_soon'), next: firstThatIs('upcoming') };
+}
+
+export function filterFestivalSessions(
+  sessions: Sessions,
+  { festivalDay, stage = 'all', savedOnly, query = '' }: FestivalScheduleFilter,
+): FestivalSession[] {
+  const text = foldText(query.trim());
+  return byStart(sessions).filter(
+    (session) =>
+      (!festivalDay || session.festivalDay === festivalDay) &&
+      (stage === 'all' || session.stageType === stage) &&
+      (!savedOnly || session.saved) &&
+      foldText(`${session.artistName} ${session.stageName} ${session.title}`).includes(text),
+  );
+}
+
+export function groupFestivalSessionsByDay(sessions: Sessions) {
+  return Array.from(
+    groupBy(byStart(sessions), ({ festivalDay }) => festivalDay),
+    ([festivalDay, daySessions]) => ({ festivalDay, sessions: daySessions }),
+  ).sort((a, b) => a.festivalDay.localeCompare(b.festivalDay));
+}
+
+export function listFestivalStages(sessions: Sessions) {
+  return uniqueBy(sessions, ({ stageType }) => stageType)
+    .map(({ stageType, stageName }) => ({ value: stageType, label: stageName }))
+    .sort((a, b) => a.label.localeCompare(b.label));
+}
+
+/** Sets that follow each other without a gap do not clash. */
+export function detectFestivalScheduleOverlaps(
+  sessions: Sessions,
+): { a: FestivalSession; b: FestivalSession }[] {
+  const ordered = byStart(sessions);
+  return ordered.flatMap((a, index) =>
+    ordered
+      .slice(index + 1)
+      .filter((b) => startOf(b) < endOf(a) && startOf(a) < endOf(b))
+      .map((b) => ({ a, b })),
+  );
+}
+
+export function remainingMinutes(instant: string, nowMs = Date.now()): number | null {
+  const time = parseInstant(instant);
+  return time === null ? null : Math.max(0, Math.ceil((time - nowMs) / MINUTE_MS));
+}
+
+/** With the date, since a festival may span two weekends. */
+export function formatFestivalDayLabel(day: string, language: string = getCurrentLanguage()): string {
+  const fields = { weekday: 'short', month: 'short', day: 'numeric', timeZone: 'UTC' } as const;
+  return capitalize(formatAppDateTime(`${day}T12:00:00Z`, fields, language)) || day;
+}
+
+/** On the festival's own clock. */
+export function formatFestivalSessionTimeRange(
+  { startsAt, endsAt, timezone }: FestivalSession,
+  language: string = getCurrentLanguage(),
+): string {
+  const times = [startsAt, endsAt].map((time) =>
+    formatAppDateTime(time, { hour: 'numeric', minute: '2-digit', timeZone: timezone }, language),
+  );
+  return times.every(Boolean) ? times.join('–') : '';
+}

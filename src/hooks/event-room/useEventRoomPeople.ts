@@ -1,0 +1,55 @@
+import { useEffect, useState } from 'react';
+
+import { MINUTE_MS } from '@/core/time/durations';
+import {
+  type EventRoomPeopleLists,
+  filterActiveEventCheckins,
+  nextEventCheckinExpiryMs,
+} from '@/domain/event-room/roomPeople';
+import { fetchEventRoomPeople } from '@/services/event-room/roomPeople';
+import { onContentRsvpChanged } from '@/services/social/contentEvents';
+
+import { useRoomResource } from './useRoomResource';
+
+const NOBODY: EventRoomPeopleLists = { going: [], interested: [], hereNow: [], hosts: [] };
+
+export function useEventRoomPeople(eventId: string) {
+  const { data, isLoading, failure, isPartial, refresh } = useRoomResource(
+    eventId,
+    'people',
+    fetchEventRoomPeople,
+  );
+  const lists = data ?? NOBODY;
+  const [clock, setClock] = useState(Date.now);
+  const nextExpiry = nextEventCheckinExpiryMs(lists.hereNow, clock);
+
+  useEffect(() => {
+    const timer = setInterval(() => void refresh({ force: true }), MINUTE_MS);
+    const unsubscribe = onContentRsvpChanged((change) => {
+      if (change.eventId.trim() === eventId) void refresh({ afterMutation: true });
+    });
+    return () => {
+      clearInterval(timer);
+      unsubscribe();
+    };
+  }, [eventId, refresh]);
+
+  useEffect(() => {
+    if (nextExpiry === null) return undefined;
+    const timer = setTimeout(() => setClock(Date.now()), Math.max(1, nextExpiry + 1 - Date.now()));
+    return () => clearTimeout(timer);
+  }, [nextExpiry]);
+
+  return {
+    ...lists,
+    // An old guest list is still of use, but an old "here now" would mislead.
+    hereNow: failure ? [] : filterActiveEventCheckins(lists.hereNow, clock),
+    isLoading,
+    errorKey: failure
+      ? ('eventRoom.people.refreshFailed' as const)
+      : isPartial
+        ? ('eventRoom.people.loadFailed' as const)
+        : null,
+    refresh,
+  };
+}

@@ -1,0 +1,51 @@
+import { useEffect } from 'react';
+
+import type { BackendResult } from '@/core/backend/result';
+import type { EventRoomPlan, EventRoomPlanType, PlanDetails } from '@/domain/event-room/roomPlan';
+import { withoutBlockedMembers } from '@/domain/event-room/viewerFilters';
+import { useForegroundRealtimeReconnect } from '@/hooks/shell/useForegroundRealtimeReconnect';
+import {
+  createEventRoomPlan,
+  fetchEventRoomPlans,
+  softDeleteEventRoomPlan,
+  subscribeToEventRoomPlans,
+} from '@/services/event-room/roomPlans';
+
+import { useRoomResource } from './useRoomResource';
+
+const without = (plans: EventRoomPlan[] | null, planId: string) =>
+  (plans ?? []).filter(({ id }) => id !== planId);
+
+export function useEventRoomPlans(eventId: string, blockedUserIds: ReadonlySet<string>) {
+  const { data, isLoading, failure, refresh, apply } = useRoomResource(eventId, 'plans', fetchEventRoomPlans);
+  const foregroundReturns = useForegroundRealtimeReconnect();
+
+  useEffect(
+    () => subscribeToEventRoomPlans(eventId, () => void refresh({ afterMutation: true })),
+    [eventId, refresh, foregroundReturns],
+  );
+
+  async function createPlan(
+    planType: EventRoomPlanType,
+    details: PlanDetails,
+  ): Promise<BackendResult<EventRoomPlan>> {
+    const result = await createEventRoomPlan({ eventId, planType, ...details });
+    if (result.ok) apply((plans) => [result.data, ...without(plans, result.data.id)]);
+    return result;
+  }
+
+  async function removePlan(planId: string): Promise<BackendResult<unknown>> {
+    const result = await softDeleteEventRoomPlan(planId);
+    if (result.ok) apply((plans) => without(plans, planId));
+    return result;
+  }
+
+  return {
+    plans: withoutBlockedMembers(data ?? [], blockedUserIds),
+    isLoading,
+    error: failure,
+    refresh,
+    createPlan,
+    removePlan,
+  };
+}

@@ -1,0 +1,45 @@
+import { useRef, useState } from 'react';
+
+import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import { submitPulseCheckIn } from '@/stores/pulse/pulseCheckIn';
+import { translateKnownCopy } from '@i18n/knownCopy';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+type CheckInError = { message: string; needsLocation?: boolean };
+
+export function useRoomCheckIn(eventId: string, refreshPeople: () => Promise<boolean>) {
+  const { t } = useAppTranslation();
+  const { requireAuthAction } = useRequireAuthAction();
+  const isRunning = useRef(false);
+  const [isCheckingIn, setIsCheckingIn] = useState(false);
+  const [error, setError] = useState<CheckInError | null>(null);
+
+  async function attempt(): Promise<CheckInError | null> {
+    const result = await submitPulseCheckIn({ eventId });
+    if (!result.ok) {
+      const { userMessage, message } = result.error;
+      return {
+        message: translateKnownCopy(userMessage, t),
+        needsLocation: message === 'checkin_location_required',
+      };
+    }
+    if (result.sourceStatus !== 'backend') return { message: t('eventDetail.errors.checkIn') };
+    return (await refreshPeople()) ? null : { message: t('events.eventRoomCheckInRefreshFailed') };
+  }
+
+  async function checkIn() {
+    if (isRunning.current) return;
+    isRunning.current = true;
+    setIsCheckingIn(true);
+    setError(null);
+    setError(
+      await requireAuthAction(attempt, { actionType: 'check_in', targetId: eventId }).catch(() => ({
+        message: t('eventDetail.errors.checkIn'),
+      })),
+    );
+    isRunning.current = false;
+    setIsCheckingIn(false);
+  }
+
+  return { checkIn, isCheckingIn, error };
+}

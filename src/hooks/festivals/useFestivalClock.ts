@@ -1,0 +1,15 @@
+import { useEffect, useState } from 'react';
+
+import { SECOND_MS } from '@/core/time/durations';
+
+const TICK_MS = 30 * SECOND_MS;
+
+/** The time by which sets go live and end on screen. */
+export function useFestivalClock(): number {
+  const [nowMs, setNowMs] = useState(Date.now);
+  useEffect(() => {
+    const timer = setInterval(() => setNowMs(Date.now()), TICK_MS);
+    return () => clearInterval(timer);
+  }, []);
+  return nowMs;
+}

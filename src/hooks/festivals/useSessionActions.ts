@@ -1,0 +1,30 @@
+import { useRouter } from 'expo-router';
+
+import type { FestivalSession } from '@/domain/festivals/festivalSession';
+import { compactRouteParams } from '@/domain/shell/routeParams';
+import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { toggleFestivalSessionSave } from '@/services/festivals/festivalSchedule';
+import { showToast } from '@/stores/shell/useAppToastStore';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+export function useSessionActions(parentEventId: string, parentTitle: string | undefined) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const isMember = useSessionOwnerId() !== null;
+  const { requireAuthAction } = useRequireAuthAction();
+  const params = compactRouteParams({ id: parentEventId, title: parentTitle });
+
+  async function toggleSave(session: FestivalSession) {
+    const result = await requireAuthAction(() => toggleFestivalSessionSave(session));
+    if (result && !result.ok) showToast(t('festivalHub.saveFailed'));
+  }
+
+  return {
+    openSchedule: () => router.push({ pathname: '/event/[id]/schedule', params }),
+    openSession: ({ id }: FestivalSession) =>
+      router.push({ pathname: '/event/[id]/session/[sessionId]', params: { ...params, sessionId: id } }),
+    /** A guest has no saved sets, and is not offered any. */
+    toggleSave: isMember ? (session: FestivalSession) => void toggleSave(session) : undefined,
+  };
+}

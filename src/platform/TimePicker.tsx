@@ -1,0 +1,28 @@
+import DateTimePicker from '@react-native-community/datetimepicker';
+
+import { isDatePickerDialog } from './DatePicker';
+import type { TimePickerProps } from './datePickerTypes';
+
+export function TimePicker({
+  value,
+  label,
+  locale,
+  scheme,
+  textColor,
+  onChange,
+  onDismiss,
+}: TimePickerProps) {
+  return (
+    <DateTimePicker
+      mode="time"
+      display={isDatePickerDialog ? 'default' : 'spinner'}
+      accessibilityLabel={label}
+      value={new Date(`2000-01-01T${value}:00`)}
+      locale={locale}
+      themeVariant={scheme}
+      textColor={textColor}
+      onValueChange={(_event, date) => onChange(date.toTimeString().slice(0, 5))}
+      onDismiss={onDismiss}
+    />
+  );
+}

@@ -1,0 +1,47 @@
+import { getSupabaseSafe } from '@/core/backend/client';
+import { trimToNull } from '@/core/text/trim';
+import { isUuid } from '@/core/text/uuid';
+import { resolveEventExternalLinks } from '@/domain/events/tickets/ticketLinks';
+import { isFestivalHubEvent } from '@/domain/festivals/festivalHub';
+
+export type EventRoomHeaderDetails = {
+  id: string;
+  title: string;
+  imageUrl: string | null;
+  ticketUrl: string | null;
+  isFestivalHub: boolean;
+};
+
+/** Null on any failure: a room works without its header. */
+export async function fetchEventRoomHeaderDetails(id: string): Promise<EventRoomHeaderDetails | null> {
+  const client = getSupabaseSafe();
+  if (!client || !isUuid(id)) return null;
+
+  const { data } = await client
+    .from('watch_events')
+    .select(
+      'title, image_url, ticket_url, source_url, event_category, is_festival_hub, discovery_entity_kind',
+    )
+    .eq('id', id)
+    .maybeSingle();
+  const title = trimToNull(data?.title);
+  if (!data || !title) return null;
+
+  const { ticketLink } = resolveEventExternalLinks({
+    ticketUrl: data.ticket_url,
+    sourceUrl: data.source_url,
+  });
+  return {
+    id,
+    title,
+    imageUrl: trimToNull(data.image_url),
+    ticketUrl: ticketLink?.sourceUrl ?? null,
+    isFestivalHub: isFestivalHubEvent({
+      id,
+      title,
+      eventCategory: data.event_category,
+      isFestivalHub: data.is_festival_hub,
+      discoveryEntityKind: data.discovery_entity_kind,
+    }),
+  };
+}

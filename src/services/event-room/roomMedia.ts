@@ -1,0 +1,71 @@
+import { beginRead } from '@/core/backend/operation';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { isLiveNowSession } from '@/domain/live/liveSession';
+import { mapBackendClipToPulseLiveClip, type PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
+import { filterStorySurfaceVisible } from '@/domain/stories/storySurface';
+import { fetchActiveLiveSessions } from '@/services/live/liveSessionReads';
+import { fetchMemberCards } from '@/services/pulse/memberCards';
+
+const CLIP_LIMIT = 60;
+
+export type EventRoomMediaItem = {
+  kind: 'scene' | 'highlight' | 'live';
+  id: string;
+  title: string;
+  thumbnailUrl: string | null;
+  authorName?: string;
+  authorUserId?: string;
+};
+
+function toItem(clip: PulseLiveClip): EventRoomMediaItem {
+  return {
+    kind: clip.contentKind === 'clip' ? 'highlight' : 'scene',
+    id: clip.id,
+    title: clip.title,
+    thumbnailUrl: clip.thumbnailUrl ?? (clip.mediaType === 'image' ? clip.imageUrl : null),
+    authorUserId: clip.creatorId,
+  };
+}
+
+/** Live sessions first, then the newest. Highlights stay, while a scene leaves when it expires. */
+export async function fetchEventRoomMedia(eventId: string): Promise<BackendResult<EventRoomMediaItem[]>> {
+  const read = beginRead({ feature: 'event_room', action: 'fetch_media' });
+  if (!read.ok) return read;
+
+  const { client, fail } = read.data;
+  const [rows, live] = await Promise.all([
+    client
+      .from('pulse_clips')
+      .select('*')
+      .match({ event_id: eventId, status: 'active', hidden_by_owner: false })
+      .neq('visibility', 'private')
+      .order('created_at', { ascending: false })
+      .limit(CLIP_LIMIT),
+    fetchActiveLiveSessions({ eventId }),
+  ]);
+  if (rows.error) return fail.fromDatabase(rows.error, { sourceStatus: 'fallback' });
+
+  const clips = rows.data.flatMap((row) => mapBackendClipToPulseLiveClip(row) ?? []);
+  const unexpired = new Set(filterStorySurfaceVisible(clips));
+  const sessions = live.ok ? live.data.sessions.filter((session) => isLiveNowSession(session)) : [];
+  const items = [
+    ...sessions.map(({ id, title, createdBy }): EventRoomMediaItem => ({
+      kind: 'live',
+      id,
+      title,
+      thumbnailUrl: null,
+      authorUserId: createdBy,
+    })),
+    ...clips.filter((clip) => clip.contentKind === 'clip' || unexpired.has(clip)).map(toItem),
+  ];
+
+  const cards = await fetchMemberCards(
+    client,
+    items.map(({ authorUserId }) => authorUserId),
+  );
+  const named = items.map((item) => {
+    const card = cards.get(item.authorUserId ?? '');
+    return { ...item, authorName: card?.displayName ?? card?.username };
+  });
+  return createBackendSuccess(named, live.ok ? 'backend' : 'mixed');
+}

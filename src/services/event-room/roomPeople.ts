@@ -1,0 +1,87 @@
+import { isMissingTableError } from '@/core/backend/databaseErrors';
+import { beginRead } from '@/core/backend/operation';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { firstNonBlank } from '@/core/text/trim';
+import { isUuid } from '@/core/text/uuid';
+import {
+  type EventRoomHost,
+  type EventRoomPeopleLists,
+  mapEventHostRole,
+  resolveEventRoomHosts,
+} from '@/domain/event-room/roomPeople';
+import { fetchActiveEventCheckins, fetchEventAttendees } from '@/services/events/counts/eventAttendees';
+import { BRAND_MEMBER_FALLBACK } from '@i18n/copy/brand';
+
+const HOST_LIMIT = 50;
+
+export async function fetchEventRoomHosts(eventId: string): Promise<BackendResult<EventRoomHost[]>> {
+  const read = beginRead({ feature: 'event_room', action: 'fetch_hosts' });
+  if (!read.ok) return read;
+  const { client, fail } = read.data;
+  if (!isUuid(eventId)) return fail.invalid('invalid_event_room_id');
+  const failed = (error: unknown, message: string) =>
+    fail.fromDatabase(error, { message, sourceStatus: 'fallback' });
+
+  const [event, team] = await Promise.all([
+    client.from('watch_events').select('created_by, organizer_name').eq('id', eventId).maybeSingle(),
+    client
+      .from('event_hosts')
+      .select('user_id, role')
+      .match({ event_id: eventId, invite_status: 'accepted' })
+      .limit(HOST_LIMIT),
+  ]);
+  if (event.error) return failed(event.error, 'event_room_host_event_read_failed');
+  if (team.error && !isMissingTableError(team.error))
+    return failed(team.error, 'event_room_host_members_read_failed');
+
+  const creatorId = event.data?.created_by;
+  const members = [...(creatorId ? [{ user_id: creatorId, role: 'creator' }] : []), ...(team.data ?? [])];
+  const cards = await client
+    .from('profile_public_cards')
+    .select('id, display_name, username, avatar_url, is_verified')
+    .in(
+      'id',
+      members.map(({ user_id }) => user_id),
+    );
+  if (cards.error) return failed(cards.error, 'event_room_hosts_read_failed');
+
+  const candidates = members.map(({ user_id: userId, role }) => {
+    const card = cards.data.find(({ id }) => id === userId);
+    return {
+      userId,
+      displayName: firstNonBlank(card?.display_name, card?.username) ?? BRAND_MEMBER_FALLBACK,
+      username: card?.username,
+      avatarUrl: card?.avatar_url,
+      isVerified: card?.is_verified === true,
+      role: mapEventHostRole(role),
+    };
+  });
+  const hosts = resolveEventRoomHosts([
+    ...candidates,
+    { displayName: event.data?.organizer_name, role: 'organizer' },
+  ]);
+  return createBackendSuccess(hosts, team.error ? 'mixed' : 'backend');
+}
+
+/** The answer is "mixed" when only the hosts could not be read in full. */
+export async function fetchEventRoomPeople(eventId: string): Promise<BackendResult<EventRoomPeopleLists>> {
+  const [going, interested, hereNow, hosts] = await Promise.all([
+    fetchEventAttendees(eventId, 'going'),
+    fetchEventAttendees(eventId, 'maybe'),
+    fetchActiveEventCheckins(eventId),
+    fetchEventRoomHosts(eventId),
+  ]);
+  if (!going.ok) return going;
+  if (!interested.ok) return interested;
+  if (!hereNow.ok) return hereNow;
+
+  return createBackendSuccess(
+    {
+      going: going.data,
+      interested: interested.data,
+      hereNow: hereNow.data,
+      hosts: hosts.ok ? hosts.data : [],
+    },
+    hosts.ok ? hosts.sourceStatus : 'mixed',
+  );
+}

@@ -1,0 +1,74 @@
+import type { RealtimeChannel } from '@supabase/supabase-js';
+
+import { createSharedChannels } from '@/core/realtime/sharedChannels';
+import {
+  EMPTY_PRESENCE,
+  eventRoomChannelName,
+  eventRoomPresenceKey,
+  type EventRoomPresenceSnapshot,
+  readPresenceSnapshot,
+  toPresenceName,
+} from '@/domain/event-room/presence';
+import { createUuid } from '@/platform/crypto';
+
+type Announcement = { displayName: string; typing: boolean };
+
+export type PresenceControls = {
+  setTyping: (typing: boolean) => void;
+  setDisplayName: (name: string | undefined) => void;
+  unsubscribe: () => void;
+};
+
+const subscribe = createSharedChannels<EventRoomPresenceSnapshot>();
+let deviceSessionId: string | undefined;
+
+/** A guest watches the room without being counted in it. */
+export function subscribeEventRoomPresence(
+  eventId: string,
+  userId: string | null,
+  onSync: (snapshot: EventRoomPresenceSnapshot) => void,
+): PresenceControls {
+  let announcement: Announcement = { displayName: toPresenceName(undefined), typing: false };
+  let joined: RealtimeChannel | undefined;
+
+  function announce() {
+    if (userId) joined?.track(announcement).catch(() => undefined);
+  }
+
+  function change(next: Announcement) {
+    if (next.displayName === announcement.displayName && next.typing === announcement.typing) return;
+    announcement = next;
+    announce();
+  }
+
+  deviceSessionId ??= createUuid();
+  const leave = subscribe(
+    {
+      name: eventRoomChannelName(eventId),
+      options: {
+        config: { private: true, presence: { key: eventRoomPresenceKey(userId, deviceSessionId) } },
+      },
+      bind: (channel, deliver) =>
+        channel.on('presence', { event: 'sync' }, () =>
+          deliver(readPresenceSnapshot(channel.presenceState())),
+        ),
+    },
+    onSync,
+    (status, channel) => {
+      joined = status === 'SUBSCRIBED' ? channel : undefined;
+      onSync(joined ? readPresenceSnapshot(joined.presenceState()) : EMPTY_PRESENCE);
+      // A channel that is already open reports at once, before the caller could give a name.
+      queueMicrotask(announce);
+    },
+  );
+
+  return {
+    setTyping: (typing) => change({ ...announcement, typing }),
+    setDisplayName: (name) => change({ ...announcement, displayName: toPresenceName(name) }),
+    unsubscribe() {
+      change({ ...announcement, typing: false });
+      // Leaving and joining again within one turn keeps the channel open.
+      queueMicrotask(leave);
+    },
+  };
+}

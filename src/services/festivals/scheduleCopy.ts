@@ -1,0 +1,25 @@
+import { readStoredJson } from '@/core/storage/storedJson';
+import { trimToNull } from '@/core/text/trim';
+import { readRecord } from '@/core/values/read';
+import type { FestivalSession } from '@/domain/festivals/festivalSession';
+import { keyValueStorage } from '@/platform/keyValueStorage';
+
+// Each viewer's last read of a programme. It never expires, since a festival ground often has no signal.
+
+export function festivalScheduleCacheKey(parentEventId: string, userId: string | null | undefined): string {
+  const viewerId = trimToNull(userId);
+  return `festival_schedule_v2:${encodeURIComponent(parentEventId)}:${viewerId ? `user:${encodeURIComponent(viewerId)}` : 'guest'}`;
+}
+
+export async function readScheduleCopy(key: string): Promise<FestivalSession[] | null> {
+  const { sessions } = readRecord(
+    await readStoredJson(key, { feature: 'festivals', source: 'scheduleCopy' }),
+  );
+  return Array.isArray(sessions) ? sessions : null;
+}
+
+export function writeScheduleCopy(key: string, sessions: readonly FestivalSession[]): Promise<void> {
+  return keyValueStorage
+    .setItem(key, JSON.stringify({ sessions, savedAt: Date.now() }))
+    .catch(() => undefined);
+}
