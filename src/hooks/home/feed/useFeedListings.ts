@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 
 import { getDayKey } from '@/core/time/calendarDays';
-import { buildFeedList } ;
+import { buildFeedList } from '@/domain/discovery/feed/feedView';
 import { mapHospitalityEventToDiscoveryEvent } from '@/domain/hospitality/listingAsEvent';
 import type { EventsFeedResult } from '@/hooks/discovery/useEvents';
 import { useHospitalityEvents } from '@/hooks/hospitality/useHospitalityEvents';
@@ -18,7 +18,10 @@ export function useFeedListings({ anchor, filterOptions }: EventsFeedResult, ign
       const day = getDayKey(Date.parse(startsAt), timezone);
       return day >= (startDate ?? day) && day <= (endDate ?? day);
     });
-    return buildFeedList(duringTrip.map((listing) => mapHospitalityEventToDiscoveryEvent(listing, { cityKey })), filterOptions).displayEvents;
+    return buildFeedList(
+      duringTrip.map((listing) => mapHospitalityEventToDiscoveryEvent(listing, { cityKey })),
+      filterOptions,
+    ).displayEvents;
   }, [listings, cityKey, timezone, startDate, endDate, filterOptions]);
 
   return { ...load, events };
