@@ -17,7 +17,6 @@ type RefreshOptions = { force?: boolean; afterMutation?: boolean };
 
 type ResourceState<T> = {
   data: T | null;
-  isFetching: boolean;
   /** The user message of the last read, when it failed. `data` is then the earlier read's. */
   failure: string | null;
   isPartial: boolean;
@@ -25,7 +24,6 @@ type ResourceState<T> = {
 
 const settled = <T>(data: T | null): ResourceState<T> => ({
   data,
-  isFetching: false,
   failure: null,
   isPartial: false,
 });
@@ -50,7 +48,6 @@ export function useRoomResource<T>(
       const request = (newestRequest.current = Symbol());
       const account = captureAccount();
       const token = beginEventRoomCacheWrite(eventId, resource);
-      setState((held) => ({ ...held, isFetching: true }));
       const result = await shareEventRoomInflight(eventId, resource, () => load(eventId));
       if (!account.isCurrent()) return false;
       if (newestRequest.current !== request) return result.ok;
@@ -82,5 +79,5 @@ export function useRoomResource<T>(
     void refresh();
   }, [refresh]);
 
-  return { ...state, isLoading: state.data === null && (state.isFetching || !state.failure), refresh, apply };
+  return { ...state, isLoading: state.data === null && !state.failure, refresh, apply };
 }

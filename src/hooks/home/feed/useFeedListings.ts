@@ -1,8 +1,8 @@
 import { useMemo } from 'react';
 
-import { getDayKey } from '@/core/time/calendarDays';
-import { buildFeedList } from '@/domain/discovery/feed/feedView';
+import { applyHomeEventFilters } from '@/domain/discovery/filters/homeFilters';
 import { mapHospitalityEventToDiscoveryEvent } from '@/domain/hospitality/listingAsEvent';
+import { filterItemsByTravelDateWindow } from '@/domain/travel/travelDiscovery';
 import type { EventsFeedResult } from '@/hooks/discovery/useEvents';
 import { useHospitalityEvents } from '@/hooks/hospitality/useHospitalityEvents';
 
@@ -11,18 +11,12 @@ export function useFeedListings({ anchor, filterOptions }: EventsFeedResult, ign
   const cityKey = anchor.backendCityKey;
   const { events: listings, ...load } = useHospitalityEvents(cityKey);
   const { timezone } = anchor.location;
-  const { startDate, endDate } = (!ignoreTripDates && anchor.dateWindow) || {};
+  const tripDates = ignoreTripDates ? null : anchor.dateWindow;
 
   const events = useMemo(() => {
-    const duringTrip = listings.filter(({ startsAt }) => {
-      const day = getDayKey(Date.parse(startsAt), timezone);
-      return day >= (startDate ?? day) && day <= (endDate ?? day);
-    });
-    return buildFeedList(
-      duringTrip.map((listing) => mapHospitalityEventToDiscoveryEvent(listing, { cityKey })),
-      filterOptions,
-    ).displayEvents;
-  }, [listings, cityKey, timezone, startDate, endDate, filterOptions]);
+    const all = listings.map((listing) => mapHospitalityEventToDiscoveryEvent(listing, { cityKey }));
+    return applyHomeEventFilters(filterItemsByTravelDateWindow(all, tripDates, timezone), filterOptions);
+  }, [listings, cityKey, timezone, tripDates, filterOptions]);
 
   return { ...load, events };
 }
