@@ -41,26 +41,27 @@ export function useRoomResource<T>(
 
   /** Answers whether the list is current afterwards. */
   const refresh = useCallback(
-    async ({ force, afterMutation }: RefreshOptions = {}): Promise<boolean> => {
+    ({ force, afterMutation }: RefreshOptions = {}): Promise<boolean> => {
       if (afterMutation) invalidateEventRoomResource(eventId, resource);
-      if (!force && isEventRoomCacheFresh(eventId, resource)) return true;
+      if (!force && isEventRoomCacheFresh(eventId, resource)) return Promise.resolve(true);
 
       const request = (newestRequest.current = Symbol());
       const account = captureAccount();
       const token = beginEventRoomCacheWrite(eventId, resource);
-      const result = await shareEventRoomInflight(eventId, resource, () => load(eventId));
-      if (!account.isCurrent()) return false;
-      if (newestRequest.current !== request) return result.ok;
+      return shareEventRoomInflight(eventId, resource, () => load(eventId)).then((result) => {
+        if (!account.isCurrent()) return false;
+        if (newestRequest.current !== request) return result.ok;
 
-      if (!result.ok) {
-        invalidateEventRoomResource(eventId, resource);
-        setState(({ data }) => ({ ...settled(data), failure: result.error.userMessage }));
-        return false;
-      }
-      const isPartial = result.sourceStatus !== 'backend';
-      if (!isPartial) writeEventRoomCache(eventId, resource, result.data, token);
-      setState({ ...settled(result.data), isPartial });
-      return true;
+        if (!result.ok) {
+          invalidateEventRoomResource(eventId, resource);
+          setState(({ data }) => ({ ...settled(data), failure: result.error.userMessage }));
+          return false;
+        }
+        const isPartial = result.sourceStatus !== 'backend';
+        if (!isPartial) writeEventRoomCache(eventId, resource, result.data, token);
+        setState({ ...settled(result.data), isPartial });
+        return true;
+      });
     },
     [eventId, resource, load],
   );

@@ -1,0 +1,104 @@
+import type { EventAttendee } from '@/domain/events/social/eventAttendee';
+import { featureFlags } from '@config/featureFlags';
+
+import { validateGuestResponse } from './guestHub';
+import { parseLocalMeetingFields } from './meetingTime';
+import { formatEventRoomTyping, readPresenceSnapshot, selectTypingNames } from './presence';
+import {
+  filterActiveEventCheckins,
+  mapEventHostRole,
+  nextEventCheckinExpiryMs,
+  resolveEventRoomHosts,
+} from './roomPeople';
+import { toPlanColumns } from './roomPlan';
+import { resolveEventRoomEntryTab, resolveEventRoomTabs } from './roomTabs';
+import { filterEventRoomMediaForViewer } from './viewerFilters';
+
+test('a room opens on a requested tab only when it has that tab', () => {
+  expect(resolveEventRoomTabs({ isFestivalHub: true, audioRoomsEnabled: true }).join()).toBe(
+    'schedule,guest_hub,chat,people,plans,live,media',
+  );
+  expect(resolveEventRoomEntryTab('plans', { isFestivalHub: true })).toBe('plans');
+  expect(resolveEventRoomEntryTab('live', { isFestivalHub: true })).toBe('schedule');
+  jest.replaceProperty(featureFlags, 'enableGuestHub', false);
+  expect(resolveEventRoomEntryTab('guest_hub', { isFestivalHub: false })).toBe('chat');
+});
+
+test.each([
+  [
+    { title: ' ', meetingAt: 'soon', festivalSessionId: 'x' },
+    { title: 'Rideshare', meeting_at: null, festival_session_id: null },
+  ],
+  [
+    { title: 'a'.repeat(130), maxGroupSize: 49.6 },
+    { title: 'a'.repeat(120), max_group_size: 50 },
+  ],
+  [{ maxGroupSize: 1.6 }, { max_group_size: null, visibility: 'event' }],
+])('a plan drops what cannot be stored: %#', (details, columns) => {
+  expect(toPlanColumns('rideshare', details)).toMatchObject(columns);
+});
+
+test('a meeting time must exist on the calendar', () => {
+  expect(parseLocalMeetingFields('2026-08-07', '00:00')).toEqual(new Date(2026, 7, 7));
+  for (const date of ['2026-02-30', '2026-8-7', ''])
+    expect(parseLocalMeetingFields(date, '10:00')).toBeNull();
+});
+
+test('the typing line leaves out the viewer and the nameless', () => {
+  const { activeCount, members } = readPresenceSnapshot({
+    'me:1': [{ displayName: 'Me', typing: true }],
+    'x:1': [{ typing: true }],
+    'ana:1': [{}, { displayName: ' Ana ', typing: true }],
+  });
+  expect(activeCount).toBe(3);
+  expect(formatEventRoomTyping(selectTypingNames(members, (id) => id === 'me'))).toEqual({
+    key: 'eventRoomTypingOne',
+    params: { name: 'Ana' },
+  });
+});
+
+test('a host is listed once, in their highest role', () => {
+  const hosts = resolveEventRoomHosts([
+    { userId: 'b', displayName: 'Bo', role: mapEventHostRole(null) },
+    { userId: 'z', displayName: 'Zoe', role: 'promoter' },
+    { userId: 'z', displayName: 'Zoe', role: mapEventHostRole(' Owner ') },
+    { displayName: 'ZOE', role: 'organizer' },
+    { displayName: 'Night Owls', role: 'organizer' },
+  ]);
+  expect(hosts.map(({ displayName, role }) => `${displayName}:${role}`)).toEqual([
+    'Zoe:creator',
+    'Bo:host',
+    'Night Owls:organizer',
+  ]);
+});
+
+test('a check-in ends at its expiry', () => {
+  const hereUntil = (ms: number): EventAttendee => ({
+    userId: 'a',
+    displayName: 'Ana',
+    username: null,
+    avatarUrl: null,
+    isVerified: false,
+    status: 'here',
+    expiresAt: new Date(ms).toISOString(),
+  });
+  const people = [3000, 1000, 2000].map(hereUntil);
+  expect(filterActiveEventCheckins(people, 1000)).toHaveLength(2);
+  expect([1000, 3000].map((now) => nextEventCheckinExpiryMs(people, now))).toEqual([2000, null]);
+});
+
+test('media without an author hides once anyone is blocked', () => {
+  const items = [{}, { authorUserId: 'a' }, { authorUserId: 'b' }];
+  expect(filterEventRoomMediaForViewer(items, new Set())).toEqual(items);
+  expect(filterEventRoomMediaForViewer(items, new Set('a'))).toEqual([{ authorUserId: 'b' }]);
+});
+
+test.each([
+  ['not_going', 1, true, false],
+  ['maybe', 2, false, false],
+  ['going', 2.5, true, false],
+  ['waitlist', 0, true, false],
+  ['going', 0, false, true],
+])('%s with %d plus-ones (allowed: %s) is valid: %s', (status, plusOnes, allowed, isValid) => {
+  expect(validateGuestResponse(status, plusOnes, allowed)).toBe(isValid);
+});

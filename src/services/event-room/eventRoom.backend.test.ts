@@ -1,0 +1,134 @@
+import { randomUUID } from 'node:crypto';
+
+import { featureFlags } from '@config/featureFlags';
+import { joinChannel } from '@dev/backend/testing/channels';
+import { setUpApp } from '@dev/testing/appBackend';
+import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import {
+  getEventChatNotificationsMuted,
+  getEventChatUnreadCount,
+  markEventChatRead,
+  setEventChatNotificationsMuted,
+} from './chatState';
+import { fetchGuestHub, publishHostUpdate, saveGuestResponse } from './guestHub';
+import { checkEventRoomAccess } from './roomAccess';
+import { createEventRoomPlan, fetchEventRoomPlans, softDeleteEventRoomPlan } from './roomPlans';
+
+const app = setUpApp();
+const { backend } = app;
+const going = (plusOnes = 0) => ({
+  status: 'going' as const,
+  plusOnes,
+  visibility: 'event_only' as const,
+  guestNames: [],
+});
+
+test('a plan reaches only its audience, and only its author removes it', async () => {
+  const eventId = await insertEvent(backend);
+  const author = await app.signInNewMember();
+  const [follower, stranger] = [await backend.createMember(), await backend.createMember()];
+  await follower.client
+    .from('user_follows')
+    .insert({ user_id: follower.id, subject_type: 'user', subject_key: author.id, display_name: 'Author' })
+    .throwOnError();
+  let planId = '';
+  for (const visibility of ['private', 'followers', 'event'] as const) {
+    const created = await createEventRoomPlan({ eventId, planType: 'other', title: visibility, visibility });
+    planId = created.ok ? created.data.id : '';
+  }
+  const seenBy = async (member: typeof author) => {
+    await app.signIn(member);
+    const plans = await fetchEventRoomPlans(eventId);
+    return plans.ok && plans.data.map(({ title }) => title);
+  };
+
+  expect(await seenBy(follower)).toEqual(['event', 'followers']);
+  expect(await seenBy(stranger)).toEqual(['event']);
+  const forced = await stranger.client
+    .from('event_room_plans')
+    .update({ deleted_at: 'now' }, { count: 'exact' })
+    .eq('id', planId);
+  expect(forced.count).toBe(0);
+
+  expect(await seenBy(author)).toEqual(['event', 'followers', 'private']);
+  expect((await softDeleteEventRoomPlan(planId)).ok).toBe(true);
+  expect(await softDeleteEventRoomPlan(planId)).toMatchObject({ error: { code: 'NOT_FOUND' } });
+  expect((await stranger.client.from('event_room_plans').select().eq('event_id', eventId)).data).toEqual([]);
+});
+
+test('a private room refuses a stranger at the gate, in its plans and on its channel', async () => {
+  const host = await backend.createMember();
+  const eventId = await insertEvent(backend, { visibility: 'private', created_by: host.id });
+  const stranger = await app.signInNewMember();
+  const join = ({ client }: typeof host) =>
+    joinChannel(client.channel(`event-room:${eventId}`, { config: { private: true } }));
+
+  expect(await checkEventRoomAccess(eventId, stranger.id)).toBe('denied');
+  expect(await checkEventRoomAccess(eventId, host.id)).toBe('unavailable');
+  expect((await createEventRoomPlan({ eventId, planType: 'other' })).ok).toBe(false);
+  await expect(join(stranger)).rejects.toBeDefined();
+  await join(host);
+});
+
+test('the creator of an unreleased event is told to wait', async () => {
+  const { id } = await app.signInNewMember();
+  expect(
+    await checkEventRoomAccess(await insertEvent(backend, { created_by: id, status: 'draft' }), id),
+  ).toBe('host_pending');
+});
+
+test('a full event waitlists a newcomer, and never a guest who holds a place', async () => {
+  const eventId = await insertEvent(backend, { listed_capacity: 2, plus_ones_allowed: true });
+  await app.signInNewMember();
+  await saveGuestResponse(eventId, { ...going(1), guestNames: ['Iris'] });
+  expect(await saveGuestResponse(eventId, going(2))).toMatchObject({ error: { message: 'event_full' } });
+  expect(await fetchGuestHub(eventId)).toMatchObject({
+    data: { myRsvp: { status: 'going', guestNames: ['Iris'] } },
+  });
+
+  await app.signInNewMember();
+  await saveGuestResponse(eventId, going());
+  expect(await fetchGuestHub(eventId)).toMatchObject({
+    data: { canManage: false, myRsvp: { status: 'waitlist' }, guests: [{ guestNames: [] }, {}] },
+  });
+});
+
+test('only a host publishes an update, and sending it again stores one', async () => {
+  const host = await app.signInNewMember();
+  const eventId = await insertEvent(backend, { created_by: host.id });
+  const id = randomUUID();
+  expect([
+    await publishHostUpdate(eventId, 'Doors at 8', id),
+    await publishHostUpdate(eventId, 'Doors at 8', id),
+  ]).toMatchObject([{ ok: true }, { ok: true }]);
+
+  await app.signInNewMember();
+  expect(await publishHostUpdate(eventId, 'Cancelled!', randomUUID())).toMatchObject({
+    error: { code: 'RLS_DENIED' },
+  });
+  expect(await fetchGuestHub(eventId)).toMatchObject({ data: { updates: [{ id }] } });
+});
+
+test('chat state waits for its switch, then keeps the read mark and the mute apart', async () => {
+  const eventId = await insertEvent(backend);
+  const other = await backend.createMember();
+  await other.client
+    .from('content_comments')
+    .insert({ user_id: other.id, content_type: 'event', content_id: eventId, body: 'Hi' });
+  const member = await app.signInNewMember();
+  expect(await getEventChatUnreadCount(eventId)).toMatchObject({
+    error: { message: 'event_chat_feature_disabled' },
+  });
+  expect(
+    (await member.client.from('content_comments').delete({ count: 'exact' }).eq('content_id', eventId)).count,
+  ).toBe(0);
+
+  jest.replaceProperty(featureFlags, 'enableCrewMessaging', true);
+  const readState = () =>
+    Promise.all([getEventChatUnreadCount(eventId), getEventChatNotificationsMuted(eventId)]);
+  expect(await readState()).toMatchObject([{ data: 1 }, { data: true }]);
+  await setEventChatNotificationsMuted(eventId, false);
+  await markEventChatRead(eventId);
+  expect(await readState()).toMatchObject([{ data: 0 }, { data: false }]);
+});

@@ -1,0 +1,37 @@
+import { randomUUID } from 'node:crypto';
+
+import { setUpApp } from '@dev/testing/appBackend';
+import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import { fetchFestivalSessionsForParent, toggleFestivalSessionSave } from './festivalSchedule';
+
+const app = setUpApp();
+
+test('a set saved twice is saved, offline too, and for that member only', async () => {
+  const parentEventId = await insertEvent(app.backend);
+  const set = { id: randomUUID(), parentEventId, saved: false };
+  await app.backend.sql(
+    `insert into festival_sessions (id, parent_event_id, title, artist_name, festival_day, starts_at, ends_at, stage_name, stage_type)
+     values ($1, $2, 'Ana', 'Ana', '2026-08-07', '2026-08-07 20:00Z', '2026-08-07 21:00Z', 'Main Stage', 'main')`,
+    [set.id, parentEventId],
+  );
+  const read = (userId: string | null) => fetchFestivalSessionsForParent({ parentEventId, userId });
+  expect(await read(null)).toMatchObject({
+    sessions: [{ saved: false, timezone: 'America/Tijuana', socialRoomId: expect.any(String) }],
+  });
+
+  const member = await app.signInNewMember();
+  await read(member.id);
+  expect([await toggleFestivalSessionSave(set), await toggleFestivalSessionSave(set)]).toMatchObject([
+    { ok: true },
+    { ok: true },
+  ]);
+  app.goOffline();
+  expect(await read(member.id)).toMatchObject({ fromCache: true, sessions: [{ saved: true }] });
+  app.goOnline();
+  expect(await read(member.id)).toMatchObject({ fromCache: false, sessions: [{ saved: true }] });
+
+  const other = await app.signInNewMember();
+  expect(await read(member.id)).toMatchObject({ error: 'account_changed', sessions: [] });
+  expect(await read(other.id)).toMatchObject({ sessions: [{ saved: false }] });
+});
