@@ -5,6 +5,7 @@ import { feature, mesh } from 'topojson-client';
 import { roundTo } from '@/core/values/numbers';
 
 import { GAZETTEER } from './gazetteer';
+import { HARBOUR_SHAPES } from './harbours';
 import { readPackageFile } from './packageFiles';
 
 type Atlas = Parameters<typeof mesh>[0] & {
@@ -77,6 +78,9 @@ const OUTLINES: Record<string, () => Promise<Feature[]>> = {
       shape('country', world.borders('countries')),
       shape('state', states.borders('states')),
     ];
+  },
+  async harbours() {
+    return HARBOUR_SHAPES.map(({ kind, ring }) => shape(kind, { type: 'Polygon', coordinates: [ring] }));
   },
   async names() {
     return GAZETTEER.map(({ type, name, lng, lat }) =>

@@ -49,6 +49,29 @@ function landLayers({ water, land, coast, border }: Palette): LayerSpecification
   ];
 }
 
+function harbourLayers({ water, land, coast }: Palette): LayerSpecification[] {
+  const close = { source: 'harbours', minzoom: 9 };
+  const fills = Object.entries({ ground: land, water, island: land, park: '#143026' });
+  return [
+    ...fills.map(([kind, color]): LayerSpecification => ({
+      ...close,
+      id: `harbour-${kind}`,
+      type: 'fill',
+      filter: ofKind(kind),
+      paint: { 'fill-color': color },
+    })),
+    {
+      ...close,
+      id: 'harbour-shore',
+      type: 'line',
+      minzoom: 10.5,
+      filter: ['in', ['get', 'kind'], ['literal', ['water', 'island']]],
+      layout: { 'line-join': 'round' },
+      paint: { 'line-color': coast, 'line-width': 1.2 },
+    },
+  ];
+}
+
 /** The style names no glyph server, so the browser draws the letters with its own fonts. */
 function nameLayer(kind: string, minzoom: number, size: number, color: string): LayerSpecification {
   return {
@@ -72,6 +95,8 @@ function nameLayer(kind: string, minzoom: number, size: number, color: string): 
 function buildStyle(requestUrl: string, sources: string[], layers: LayerSpecification[]): StyleSpecification {
   const source = (name: string) => ({
     type: 'geojson' as const,
+    // Closer in, the same tiles are enlarged: the outlines have no more detail to give.
+    maxzoom: name === 'world' ? 7 : 12,
     data: new URL(`../outlines/${name}`, requestUrl).href,
   });
   return { version: 8, sources: Object.fromEntries(sources.map((name) => [name, source(name)])), layers };
@@ -83,9 +108,10 @@ export const styles = new Hono()
     context.json(
       buildStyle(
         context.req.url,
-        ['world', 'names'],
+        ['harbours', 'names', 'world'],
         [
           ...landLayers(CITY),
+          ...harbourLayers(CITY),
           nameLayer('neighborhood', 10.5, 10, '#66777f'),
           nameLayer('place', 7, 12, '#8b9da5'),
         ],

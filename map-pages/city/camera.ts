@@ -12,12 +12,20 @@ function toOffset(padding: MapCameraPadding | null): [number, number] {
   return padding ? [(padding.left - padding.right) / 2, (padding.top - padding.bottom) / 2] : [0, 0];
 }
 
+function boundsOf(points: [number, number][]): [number, number, number, number] {
+  const lngs = points.map(([lng]) => lng);
+  const lats = points.map(([, lat]) => lat);
+  return [Math.min(...lngs), Math.min(...lats), Math.max(...lngs), Math.max(...lats)];
+}
+
 export function moveCamera(
   map: ProviderMap,
-  { flyTo, flyToSearch, center, zoom, cameraPadding }: CityMapPagePayload,
+  { flyTo, flyToSearch, center, zoom, cameraPadding, route }: CityMapPagePayload,
 ): void {
   if (flyToSearch)
     map.flyTo({ ...FLIGHT, center: flyToSearch.center, zoom, offset: toOffset(flyToSearch.padding) });
+  else if (flyTo && route.length > 1)
+    map.fitBounds(boundsOf(route), { ...FLIGHT, padding: cameraPadding ?? 0, maxZoom: 16 });
   else if (flyTo) map.flyTo({ ...FLIGHT, center, zoom, offset: toOffset(cameraPadding) });
 }
 

@@ -61,7 +61,7 @@ export function resolveMapCameraPaddingForSheet(screenHeight: number): MapCamera
 }
 
 export function resolveMapCameraPaddingForDirections(): MapCameraPadding {
-  return { ...MAP_CAMERA_PADDING, bottom: MAP_DIRECTIONS_BAR_HEIGHT + 20 };
+  return { top: 116, bottom: MAP_DIRECTIONS_BAR_HEIGHT + 56, left: 64, right: 64 };
 }
 
 export function resolveMapCameraPaddingForCountryDrill(): MapCameraPadding {

@@ -63,9 +63,8 @@ export function useMapState(isActive: boolean) {
     const positions = foundation.events.flatMap(
       ({ venue }) => readLatLngTuple(venue.location.coordinates) ?? [],
     );
-    return atPinZoom(
-      buildLocalMapRegion({ backendCityKey: cityKey, preferredCenter: area, pins: positions }),
-    );
+    const region = buildLocalMapRegion({ backendCityKey: cityKey, preferredCenter: area, pins: positions });
+    return atPinZoom(region, positions);
   }, [cityKey, area, foundation.events]);
   const zoom = resolveEffectiveMapZoom({ mapCamera: camera, cameraRegion, fallbackRegion: localRegion });
   const bounds = useMemo(

@@ -64,7 +64,11 @@ export function MapBottomSlider({
           disabled={index === 0}
           onPress={() => onSelectIndex(index - 1)}
         />
-        <Badge tone="accent" label={t('map.slider.position', { position: index + 1, total })} />
+        <Badge
+          style={styles.position}
+          tone="accent"
+          label={t('map.slider.position', { position: index + 1, total })}
+        />
         <IconButton
           icon="chevron-forward"
           variant="plain"
@@ -89,5 +93,6 @@ const sheet = StyleSheet.create({
   panel: { paddingTop: 8 },
   handle: { alignSelf: 'center', width: 36, height: 4, borderRadius: 2, backgroundColor: Colors.v3TextMuted },
   header: { flexDirection: 'row', alignItems: 'center', marginHorizontal: -12 },
+  position: { alignSelf: 'center' },
   close: { marginLeft: 'auto' },
 });

@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
 import { OvActionButton } from '@design/buttons/OvActionButton';
-import { OvChip } from '@design/buttons/OvChip';
 import { OvEyebrow } from '@design/text/Eyebrow';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
@@ -27,7 +26,8 @@ export function MapDirectionsBar({ target, route, onDone, onOpenExternal }: MapD
           {formatWalkingRouteSummary(route.distanceMeters, route.durationSeconds)}
         </Text>
       </View>
-      <OvChip
+      <OvActionButton
+        tone="secondary"
         label={t('common.map')}
         accessibilityLabel={t('a11y.openInMaps')}
         onPress={onOpenExternal}

@@ -2,7 +2,6 @@ import { StyleSheet, View } from 'react-native';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { MAP_DIRECTIONS_BAR_HEIGHT } from '@/domain/map/mapLayout';
 import type { MapZoomControls } from '@/domain/map/page/pageHtml';
 import { switchScope } from '@/domain/map/view/worldSteps';
 import type { MapState } from '@/hooks/map/useMapState';
@@ -27,13 +26,14 @@ export function MapControls({
   zoomControls,
 }: MapControlsProps) {
   const { t } = useAppTranslation();
-  if (view.pinSheet || view.selectedCity || view.previewedCountry || view.externalPlace || slider.event)
+  const { pinSheet, selectedCity, previewedCountry, externalPlace, directions } = view;
+  if (pinSheet || selectedCity || previewedCountry || externalPlace || directions || slider.event)
     return null;
 
   const isLocal = view.zoomLevel === 'local';
 
   return (
-    <View style={[styles.row, view.directions && styles.aboveDirections]}>
+    <View style={styles.row}>
       <MapWorldModeToggle
         scope={view.zoomLevel}
         cityLabel={scope.cityName || t('home.map.mapTitle')}
@@ -63,6 +63,5 @@ const styles = StyleSheet.create({
     gap: 12,
     pointerEvents: 'box-none',
   },
-  aboveDirections: { bottom: MAP_DIRECTIONS_BAR_HEIGHT + 16 },
   column: { gap: 8, pointerEvents: 'box-none' },
 });

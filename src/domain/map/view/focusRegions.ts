@@ -5,20 +5,24 @@ import { resolveHostCityCenter } from '@/domain/geography/markets/localAreas';
 
 import { isValidLatLng } from '../mapCoordinates';
 import {
+  filterPinsInBounds,
   isPinCoordinateInMapBounds,
   type MapBounds,
   type MapCameraChange,
   type MapRegion,
   regionAroundPoints,
+  regionToBounds,
   regionToZoom,
   squareRegion,
   zoomToRegionCenter,
 } from '../mapGeometry';
 import { applyMapSheetViewportOffset } from '../mapLayout';
+import { representativeEventCoordinate } from '../representativeCoordinate';
 
 export const DEFAULT_MAP_CENTER: LatLng = { lat: 40.7128, lng: -74.006 };
 
 const LOCAL_DELTA = { min: 0.085, max: 0.22 };
+const OPENING_ZOOM = 11.6;
 const NEARBY_PIN_KM = 120;
 const SELECTION_ZOOM = { min: 12.6, max: 13.4 };
 const SAME_SPOT_DEGREES = 0.0012;
@@ -55,9 +59,16 @@ export function buildLocalMapRegion(city: {
   };
 }
 
-/** A city opens close enough to show its pins, and not only its neighbourhoods. */
-export function atPinZoom(region: MapRegion): MapRegion {
-  return zoomToRegionCenter(region.latitude, region.longitude, Math.max(regionToZoom(region), 11.7));
+/** A region too wide to show pins is cut down to the part of it where they are. */
+export function atPinZoom(region: MapRegion, pins: LatLng[] = []): MapRegion {
+  if (regionToZoom(region) >= OPENING_ZOOM) return region;
+
+  const inside = filterPinsInBounds(pins, regionToBounds(region));
+  const [lat, lng] = representativeEventCoordinate(inside.map((pin) => [pin.lat, pin.lng])) ?? [
+    region.latitude,
+    region.longitude,
+  ];
+  return zoomToRegionCenter(lat, lng, OPENING_ZOOM);
 }
 
 export function getSelectionFocusRegion(selection: {

@@ -1,0 +1,208 @@
+import type { Page } from '@playwright/test';
+
+import type { BackendKit } from '@dev/backend/testing/backendKit';
+
+import { expectText, press } from './support/entry';
+import { expect, overrideSettings, takeBackendDown, test } from './support/journey';
+import {
+  chooseMapFilter,
+  cityMap,
+  MAP_WAIT,
+  marker,
+  markers,
+  openCityMap,
+  openMapTab,
+  searchMap,
+} from './support/map';
+
+test.describe.configure({ timeout: 120_000 });
+test.use({ contextOptions: { reducedMotion: 'reduce' } });
+
+const drawnIds = (page: Page) => markers(page).evaluateAll((all) => all.map((one) => one.dataset.id ?? ''));
+
+/** Far from the sample world's pins, so that only a load of that area can find it. */
+async function addVenue(backend: BackendKit, name: string, lat: number, lng: number) {
+  await backend.sql(
+    `insert into watch_places (name, city_key, city_name, lat, lng, venue_type, verification, verification_level)
+     values ($1, 'nyc-new-jersey', 'New York', $2, $3, 'bar', 'venue_verified', 2)`,
+    [name, lat, lng],
+  );
+}
+
+test('lenses, content, areas and radius change what is drawn, and the page never reloads', async ({
+  page,
+  member: _,
+}) => {
+  await openCityMap(page);
+  const count = page.getByTestId('map-pin-count');
+  await cityMap(page)
+    .locator('body')
+    .evaluate((body) => body.classList.add('first-load'));
+
+  await page.getByTestId('map-filter-pill-friends').click();
+  await expect(markers(page)).toHaveCount(0);
+  await page.getByTestId('map-show-all').click();
+  await expect(count).toBeVisible();
+
+  await chooseMapFilter(page, 'map-content', 'venues');
+  await expect.poll(async () => (await drawnIds(page)).every((id) => !id.startsWith('event:'))).toBe(true);
+  await press(page, 'Remove Venues');
+
+  const before = await drawnIds(page);
+  await chooseMapFilter(page, 'radius', 'walking');
+  await expect.poll(async () => (await drawnIds(page)).length).toBeLessThan(before.length);
+  await press(page, 'Remove Walking distance');
+
+  await chooseMapFilter(page, 'areas', 'jersey-city');
+  await expect.poll(async () => (await drawnIds(page)).filter((id) => before.includes(id))).toEqual([]);
+  await press(page, 'Remove Jersey City');
+
+  await press(page, 'Zoom out');
+  await expect.poll(async () => (await drawnIds(page))[0], MAP_WAIT).toMatch(/^area_/);
+  await expect(cityMap(page).locator('body')).toHaveClass('first-load');
+});
+
+test('switching city while the old one still loads leaves none of its pins', async ({
+  page,
+  member: _,
+  backend,
+}) => {
+  await openCityMap(page);
+  let answer = () => {};
+  const late = new Promise<void>((resolve) => (answer = resolve));
+  await page.route('**/rpc/*map_entities*', (route) => late.then(() => route.continue()));
+  await Promise.all([page.waitForRequest('**/rpc/*map_entities*'), press(page, 'Zoom in')]);
+
+  await page.getByTestId('home-city').click();
+  await page.getByTestId('home-city-miami').click();
+  await expect(page.getByTestId('map-scope-local')).toHaveText('Miami');
+  answer();
+
+  await expect(markers(page).first()).toBeAttached(MAP_WAIT);
+  const placeIds = (await drawnIds(page)).map((id) => id.split(':')[1]);
+  const places = await backend.sql<{ lat: number }>('select lat from watch_places where id::text = any($1)', [
+    placeIds,
+  ]);
+  expect(places.length).toBeGreaterThan(0);
+  expect(places.filter(({ lat }) => lat > 27)).toEqual([]);
+});
+
+test('near me explains a refusal, then flies, loads the area and draws a route; names stay text', async ({
+  page,
+  context,
+  member: _,
+  backend,
+}) => {
+  await openCityMap(page);
+  await press(page, 'Center the map on me');
+  await expectText(page, /Location is off, so we're showing New York/);
+
+  const name = 'Harbor <script>parent.postMessage(1)</script> Tavern';
+  await addVenue(backend, name, 40.6105, -74.1205);
+  await context.grantPermissions(['geolocation']);
+  await context.setGeolocation({ latitude: 40.608, longitude: -74.122 });
+  await press(page, 'Center the map on me');
+  await expect(marker(page, name)).toHaveText(name, MAP_WAIT);
+
+  // A message that the app would obey, had the map's own frame sent it.
+  const forged = JSON.stringify({
+    type: 'PIN_TAPPED',
+    pinId: await marker(page, name).getAttribute('data-id'),
+  });
+  await page.evaluate(
+    (text) =>
+      new Promise((delivered) => {
+        addEventListener('message', ({ data }) => data === text && setTimeout(delivered, 200));
+        const srcdoc = `<script>parent.postMessage(${JSON.stringify(text)}, '*')</script>`;
+        document.body.append(Object.assign(document.createElement('iframe'), { srcdoc, hidden: true }));
+      }),
+    forged,
+  );
+  const sheet = page.getByTestId('map-place-sheet');
+  await expect(sheet).toBeHidden();
+
+  await marker(page, name).click();
+  await expect(sheet).toContainText(name);
+  await sheet.getByRole('button', { name: 'Directions' }).click();
+  await expect(page.getByTestId('map-directions-bar')).toContainText(/\d+ min · 0\.\d mi/);
+  await page.getByTestId('map-directions-done').click();
+  await expect(page.getByTestId('map-directions-bar')).toBeHidden();
+});
+
+test('without a token the pins are a list that opens their sheets', async ({ page, member: _ }) => {
+  await overrideSettings(page, { EXPO_PUBLIC_MAPBOX_ACCESS_TOKEN: 'sk.never-in-a-page' });
+  await openMapTab(page);
+  await page
+    .getByTestId(/^map-row-event:/)
+    .first()
+    .click();
+  await expect(page.getByTestId('map-event-pin-detail-sheet')).toBeVisible();
+  await expect(page.getByTestId('city-map')).toHaveCount(0);
+});
+
+test('a page that never answers ends in the list, and a lost backend keeps the pins; both can be retried', async ({
+  page,
+  member: _,
+  backend,
+  faults,
+}) => {
+  const library = '**/mapbox-gl.js';
+  await page.context().route(library, () => undefined);
+  await openMapTab(page);
+  await expect(page.getByTestId('map-boot-loading-chip')).toBeVisible();
+  await expect(page.getByTestId(/^map-row-/).first()).toBeVisible(MAP_WAIT);
+
+  await page.context().unroute(library);
+  await press(page, 'Retry map');
+  await expect(markers(page).first()).toBeAttached(MAP_WAIT);
+
+  faults.allow(/fetch|network/i);
+  const restore = await takeBackendDown(page, backend);
+  await press(page, 'Zoom in');
+  await expect(page.getByTestId('map-retry-data')).toBeVisible(MAP_WAIT);
+  await expect(markers(page).first()).toBeAttached();
+  await restore();
+  await Promise.all([
+    page.waitForResponse('**/rpc/*map_entities*'),
+    page.getByTestId('map-retry-data').click(),
+  ]);
+  await expect(page.getByTestId('map-retry-data')).toBeHidden();
+});
+
+test('two members who request one searched place make one candidate; offline makes none', async ({
+  createMember,
+  openBrowser,
+  backend,
+}) => {
+  const candidates = () => backend.sql(`select id from candidate_places where name = 'Asheville'`);
+  const request = (page: Page) => press(page, 'Request this place');
+  async function openPreview() {
+    const page = await openBrowser(await createMember());
+    await overrideSettings(page, {
+      EXPO_PUBLIC_MAPBOX_LIBRARY_URL: `${backend.address.url}/map-provider/none`,
+    });
+    await openMapTab(page);
+    await searchMap(page, 'Asheville');
+    return page;
+  }
+  const [ana, ben] = await Promise.all([openPreview(), openPreview()]);
+
+  const restore = await takeBackendDown(ana, backend);
+  await request(ana);
+  await expect(ana.getByText('Request not sent')).toBeVisible(MAP_WAIT);
+  await press(ana, 'OK');
+  await restore();
+  expect(await candidates()).toEqual([]);
+
+  await Promise.all([request(ana), request(ben)]);
+  for (const page of [ana, ben]) await expect(page.getByTestId('map-search-preview')).toBeHidden();
+  expect(await candidates()).toHaveLength(1);
+
+  await backend.sql(
+    `insert into watch_places (name, city_key, lat, lng) values ('Savannah', 'savannah', 32.0809, -81.0912)`,
+  );
+  await press(ben, 'OK');
+  await searchMap(ben, 'Savannah');
+  await request(ben);
+  await expectText(ben, 'Already on Oravine');
+});

@@ -1,0 +1,35 @@
+import { expect, type Page } from '@playwright/test';
+
+/** Drawing a map without a graphics card is slow. */
+export const MAP_WAIT = { timeout: 30_000 };
+
+export const cityMap = (page: Page) => page.frameLocator('[data-testid="city-map"]');
+export const markers = (page: Page) => cityMap(page).locator('.marker');
+export const marker = (page: Page, name: string) => cityMap(page).getByRole('button', { name, exact: true });
+
+export async function openMapTab(page: Page) {
+  await page.goto('/');
+  await page.getByTestId('home-view-map').click();
+}
+
+export async function openCityMap(page: Page) {
+  await openMapTab(page);
+  await expect(markers(page).first()).toBeAttached(MAP_WAIT);
+}
+
+export async function searchMap(page: Page, text: string, result = text) {
+  await page.getByTestId('home-search-toggle').click();
+  await page.getByTestId('home-search-field').fill(text);
+  await page
+    .getByTestId('map-search-results')
+    .getByRole('button')
+    .filter({ hasText: result })
+    .first()
+    .click();
+}
+
+export async function chooseMapFilter(page: Page, section: string, option: string) {
+  await page.getByTestId('home-filter-button').click();
+  await page.getByTestId(`filter-sheet-chip-${section}-${option}`).click();
+  await page.getByTestId('filter-sheet-apply').click();
+}

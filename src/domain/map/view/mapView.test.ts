@@ -1,0 +1,61 @@
+import type { CityCluster } from '../mapClusters';
+import { regionToBounds, regionToZoom, zoomToRegionCenter } from '../mapGeometry';
+import { getSelectionFocusRegion, resolveNearMeRegion } from './focusRegions';
+import { INITIAL_MAP_VIEW } from './mapViewState';
+import { focusCityOnGlobe, resolveCityFocus, selectCluster } from './worldSteps';
+
+const HERE = { lat: 40, lng: -74 };
+const ON_GLOBE = { ...INITIAL_MAP_VIEW, zoomLevel: 'global' as const };
+const cluster = (id: string): CityCluster => ({
+  id,
+  name: id,
+  coordinates: [40, -74],
+  eventCount: 3,
+  dominantCategory: 'music',
+});
+
+it.each([
+  [10, 40, 12.6],
+  [12.3, 40, 12.75],
+  [10, 45, 13.4],
+])('from zoom %d, a pin at latitude %d is shown above its sheet at zoom %d', (zoom, lat, target) => {
+  const currentRegion = zoomToRegionCenter(HERE.lat, HERE.lng, zoom);
+  const region = getSelectionFocusRegion({
+    coordinate: { ...HERE, lat },
+    currentRegion,
+    mapBounds: regionToBounds(currentRegion),
+  });
+  expect(regionToZoom(region)).toBeCloseTo(target);
+  expect(region.latitude).toBeCloseTo(lat - 0.21 * region.latitudeDelta, 6);
+});
+
+it('zooms in when "near me" is pressed again at the same spot', () => {
+  const first = resolveNearMeRegion(HERE, null);
+  const second = resolveNearMeRegion(HERE, {
+    zoom: 14,
+    center: [-74.001, 40],
+    bounds: regionToBounds(first),
+  });
+  expect([first, second].map(regionToZoom)).toEqual([14, 15]);
+});
+
+it('zooms into a cell of the local map, previews a country in place, and turns the globe to a city', () => {
+  expect(selectCluster(INITIAL_MAP_VIEW, cluster('viewport_cell_1:1'))).toMatchObject({
+    selectedCity: null,
+    cameraFlyToken: 1,
+  });
+  expect(selectCluster(ON_GLOBE, cluster('country_us'))).not.toHaveProperty('globeFocusToken');
+  expect(selectCluster(ON_GLOBE, cluster('disc_miami'))).toMatchObject({
+    selectedCity: { id: 'disc_miami' },
+    globeFocusToken: 1,
+  });
+});
+
+it('waits for a city that must match exactly, and gives any other an empty cluster', () => {
+  const focus = (strictCityKey: boolean) => {
+    const target = { cityKey: 'miami', name: 'Miami', strictCityKey };
+    return focusCityOnGlobe(ON_GLOBE, target, resolveCityFocus(target, []));
+  };
+  expect(focus(true)).toMatchObject({ selectedCity: null, pendingCityFocus: { cityKey: 'miami' } });
+  expect(focus(false)).toMatchObject({ selectedCity: { eventCount: 0 }, pendingCityFocus: null });
+});
