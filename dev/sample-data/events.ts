@@ -38,7 +38,7 @@ function placeColumns(place: SamplePlace) {
     ...locationColumns(place),
     watch_place_id: place.id,
     venue_name: place.name,
-    venue_address: `${place.address}, ${place.city.city}`,
+    venue_address: `${place.address}, ${place.district[0]}, ${place.city.city}`,
     timezone: place.city.timeZone,
     location_source: 'watch_place',
     location_confidence: 1,

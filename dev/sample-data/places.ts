@@ -22,7 +22,7 @@ async function loadVenues(context: SampleContext) {
       venue_type: VENUE_KINDS[place.kind].venueType,
       place_category: VENUE_KINDS[place.kind].category,
       feature_tags: VENUE_KINDS[place.kind].features,
-      address_display: `${place.address}, ${place.city.city}`,
+      address_display: `${place.address}, ${place.district[0]}, ${place.city.city}`,
       website_url: `https://${toKey(place.name)}.example.com`,
       phone: `+1 212 555 01${String(index % 100).padStart(2, '0')}`,
       image_url: place.imageUrl,

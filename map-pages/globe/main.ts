@@ -16,6 +16,8 @@ import './globe.css';
 
 declare const PAGE_SETTINGS: GlobePageSettings;
 
+const LAND_WAIT_MS = 4000;
+
 const post = postToApp<GlobePageMessage>;
 const postError = (message: string) => post({ type: 'GLOBE_ERROR', message });
 
@@ -38,6 +40,8 @@ async function start(): Promise<void> {
   await map.once('style.load');
   drawGraticule(map);
   drawAtmosphere(map);
+  // The globe should turn into view with its continents, but slow tiles must not cost the member the markers.
+  await Promise.race([map.once('load'), new Promise((resolve) => setTimeout(resolve, LAND_WAIT_MS))]);
 
   exposeToApp<GlobeClusterUpdate>('__applyGlobeClusterUpdate', createGlobeMarkers(map));
   exposeToApp<GlobeCameraUpdate>('__applyGlobeCameraUpdate', createGlobeCamera(map));

@@ -9,7 +9,7 @@ import type { ProviderMap } from '../common/providerMap';
 
 const post = postToApp<GlobePageMessage>;
 
-const TOP_Z_INDEX = 1000;
+const TIER_Z_INDEXES = 1000;
 /** From here on there is room to name the dots too. */
 const CLOSE_ZOOM = 2.2;
 
@@ -66,9 +66,12 @@ function drawLocation(pin: GlobeLocationPin): HTMLElement {
   return beacon;
 }
 
-function stackOrder({ isSelected, showLabel, isCountry, pulseRank }: PresentedGlobeMarker): number {
-  if (isSelected) return 3 * TOP_Z_INDEX;
-  return (showLabel || isCountry ? 2 : 1) * TOP_Z_INDEX - pulseRank;
+/** A country's label is large enough to be tapped around the cities that lie over it; its dot is not. */
+function stackTier({ isSelected, showLabel, isCountry, pinState }: PresentedGlobeMarker): number {
+  if (isSelected) return 6;
+  if (isCountry) return showLabel ? 2 : 4;
+  if (showLabel) return 5;
+  return pinState === 'ambassador' ? 1 : 3;
 }
 
 const intersects = (a: DOMRect, b: DOMRect) =>
@@ -81,7 +84,8 @@ function thinOutNames(): void {
     .sort((a, b) => zIndexOf(b) - zIndexOf(a))
     .map((name) => ({ name, box: name.getBoundingClientRect() }));
 
-  const taken = [...document.querySelectorAll('.country')].map((country) => country.getBoundingClientRect());
+  const badges = document.querySelectorAll('.country, [data-presentation="compact"]');
+  const taken = [...badges].map((badge) => badge.getBoundingClientRect());
   for (const { name, box } of names) {
     const isCrowded = name.classList.contains('quiet') && taken.some((other) => intersects(box, other));
     name.classList.toggle('crowded', isCrowded);
@@ -94,7 +98,7 @@ export function createGlobeMarkers(map: ProviderMap): (update: GlobeClusterUpdat
   const showClusters = createMarkerLayer<PresentedGlobeMarker>(map, {
     draw: drawCluster,
     label: ({ accessibilityLabel }) => accessibilityLabel,
-    zIndex: stackOrder,
+    zIndex: (cluster) => stackTier(cluster) * TIER_Z_INDEXES - cluster.pulseRank,
     onTap: ({ id }) => post({ type: 'CLUSTER_TAPPED', clusterId: id }),
   });
   const showLocations = createMarkerLayer<GlobeLocationPin>(map, {

@@ -1,0 +1,52 @@
+import type { Page } from '@playwright/test';
+
+import { expect, test } from './support/journey';
+
+/** The browser of a test draws the globe without a graphics card. */
+const FIRST_DRAW = { timeout: 40_000 };
+
+const marker = (page: Page, map: string, name: RegExp) =>
+  page.frameLocator(`[data-testid="${map}"]`).getByRole('button', { name });
+const globeMarkers = (page: Page) => page.frameLocator('[data-testid="globe-page"]').locator('button.marker');
+
+test('the globe leads through a country and a city to its pins, and never reloads', async ({
+  page,
+  member: _,
+}) => {
+  test.slow();
+  await page.goto('/scenes');
+  await expect(marker(page, 'globe-page', /^Miami, \d+ events$/)).toBeVisible(FIRST_DRAW);
+  const globe = page.frameLocator('[data-testid="globe-page"]').locator('html');
+  await globe.evaluate((html) => html.setAttribute('data-first-load', 'yes'));
+
+  await page.getByTestId('globe-layer-active').click();
+  await expect(marker(page, 'globe-page', /^United States/)).toHaveCount(0);
+  await expect(marker(page, 'globe-page', /^Miami/)).toBeVisible();
+  await page.getByTestId('globe-layer-all').click();
+
+  await marker(page, 'globe-page', /^United States/).click();
+  await expect(page.getByTestId('map-country-sheet')).toContainText('Miami');
+  await expect(globe).toHaveAttribute('data-first-load', 'yes');
+  await page.getByTestId('map-country-explore').click();
+
+  await marker(page, 'country-map', /^Miami/).click();
+  await expect(page.getByTestId('map-city-sheet')).toContainText("There's a lot happening around Miami");
+  await page.getByTestId('map-city-explore').click();
+
+  await expect(page.getByTestId('map-city-sheet')).toBeHidden();
+  await expect(page.frameLocator('[data-testid="city-map"]').locator('.pin').first()).toBeAttached();
+});
+
+test('shared links open on their cities, and a junk link on an explanation', async ({ page, member: _ }) => {
+  await page.goto('/scenes?cityKey=miami');
+  await expect(page.getByTestId('map-city-sheet').getByRole('heading')).toHaveText('Miami');
+
+  await page.goto('/u/maya/scenes?cities=Miami%7CToronto&cityKeys=miami%7Ctoronto');
+  await expect(globeMarkers(page)).toHaveCount(2, FIRST_DRAW);
+  await expect(marker(page, 'globe-page', /^Toronto/)).toBeVisible();
+  await page.getByTestId('globe-status').getByRole('button', { name: 'Show all' }).click();
+  await expect(marker(page, 'globe-page', /^Mexico,/)).toBeVisible();
+
+  await page.goto('/scenes?cities=%3Cscript%3Ealert(1)%3C%2Fscript%3E&cityKeys=..%2F%7C%7C&mode=x');
+  await expect(page.getByTestId('globe-status')).toContainText('None of these cities is on the globe yet.');
+});
