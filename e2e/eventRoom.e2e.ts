@@ -108,10 +108,9 @@ test('a photo reaches the room only once it is approved', async ({ page, member,
   await expectText(visitor, 'Front row');
   const photo = visitor.getByRole('img', { name: 'Photo', exact: true });
   await expect(photo).toBeHidden();
-  await expect(async () => {
-    await backend.runJob('publish-comment-photos');
-    await expect(photo).toBeVisible({ timeout: 2000 });
-  }).toPass();
+  await backend.runJob('publish-comment-photos');
+  await expect(photo).toBeVisible();
+  await expect(page.getByText('Photo in review')).toBeHidden();
 });
 
 test('a party is approved and hears from the host, and the next guest waits', async ({

@@ -11,7 +11,7 @@ test('a festival’s schedule filters by day and stage, and keeps a saved set of
   await press(page, 'Open the full schedule');
   const schedule = page.getByTestId('festival-schedule');
   const sets = schedule.getByTestId('festival-session');
-  await schedule.getByRole('radiogroup', { name: 'Day' }).getByRole('radio').nth(2).click();
+  await schedule.getByRole('radiogroup', { name: 'Day' }).getByRole('radio').last().click();
   await expect(sets).toHaveCount(9);
   await schedule.getByRole('radio', { name: 'Tower Stage' }).click();
   await expect(sets).toHaveText([/Tower Stage/, /Tower Stage/, /Tower Stage/]);
@@ -50,4 +50,17 @@ test('a hospitality listing opens from the feed, and has a room', async ({ page,
   await press(page, 'Send');
   await expect(page.getByTestId('event-room-v6-delivery-accepted')).toBeVisible();
   expect(await backend.sql('select from content_comments where user_id = $1', [member.id])).toHaveLength(1);
+});
+
+test('the festival teaser on home leads to its schedule', async ({ createMember, openBrowser }) => {
+  const page = await openBrowser(
+    await createMember({
+      profile: { home_city: 'Miami' },
+      passport: { home_city: 'Miami', home_city_name: 'Miami', home_city_key: 'miami' },
+    }),
+  );
+  await page.goto('/');
+  await expect(page.getByTestId('festival-teaser')).toContainText('Marea Alta Festival');
+  await press(page, 'View Schedule');
+  await expect(page.getByTestId('festival-session').first()).toBeVisible();
 });

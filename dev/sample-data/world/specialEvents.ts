@@ -118,7 +118,7 @@ export const SPECIAL_EVENTS = {
   festival: {
     venue: 'park',
     theme: 'festival',
-    daysAhead: 9,
+    daysAhead: 0,
     hours: [14, 57],
     cityKey: 'miami',
     guests: ['diego', 'camila', 'mateo', 'maya', 'chloe', 'nico'],

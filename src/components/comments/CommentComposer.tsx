@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 
 import { createClientMutationId } from '@/core/backend/mutationId';
+import { logFeatureEvent } from '@/core/telemetry/featureLog';
 import { clamp } from '@/core/values/numbers';
 import { useCommentPhoto } from '@/hooks/comments/useCommentPhoto';
 import type { CommentThread } from '@/hooks/comments/useCommentThread';
@@ -29,6 +30,15 @@ type CommentComposerProps = {
   /** Told whether there is text, at every keystroke and after a send. */
   onTyping?: (isTyping: boolean) => void;
 };
+
+function logFailedPost({ target, viewerId }: CommentThread, errorMessage: string): void {
+  logFeatureEvent({
+    feature: 'comment',
+    event: 'post_failed',
+    level: 'warn',
+    data: { ...target, userId: viewerId, errorCode: 'COMMENT_POST_FAILED', errorMessage },
+  });
+}
 
 export function CommentComposer({
   thread,
@@ -69,6 +79,7 @@ export function CommentComposer({
 
   function send() {
     const upload = photo?.upload;
+    const repliedTo = thread.comments.find(({ id }) => id === replyToId);
     const draft = {
       body: text,
       parentCommentId: replyToId,
@@ -84,7 +95,8 @@ export function CommentComposer({
 
     void thread.addComment(draft, ({ key, retryable }) => {
       // A send that may pass later waits in the list. A refused one comes back here to be edited.
-      if (retryable) return;
+      if (retryable) return logFailedPost(thread, key);
+      if (repliedTo) thread.actions.reply(repliedTo);
       setError(t(key));
       setText((typedSince) => [text, typedSince].filter(Boolean).join(' '));
       setPhoto((attachedSince) => attachedSince ?? photo);

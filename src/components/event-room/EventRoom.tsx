@@ -1,5 +1,6 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
+import { StyleSheet } from 'react-native';
 
 import { EventRoomSchedulePanel } from '@/components/festivals/EventRoomSchedulePanel';
 import type { EventRoomPlanType } from '@/domain/event-room/roomPlan';
@@ -81,6 +82,7 @@ export function EventRoom({
         <>
           {presence.activeCount > 0 && (
             <Badge
+              style={styles.badge}
               tone="accent"
               icon="people"
               label={t('eventRoom.activeCount', { count: presence.activeCount })}
@@ -153,3 +155,5 @@ export function EventRoom({
     </Screen>
   );
 }
+
+const styles = StyleSheet.create({ badge: { alignSelf: 'center' } });

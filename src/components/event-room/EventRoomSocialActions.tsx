@@ -15,14 +15,12 @@ export function EventRoomSocialActions({
     <View style={styles.row} testID="event-room-social-actions">
       <OvChip
         compact
-        icon="people-outline"
         label={t('eventRoom.seePeople')}
         onPress={onViewPeople}
         testID="event-room-social-people"
       />
       <OvChip
         compact
-        icon="hand-right-outline"
         label={t('eventRoom.goingAlone')}
         onPress={onPlanMeetup}
         testID="event-room-social-going-alone"

@@ -16,7 +16,6 @@ import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { openCanonicalShareSheet } from '@/stores/share/useEventShareSheetStore';
 import { IconButton } from '@design/buttons/IconButton';
 import { Screen } from '@design/layout/Screen';
-import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { ScheduleStatus } from './ScheduleStatus';
@@ -62,7 +61,7 @@ export function FestivalSessionDetailScreen({
   return (
     <Screen
       scroll={false}
-      title={festival}
+      title={session?.artistName ?? festival}
       onBack={goBack}
       testID="festival-session-detail"
       actions={
@@ -82,12 +81,7 @@ export function FestivalSessionDetailScreen({
         <ScheduleStatus schedule={schedule} />
         {session && (
           <>
-            <View style={styles.heading}>
-              <Text role="heading" variant="screenTitle" style={styles.artist}>
-                {session.artistName}
-              </Text>
-              <SessionStatusBadge session={session} nowMs={nowMs} />
-            </View>
+            <SessionStatusBadge session={session} nowMs={nowMs} />
             <FactLine
               icon="time-outline"
               text={joinLine(
@@ -95,7 +89,7 @@ export function FestivalSessionDetailScreen({
                 formatFestivalSessionTimeRange(session, language),
               )}
             />
-            <FactLine icon="location-outline" text={session.stageName} />
+            <FactLine icon="location-outline" text={joinLine(session.stageName, festival)} />
           </>
         )}
       </View>
@@ -106,6 +100,4 @@ export function FestivalSessionDetailScreen({
 
 const styles = StyleSheet.create({
   summary: { gap: 6, paddingHorizontal: 16, paddingBottom: 8 },
-  heading: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 10 },
-  artist: { flexShrink: 1 },
 });

@@ -1,5 +1,4 @@
 import { trimToNull } from '@/core/text/trim';
-import { isUuid } from '@/core/text/uuid';
 
 const ROUTE_ID_PREFIX = 'hospitality:';
 
@@ -14,14 +13,4 @@ export function parseHospitalityEventRouteId(routeId: string | null | undefined)
 
 export function isHospitalityEventRouteId(routeId: string | null | undefined): boolean {
   return parseHospitalityEventRouteId(routeId) !== null;
-}
-
-export function hospitalityEventDetailPath(listingId: string): string {
-  return `/hospitality-event/${listingId}`;
-}
-
-/** Reads the app's link and the web's alike. */
-export function parseHospitalityEventDeepLink(link: string | null | undefined): string | null {
-  const id = link?.match(/hospitality-event\/([^/?#]+)/i)?.[1]?.trim();
-  return isUuid(id) ? id : null;
 }

@@ -64,8 +64,9 @@ export function subscribeToComments(
   onComment: (comment: Comment) => void,
   onListening?: () => void,
 ) {
+  // An update is a photo passing review. A deletion carries no row, and so maps to nothing.
   const feed = {
-    event: 'INSERT',
+    event: '*',
     schema: 'public',
     table: 'content_comments',
     filter: `content_id=eq.${contentId}`,

@@ -197,7 +197,12 @@ export const useCommentStore = create<CommentState>((set, get) => {
     },
 
     upsertRealtimeComment(comment) {
-      if (find(comment.id)) return;
+      const known = find(comment.id);
+      if (known) {
+        if (comment.mediaUrl && !known.mediaUrl)
+          save(get().comments.map((held) => (held === known ? comment : held)));
+        return;
+      }
 
       const optimistic = findMatchingOptimisticComment(get().comments, comment);
       if (optimistic?.delivery !== 'sending') {
