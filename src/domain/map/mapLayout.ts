@@ -7,12 +7,7 @@ import {
   type MapRegion,
 } from './mapGeometry';
 
-type ResponsiveHeight = (percent: number, minimum: number, maximum: number) => number;
-
 export type MapCameraPadding = { top: number; bottom: number; left: number; right: number };
-
-const MAP_SLIDER_HEIGHT_RH = [34, 260, 300] as const;
-const MAP_CONTROLS_BOTTOM_RH = [10, 72, 96] as const;
 
 export const MAP_OVERLAY_Z_INDEX = {
   controls: 12,
@@ -25,23 +20,8 @@ export const MAP_DIRECTIONS_BAR_HEIGHT = 108;
 
 export const MAP_SHEET_PEEK_RATIO = 0.42;
 export const MAP_SHEET_EXPANDED_RATIO = 0.78;
-export const MAP_CITY_SCENE_PEEK_RATIO = 0.3;
-export const MAP_CITY_SCENE_EXPANDED_RATIO = 0.65;
 
 export const MAP_CAMERA_PADDING: MapCameraPadding = { top: 96, bottom: 360, left: 32, right: 32 };
-
-export function resolveMapSliderBottomOffset(rh: ResponsiveHeight): number {
-  return rh(...MAP_SLIDER_HEIGHT_RH);
-}
-
-export function resolveMapControlsBottomOffset(
-  rh: ResponsiveHeight,
-  isPanelOpen: boolean,
-  screenHeight?: number,
-): number {
-  if (!isPanelOpen) return rh(...MAP_CONTROLS_BOTTOM_RH);
-  return screenHeight ? resolveMapSheetPeekHeight(screenHeight) + 20 : resolveMapSliderBottomOffset(rh);
-}
 
 export function resolveMapSheetPeekHeight(screenHeight: number): number {
   return Math.round(screenHeight * MAP_SHEET_PEEK_RATIO);

@@ -4,4 +4,4 @@ export const Shadows = {
 } as const;
 
 /** The ground of whatever floats on the map, which is always dark. */
-export const MAP_PANEL_FILL = 'rgba(12, 14, 18, 0.88)';
+export const MAP_PANEL_FILL = 'rgba(12, 14, 18, 0.96)';

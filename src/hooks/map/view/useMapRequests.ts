@@ -1,7 +1,10 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 
 import { matchGlobeClusterForCityFocus } from '@/domain/globe/cityFocus';
-import { buildTravelDestinationCameraKey } from '@/domain/globe/travelRecenter';
+import {
+  buildTravelDestinationCameraKey,
+  resolveTravelDestinationRecenter,
+} from '@/domain/globe/travelRecenter';
 import type { GlobeCityFocusTarget } from '@/domain/home/mapTargets';
 import type { MapSearchFlyTarget } from '@/domain/map/flyTargets';
 import type { MapPin } from '@/domain/map/pins/mapPin';
@@ -41,15 +44,22 @@ async function readPlacePin(placeId: string): Promise<MapPin | undefined> {
 }
 
 /** A new destination recentres the map once: now, or when it is next shown. */
-function useTravelRecenter({ step }: MapState, isActive: boolean): void {
+function useTravelRecenter({ step, localRegion }: MapState, isActive: boolean): void {
   const destinationKey = buildTravelDestinationCameraKey(useTravelMode().travelMode);
   const handledKey = useRef(destinationKey);
 
   useEffect(() => {
-    if (!isActive || handledKey.current === destinationKey) return;
-    handledKey.current = destinationKey;
-    if (destinationKey) step((view) => openLocalMap(view, null));
-  }, [isActive, destinationKey, step]);
+    if (!isActive) return;
+    const { nextPreviousKey, recenterRegion } = resolveTravelDestinationRecenter({
+      destinationKey,
+      previousKey: handledKey.current,
+      destinationRegion: localRegion,
+      mapActive: true,
+    });
+    handledKey.current = nextPreviousKey;
+    // No region is named: it may still be a drilled city's, and the map finds the trip's own.
+    if (recenterRegion) step((view) => openLocalMap(view, null));
+  }, [isActive, destinationKey, localRegion, step]);
 }
 
 /** Acts, once each, on what links, the search and the home tabs ask of the map. */
