@@ -1,8 +1,11 @@
 import { useMemo } from 'react';
 
+import { injectMatchdayGlobeCountryAnchors } from '@/domain/globe/countries/countryAnchors';
 import { selectGlobeDisplayClusters } from '@/domain/globe/selection/displayClusters';
 import { selectCountryCityClusters } from '@/domain/globe/selection/layerClusters';
 import { useGlobeLayer } from '@/hooks/globe/useGlobeLayer';
+import { useMatchday } from '@/hooks/sports/useMatchday';
+import { useWorldCupTeamPreferences } from '@/hooks/sports/useWorldCupTeamPreferences';
 
 import type { MapState } from '../useMapState';
 
@@ -13,10 +16,14 @@ export function useGlobeClusters({ view, world, anchor }: MapState, isActive: bo
   const { cityClusters, discoveryCities } = world;
   const userHomeCityKey = anchor.backendCityKey;
 
-  const displayClusters = useMemo(
-    () => selectGlobeDisplayClusters({ cityClusters, discoveryCities, userHomeCityKey }),
-    [cityClusters, discoveryCities, userHomeCityKey],
-  );
+  const { matchdayActive } = useMatchday();
+  const { primaryTeam, followedTeams } = useWorldCupTeamPreferences();
+
+  const displayClusters = useMemo(() => {
+    const clusters = selectGlobeDisplayClusters({ cityClusters, discoveryCities, userHomeCityKey });
+    const teamCodes = matchdayActive ? [primaryTeam, ...followedTeams].map((team) => team?.code) : [];
+    return injectMatchdayGlobeCountryAnchors(clusters, teamCodes);
+  }, [cityClusters, discoveryCities, userHomeCityKey, matchdayActive, primaryTeam, followedTeams]);
   const layer = useGlobeLayer({
     displayClusters,
     filter: view.globeLayer,
