@@ -1,5 +1,5 @@
 import { formatCount } from '@/core/format/counts';
-import { formatEventTimeShort } from '@/core/format/dateText';
+import { formatEventTimeParts } from '@/core/format/dateText';
 import { collapseWhitespace, firstNonBlank } from '@/core/text/trim';
 import { uniqueBy } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
@@ -27,8 +27,10 @@ export function listSheetEvents(events: readonly DiscoveryEvent[]): DiscoveryEve
   );
 }
 
+/** With its day, since the map shows more than today. */
 export function formatSheetStartTime({ startTime, isAllDay, cityKey }: DiscoveryEvent): string {
-  return formatEventTimeShort(startTime, { allDay: isAllDay, timeZone: resolveEventTimeZone({ cityKey }) });
+  return formatEventTimeParts(startTime, { allDay: isAllDay, timeZone: resolveEventTimeZone({ cityKey }) })
+    .full;
 }
 
 export function formatGoingLine({ goingCount: count }: DiscoveryEvent): string | null {

@@ -1,0 +1,99 @@
+import type { Page } from '@playwright/test';
+
+import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import { press } from './support/entry';
+import { expect, test } from './support/journey';
+import { cityMap, markers, openCityMap, searchMap } from './support/map';
+import { storeSession } from './support/members';
+
+test.describe.configure({ timeout: 120_000 });
+test.use({ contextOptions: { reducedMotion: 'reduce' } });
+
+// A city outside the sample world, so that the map holds only what the journey puts there.
+const HOUSTON = { city_key: 'houston', city_name: 'Houston' };
+const LIVES_THERE = {
+  passport: { home_city: 'Houston', home_city_name: 'Houston', home_city_key: 'houston' },
+};
+
+async function dragUp(page: Page, testId: string) {
+  const box = await page.getByTestId(testId).getByRole('heading').first().boundingBox();
+  const [x, y] = [(box?.x ?? 0) + 20, (box?.y ?? 0) + 5];
+  await page.mouse.move(x, y);
+  await page.mouse.down();
+  await page.mouse.move(x, y - 200, { steps: 8 });
+  await page.mouse.up();
+}
+
+test('an event’s sheet drags up and opens the event; a venue’s shows its events and friends', async ({
+  page,
+  backend,
+  createMember,
+}) => {
+  const [member, friend] = await Promise.all([
+    createMember(LIVES_THERE),
+    createMember({ profile: { display_name: 'Bea Soler' } }),
+  ]);
+  const { data: place } = await backend
+    .service()
+    .from('watch_places')
+    .insert({
+      ...HOUSTON,
+      name: 'Bayou Ballroom',
+      venue_type: 'music_venue',
+      lat: 29.758,
+      lng: -95.366,
+      verification_level: 2,
+      website_url: 'https://bayou.example.com',
+    })
+    .select('id')
+    .single()
+    .throwOnError();
+  const eventId = await insertEvent(backend, {
+    ...HOUSTON,
+    title: 'Zydeco Night',
+    watch_place_id: place.id,
+    venue_name: 'Bayou Ballroom',
+    event_category: 'music',
+  });
+  await friend.client
+    .from('event_rsvps')
+    .insert({ event_id: eventId, user_id: friend.id, status: 'going' })
+    .throwOnError();
+  await member.client
+    .from('user_follows')
+    .insert({ user_id: member.id, subject_type: 'user', subject_key: friend.id, display_name: 'Bea Soler' })
+    .throwOnError();
+  await storeSession(page, backend, member);
+
+  await openCityMap(page);
+  await markers(page).first().click();
+  const eventSheet = page.getByTestId('map-event-pin-detail-sheet');
+  await expect(eventSheet).toContainText('Zydeco Night');
+  await expect(eventSheet.getByText('Starts')).not.toBeInViewport();
+  await dragUp(page, 'map-event-pin-detail-sheet');
+  await expect(eventSheet.getByText('Starts')).toBeInViewport();
+
+  await cityMap(page)
+    .locator('body')
+    .evaluate((body) => body.classList.add('first-load'));
+  const before = await markers(page).first().boundingBox();
+  await press(page, 'View event');
+  await expect(page.getByTestId('event-detail')).toContainText('Zydeco Night');
+  await page.goBack();
+  await expect(cityMap(page).locator('body')).toHaveClass('first-load');
+  await expect.poll(() => markers(page).first().boundingBox()).toEqual(before);
+
+  await searchMap(page, 'Bayou Ballroom');
+  const placeSheet = page.getByTestId('map-place-sheet');
+  await expect(placeSheet.getByTestId('map-place-friends-going-peek')).toHaveText('Bea Soler is going');
+  await press(page, 'More details');
+  await expect(placeSheet.getByTestId(`map-place-upcoming-event-${eventId}`)).toBeInViewport();
+  await expect(placeSheet.getByRole('link', { name: /bayou\.example\.com/ })).toBeAttached();
+
+  await press(page, 'More options');
+  await press(page, 'Report an issue');
+  await expect
+    .poll(() => backend.sql(`select from candidate_places where name = 'Bayou Ballroom'`))
+    .toHaveLength(1);
+});
