@@ -186,7 +186,8 @@ test('a trip shows its city in its edition, and ending it offline brings home ba
   await openHome(page);
   await expect(heroOf(page)).toHaveText(/Miami|Art Week/);
   await expect(page.getByTestId('home-v41-filter-tonight')).toBeDisabled();
-  await expect(rowsOf(page).filter({ hasText: /Today/ })).toHaveCount(0);
+  // The festival opens today, and runs on into the trip.
+  await expect(rowsOf(page).filter({ hasText: /Today/, hasNotText: 'Marea Alta Festival' })).toHaveCount(0);
 
   await page.goto('/travel-mode');
   await expect(page.getByTestId('travel-turn-off')).toBeVisible();

@@ -7,16 +7,22 @@ import type { EventsFeedResult } from '@/hooks/discovery/useEvents';
 import { useHospitalityEvents } from '@/hooks/hospitality/useHospitalityEvents';
 
 /** The city's hospitality listings as events, under the same filters and trip dates as the feed's own. */
-export function useFeedListings({ anchor, filterOptions }: EventsFeedResult, ignoreTripDates: boolean) {
+export function useFeedListings(feed: EventsFeedResult, ignoreTripDates: boolean) {
+  const { anchor, filterOptions } = feed;
   const cityKey = anchor.backendCityKey;
   const { events: listings, ...load } = useHospitalityEvents(cityKey);
   const { timezone } = anchor.location;
   const tripDates = ignoreTripDates ? null : anchor.dateWindow;
+  // Shown alone, they would jump when the events arrive, or hide that those failed to load.
+  const hasAnswer =
+    feed.hasLoadedInitialData && !feed.isLoading && !feed.loadError && feed.settledPresentation !== 'error';
+  const isFeedReady = feed.events.length > 0 || hasAnswer;
 
   const events = useMemo(() => {
+    if (!isFeedReady) return [];
     const all = listings.map((listing) => mapHospitalityEventToDiscoveryEvent(listing, { cityKey }));
     return applyHomeEventFilters(filterItemsByTravelDateWindow(all, tripDates, timezone), filterOptions);
-  }, [listings, cityKey, timezone, tripDates, filterOptions]);
+  }, [isFeedReady, listings, cityKey, timezone, tripDates, filterOptions]);
 
   return { ...load, events };
 }
