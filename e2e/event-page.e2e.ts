@@ -217,3 +217,47 @@ test('a card opens its page before the event has been read', async ({ page, memb
     .click();
   await expect(page.getByTestId('event-schedule')).toBeVisible();
 });
+
+test('rapid likes, reposts and a save end in the right state, and a lost one is undone', async ({
+  page,
+  member: _,
+  backend,
+}) => {
+  const id = await insertEvent(backend);
+  const [like, repost, save] = [
+    page.getByTestId('event-like'),
+    page.getByTestId('event-repost'),
+    page.getByTestId('event-save'),
+  ];
+  await page.goto(`/event/${id}`);
+  await expectGoing(page, 0);
+
+  await like.click({ clickCount: 3 });
+  await repost.click({ clickCount: 5 });
+  await save.click();
+  const expectAllOn = async () => {
+    for (const button of [like, repost, save]) await expect(button).toHaveAttribute('aria-pressed', 'true');
+    for (const button of [like, repost]) await expect(button).toHaveText(/^\D*1\D*$/);
+  };
+  await expectAllOn();
+  await expect
+    .poll(() =>
+      backend.sql('select like_count, repost_count, save_count from watch_events where id = $1', [id]),
+    )
+    .toEqual([{ like_count: 1, repost_count: 1, save_count: 1 }]);
+  await page.reload();
+  await expectAllOn();
+
+  const restore = await takeBackendDown(page, backend);
+  await save.click();
+  await like.click();
+  await expect(page.getByText(/try again/i).first()).toBeVisible({ timeout: 20_000 });
+  await expectAllOn();
+  await restore();
+
+  await like.click();
+  await expect(like).toHaveText(/^\D*$/);
+  await expect
+    .poll(() => backend.sql('select like_count from watch_events where id = $1', [id]))
+    .toEqual([{ like_count: 0 }]);
+});

@@ -2,8 +2,10 @@ import type { Page } from '@playwright/test';
 
 import { addDays, getDayKey } from '@/core/time/calendarDays';
 import { findPlace } from '@dev/sample-data/world/sampleWorld';
+import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
-import { expect, takeBackendDown, test } from './support/journey';
+import { watchCardDraws } from './support/cardDraws';
+import { expect, overrideSettings, takeBackendDown, test } from './support/journey';
 import { storeSession } from './support/members';
 
 const inDays = (days: number) => addDays(getDayKey(Date.now(), 'America/New_York'), days);
@@ -33,7 +35,7 @@ async function chooseFilters(page: Page, ...chips: string[]) {
   for (const chip of chips) await page.getByTestId(`filter-sheet-chip-${chip}`).click();
 }
 
-test('home shows a skeleton, then a feed that pages with few rows mounted', async ({ page, member: _ }) => {
+test('home shows a skeleton, then its feed', async ({ page, member: _ }) => {
   const { promise: held, resolve: release } = createGate();
   await page.route('**/rpc/get_events_for_city*', (route) => held.then(() => route.continue()));
   await page.goto('/');
@@ -47,14 +49,31 @@ test('home shows a skeleton, then a feed that pages with few rows mounted', asyn
   await expect(card).toContainText(/\d:\d\d.*going/s);
   await card.scrollIntoViewIfNeeded();
   await expect(card.locator('img[src*="width=800"]')).toHaveJSProperty('complete', true);
+});
 
-  let hasPaged = false;
-  page.on('request', (request) => (hasPaged ||= /offset":[1-9]/.test(request.postData() ?? '')));
+test('scrolling through 500 cards loads each page and keeps few rows mounted', async ({
+  backend,
+  createMember,
+  openBrowser,
+}) => {
+  test.slow();
+  await backend.sql(`
+    insert into watch_events (title, venue_name, city_key, starts_at, lat, lng)
+    select 'Session ' || n, 'Hall ' || n, 'pittsburgh', now() + n * interval '1 hour', 40.44, -79.99
+    from generate_series(1, 520) as n`);
+  const page = await openBrowser(await createMember(livingIn('Pittsburgh', 'pittsburgh')));
+  await openHome(page);
+
+  const seen = new Set<string | null>();
+  let mostMounted = 0;
   await expect(async () => {
+    const titles = await rowsOf(page).evaluateAll((rows) => rows.map((row) => row.ariaLabel));
+    for (const title of titles) seen.add(title);
+    mostMounted = Math.max(mostMounted, titles.length);
     await page.getByTestId('home-events-feed').evaluate((list) => (list.scrollTop = list.scrollHeight));
-    expect(hasPaged).toBe(true);
-  }).toPass({ intervals: [100], timeout: 45_000 });
-  expect(await rowsOf(page).count()).toBeLessThan(70);
+    expect(seen.size).toBeGreaterThanOrEqual(500);
+  }).toPass({ intervals: [20], timeout: 240_000 });
+  expect(mostMounted).toBeLessThan(70);
 });
 
 function createGate() {
@@ -78,6 +97,11 @@ test('a tile filters and clears, and filters that hide everything offer a way ba
 
   await chooseFilters(page, 'category-sports', 'language-portuguese', 'venue-club');
   await page.getByTestId('filter-sheet-apply').click();
+  await page.getByTestId('home-v41-explore-map').click();
+  await expect(page.getByTestId('city-map')).toBeVisible({ timeout: 30_000 });
+
+  // The feed is as it was left.
+  await page.getByTestId('home-view-events').click();
   await page.getByTestId('home-v41-reset-filters').click();
   await expect(rowsOf(page).first()).toBeVisible();
   await expect(page.getByTestId('home-filter-summary')).toBeHidden();
@@ -107,6 +131,22 @@ test('a bookmark flips in place and survives a reload, and the card opens its ev
 
   await rowsOf(page).first().getByRole('button').first().click();
   await expect(page).toHaveURL(/\/event\/[0-9a-f-]{36}/);
+});
+
+test('saving an event draws only its card again', async ({ page, member: _ }) => {
+  const takeDraws = await watchCardDraws(page);
+  await openHome(page);
+  const card = rowsOf(page).first();
+  await card.scrollIntoViewIfNeeded();
+  await page.waitForLoadState('networkidle');
+  await takeDraws();
+
+  // A save also reloads the profile, which every card's context is built from.
+  const profileRead = page.waitForResponse('**/rpc/get_my_profile_content');
+  await card.getByRole('button', { name: 'Save event' }).click();
+  await (await profileRead).finished();
+  await expect(card.getByRole('button', { name: 'Remove bookmark' })).toBeVisible();
+  expect(await takeDraws()).toEqual([await card.getAttribute('aria-label')]);
 });
 
 test('a failed first load is retried once by itself, then by its button', async ({ page, member: _ }) => {
@@ -238,4 +278,54 @@ test('a cover that never arrives gives way to the placeholder', async ({ page, m
   await expect(cover.locator('img[src*="/storage/v1/"]')).toHaveCount(1);
   await expect(cover.locator('img[src*="/storage/v1/"]')).toHaveCount(0, { timeout: 8000 });
   await expect(cover.locator('img[src*="event-artwork-placeholder"]').first()).toBeVisible();
+});
+
+test('with the backend down, the last feed shows with packaged art', async ({ page, member: _, backend }) => {
+  await openHome(page);
+  await takeBackendDown(page, backend);
+  await page.reload();
+
+  const art = rowsOf(page).first().locator('img[src*="event-artwork-placeholder"]').first();
+  await rowsOf(page).first().scrollIntoViewIfNeeded({ timeout: 45_000 });
+  await expect(art).toHaveJSProperty('naturalWidth', 960);
+  await expect(page.getByTestId('home-v6-discover-hero').locator('img')).not.toHaveJSProperty(
+    'naturalWidth',
+    0,
+  );
+});
+
+test('a review-safe build shows no restricted wording, official badge or picture', async ({
+  backend,
+  createMember,
+  openBrowser,
+}) => {
+  const picture = `${backend.address.url}/storage/v1/object/public/event-images/branded.jpg`;
+  await insertEvent(backend, {
+    title: 'FIFA World Cup Night',
+    description: 'Doors at six.\nThen the NBA game.',
+    city_key: 'tijuana',
+    lat: 32.51,
+    lng: -117.03,
+    trust_badge: 'official_fan_zone',
+    official_verified_at: new Date().toISOString(),
+    image_url: picture,
+    source_payload: { eventbriteEvent: { logo: { url: picture } } },
+  });
+  const page = await openBrowser(await createMember(livingIn('Tijuana', 'tijuana')));
+  const requests: string[] = [];
+  page.on('request', (request) => requests.push(request.url()));
+  await overrideSettings(page, { EXPO_PUBLIC_APP_STORE_REVIEW_SAFE_CONTENT: 'true' });
+  const restricted = /fifa|world cup|\bnba\b|official/i;
+
+  await openHome(page);
+  const card = rowsOf(page).filter({ hasText: 'Matchday Night' });
+  await expect(card.locator('img[src*="event-artwork-placeholder"]').first()).toBeAttached();
+  await expect(card).not.toContainText(restricted);
+
+  await card.getByRole('button').first().click();
+  const about = page.getByTestId('event-detail').getByText('Then the basketball game.');
+  await expect.poll(() => about.textContent()).toBe('Doors at six.\nThen the basketball game.');
+  await expect(page.getByTestId('event-check-in').or(page.getByTestId('event-invite'))).toBeVisible();
+  await expect(page.getByTestId('event-detail')).not.toContainText(restricted);
+  expect(requests.filter((url) => url.includes('branded.jpg'))).toEqual([]);
 });

@@ -30,3 +30,13 @@ test('pending changes lie over one account’s counts until fresh ones arrive', 
   expect(result.current.counts.likeCount).toBe(0);
   act(() => clearContentShadow());
 });
+
+test('a like made while the counts are being read still shows when they arrive', async () => {
+  const eventId = '0e0e0e0e-0000-4000-8000-00000000000f';
+  updateContentShadow(`event:${eventId}`, { repostCountDelta: 1 });
+  const { result } = renderHook(() => useEventSocialCounts(eventId));
+  act(() => updateContentShadow(`event:${eventId}`, { likeCountDelta: 1 }));
+
+  await waitFor(() => expect(result.current.hasResolvedCounts).toBe(true));
+  expect(result.current.counts).toMatchObject({ likeCount: 1, repostCount: 0 });
+});

@@ -12,6 +12,7 @@ import {
 import {
   applyShadowDelta,
   clearEngagementDeltas,
+  getContentShadow,
   getContentShadowKey,
   type ContentShadow,
 } from '@/stores/social/contentShadow';
@@ -41,6 +42,8 @@ export function useEventSocialCounts(eventId?: string | null) {
   useEffect(() => {
     if (!backendId) return undefined;
     let isCurrent = true;
+    const shadowKey = getContentShadowKey('event', backendId);
+    const changesSoFar = getContentShadow(shadowKey) ?? {};
 
     fetchCachedEventSocialCounts(backendId, { forceRefresh: refreshes > 0 }).then(
       ({ data, stale, cacheHit }) => {
@@ -48,7 +51,7 @@ export function useEventSocialCounts(eventId?: string | null) {
         setLoaded({ scope, counts: data });
         setSettled({ scope, refreshes, failed: stale });
         // Counts just read hold the member's own changes; cached ones may be older than those.
-        if (!stale && !cacheHit) clearEngagementDeltas(getContentShadowKey('event', backendId));
+        if (!stale && !cacheHit) clearEngagementDeltas(shadowKey, changesSoFar);
       },
       () => {
         if (isCurrent) setSettled({ scope, refreshes, failed: true });

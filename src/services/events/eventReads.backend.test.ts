@@ -1,3 +1,6 @@
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+
+import { useUserEventMembership } from '@/hooks/events/useUserEventMembership';
 import { randomUUID } from 'node:crypto';
 
 import type { Member } from '@dev/backend/testing/backendKit';
@@ -105,4 +108,9 @@ test('membership joins answered, hosted and followed events, and names the read 
   expect((await read()).allInteractedEventIds).toEqual(new Set([eventId, hosted, followed]));
   failNext('/event_rsvps');
   expect(await read().catch(membershipReadOperationFromError)).toBe('rsvp');
+
+  const { result } = renderHook(() => useUserEventMembership({ follows, cityName: 'Austin' }));
+  await waitFor(() => expect(result.current.interactedEventCount).toBe(3), { timeout: 10_000 });
+  await act(() => app.signOut());
+  expect(result.current.interactedEventCount).toBe(0);
 });

@@ -1,6 +1,9 @@
+import { renderHook, waitFor } from '@testing-library/react-native';
+
 import { listProTeams } from '@/domain/sports/catalogs/proTeams';
 import { listGeneratedTodaySportsEvents } from '@/domain/sports/schedule/todaySports';
 import { worldCupTeamMetadata2026 } from '@/domain/sports/worldCup/teams';
+import { useNationalTeamsCatalog } from '@/hooks/sports/useNationalTeamsCatalog';
 import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 import { loadSportsInto } from '@dev/testing/fixtures/sports';
@@ -31,7 +34,11 @@ test.each(['teams', 'matches', 'sports_leagues', 'sports_venues', 'sports_teams'
 
 test('the national catalog is the backend’s only while that is nearly complete', async () => {
   await app.backend.sql(`update teams set code = 'MEX', display_name = 'México' where code = 'MX'`);
-  expect((await fetchNationalTeamsCatalog())[0]).toMatchObject({ code: 'MX', label: 'México', group: 'A' });
+  const { result } = renderHook(useNationalTeamsCatalog);
+  expect(result.current).toEqual({ teams: worldCupTeamMetadata2026, isLoading: true });
+  await waitFor(() => expect(result.current.isLoading).toBe(false), { timeout: 10_000 });
+  expect(result.current.teams[0]).toMatchObject({ code: 'MX', label: 'México', group: 'A' });
+
   await app.backend.sql('update teams set is_world_cup_team = false where sort_order >= 39');
   expect(await fetchNationalTeamsCatalog()).toBe(worldCupTeamMetadata2026);
 });

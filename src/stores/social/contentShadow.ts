@@ -16,6 +16,8 @@ export type ContentShadow = Readonly<
   >
 >;
 
+const ENGAGEMENT_DELTAS = ['likeCountDelta', 'repostCountDelta', 'commentCountDelta'] as const;
+
 const shadows = new Map<string, ContentShadow>();
 // By key, so that a like redraws the copies of one item and not a whole feed.
 const listenersByKey = new Map<string, Set<() => void>>();
@@ -44,13 +46,12 @@ export function addShadowDelta(key: string, field: ShadowDeltaField, step: numbe
   if (step !== 0) updateContentShadow(key, { [field]: (shadows.get(key)?.[field] ?? 0) + step || undefined });
 }
 
-/** Call when an item's counts were just read from the backend: they already hold the member's changes. */
-export function clearEngagementDeltas(key: string): void {
-  updateContentShadow(key, {
-    likeCountDelta: undefined,
-    repostCountDelta: undefined,
-    commentCountDelta: undefined,
-  });
+/**
+ * Call when an item's counts were just read from the backend: they already hold the member's changes.
+ * Given the shadow from when the read began, it keeps what the member changed while it was under way.
+ */
+export function clearEngagementDeltas(key: string, counted: ContentShadow = shadows.get(key) ?? {}): void {
+  for (const field of ENGAGEMENT_DELTAS) addShadowDelta(key, field, -(counted[field] ?? 0));
 }
 
 /** Without a key, clears everything: the overrides are one member's, so sign-out calls it. */

@@ -70,3 +70,11 @@ test('of two active video covers only the later one plays', async () => {
   await screen.findByTestId('video:file:///second', { includeHiddenElements: true });
   expect(screen.queryByTestId('video:file:///first', { includeHiddenElements: true })).toBeNull();
 });
+
+test.each([
+  [{ cityKey: 'los-angeles' }, /4:00\sPM/],
+  [{ cityKey: 'los-angeles', sourcePayload: { timezone: 'America/Chicago' } }, /6:00\sPM/],
+])('the time of %j is that of its own zone', (place, time) => {
+  render(card(place));
+  expect(screen.getByText(time)).toBeTruthy();
+});

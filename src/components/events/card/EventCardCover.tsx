@@ -23,7 +23,8 @@ interface EventCardCoverProps {
 export function EventCardCover({ event, displaySize, style, ...props }: EventCardCoverProps) {
   const { imageSource, onImageError, onImageLoad } = useHomeEventImageSource(event, displaySize);
   const { mediaType, mediaUrl, posterUrl } = resolveEventCoverFields(event);
-  const isRestricted = shouldForceAppReviewSafeEventImage({ title: event.title, tags: event.tags });
+  const { title, tags, sourcePayload } = event;
+  const isRestricted = shouldForceAppReviewSafeEventImage({ title, tags, sourcePayload });
 
   return (
     <EventCoverMedia

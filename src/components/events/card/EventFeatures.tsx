@@ -16,6 +16,7 @@ import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { formatDisplayTagsForUi } from '@/domain/events/labels/displayTags';
 import { formatEventLocationLine } from '@/domain/events/labels/venueNames';
 import { isAllDayEvent } from '@/domain/events/time/allDayEvent';
+import { resolveDiscoveryEventTimeZone } from '@/domain/events/time/eventTimeZone';
 import { isDisplayableEventTrustBadge } from '@/domain/events/trust/trustBadge';
 import { resolveTrustedDisplayCounts } from '@/domain/events/trust/trustedCounts';
 
@@ -68,7 +69,10 @@ export function EventFeatures({
     venueName: event.venue.name,
     city: event.venue.location.city,
   }).trim();
-  const { dayLabel, time } = formatEventTimeParts(event.startTime, { allDay: isAllDayEvent(event) });
+  const { dayLabel, time } = formatEventTimeParts(event.startTime, {
+    allDay: isAllDayEvent(event),
+    timeZone: resolveDiscoveryEventTimeZone(event),
+  });
   const furtherDates = (event.recurringSlotCount ?? 1) - 1;
   const counts = resolveTrustedDisplayCounts(event, { allowUntrustedCounts: allowMockNavigation });
   const proof = resolveCardProofLabel(event, counts.hereNow);

@@ -2,11 +2,12 @@ import { DAY_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { unique } from '@/core/values/lists';
 import { selectEventImageFromBackendRow } from '@/domain/imagery/rowImage';
-import { isAppStoreReviewSafeContent } from '@/domain/sports/reviewSafe/gates';
 import {
-  sanitizeEventDescriptionForDisplay,
-  sanitizeEventTitleForDisplay,
-} from '@/domain/sports/reviewSafe/wording';
+  isUserCreatedWatchEventRow,
+  sanitizeEventForReviewDisplay,
+} from '@/domain/sports/reviewSafe/eventDisplay';
+import { isAppStoreReviewSafeContent } from '@/domain/sports/reviewSafe/gates';
+import { sanitizeEventDescriptionForDisplay } from '@/domain/sports/reviewSafe/wording';
 import type { SafetyOptions } from '../access/publicDiscoveryFilter';
 import { normalizeBackendEventCategory } from '../categories/eventCategories';
 import type { DiscoveryEvent, EventSourcePayload, EventVenue } from '../discoveryEvent';
@@ -49,11 +50,13 @@ function mapCopy(row: WatchEventRow, rawTitle: string, venue: EventVenue, payloa
   const title =
     formatEventDisplayTitle(listedTitle, { venueName: venue.name, city: venue.location.city }) || rawTitle;
   const rawDescription = pickString(row.description, payload.description);
-  const description = rawDescription && decodeCharacterReferences(rawDescription);
+  return { title, description: rawDescription && decodeCharacterReferences(rawDescription) };
+}
 
-  if (!isAppStoreReviewSafeContent()) return { title, description };
+function toReviewSafeEvent(event: DiscoveryEvent, row: WatchEventRow): DiscoveryEvent {
+  const { description } = event;
   return {
-    title: sanitizeEventTitleForDisplay(title),
+    ...sanitizeEventForReviewDisplay(event, { isUserCreated: isUserCreatedWatchEventRow(row) }),
     description: description && sanitizeEventDescriptionForDisplay(description),
   };
 }
@@ -140,7 +143,10 @@ export function mapPublicWatchEventRowToEvent(
   options: SafetyOptions = {},
 ): DiscoveryEvent | null {
   const checked = checkPublicRow(row, options);
-  return typeof checked === 'string' ? null : buildEvent(row, checked, options.nowMs ?? Date.now());
+  if (typeof checked === 'string') return null;
+
+  const event = buildEvent(row, checked, options.nowMs ?? Date.now());
+  return isAppStoreReviewSafeContent() ? toReviewSafeEvent(event, row) : event;
 }
 
 export function mapPublicWatchEventRowsToEventsWithStats(

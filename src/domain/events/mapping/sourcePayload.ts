@@ -1,5 +1,6 @@
 import { isRecord, readArray, readRecord, readStringList } from '@/core/values/read';
 import { pickBestTicketmasterImage, readTicketmasterAttractions } from '@/domain/imagery/ticketmasterImages';
+import { shouldForceAppReviewSafeEventImage } from '@/domain/sports/reviewSafe/eventDisplay';
 import type { EventSourcePayload } from '../discoveryEvent';
 import { parseJsonObject, parseOptionalString, type JsonObject } from '../rowValues';
 import { firstWatchPlace, type WatchEventRow } from '../watchEventRow';
@@ -76,5 +77,8 @@ export function buildEventSourcePayload(row: WatchEventRow): EventSourcePayload 
   carry('watch_event_status', row.status ?? row.event_status);
   carry('venue_type', firstWatchPlace(row)?.venue_type);
   carry('ticketmasterEvent', slimTicketmasterEventPayload(payload.ticketmasterEvent));
+  // Screens get the reworded title, which no longer tells that the pictures must be held back.
+  if (shouldForceAppReviewSafeEventImage({ title: parseOptionalString(row.title) }))
+    payload.has_restricted_title = true;
   return payload;
 }

@@ -1,7 +1,9 @@
+import { trimToUndefined } from '@/core/text/trim';
 import { getDayKey } from '@/core/time/calendarDays';
 import { toIso, type Instant } from '@/core/time/instants';
 import { getZonedParts, isValidTimeZone, zonedTimeToInstant } from '@/core/time/zones';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
+import type { DiscoveryEvent } from '../discoveryEvent';
 
 export interface EventZoneInput {
   timeZone?: string | null;
@@ -12,6 +14,14 @@ export interface EventZoneInput {
 export function resolveEventTimeZone({ timeZone, cityKey }: EventZoneInput): string {
   const given = timeZone?.trim();
   return given && isValidTimeZone(given) ? given : resolveDiscoveryCityTimezone(cityKey);
+}
+
+/** The clock on the venue's wall, which is the one that a traveller will go by. */
+export function resolveDiscoveryEventTimeZone({
+  sourcePayload,
+  cityKey,
+}: Pick<DiscoveryEvent, 'sourcePayload' | 'cityKey'>): string {
+  return resolveEventTimeZone({ timeZone: trimToUndefined(sourcePayload?.timezone), cityKey });
 }
 
 /** An impossible day rolls over, and so do hours past 23. */

@@ -60,8 +60,8 @@ function toCanonicalEventImageInput(card: EventCardImageInput): CanonicalEventIm
   };
 }
 
-const isRestricted = ({ title, tags }: EventCardImageInput) =>
-  shouldForceAppReviewSafeEventImage({ title, tags });
+const isRestricted = ({ title, tags, sourcePayload }: EventCardImageInput) =>
+  shouldForceAppReviewSafeEventImage({ title, tags, sourcePayload });
 
 /** A forced selection bars the payload's pictures too, or the one that just failed would come back. */
 export function selectEventCardImage(card: EventCardImageInput, { forceFallback }: FallbackOption = {}) {

@@ -1,7 +1,12 @@
 import { trimToEmpty } from '@/core/text/trim';
+import type { EventSourcePayload } from '@/domain/events/discoveryEvent';
 import type { EventTrustBadge } from '@/domain/events/trust/trustBadgeKeys';
 import { isAppStoreReviewSafeContent } from './gates';
-import { containsAppReviewRestrictedEventCopy, sanitizeEventTitleForDisplay } from './wording';
+import {
+  containsAppReviewRestrictedEventCopy,
+  sanitizeEventDescriptionForDisplay,
+  sanitizeEventTitleForDisplay,
+} from './wording';
 
 interface Origin {
   /** An event counts as user-created unless this says otherwise. */
@@ -50,7 +55,7 @@ export function sanitizePulseEventCardForReviewDisplay<
 >(card: Card, origin?: Origin): Card {
   const sanitized = sanitizeEventForReviewDisplay(card, origin);
   if (!card.activityText?.trim()) return sanitized;
-  return { ...sanitized, activityText: sanitizeEventTitleForDisplay(card.activityText) };
+  return { ...sanitized, activityText: sanitizeEventDescriptionForDisplay(card.activityText) };
 }
 
 /** The picture of an event with restricted wording probably carries the same branding. */
@@ -58,10 +63,12 @@ export function shouldForceAppReviewSafeEventImage(event: {
   title?: string | null;
   description?: string | null;
   tags?: readonly string[] | null;
+  sourcePayload?: EventSourcePayload | null;
 }): boolean {
   if (!isAppStoreReviewSafeContent()) return false;
   const title = trimToEmpty(event.title);
   return (
+    event.sourcePayload?.has_restricted_title === true ||
     sanitizeEventTitleForDisplay(title) !== title ||
     containsAppReviewRestrictedEventCopy(title, event.description, ...(event.tags ?? []))
   );

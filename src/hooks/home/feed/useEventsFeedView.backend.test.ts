@@ -14,23 +14,33 @@ const app = setUpApp();
 const PATIENT = { timeout: 10_000 };
 
 // Cards are memoised on their event and on one shared pair of actions, so a card draws again only if these change.
-test('a save changes one card, and a further page moves none', async () => {
+test('no event is listed twice, a save changes one card, and a further page moves none', async () => {
   await app.backend.sql(`
     insert into watch_events (title, city_key, starts_at, lat, lng)
-    select 'Miami night ' || n, 'miami', now() + n * interval '1 hour', 25.77, -80.19 from generate_series(1, 230) as n`);
-  await app.signIn(await app.backend.createMember());
+    select case n % 10 when 0 then 'Brazil' else 'Miami' end || ' night ' || n, 'miami',
+      now() + n * interval '1 hour', 25.77, -80.19
+    from generate_series(1, 230) as n`);
+  const member = await app.signInNewMember();
+  await app.backend.sql(
+    `insert into user_follows (user_id, subject_type, subject_key, display_name) values ($1, 'team', 'BR', 'Brazil')`,
+    [member.id],
+  );
   useOnboardingStore.setState(({ state }) => ({
     hydrated: true,
     state: { ...state, cityKey: 'miami', cityName: undefined, locationSource: 'manual' },
   }));
   const { result, unmount } = renderHook(() => useEventsFeedView(true));
   const cards = () => {
-    const { forYouRail, rows } = result.current.content;
-    return [...forYouRail, ...rows.flatMap((row) => (row.kind === 'event' ? row.event : []))];
+    const { forYouRail, followRail, rows } = result.current.content;
+    return [...forYouRail, ...followRail, ...rows.flatMap((row) => (row.kind === 'event' ? row.event : []))];
   };
   await waitFor(() => expect(result.current.content.forYouRail).not.toHaveLength(0), PATIENT);
+  await waitFor(() => expect(result.current.content.followRail).not.toHaveLength(0), PATIENT);
 
   const before = cards();
+  const sortedIds = (events: readonly { id: string }[]) => events.map(({ id }) => id).sort();
+  expect(sortedIds(before)).toEqual(sortedIds(result.current.feed.events));
+
   const { toggleBookmark } = result.current.feed;
   const savedId = before[20]?.id ?? '';
   act(() => toggleBookmark(savedId));

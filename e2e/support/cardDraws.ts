@@ -1,0 +1,44 @@
+import type { Page } from '@playwright/test';
+
+interface Fiber {
+  child: Fiber | null;
+  sibling: Fiber | null;
+  /** Its previous version; null when it is drawn for the first time. */
+  alternate: Fiber | null;
+  memoizedProps: { event?: { title: string }; preferences?: object } | null;
+}
+
+/**
+ * Listens to React as its developer tools do. Call it before the app loads; the function that it answers
+ * gives the titles of the event cards whose layout was drawn again since it was last called.
+ */
+export async function watchCardDraws(page: Page): Promise<() => Promise<string[]>> {
+  let titles: string[] = [];
+  await page.exposeFunction('reportCardDraw', (title: string) => titles.push(title));
+  await page.addInitScript(() => {
+    const drawnProps = new WeakSet<object>();
+    function visit(first: Fiber | null) {
+      for (let fiber = first; fiber; fiber = fiber.sibling) {
+        const props = fiber.memoizedProps;
+        if (props?.event && props.preferences && !drawnProps.has(props)) {
+          if (fiber.alternate) Reflect.get(globalThis, 'reportCardDraw')(props.event.title);
+          drawnProps.add(props);
+        }
+        visit(fiber.child);
+      }
+    }
+    Reflect.set(globalThis, '__REACT_DEVTOOLS_GLOBAL_HOOK__', {
+      supportsFiber: true,
+      inject: () => 1,
+      onCommitFiberRoot: (_: number, root: { current: Fiber }) => visit(root.current),
+    });
+  });
+
+  return async () => {
+    // Reports arrive in order, so after this round trip none is under way.
+    await page.evaluate(() => new Promise(requestAnimationFrame));
+    const drawn = [...new Set(titles)];
+    titles = [];
+    return drawn;
+  };
+}

@@ -1,0 +1,28 @@
+import { buildEvent } from '@dev/testing/fixtures/events';
+
+import { eventMatchesGlobalSearch, scoreEventSearchMatch } from './eventSearch';
+
+const event = buildEvent({ title: 'Noche de Salsa en el Café', tags: ['artist:Luna Marín'] });
+
+test.each([
+  ['cafe SALSA', undefined, true],
+  ['salza', undefined, true],
+  ['nyc', undefined, true],
+  ['luna marin', 'artists', true],
+  ['copper', 'venues', true],
+  ['salsa', 'venues', false],
+  ['salsa techno', undefined, false],
+  ['東京', undefined, false],
+  ['%', undefined, false],
+] as const)('"%s" among %s finds the event: %s', (query, category, expected) => {
+  expect(eventMatchesGlobalSearch(event, query, category)).toBe(expected);
+});
+
+test('a match in the title outranks one in the venue, the city or a tag', () => {
+  const matches = ['salsa', 'copper room', 'luna'].map((query) => scoreEventSearchMatch(event, query));
+  expect(matches).toMatchObject([
+    { matchedField: 'event_title', score: 96 },
+    { matchedField: 'venue_exact', score: 94 },
+    { matchedField: 'tag', score: 64 },
+  ]);
+});
