@@ -5,6 +5,7 @@ import { findPlace } from '@dev/sample-data/world/sampleWorld';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { watchCardDraws } from './support/cardDraws';
+import { createGate } from './support/gate';
 import { expect, overrideSettings, takeBackendDown, test } from './support/journey';
 import { storeSession } from './support/members';
 
@@ -75,12 +76,6 @@ test('scrolling through 500 cards loads each page and keeps few rows mounted', a
   }).toPass({ intervals: [20], timeout: 240_000 });
   expect(mostMounted).toBeLessThan(70);
 });
-
-function createGate() {
-  let resolve = () => {};
-  const promise = new Promise<void>((open) => (resolve = open));
-  return { promise, resolve };
-}
 
 test('a tile filters and clears, and filters that hide everything offer a way back', async ({
   page,

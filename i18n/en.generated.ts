@@ -62,6 +62,7 @@ import sceneFitTexts from './locales/en/sceneFit.json';
 import sceneSearchTexts from './locales/en/sceneSearch.json';
 import settingsTexts from './locales/en/settings.json';
 import shareTexts from './locales/en/share.json';
+import socialTexts from './locales/en/social.json';
 import startupTexts from './locales/en/startup.json';
 import statesTexts from './locales/en/states.json';
 import tabsTexts from './locales/en/tabs.json';
@@ -136,6 +137,7 @@ export const bundle = {
   sceneSearch: sceneSearchTexts,
   settings: settingsTexts,
   share: shareTexts,
+  social: socialTexts,
   startup: startupTexts,
   states: statesTexts,
   tabs: tabsTexts,

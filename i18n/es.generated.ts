@@ -62,6 +62,7 @@ import sceneFitTexts from './locales/es/sceneFit.json';
 import sceneSearchTexts from './locales/es/sceneSearch.json';
 import settingsTexts from './locales/es/settings.json';
 import shareTexts from './locales/es/share.json';
+import socialTexts from './locales/es/social.json';
 import startupTexts from './locales/es/startup.json';
 import statesTexts from './locales/es/states.json';
 import tabsTexts from './locales/es/tabs.json';
@@ -136,6 +137,7 @@ export const bundle = {
   sceneSearch: sceneSearchTexts,
   settings: settingsTexts,
   share: shareTexts,
+  social: socialTexts,
   startup: startupTexts,
   states: statesTexts,
   tabs: tabsTexts,

@@ -62,6 +62,7 @@ import sceneFitTexts from './locales/fr/sceneFit.json';
 import sceneSearchTexts from './locales/fr/sceneSearch.json';
 import settingsTexts from './locales/fr/settings.json';
 import shareTexts from './locales/fr/share.json';
+import socialTexts from './locales/fr/social.json';
 import startupTexts from './locales/fr/startup.json';
 import statesTexts from './locales/fr/states.json';
 import tabsTexts from './locales/fr/tabs.json';
@@ -136,6 +137,7 @@ export const bundle = {
   sceneSearch: sceneSearchTexts,
   settings: settingsTexts,
   share: shareTexts,
+  social: socialTexts,
   startup: startupTexts,
   states: statesTexts,
   tabs: tabsTexts,

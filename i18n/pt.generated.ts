@@ -62,6 +62,7 @@ import sceneFitTexts from './locales/pt/sceneFit.json';
 import sceneSearchTexts from './locales/pt/sceneSearch.json';
 import settingsTexts from './locales/pt/settings.json';
 import shareTexts from './locales/pt/share.json';
+import socialTexts from './locales/pt/social.json';
 import startupTexts from './locales/pt/startup.json';
 import statesTexts from './locales/pt/states.json';
 import tabsTexts from './locales/pt/tabs.json';
@@ -136,6 +137,7 @@ export const bundle = {
   sceneSearch: sceneSearchTexts,
   settings: settingsTexts,
   share: shareTexts,
+  social: socialTexts,
   startup: startupTexts,
   states: statesTexts,
   tabs: tabsTexts,

@@ -10,9 +10,16 @@ export type ShadowDeltaField =
   | 'goingCountDelta'
   | 'maybeCountDelta';
 
+/** The count that a delta was made against, for a list whose counts are read again at any time. */
+export type ShadowBaseField = 'likeCountBase' | 'repostCountBase';
+
 export type ContentShadow = Readonly<
   Partial<
-    Record<ShadowDeltaField, number> & { isLiked: boolean; isReposted: boolean; rsvpIntent: RsvpIntent }
+    Record<ShadowDeltaField | ShadowBaseField, number> & {
+      isLiked: boolean;
+      isReposted: boolean;
+      rsvpIntent: RsvpIntent;
+    }
   >
 >;
 
@@ -52,6 +59,7 @@ export function addShadowDelta(key: string, field: ShadowDeltaField, step: numbe
  */
 export function clearEngagementDeltas(key: string, counted: ContentShadow = shadows.get(key) ?? {}): void {
   for (const field of ENGAGEMENT_DELTAS) addShadowDelta(key, field, -(counted[field] ?? 0));
+  updateContentShadow(key, { likeCountBase: undefined, repostCountBase: undefined });
 }
 
 /** Without a key, clears everything: the overrides are one member's, so sign-out calls it. */

@@ -13,6 +13,7 @@ import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+import { formatThousands } from '@/core/format/counts';
 import { PulseClipPicture } from './PulseClipPicture';
 
 type Variant = 'strip' | 'list' | 'grid';
@@ -24,8 +25,6 @@ type PulseLiveClipCardProps = {
 
 const GRID_ASPECT_RATIO = 169 / 239;
 const SCRIM = [Colors.overlaySoft, Colors.overlaySoft, Colors.overlayStrong] as const;
-
-const formatViews = (count: number) => (count < 1000 ? String(count) : `${(count / 1000).toFixed(1)}K`);
 
 export const PulseLiveClipCard = memo(function PulseLiveClipCard({
   clip,
@@ -64,7 +63,9 @@ export const PulseLiveClipCard = memo(function PulseLiveClipCard({
         {!isLive && clip.derivedFromEvent === true && (
           <Badge label={t('pulse.clipLists.hotBadge')} tone="solid" />
         )}
-        {clip.viewCount > 0 && <Badge label={formatViews(clip.viewCount)} icon="eye-outline" tone="photo" />}
+        {clip.viewCount > 0 && (
+          <Badge label={formatThousands(clip.viewCount)} icon="eye-outline" tone="photo" />
+        )}
       </View>
       <View style={[inset, isGrid && styles.band]}>
         <Text

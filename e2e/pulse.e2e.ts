@@ -1,0 +1,203 @@
+import { randomUUID } from 'node:crypto';
+
+import type { Page } from '@playwright/test';
+
+import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
+import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import { expectText, fill, press } from './support/entry';
+import { createGate } from './support/gate';
+import { expect, takeBackendDown, test } from './support/journey';
+import { storeSession } from './support/members';
+
+// Each journey has a city without sample events to itself, so it knows everything that Pulse can show.
+const livingIn = (name: string) => ({
+  passport: { home_city: name, home_city_name: name, home_city_key: name.toLowerCase() },
+});
+
+function addEvent(backend: BackendKit, city: string, title: string, startsInHours: number) {
+  return insertEvent(backend, {
+    title,
+    city_key: city.toLowerCase(),
+    venue_name: `${title} Hall`,
+    starts_at: hoursFromNow(startsInHours),
+    ends_at: hoursFromNow(startsInHours + 3),
+  });
+}
+
+async function answerGoing(member: Member, eventId: string) {
+  await member.client
+    .from('event_rsvps')
+    .insert({ event_id: eventId, user_id: member.id, status: 'going' })
+    .throwOnError();
+}
+
+async function addPost(backend: BackendKit, author: Member, city: string, status = 'active') {
+  const post = {
+    id: randomUUID(),
+    creator_id: author.id,
+    content_text: 'Who is out tonight?',
+    city_key: city.toLowerCase(),
+    status,
+  };
+  await backend.service().from('pulse_posts').insert(post).throwOnError();
+  return post.id;
+}
+
+async function chooseFilter(page: Page, tab: string) {
+  await press(page, 'All filters');
+  await page.getByTestId(`pulse-filter-option-${tab}`).click();
+  await expect(page.getByTestId(`pulse-filter-${tab}`)).toHaveAttribute('aria-pressed', 'true');
+  await expect(page.getByTestId('pulse-filter-sheet')).toBeHidden();
+}
+
+const refresh = (page: Page) => page.getByTestId('pulse-screen').getByTestId('refresh-control').click();
+
+test('Pulse loads into its sections, reaches every filter and opens an event', async ({
+  backend,
+  createMember,
+  openBrowser,
+}) => {
+  const city = 'Orlando';
+  await addEvent(backend, city, 'Brass Parade', -1);
+  await addEvent(backend, city, 'Vinyl Hour', 1);
+  const later = await addEvent(backend, city, 'Porch Songs', 72);
+  const member = await createMember(livingIn(city));
+  await addPost(backend, member, city);
+  const page = await openBrowser(member);
+
+  const { promise: held, resolve: release } = createGate();
+  await page.route(/get_events_for_city|pulse_posts/, (route) => held.then(() => route.continue()));
+  await page.goto('/pulse');
+  await expect(page.getByTestId('pulse-loading')).toBeVisible();
+  release();
+
+  await expect(page.getByTestId('pulse-live-around-strip')).toContainText(/Brass Parade.*Happening now/s);
+  await expect(page.getByTestId('pulse-starting-soon')).toContainText(/Vinyl Hour.*starts \d/s);
+  await expect(page.getByTestId('pulse-upcoming')).toContainText('Porch Songs');
+  await expect(page.getByRole('article')).toContainText('Who is out tonight?');
+
+  for (const tab of ['world_cup', 'sports', 'music', 'nightlife', 'following', 'nearby', 'live_now'])
+    await chooseFilter(page, tab);
+  await expect(page.getByTestId('pulse-empty-panel')).toContainText('Nothing is live right now');
+  await chooseFilter(page, 'trending');
+  await expect(page.getByTestId('pulse-empty-panel')).toContainText('Nothing is trending yet');
+
+  for (const fan of await Promise.all([createMember(), createMember(), createMember()]))
+    await answerGoing(fan, later);
+  await refresh(page);
+  await page
+    .getByTestId('pulse-rising')
+    .getByRole('button', { name: /Porch Songs.*3 going/ })
+    .click();
+  await expect(page).toHaveURL(new RegExp(`/event/${later}`));
+});
+
+test('offline, Pulse keeps its city with a notice, and shows none of it for another', async ({
+  backend,
+  page,
+  member: _,
+}) => {
+  const cards = page.getByTestId(/^pulse-ahora-card-/);
+  const notice = page.getByTestId('pulse-stale-notice');
+  await page.goto('/pulse');
+  await expect(cards.first()).toBeVisible();
+
+  const bringBack = await takeBackendDown(page, backend);
+  await refresh(page);
+  await expect(notice).toBeVisible({ timeout: 30_000 });
+  await expect(cards.first()).toBeVisible();
+  await bringBack();
+  await notice.getByRole('button', { name: 'Retry' }).click();
+  await expect(notice).toBeHidden();
+
+  await takeBackendDown(page, backend);
+  await page.getByTestId('tab-home').click();
+  await page.getByTestId('home-city').click();
+  await page.getByPlaceholder('Search cities').fill('Toronto');
+  await page.getByTestId('home-city-toronto').click();
+  await page.getByTestId('tab-pulse').click();
+  await expect(page.getByTestId('pulse-error')).toBeVisible({ timeout: 30_000 });
+  await expect(cards).toHaveCount(0);
+  await expect(page.getByTestId('pulse-feed').getByRole('article')).toHaveCount(0);
+});
+
+test("friends' plans show as one line, until they are unfollowed", async ({
+  backend,
+  createMember,
+  page,
+}) => {
+  const city = 'Portland';
+  const eventId = await addEvent(backend, city, 'Lantern Walk', 30);
+  const friend = (name: string) => createMember({ profile: { display_name: name } });
+  const [viewer, ines, omar] = await Promise.all([
+    createMember(livingIn(city)),
+    friend('Ines Park'),
+    friend('Omar Reed'),
+  ]);
+  const follows = [ines, omar].map(({ id }) => ({
+    user_id: viewer.id,
+    subject_type: 'user',
+    subject_key: id,
+  }));
+  await backend.service().from('user_follows').insert(follows).throwOnError();
+  await answerGoing(ines, eventId);
+  await storeSession(page, backend, viewer);
+
+  const people = page.getByTestId('pulse-following-activity');
+  await page.goto('/pulse');
+  await expect(people).toContainText(/Ines Park.*Going to Lantern Walk/s);
+  await answerGoing(omar, eventId);
+  await refresh(page);
+  await expect(people).toContainText('Omar Reed + 1 other');
+  await page.getByTestId('pulse-filter-following').click();
+  await press(page, 'Omar Reed + 1 other is going. Lantern Walk');
+  await expect(page).toHaveURL(new RegExp(`/event/${eventId}`));
+
+  await viewer.client.from('user_follows').delete().eq('user_id', viewer.id).throwOnError();
+  await page.goto('/pulse');
+  await expect(page.getByTestId('pulse-rsvp-activity')).toBeVisible();
+  await expect(people).toBeHidden();
+});
+
+test('a post agrees in every copy after rapid taps, and takes a comment', async ({
+  backend,
+  createMember,
+  openBrowser,
+}) => {
+  const city = 'Rome';
+  const [author, reader] = await Promise.all([createMember(), createMember(livingIn(city))]);
+  const postId = await addPost(backend, author, city);
+  const hiddenId = await addPost(backend, author, city, 'hidden');
+  await author.client
+    .from('content_likes')
+    .insert({ user_id: author.id, content_type: 'pulse_post', content_id: postId })
+    .throwOnError();
+  const readCounts = () =>
+    backend.sql('select like_count, repost_count, comment_count from pulse_posts where id = $1', [postId]);
+  const page = await openBrowser(reader);
+  const card = page.getByTestId(`pulse-post-${postId}`);
+  const detail = page.getByTestId('pulse-post-detail');
+
+  await page.goto('/pulse');
+  await card.getByTestId('pulse-like-button').click({ clickCount: 5, delay: 20 });
+  await card.getByTestId('pulse-repost-button').click({ clickCount: 4, delay: 20 });
+  await expect.poll(readCounts).toEqual([{ like_count: 2, repost_count: 0, comment_count: 0 }]);
+  await expect(card.getByRole('button', { name: 'Unlike' })).toContainText('2');
+  await press(page, 'Open post');
+  await expect(detail.getByRole('button', { name: 'Unlike' })).toContainText('2');
+  await detail.getByTestId('pulse-repost-button').click({ clickCount: 3, delay: 20 });
+  await page.goBack();
+  await expect(card.getByRole('button', { name: 'Remove repost' })).toContainText('1');
+  await expect.poll(readCounts).toEqual([{ like_count: 2, repost_count: 1, comment_count: 0 }]);
+
+  await page.goto(`/pulse/post/${postId}`);
+  await expect(detail.getByRole('button', { name: 'Unlike' })).toContainText('2');
+  await fill(page, 'Add a comment', 'Count me in');
+  await press(page, /^Send/);
+  await expectText(page, 'Count me in');
+  await expect.poll(readCounts).toEqual([{ like_count: 2, repost_count: 1, comment_count: 1 }]);
+
+  await page.goto(`/pulse/post/${hiddenId}`);
+  await expectText(page, "This post isn't available");
+});

@@ -1,0 +1,6 @@
+/** Holds requests back until a journey has seen the loading state. */
+export function createGate() {
+  let resolve = () => {};
+  const promise = new Promise<void>((open) => (resolve = open));
+  return { promise, resolve };
+}

@@ -1,0 +1,6 @@
+import { lazyScreen } from '@/components/shell/lazyScreen';
+
+export default lazyScreen(
+  async () =>
+    (await import('@/components/pulse/lists/PulseHighlightSurfaceListScreen')).PulseHighlightsListScreen,
+);

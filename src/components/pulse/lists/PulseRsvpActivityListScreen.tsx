@@ -1,0 +1,65 @@
+import { useRouter } from 'expo-router';
+import { useCallback, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { FilterListScreen } from '@/components/social/FilterListScreen';
+import {
+  filterRsvpActivities,
+  RSVP_ACTIVITY_FILTERS,
+  type RsvpActivityFilter,
+} from '@/domain/pulse/activity/activityFilters';
+import type { PulseRsvpActivityItem } from '@/domain/pulse/activity/activityTypes';
+import { navigateToPulseEventDetail } from '@/hooks/pulse/screen/eventNavigation';
+import { usePulseFeed } from '@/hooks/pulse/usePulseFeed';
+
+import { PulseRsvpActivityCard } from '../strips/PulseRsvpActivityCard';
+
+export function PulseRsvpActivityListScreen() {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const { rsvpActivities, outsideRsvpActivities, hasSettledInitialSources, sectionErrors, refresh } =
+    usePulseFeed();
+  const [filter, setFilter] = useState<RsvpActivityFilter>('all');
+  const [search, setSearch] = useState('');
+  const activities = [...rsvpActivities, ...outsideRsvpActivities];
+
+  const open = useCallback(
+    (activity: PulseRsvpActivityItem) => navigateToPulseEventDetail(router, activity.eventId, { activity }),
+    [router],
+  );
+
+  const empty =
+    sectionErrors.activity && activities.length === 0
+      ? {
+          title: t('pulse.loadError.errorTitle'),
+          body: t('pulse.loadError.errorGeneric'),
+          actionLabel: t('pulse.loadError.retry'),
+          onAction: () => void refresh(),
+        }
+      : { title: t('pulse.rsvpActivity.emptyTitle'), body: t('pulse.rsvpActivity.emptyBody') };
+
+  return (
+    <FilterListScreen
+      title={t('pulse.rsvpActivity.title')}
+      filters={RSVP_ACTIVITY_FILTERS.map(({ id, labelKey }) => ({ id, label: t(labelKey) }))}
+      selectedFilter={filter}
+      onFilterChange={setFilter}
+      searchQuery={search}
+      onSearchQueryChange={setSearch}
+      items={filterRsvpActivities(activities, filter, search)}
+      keyExtractor={({ id }) => id}
+      renderItem={(activity) => (
+        <View style={styles.row}>
+          <PulseRsvpActivityCard activity={activity} onPress={open} />
+        </View>
+      )}
+      isLoading={!hasSettledInitialSources && activities.length === 0}
+      empty={empty}
+      testID="pulse-rsvp-activity-list"
+    />
+  );
+}
+
+const styles = StyleSheet.create({ row: { marginTop: 8 } });

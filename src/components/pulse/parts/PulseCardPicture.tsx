@@ -1,0 +1,55 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { SceneImage } from '@design/media/SceneImage';
+import { useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+
+import { EVENT_ARTWORK_PLACEHOLDER } from '@/domain/imagery/catalog/brandAssets';
+import type { ImageDisplaySize } from '@/domain/imagery/imageResizing';
+import { resolveEventCardImageSource } from '@/domain/imagery/sources/eventImageSources';
+import type { PulseCard } from '@/domain/pulse/cards/pulseCard';
+import { useImageFallback } from '@/hooks/imagery/useImageFallback';
+
+interface PulseCardPictureProps {
+  card: PulseCard;
+  displaySize: ImageDisplaySize;
+  /** Badges, laid over the top of the picture. */
+  children?: ReactNode;
+}
+
+/** An event without a picture gets a lower frame. One whose picture fails keeps its frame, so nothing jumps. */
+export function PulseCardPicture({ card, displaySize, children }: PulseCardPictureProps) {
+  const styles = useEditionStyles(sheet);
+  const { eventId } = card;
+  const source = resolveEventCardImageSource(card, { displaySize });
+  const { imageSource, onImageLoad, onImageError } = useImageFallback(
+    source,
+    EVENT_ARTWORK_PLACEHOLDER,
+    eventId,
+  );
+
+  return (
+    <View
+      style={[styles.frame, source === EVENT_ARTWORK_PLACEHOLDER && styles.low]}
+      testID={`pulse-ahora-hero-frame-${eventId}`}
+    >
+      <SceneImage
+        source={imageSource}
+        recyclingKey={eventId}
+        accessible={false}
+        onLoad={onImageLoad}
+        onError={onImageError}
+        style={StyleSheet.absoluteFill}
+        testID={`pulse-ahora-hero-image-${eventId}`}
+      />
+      <View style={styles.badges}>{children}</View>
+    </View>
+  );
+}
+
+const sheet = StyleSheet.create({
+  frame: { aspectRatio: 16 / 9, backgroundColor: Colors.v3Control },
+  low: { aspectRatio: 7 / 3 },
+  badges: { flexDirection: 'row', gap: 6, padding: 12 },
+});

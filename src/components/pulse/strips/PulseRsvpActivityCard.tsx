@@ -1,0 +1,81 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Touchable } from '@design/buttons/Touchable';
+import { Icon } from '@design/media/Icon';
+import { Text } from '@design/text/Text';
+import { useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { trimToEmpty } from '@/core/text/trim';
+import { joinLine } from '@/domain/events/labels/displayText';
+import type { PulseRsvpActivityItem } from '@/domain/pulse/activity/activityTypes';
+import {
+  formatFollowingAggregateActorLabel,
+  formatPulseRsvpActivityLine,
+} from '@/domain/pulse/selection/socialProof';
+
+import { PULSE_PANEL } from '../parts/panelStyle';
+
+interface PulseRsvpActivityCardProps {
+  activity: PulseRsvpActivityItem;
+  onPress: (activity: PulseRsvpActivityItem) => void;
+}
+
+export const PulseRsvpActivityCard = memo(function PulseRsvpActivityCard({
+  activity,
+  onPress,
+}: PulseRsvpActivityCardProps) {
+  const { t } = useAppTranslation();
+  const styles = useEditionStyles(sheet);
+  const actorLabel = formatFollowingAggregateActorLabel(activity);
+  const line = formatPulseRsvpActivityLine(activity, t);
+
+  const city = activity.city.trim();
+  const { hereNowCount: count = 0 } = activity;
+  const meta = joinLine(
+    city.toLowerCase() === 'nearby' ? null : city,
+    trimToEmpty(activity.neighborhood),
+    count > 0 ? t('pulse.activity.hereNow', { count }) : null,
+  );
+
+  return (
+    <Touchable
+      accessibilityLabel={`${actorLabel} ${line}`}
+      onPress={() => onPress(activity)}
+      style={styles.card}
+    >
+      <View style={styles.dot} />
+      <View style={styles.texts}>
+        {trimToEmpty(activity.creatorName) ? (
+          <Text variant="label" color="v3Accent" numberOfLines={1} testID="pulse-rsvp-aggregate-actors">
+            {actorLabel}
+          </Text>
+        ) : null}
+        <Text variant="body" numberOfLines={2}>
+          {line}
+        </Text>
+        {meta ? (
+          <Text variant="metadata" color="v3TextMuted" numberOfLines={1}>
+            {meta}
+          </Text>
+        ) : null}
+      </View>
+      <Icon name="chevron-forward" size={16} color="v3TextMuted" />
+    </Touchable>
+  );
+});
+
+const sheet = StyleSheet.create({
+  card: {
+    ...PULSE_PANEL,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: 14,
+    paddingVertical: 12,
+  },
+  dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: Colors.v3Accent },
+  texts: { flex: 1, gap: 2 },
+});

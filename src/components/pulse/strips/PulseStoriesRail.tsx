@@ -1,0 +1,40 @@
+import { useMemo } from 'react';
+import { ScrollView } from 'react-native';
+
+import { StoryAvatar } from '@/components/stories/StoryAvatar';
+import type { PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
+import { groupPulseRailClipsByCreator } from '@/domain/pulse/selection/railClips';
+import { mapPulseLiveClipToStory } from '@/domain/stories/clipStories';
+
+interface PulseStoriesRailProps {
+  clips: readonly PulseLiveClip[];
+  onClipPress: (clip: PulseLiveClip) => void;
+}
+
+export function PulseStoriesRail({ clips, onClipPress }: PulseStoriesRailProps) {
+  const groups = useMemo(() => groupPulseRailClipsByCreator(clips), [clips]);
+  if (groups.length === 0) return null;
+
+  return (
+    <ScrollView
+      horizontal
+      decelerationRate="fast"
+      showsHorizontalScrollIndicator={false}
+      testID="pulse-stories-rail"
+    >
+      {groups.map(({ key, lead, isLive }) => (
+        <StoryAvatar
+          key={key}
+          story={{
+            ...mapPulseLiveClipToStory(lead),
+            avatar: lead.creatorAvatarUrl ?? lead.imageUrl,
+            isLive,
+            isOnline: isLive,
+          }}
+          onPress={() => onClipPress(lead)}
+          testID={`pulse-stories-rail-item-${lead.id}`}
+        />
+      ))}
+    </ScrollView>
+  );
+}

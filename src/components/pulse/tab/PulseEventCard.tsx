@@ -1,0 +1,121 @@
+import { useRouter } from 'expo-router';
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Touchable } from '@design/buttons/Touchable';
+import { Badge } from '@design/surfaces/Badge';
+import { Text } from '@design/text/Text';
+import { useEditionStyles } from '@design/theme/theme';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { type PulseCard, resolvePulseEventBackendId } from '@/domain/pulse/cards/pulseCard';
+import { shouldFeaturePulseEnergy } from '@/domain/pulse/pulseScore';
+import { describePulseCard, NOW_KIND_LABELS } from '@/domain/pulse/screen/cardText';
+import { summarizeLiveAroundActivity } from '@/domain/pulse/selection/liveAround';
+import { type HeatingProofs, resolvePulseNowKind } from '@/domain/pulse/selection/risingEvidence';
+import { useEventSave } from '@/hooks/events/useEventSave';
+import { useCardEngagement } from '@/hooks/social/useCardEngagement';
+import { openEventShareSheet } from '@/stores/share/eventShareActions';
+import { showToast } from '@/stores/shell/useAppToastStore';
+
+import { PULSE_PANEL } from '../parts/panelStyle';
+import { PulseActionRow } from '../parts/PulseActionRow';
+import { PulseCardPicture } from '../parts/PulseCardPicture';
+import { PulseMetricRow } from '../parts/PulseMetricRow';
+import { PulseScoreRing } from '../parts/PulseScoreRing';
+
+interface PulseEventCardProps {
+  card: PulseCard;
+  nowMs: number;
+  heatingProofByEventId: HeatingProofs;
+  onViewEvent: (eventId: string) => void;
+}
+
+export const PulseEventCard = memo(function PulseEventCard({
+  card,
+  nowMs,
+  heatingProofByEventId,
+  onViewEvent,
+}: PulseEventCardProps) {
+  const { t, language } = useAppTranslation();
+  const styles = useEditionStyles(sheet);
+  const { title, locationLine, scheduledLine } = describePulseCard(card, nowMs, t, language);
+  const nowKind = resolvePulseNowKind(card, { nowMs, heatingProofByEventId });
+  const view = () => onViewEvent(card.eventId);
+
+  return (
+    <View role="article" style={styles.card} testID={`pulse-event-${card.eventId}`}>
+      <Touchable
+        accessibilityLabel={[title, scheduledLine, summarizeLiveAroundActivity(card, nowMs)]
+          .filter(Boolean)
+          .join('. ')}
+        onPress={view}
+      >
+        <PulseCardPicture card={card} displaySize="card">
+          {nowKind && (
+            <Badge tone={nowKind === 'live' ? 'live' : 'photo'} label={t(NOW_KIND_LABELS[nowKind])} />
+          )}
+        </PulseCardPicture>
+        <View style={styles.summary}>
+          <View style={styles.texts}>
+            {scheduledLine ? (
+              <Text variant="label" color="v3Accent">
+                {scheduledLine}
+              </Text>
+            ) : null}
+            <Text variant="action" numberOfLines={2}>
+              {title}
+            </Text>
+            {locationLine ? (
+              <Text variant="supporting" color="v3TextSecondary" numberOfLines={2}>
+                {locationLine}
+              </Text>
+            ) : null}
+            <PulseMetricRow
+              hereNowCount={card.hereNowCount}
+              goingCount={card.goingCount}
+              viewCount={card.viewCount}
+            />
+          </View>
+          {shouldFeaturePulseEnergy(card.pulseScore) && <PulseScoreRing score={card.pulseScore.value} />}
+        </View>
+      </Touchable>
+      <View style={styles.actions}>
+        <EventActions card={card} onViewEvent={view} />
+      </View>
+    </View>
+  );
+});
+
+function EventActions({ card, onViewEvent }: { card: PulseCard; onViewEvent: () => void }) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const eventId = resolvePulseEventBackendId(card) ?? card.eventId;
+  const engagement = useCardEngagement('event', eventId, card);
+  const { isSaved, toggleSave } = useEventSave(eventId);
+
+  async function save() {
+    if (!(await toggleSave()).ok) showToast(t('pulse.actionFailed'));
+  }
+
+  return (
+    <PulseActionRow
+      {...engagement}
+      isSaved={isSaved}
+      onSavePress={() => void save()}
+      commentCount={card.commentCount}
+      onCommentPress={() =>
+        router.push({ pathname: '/event/[id]/comments', params: { id: eventId, title: card.title } })
+      }
+      onShare={() => openEventShareSheet({ ...card, eventId, startTime: card.startsAt }, 'pulse')}
+      onViewEvent={onViewEvent}
+    />
+  );
+}
+
+const sheet = StyleSheet.create({
+  card: PULSE_PANEL,
+  summary: { flexDirection: 'row', alignItems: 'flex-start', gap: 12, paddingHorizontal: 14, paddingTop: 14 },
+  texts: { flex: 1, gap: 4 },
+  actions: { paddingHorizontal: 14, paddingTop: 2, paddingBottom: 14 },
+});

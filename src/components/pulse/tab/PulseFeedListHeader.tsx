@@ -1,0 +1,75 @@
+import { StyleSheet, View } from 'react-native';
+
+import { Notice } from '@design/states/Notice';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { OneTimeContextualTip } from '@/components/shell/tour/OneTimeContextualTip';
+import type { PulseTab } from '@/hooks/pulse/screen/usePulseTab';
+import type { PulseTabActions } from '@/hooks/pulse/screen/usePulseTabActions';
+
+import { PulseLiveAroundStrip } from '../strips/PulseLiveAroundStrip';
+import { PulseStripSection } from '../strips/PulseStripSection';
+import { PulseErrorState } from './PulseErrorState';
+import { PulseFilterBar } from './PulseFilterBar';
+import { PulseHeader } from './PulseHeader';
+import { PulseLoadingState } from './PulseLoadingState';
+import { PulseQuietState } from './PulseQuietState';
+import { PulseSections } from './PulseSections';
+import { PulseTags } from './PulseTags';
+
+export function PulseFeedListHeader({ tab, actions }: { tab: PulseTab; actions: PulseTabActions }) {
+  const { t } = useAppTranslation();
+  const { feed, content, state, refresh } = tab;
+  const { primarySectionTitle, tabFallbackLabel } = content.viewModel;
+
+  return (
+    <View style={styles.blocks}>
+      <PulseHeader tab={tab} actions={actions} />
+      <PulseFilterBar selectedFilter={feed.selectedTab} onChangeFilter={feed.setSelectedTab} />
+      <OneTimeContextualTip
+        tipId="pulse"
+        mode="inline"
+        density="compact"
+        message={t('quickTour.tips.pulse')}
+      />
+      <PulseTags tab={tab} />
+      {state.showStaleNotice && (
+        <Notice
+          tone="warning"
+          message={t('pulse.notices.stale')}
+          actionLabel={t('common.retry')}
+          onAction={refresh}
+          testID="pulse-stale-notice"
+        />
+      )}
+      {state.showInitialSkeleton && <PulseLoadingState />}
+      {state.showBlockingError && <PulseErrorState errorKind={state.errorKind} onRetry={refresh} />}
+      {state.showQuietEmpty && (
+        <>
+          <PulseQuietState tab={tab} onExplore={actions.explore} />
+          <PulseLiveAroundStrip
+            title={t('pulse.emptyFeed.nearbyBridgeTitle')}
+            cards={content.bridgeCards}
+            nowMs={feed.nowMs}
+            onCardPress={actions.openEvent}
+            testID="pulse-bridge"
+          />
+        </>
+      )}
+      {content.tabHasResults && <PulseSections tab={tab} actions={actions} />}
+      <PulseStripSection
+        title={feed.selectedTab === 'nearby' ? t('pulse.sections.forYou') : primarySectionTitle}
+        isEmpty={content.rows.length === 0}
+      >
+        {tabFallbackLabel ? (
+          <Text variant="supporting" color="v3TextSecondary">
+            {tabFallbackLabel}
+          </Text>
+        ) : null}
+      </PulseStripSection>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ blocks: { gap: 16 } });

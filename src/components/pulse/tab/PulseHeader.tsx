@@ -1,0 +1,86 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import crowdPicture from '@assets/images/welcome-crowd-background.jpg';
+import { IconButton } from '@design/buttons/IconButton';
+import { OvV6EditorialHero } from '@design/surfaces/OvV6EditorialHero';
+import { Text } from '@design/text/Text';
+import { useCityEdition } from '@design/theme/theme';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { TravelTripDetailSheet } from '@/components/travel/TravelTripDetailSheet';
+import { shortCityLabel } from '@/domain/geography/geographyLabels';
+import { cityEditionPhoto } from '@/domain/imagery/sources/editionPhotos';
+import { resolvePulsePhysicallyNearDestination } from '@/domain/pulse/screen/travelCues';
+import { computePulseLiveNearbyCount } from '@/domain/pulse/selection/highlightCandidates';
+import type { PulseTab } from '@/hooks/pulse/screen/usePulseTab';
+import type { PulseTabActions } from '@/hooks/pulse/screen/usePulseTabActions';
+
+export function PulseHeader({
+  tab: { feed, content },
+  actions,
+}: {
+  tab: PulseTab;
+  actions: PulseTabActions;
+}) {
+  const { t } = useAppTranslation();
+  const edition = useCityEdition();
+  const [isTripOpen, setTripOpen] = useState(false);
+  const { anchor, selectedTab, sections } = feed;
+  const { travelModeEnabled } = feed.tabContext;
+  const city = shortCityLabel(anchor.cityName);
+
+  // "Near you" is said only to a member who is really there.
+  const isThere = resolvePulsePhysicallyNearDestination({
+    travelModeEnabled,
+    deviceCoordinates: anchor.deviceCoordinates,
+    physicalCityKey: anchor.physicalBackendCityKey,
+    discoveryCityKey: anchor.backendCityKey,
+    discoveryLat: anchor.lat,
+    discoveryLng: anchor.lng,
+  });
+  const count = computePulseLiveNearbyCount(sections.now);
+  const countKey = isThere ? 'pulse.header.liveNearbyCount' : 'pulse.header.liveInCityCount';
+
+  return (
+    <View style={styles.header}>
+      <View style={styles.bar}>
+        <Text role="heading" variant="screenTitle" style={styles.title}>
+          {t('pulse.title')}
+        </Text>
+        {travelModeEnabled && (
+          <IconButton
+            icon="airplane-outline"
+            accessibilityLabel={t('pulse.header.trip', { city })}
+            onPress={() => setTripOpen(true)}
+          />
+        )}
+        <IconButton
+          icon="play-circle-outline"
+          accessibilityLabel={t('pulse.lists.highlights')}
+          onPress={() => actions.openList('highlights')}
+        />
+        <IconButton icon="search" accessibilityLabel={t('common.search')} onPress={actions.search} />
+      </View>
+      <OvV6EditorialHero
+        eyebrow={city.toUpperCase()}
+        title={
+          selectedTab === 'nearby' && !isThere
+            ? t('pulse.tabs.travel.subtitle', { city })
+            : content.viewModel.title
+        }
+        subtitle={count > 0 ? t(countKey, { count, city }) : undefined}
+        source={cityEditionPhoto(edition, 'pulse', crowdPicture)}
+        minHeight={176}
+        testID="pulse-hero"
+      />
+      {travelModeEnabled && <TravelTripDetailSheet visible={isTripOpen} onClose={() => setTripOpen(false)} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { gap: 12 },
+  bar: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  title: { flex: 1 },
+});

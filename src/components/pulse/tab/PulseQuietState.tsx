@@ -1,0 +1,41 @@
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { getPulseTabConfig } from '@/domain/pulse/pulseTabs';
+import { resolvePulseSparseMarketFallback } from '@/domain/pulse/screen/travelCues';
+import type { PulseTab } from '@/hooks/pulse/screen/usePulseTab';
+
+import { PulseTabEmptyPanel } from './PulseTabEmptyPanel';
+
+/** A tab that loaded, and has nothing to show. */
+export function PulseQuietState({ tab: { feed }, onExplore }: { tab: PulseTab; onExplore: () => void }) {
+  const { t } = useAppTranslation();
+  const { selectedTab, activities, allLiveClips, posts, composedCards, tabContext, anchor } = feed;
+  const config = getPulseTabConfig(selectedTab);
+  const nearby = getPulseTabConfig('nearby');
+  const sparseMarket = resolvePulseSparseMarketFallback({
+    pulseSignalCount: activities.length + allLiveClips.length + posts.length,
+    destinationEventCount: composedCards.length,
+    travelModeEnabled: tabContext.travelModeEnabled,
+    cityName: anchor.cityName,
+  });
+
+  const seeNow = {
+    sectionTitle: t('pulse.emptyFeed.discoverSection'),
+    eyebrow: nearby.label,
+    title: nearby.subtitle,
+    body: t('pulse.emptyFeed.discoverBody'),
+    link: { label: t('pulse.emptyFeed.seeAhora'), onPress: () => feed.setSelectedTab('nearby') },
+  };
+
+  return (
+    <PulseTabEmptyPanel
+      sectionTitle={config.primarySectionTitle}
+      eyebrow={sparseMarket?.title ?? t('pulse.emptyFeed.quiet')}
+      title={config.emptyTitle}
+      reason={config.emptyBody}
+      prompt={sparseMarket?.body ?? t('pulse.emptyFeed.prompt')}
+      link={{ label: t('pulse.emptyFeed.travel.exploreEvents'), onPress: onExplore }}
+      discover={selectedTab === 'nearby' ? undefined : seeNow}
+    />
+  );
+}

@@ -1,0 +1,100 @@
+import { TRAVEL_MODE_COPY } from '@i18n/copy/travelMode';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { shortCityLabel } from '@/domain/geography/geographyLabels';
+import type { PulseRsvpActivityItem } from '@/domain/pulse/activity/activityTypes';
+import { YOUR_PEOPLE_PREVIEW_LIMIT } from '@/domain/pulse/selection/productSections';
+import type { PulseTab } from '@/hooks/pulse/screen/usePulseTab';
+import type { PulseTabActions } from '@/hooks/pulse/screen/usePulseTabActions';
+
+import { PulseFollowingFeed } from '../strips/PulseFollowingFeed';
+import { PulseLiveAroundStrip } from '../strips/PulseLiveAroundStrip';
+import { PulseRsvpActivity } from '../strips/PulseRsvpActivity';
+import { PulseStoriesRail } from '../strips/PulseStoriesRail';
+import { PulseStripSection } from '../strips/PulseStripSection';
+import { PulseVideoRails } from '../videos/PulseVideoRails';
+import { SceneContextVideoRails } from '../videos/SceneContextVideoRails';
+
+/** Every block above the feed. Each draws nothing on a tab that gives it nothing. */
+export function PulseSections({
+  tab: { feed, content },
+  actions,
+}: {
+  tab: PulseTab;
+  actions: PulseTabActions;
+}) {
+  const { t } = useAppTranslation();
+  const { selectedTab, nowMs, anchor } = feed;
+  const { strips, viewModel, liveClips, followingUpdates } = content;
+  const city = shortCityLabel(anchor.cityName);
+  const isNearby = selectedTab === 'nearby';
+  const actionLabel = t('common.seeAll');
+  const strip = { nowMs, onCardPress: actions.openEvent };
+
+  const preview = (activities: readonly PulseRsvpActivityItem[]) => ({
+    activities: activities.slice(0, YOUR_PEOPLE_PREVIEW_LIMIT),
+    actionLabel,
+    onActivityPress: actions.openActivity,
+    onSeeAllPress: () => actions.openList('activity'),
+  });
+
+  return (
+    <>
+      <PulseStripSection
+        title={viewModel.liveStripTitle}
+        isEmpty={liveClips.length === 0}
+        actionLabel={actionLabel}
+        onActionPress={() => actions.openList('live')}
+      >
+        <PulseStoriesRail clips={liveClips} onClipPress={actions.openClip} />
+      </PulseStripSection>
+      <PulseStripSection title={t('pulse.sections.yourPeople')} isEmpty={followingUpdates.length === 0}>
+        <PulseFollowingFeed updates={followingUpdates} onPressUpdate={actions.openUpdate} />
+      </PulseStripSection>
+      <PulseLiveAroundStrip {...strip} title={t('pulse.sections.happeningNow')} cards={strips.now} />
+      <PulseLiveAroundStrip
+        {...strip}
+        title={t('pulse.sections.startingSoon')}
+        cards={strips.startingSoon}
+        testID="pulse-starting-soon"
+      />
+      <PulseLiveAroundStrip
+        {...strip}
+        title={t('pulse.sections.laterTonight')}
+        cards={strips.laterTonight}
+        testID="pulse-later"
+      />
+      <PulseRsvpActivity {...preview(content.yourPeople)} title={t('pulse.sections.yourPeople')} />
+      <PulseLiveAroundStrip
+        {...strip}
+        title={t('home.upcomingInCitySection', { city })}
+        cards={strips.upcoming}
+        testID="pulse-upcoming"
+      />
+      <PulseLiveAroundStrip
+        {...strip}
+        title={t('pulse.sections.risingInCity', { city })}
+        cards={strips.heatingUp}
+        actionLabel={actionLabel}
+        onActionPress={isNearby ? () => feed.setSelectedTab('trending') : undefined}
+        testID="pulse-rising"
+      />
+      {selectedTab === 'world_cup' && <PulseVideoRails cityKey={anchor.backendCityKey} cityLabel={city} />}
+      {selectedTab === 'sports' && (
+        <SceneContextVideoRails cityKey={anchor.backendCityKey} cityLabel={city} />
+      )}
+      <PulseRsvpActivity
+        {...preview(content.rsvpActivities)}
+        title={viewModel.rsvpSectionTitle}
+        testID="pulse-rsvp-activity"
+      />
+      {isNearby && (
+        <PulseRsvpActivity
+          {...preview(feed.outsideRsvpActivities)}
+          title={TRAVEL_MODE_COPY.pulse.rsvpOutsideSectionLabel(city)}
+          testID="pulse-outside-activity"
+        />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,64 @@
+import { FlatList, StyleSheet } from 'react-native';
+
+import { AppRefreshControl } from '@design/layout/AppRefreshControl';
+import { Screen } from '@design/layout/Screen';
+import { Spacing } from '@design/tokens/spacing';
+
+import { type PulseFeedRow, pulseFeedRowKey } from '@/domain/pulse/screen/feedRows';
+import { usePulseTab } from '@/hooks/pulse/screen/usePulseTab';
+import { usePulseTabActions } from '@/hooks/pulse/screen/usePulseTabActions';
+
+import { PulseFeedPostCard } from '../posts/PulseFeedPostCard';
+import { PulseEventCard } from './PulseEventCard';
+import { PulseFeedListFooter } from './PulseFeedListFooter';
+import { PulseFeedListHeader } from './PulseFeedListHeader';
+
+export function PulseTabExperience() {
+  const tab = usePulseTab();
+  const actions = usePulseTabActions(tab);
+  const { feed, content } = tab;
+  const { hasSettledInitialSources, nowMs, heatingProofByEventId } = feed;
+
+  function renderRow({ item }: { item: PulseFeedRow }) {
+    return item.kind === 'post' ? (
+      <PulseFeedPostCard post={item.post} onOpenPost={actions.openPost} />
+    ) : (
+      <PulseEventCard
+        card={item.card}
+        nowMs={nowMs}
+        heatingProofByEventId={heatingProofByEventId}
+        onViewEvent={actions.openEvent}
+      />
+    );
+  }
+
+  return (
+    <Screen scroll={false} testID="pulse-screen">
+      <FlatList
+        data={content.rows}
+        keyExtractor={pulseFeedRowKey}
+        renderItem={renderRow}
+        ListHeaderComponent={<PulseFeedListHeader tab={tab} actions={actions} />}
+        ListFooterComponent={
+          <PulseFeedListFooter
+            showLoadingMore={content.tabHasResults && !hasSettledInitialSources}
+            showEndMessage={content.tabHasResults && hasSettledInitialSources}
+            outsideTravelCards={content.outsideTravelCards}
+            travelCity={feed.tabContext.travelCity}
+          />
+        }
+        refreshControl={<AppRefreshControl refreshing={feed.isRefreshing} onRefresh={tab.refresh} />}
+        initialNumToRender={4}
+        maxToRenderPerBatch={4}
+        windowSize={7}
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={styles.content}
+        testID="pulse-feed"
+      />
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { gap: 12, paddingHorizontal: Spacing.screenPadding, paddingTop: 8 },
+});

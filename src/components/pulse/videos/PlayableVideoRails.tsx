@@ -1,0 +1,55 @@
+import { useRouter } from 'expo-router';
+
+import type { VideoMomentSection } from '@/domain/pulse/video/momentRails';
+import {
+  applyVideoMomentSectionTitles,
+  applyYoutubeVideoSectionTitles,
+  filterRenderableVideoMomentSections,
+  filterRenderableYoutubeSections,
+  type VideoTitleContext,
+} from '@/domain/pulse/video/railSections';
+import type { YoutubeVideoSection } from '@/domain/pulse/video/signalRails';
+import {
+  openVideoMomentPlayback,
+  openYoutubeSignalPlayback,
+} from '@/services/pulse/navigation/videoPlayback';
+
+import { VideoMomentsRail } from './VideoMomentsRail';
+import { YouTubeVideoSignalsRail } from './YouTubeVideoSignalsRail';
+
+interface PlayableVideoRailsProps {
+  momentSections: readonly VideoMomentSection[];
+  youtubeSections: readonly YoutubeVideoSection[];
+  /** Null keeps the sections' own titles. */
+  titles: VideoTitleContext | null;
+}
+
+/** Rails whose tiles play their whole section. The parent spaces them. */
+export function PlayableVideoRails({ momentSections, youtubeSections, titles }: PlayableVideoRailsProps) {
+  const router = useRouter();
+  const moments = titles ? applyVideoMomentSectionTitles(momentSections, titles) : momentSections;
+  const videos = titles ? applyYoutubeVideoSectionTitles(youtubeSections, titles) : youtubeSections;
+
+  return (
+    <>
+      {filterRenderableVideoMomentSections(moments).map((section) => (
+        <VideoMomentsRail
+          key={section.id}
+          section={section}
+          onMomentPress={(moment) =>
+            void openVideoMomentPlayback(router, { moment, moments: section.moments, sourceRail: section.id })
+          }
+        />
+      ))}
+      {filterRenderableYoutubeSections(videos).map((section) => (
+        <YouTubeVideoSignalsRail
+          key={section.id}
+          section={section}
+          onVideoPress={(video) =>
+            void openYoutubeSignalPlayback(router, { video, videos: section.videos, sourceRail: section.id })
+          }
+        />
+      ))}
+    </>
+  );
+}

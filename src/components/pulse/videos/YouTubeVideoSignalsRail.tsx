@@ -1,0 +1,42 @@
+import { YOUTUBE_VIDEO_SIGNAL_COPY } from '@i18n/copy/video';
+
+import type { YoutubeVideoSection } from '@/domain/pulse/video/signalRails';
+import type { YoutubeVideoSignal } from '@/domain/pulse/video/videoSignal';
+
+import { VideoRail } from './VideoRail';
+import { VIDEO_BADGE_COLORS, VideoTile } from './VideoTile';
+
+const BADGE_COLORS = { live: 'red', upcoming: 'orange', highlight: 'blue', fan: 'violet' } as const;
+
+type OnPress = (video: YoutubeVideoSignal) => void;
+
+export function YouTubeVideoSignalCard({ video, onPress }: { video: YoutubeVideoSignal; onPress?: OnPress }) {
+  return (
+    <VideoTile
+      title={video.title}
+      thumbnailUrl={video.thumbnailUrl}
+      badgeLabel={video.badgeLabel}
+      badgeColor={VIDEO_BADGE_COLORS[BADGE_COLORS[video.badge]]}
+      details={[video.channelTitle, video.contextLabel]}
+      sourceUrl={video.watchUrl || video.embedUrl}
+      sourceLinkLabel={YOUTUBE_VIDEO_SIGNAL_COPY.openOnYoutube}
+      onPress={onPress && (() => onPress(video))}
+    />
+  );
+}
+
+export function YouTubeVideoSignalsRail({
+  section,
+  onVideoPress,
+}: {
+  section: YoutubeVideoSection;
+  onVideoPress: OnPress;
+}) {
+  return (
+    <VideoRail title={section.title} subtitle={section.subtitle}>
+      {section.videos.map((video) => (
+        <YouTubeVideoSignalCard key={video.id} video={video} onPress={onVideoPress} />
+      ))}
+    </VideoRail>
+  );
+}

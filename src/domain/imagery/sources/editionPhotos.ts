@@ -1,0 +1,13 @@
+import palmsPicture from '@assets/travel/trip.jpg';
+
+import type { ImageSource } from '../imageSource';
+
+type PhotoSlot = 'discover' | 'pulse' | 'create' | 'artWeek';
+
+const EDITION_PHOTOS: Partial<Record<string, Partial<Record<PhotoSlot, ImageSource>>>> = {
+  miami: { discover: palmsPicture, pulse: palmsPicture },
+};
+
+export function cityEditionPhoto(edition: string, slot: PhotoSlot, fallback: ImageSource): ImageSource {
+  return EDITION_PHOTOS[edition]?.[slot] ?? fallback;
+}

@@ -1,0 +1,65 @@
+import { buildPulseCard } from '@dev/testing/fixtures/pulse';
+
+import { DAY_MS } from '@/core/time/durations';
+import { toIso } from '@/core/time/instants';
+
+import { mapPulsePostRowToPulsePost } from '../pulsePost';
+import { buildPulseFeedRows, pulseFeedRowKey, selectSocialTabNearbyBridgeCards } from './feedRows';
+import { classifyPulseLoadError, type PulseLoadState, resolvePulseTabPresentation } from './presentation';
+
+const SETTLED: PulseLoadState = {
+  tab: 'nearby',
+  tabHasResults: false,
+  error: null,
+  secondaryError: null,
+  isLoading: false,
+  isRefreshing: false,
+  hasLoadedInitialData: true,
+  isStaleFallback: false,
+  hasSettledInitialSources: true,
+  skeletonTimedOut: false,
+};
+
+test.each<[Partial<PulseLoadState>, string, string | null]>([
+  [{ tabHasResults: true, error: 'Failed to fetch', isRefreshing: true }, 'ERROR_WITH_CACHE', 'offline'],
+  [{ tabHasResults: true, isLoading: true, isStaleFallback: true }, 'REFRESHING', null],
+  [{ tabHasResults: true, isStaleFallback: true }, 'STALE_WITH_DATA', null],
+  [{ error: 'JWT expired' }, 'ERROR_NO_DATA', 'auth'],
+  [{ tab: 'live_now', error: 'status 503' }, 'SUCCESS_EMPTY', 'server'],
+  [{ tab: 'live_now', secondaryError: 'odd' }, 'ERROR_NO_DATA', 'unknown'],
+  [{ hasSettledInitialSources: false }, 'INITIAL_LOADING', null],
+  [{ hasSettledInitialSources: false, skeletonTimedOut: true }, 'ERROR_NO_DATA', 'timeout'],
+  [{ skeletonTimedOut: true }, 'SUCCESS_EMPTY', null],
+])('%j is presented as %s', (state, presentation, errorKind) => {
+  expect(resolvePulseTabPresentation({ ...SETTLED, ...state })).toMatchObject({ presentation, errorKind });
+});
+
+test('a time-out wins over a server status, and a blank text is no error', () => {
+  expect(['503 timeout', '  '].map(classifyPulseLoadError)).toEqual(['timeout', null]);
+});
+
+test('the mixed timeline puts a live event first and a new post above an old event', () => {
+  const nowMs = Date.UTC(2026, 5, 12);
+  const old = buildPulseCard('old', { startsAt: toIso(nowMs - 8 * DAY_MS) });
+  const live = buildPulseCard('live', { startsAt: toIso(nowMs - 8 * DAY_MS), isLive: true });
+  const post = mapPulsePostRowToPulsePost({ id: 'new', created_at: toIso(nowMs) });
+  const order = (enabled: boolean) =>
+    buildPulseFeedRows([old, live], post ? [post] : [], { enabled, nowMs }).map(pulseFeedRowKey);
+
+  expect(order(true)).toEqual(['disc_live', 'post:new', 'disc_old']);
+  expect(order(false)).toEqual(['disc_old', 'disc_live', 'post:new']);
+});
+
+test('only an empty social tab borrows nearby events, each once', () => {
+  const nearbyCards = ['a', 'a', 'b', 'c'].map((id) => buildPulseCard(id));
+  const bridge = (tab: PulseLoadState['tab'], tabHasResults: boolean) =>
+    selectSocialTabNearbyBridgeCards({ tab, tabHasResults, nearbyCards, limit: 2 }).map(
+      ({ eventId }) => eventId,
+    );
+
+  expect([bridge('following', false), bridge('following', true), bridge('music', false)]).toEqual([
+    ['a', 'b'],
+    [],
+    [],
+  ]);
+});

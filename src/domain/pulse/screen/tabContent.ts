@@ -1,0 +1,186 @@
+import type { PulseRsvpActivityItem } from '../activity/activityTypes';
+import type { PulseCard } from '../cards/pulseCard';
+import type { PulseLiveClip } from '../clips/pulseLiveClip';
+import { matchesPulseNearbyCity } from '../nearbyCity';
+import {
+  mapPulseUserMediaClipsToFeedPosts,
+  selectFollowingUserMediaClips,
+  selectNearbyUserMediaClips,
+} from '../pools/userMedia';
+import type { PulsePost } from '../pulsePost';
+import type { PulseTabId } from '../pulseTabs';
+import { dedupePulseCardsByEventId, eventIdsOf, withoutEventsOf } from '../selection/cardLists';
+import {
+  selectPulseLiveNowFallbackCards,
+  shouldUsePulseLiveNowFallback,
+  shouldUsePulseNearbyFallback,
+  sortPulseCardsForFallback,
+} from '../selection/fallbacks';
+import { LIVE_AROUND_STRIP_SIZE } from '../selection/liveAround';
+import {
+  type PulseProductSections,
+  pulseTabHasRenderableContent,
+  selectPulseAhoraFallbackCards,
+  selectPulseFeedEventCards,
+  selectPulseTabEventCards,
+  selectPulseUpcomingCityCards,
+} from '../selection/productSections';
+import { aggregatePulseFollowingActivities } from '../selection/socialProof';
+import { filterPulseCandidatesForTab, type PulseTabContext } from '../selection/tabFilter';
+import { buildPulseTabViewModel, type PulseTabViewModel } from '../selection/tabViewModel';
+import { buildPulseFeedRows, type PulseFeedPost, selectSocialTabNearbyBridgeCards } from './feedRows';
+import { buildPulseFollowingUpdates } from './followingUpdates';
+
+/** Strips are drawn whole, above the list, so the long ones show only their head. */
+const SHORT_STRIP_SIZE = 3;
+
+type Cards = readonly PulseCard[];
+
+export type PulseTabSource = {
+  selectedTab: PulseTabId;
+  nowMs: number;
+  tabContext: PulseTabContext;
+  composedCards: Cards;
+  sections: PulseProductSections;
+  posts: readonly PulsePost[];
+  userMediaClips: readonly PulseLiveClip[];
+  tabLiveClips: readonly PulseLiveClip[];
+  rsvpActivities: readonly PulseRsvpActivityItem[];
+  followedUserIds: ReadonlySet<string>;
+};
+
+export type PulseTabContent = ReturnType<typeof selectPulseTabContent>;
+
+type Strips = Record<'now' | 'startingSoon' | 'laterTonight' | 'upcoming' | 'heatingUp', Cards>;
+
+function selectStrips({ selectedTab, sections, nowMs }: PulseTabSource, nearbyCards: Cards): Strips {
+  const none = { now: [], startingSoon: [], laterTonight: [], upcoming: [], heatingUp: [] };
+  const heatingUp = sections.heatingUp.slice(0, SHORT_STRIP_SIZE);
+  if (selectedTab === 'trending') return { ...none, heatingUp };
+  if (selectedTab !== 'nearby') return none;
+
+  const now = sections.now.slice(0, LIVE_AROUND_STRIP_SIZE);
+  const startingSoon = sections.startingSoon.slice(0, LIVE_AROUND_STRIP_SIZE);
+  const rest = withoutEventsOf(nearbyCards, sections.now, sections.startingSoon, heatingUp);
+  const isLull = now.length + startingSoon.length === 0;
+  const laterTonight = isLull ? selectPulseAhoraFallbackCards(rest, { nowMs, limit: SHORT_STRIP_SIZE }) : [];
+  const upcoming = selectPulseUpcomingCityCards(rest, eventIdsOf(laterTonight), { nowMs });
+  return { now, startingSoon, laterTonight, upcoming, heatingUp };
+}
+
+/** The member's own picks, then the rest of tonight. */
+function selectNearbyFeedCards({ sections, nowMs }: PulseTabSource, eventCards: Cards, strips: Strips) {
+  return [...sections.forYou, ...selectPulseFeedEventCards({ ...strips, eventCards, nowMs })];
+}
+
+function toClipPosts(clips: readonly PulseLiveClip[]): PulseFeedPost[] {
+  // A row draws a still picture, which for a video is its poster.
+  return mapPulseUserMediaClipsToFeedPosts(
+    clips.map((clip) => (clip.mediaType === 'video' ? { ...clip, imageUrl: clip.thumbnailUrl ?? '' } : clip)),
+  );
+}
+
+function selectPosts(source: PulseTabSource, followedPosts: readonly PulsePost[]): PulseFeedPost[] {
+  const { selectedTab, posts, userMediaClips, followedUserIds, tabContext } = source;
+  if (selectedTab === 'nearby')
+    return [...posts, ...toClipPosts(selectNearbyUserMediaClips(userMediaClips, tabContext.anchor))];
+  if (selectedTab === 'following')
+    return [...followedPosts, ...toClipPosts(selectFollowingUserMediaClips(userMediaClips, followedUserIds))];
+  return [];
+}
+
+function selectActivities({ selectedTab, sections, rsvpActivities, followedUserIds }: PulseTabSource) {
+  // There, what friends do is among the updates.
+  if (selectedTab === 'following') return { yourPeople: [], rsvpActivities: [] };
+  if (selectedTab !== 'nearby')
+    return { yourPeople: [], rsvpActivities: aggregatePulseFollowingActivities(rsvpActivities) };
+
+  const others = rsvpActivities.filter(({ actorUserId = '' }) => !followedUserIds.has(actorUserId));
+  return { yourPeople: sections.yourPeople, rsvpActivities: aggregatePulseFollowingActivities(others) };
+}
+
+function decideFallbacks(
+  { selectedTab, tabContext, composedCards }: PulseTabSource,
+  view: PulseTabViewModel,
+) {
+  const decision = {
+    networkFailed: tabContext.networkFailed,
+    selectedFilter: selectedTab,
+    sourceCardCount: composedCards.length,
+    rankedFilteredCount: view.debug.filteredCount,
+  };
+  return {
+    nearbyFallbackActive: shouldUsePulseNearbyFallback(decision),
+    liveNowFallbackActive: shouldUsePulseLiveNowFallback(decision),
+  };
+}
+
+/** Sorts what the loader holds into the blocks of the selected tab. No event stands in two strips or rows. */
+export function selectPulseTabContent(source: PulseTabSource) {
+  const { selectedTab: tab, composedCards, tabContext, sections, tabLiveClips, nowMs } = source;
+  const viewModel = buildPulseTabViewModel(tab, composedCards, tabContext);
+  const nearbyCards = filterPulseCandidatesForTab('nearby', composedCards, tabContext);
+  const { nearbyFallbackActive, liveNowFallbackActive } = decideFallbacks(source, viewModel);
+  const strips = selectStrips(source, nearbyCards);
+
+  const leftover =
+    tab === 'nearby' && !nearbyFallbackActive
+      ? selectNearbyFeedCards(source, nearbyCards, strips)
+      : [...viewModel.liveAround, ...viewModel.eventCards];
+  const eventCards = withoutEventsOf(
+    dedupePulseCardsByEventId(selectPulseTabEventCards(tab, sections, leftover)),
+    ...Object.values(strips),
+  );
+
+  const followedPosts = source.posts.filter(({ creatorId }) => source.followedUserIds.has(creatorId));
+  const posts = selectPosts(source, followedPosts);
+  const followingUpdates =
+    tab === 'following'
+      ? buildPulseFollowingUpdates({
+          clips: tabLiveClips,
+          activities: sections.yourPeople,
+          posts: followedPosts,
+          eventCards,
+          nowMs,
+        })
+      : [];
+
+  const liveClips = tab === 'live_now' ? tabLiveClips : [];
+  const tabHasResults = pulseTabHasRenderableContent({
+    tab,
+    liveClipCount: liveClips.length,
+    heatingUpCount: strips.heatingUp.length,
+    followingActivityCount: followingUpdates.length,
+    followingEventCount: eventCards.length,
+    postCount: posts.length,
+    nowCount: strips.now.length,
+    startingSoonCount: strips.startingSoon.length,
+    upcomingCount: strips.laterTonight.length + strips.upcoming.length,
+    leftoverCount: eventCards.length + strips.heatingUp.length,
+  });
+
+  const bridgeCards = selectSocialTabNearbyBridgeCards({
+    tab,
+    tabHasResults,
+    nearbyCards: liveNowFallbackActive
+      ? selectPulseLiveNowFallbackCards(nearbyCards, LIVE_AROUND_STRIP_SIZE, nowMs)
+      : sortPulseCardsForFallback(nearbyCards),
+  });
+  const outsideTravelCards =
+    tab === 'nearby' && tabContext.travelModeEnabled
+      ? composedCards.filter((card) => !matchesPulseNearbyCity(card, tabContext.anchor))
+      : [];
+
+  return {
+    ...selectActivities(source),
+    viewModel,
+    nearbyCards,
+    strips,
+    liveClips,
+    followingUpdates,
+    bridgeCards,
+    outsideTravelCards: sortPulseCardsForFallback(outsideTravelCards).slice(0, SHORT_STRIP_SIZE),
+    rows: buildPulseFeedRows(eventCards, posts, { nowMs }),
+    tabHasResults,
+  };
+}

@@ -1,0 +1,46 @@
+import { t } from '@i18n/i18n';
+
+import { isPhysicallyNearDiscoveryAnchor } from '@/domain/geography/location/nearby';
+
+import type { PulseTabId } from '../pulseTabs';
+
+type Label = string | null | undefined;
+
+/** "Miami" of "Miami, United States". */
+export const cityOfLabel = (label: Label) => label?.split(',')[0]?.trim() ?? '';
+
+/** A traveller may be far from the map's city, so they are sent to its events. */
+export function resolvePulseEmptyActions({ travelModeEnabled }: { travelModeEnabled: boolean }) {
+  return { primaryAction: travelModeEnabled ? 'explore_events' : 'explore_map' } as const;
+}
+
+export function resolvePulseTravelTrendChip(input: {
+  travelModeEnabled: boolean;
+  selectedFilter: PulseTabId;
+  hasProvenTravelTrend: boolean;
+  cityLabel: Label;
+}) {
+  const city = cityOfLabel(input.cityLabel);
+  const isShown = input.travelModeEnabled && input.selectedFilter === 'nearby' && input.hasProvenTravelTrend;
+  return isShown && city ? ({ labelKey: 'trendingIn', city } as const) : null;
+}
+
+export function resolvePulseSparseMarketFallback(input: {
+  pulseSignalCount: number;
+  destinationEventCount: number;
+  travelModeEnabled: boolean;
+  cityName: Label;
+}): { title: string; body: string } | null {
+  if (input.pulseSignalCount > 0 || (input.destinationEventCount === 0 && !input.travelModeEnabled))
+    return null;
+
+  const city = cityOfLabel(input.cityName) || t('pulse.sparseMarket.thisCity');
+  return { title: t('pulse.sparseMarket.title', { city }), body: t('pulse.sparseMarket.body') };
+}
+
+export function resolvePulsePhysicallyNearDestination({
+  travelModeEnabled,
+  ...whereabouts
+}: { travelModeEnabled: boolean } & Parameters<typeof isPhysicallyNearDiscoveryAnchor>[0]): boolean {
+  return !travelModeEnabled || isPhysicallyNearDiscoveryAnchor(whereabouts);
+}

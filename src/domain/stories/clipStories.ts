@@ -1,0 +1,63 @@
+import { nowIso } from '@/core/time/instants';
+import type { PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
+import { isOnAir, type YoutubeVideoSignal } from '@/domain/pulse/video/videoSignal';
+
+import { normalizeSceneCaption } from './sceneMedia';
+import type { StoryItem } from './storyItem';
+import { storyExpiresAtFromCreatedAt } from './storySurface';
+
+export function mapPulseLiveClipToStory(clip: PulseLiveClip): StoryItem {
+  const { isLive, contentKind, createdAt, imageUrl } = clip;
+  const recordedKind = contentKind === 'clip' ? 'clip' : 'scene';
+  return {
+    id: `clip_${clip.id}`,
+    name: clip.creatorName || clip.title,
+    avatar: imageUrl,
+    isLive,
+    isOnline: isLive,
+    verified: false,
+    subLabel: clip.sourceLabel,
+    kind: isLive ? 'live' : recordedKind,
+    bubbleLabel: isLive ? 'Live' : 'New',
+    hasRealContent: true,
+    clipId: clip.id.replace(/^clip_/, ''),
+    eventId: clip.eventId,
+    placeId: clip.venueId,
+    createdAt,
+    expiresAt: clip.expiresAt ?? storyExpiresAtFromCreatedAt(createdAt),
+    mediaUrl: imageUrl,
+    mediaType: clip.mediaType ?? (contentKind === 'story' ? 'image' : 'video'),
+    caption: normalizeSceneCaption(clip.title) ?? undefined,
+    userId: clip.creatorId,
+  };
+}
+
+export function mapPulseLiveClipsToStories(clips: readonly PulseLiveClip[]): StoryItem[] {
+  return clips.map(mapPulseLiveClipToStory);
+}
+
+/** Under the id that Pulse lists the video by. The stories of Following give the same video an id of their own. */
+export function mapYoutubeVideoSignalToStory(signal: YoutubeVideoSignal): StoryItem {
+  const isLive = isOnAir(signal);
+  const createdAt = signal.publishedAt ?? nowIso();
+  return {
+    id: `clip_yt_${signal.id}`,
+    name: signal.channelTitle || signal.title,
+    avatar: signal.thumbnailUrl,
+    isLive,
+    isOnline: signal.liveStatus === 'live',
+    verified: signal.isOfficial,
+    subLabel: signal.badgeLabel,
+    kind: isLive ? 'live' : 'clip',
+    bubbleLabel: isLive ? 'Live' : 'New',
+    hasRealContent: true,
+    clipId: `yt_${signal.id}`,
+    eventId: signal.eventId || undefined,
+    placeId: signal.watchPlaceId || undefined,
+    createdAt,
+    expiresAt: storyExpiresAtFromCreatedAt(createdAt),
+    mediaUrl: signal.embedUrl || signal.watchUrl || signal.thumbnailUrl,
+    mediaType: 'video',
+    caption: signal.title,
+  };
+}

@@ -1,0 +1,43 @@
+import { currentSessionOwnerId } from '@/core/session/account';
+import { logFeatureEvent } from '@/core/telemetry/featureLog';
+import { trimToNull } from '@/core/text/trim';
+import { withEventDetailHeroParams } from '@/domain/events/eventRoutes';
+import { applyResolvedImageToPulseCard } from '@/domain/imagery/sources/eventImageSources';
+import type { PulseRsvpActivityItem } from '@/domain/pulse/activity/activityTypes';
+import { type PulseCard, resolvePulseEventBackendId } from '@/domain/pulse/cards/pulseCard';
+import { prefetchEventCardImage } from '@/hooks/imagery/imagePrefetch';
+import { pushEventDetailOnce, type PushRouter } from '@/services/shell/navigation/pushOnce';
+import { resolveEventDetailCard, setOpenedEventCard } from '@/stores/pulse/pulseCardCache';
+
+export function resolvePulseEventRouteId(eventId: string) {
+  const card = resolveEventDetailCard(eventId);
+  return { routeId: card ? (resolvePulseEventBackendId(card) ?? card.eventId) : eventId, card };
+}
+
+export function prefetchPulseEventForNavigation(
+  card: PulseCard | undefined,
+  preferredImageUrl?: string | null,
+): void {
+  if (card) prefetchEventCardImage({ ...card, imageUrl: preferredImageUrl ?? card.imageUrl });
+}
+
+/** An activity names its own event, which wins over `eventId`. */
+export function navigateToPulseEventDetail(
+  router: PushRouter,
+  eventId: string,
+  { activity }: { activity?: PulseRsvpActivityItem } = {},
+): void {
+  const targetId = trimToNull(activity?.eventId) ?? eventId.trim();
+  const { routeId, card } = resolvePulseEventRouteId(targetId);
+  const id = activity ? targetId : routeId;
+  const heroImageUrl = card && trimToNull(applyResolvedImageToPulseCard(card).imageUrl);
+
+  if (activity) {
+    const { id: activityId, eventSource: source, actorUserId } = activity;
+    const data = { activityId, eventId: id, source, actorUserId, currentUserId: currentSessionOwnerId() };
+    logFeatureEvent({ feature: 'pulse', event: 'activity_tap', data });
+  }
+  if (card) setOpenedEventCard(card);
+  prefetchPulseEventForNavigation(card, heroImageUrl);
+  pushEventDetailOnce(router, withEventDetailHeroParams({ id, title: card?.title }, heroImageUrl));
+}

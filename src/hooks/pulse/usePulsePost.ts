@@ -1,0 +1,19 @@
+import { createFailures } from '@/core/backend/failures';
+import { createBackendSuccess } from '@/core/backend/result';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { useScopedRead } from '@/hooks/social/useScopedRead';
+import { fetchPulsePostById } from '@/services/pulse/contentReads';
+
+async function readPost(postId: string) {
+  const { post, sourceStatus, debugReason } = await fetchPulsePostById(postId);
+  return sourceStatus === 'fallback'
+    ? createFailures({ feature: 'pulse', action: 'readPost' }).fromDatabase({ message: debugReason })
+    : createBackendSuccess(post);
+}
+
+/** A post that is hidden or gone is null, with no error. */
+export function usePulsePost(postId: string) {
+  const viewerId = useSessionOwnerId();
+  const { data, ...read } = useScopedRead(JSON.stringify([postId, viewerId]), () => readPost(postId));
+  return { ...read, post: data ?? null };
+}

@@ -1,0 +1,31 @@
+import { createBackendSuccess } from '@/core/backend/result';
+import { trimToNull } from '@/core/text/trim';
+import { useScopedRead } from '@/hooks/social/useScopedRead';
+import { fetchApprovedVideoMoments, fetchWorldCupVideoMomentSections } from '@/services/pulse/videoReads';
+
+type Text = string | null | undefined;
+
+const CITY_LIMIT = 30;
+const EVENT_LIMIT = 12;
+
+async function readCityMoments(cityKey: Text) {
+  const [moments, sections] = await Promise.all([
+    fetchApprovedVideoMoments({ cityKey, limit: CITY_LIMIT }),
+    fetchWorldCupVideoMomentSections(cityKey),
+  ]);
+  return moments.ok
+    ? createBackendSuccess({ moments: moments.data, sections: sections.ok ? sections.data : [] })
+    : moments;
+}
+
+export function useVideoMoments(cityKey: Text) {
+  const { data, error, isLoading, reload } = useScopedRead(cityKey ?? '', () => readCityMoments(cityKey));
+  return { moments: [], sections: [], ...data, isLoading, loadError: error?.message, refresh: reload };
+}
+
+export function useEventVideoMoments(eventId: Text) {
+  const { data = [], isLoading } = useScopedRead(trimToNull(eventId), () =>
+    fetchApprovedVideoMoments({ eventId, limit: EVENT_LIMIT }),
+  );
+  return { moments: data, isLoading };
+}

@@ -1,0 +1,42 @@
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { EngagementContentType } from '@/domain/social/engagement';
+import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import { showToast } from '@/stores/shell/useAppToastStore';
+import { getContentShadowKey, updateContentShadow } from '@/stores/social/contentShadow';
+
+import { useContentShadow } from './useContentShadow';
+import { useContentLikeState, useContentRepostState } from './useEngagement';
+
+/**
+ * The like and repost buttons of one card. A feed is read again at any time, and a newer count may already hold
+ * the member's tap, so every copy of a tapped item counts on from the number that was tapped.
+ */
+export function useCardEngagement(
+  contentType: EngagementContentType,
+  contentId: string,
+  { likeCount = 0, repostCount = 0 }: { likeCount?: number; repostCount?: number },
+) {
+  const { t } = useAppTranslation();
+  const { requireAuthAction } = useRequireAuthAction();
+  const key = getContentShadowKey(contentType, contentId);
+  const shadow = useContentShadow(key);
+  const likeCountBase = shadow?.likeCountDelta ? (shadow.likeCountBase ?? likeCount) : likeCount;
+  const repostCountBase = shadow?.repostCountDelta ? (shadow.repostCountBase ?? repostCount) : repostCount;
+
+  const { toggleLike, ...like } = useContentLikeState(contentType, contentId, likeCountBase);
+  const { toggleRepost, ...repost } = useContentRepostState(contentType, contentId, repostCountBase);
+
+  async function toggle(actionType: 'like' | 'repost', write: () => Promise<boolean>) {
+    updateContentShadow(key, { likeCountBase, repostCountBase });
+    const isKept = await requireAuthAction(write, { actionType, targetId: contentId });
+    if (isKept === false) showToast(t('pulse.actionFailed'));
+  }
+
+  return {
+    ...like,
+    ...repost,
+    onLikePress: () => void toggle('like', toggleLike),
+    onRepostPress: () => void toggle('repost', toggleRepost),
+  };
+}
