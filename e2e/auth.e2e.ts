@@ -35,6 +35,20 @@ test('a sign-up link leads to the identity step, and works only once', async ({
   await expectHeading(other, 'Welcome back');
 });
 
+test('an expired link says so, and offers the way back', async ({ page, backend }) => {
+  const email = newEmail();
+  await page.goto('/sign-up');
+  await fill(page, 'Email', email);
+  await press(page, 'Create account');
+  await expectText(page, 'Check your inbox');
+  await backend.sql('update auth.one_time_codes set expires_at = now() where sent_to = $1', [email]);
+
+  await openEmailLink(page, backend, email);
+  await expectText(page, /expired/);
+  await press(page, 'Back to sign in');
+  await expectHeading(page, 'Welcome back');
+});
+
 test('a password reaches the tabs, which survive a reload with the backend down', async ({
   page,
   backend,

@@ -1,6 +1,5 @@
 import type { Page } from '@playwright/test';
 
-import { addDays, getDayKey } from '@/core/time/calendarDays';
 import { findPlace } from '@dev/sample-data/world/sampleWorld';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
@@ -8,19 +7,10 @@ import { watchCardDraws } from './support/cardDraws';
 import { createGate } from './support/gate';
 import { expect, overrideSettings, takeBackendDown, test } from './support/journey';
 import { storeSession } from './support/members';
+import { tripToMiami } from './support/trips';
 
-const inDays = (days: number) => addDays(getDayKey(Date.now(), 'America/New_York'), days);
 const livingIn = (name: string, key: string) => ({
   passport: { home_city: name, home_city_name: name, home_city_key: key },
-});
-const tripToMiami = (from: number, until: number) => ({
-  passport: {
-    travel_mode_enabled: true,
-    travel_city: 'Miami',
-    travel_city_key: 'miami',
-    travel_start_date: inDays(from),
-    travel_until: inDays(until),
-  },
 });
 
 const rowsOf = (page: Page) => page.getByTestId('home-events-feed').getByRole('article');

@@ -165,6 +165,9 @@ test('a new member resumes in another browser, where the longer steps reach the 
   await press(other, 'Continue');
   await pick(other, 'radio', 'Brazil');
   await press(other, 'Continue');
+  await other.goto('/world-cup-preferences');
+  await pick(other, 'switch', 'Match alerts and updates');
+  await press(other, 'Continue');
   await press(other, 'Enter Oravine');
   await expectTabs(other);
 
@@ -175,7 +178,15 @@ test('a new member resumes in another browser, where the longer steps reach the 
     world_cup_mode_enabled: true,
   });
   const saved = JSON.stringify(profile);
-  for (const answer of ['tribe-night-owls', 'low-key', '"es"', '"BR"', 'seattle', 'Miami'])
+  for (const answer of [
+    'tribe-night-owls',
+    'low-key',
+    '"es"',
+    '"BR"',
+    'seattle',
+    'Miami',
+    'matchAlertsAndUpdates:0',
+  ])
     expect(saved).toContain(answer);
 });
 

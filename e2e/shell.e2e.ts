@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
+import { expectText, press, signInWithPassword, signOut } from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
-import { storeSession } from './support/members';
 
 const home = (page: Page) => page.getByTestId('home-screen');
 
@@ -54,11 +54,12 @@ test('tabs keep their state, and back and reload work', async ({ page, member: _
   await expect(home(page)).toBeVisible();
 
   // An offer's code is not a sign-in link, which would hold every redirect.
-  for (const path of ['/explore', '/welcome?promo_code=1', '/scenes?cityKey=miami', '/u/maya/scenes']) {
+  for (const path of ['/welcome?promo_code=1', '/scenes?cityKey=miami', '/u/maya/scenes', '/explore']) {
     await page.goto(path);
     await expect(page).toHaveURL('/');
     await expect(home(page)).toHaveCount(1);
   }
+  await expect(page.getByTestId('map-scope-local')).toBeVisible();
 });
 
 test('links that lead nowhere say so, and offer the way home', async ({ page, member: _ }) => {
@@ -75,14 +76,101 @@ test('links that lead nowhere say so, and offer the way home', async ({ page, me
   }
 });
 
-test('a signed-out visitor reaches their link after signing in', async ({ page, backend, createMember }) => {
+test('a signed-out visitor reaches their link after signing in', async ({ page, createMember }) => {
   const member = await createMember();
   await page.goto('/travel-mode');
   await expect(page).toHaveURL(/\/choose-language$/);
 
-  await storeSession(page, backend, member);
-  await page.goto('/');
+  await signInWithPassword(page, member);
   await expect(page).toHaveURL(/\/travel-mode$/);
+});
+
+test('a closed tip stays closed for that member only', async ({ page, member, createMember }) => {
+  const tip = page.getByTestId('contextual-tip-travel-mode');
+  await page.goto('/travel-mode');
+  await tip.getByRole('button', { name: 'Dismiss tip' }).click();
+  await expect(tip).toBeHidden();
+
+  for (const [next, tips] of [
+    [await createMember(), 1],
+    [member, 0],
+  ] as const) {
+    await press(page, 'Back');
+    await signOut(page);
+    await signInWithPassword(page, next);
+    await page.getByTestId('tab-profile').click();
+    await press(page, 'Travel Mode');
+    await page.getByTestId('travel-city').fill('mia');
+    await expect(page.getByTestId('travel-option-miami')).toBeVisible();
+    await expect(tip).toHaveCount(tips);
+  }
+});
+
+test('a double tap opens one screen, whose menus lead to a toast and to a report', async ({
+  page,
+  member: _,
+}) => {
+  await page.context().grantPermissions(['clipboard-write']);
+  await page.goto('/');
+  const card = page.getByTestId('home-events-feed').getByRole('article').first().getByRole('button').first();
+  await card.evaluate((button: HTMLElement) => [button.click(), button.click()]);
+
+  await press(page, 'More options');
+  await press(page, 'Copy link');
+  await expectText(page, /copied/i);
+  await press(page, 'More options');
+  await press(page, 'Report event');
+  await press(page, 'Spam or scam');
+  await expectText(page, 'Report sent');
+  await press(page, 'OK');
+
+  await page.goBack();
+  await expect(page).toHaveURL('/');
+});
+
+test('a member of long standing is welcomed back, and can take the whole tour', async ({
+  createMember,
+  openBrowser,
+  backend,
+}) => {
+  const member = await createMember();
+  await backend.sql("update auth.users set created_at = now() - interval '30 days' where id = $1", [
+    member.id,
+  ]);
+  const page = await openBrowser(member);
+  const card = page.getByTestId('guided-tour-card');
+  await page.goto('/');
+  await press(page, 'Take the quick tour');
+
+  const heading = card.getByRole('heading');
+  await expect(heading).toHaveText('Find your next plan');
+  while (await card.getByRole('button', { name: 'Next' }).isVisible()) {
+    const title = await heading.innerText();
+    await card.getByRole('button', { name: 'Next' }).click();
+    await expect(heading).not.toHaveText(title);
+    await expect(page.getByTestId('guided-tour-highlight')).toBeInViewport();
+  }
+  await card.getByRole('button', { name: 'Done' }).click();
+  await expect(card).toBeHidden();
+});
+
+test('the appearance changes an open screen at once, and survives a reload', async ({ page, member: _ }) => {
+  const name = page.getByRole('heading', { name: 'Robin Vale' });
+  const readColor = () => name.evaluate((element) => getComputedStyle(element).color);
+  await page.goto('/profile');
+  const onDark = await readColor();
+
+  await page.getByTestId('appearance-option-light').click();
+  await expect(name).not.toHaveCSS('color', onDark);
+  const onLight = await readColor();
+  await page.reload();
+  await expect(name).toHaveCSS('color', onLight);
+
+  await page.emulateMedia({ colorScheme: 'dark' });
+  await page.getByTestId('appearance-option-automatic').click();
+  await expect(name).toHaveCSS('color', onDark);
+  await page.emulateMedia({ colorScheme: 'light' });
+  await expect(name).toHaveCSS('color', onLight);
 });
 
 test('a screen that throws is reported once, and can be tried again', async ({
@@ -125,6 +213,8 @@ test('the profile tab changes the language, starts the tour and signs out', asyn
   await page.getByTestId('tab-profile').click();
   await page.getByTestId('profile-language').click();
   await page.getByRole('radio', { name: 'Español' }).click();
+  await expectText(page, 'Apariencia');
+  await page.reload();
   await page.getByRole('button', { name: 'Cerrar sesión' }).click();
   await page
     .getByRole('alertdialog')

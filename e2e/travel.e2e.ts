@@ -1,10 +1,8 @@
 import type { Page } from '@playwright/test';
 
-import { addDays, getDayKey } from '@/core/time/calendarDays';
-
+import { press, signInWithPassword, signOut } from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
-
-const inDays = (days: number) => addDays(getDayKey(Date.now(), 'America/New_York'), days);
+import { inDays, tripToMiami } from './support/trips';
 
 async function pickDate(page: Page, field: 'startDate' | 'endDate', day: string) {
   await page.getByTestId(`travel-${field}`).click();
@@ -40,6 +38,7 @@ test('a trip with sound dates is saved, survives a reload and shows in a second 
 
   await pickDate(page, 'endDate', inDays(14));
   await save(page);
+  await expect(page.getByTestId('home-city')).toContainText('Miami');
   expect(
     await backend.sql(
       'select travel_city_key, travel_start_date::text, travel_until::text from fan_passports where user_id = $1',
@@ -58,15 +57,7 @@ test('a running trip is extended, then turned off offline, and stays off', async
   openBrowser,
   backend,
 }) => {
-  const member = await createMember({
-    passport: {
-      travel_mode_enabled: true,
-      travel_city: 'Miami',
-      travel_city_key: 'miami',
-      travel_start_date: inDays(-2),
-      travel_until: inDays(3),
-    },
-  });
+  const member = await createMember(tripToMiami(-2, 3));
   const readTrip = async () =>
     (
       await backend.sql(
@@ -92,4 +83,44 @@ test('a running trip is extended, then turned off offline, and stays off', async
   await page.goto('/travel-mode');
   await expect(page.getByTestId('travel-city')).toHaveValue('');
   await expect.poll(readTrip).toEqual({ travel_mode_enabled: false, travel_until: null });
+});
+
+test('a trip that ends tomorrow asks once, and is over after its last midnight', async ({
+  createMember,
+  openBrowser,
+}) => {
+  const page = await openBrowser(await createMember(tripToMiami(-2, 1)));
+  const reminder = page.getByText('Your trip to Miami ends tomorrow.');
+  await page.clock.install();
+  await page.goto('/');
+  await expect(reminder).toBeVisible();
+  await press(page, 'Keep dates');
+
+  await page.reload();
+  await expect(page.getByTestId('home-events-feed').getByRole('article').first()).toBeVisible();
+  await expect(page.getByTestId('home-city')).toContainText('Miami');
+  await expect(reminder).toBeHidden();
+
+  await page.clock.fastForward('49:00:00');
+  await expect(page.getByTestId('home-city')).toContainText('New York');
+});
+
+test("one member's trip and chosen city never reach the next", async ({ page, createMember }) => {
+  const city = page.getByTestId('home-city');
+  await signInWithPassword(page, await createMember(tripToMiami(-1, 5)));
+  await expect(city).toContainText('Miami');
+  await signOut(page);
+
+  await signInWithPassword(page, await createMember());
+  await expect(city).toContainText('New York');
+  await city.click();
+  await page.getByPlaceholder('Search cities').fill('Toronto');
+  await page.getByTestId('home-city-toronto').click();
+  await expect(city).toContainText('Toronto');
+  await signOut(page);
+
+  await signInWithPassword(page, await createMember());
+  await expect(city).toContainText('New York');
+  await page.goto('/travel-mode');
+  await expect(page.getByTestId('travel-city')).toHaveValue('');
 });

@@ -1,34 +1,11 @@
-import { createSign, generateKeyPairSync, randomUUID } from 'node:crypto';
-
-import { Hono } from 'hono';
-
-import { openHttpServer } from '../gateway/httpServer';
+import { newSigningKeys, setUpIdentityProvider } from '../testing/identityProvider';
 import { setUpTestBackend } from '../testing/testBackend';
 
-const ISSUER = 'https://issuer.test';
-const newKeys = () => generateKeyPairSync('rsa', { modulusLength: 2048 });
-const providerKeys = newKeys();
-let provider: Awaited<ReturnType<typeof openHttpServer>>;
+const provider = setUpIdentityProvider();
+const backend = setUpTestBackend(() => ({ identityProviders: { google: provider.settings() } }));
 
-beforeAll(async () => {
-  provider = await openHttpServer(0);
-  provider.serve(
-    new Hono().get('/', (c) => c.json({ keys: [providerKeys.publicKey.export({ format: 'jwk' })] })),
-  );
-});
-afterAll(() => provider.stop());
-
-const backend = setUpTestBackend(() => ({
-  identityProviders: { google: { issuers: [ISSUER], clientIds: ['our-app'], keysUrl: provider.url } },
-}));
-
-function signInWith(claims: object, { privateKey } = providerKeys) {
-  const payload = { iss: ISSUER, aud: 'our-app', sub: randomUUID(), exp: Date.now() / 1000 + 60, ...claims };
-  const signed = [{ alg: 'RS256' }, payload]
-    .map((part) => Buffer.from(JSON.stringify(part)).toString('base64url'))
-    .join('.');
-  const token = `${signed}.${createSign('RSA-SHA256').update(signed).sign(privateKey, 'base64url')}`;
-  return backend.guest().auth.signInWithIdToken({ provider: 'google', token });
+function signInWith(...token: Parameters<typeof provider.issueToken>) {
+  return backend.guest().auth.signInWithIdToken({ provider: 'google', token: provider.issueToken(...token) });
 }
 
 test('the first sign-in creates an account, and later ones find it', async () => {
@@ -51,11 +28,11 @@ test('only an address that the provider has checked joins an existing account', 
 });
 
 test.each([
-  ['for another app', { aud: 'their-app' }, providerKeys],
-  ['of another issuer', { iss: 'https://elsewhere.test' }, providerKeys],
-  ['that has expired', { exp: 1 }, providerKeys],
-  ['bound to a nonce that was not shown', { nonce: 'abc' }, providerKeys],
-  ['with a forged signature', {}, newKeys()],
+  ['for another app', { aud: 'their-app' }, undefined],
+  ['of another issuer', { iss: 'https://elsewhere.test' }, undefined],
+  ['that has expired', { exp: 1 }, undefined],
+  ['bound to a nonce that was not shown', { nonce: 'abc' }, undefined],
+  ['with a forged signature', {}, newSigningKeys()],
 ])('a token %s is refused', async (_case, claims, keys) => {
   expect((await signInWith(claims, keys)).error?.code).toBe('bad_jwt');
 });

@@ -5,6 +5,8 @@ import { InlineError } from '@design/states/InlineError';
 import { Notice } from '@design/states/Notice';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { OneTimeContextualTip } from '@/components/shell/tour/OneTimeContextualTip';
+
 interface TravelModeFrameProps {
   children: ReactNode;
   action: ReactNode;
@@ -25,6 +27,12 @@ export function TravelModeFrame({ children, action, saveError, onBack }: TravelM
     <Screen title={t('travelMode.screen.title')} onBack={onBack} footer={footer} testID="travel-mode-screen">
       {children}
       <Notice title={t('travelMode.screen.infoTitle')} message={t('travelMode.screen.infoBody')} />
+      <OneTimeContextualTip
+        tipId="travel-mode"
+        message={t('travelMode.screen.tip')}
+        mode="inline"
+        density="compact"
+      />
     </Screen>
   );
 }

@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
 
-import { startLoadingWatchdog } from '@/core/async/loadingWatchdog';
 import { getAuthAccountGeneration, useAuthSessionStore } from '@/core/session/sessionStore';
 import { shouldKeepWarmEventsFeed, shouldWatchEventsDiscoveryLoad } from '@/domain/discovery/feed/loadStates';
 import { eligibleRecoveryEvents } from '@/domain/discovery/feed/recoveryRules';
@@ -9,6 +8,7 @@ import { buildInterestSignature } from '@/domain/ranking/feed/seeds';
 import { useAccountPersona } from '@/hooks/auth/useAccountPersona';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { usePersonalizedDiscoveryWeights } from '@/hooks/ranking/usePersonalizedDiscoveryWeights';
+import { useLoadingWatchdog } from '@/hooks/shell/useLoadingWatchdog';
 import {
   buildDiscoveryFoundationCacheKey,
   resolveFoundationDateWindow,
@@ -92,10 +92,7 @@ export function useScopedEventsFeed(anchor: DiscoveryAnchor, fetchEnabled: boole
   }, [canLoad, feed]);
 
   const isWaiting = shouldWatchEventsDiscoveryLoad({ ...state, fetchEnabled, eventCount: state.rows.length });
-  useEffect(
-    () => (isWaiting ? startLoadingWatchdog(() => feed.giveUpWaiting()) : undefined),
-    [feed, isWaiting],
-  );
+  useLoadingWatchdog(isWaiting, () => feed.giveUpWaiting(), { subject: feed });
 
   return { feed, state, canLoad };
 }

@@ -88,11 +88,17 @@ export function useEventRsvp(event: EventDetail, { referredByUserId, onConfirmed
     } else if (result && isOptimisticFriendlyBackendError(result, { allowLocalFallback: canUseMockData })) {
       setSelection(intent);
       setAttempt(null);
-      showAppAlert(optimisticFriendlyAlertTitle(result.error.code, 'rsvp'), result.error.userMessage);
+      showAppAlert(
+        optimisticFriendlyAlertTitle(result.error.code, 'rsvp'),
+        translateKnownCopy(result.error.userMessage, t),
+      );
     } else {
       rollbackOptimisticRsvpShadow(shadowKey, selection, intent);
       const refusal = result?.error.recoverable === false ? result.error : null;
-      const reason = result?.error.code === 'VALIDATION_ERROR' ? result.error.userMessage : undefined;
+      const reason =
+        result?.error.code === 'VALIDATION_ERROR'
+          ? translateKnownCopy(result.error.userMessage, t)
+          : undefined;
       setAttempt(refusal ? null : { status: 'failed', intent, reason });
       const heading = intent ? 'eventDetail.errors.saveRsvp' : 'eventDetail.errors.cancelRsvp';
       if (refusal) showAppAlert(t(heading), translateKnownCopy(refusal.userMessage, t));

@@ -8,14 +8,11 @@ import {
   mapAppleAuthErrorCode,
   mapGoogleAuthErrorCode,
 } from '@/domain/auth/providerErrors';
-import { openBrowserSession } from '@/platform/browserSession';
 import { canUseGoogleSignIn, requestGoogleIdentity } from '@/platform/googleSignIn';
-import { getPageOrigin } from '@/platform/incomingLinks';
 import { authSettings } from '@config/auth';
 
+import { signInWithApple } from './appleSignIn';
 import { logAuthPhase } from './authLog';
-import { finishSupabaseAuthFromUrl } from './linkExchange';
-import { buildAuthRedirectUrl, getAuthCallbackRedirectUrl } from './redirectUrls';
 
 export type SignInMethod = 'apple' | 'google' | 'email_magic_link' | 'phone';
 
@@ -37,23 +34,6 @@ export function shouldShowAuthProvider(method: SignInMethod): boolean {
   return method === 'google'
     ? authSettings.googleSignIn && isGoogleSignInConfigured()
     : authSettings.phoneSignIn;
-}
-
-async function signInWithApple(client: BackendClient): Promise<Ending<AppleAuthErrorCode>> {
-  const redirectTo = getPageOrigin() ? getAuthCallbackRedirectUrl() : buildAuthRedirectUrl('/callback');
-  const { data, error } = await client.auth.signInWithOAuth({
-    provider: 'apple',
-    options: { redirectTo, skipBrowserRedirect: true },
-  });
-  if (error) return mapAppleAuthErrorCode({ rawMessage: error.message });
-
-  const ending = await openBrowserSession(data.url, redirectTo);
-  if (ending.type !== 'success') return ending.type === 'cancelled' ? 'cancelled' : 'generic';
-
-  const result = await finishSupabaseAuthFromUrl(ending.url);
-  return result.ok
-    ? 'authenticated'
-    : mapAppleAuthErrorCode({ mode: result.mode, rawMessage: result.message });
 }
 
 async function signInWithGoogle(client: BackendClient): Promise<Ending<GoogleAuthErrorCode>> {

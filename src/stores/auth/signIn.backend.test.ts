@@ -16,6 +16,7 @@ async function launch() {
   const started = {
     ...(await import('@/core/backend/client')),
     ...(await import('@/core/session/sessionStore')),
+    ...(await import('@/services/auth/accountEmail')),
     ...(await import('@/services/auth/emailSignIn')),
     ...(await import('@/services/auth/phoneSignIn')),
     ...(await import('@/services/auth/passwordRecovery')),
@@ -157,6 +158,21 @@ test('a forged link neither resets nor re-authenticates a signed-in member, and 
 
   await app.verifyReauthenticationOtp(ana.email, (await backend.lastMessage(ana.email)).code);
   expect(app.isReauthenticationSatisfied(ana.id)).toBe(true);
+});
+
+test('an address changes only once the link sent to it is opened', async () => {
+  const ana = await createOnboardedMember();
+  const readEmail = () => backend.sql('select email from auth.users where id = $1', [ana.id]);
+  await signIn(ana);
+
+  expect(await app.requestEmailChange('not an address')).toMatchObject({ ok: false });
+  expect(await app.requestEmailChange(' Moved@Example.com ')).toMatchObject({ ok: true });
+  expect(await readEmail()).toEqual([{ email: ana.email }]);
+
+  const link = await backend.followLink(await backend.lastMessage('moved@example.com'));
+  await app.runAuthCallback(authParamsFromUrl(link));
+  expect(await readEmail()).toEqual([{ email: 'moved@example.com' }]);
+  expect(app.getAuthSession()).toMatchObject({ userId: ana.id, email: 'moved@example.com' });
 });
 
 test.each(['sign-out', 'offline sign-out', 'switch'])(

@@ -1,0 +1,15 @@
+import { render, screen } from '@testing-library/react-native';
+
+import { OvHero } from './OvHero';
+import { OvSectionCard } from './OvSectionCard';
+
+// A phone throws on text outside a text element, which `text && …` would leave behind.
+it('draws nothing for an optional text that is empty', () => {
+  render(
+    <OvSectionCard eyebrow="">
+      <OvHero eyebrow="Safety" title="Blocked people" body="" />
+    </OvSectionCard>,
+  );
+
+  expect(screen.getAllByText(/^/).map(({ props }) => props.children)).toEqual(['SAFETY', 'Blocked people']);
+});

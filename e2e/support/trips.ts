@@ -1,0 +1,16 @@
+import { addDays, getDayKey } from '@/core/time/calendarDays';
+
+import type { MemberTraits } from './members';
+
+/** A day in New York and Miami, counted from today. */
+export const inDays = (days: number) => addDays(getDayKey(Date.now(), 'America/New_York'), days);
+
+export const tripToMiami = (from: number, until: number): MemberTraits => ({
+  passport: {
+    travel_mode_enabled: true,
+    travel_city: 'Miami',
+    travel_city_key: 'miami',
+    travel_start_date: inDays(from),
+    travel_until: inDays(until),
+  },
+});

@@ -1,0 +1,74 @@
+import { setUpIdentityProvider } from '@dev/backend/testing/identityProvider';
+import { setUpApp } from '@dev/testing/appBackend';
+
+import { getSupabase } from '@/core/backend/client';
+import { type AppleIdentity, requestAppleIdentity } from '@/platform/appleSignIn';
+import { openBrowserSession } from '@/platform/browserSession';
+import { requestGoogleIdentity } from '@/platform/googleSignIn';
+import { authSettings } from '@config/auth';
+
+import { beginProviderSignIn } from './providerSignIn';
+
+jest.mock('@/platform/appleSignIn');
+jest.mock('@/platform/browserSession');
+jest.mock('@/platform/googleSignIn');
+
+const provider = setUpIdentityProvider();
+const app = setUpApp(() => ({
+  identityProviders: { apple: provider.settings(), google: provider.settings() },
+}));
+
+const signedInUser = async () => (await getSupabase().auth.getSession()).data.session?.user;
+
+beforeEach(async () => {
+  jest.mocked(openBrowserSession).mockReset().mockResolvedValue({ type: 'cancelled' });
+  await app.signOut();
+});
+
+test("Apple's sheet signs in and keeps the name, and its token cannot be used again", async () => {
+  let identityToken: string;
+  jest.mocked(requestAppleIdentity).mockImplementation(async (nonce) => {
+    identityToken ??= provider.issueToken({ nonce });
+    return {
+      type: 'success',
+      identityToken,
+      name: { givenName: ' Noor ', middleName: null, familyName: 'Vale' },
+    };
+  });
+
+  expect(await beginProviderSignIn('apple')).toEqual({ outcome: 'authenticated' });
+  expect(await signedInUser()).toMatchObject({ user_metadata: { full_name: 'Noor Vale' } });
+
+  await app.signOut();
+  expect(await beginProviderSignIn('apple')).toMatchObject({ outcome: 'error', errorCode: 'generic' });
+  expect(await signedInUser()).toBeUndefined();
+});
+
+test.each<[AppleIdentity, object, boolean]>([
+  [{ type: 'cancelled' }, { outcome: 'cancelled' }, false],
+  [{ type: 'success', identityToken: null, name: null }, { errorCode: 'missing_token' }, false],
+  [
+    { type: 'failed', code: 'ERR_REQUEST_FAILED', message: 'Already in progress' },
+    { errorCode: 'busy' },
+    false,
+  ],
+  [{ type: 'failed', code: 'ERR_REQUEST_UNKNOWN' }, { outcome: 'cancelled' }, true],
+  [{ type: 'unavailable' }, { outcome: 'cancelled' }, true],
+])("Apple's sheet answering %j ends in %j (page opened: %s)", async (identity, outcome, opensPage) => {
+  jest.mocked(requestAppleIdentity).mockResolvedValue(identity);
+
+  expect(await beginProviderSignIn('apple')).toMatchObject(outcome);
+  expect(openBrowserSession).toHaveBeenCalledTimes(Number(opensPage));
+});
+
+test('Google signs in only where it is configured, one attempt at a time', async () => {
+  jest.mocked(requestGoogleIdentity).mockResolvedValue({ type: 'success', idToken: provider.issueToken({}) });
+  expect(await beginProviderSignIn('google')).toMatchObject({ errorCode: 'unavailable' });
+
+  jest.replaceProperty(authSettings, 'googleWebClientId', 'our-app');
+  expect(await Promise.all([beginProviderSignIn('google'), beginProviderSignIn('google')])).toMatchObject([
+    { outcome: 'authenticated' },
+    { errorCode: 'busy' },
+  ]);
+  expect(await signedInUser()).toMatchObject({ app_metadata: { provider: 'google' } });
+});
