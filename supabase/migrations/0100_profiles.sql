@@ -529,12 +529,21 @@ $$;
 
 -- Repeating a report that still waits answers the same queue id.
 create function public.enqueue_profile_report(p_reported_user_id uuid, p_reason text) returns uuid
-language sql security definer set search_path = '' as $$
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_report_id uuid;
+begin
+  if not private.consume_rate_limit('report_profile', 10, interval '10 minutes') then
+    raise exception 'too_many_requests' using errcode = '42901';
+  end if;
+
   insert into public.profile_reports (reporter_id, reported_user_id, reason)
-  values ((select auth.uid()), p_reported_user_id, btrim(p_reason))
+  values (auth.uid(), p_reported_user_id, btrim(p_reason))
   on conflict (reporter_id, reported_user_id, reason) where status = 'pending'
     do update set reason = excluded.reason
-  returning id;
+  returning id into v_report_id;
+  return v_report_id;
+end;
 $$;
 
 grant execute on function public.check_username_available to anon;

@@ -253,6 +253,9 @@ grant select, insert (watch_event_id, user_id, status), update (status), delete
 
 create policy "Members keep their own answer" on public.event_rsvps for all to authenticated
   using (user_id = (select auth.uid())) with check (user_id = (select auth.uid()));
+-- A new answer starts afresh, so deleting a refused one would undo the host's decision.
+create policy "A refusal stands" on public.event_rsvps as restrictive for delete to authenticated
+  using (approval_status <> 'denied');
 create policy "The guest list shows to the event's audience, and whole to its managers" on public.event_rsvps
   for select to anon, authenticated
   using (

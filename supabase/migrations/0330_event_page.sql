@@ -140,7 +140,7 @@ language sql stable security definer set search_path = '' as $$
   where char_length(wanted) >= 2 and p.id <> (select auth.uid())
     and (starts_with(p.username, wanted)
       or strpos(lower(extensions.unaccent('extensions.unaccent', p.display_name)), wanted) > 0)
-    and private.can_view_profile(p.id) and not private.is_blocked(p.id, (select auth.uid()))
+    and p.is_discoverable and private.can_view_profile(p.id)
   order by p.username = wanted desc nulls last, p.display_name
   limit least(greatest(coalesce(p_limit, 20), 1), 50);
 $$;

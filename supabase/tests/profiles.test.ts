@@ -52,3 +52,25 @@ test('the privacy procedure takes only privacy columns', async () => {
     await backend.sql('select show_city, role, is_verified from profiles where id = $1', [ana.id]),
   ).toEqual([{ show_city: false, role: 'member', is_verified: false }]);
 });
+
+test('a member who is not discoverable is not found for an invitation either', async () => {
+  const hidden = await backend.createMember();
+  await hidden.client.from('profiles').upsert({ id: hidden.id, username: 'quietly' }).throwOnError();
+  const search = async () =>
+    (await ana.client.rpc('search_profiles_for_event_invite', { p_query: 'quiet' })).data;
+  expect(await search()).toHaveLength(1);
+
+  await hidden.client.rpc('update_my_privacy_patches', { p_profiles: { is_discoverable: false } });
+  expect(await search()).toEqual([]);
+});
+
+test('reports of profiles are limited', async () => {
+  const { client } = await backend.createMember();
+  const answers = await Promise.all(
+    Array.from({ length: 11 }, (_, index) =>
+      client.rpc('enqueue_profile_report', { p_reported_user_id: ben.id, p_reason: `reason ${index}` }),
+    ),
+  );
+
+  expect(answers.flatMap(({ error }) => error?.code ?? [])).toEqual(['42901']);
+});

@@ -174,3 +174,19 @@ test('deleting an account takes its answers and events with it', async () => {
   expect((await backend.service().auth.admin.deleteUser(leaver.id)).error).toBeNull();
   expect(await goingCount(other)).toBe(1);
 });
+
+test('a guest who was turned away cannot start afresh', async () => {
+  const eventId = await hostEvent();
+  await answer(ana, eventId);
+  const [rsvp] = await backend.sql<{ id: string }>('select id from event_rsvps where event_id = $1', [
+    eventId,
+  ]);
+  await host.client.rpc('respond_to_guest_request', { p_rsvp_id: rsvp?.id ?? null, p_decision: 'denied' });
+
+  await ana.client.from('event_rsvps').delete().eq('event_id', eventId);
+  await answer(ana, eventId);
+
+  expect(await backend.sql('select approval_status from event_rsvps where event_id = $1', [eventId])).toEqual(
+    [{ approval_status: 'denied' }],
+  );
+});

@@ -1,5 +1,6 @@
 import { Component, lazy, type ReactNode, Suspense } from 'react';
 
+import { MESSAGE_LIMIT, scrubTelemetryString } from '@/core/telemetry/scrub';
 import { profileCardCapture, promoterUpdateCardCapture } from '@/services/share/cardCapture';
 import { useEventShareSheetStore } from '@/stores/share/useEventShareSheetStore';
 
@@ -18,7 +19,7 @@ class EventShareHostGuard extends Component<{ onError: () => void; children: Rea
   }
 
   override componentDidCatch(error: unknown) {
-    console.error('[EventShareSheetHost]', error);
+    console.error('[EventShareSheetHost]', scrubTelemetryString(String(error), MESSAGE_LIMIT));
     this.props.onError();
   }
 

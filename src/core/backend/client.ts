@@ -5,9 +5,13 @@ import { httpFetch } from '@/platform/http';
 import { backendSettings } from '@config/backend';
 
 import { createSupabaseAuthStorage } from '../storage/authStorage';
+import { SECOND_MS } from '../time/durations';
 import type { Database } from './database.generated';
 
 export type BackendClient = SupabaseClient<Database>;
+
+/** The last resort: a write that is never answered would otherwise look saved for ever. */
+const QUERY_TIMEOUT_MS = 30 * SECOND_MS;
 
 let client: BackendClient | undefined;
 
@@ -29,7 +33,7 @@ export function getSupabase(): BackendClient {
       flowType: 'pkce',
     },
     // Services decide what to retry. The library's own retries would hide "offline" for seven seconds.
-    db: { retry: false },
+    db: { retry: false, timeout: QUERY_TIMEOUT_MS },
     global: { fetch: httpFetch },
   });
   return client;

@@ -72,8 +72,8 @@ export function isNetworkError(error: unknown): boolean {
   return (
     isTransientConnectivityFailure(message) ||
     isLostRequestMessage(message) ||
-    // How Safari and Firefox say it.
-    containsAny(message, ['load failed', 'networkerror'])
+    // How Safari and Firefox say it, and the client when its time is up.
+    containsAny(message, ['load failed', 'networkerror', 'aborterror'])
   );
 }
 

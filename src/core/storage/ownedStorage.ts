@@ -2,7 +2,7 @@ import { keyValueStorage } from '@/platform/keyValueStorage';
 
 import { createKeyedQueue } from '../async/queue';
 import { currentSessionOwnerId, isCurrentSessionOwner } from '../session/account';
-import { readRecord } from '../values/read';
+import { parseJson, readRecord } from '../values/read';
 import { type ParseContext, safeJsonParse } from './safeJsonParse';
 import { readStoredJson } from './storedJson';
 
@@ -44,6 +44,18 @@ export async function writeOwnedAsyncJson(
   await queue.run(key, async () => {
     if (isCurrentSessionOwner(ownerId)) await keyValueStorage.setItem(key, text);
   });
+}
+
+/** Removes every record of the owner, whichever feature wrote it. */
+export async function clearAllOwnedAsyncJson(ownerId: string | undefined): Promise<void> {
+  if (!ownerId) return;
+
+  const clear = async (key: string) => {
+    const record = readRecord(parseJson(await keyValueStorage.getItem(key)));
+    if (record.ownerId === ownerId && 'data' in record) await keyValueStorage.removeItem(key);
+  };
+  const keys = await keyValueStorage.getAllKeys();
+  await Promise.all(keys.map((key) => queue.run(key, () => clear(key))));
 }
 
 /** Removes the record unless it belongs to someone else. */

@@ -6,9 +6,11 @@ import { keyValueStorage } from '@/platform/keyValueStorage';
 
 // Each viewer's last read of a programme. It never expires, since a festival ground often has no signal.
 
+const KEY_PREFIX = 'festival_schedule_v2:';
+
 export function festivalScheduleCacheKey(parentEventId: string, userId: string | null | undefined): string {
   const viewerId = trimToNull(userId);
-  return `festival_schedule_v2:${encodeURIComponent(parentEventId)}:${viewerId ? `user:${encodeURIComponent(viewerId)}` : 'guest'}`;
+  return `${KEY_PREFIX}${encodeURIComponent(parentEventId)}:${viewerId ? `user:${encodeURIComponent(viewerId)}` : 'guest'}`;
 }
 
 export async function readScheduleCopy(key: string): Promise<FestivalSession[] | null> {
@@ -22,4 +24,12 @@ export function writeScheduleCopy(key: string, sessions: readonly FestivalSessio
   return keyValueStorage
     .setItem(key, JSON.stringify({ sessions, savedAt: Date.now() }))
     .catch(() => undefined);
+}
+
+/** A member's copies tell which sets they saved. A guest's stay. */
+export async function clearMemberScheduleCopies(): Promise<void> {
+  const keys = await keyValueStorage.getAllKeys();
+  await keyValueStorage.multiRemove(
+    keys.filter((key) => key.startsWith(KEY_PREFIX) && key.includes(':user:')),
+  );
 }

@@ -15,7 +15,9 @@ const MAX_ANSWERS = 40;
 // Apart from the app's cache, which a long session of typing would otherwise crowd.
 const answers = new Map<string, { profiles: DiscoverableProfile[]; at: number }>();
 
-onProfileBlockChanged(() => answers.clear());
+export const clearPeopleSearchCache = () => answers.clear();
+
+onProfileBlockChanged(clearPeopleSearchCache);
 
 const keyOf = ({ userId, query }: PeopleSearch) => `${userId}|${query.toLowerCase()}`;
 

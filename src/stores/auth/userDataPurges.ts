@@ -43,6 +43,17 @@ const USER_DATA_PURGES: Purge[] = [
   async () => (await import('@/services/auth/reauthentication')).clearReauthentication(),
   async () => (await import('@/services/auth/profileRole')).invalidateProfileRole(),
   async () => (await import('@/services/events/backendEventIds')).clearBackendWatchEventIdCache(),
+  async () =>
+    (await import('@/stores/social/useEntityFollowsStore')).useEntityFollowsStore.getState().clearOnLogout(),
+  async () =>
+    (await import('@/stores/social/useDismissalsStore')).useDismissalsStore.getState().clearOnLogout(),
+  async () => (await import('@/services/social/peopleSearchCache')).clearPeopleSearchCache(),
+  async () =>
+    (await import('@/stores/home/useHomeSearchableEventsStore')).useHomeSearchableEventsStore
+      .getState()
+      .setSearchableEvents([]),
+  async () => (await import('@/services/festivals/scheduleCopy')).clearMemberScheduleCopies(),
+  async (ownerId) => (await import('@/core/storage/ownedStorage')).clearAllOwnedAsyncJson(ownerId),
 ];
 
 /** Never fails, and one purge that does fail stops no other. */

@@ -17,6 +17,11 @@ export function setOpenedEventCard(card: PulseCard): void {
   openedCard = card;
 }
 
+export function clearPulseCardCache(): void {
+  backendCards = [];
+  openedCard = undefined;
+}
+
 /** From memory and at once, so that a screen can start on an event's picture before it has read the event. */
 export function resolveEventDetailCard(eventId: string): PulseCard | undefined {
   return [openedCard, ...backendCards].find(

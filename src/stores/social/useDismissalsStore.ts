@@ -22,6 +22,7 @@ type DismissalsActions = {
   /** These two show the change at once, and answer whether the backend confirmed it. One runs at a time. */
   dismiss: (target: DismissalTarget, reason?: DismissReason) => Promise<boolean>;
   resetAll: () => Promise<boolean>;
+  clearOnLogout: () => void;
 };
 
 const EMPTY: DismissalsState = { dismissedKeys: new Set(), hydrated: false };
@@ -31,11 +32,13 @@ export const useDismissalsStore = create<DismissalsState & DismissalsActions>((s
   let newestRequest = 0;
   let isWriting = false;
 
-  subscribeToAccountChange(() => {
+  function clearOnLogout(): void {
     newestRequest += 1;
     isWriting = false;
     set(EMPTY);
-  });
+  }
+
+  subscribeToAccountChange(clearOnLogout);
 
   async function change(
     dismissedKeys: ReadonlySet<string>,
@@ -61,6 +64,7 @@ export const useDismissalsStore = create<DismissalsState & DismissalsActions>((s
 
   return {
     ...EMPTY,
+    clearOnLogout,
 
     async refresh() {
       const ownerId = confirmedMemberId();

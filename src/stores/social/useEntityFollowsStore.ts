@@ -37,6 +37,7 @@ type EntityFollowsActions = {
   /** These two show the change at once, and answer whether the backend confirmed it. */
   follow: (entityId: string, level?: NotificationLevel) => Promise<boolean>;
   unfollow: (entityId: string) => Promise<boolean>;
+  clearOnLogout: () => void;
 };
 
 const EMPTY: EntityFollowsState = { follows: [], hydrated: false, isRefreshing: false, nextReadAt: 0 };
@@ -48,10 +49,12 @@ export const useEntityFollowsStore = create<EntityFollowsState & EntityFollowsAc
   /** A read cannot know of these, so it leaves them as they are. */
   let writtenDuringRead = new Set<string>();
 
-  subscribeToAccountChange(() => {
+  function clearOnLogout(): void {
     pendingWrites.clear();
     set(EMPTY);
-  });
+  }
+
+  subscribeToAccountChange(clearOnLogout);
 
   async function read(ownerId: string): Promise<void> {
     const account = captureAccount();
@@ -110,6 +113,7 @@ export const useEntityFollowsStore = create<EntityFollowsState & EntityFollowsAc
 
   return {
     ...EMPTY,
+    clearOnLogout,
 
     async ensureLoaded() {
       if (Date.now() >= get().nextReadAt) await get().refresh();

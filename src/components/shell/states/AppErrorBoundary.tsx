@@ -6,6 +6,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { reportRuntimeError } from '@/core/telemetry/captureError';
 import { normalizeUnknownError } from '@/core/telemetry/runtimeError';
+import { MESSAGE_LIMIT, scrubTelemetryString } from '@/core/telemetry/scrub';
 import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
 import { CHOOSE_LANGUAGE_ROUTE } from '@/domain/shell/onboardingRedirect';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
@@ -30,7 +31,7 @@ export function AppErrorBoundary({ error, retry }: ErrorBoundaryProps) {
   const { t } = useAppTranslation();
 
   useEffect(() => {
-    console.error('[APP_ERROR_BOUNDARY]', error);
+    console.error('[APP_ERROR_BOUNDARY]', scrubTelemetryString(String(error), MESSAGE_LIMIT));
     const context = { ...CONTEXT, component: 'AppErrorBoundary', source: 'router.errorBoundary' };
     reportRuntimeError(normalizeUnknownError(error, context));
   }, [error]);

@@ -1,5 +1,6 @@
 import { mapSettings } from '@config/map';
 
+import { scrubTelemetryPayload } from '@/core/telemetry/scrub';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { filterMainFeedEvents, isPastEvent } from '@/domain/events/time/eventTimeStatus';
 
@@ -97,5 +98,9 @@ export function logMapEventPinPipeline(run: {
 }
 
 export function logMapRenderError(error: { message: string; stack?: string | null }): void {
-  console.warn(`[MAP_RENDER_ERROR] ${JSON.stringify({ message: error.message, stack: error.stack })}`);
+  const { message, stack_trace: stack } = scrubTelemetryPayload({
+    message: error.message,
+    stack_trace: error.stack,
+  });
+  console.warn(`[MAP_RENDER_ERROR] ${JSON.stringify({ message, stack })}`);
 }

@@ -1,0 +1,116 @@
+import fs from 'node:fs';
+import path from 'node:path';
+
+import type { ClientBase } from 'pg';
+
+import { withConnection } from '@dev/backend/postgres/connections';
+import { setUpTestBackend } from '@dev/backend/testing/testBackend';
+
+import { type Attempt, bindIds, idOf, planWrites, whoSucceeds } from './attempts';
+import { CALLS, CHANNEL_POLICIES, CHANNELS } from './calls';
+import { type Audience, NOBODY, type TableRule, WRITES } from './rules';
+import { BUCKETS, LIVE_TABLES, TABLES } from './tables';
+
+const GO_PRIVATE = `update profiles set privacy_visibility = 'private'; update watch_events set visibility = 'private'`;
+
+const backend = setUpTestBackend();
+const withDatabase = <T>(work: (db: ClientBase) => Promise<T>) =>
+  withConnection(backend.address.databaseUrl, work);
+const listNames = async (query: string) =>
+  (await backend.sql<{ name: string }>(query)).map(({ name }) => name).sort();
+
+beforeAll(async () => {
+  for (const name of ['owner', 'stranger', 'blocked', 'friend']) {
+    await backend.createMember({ id: idOf(name), email: `${name}@example.com` });
+  }
+  await withDatabase((db) => db.query(bindIds(fs.readFileSync(path.join(__dirname, 'world.sql'), 'utf8'))));
+});
+
+function findAudience({ prepare = '', statement }: Attempt): Promise<Audience> {
+  return withDatabase(async (db) => ({
+    whenPublic: await whoSucceeds(db, { prepare, statement }),
+    whenPrivate: await whoSucceeds(db, { prepare: `${GO_PRIVATE}; ${prepare}`, statement }),
+  }));
+}
+
+async function expectRule([readers, ...ownerWrites]: TableRule, table: string, where = 'true') {
+  const statement = `select from ${table} where ${where} limit 1`;
+  expect({ storedRows: (await backend.sql(statement)).length }).toEqual({ storedRows: 1 });
+  expect(await findAudience({ statement })).toEqual(readers);
+
+  // A view takes no writes, which the check of grants below holds it to.
+  if (
+    (await backend.sql("select from pg_views where schemaname = 'public' and viewname = $1", [table])).length
+  )
+    return;
+  await withDatabase(async (db) => {
+    const attempts = await planWrites(db, table, where);
+    for (const write of WRITES) {
+      expect({ [write]: await whoSucceeds(db, attempts[write]) }).toEqual({
+        [write]: ownerWrites.includes(write) ? ['owner'] : [],
+      });
+    }
+  });
+}
+
+test('everything that a client can reach has an expectation', async () => {
+  const called = Object.keys(CALLS).join(' ');
+  const procedures = await listNames(
+    "select proname as name from pg_proc where pronamespace = 'public'::regnamespace",
+  );
+
+  expect(procedures.filter((name) => !new RegExp(`\\b${name}\\(`).test(called))).toEqual([]);
+  expect(
+    await listNames(`select relname as name from pg_class
+      where relnamespace = 'public'::regnamespace and relkind in ('r', 'p', 'v', 'm', 'f')`),
+  ).toEqual(Object.keys(TABLES).sort());
+  expect(await listNames('select id as name from storage.buckets')).toEqual(Object.keys(BUCKETS).sort());
+  expect(
+    await listNames(
+      "select tablename as name from pg_publication_tables where pubname = 'supabase_realtime'",
+    ),
+  ).toEqual(LIVE_TABLES);
+  expect(await listNames("select policyname as name from pg_policies where schemaname = 'realtime'")).toEqual(
+    CHANNEL_POLICIES,
+  );
+});
+
+test('no client may touch a private table, write through a view, or empty a table', async () => {
+  const granted = await listNames(`
+    select relname as name from pg_class, unnest(array['anon', 'authenticated']) as client
+    where relkind in ('r', 'v') and relnamespace::regnamespace::text in ('public', 'private')
+      and has_table_privilege(client, oid, case
+        when relnamespace = 'private'::regnamespace then 'select, insert, update, delete, truncate'
+        when relkind = 'v' then 'insert, update, delete'
+        else 'truncate' end)`);
+
+  expect(granted).toEqual([]);
+});
+
+test.each(Object.entries(TABLES))('table %s', (table, rule) => expectRule(rule, table));
+
+test.each(Object.entries(BUCKETS))('bucket %s', async (bucket, { isPublic, rule }) => {
+  expect(await backend.sql('select public from storage.buckets where id = $1', [bucket])).toEqual([
+    { public: isPublic },
+  ]);
+  await expectRule(rule, 'storage.objects', `bucket_id = '${bucket}'`);
+});
+
+test.each(Object.entries(CALLS))('procedure %s', async (call, audience) => {
+  const statement = `select from (select (${call})::text as answer) as answers where answer <> 'false'`;
+
+  expect(await findAudience({ statement })).toEqual(audience);
+});
+
+test.each(Object.entries(CHANNELS))('channel %s', async (prefix, expected) => {
+  const topic = `${prefix}:${idOf('event')}`;
+  const send = (extension: string) =>
+    `insert into realtime.messages (topic, extension) values ('${topic}', '${extension}')`;
+  const prepare = `set local realtime.topic = '${topic}'; ${send('broadcast')}`;
+
+  expect({
+    hear: await findAudience({ prepare, statement: 'select from realtime.messages' }),
+    showPresence: await findAudience({ prepare, statement: send('presence') }),
+    broadcast: await findAudience({ prepare, statement: send('broadcast') }),
+  }).toEqual({ ...expected, broadcast: NOBODY });
+});

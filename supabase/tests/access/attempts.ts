@@ -1,0 +1,82 @@
+import { type ClientBase, DatabaseError } from 'pg';
+
+import { sampleId } from '@dev/sample-data/runner/sampleIds';
+
+import { type Actor, ACTORS, type Write } from './rules';
+
+/** Not allowed, not found, and a procedure's own refusal. Any other error is a broken attempt. */
+const REFUSALS = ['42501', 'P0002', '22023'];
+
+export const idOf = (name: string) => sampleId(`access:${name}`);
+
+/** Puts an id in the place of each `:name`. */
+export const bindIds = (sql: string) =>
+  sql.replaceAll(/(?<![\w:']):([a-z_]+)/g, (_, name: string) => `'${idOf(name)}'::uuid`);
+
+export interface Attempt {
+  /** Runs first, with the server's rights. */
+  prepare?: string;
+  /** Succeeds when it reads or changes a row. */
+  statement: string;
+}
+
+async function succeeds(db: ClientBase, actor: Actor, { prepare = '', statement }: Attempt) {
+  const claims = actor === 'guest' ? { role: 'anon' } : { role: 'authenticated', sub: idOf(actor) };
+  await db.query(`begin; ${bindIds(prepare)};
+    set local request.jwt.claims = '${JSON.stringify(claims)}'; set local role ${claims.role}`);
+  try {
+    return Boolean((await db.query(bindIds(statement))).rowCount);
+  } catch (error) {
+    if (error instanceof DatabaseError && REFUSALS.includes(error.code ?? '')) return false;
+    throw error;
+  } finally {
+    await db.query('rollback');
+  }
+}
+
+/** Nothing that an attempt does is kept. */
+export async function whoSucceeds(db: ClientBase, attempt: Attempt): Promise<Actor[]> {
+  const actors: Actor[] = [];
+  for (const actor of ACTORS) if (await succeeds(db, actor, attempt)) actors.push(actor);
+  return actors;
+}
+
+/** The columns that a client may write, or all of them where it may write none. */
+async function findColumns(db: ClientBase, table: string, write: Write): Promise<string[]> {
+  const { rows } = await db.query<{ name: string; granted: boolean }>(
+    `select quote_ident(attname) as name,
+      has_column_privilege('authenticated', attrelid, attnum, $2) or has_column_privilege('anon', attrelid, attnum, $2) as granted
+    from pg_attribute
+    where attrelid = $1::regclass and attnum > 0 and not attisdropped and attgenerated = '' and attidentity = ''
+    order by attnum`,
+    [table, write],
+  );
+  const granted = rows.filter((row) => row.granted);
+  return (granted.length > 0 ? granted : rows).map(({ name }) => name);
+}
+
+/** Writes the stored rows over again. No write reads a column, so read rules cannot hide a loose write rule. */
+export async function planWrites(
+  db: ClientBase,
+  table: string,
+  where = 'true',
+): Promise<Record<Write, Attempt>> {
+  const inserted = (await findColumns(db, table, 'insert')).join();
+  const [updated] = await findColumns(db, table, 'update');
+  const firstRow = `ctid = (select ctid from ${table} where ${where} limit 1)`;
+  const keepCopy = `create temp table stored as select * from ${table} where ${firstRow};
+    grant select on stored to public`;
+  const dropOthers = `delete from ${table} where not (${where})`;
+
+  return {
+    insert: {
+      prepare: `${keepCopy}; delete from ${table} where ${firstRow}`,
+      statement: `insert into ${table} (${inserted}) select ${inserted} from stored`,
+    },
+    update: {
+      prepare: `${keepCopy}; ${dropOthers}`,
+      statement: `update ${table} set ${updated} = (select ${updated} from stored)`,
+    },
+    delete: { prepare: dropOthers, statement: `delete from ${table}` },
+  };
+}

@@ -1,0 +1,121 @@
+import {
+  type Audience,
+  EVERYONE,
+  FOUND_BY_OTHERS,
+  LISTED,
+  MEMBERS,
+  MEMBERS_WITH_EVENT,
+  NOBODY,
+  OWNER,
+  SHARED,
+  SHARED_WITH_MEMBERS,
+  WITH_EVENT,
+} from './rules';
+
+const BOX = '30, 31, -98, -97';
+
+/** For a call whose answer is empty for everyone who may make it. */
+const runs = (call: string) => `(select count(*) from ${call})`;
+
+/** A call of every public procedure. A refusal, no row, null and false all count as no answer. */
+export const CALLS: Record<string, Audience> = {
+  // Signing in
+  "does_email_have_account('owner@example.com')": EVERYONE,
+  "is_beta_tester_approved('tester@example.com')": EVERYONE,
+  "check_username_available('unclaimed')": EVERYONE,
+  "check_username_available('olive', :owner)": OWNER,
+
+  // The caller's own account. Only the owner has a profile to change.
+  'update_my_privacy_patches()': MEMBERS,
+  'set_my_contact_discoverability(true)': OWNER,
+  [runs('clear_my_profile_cover()')]: MEMBERS,
+  "save_my_travel_mode('{}')": MEMBERS,
+  "get_my_profile_content() -> 'saved' ->> 0": OWNER,
+  ':blocked = any (get_my_bidirectional_blocked_user_ids())': OWNER,
+  "touch_app_session(:install, 'web', :visit) = :visit": OWNER,
+  "record_app_state(:install, 'web')": MEMBERS,
+  "upsert_my_contact_hashes(encode(sha256('email:owner@example.com'), 'hex'))": OWNER,
+  [runs('give_contact_matching_consent()')]: MEMBERS,
+
+  // Other members
+  "get_public_user_profile(:owner) ->> 'bio'": SHARED,
+  "get_public_user_profile_by_username('olive') ->> 'bio'": SHARED,
+  "get_profile_interaction_privacy(:owner) ->> 'canViewSocialGraph'": SHARED_WITH_MEMBERS,
+  'get_profile_social_counts(:owner)': SHARED_WITH_MEMBERS,
+  'get_user_following_items(:owner)': SHARED_WITH_MEMBERS,
+  [runs('get_user_followers_page(:owner)')]: SHARED_WITH_MEMBERS,
+  "search_discoverable_profiles('olive')": FOUND_BY_OTHERS,
+  "search_profiles_for_event_invite('olive')": FOUND_BY_OTHERS,
+  [runs('suggest_profiles_for_user()')]: MEMBERS,
+  "match_contact_hashes('{hash}')": { whenPublic: ['stranger'], whenPrivate: ['stranger'] },
+  "enqueue_profile_report(:friend, 'spam')": MEMBERS,
+
+  // The catalogue
+  "resolve_or_create_public_entity('artist', 'Someone New')": MEMBERS,
+  "find_open_candidate_place('own:1')": OWNER,
+  "enqueue_candidate_place_review_system(:candidate, 'again')": MEMBERS,
+  [`get_watch_place_ids_in_bbox(${BOX})`]: EVERYONE,
+  [`get_verified_places_in_bbox(${BOX})`]: EVERYONE,
+  [`get_general_venues_in_bbox(${BOX})`]: EVERYONE,
+  "get_hospitality_events_for_city('austin')": EVERYONE,
+  "get_hospitality_events_for_city_v2('austin')": EVERYONE,
+  'get_hospitality_event_by_id(:listing)': EVERYONE,
+  'get_hospitality_event_by_id_v2(:listing)': EVERYONE,
+
+  // Finding events
+  "get_events_for_city_experience_v1('austin')": LISTED,
+  "get_events_for_city_keys_experience_v1('{austin}', 'past')": LISTED,
+  [`get_event_ids_in_bbox(${BOX})`]: LISTED,
+  [`get_map_entities_in_bbox(${BOX}, 12) -> 'events' ->> 0`]: LISTED,
+  'ov_get_globe_city_activity_v1()': LISTED,
+  'get_entity_events(:entity)': LISTED,
+  "search_scene('rooftop')": LISTED,
+  "search_scene('oak lane')": NOBODY,
+
+  // Taking part
+  'can_access_event(:event)': WITH_EVENT,
+  'get_event_standing(:event)': WITH_EVENT,
+  'get_event_pulse_v1(array[:event])': WITH_EVENT,
+  [runs('record_event_view(:event)')]: EVERYONE,
+  [runs('record_event_ticket_click(:event)')]: EVERYONE,
+  'check_in_at_event(:event, 30.2, -97.7, 10)': OWNER,
+  'record_my_event_attendance(:past_event, true)': MEMBERS_WITH_EVENT,
+  "save_event_rsvp_guest_names(:rsvp, '{Alex}')": OWNER,
+  "respond_to_guest_request(:rsvp, 'approved')": OWNER,
+  "resolve_social_room_access(:room) = 'allowed'": WITH_EVENT,
+  'get_event_room_chat_unread_count(:event) > 0': FOUND_BY_OTHERS,
+  'mark_event_room_chat_read(:event)': MEMBERS_WITH_EVENT,
+  'set_event_room_chat_notifications_muted(:event, false)': MEMBERS_WITH_EVENT,
+
+  // Invitations. The event is never unlisted, so not even its host gets a link.
+  'send_event_invite(:event, :friend)': MEMBERS_WITH_EVENT,
+  "respond_to_event_invite_atomic(:invite, :event, 'declined')": OWNER,
+  'issue_unlisted_event_link(:event)': NOBODY,
+  "issue_recipient_event_email_invite(:event, 'sam@example.com')": OWNER,
+  "redeem_unlisted_event_link(:event, 'link')": { whenPublic: ['stranger', 'owner'], whenPrivate: [] },
+  "redeem_recipient_event_email_invite(:event, 'mail')": OWNER,
+
+  // Going live
+  'attach_clip_to_live_session(:live, :clip)': OWNER,
+  'notify_go_live_started(:live)': MEMBERS,
+  'end_my_stale_pulse_live_sessions()': MEMBERS,
+
+  // The server's own
+  [runs('list_publishable_profile_photos()')]: NOBODY,
+  [runs('list_publishable_comment_photos()')]: NOBODY,
+  [runs('finish_profile_photo_publication(:clip, null)')]: NOBODY,
+  [runs('finish_comment_photo_publication(:clip, null)')]: NOBODY,
+};
+
+/** Private channels, by the part of their name before the event's id. Only the server broadcasts. */
+export const CHANNELS: Record<string, { hear: Audience; showPresence: Audience }> = {
+  'event-room': { hear: WITH_EVENT, showPresence: MEMBERS_WITH_EVENT },
+  'event-plans': { hear: WITH_EVENT, showPresence: NOBODY },
+  unknown: { hear: NOBODY, showPresence: NOBODY },
+};
+
+/** The policies that the channels above were written for. */
+export const CHANNEL_POLICIES = [
+  "A room's audience hears its channels",
+  'Members show that they are in a room',
+];

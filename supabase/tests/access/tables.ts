@@ -1,0 +1,120 @@
+import {
+  EVERYONE,
+  LISTED,
+  NOBODY,
+  OWNER,
+  SHARED,
+  type TableRule,
+  UNBLOCKED,
+  WITH_EVENT,
+  WRITES,
+} from './rules';
+
+const sameFor = (rule: TableRule, names: string) =>
+  Object.fromEntries(
+    names
+      .trim()
+      .split(/\s+/)
+      .map((name) => [name, rule]),
+  );
+
+/** Every table and view of the public schema. Each needs a row in world.sql. */
+export const TABLES: Record<string, TableRule> = {
+  // Reference data and the catalogue
+  ...sameFor(
+    [EVERYONE],
+    `app_feature_flags discovery_cities event_images curated_lists partner_entity_approvals
+    teams matches sports_leagues sports_venues sports_teams sports_games
+    organizers scenes public_entities entity_aliases entity_roles entity_categories taxonomy_registry
+    organizer_public_entities team_public_entities scene_public_entities venue_public_entities
+    watch_places watch_place_affiliations public_place_cards public_verified_venue_cards launch_ranked_watch_places
+    city_activity_summary global_city_map_points global_country_rollups
+    hospitality_groups hospitality_events hospitality_events_public`,
+  ),
+  candidate_places: [EVERYONE, 'insert'],
+  candidate_place_review_queue: [NOBODY],
+
+  // Members
+  profiles: [OWNER, 'insert', 'update'],
+  fan_passports: [OWNER, 'insert', 'update'],
+  profile_public_cards: [UNBLOCKED],
+  public_discoverable_profiles: [SHARED],
+  user_blocks: [OWNER, ...WRITES],
+  user_mutes: [OWNER, ...WRITES],
+  user_follows: [OWNER, ...WRITES],
+  entity_follows: [SHARED, ...WRITES],
+  suggestion_dismissals: [OWNER, ...WRITES],
+  profile_reports: [NOBODY],
+  user_notifications: [OWNER, 'update'],
+  media_upload_moderation_events: [OWNER, 'insert'],
+  user_preference_profiles: [OWNER],
+  fan_score_ledger: [OWNER],
+  fan_score_totals: [SHARED],
+  user_badge_awards: [SHARED],
+
+  // Telemetry
+  client_error_logs: [NOBODY, 'insert'],
+  user_interactions: [OWNER, 'insert'],
+  user_activity_log: [OWNER, 'insert'],
+  app_sessions: [NOBODY],
+  app_installs: [NOBODY],
+  event_clicks: [NOBODY, 'insert'],
+
+  // Events
+  ...sameFor(
+    [WITH_EVENT],
+    `watch_event_counts event_entities curated_list_items partner_event_attribution_approvals
+    youtube_video_signals festival_sessions social_rooms`,
+  ),
+  ...sameFor([LISTED], 'public_event_cards event_social_signals city_trending_signals'),
+  watch_events: [WITH_EVENT, 'insert', 'update'],
+  event_hosts: [WITH_EVENT, ...WRITES],
+  event_exact_locations: [OWNER],
+  event_saves: [OWNER, 'insert', 'delete'],
+  event_rsvps: [SHARED, ...WRITES],
+  event_rsvp_guest_names: [OWNER],
+  watch_event_participations: [OWNER, ...WRITES],
+  event_checkins: [SHARED],
+  event_invites: [OWNER],
+  user_event_attendance: [OWNER],
+
+  // Rooms. A plan takes no change but its removal.
+  event_room_plans: [SHARED, 'insert'],
+  event_room_chat_reads: [OWNER, 'insert', 'update'],
+  festival_session_saves: [OWNER, 'insert', 'delete'],
+
+  // Pulse and conversation
+  pulse_clips: [SHARED, 'insert', 'update'],
+  pulse_posts: [SHARED, 'insert', 'update'],
+  pulse_live_sessions: [SHARED, 'insert', 'update'],
+  pulse_activity: [SHARED, 'insert'],
+  pulse_reports: [OWNER, 'insert'],
+  pulse_moderation_actions: [NOBODY],
+  video_moments: [SHARED],
+  content_likes: [OWNER, 'insert', 'delete'],
+  content_reposts: [SHARED, 'insert', 'delete'],
+  content_comments: [SHARED, 'insert', 'delete'],
+  content_comment_reactions: [SHARED, 'insert', 'delete'],
+  content_comment_reports: [OWNER, 'insert'],
+};
+
+/** Who may list and sign a bucket's files. Those of a public bucket are also served to whoever has the address. */
+export const BUCKETS: Record<string, { isPublic: boolean; rule: TableRule }> = {
+  'ugc-quarantine': { isPublic: false, rule: [OWNER, 'insert', 'delete'] },
+  'message-media': { isPublic: false, rule: [SHARED, 'delete'] },
+  avatars: { isPublic: true, rule: [NOBODY] },
+  'event-images': { isPublic: true, rule: [NOBODY] },
+  'pulse-clips': { isPublic: true, rule: [OWNER, 'delete'] },
+  'scene-media': { isPublic: true, rule: [OWNER, 'delete'] },
+  'highlight-media': { isPublic: true, rule: [OWNER, 'delete'] },
+};
+
+/** Their changes are sent live to whoever may read the row, and the key of a deleted row to everyone. */
+export const LIVE_TABLES = [
+  'content_comment_reactions',
+  'content_comments',
+  'pulse_activity',
+  'pulse_clips',
+  'pulse_posts',
+  'user_notifications',
+];
