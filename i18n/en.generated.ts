@@ -26,6 +26,7 @@ import eventShareSheetTexts from './locales/en/eventShareSheet.json';
 import eventTicketCopyTexts from './locales/en/eventTicketCopy.json';
 import eventsTexts from './locales/en/events.json';
 import festivalHubTexts from './locales/en/festivalHub.json';
+import filterListTexts from './locales/en/filterList.json';
 import followTexts from './locales/en/follow.json';
 import followingTexts from './locales/en/following.json';
 import guestHubTexts from './locales/en/guestHub.json';
@@ -43,6 +44,7 @@ import matchHubTexts from './locales/en/matchHub.json';
 import matchdayModeTexts from './locales/en/matchdayMode.json';
 import myPlansV31Texts from './locales/en/myPlansV31.json';
 import myPlansV6Texts from './locales/en/myPlansV6.json';
+import notificationsTexts from './locales/en/notifications.json';
 import onboardingTexts from './locales/en/onboarding.json';
 import permissionsTexts from './locales/en/permissions.json';
 import placeDetailTexts from './locales/en/placeDetail.json';
@@ -58,13 +60,16 @@ import rolloutTexts from './locales/en/rollout.json';
 import routeLoadingTexts from './locales/en/routeLoading.json';
 import routeNotFoundTexts from './locales/en/routeNotFound.json';
 import sceneCatalogTexts from './locales/en/sceneCatalog.json';
+import sceneFeedTexts from './locales/en/sceneFeed.json';
 import sceneFitTexts from './locales/en/sceneFit.json';
 import sceneSearchTexts from './locales/en/sceneSearch.json';
+import sceneSharingTexts from './locales/en/sceneSharing.json';
 import settingsTexts from './locales/en/settings.json';
 import shareTexts from './locales/en/share.json';
 import socialTexts from './locales/en/social.json';
 import startupTexts from './locales/en/startup.json';
 import statesTexts from './locales/en/states.json';
+import storiesTexts from './locales/en/stories.json';
 import tabsTexts from './locales/en/tabs.json';
 import timeTexts from './locales/en/time.json';
 import tourChampionshipTexts from './locales/en/tourChampionship.json';
@@ -101,6 +106,7 @@ export const bundle = {
   eventTicketCopy: eventTicketCopyTexts,
   events: eventsTexts,
   festivalHub: festivalHubTexts,
+  filterList: filterListTexts,
   follow: followTexts,
   following: followingTexts,
   guestHub: guestHubTexts,
@@ -118,6 +124,7 @@ export const bundle = {
   matchdayMode: matchdayModeTexts,
   myPlansV31: myPlansV31Texts,
   myPlansV6: myPlansV6Texts,
+  notifications: notificationsTexts,
   onboarding: onboardingTexts,
   permissions: permissionsTexts,
   placeDetail: placeDetailTexts,
@@ -133,13 +140,16 @@ export const bundle = {
   routeLoading: routeLoadingTexts,
   routeNotFound: routeNotFoundTexts,
   sceneCatalog: sceneCatalogTexts,
+  sceneFeed: sceneFeedTexts,
   sceneFit: sceneFitTexts,
   sceneSearch: sceneSearchTexts,
+  sceneSharing: sceneSharingTexts,
   settings: settingsTexts,
   share: shareTexts,
   social: socialTexts,
   startup: startupTexts,
   states: statesTexts,
+  stories: storiesTexts,
   tabs: tabsTexts,
   time: timeTexts,
   tourChampionship: tourChampionshipTexts,

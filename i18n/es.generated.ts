@@ -26,6 +26,7 @@ import eventShareSheetTexts from './locales/es/eventShareSheet.json';
 import eventTicketCopyTexts from './locales/es/eventTicketCopy.json';
 import eventsTexts from './locales/es/events.json';
 import festivalHubTexts from './locales/es/festivalHub.json';
+import filterListTexts from './locales/es/filterList.json';
 import followTexts from './locales/es/follow.json';
 import followingTexts from './locales/es/following.json';
 import guestHubTexts from './locales/es/guestHub.json';
@@ -43,6 +44,7 @@ import matchHubTexts from './locales/es/matchHub.json';
 import matchdayModeTexts from './locales/es/matchdayMode.json';
 import myPlansV31Texts from './locales/es/myPlansV31.json';
 import myPlansV6Texts from './locales/es/myPlansV6.json';
+import notificationsTexts from './locales/es/notifications.json';
 import onboardingTexts from './locales/es/onboarding.json';
 import permissionsTexts from './locales/es/permissions.json';
 import placeDetailTexts from './locales/es/placeDetail.json';
@@ -58,13 +60,16 @@ import rolloutTexts from './locales/es/rollout.json';
 import routeLoadingTexts from './locales/es/routeLoading.json';
 import routeNotFoundTexts from './locales/es/routeNotFound.json';
 import sceneCatalogTexts from './locales/es/sceneCatalog.json';
+import sceneFeedTexts from './locales/es/sceneFeed.json';
 import sceneFitTexts from './locales/es/sceneFit.json';
 import sceneSearchTexts from './locales/es/sceneSearch.json';
+import sceneSharingTexts from './locales/es/sceneSharing.json';
 import settingsTexts from './locales/es/settings.json';
 import shareTexts from './locales/es/share.json';
 import socialTexts from './locales/es/social.json';
 import startupTexts from './locales/es/startup.json';
 import statesTexts from './locales/es/states.json';
+import storiesTexts from './locales/es/stories.json';
 import tabsTexts from './locales/es/tabs.json';
 import timeTexts from './locales/es/time.json';
 import tourChampionshipTexts from './locales/es/tourChampionship.json';
@@ -101,6 +106,7 @@ export const bundle = {
   eventTicketCopy: eventTicketCopyTexts,
   events: eventsTexts,
   festivalHub: festivalHubTexts,
+  filterList: filterListTexts,
   follow: followTexts,
   following: followingTexts,
   guestHub: guestHubTexts,
@@ -118,6 +124,7 @@ export const bundle = {
   matchdayMode: matchdayModeTexts,
   myPlansV31: myPlansV31Texts,
   myPlansV6: myPlansV6Texts,
+  notifications: notificationsTexts,
   onboarding: onboardingTexts,
   permissions: permissionsTexts,
   placeDetail: placeDetailTexts,
@@ -133,13 +140,16 @@ export const bundle = {
   routeLoading: routeLoadingTexts,
   routeNotFound: routeNotFoundTexts,
   sceneCatalog: sceneCatalogTexts,
+  sceneFeed: sceneFeedTexts,
   sceneFit: sceneFitTexts,
   sceneSearch: sceneSearchTexts,
+  sceneSharing: sceneSharingTexts,
   settings: settingsTexts,
   share: shareTexts,
   social: socialTexts,
   startup: startupTexts,
   states: statesTexts,
+  stories: storiesTexts,
   tabs: tabsTexts,
   time: timeTexts,
   tourChampionship: tourChampionshipTexts,

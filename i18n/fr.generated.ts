@@ -26,6 +26,7 @@ import eventShareSheetTexts from './locales/fr/eventShareSheet.json';
 import eventTicketCopyTexts from './locales/fr/eventTicketCopy.json';
 import eventsTexts from './locales/fr/events.json';
 import festivalHubTexts from './locales/fr/festivalHub.json';
+import filterListTexts from './locales/fr/filterList.json';
 import followTexts from './locales/fr/follow.json';
 import followingTexts from './locales/fr/following.json';
 import guestHubTexts from './locales/fr/guestHub.json';
@@ -43,6 +44,7 @@ import matchHubTexts from './locales/fr/matchHub.json';
 import matchdayModeTexts from './locales/fr/matchdayMode.json';
 import myPlansV31Texts from './locales/fr/myPlansV31.json';
 import myPlansV6Texts from './locales/fr/myPlansV6.json';
+import notificationsTexts from './locales/fr/notifications.json';
 import onboardingTexts from './locales/fr/onboarding.json';
 import permissionsTexts from './locales/fr/permissions.json';
 import placeDetailTexts from './locales/fr/placeDetail.json';
@@ -58,13 +60,16 @@ import rolloutTexts from './locales/fr/rollout.json';
 import routeLoadingTexts from './locales/fr/routeLoading.json';
 import routeNotFoundTexts from './locales/fr/routeNotFound.json';
 import sceneCatalogTexts from './locales/fr/sceneCatalog.json';
+import sceneFeedTexts from './locales/fr/sceneFeed.json';
 import sceneFitTexts from './locales/fr/sceneFit.json';
 import sceneSearchTexts from './locales/fr/sceneSearch.json';
+import sceneSharingTexts from './locales/fr/sceneSharing.json';
 import settingsTexts from './locales/fr/settings.json';
 import shareTexts from './locales/fr/share.json';
 import socialTexts from './locales/fr/social.json';
 import startupTexts from './locales/fr/startup.json';
 import statesTexts from './locales/fr/states.json';
+import storiesTexts from './locales/fr/stories.json';
 import tabsTexts from './locales/fr/tabs.json';
 import timeTexts from './locales/fr/time.json';
 import tourChampionshipTexts from './locales/fr/tourChampionship.json';
@@ -101,6 +106,7 @@ export const bundle = {
   eventTicketCopy: eventTicketCopyTexts,
   events: eventsTexts,
   festivalHub: festivalHubTexts,
+  filterList: filterListTexts,
   follow: followTexts,
   following: followingTexts,
   guestHub: guestHubTexts,
@@ -118,6 +124,7 @@ export const bundle = {
   matchdayMode: matchdayModeTexts,
   myPlansV31: myPlansV31Texts,
   myPlansV6: myPlansV6Texts,
+  notifications: notificationsTexts,
   onboarding: onboardingTexts,
   permissions: permissionsTexts,
   placeDetail: placeDetailTexts,
@@ -133,13 +140,16 @@ export const bundle = {
   routeLoading: routeLoadingTexts,
   routeNotFound: routeNotFoundTexts,
   sceneCatalog: sceneCatalogTexts,
+  sceneFeed: sceneFeedTexts,
   sceneFit: sceneFitTexts,
   sceneSearch: sceneSearchTexts,
+  sceneSharing: sceneSharingTexts,
   settings: settingsTexts,
   share: shareTexts,
   social: socialTexts,
   startup: startupTexts,
   states: statesTexts,
+  stories: storiesTexts,
   tabs: tabsTexts,
   time: timeTexts,
   tourChampionship: tourChampionshipTexts,

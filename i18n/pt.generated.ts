@@ -26,6 +26,7 @@ import eventShareSheetTexts from './locales/pt/eventShareSheet.json';
 import eventTicketCopyTexts from './locales/pt/eventTicketCopy.json';
 import eventsTexts from './locales/pt/events.json';
 import festivalHubTexts from './locales/pt/festivalHub.json';
+import filterListTexts from './locales/pt/filterList.json';
 import followTexts from './locales/pt/follow.json';
 import followingTexts from './locales/pt/following.json';
 import guestHubTexts from './locales/pt/guestHub.json';
@@ -43,6 +44,7 @@ import matchHubTexts from './locales/pt/matchHub.json';
 import matchdayModeTexts from './locales/pt/matchdayMode.json';
 import myPlansV31Texts from './locales/pt/myPlansV31.json';
 import myPlansV6Texts from './locales/pt/myPlansV6.json';
+import notificationsTexts from './locales/pt/notifications.json';
 import onboardingTexts from './locales/pt/onboarding.json';
 import permissionsTexts from './locales/pt/permissions.json';
 import placeDetailTexts from './locales/pt/placeDetail.json';
@@ -58,13 +60,16 @@ import rolloutTexts from './locales/pt/rollout.json';
 import routeLoadingTexts from './locales/pt/routeLoading.json';
 import routeNotFoundTexts from './locales/pt/routeNotFound.json';
 import sceneCatalogTexts from './locales/pt/sceneCatalog.json';
+import sceneFeedTexts from './locales/pt/sceneFeed.json';
 import sceneFitTexts from './locales/pt/sceneFit.json';
 import sceneSearchTexts from './locales/pt/sceneSearch.json';
+import sceneSharingTexts from './locales/pt/sceneSharing.json';
 import settingsTexts from './locales/pt/settings.json';
 import shareTexts from './locales/pt/share.json';
 import socialTexts from './locales/pt/social.json';
 import startupTexts from './locales/pt/startup.json';
 import statesTexts from './locales/pt/states.json';
+import storiesTexts from './locales/pt/stories.json';
 import tabsTexts from './locales/pt/tabs.json';
 import timeTexts from './locales/pt/time.json';
 import tourChampionshipTexts from './locales/pt/tourChampionship.json';
@@ -101,6 +106,7 @@ export const bundle = {
   eventTicketCopy: eventTicketCopyTexts,
   events: eventsTexts,
   festivalHub: festivalHubTexts,
+  filterList: filterListTexts,
   follow: followTexts,
   following: followingTexts,
   guestHub: guestHubTexts,
@@ -118,6 +124,7 @@ export const bundle = {
   matchdayMode: matchdayModeTexts,
   myPlansV31: myPlansV31Texts,
   myPlansV6: myPlansV6Texts,
+  notifications: notificationsTexts,
   onboarding: onboardingTexts,
   permissions: permissionsTexts,
   placeDetail: placeDetailTexts,
@@ -133,13 +140,16 @@ export const bundle = {
   routeLoading: routeLoadingTexts,
   routeNotFound: routeNotFoundTexts,
   sceneCatalog: sceneCatalogTexts,
+  sceneFeed: sceneFeedTexts,
   sceneFit: sceneFitTexts,
   sceneSearch: sceneSearchTexts,
+  sceneSharing: sceneSharingTexts,
   settings: settingsTexts,
   share: shareTexts,
   social: socialTexts,
   startup: startupTexts,
   states: statesTexts,
+  stories: storiesTexts,
   tabs: tabsTexts,
   time: timeTexts,
   tourChampionship: tourChampionshipTexts,

@@ -13,7 +13,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { useCommentReactions } from './useCommentReactions';
 import { useContentComments } from './useContentComments';
 
-const REPORT_REASONS = ['spam_or_scam', 'harassment', 'safety', 'child_safety'] as const;
+export const REPORT_REASONS = ['spam_or_scam', 'harassment', 'safety', 'child_safety'] as const;
 
 export type CommentThread = ReturnType<typeof useCommentThread>;
 export type CommentActions = CommentThread['actions'];

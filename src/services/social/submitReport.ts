@@ -2,10 +2,10 @@ import { createFailures } from '@/core/backend/failures';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { reportContentComment, type ReportReceipt } from '@/services/comments/commentReports';
 import { reportProfileUser } from '@/services/profile/reportProfile';
-import { reportPulseContent } from '@/services/pulse/contentReports';
+import { type PulseReport, reportPulseContent } from '@/services/pulse/contentReports';
 
 export type ReportRequest = {
-  targetType: 'comment' | 'profile' | 'event';
+  targetType: 'comment' | 'profile' | PulseReport['contentType'];
   targetId: string;
   reason: string;
   notes?: string;

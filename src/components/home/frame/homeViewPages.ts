@@ -15,4 +15,7 @@ export interface HomeViewProps {
 export const HOME_VIEW_PAGES: Partial<Record<HomeView, ComponentType<HomeViewProps>>> = {
   events: EventsFeed,
   map: lazy(async () => ({ default: (await import('@/components/map/home/HomeMapView')).HomeMapView })),
+  following: lazy(async () => ({
+    default: (await import('@/components/following/feed/FollowingFeed')).FollowingFeed,
+  })),
 };

@@ -1,0 +1,170 @@
+import { randomUUID } from 'node:crypto';
+import type { Page } from '@playwright/test';
+
+import type { BackendKit } from '@dev/backend/testing/backendKit';
+import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import { fill, press } from './support/entry';
+import { expect, test } from './support/journey';
+
+const uniqueName = (first: string) => `${first} ${randomUUID().slice(0, 8)}`;
+const openView = (page: Page, view: string) => page.getByTestId(`home-view-${view}`).click();
+const feedOf = (page: Page) => page.getByTestId('home-following-feed');
+
+/** Far beyond the city's first page, and so out of other journeys' way. */
+const farAheadInNewYork = () => ({
+  city_key: 'nyc-new-jersey',
+  starts_at: hoursFromNow(2000),
+  lat: 40.72,
+  lng: -73.99,
+});
+
+async function openFollowing(page: Page) {
+  await page.goto('/');
+  await openView(page, 'following');
+  await expect(page.getByTestId('following-summary')).toBeVisible();
+}
+
+function follow(backend: BackendKit, memberId: string, type: string, key: string, name: string) {
+  return backend.sql(
+    'insert into user_follows (user_id, subject_type, subject_key, display_name) values ($1, $2, $3, $4)',
+    [memberId, type, key, name],
+  );
+}
+
+test("a friend's RSVP shows, opens its event, and goes with an unfollow", async ({
+  page,
+  member,
+  backend,
+  createMember,
+  openBrowser,
+}) => {
+  const name = uniqueName('Ana');
+  const title = uniqueName('Vinyl Evening');
+  const ana = await createMember({ profile: { display_name: name } });
+  const eventId = await insertEvent(backend, { ...farAheadInNewYork(), title });
+  await follow(backend, member.id, 'user', ana.id, name);
+
+  const anasPage = await openBrowser(ana);
+  await anasPage.goto(`/event/${eventId}`);
+  await anasPage.getByTestId('event-rsvp-going').click();
+  await expect
+    .poll(() =>
+      backend.sql('select from pulse_activity where actor_user_id = $1 and activity_type = $2', [
+        ana.id,
+        'rsvp',
+      ]),
+    )
+    .toHaveLength(1);
+
+  await openFollowing(page);
+  const line = feedOf(page).getByText(`${name} is going to ${title}`);
+  await line.click();
+  await expect(page).toHaveURL(new RegExp(`/event/${eventId}`));
+  await page.goBack();
+
+  await page.getByTestId('tab-profile').click();
+  await page.getByTestId('profile-following').click();
+  await press(page, `Unfollow ${name}`);
+  await expect
+    .poll(() => backend.sql('select from user_follows where user_id = $1', [member.id]))
+    .toEqual([]);
+  await page.goBack();
+  await page.getByTestId('tab-home').click();
+  await expect(page.getByTestId('home-following-empty')).toBeVisible();
+  await expect(line).toHaveCount(0);
+});
+
+test("a followed venue's events show, narrow and reset, and a bookmark agrees with the event page", async ({
+  page,
+  member,
+  backend,
+}) => {
+  const venue = uniqueName('Lantern');
+  const place = { id: randomUUID(), name: venue, city_key: 'nyc-new-jersey', lat: 40.72, lng: -73.99 };
+  await backend.service().from('watch_places').insert(place).throwOnError();
+  for (const title of ['Poetry Slam', 'Tango Social'])
+    await insertEvent(backend, { ...farAheadInNewYork(), title, watch_place_id: place.id });
+  await follow(backend, member.id, 'venue', place.id, venue);
+
+  await openFollowing(page);
+  const cards = feedOf(page)
+    .getByRole('article')
+    .filter({ hasText: `Because you follow ${venue}` });
+  await expect(cards).toHaveCount(2);
+
+  await page.getByTestId('following-tab-teams').click();
+  await expect(page.getByTestId('home-following-filters-hidden')).toContainText('2 events are hidden');
+  await page.getByTestId('following-tab-venues').click();
+  await expect(page.getByTestId('following-summary')).toHaveText('1 venue · 2 events');
+
+  // Each view keeps its state while the other is shown.
+  await openView(page, 'events');
+  await expect(page.getByTestId('home-events-feed').getByRole('article').first()).toBeInViewport();
+  await openView(page, 'following');
+  await expect(page.getByTestId('following-tab-venues')).toHaveAttribute('aria-pressed', 'true');
+
+  await page.getByTestId('home-search-toggle').click();
+  await page.getByTestId('home-search-field').fill('tango');
+  await expect(cards).toHaveText([/Tango Social/]);
+  await page.getByTestId('home-search-field').fill('zzyzx');
+  await page.getByTestId('following-summary-action').click();
+  await expect(cards).toHaveCount(2);
+  await expect(page.getByTestId('following-tab-all')).toHaveAttribute('aria-pressed', 'true');
+
+  const tango = cards.filter({ hasText: 'Tango Social' });
+  await tango.getByRole('button', { name: 'Save event' }).click();
+  await tango.getByText('Tango Social').click();
+  await expect(page.getByTestId('event-save')).toHaveAttribute('aria-pressed', 'true');
+  await page.getByTestId('event-save').click();
+  await expect(page.getByTestId('event-save')).toHaveAttribute('aria-pressed', 'false');
+  await page.goBack();
+  await expect(tango.getByRole('button', { name: 'Save event' })).toBeVisible();
+
+  await page.getByTestId('following-tab-venues').click();
+  await page.getByTestId('following-summary-action').click();
+  await expect(page.getByTestId('following-venues-list').getByRole('article')).toHaveCount(2);
+});
+
+test('a story plays, advances, takes a comment and closes, and an expired one says so', async ({
+  page,
+  member,
+  backend,
+  createMember,
+}) => {
+  const name = uniqueName('Ana');
+  const ana = await createMember({ profile: { display_name: name } });
+  await follow(backend, member.id, 'user', ana.id, name);
+  const clips = await backend.sql<{ id: string }>(
+    `insert into pulse_clips (creator_id, content_kind, media_url, caption, created_at, expires_at, metadata)
+     select $1, 'story', (select media_url from pulse_clips order by created_at limit 1), 'Scene number ' || n,
+       now() - interval '23 hours 50 minutes' - n * interval '1 minute', now(), '{"media_type": "image"}'
+     from generate_series(1, 3) n returning id`,
+    [ana.id],
+  );
+
+  await openFollowing(page);
+  const viewer = page.getByTestId('story-viewer');
+  await press(page, `Open scene from ${name}`);
+  await expect(viewer).toContainText('Scene number 1');
+  await expect(viewer).toContainText('Scene number 2', { timeout: 15_000 });
+
+  await page.getByTestId('story-comments').click();
+  await fill(page, 'Add a comment…', 'What a view');
+  await press(page, 'Send');
+  await expect
+    .poll(() => backend.sql('select body from content_comments where user_id = $1', [member.id]))
+    .toEqual([{ body: 'What a view' }]);
+  await page.getByTestId('story-comments-sheet-close').click();
+  await press(page, 'Next scene');
+  await expect(viewer).toContainText('Scene number 3');
+  await page.getByTestId('story-close').click();
+  await expect(viewer).toHaveCount(0);
+
+  await page.clock.setFixedTime(hoursFromNow(0.25));
+  await press(page, `Open scene from ${name}`);
+  await expect(page.getByText('This scene has expired')).toBeVisible();
+
+  await page.goto(`/scene/${clips[0]?.id}`);
+  await expect(page.getByText('This scene is no longer available')).toBeVisible();
+});

@@ -1,0 +1,1 @@
+export { FollowingLiveListScreen as default } from '@/components/following/lists/FollowingLiveListScreen';

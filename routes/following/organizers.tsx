@@ -1,0 +1,5 @@
+import { TypedFollowingListScreen } from '@/components/following/lists/TypedFollowingListScreen';
+
+export default function FollowingOrganizersListScreen() {
+  return <TypedFollowingListScreen tab="organizers" />;
+}

@@ -1,0 +1,1 @@
+export { FollowingRecentActivityListScreen as default } from '@/components/following/lists/FollowingRecentActivityListScreen';

@@ -1,0 +1,1 @@
+export { FollowingScenesNearYouListScreen as default } from '@/components/following/lists/FollowingScenesNearYouListScreen';

@@ -1,0 +1,1 @@
+export { FollowingStoriesListScreen as default } from '@/components/following/lists/FollowingStoriesListScreen';

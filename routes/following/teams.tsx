@@ -1,0 +1,5 @@
+import { TypedFollowingListScreen } from '@/components/following/lists/TypedFollowingListScreen';
+
+export default function FollowingTeamsListScreen() {
+  return <TypedFollowingListScreen tab="teams" />;
+}

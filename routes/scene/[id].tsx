@@ -1,0 +1,1 @@
+export { PublicSceneLink as default } from '@/components/stories/PublicSceneLink';

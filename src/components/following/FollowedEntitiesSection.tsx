@@ -1,0 +1,43 @@
+import { StyleSheet, View } from 'react-native';
+
+import { OvChip } from '@design/buttons/OvChip';
+import { SectionHeader } from '@design/text/SectionHeader';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { FollowingFilterKey } from '@/domain/following/followingTabs';
+import type { FollowSubject } from '@/domain/social/followItem';
+
+const MAX_CHIPS = 6;
+
+interface FollowedEntitiesSectionProps {
+  tab: FollowingFilterKey;
+  entities: readonly FollowSubject[];
+  onPress: (subject: FollowSubject) => void;
+}
+
+/** The venues, organizers or teams behind a tab. */
+export function FollowedEntitiesSection({ tab, entities, onPress }: FollowedEntitiesSectionProps) {
+  const { t } = useAppTranslation();
+  if (tab === 'all' || tab === 'live' || entities.length === 0) return null;
+
+  return (
+    <View style={styles.section}>
+      <SectionHeader title={t(`following.lists.${tab}YouFollow`)} />
+      <View style={styles.chips}>
+        {entities.slice(0, MAX_CHIPS).map((subject) => (
+          <OvChip
+            key={subject.subjectKey}
+            compact
+            label={subject.displayName}
+            onPress={() => onPress(subject)}
+          />
+        ))}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { gap: 10 },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+});

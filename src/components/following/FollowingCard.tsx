@@ -1,0 +1,133 @@
+import { memo, useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Touchable } from '@design/buttons/Touchable';
+import { Avatar } from '@design/media/Avatar';
+import { Icon } from '@design/media/Icon';
+import { SceneImage } from '@design/media/SceneImage';
+import { Badge } from '@design/surfaces/Badge';
+import { Text } from '@design/text/Text';
+import { AlwaysDark } from '@design/theme/AlwaysDark';
+import { SchemeLinearGradient } from '@design/theme/SchemeLinearGradient';
+import { useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { BookmarkButton } from '@/components/events/card/BookmarkButton';
+import { formatEventTime } from '@/core/format/dateText';
+import { joinLine } from '@/domain/events/labels/displayText';
+import { isPositiveEventCount } from '@/domain/events/trust/trustedCounts';
+import { type FollowingItem, resolveFollowingItemImageUrl } from '@/domain/following/followingItem';
+import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
+import { resizedImageUrl } from '@/domain/imagery/imageResizing';
+import { useEventSave } from '@/hooks/events/useEventSave';
+
+interface FollowingCardProps {
+  item: FollowingItem;
+  /** Both are given the event's id. Keep them stable. */
+  onPress: (eventId: string) => void;
+  onBookmark: (eventId: string) => void;
+}
+
+const SCRIM = [Colors.overlayMedium, Colors.overlaySoft, Colors.v3PhotoScrim];
+
+/** An event under the name of its source: over its picture, or as text when it has none that loads. */
+export const FollowingCard = memo(function FollowingCard(props: FollowingCardProps) {
+  const styles = useEditionStyles(sheet);
+  const url = useMemo(() => resolveFollowingItemImageUrl(props.item), [props.item]);
+  const [failedUrl, setFailedUrl] = useState<string>();
+
+  return (
+    <View role="article" aria-label={props.item.eventTitle} style={styles.card} testID="following-card">
+      {url && url !== failedUrl ? (
+        <AlwaysDark>
+          <SceneImage
+            source={resizedImageUrl(url, 'card')}
+            recyclingKey={url}
+            onError={() => setFailedUrl(url)}
+            style={styles.picture}
+          />
+          <SchemeLinearGradient colors={SCRIM} locations={[0, 0.3, 0.85]} style={StyleSheet.absoluteFill} />
+          <CardContent {...props} isOverPicture />
+        </AlwaysDark>
+      ) : (
+        <CardContent {...props} />
+      )}
+    </View>
+  );
+});
+
+function CardContent({
+  item,
+  onPress,
+  onBookmark,
+  isOverPicture,
+}: FollowingCardProps & { isOverPicture?: boolean }) {
+  const { t } = useAppTranslation();
+  const styles = useEditionStyles(sheet);
+  const { isSaved } = useEventSave(item.eventId);
+  const timeZone = resolveDiscoveryCityTimezone(item.eventCityKey);
+  const time = formatEventTime(item.startTime, { allDay: item.isAllDay, timeZone });
+  const going = isPositiveEventCount(item.goingCount)
+    ? t('following.card.going', { count: item.goingCount })
+    : null;
+
+  return (
+    <>
+      <Touchable
+        accessibilityLabel={joinLine(item.eventTitle, item.sourceName, time)}
+        onPress={() => onPress(item.eventId)}
+        style={[styles.content, isOverPicture && styles.tall]}
+      >
+        <View style={styles.source}>
+          <Avatar uri={item.sourceAvatar} name={item.sourceName} size={28} />
+          <Text variant="label" numberOfLines={1} style={styles.shrink}>
+            {item.sourceName}
+          </Text>
+          {item.verified && <Icon name="checkmark-circle" size={15} color="v3Accent" />}
+          {item.isLive && <Badge tone="live" label={t('following.filters.live')} />}
+        </View>
+        <View style={styles.texts}>
+          <Text variant="sectionHeading" numberOfLines={2}>
+            {item.eventTitle}
+          </Text>
+          <Text variant="supporting" numberOfLines={1}>
+            {joinLine(item.venueName === item.sourceName ? null : item.venueName, item.city)}
+          </Text>
+          <Text variant="label" color="v3Accent" numberOfLines={2}>
+            {joinLine(time, going, isSaved ? t('following.card.saved') : null)}
+          </Text>
+          {item.contextLine ? (
+            <View style={styles.context}>
+              {item.isFollowedSource && <Badge tone="accent" label={t('common.following')} />}
+              <Text variant="metadata" color="v3TextSecondary" numberOfLines={1} style={styles.shrink}>
+                {item.contextLine}
+              </Text>
+            </View>
+          ) : null}
+        </View>
+      </Touchable>
+      <View style={styles.bookmark}>
+        <BookmarkButton isBookmarked={isSaved} onPress={() => onBookmark(item.eventId)} />
+      </View>
+    </>
+  );
+}
+
+const sheet = StyleSheet.create({
+  card: {
+    overflow: 'hidden',
+    borderRadius: 20,
+    borderWidth: 1,
+    borderColor: Colors.v3PanelBorder,
+    backgroundColor: Colors.v3Panel,
+  },
+  picture: { position: 'absolute', inset: 0 },
+  content: { justifyContent: 'space-between', gap: 14, padding: 14 },
+  tall: { minHeight: 224 },
+  source: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingRight: 40 },
+  texts: { gap: 3 },
+  context: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 4 },
+  shrink: { flexShrink: 1 },
+  bookmark: { position: 'absolute', top: 4, right: 4 },
+});

@@ -1,0 +1,45 @@
+import { router } from 'expo-router';
+import { View } from 'react-native';
+
+import { SectionHeader } from '@design/text/SectionHeader';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { FollowButton } from '@/components/social/FollowButton';
+import { SubjectRow } from '@/components/social/SubjectRow';
+import { SubjectRowsSkeleton } from '@/components/social/SubjectRowsSkeleton';
+import { localizeSuggestedFollowReason } from '@/domain/social/suggestions/reasonText';
+import { useContactMatchedUsers } from '@/hooks/following/useContactMatchedUsers';
+import { openPublicUserProfile } from '@/services/shell/navigation/openProfile';
+
+export function ContactFriendsSection() {
+  const { t } = useAppTranslation();
+  const { users, isLoading } = useContactMatchedUsers();
+  if (!isLoading && users.length === 0) return null;
+
+  return (
+    <View>
+      <SectionHeader title={t('following.fromYourContacts')} />
+      {users.length === 0 && <SubjectRowsSkeleton count={2} testID="contact-friends-loading" />}
+      {users.map(({ userId, displayName, username, avatarUrl, reason }) => (
+        <SubjectRow
+          key={userId}
+          subjectType="user"
+          displayName={displayName}
+          avatarUrl={avatarUrl}
+          detail={username && `@${username}`}
+          reason={localizeSuggestedFollowReason(reason, t)}
+          onPress={() => openPublicUserProfile(router, { userId })}
+        >
+          <FollowButton
+            compact
+            subjectType="user"
+            subjectKey={userId}
+            displayName={displayName}
+            avatarUrl={avatarUrl}
+            testID={`follow-contact-${userId}`}
+          />
+        </SubjectRow>
+      ))}
+    </View>
+  );
+}

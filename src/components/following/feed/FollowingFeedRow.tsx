@@ -1,0 +1,87 @@
+import { router } from 'expo-router';
+import { StyleSheet, View } from 'react-native';
+
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { EmptyState } from '@design/states/EmptyState';
+import { SectionHeader } from '@design/text/SectionHeader';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { SuggestedUsersSection } from '@/components/social/suggestions/SuggestedUsersSection';
+import type { FollowingRow } from '@/domain/following/feedRows';
+import { FOLLOWING_EVENTS_SECTION_KEYS } from '@/domain/following/followingTabs';
+import { useFollowingActions } from '@/hooks/following/useFollowingActions';
+import type { FollowingView } from '@/hooks/following/useFollowingView';
+
+import { FollowingCard } from '../FollowingCard';
+import { ContactFriendsSection } from './ContactFriendsSection';
+
+export function FollowingFeedRow({ row, view }: { row: FollowingRow; view: FollowingView }) {
+  const { t } = useAppTranslation();
+  const { openEvent, toggleBookmark } = useFollowingActions();
+  const { feed, tab } = view;
+
+  switch (row.kind) {
+    case 'card':
+      return <FollowingCard item={row.item} onPress={openEvent} onBookmark={toggleBookmark} />;
+    case 'more':
+      return (
+        <OvActionButton
+          tone="secondary"
+          label={t('following.showMore')}
+          onPress={() => view.showMore(row.section)}
+          testID={`following-feed-load-more-${row.section}`}
+        />
+      );
+    case 'followed_header':
+      return (
+        <SectionHeader
+          title={t(FOLLOWING_EVENTS_SECTION_KEYS[tab])}
+          subtitle={t('following.pipeline.counts.events', { count: feed.filteredFollowedItems.length })}
+          style={styles.section}
+        />
+      );
+    case 'followed_empty':
+      return (
+        <EmptyState
+          variant="card"
+          icon="options-outline"
+          title={t('following.filterHiddenTitle', { count: feed.followedTotal })}
+          body={t(tab === 'all' ? 'following.filtersHiddenBody' : 'following.selectedTabEmptyBody')}
+          actionLabel={t(tab === 'all' ? 'following.resetFilters' : 'following.seeAll')}
+          onAction={view.resetFilters}
+          testID="home-following-filters-hidden"
+        />
+      );
+    case 'suggested':
+      return (
+        <View style={[styles.section, styles.suggested]}>
+          <ContactFriendsSection />
+          <SuggestedUsersSection limit={3} />
+        </View>
+      );
+    case 'fallback_header':
+      return (
+        <SectionHeader
+          title={
+            feed.anchor.travelModeDiscoveryActive
+              ? t('following.lists.scenesIn', { city: feed.anchor.cityName })
+              : t('following.lists.scenesNearYou')
+          }
+          subtitle={t('following.pipeline.counts.scenes', { count: feed.filteredFallbackItems.length })}
+          actionLabel={t('following.seeAll')}
+          onAction={() => router.push('/following/scenes-near-you')}
+          style={styles.section}
+          testID="following-nearby"
+        />
+      );
+    case 'fallback_hint':
+      return (
+        <Text variant="supporting" color="v3TextMuted" testID="following-filter-fallback-hint">
+          {t('following.filterFallbackHint')}
+        </Text>
+      );
+  }
+}
+
+const styles = StyleSheet.create({ section: { marginTop: 10 }, suggested: { gap: 20 } });

@@ -1,0 +1,93 @@
+import { router } from 'expo-router';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { EmptyState } from '@design/states/EmptyState';
+import { InlineError } from '@design/states/InlineError';
+import { SectionHeader } from '@design/text/SectionHeader';
+import { Spacing } from '@design/tokens/spacing';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { resolveFollowingFromFollowsEmptyCopy, tabShows } from '@/domain/following/followingTabs';
+import { useFollowingActions } from '@/hooks/following/useFollowingActions';
+import type { FollowingView } from '@/hooks/following/useFollowingView';
+
+import { ActivityCard } from '../ActivityCard';
+import { FollowedEntitiesSection } from '../FollowedEntitiesSection';
+import { AIPersonalizationCard } from './AIPersonalizationCard';
+import { FollowingTabs } from './FollowingTabs';
+import { StoriesRow } from './StoriesRow';
+
+/** The rest are a tap on "See all" away. */
+const ACTIVITY_LINES = 4;
+
+/** Everything above the event cards. */
+export function FollowingHeader({ view }: { view: FollowingView }) {
+  return (
+    <View style={styles.header}>
+      <FollowingTabs view={view} />
+      {!view.feed.isLoading && <Sections view={view} />}
+    </View>
+  );
+}
+
+function Sections({ view }: { view: FollowingView }) {
+  const { t } = useAppTranslation();
+  const { openEvent, openSubject, openTarget } = useFollowingActions();
+  const [isSuggestionDismissed, setSuggestionDismissed] = useState(false);
+  const { feed, tab, activity, isNarrowed } = view;
+  const { stories, suggestion } = feed;
+  const hasFailed = feed.feedError || feed.activityError;
+  const isEmpty = feed.followedTotal === 0 && feed.filteredActivityItems.length === 0;
+
+  return (
+    <>
+      {hasFailed && !isEmpty && <InlineError message={t('following.feedStale')} onRetry={view.refresh} />}
+      {tabShows(tab, 'stories') && !isNarrowed && <StoriesRow stories={stories} />}
+      <FollowedEntitiesSection tab={tab} entities={feed.followedEntitiesForTab} onPress={openSubject} />
+      {activity.length > 0 && (
+        <View style={styles.activity}>
+          <SectionHeader title={t('following.lists.recentActivity')} />
+          <View>
+            {activity.slice(0, ACTIVITY_LINES).map((item) => (
+              <ActivityCard key={item.id} item={item} stories={stories} onOpen={openTarget} />
+            ))}
+          </View>
+        </View>
+      )}
+      {suggestion && tab === 'all' && !isNarrowed && !isSuggestionDismissed && (
+        <AIPersonalizationCard
+          {...suggestion}
+          onPress={() => openEvent(suggestion.eventId)}
+          onDismiss={() => setSuggestionDismissed(true)}
+        />
+      )}
+      {isEmpty &&
+        (hasFailed ? (
+          <EmptyState
+            variant="card"
+            icon="cloud-offline-outline"
+            title={t('following.feedUnavailableTitle')}
+            body={t('following.feedUnavailableBody')}
+            actionLabel={t('common.tryAgain')}
+            onAction={view.refresh}
+            testID="home-following-error"
+          />
+        ) : (
+          <EmptyState
+            variant="card"
+            icon="people-outline"
+            {...resolveFollowingFromFollowsEmptyCopy(feed.followCount, tab, t)}
+            actionLabel={t('following.findToFollow')}
+            onAction={() => router.push('/following/suggested')}
+            testID="home-following-empty"
+          />
+        ))}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { gap: 18, paddingHorizontal: Spacing.screenPadding },
+  activity: { gap: 4 },
+});

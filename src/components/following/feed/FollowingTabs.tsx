@@ -1,0 +1,80 @@
+import { router } from 'expo-router';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { Touchable } from '@design/buttons/Touchable';
+import { Text } from '@design/text/Text';
+import { Spacing } from '@design/tokens/spacing';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { FilterPill } from '@/components/social/FilterPill';
+import { joinLine } from '@/domain/events/labels/displayText';
+import {
+  FOLLOWING_TAB_SEE_ALL_ROUTES,
+  FOLLOWING_TABS,
+  formatFollowingTabCountLabel,
+} from '@/domain/following/followingTabs';
+import type { FollowingView } from '@/hooks/following/useFollowingView';
+
+/** The tabs, and under them what the chosen one holds or, while it is narrowed, by what. */
+export function FollowingTabs({ view }: { view: FollowingView }) {
+  const { t } = useAppTranslation();
+  const { feed, tab, isNarrowed } = view;
+  const counts = {
+    subjects: feed.followedEntitiesForTab.length,
+    activity: view.activity.length,
+    events: feed.filteredFollowedItems.length,
+  };
+  const seeAll = () => router.push(FOLLOWING_TAB_SEE_ALL_ROUTES[tab]);
+
+  return (
+    <View style={styles.section}>
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        style={styles.rail}
+        contentContainerStyle={styles.pills}
+      >
+        {FOLLOWING_TABS.map((key) => (
+          <FilterPill
+            key={key}
+            compact
+            label={t(`following.filters.${key}`)}
+            active={key === tab}
+            onPress={() => view.selectTab(key)}
+            testID={`following-tab-${key}`}
+          />
+        ))}
+      </ScrollView>
+      {!feed.isLoading && (
+        <View style={styles.summary}>
+          <Text
+            variant="supporting"
+            color="v3TextSecondary"
+            numberOfLines={1}
+            style={styles.text}
+            testID="following-summary"
+          >
+            {isNarrowed ? joinLine(...view.filterLabels) : formatFollowingTabCountLabel(tab, counts, t)}
+          </Text>
+          <Touchable
+            hitSlop={14}
+            onPress={isNarrowed ? view.resetFilters : seeAll}
+            testID="following-summary-action"
+          >
+            <Text variant="navigation" color="v3Accent">
+              {t(isNarrowed ? 'common.clear' : 'following.seeAll')}
+            </Text>
+          </Touchable>
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { gap: 12 },
+  rail: { marginHorizontal: -Spacing.screenPadding },
+  pills: { gap: 8, paddingHorizontal: Spacing.screenPadding },
+  summary: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  text: { flex: 1 },
+});

@@ -1,0 +1,47 @@
+import { router } from 'expo-router';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { SectionHeader } from '@design/text/SectionHeader';
+import { Spacing } from '@design/tokens/spacing';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { StoryAvatar } from '@/components/stories/StoryAvatar';
+import { groupFollowingStoryRail } from '@/domain/stories/followingStories';
+import type { StoryItem } from '@/domain/stories/storyItem';
+import { useOpenStory } from '@/hooks/stories/useOpenStory';
+
+/** A bubble for each member with a story today. */
+export function StoriesRow({ stories }: { stories: readonly StoryItem[] }) {
+  const { t } = useAppTranslation();
+  const openStory = useOpenStory();
+  const bubbles = groupFollowingStoryRail(stories);
+  if (bubbles.length === 0) return null;
+
+  return (
+    <View style={styles.section} testID="following-stories">
+      <SectionHeader
+        title={t('known.followedScenes')}
+        actionLabel={t('following.seeAll')}
+        onAction={() => router.push('/following/stories')}
+        testID="following-stories-header"
+      />
+      <ScrollView
+        horizontal
+        decelerationRate="fast"
+        accessibilityLabel={t('following.scenesHorizontalRailA11y')}
+        style={styles.rail}
+        contentContainerStyle={styles.bubbles}
+      >
+        {bubbles.map((story) => (
+          <StoryAvatar key={story.id} story={story} onPress={() => openStory(story, stories)} />
+        ))}
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { gap: 12 },
+  rail: { marginHorizontal: -Spacing.screenPadding },
+  bubbles: { paddingHorizontal: Spacing.screenPadding - 4, paddingBottom: 6 },
+});

@@ -1,0 +1,50 @@
+import { useState } from 'react';
+
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { FilterListScreen } from '@/components/social/FilterListScreen';
+import { readOneOf } from '@/core/values/read';
+import { searchActivityItems, searchFollowingItems } from '@/domain/following/followingFilters';
+import { FOLLOWING_TABS, getFollowingTabEmptyState } from '@/domain/following/followingTabs';
+import { getFollowingListPresentation } from '@/domain/following/listPresentation';
+import { useFollowing } from '@/hooks/following/useFollowing';
+import { useFollowingActions } from '@/hooks/following/useFollowingActions';
+import { useRouteParam } from '@/hooks/shell/useRouteParam';
+
+import { ActivityCard } from '../ActivityCard';
+import { FollowingListCard } from './FollowingListCard';
+import { feedUnavailableState } from './listEmptyState';
+
+/** The followed events that are on now, then the activity around them. */
+export function FollowingLiveListScreen() {
+  const { t } = useAppTranslation();
+  const [query, setQuery] = useState('');
+  const feed = useFollowing({ filter: readOneOf(useRouteParam('tab'), FOLLOWING_TABS) ?? 'live' });
+  const { openTarget } = useFollowingActions();
+
+  const rows = [
+    ...searchFollowingItems(feed.filteredFollowedItems, query).filter(({ isLive }) => isLive),
+    ...searchActivityItems(feed.filteredActivityItems, query),
+  ];
+  const list = getFollowingListPresentation({ ...feed, itemCount: rows.length });
+
+  return (
+    <FilterListScreen
+      title={t('following.lists.liveNow')}
+      searchQuery={query}
+      onSearchQueryChange={setQuery}
+      items={rows}
+      keyExtractor={({ id }) => id}
+      renderItem={(row) =>
+        'action' in row ? (
+          <ActivityCard item={row} stories={feed.stories} onOpen={openTarget} />
+        ) : (
+          <FollowingListCard item={row} />
+        )
+      }
+      isLoading={list.isLoading}
+      empty={list.showError ? feedUnavailableState(feed.retryFeed, t) : getFollowingTabEmptyState('live', t)}
+      testID="following-live-list"
+    />
+  );
+}

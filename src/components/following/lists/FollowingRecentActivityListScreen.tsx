@@ -1,0 +1,58 @@
+import { useState } from 'react';
+
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { FilterListScreen } from '@/components/social/FilterListScreen';
+import { filterRecentFollowingMedia } from '@/domain/following/activity/activityFilters';
+import { searchActivityItems } from '@/domain/following/followingFilters';
+import { getFollowingTabEmptyState } from '@/domain/following/followingTabs';
+import { getFollowingListPresentation } from '@/domain/following/listPresentation';
+import { useFollowing } from '@/hooks/following/useFollowing';
+import { useFollowingActions } from '@/hooks/following/useFollowingActions';
+
+import { ActivityCard } from '../ActivityCard';
+import { feedUnavailableState, noMatchesState } from './listEmptyState';
+
+const FILTERS = ['all', 'scenes', 'live', 'nearby'] as const;
+
+export function FollowingRecentActivityListScreen() {
+  const { t } = useAppTranslation();
+  const [query, setQuery] = useState('');
+  const [filter, setFilter] = useState<(typeof FILTERS)[number]>('all');
+  const feed = useFollowing({ activityLimit: 30 });
+  const { openTarget } = useFollowingActions();
+
+  const { filteredActivityItems: all, cityActivityItems: nearby, stories } = feed;
+  const lines = {
+    all,
+    nearby,
+    scenes: filterRecentFollowingMedia(all, stories),
+    live: all.filter((item) => item.isLiveNow),
+  };
+  const items = searchActivityItems(lines[filter], query);
+  const list = getFollowingListPresentation({
+    ...feed,
+    feedError: feed.activityError,
+    itemCount: items.length,
+  });
+  const nothing = filter !== 'all' || query.trim() ? noMatchesState(t) : getFollowingTabEmptyState('all', t);
+  // The city's activity is read only while those followed are quiet.
+  const offered = FILTERS.filter((id) => id !== 'nearby' || nearby.length > 0);
+
+  return (
+    <FilterListScreen
+      title={t('following.lists.recentActivity')}
+      filters={offered.map((id) => ({ id, label: t(`following.filters.${id}`) }))}
+      selectedFilter={filter}
+      onFilterChange={setFilter}
+      searchQuery={query}
+      onSearchQueryChange={setQuery}
+      items={items}
+      keyExtractor={({ id }) => id}
+      renderItem={(item) => <ActivityCard item={item} stories={stories} onOpen={openTarget} />}
+      isLoading={list.isLoading}
+      empty={list.showError ? feedUnavailableState(feed.retryFeed, t) : nothing}
+      testID="following-activity-list"
+    />
+  );
+}

@@ -1,0 +1,71 @@
+import { useState } from 'react';
+
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { FilterListScreen, type ListEmptyState } from '@/components/social/FilterListScreen';
+import { searchFollowingItems } from '@/domain/following/followingFilters';
+import { getFollowingListPresentation } from '@/domain/following/listPresentation';
+import { useFollowing } from '@/hooks/following/useFollowing';
+
+import { FollowingListCard } from './FollowingListCard';
+import { noMatchesState } from './listEmptyState';
+
+const FILTERS = ['all', 'live', 'venues', 'teams'] as const;
+
+/** The city's events that no follow accounts for. */
+export function FollowingScenesNearYouListScreen() {
+  const { t } = useAppTranslation();
+  const [query, setQuery] = useState('');
+  const [filter, setFilter] = useState<(typeof FILTERS)[number]>('all');
+  const feed = useFollowing({ filter });
+
+  const { cityName, discoverySource, travelModeDiscoveryActive, dateWindow } = feed.anchor;
+  const city = cityName.split(',')[0]?.trim() || cityName;
+  const isCityChosen = city !== '' && discoverySource !== 'device';
+  const items = searchFollowingItems(feed.filteredFallbackItems, query);
+  const list = getFollowingListPresentation({ ...feed, itemCount: items.length });
+
+  function describeEmpty(): ListEmptyState {
+    if (list.showError) {
+      return {
+        title: t('home.eventsLoadErrorTitle'),
+        body: t('following.feedUnavailableBody'),
+        actionLabel: t('common.retry'),
+        onAction: () => void feed.retryFeed(),
+      };
+    }
+    if (filter === 'live')
+      return { title: t('following.quickEmptyNowTitle'), body: t('following.quickEmptyNowBody') };
+    if (filter !== 'all' || query.trim()) return noMatchesState(t);
+    if (travelModeDiscoveryActive && city && dateWindow) {
+      const range = `${dateWindow.startDate} – ${dateWindow.endDate}`;
+      return {
+        title: t('travelMode.home.emptyTripWindowTitle', { city }),
+        body: t('travelMode.home.emptyTripWindowBody', { range }),
+      };
+    }
+    return isCityChosen
+      ? {
+          title: t('following.lists.noScenesIn', { city }),
+          body: t('following.lists.noScenesInBody', { city }),
+        }
+      : { title: t('following.lists.noNearbyScenes'), body: t('following.lists.noNearbyScenesBody') };
+  }
+
+  return (
+    <FilterListScreen
+      title={isCityChosen ? t('following.lists.scenesIn', { city }) : t('following.lists.scenesNearYou')}
+      filters={FILTERS.map((id) => ({ id, label: t(`following.filters.${id}`) }))}
+      selectedFilter={filter}
+      onFilterChange={setFilter}
+      searchQuery={query}
+      onSearchQueryChange={setQuery}
+      items={items}
+      keyExtractor={({ id }) => id}
+      renderItem={(item) => <FollowingListCard item={item} />}
+      isLoading={list.isLoading}
+      empty={describeEmpty()}
+      testID="following-nearby-list"
+    />
+  );
+}

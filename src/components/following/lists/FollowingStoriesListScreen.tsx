@@ -1,0 +1,49 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { FilterListScreen } from '@/components/social/FilterListScreen';
+import { StoryAvatar } from '@/components/stories/StoryAvatar';
+import { searchByTexts } from '@/domain/following/followingFilters';
+import {
+  filterSceneFeedStories,
+  getSceneFeedEmptyCopy,
+  SCENE_FEED_FILTERS,
+  type SceneFeedFilter,
+} from '@/domain/stories/sceneFeedFilters';
+import { useFollowing } from '@/hooks/following/useFollowing';
+import { useOpenStory } from '@/hooks/stories/useOpenStory';
+
+export function FollowingStoriesListScreen() {
+  const { t } = useAppTranslation();
+  const [query, setQuery] = useState('');
+  const [filter, setFilter] = useState<SceneFeedFilter>('all');
+  const { stories, isLoading, anchor } = useFollowing({ storyClipLimit: 50 });
+  const openStory = useOpenStory();
+  const locationUnavailable = anchor.hydrated && !anchor.travelModeDiscoveryActive && anchor.usedDefaultCity;
+
+  return (
+    <FilterListScreen
+      title={t('known.followedScenes')}
+      filters={SCENE_FEED_FILTERS.map((id) => ({ id, label: t(`sceneFeed.filters.${id}`) }))}
+      selectedFilter={filter}
+      onFilterChange={setFilter}
+      searchQuery={query}
+      onSearchQueryChange={setQuery}
+      items={searchByTexts(filterSceneFeedStories(stories, filter), query, ({ name }) => [name])}
+      keyExtractor={({ id }) => id}
+      numColumns={3}
+      renderItem={(story) => (
+        <View style={styles.cell}>
+          <StoryAvatar compact story={story} onPress={() => openStory(story, stories)} />
+        </View>
+      )}
+      isLoading={isLoading}
+      empty={{ icon: 'aperture-outline', ...getSceneFeedEmptyCopy(filter, locationUnavailable, t) }}
+      testID="following-stories-list"
+    />
+  );
+}
+
+const styles = StyleSheet.create({ cell: { width: '33.33%', paddingVertical: 12, paddingHorizontal: 4 } });

@@ -1,0 +1,95 @@
+import { router } from 'expo-router';
+import { Animated, StyleSheet, View } from 'react-native';
+
+import { IconButton } from '@design/buttons/IconButton';
+import { Touchable } from '@design/buttons/Touchable';
+import { Avatar } from '@design/media/Avatar';
+import { Text } from '@design/text/Text';
+import { Colors } from '@design/tokens/colors';
+import { withAlpha } from '@design/tokens/colorValue';
+import { translateKnownCopy } from '@i18n/knownCopy';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { displayableMediaUri } from '@/domain/media/mediaUri';
+import { resolveStoryViewerPresentation } from '@/domain/pulse/clips/contentLabels';
+import type { StoryItem } from '@/domain/stories/storyItem';
+import type { resolveAuthorRun } from '@/domain/stories/viewerSlides';
+import { openPublicUserProfile } from '@/services/shell/navigation/openProfile';
+
+interface StoryHeaderProps {
+  story: StoryItem;
+  run: ReturnType<typeof resolveAuthorRun>;
+  progress: Animated.Value;
+  isPaused: boolean;
+  onTogglePause: () => void;
+  onClose: () => void;
+}
+
+export function StoryHeader({ story, run, progress, isPaused, onTogglePause, onClose }: StoryHeaderProps) {
+  const { t } = useAppTranslation();
+  const { userId, name } = story;
+
+  return (
+    <View style={styles.header}>
+      <View aria-hidden style={styles.bars}>
+        {run.ids.map((id, position) => (
+          <View key={id} style={styles.track}>
+            {position < run.position && <View style={styles.fill} />}
+            {position === run.position && (
+              <Animated.View style={[styles.fill, { transform: [{ scaleX: progress }] }]} />
+            )}
+          </View>
+        ))}
+      </View>
+      <View style={styles.row}>
+        <Touchable
+          accessibilityLabel={t('a11y.viewProfileOf', { name })}
+          busy={!userId}
+          onPress={() => userId && openPublicUserProfile(router, { userId })}
+          style={styles.author}
+        >
+          <Avatar uri={displayableMediaUri(story.avatar)} name={name} size={38} />
+          <View style={styles.names}>
+            <Text variant="cardTitle" numberOfLines={1}>
+              {name}
+            </Text>
+            <Text variant="metadata" numberOfLines={1}>
+              {translateKnownCopy(resolveStoryViewerPresentation(story).subLabel, t)}
+            </Text>
+          </View>
+        </Touchable>
+        <IconButton
+          variant="photo"
+          size={40}
+          icon={isPaused ? 'play' : 'pause'}
+          accessibilityLabel={t(isPaused ? 'stories.play' : 'stories.pause')}
+          onPress={onTogglePause}
+        />
+        <IconButton
+          variant="photo"
+          size={40}
+          icon="close"
+          accessibilityLabel={t('common.close')}
+          onPress={onClose}
+          testID="story-close"
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { gap: 10 },
+  bars: { flexDirection: 'row', gap: 4 },
+  track: {
+    flex: 1,
+    height: 3,
+    overflow: 'hidden',
+    borderRadius: 2,
+    backgroundColor: withAlpha(Colors.v3PhotoText, 0.35),
+  },
+  fill: { flex: 1, transformOrigin: 'left', backgroundColor: Colors.v3PhotoText },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  author: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 10 },
+  names: { flex: 1 },
+});

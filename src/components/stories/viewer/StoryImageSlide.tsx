@@ -1,0 +1,101 @@
+import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
+import { ActivityIndicator, Animated, Easing, StyleSheet } from 'react-native';
+
+import { SceneImage } from '@design/media/SceneImage';
+import { USE_NATIVE_DRIVER } from '@design/motion/animateTo';
+import { Colors } from '@design/tokens/colors';
+import { translateKnownCopy } from '@i18n/knownCopy';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { SECOND_MS } from '@/core/time/durations';
+import { isCreatorMediaPlaceholderUrl } from '@/domain/media/creatorMediaStatus';
+import { resolveStoryViewerPresentation } from '@/domain/pulse/clips/contentLabels';
+import type { StoryItem } from '@/domain/stories/storyItem';
+import { resolveSceneViewerImageSource } from '@/domain/stories/viewerSlides';
+
+import { SlideFailure } from './SlideFailure';
+
+const DWELL_MS = 6 * SECOND_MS;
+const LOAD_TIMEOUT_MS = 8 * SECOND_MS;
+
+interface StoryImageSlideProps {
+  story: StoryItem;
+  paused: boolean;
+  /** Runs from 0 to 1 while the picture is on show. */
+  progress: Animated.Value;
+  onFinished: () => void;
+  navigationOverlay: ReactNode;
+}
+
+/** One photo, which finishes after a dwell that starts once it has loaded, and afresh after a pause. Key it by story. */
+export function StoryImageSlide({
+  story,
+  paused,
+  progress,
+  onFinished,
+  navigationOverlay,
+}: StoryImageSlideProps) {
+  const { t } = useAppTranslation();
+  const source = resolveSceneViewerImageSource(story);
+  const [state, setState] = useState<'loading' | 'loaded' | 'failed'>(source ? 'loading' : 'failed');
+  const [retries, setRetries] = useState(0);
+  const finish = useEffectEvent(onFinished);
+
+  useEffect(() => {
+    if (state !== 'loading') return undefined;
+    const timer = setTimeout(() => setState('failed'), LOAD_TIMEOUT_MS);
+    return () => clearTimeout(timer);
+  }, [state]);
+
+  useEffect(() => {
+    if (state !== 'loaded' || paused) return undefined;
+    progress.setValue(0);
+    const fill = Animated.timing(progress, {
+      toValue: 1,
+      duration: DWELL_MS,
+      easing: Easing.linear,
+      isInteraction: false,
+      useNativeDriver: USE_NATIVE_DRIVER,
+    });
+    fill.start();
+    const timer = setTimeout(() => finish(), DWELL_MS);
+    return () => {
+      fill.stop();
+      clearTimeout(timer);
+    };
+  }, [paused, progress, state]);
+
+  function retry() {
+    setState('loading');
+    setRetries(retries + 1);
+  }
+
+  return (
+    <>
+      {source && (
+        <SceneImage
+          key={retries}
+          source={source}
+          accessibilityLabel={translateKnownCopy(
+            resolveStoryViewerPresentation(story).accessibilityMediaLabel,
+            t,
+          )}
+          onLoad={() => setState('loaded')}
+          onError={() => setState('failed')}
+          style={StyleSheet.absoluteFill}
+          testID="story-image"
+        />
+      )}
+      {navigationOverlay}
+      {state === 'loading' && <ActivityIndicator color={Colors.v3PhotoText} style={styles.spinner} />}
+      {state === 'failed' && (
+        <SlideFailure
+          isProcessing={isCreatorMediaPlaceholderUrl(story.mediaUrl)}
+          onRetry={source ? retry : undefined}
+        />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ spinner: { position: 'absolute', inset: 0, pointerEvents: 'none' } });

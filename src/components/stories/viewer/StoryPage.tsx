@@ -1,0 +1,120 @@
+import { useIsFocused } from 'expo-router';
+import { useState } from 'react';
+import { Animated, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { Touchable } from '@design/buttons/Touchable';
+import { resolveTopSafePadding } from '@design/layout/safeArea';
+import { SchemeLinearGradient } from '@design/theme/SchemeLinearGradient';
+import { Colors } from '@design/tokens/colors';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { displayableMediaUri } from '@/domain/media/mediaUri';
+import type { StoryItem } from '@/domain/stories/storyItem';
+import { resolveStorySocialTarget } from '@/domain/stories/storyTargets';
+import type { resolveAuthorRun } from '@/domain/stories/viewerSlides';
+import { useEventShareSheetStore } from '@/stores/share/useEventShareSheetStore';
+import { useActionMenuStore } from '@/stores/shell/useActionMenuStore';
+
+import { StoryCaption } from './StoryCaption';
+import { StoryHeader } from './StoryHeader';
+import { StoryImageSlide } from './StoryImageSlide';
+import { StoryVideoSlide } from './StoryVideoSlide';
+import { StoryViewerSocialDock } from './StoryViewerSocialDock';
+
+interface StoryPageProps {
+  story: StoryItem;
+  run: ReturnType<typeof resolveAuthorRun>;
+  isImmersive: boolean;
+  onPrevious: () => void;
+  onNext: () => void;
+  onClose: () => void;
+}
+
+function useIsCovered(): boolean {
+  const isSharing = useEventShareSheetStore(({ request }) => request !== null);
+  const hasMenu = useActionMenuStore(({ request }) => request !== null);
+  return !useIsFocused() || isSharing || hasMenu;
+}
+
+/** One story with its controls. A tap on the left goes back, one on the right goes on, and holding pauses. */
+export function StoryPage({ story, run, isImmersive, onPrevious, onNext, onClose }: StoryPageProps) {
+  const { t } = useAppTranslation();
+  const insets = useSafeAreaInsets();
+  const videoUrl = story.mediaType === 'video' ? displayableMediaUri(story.mediaUrl) : undefined;
+  // A video loops, so its bar has no end to run towards.
+  const [progress] = useState(() => new Animated.Value(videoUrl ? 1 : 0));
+  const [isPaused, setPaused] = useState(false);
+  const [isHeld, setHeld] = useState(false);
+  const [areCommentsOpen, setCommentsOpen] = useState(false);
+  const paused = useIsCovered() || isPaused || isHeld || areCommentsOpen;
+  const target = resolveStorySocialTarget(story);
+
+  const hold = { delayLongPress: 200, onLongPress: () => setHeld(true), onPressOut: () => setHeld(false) };
+  const navigationOverlay = (
+    <View style={styles.zones}>
+      <Touchable
+        {...hold}
+        accessibilityLabel={t('stories.previous')}
+        onPress={onPrevious}
+        style={styles.back}
+      />
+      <Touchable {...hold} accessibilityLabel={t('stories.next')} onPress={onNext} style={styles.forward} />
+    </View>
+  );
+
+  return (
+    <View style={styles.page} testID="story-viewer">
+      {videoUrl ? (
+        <StoryVideoSlide url={videoUrl} paused={paused} navigationOverlay={navigationOverlay} />
+      ) : (
+        <StoryImageSlide
+          story={story}
+          paused={paused}
+          progress={progress}
+          onFinished={onNext}
+          navigationOverlay={navigationOverlay}
+        />
+      )}
+      <View style={[styles.top, { paddingTop: resolveTopSafePadding(insets.top, 10) }]}>
+        <SchemeLinearGradient colors={[Colors.overlayStrong, 'transparent']} style={styles.scrim} />
+        <StoryHeader
+          story={story}
+          run={run}
+          progress={progress}
+          isPaused={isPaused}
+          onTogglePause={() => setPaused(!isPaused)}
+          onClose={onClose}
+        />
+      </View>
+      <View style={[styles.bottom, isImmersive && styles.beside, { paddingBottom: insets.bottom + 14 }]}>
+        <SchemeLinearGradient
+          colors={['transparent', Colors.v3PhotoScrim]}
+          locations={[0, 0.6]}
+          style={styles.scrim}
+        />
+        <StoryCaption story={story} />
+        {target && (
+          <StoryViewerSocialDock
+            story={story}
+            target={target}
+            isImmersive={isImmersive}
+            areCommentsOpen={areCommentsOpen}
+            onCommentsOpenChange={setCommentsOpen}
+          />
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, justifyContent: 'space-between', overflow: 'hidden', backgroundColor: Colors.v3Canvas },
+  zones: { position: 'absolute', inset: 0, flexDirection: 'row' },
+  back: { flex: 1 },
+  forward: { flex: 2 },
+  scrim: { position: 'absolute', inset: 0, pointerEvents: 'none' },
+  top: { paddingHorizontal: 12, paddingBottom: 48, pointerEvents: 'box-none' },
+  bottom: { gap: 10, paddingTop: 72, paddingHorizontal: 16, pointerEvents: 'box-none' },
+  beside: { flexDirection: 'row', alignItems: 'flex-end' },
+});

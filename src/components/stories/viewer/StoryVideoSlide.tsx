@@ -1,0 +1,30 @@
+import { type ReactNode, useState } from 'react';
+
+import { StoryVideo } from '@/platform/StoryVideo';
+
+import { SlideFailure } from './SlideFailure';
+
+interface StoryVideoSlideProps {
+  url: string;
+  paused: boolean;
+  navigationOverlay: ReactNode;
+}
+
+/** One video, which loops until the viewer moves on. */
+export function StoryVideoSlide({ url, paused, navigationOverlay }: StoryVideoSlideProps) {
+  const [hasFailed, setFailed] = useState(false);
+  const [retries, setRetries] = useState(0);
+
+  function retry() {
+    setFailed(false);
+    setRetries(retries + 1);
+  }
+
+  return (
+    <>
+      <StoryVideo key={retries} uri={url} paused={paused} onFailedChange={setFailed} />
+      {navigationOverlay}
+      {hasFailed && <SlideFailure onRetry={retry} />}
+    </>
+  );
+}

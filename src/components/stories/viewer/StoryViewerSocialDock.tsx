@@ -1,0 +1,133 @@
+import { router } from 'expo-router';
+import { StyleSheet, View } from 'react-native';
+
+import { IconButton } from '@design/buttons/IconButton';
+import { Touchable } from '@design/buttons/Touchable';
+import { BottomSheet } from '@design/overlays/BottomSheet';
+import { Text } from '@design/text/Text';
+import { Colors } from '@design/tokens/colors';
+import { withAlpha } from '@design/tokens/colorValue';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { CommentComposer } from '@/components/comments/CommentComposer';
+import { CommentList } from '@/components/comments/CommentList';
+import { resolveCommentAuthorDisplayName } from '@/domain/comments/commentAuthor';
+import type { StoryItem } from '@/domain/stories/storyItem';
+import type { StorySocialTarget } from '@/domain/stories/storyTargets';
+import { useCommentThread } from '@/hooks/comments/useCommentThread';
+import { useStoryActions } from '@/hooks/stories/useStoryActions';
+import { openPublicUserProfile } from '@/services/shell/navigation/openProfile';
+
+const PREVIEWED_COMMENTS = 2;
+
+interface StoryViewerSocialDockProps {
+  story: StoryItem;
+  target: StorySocialTarget;
+  /** A column at the side of the media, in place of a bar under it. */
+  isImmersive: boolean;
+  areCommentsOpen: boolean;
+  onCommentsOpenChange: (isOpen: boolean) => void;
+}
+
+export function StoryViewerSocialDock({
+  story,
+  target,
+  isImmersive,
+  areCommentsOpen,
+  onCommentsOpenChange,
+}: StoryViewerSocialDockProps) {
+  const { t } = useAppTranslation();
+  const thread = useCommentThread(target.contentType, target.contentId);
+  const { isLiked, like, share, report } = useStoryActions(story, target);
+  const openComments = () => onCommentsOpenChange(true);
+  const preview = isImmersive ? [] : thread.comments.filter(({ body }) => body).slice(-PREVIEWED_COMMENTS);
+
+  function openAuthor(userId: string) {
+    onCommentsOpenChange(false);
+    openPublicUserProfile(router, { userId });
+  }
+
+  return (
+    <View style={styles.dock}>
+      {preview.map(({ id, body, authorDisplayName, authorUsername }) => (
+        <Text key={id} variant="supporting" numberOfLines={1}>
+          <Text style={styles.author}>
+            {resolveCommentAuthorDisplayName(authorDisplayName, authorUsername)}
+          </Text>{' '}
+          {body}
+        </Text>
+      ))}
+      <View style={[styles.actions, !isImmersive && styles.row]}>
+        {!isImmersive && (
+          <Touchable onPress={openComments} style={styles.prompt}>
+            <Text variant="body" numberOfLines={1}>
+              {t('stories.addComment')}
+            </Text>
+          </Touchable>
+        )}
+        <IconButton
+          variant="plain"
+          size={44}
+          icon={isLiked ? 'heart' : 'heart-outline'}
+          color={isLiked ? 'neonRed' : 'v3Text'}
+          selected={isLiked}
+          accessibilityLabel={t('stories.like')}
+          onPress={like}
+          testID="story-like"
+        />
+        <IconButton
+          variant="plain"
+          size={44}
+          icon="chatbubble-outline"
+          accessibilityLabel={t('stories.commentsTitle')}
+          onPress={openComments}
+          testID="story-comments"
+        />
+        <IconButton
+          variant="plain"
+          size={44}
+          icon="share-outline"
+          accessibilityLabel={t('common.share')}
+          onPress={share}
+        />
+        {report && (
+          <IconButton
+            variant="plain"
+            size={44}
+            icon="flag-outline"
+            accessibilityLabel={t('comments.report')}
+            onPress={report}
+          />
+        )}
+      </View>
+      <BottomSheet
+        visible={areCommentsOpen}
+        onClose={() => onCommentsOpenChange(false)}
+        title={t('stories.commentsTitle')}
+        scroll={false}
+        heightRatio={0.6}
+        testID="story-comments-sheet"
+      >
+        <CommentList thread={thread} emptyTitle={t('stories.noComments')} onPressAuthor={openAuthor} />
+        <CommentComposer thread={thread} placeholder={t('stories.addComment')} />
+      </BottomSheet>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  dock: { gap: 4 },
+  author: { fontWeight: '700' },
+  actions: { alignItems: 'center', marginTop: 6 },
+  row: { flexDirection: 'row' },
+  prompt: {
+    flex: 1,
+    justifyContent: 'center',
+    minHeight: 44,
+    marginRight: 6,
+    paddingHorizontal: 16,
+    borderRadius: 22,
+    borderWidth: 1,
+    borderColor: withAlpha(Colors.v3PhotoText, 0.4),
+  },
+});

@@ -1,0 +1,45 @@
+import { isKeyOf } from '@/core/values/read';
+import { isPlaceholderSceneCaption, normalizeSceneCaption } from '@/domain/stories/sceneMedia';
+import { translateKnownCopy } from '@i18n/knownCopy';
+import type { Translate } from '@i18n/translationKey';
+
+import { type FollowingActivityItem, formatActivityAge } from './activityItem';
+
+const AGE_KEYS = {
+  m: 'notifications.time.minutesAgo',
+  h: 'notifications.time.hoursAgo',
+  d: 'notifications.time.daysAgo',
+} as const;
+
+export function localizeFollowingTimeAgo(text: string, t: Translate): string {
+  const [, count, unit = ''] = /^(\d+)\s*([mhd])(?:\s*ago)?$/.exec(text.trim().toLowerCase()) ?? [];
+  if (isKeyOf(AGE_KEYS, unit)) return t(AGE_KEYS[unit], { count: Number(count) });
+  return /^(just now|recently)$/i.test(text.trim()) ? t('notifications.time.justNow') : text;
+}
+
+export function formatFollowingRelativeTime(instant: string | undefined, t: Translate, nowMs = Date.now()) {
+  return instant ? localizeFollowingTimeAgo(formatActivityAge(instant, nowMs), t) : null;
+}
+
+function describeAction(item: FollowingActivityItem, hasCaption: boolean, t: Translate): string {
+  const { action, sourceActivityType: type, groupedClipIds = [] } = item;
+  if (groupedClipIds.length > 1)
+    return t('following.activityActions.postedScenes', { count: groupedClipIds.length });
+  if (!hasCaption && (type === 'story' || type === 'clip' || isPlaceholderSceneCaption(item.targetName)))
+    return t('following.activityActions.postedScene');
+  // Without a member behind it, the line speaks of a venue's or a team's crowd.
+  if (!item.actorUserId && (action === 'going' || action === 'checked_in'))
+    return t(`following.crowdActions.${action}`);
+  return t(`following.activityActions.${action}`);
+}
+
+/** The parts of "Ana · is going to · Jazz Night", and its age. */
+export function describeFollowingActivity(item: FollowingActivityItem, t: Translate) {
+  const caption = normalizeSceneCaption(item.targetName);
+  return {
+    actor: translateKnownCopy(item.actorName, t),
+    action: describeAction(item, caption !== null, t),
+    caption: caption && item.targetType === 'post' ? translateKnownCopy(caption, t) : caption,
+    age: formatFollowingRelativeTime(item.createdAt, t) ?? localizeFollowingTimeAgo(item.timeAgo, t),
+  };
+}

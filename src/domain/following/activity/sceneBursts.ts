@@ -1,0 +1,69 @@
+import { MINUTE_MS } from '@/core/time/durations';
+import { parseInstant } from '@/core/time/instants';
+import { uniqueBy } from '@/core/values/lists';
+import type { StoryItem } from '@/domain/stories/storyItem';
+import { isStorySurfaceVisible } from '@/domain/stories/storySurface';
+
+import { type FollowingActivityItem, sortNewestFirst } from './activityItem';
+
+type Item = FollowingActivityItem;
+type Burst = { newest: Item; newestMs: number; members: Item[] };
+
+const BURST_WINDOW_MS = 45 * MINUTE_MS;
+const REPEAT_BUCKET_MS = 5 * MINUTE_MS;
+
+function toLine({ newest, members }: Burst): Item {
+  if (members.length === 1) return newest;
+  return {
+    ...newest,
+    id: `scene-burst:${newest.actorUserId}:${newest.id}`,
+    groupedClipIds: members.flatMap(({ clipId }) => clipId ?? []),
+    groupedActivityIds: members.map(({ id }) => id),
+    targetName: '',
+  };
+}
+
+/** Lines share a key when one member did several things about one target within the same five minutes. */
+function repeatKeyOf(item: Item): unknown {
+  const time = parseInstant(item.createdAt);
+  const target = item.targetName.trim().toLowerCase();
+  if (!item.actorUserId || !target || time === null) return item;
+  return `${item.actorUserId}:${target}:${Math.floor(time / REPEAT_BUCKET_MS)}`;
+}
+
+/** A member's scenes within 45 minutes of their newest become one line. A scene that cannot be played has none. */
+export function groupFollowingSceneActivity(
+  items: readonly Item[],
+  stories: readonly StoryItem[],
+  nowMs = Date.now(),
+): Item[] {
+  const playable = stories.filter(
+    (story) => story.hasRealContent && story.userId && story.mediaUrl && isStorySurfaceVisible(story, nowMs),
+  );
+  const authorsByClipId = new Map(playable.map(({ clipId, userId }) => [clipId, userId]));
+  const bursts: Burst[] = [];
+  const groupedClipIds = new Set<string | undefined>();
+  const others: Item[] = [];
+
+  for (const item of sortNewestFirst(items)) {
+    const { clipId, actorUserId } = item;
+    const isScene = item.sourceActivityType === 'story' && clipId !== undefined;
+    if (isScene && (!actorUserId || authorsByClipId.get(clipId) !== actorUserId)) continue;
+
+    const time = parseInstant(item.createdAt);
+    if (!isScene || time === null || groupedClipIds.has(clipId)) {
+      others.push(item);
+      continue;
+    }
+
+    groupedClipIds.add(clipId);
+    const burst = bursts.find(
+      ({ newest, newestMs }) => newest.actorUserId === actorUserId && newestMs - time <= BURST_WINDOW_MS,
+    );
+    if (burst) burst.members.push(item);
+    else bursts.push({ newest: item, newestMs: time, members: [item] });
+  }
+
+  const ungrouped = others.filter(({ clipId }) => !groupedClipIds.has(clipId));
+  return sortNewestFirst([...uniqueBy(ungrouped, repeatKeyOf), ...bursts.map(toLine)]);
+}

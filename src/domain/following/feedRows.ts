@@ -1,0 +1,54 @@
+import type { FollowingItem } from './followingItem';
+import { type FollowingFilterKey, tabShows } from './followingTabs';
+
+export type FeedSection = 'followed' | 'fallback';
+
+export type FollowingRow = { key: string } & (
+  | { kind: 'card'; item: FollowingItem }
+  | { kind: 'more'; section: FeedSection }
+  | { kind: 'followed_header' | 'followed_empty' | 'suggested' | 'fallback_header' | 'fallback_hint' }
+);
+
+/** How many cards a section shows at first, and how many each "Show more" adds. */
+export const CARDS_PER_PAGE = 6;
+
+interface FeedContent {
+  tab: FollowingFilterKey;
+  followed: readonly FollowingItem[];
+  fallback: readonly FollowingItem[];
+  /** Followed events before the tab and the filters. */
+  followedTotal: number;
+  /** A search or a time filter is in force. */
+  isNarrowed: boolean;
+  shown: Record<FeedSection, number>;
+}
+
+export function buildFollowingRows({
+  tab,
+  followed,
+  fallback,
+  followedTotal,
+  isNarrowed,
+  shown,
+}: FeedContent) {
+  const rows: FollowingRow[] = [];
+  const addPlain = (kind: Exclude<FollowingRow['kind'], 'card' | 'more'>) => rows.push({ key: kind, kind });
+
+  function addCards(section: FeedSection, items: readonly FollowingItem[]) {
+    for (const item of items.slice(0, shown[section])) rows.push({ key: item.id, kind: 'card', item });
+    if (items.length > shown[section]) rows.push({ key: `${section}_more`, kind: 'more', section });
+  }
+
+  if (followedTotal > 0) {
+    addPlain('followed_header');
+    if (followed.length === 0) addPlain('followed_empty');
+    addCards('followed', followed);
+  }
+  if (tabShows(tab, 'suggested') && !isNarrowed) addPlain('suggested');
+  if (tabShows(tab, 'scenesNearYou') && fallback.length > 0) {
+    addPlain('fallback_header');
+    if (isNarrowed) addPlain('fallback_hint');
+    addCards('fallback', fallback);
+  }
+  return rows;
+}

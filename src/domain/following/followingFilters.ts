@@ -1,0 +1,84 @@
+import { escapeRegExp } from '@/core/text/words';
+import { matchesFollowingSearch } from '@/domain/discovery/filters/homeSearch';
+import { matchesFollowingQuickFilter } from '@/domain/discovery/filters/quickFilters';
+import { isIngestionSourceDisplayName } from '@/domain/events/sources/ingestionSources';
+import { foldText } from '@/core/text/fold';
+import type { Translate } from '@i18n/translationKey';
+
+import type { FollowingActivityItem } from './activity/activityItem';
+import type { FollowingItem } from './followingItem';
+import type { FollowingFilterKey } from './followingTabs';
+
+export interface FollowingFilters {
+  filter: FollowingFilterKey;
+  searchQuery?: string;
+  quickFilter?: string | null;
+  teamCodes?: readonly string[];
+  cityTimeZone?: string | null;
+}
+
+/** A shorter code is found in too many titles. */
+const SHORTEST_TEAM_CODE = 3;
+
+function namesTeam({ eventTitle, sourceName, venueName, contextLine }: FollowingItem, code: string): boolean {
+  if (code.trim().length < SHORTEST_TEAM_CODE) return false;
+  const pattern = new RegExp(`(^|[^a-z0-9])${escapeRegExp(code.trim())}($|[^a-z0-9])`, 'i');
+  return pattern.test([eventTitle, sourceName, venueName, contextLine].join(' '));
+}
+
+const TAB_TESTS: Record<FollowingFilterKey, (item: FollowingItem, teamCodes: readonly string[]) => boolean> =
+  {
+    all: () => true,
+    live: (item) => item.isLive,
+    venues: (item) => item.sourceType === 'venue',
+    organizers: ({ sourceType, sourceName }) =>
+      (sourceType === 'organizer' || sourceType === 'artist') && !isIngestionSourceDisplayName(sourceName),
+    teams: (item, teamCodes) => item.sourceType === 'team' || teamCodes.some((code) => namesTeam(item, code)),
+  };
+
+export function applyFollowingFilters(
+  items: readonly FollowingItem[],
+  { filter, searchQuery = '', quickFilter, teamCodes = [], cityTimeZone }: FollowingFilters,
+  now = new Date(),
+): FollowingItem[] {
+  return items.filter(
+    (item) =>
+      TAB_TESTS[filter](item, teamCodes) &&
+      (!searchQuery.trim() || matchesFollowingSearch(item, searchQuery)) &&
+      matchesFollowingQuickFilter(item, quickFilter, now, cityTimeZone),
+  );
+}
+
+export function buildFollowingActiveFilterLabels(
+  { filter, quickFilter, searchQuery = '' }: FollowingFilters,
+  t: Translate,
+): string[] {
+  const query = searchQuery.trim();
+  return [
+    filter !== 'all' && t(`following.filters.${filter}`),
+    quickFilter === 'now' && t('following.filters.happeningNow'),
+    quickFilter === 'today' && t('following.filters.happeningToday'),
+    query !== '' && t('following.filters.searchQuery', { query }),
+  ].filter((label) => label !== false);
+}
+
+/** The plain search of a list: an item stays when one of its texts holds the query. */
+export function searchByTexts<Item>(
+  items: readonly Item[],
+  query: string,
+  textsOf: (item: Item) => string[],
+): Item[] {
+  const wanted = foldText(query).trim();
+  return items.filter((item) => textsOf(item).some((text) => foldText(text).includes(wanted)));
+}
+
+export function searchFollowingItems(items: readonly FollowingItem[], query: string): FollowingItem[] {
+  return searchByTexts(items, query, (item) => [item.sourceName, item.eventTitle, item.city]);
+}
+
+export function searchActivityItems(
+  items: readonly FollowingActivityItem[],
+  query: string,
+): FollowingActivityItem[] {
+  return searchByTexts(items, query, (item) => [item.actorName, item.targetName]);
+}

@@ -1,0 +1,106 @@
+import { trimToUndefined } from '@/core/text/trim';
+import { parseInstant } from '@/core/time/instants';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { getNavigableEventId } from '@/domain/events/eventRoutes';
+import { isAllDayEvent } from '@/domain/events/time/allDayEvent';
+import { resolveTrustedDisplayCounts } from '@/domain/events/trust/trustedCounts';
+import { resolveEventDisplayImageUrl } from '@/domain/imagery/sources/eventImageSources';
+import { rankBy } from '@/domain/pulse/selection/rankBy';
+import type { FollowSubject } from '@/domain/social/followItem';
+import {
+  buildFollowingContextLine,
+  findMatchingFollow,
+  resolveFollowingSourceType,
+} from '@/domain/social/followMatching';
+
+/** An event of the Following feed, under the name of the follow that brought it there, or else of its venue. */
+export type FollowingItem = Pick<
+  DiscoveryEvent,
+  'startTime' | 'endTime' | 'isFestivalHub' | 'discoveryEntityKind'
+> & {
+  id: string;
+  /** The backend's id, by which the event is opened and saved. */
+  eventId: string;
+  sourceName: string;
+  sourceAvatar: string;
+  sourceType: ReturnType<typeof resolveFollowingSourceType>;
+  verified: boolean;
+  eventTitle: string;
+  eventImage?: string;
+  eventCategory: string;
+  eventCityKey?: string;
+  eventTags: string[];
+  eventSourcePayload: DiscoveryEvent['sourcePayload'];
+  isAllDay: boolean;
+  venueName: string;
+  city: string;
+  goingCount: number;
+  isLive: boolean;
+  isFollowedSource: boolean;
+  contextLine?: string;
+};
+
+export function toFollowingItem(
+  event: DiscoveryEvent,
+  follows: readonly FollowSubject[] = [],
+): FollowingItem {
+  const { venue } = event;
+  const follow = findMatchingFollow(event, follows);
+  const sourceType = resolveFollowingSourceType(follow);
+  const isVenue = sourceType === 'venue';
+
+  return {
+    id: `discovery_${event.id}`,
+    eventId: getNavigableEventId(event) ?? event.id,
+    sourceName: (follow?.subjectType === sourceType && trimToUndefined(follow.displayName)) || venue.name,
+    sourceAvatar: (isVenue && venue.image !== event.image && venue.image) || '',
+    sourceType,
+    verified: isVenue && (venue.verified || event.verifiedVenue === true),
+    eventTitle: event.title,
+    eventImage: event.imageIsFallback ? undefined : event.image,
+    eventCategory: event.category,
+    eventCityKey: event.cityKey,
+    eventTags: event.tags,
+    eventSourcePayload: event.sourcePayload,
+    isAllDay: isAllDayEvent(event),
+    venueName: venue.name,
+    city: venue.location.city,
+    startTime: event.startTime,
+    endTime: event.endTime,
+    isFestivalHub: event.isFestivalHub,
+    discoveryEntityKind: event.discoveryEntityKind,
+    goingCount: resolveTrustedDisplayCounts(event).going,
+    isLive: event.status === 'live_now',
+    isFollowedSource: follow !== undefined,
+    contextLine: buildFollowingContextLine(follow),
+  };
+}
+
+export function mapDiscoveryEventsToFollowingItems(
+  events: readonly DiscoveryEvent[],
+  follows: readonly FollowSubject[] = [],
+): FollowingItem[] {
+  return events.map((event) => toFollowingItem(event, follows));
+}
+
+/** What is live, then what comes soonest. */
+export function sortFollowedItems(items: readonly FollowingItem[]): FollowingItem[] {
+  return rankBy(
+    items,
+    (item) => Number(item.isLive),
+    (item) => -(parseInstant(item.startTime) ?? Infinity),
+  );
+}
+
+/** A card shows a real picture of the event or its venue, or none: never stock artwork. */
+export function resolveFollowingItemImageUrl(item: FollowingItem): string | null {
+  const url = resolveEventDisplayImageUrl({
+    imageUrl: item.eventImage,
+    title: item.eventTitle,
+    category: item.eventCategory,
+    tags: item.eventTags,
+    sourcePayload: item.eventSourcePayload,
+    venueImageUrl: item.sourceAvatar,
+  })?.trim();
+  return url && /^https?:\/\//i.test(url) ? url : null;
+}

@@ -1,0 +1,47 @@
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { collectSceneInterestMatches } from '@/domain/ranking/taste/sceneMatching';
+import { eventToSceneDiscoveryTarget } from '@/domain/ranking/taste/sceneTarget';
+import type { UserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
+import { isKeyOf } from '@/core/values/read';
+import type { Translate } from '@i18n/translationKey';
+
+import type { FollowingItem } from './followingItem';
+
+export type FollowingSuggestion = { suggestion: string; reason: string; eventId: string };
+
+/** The best-ranked event that a follow accounts for. */
+export function buildFollowingAiSuggestion(
+  items: readonly FollowingItem[],
+  t: Translate,
+): FollowingSuggestion | null {
+  for (const { eventId, eventTitle, venueName, contextLine } of items) {
+    const title = eventTitle.trim();
+    const venue = venueName.trim();
+    if (!contextLine || !title || !eventId.trim()) continue;
+    return {
+      eventId,
+      reason: contextLine,
+      suggestion: venue ? t('following.eventAtVenue', { title, venue }) : title,
+    };
+  }
+  return null;
+}
+
+const REASON_KEYS = {
+  city_context: 'following.recommendation.nearCity',
+  category_match: 'following.recommendation.interest',
+  venue_vibe_match: 'following.recommendation.vibe',
+  tribe_match: 'following.contextFromFollow',
+} as const;
+
+/** Why an event that no follow accounts for is shown. Only the strongest match speaks. */
+export function buildRecommendationReason(
+  event: DiscoveryEvent,
+  profile: UserDiscoveryWeights['sceneInterest'],
+  t: Translate,
+): string | undefined {
+  const [match] = profile ? collectSceneInterestMatches(eventToSceneDiscoveryTarget(event), profile) : [];
+  return match?.label && isKeyOf(REASON_KEYS, match.reason)
+    ? t(REASON_KEYS[match.reason], { name: match.label })
+    : undefined;
+}

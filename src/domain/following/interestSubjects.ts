@@ -1,0 +1,42 @@
+import { uniqueBy } from '@/core/values/lists';
+import type { FollowSubject, FollowSubjectType } from '@/domain/social/followItem';
+
+type Team = { code: string; label: string };
+
+interface Interests {
+  userFollows: readonly FollowSubject[];
+  primaryTeam?: Team;
+  followedTeams?: readonly Team[];
+  clubTeams?: readonly Team[];
+}
+
+const identityOf = ({ subjectType, subjectKey }: FollowSubject) => `${subjectType}:${subjectKey}`;
+
+function asSubjects(teams: readonly (Team | undefined)[], prefix = ''): FollowSubject[] {
+  return teams.flatMap((team) =>
+    team?.code ? { subjectType: 'team', subjectKey: prefix + team.code, displayName: team.label } : [],
+  );
+}
+
+/** The member's teams count as followed, ahead of what they follow outright. */
+export function buildFollowInterestSubjects({
+  userFollows,
+  primaryTeam,
+  followedTeams = [],
+  clubTeams = [],
+}: Interests): FollowSubject[] {
+  const teams = [...asSubjects([primaryTeam, ...followedTeams]), ...asSubjects(clubTeams, 'club:')];
+  return uniqueBy([...teams, ...userFollows], identityOf);
+}
+
+/** The same for one viewer and one set of subjects, in whatever order. */
+export function buildFollowingDiscoveryCacheScope(
+  viewerId: string | null,
+  subjects: readonly FollowSubject[],
+): string {
+  return JSON.stringify([viewerId ?? 'guest', subjects.map(identityOf).sort()]);
+}
+
+export function listFollowedKeys(follows: readonly FollowSubject[], type: FollowSubjectType): string[] {
+  return follows.filter(({ subjectType }) => subjectType === type).map(({ subjectKey }) => subjectKey.trim());
+}

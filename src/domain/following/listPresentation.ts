@@ -1,0 +1,22 @@
+interface ListState {
+  isLoading: boolean;
+  feedError: boolean;
+  itemCount: number;
+  hasHeader?: boolean;
+}
+
+/** A list whose header already shows something gets no placeholder, and never claims to be empty while it loads. */
+export function getFollowingListPresentation({
+  isLoading,
+  feedError,
+  itemCount,
+  hasHeader = false,
+}: ListState) {
+  const showError = feedError && itemCount === 0;
+  const isWaiting = isLoading && !showError;
+  return {
+    showError,
+    isLoading: isWaiting && itemCount === 0 && !hasHeader,
+    suppressListEmptyComponent: isWaiting && hasHeader,
+  };
+}

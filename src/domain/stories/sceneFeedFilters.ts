@@ -1,0 +1,33 @@
+import { parseInstant } from '@/core/time/instants';
+import { rankBy } from '@/domain/pulse/selection/rankBy';
+import type { Translate } from '@i18n/translationKey';
+
+import type { StoryItem } from './storyItem';
+
+export const SCENE_FEED_FILTERS = ['all', 'live', 'new', 'nearby', 'following'] as const;
+export type SceneFeedFilter = (typeof SCENE_FEED_FILTERS)[number];
+
+function isSceneFeedStoryLive({ isLive, kind, bubbleLabel }: StoryItem): boolean {
+  return isLive || kind === 'live' || bubbleLabel === 'Live';
+}
+
+const isRecorded = (story: StoryItem) => story.hasRealContent && !isSceneFeedStoryLive(story);
+
+const TESTS: Record<SceneFeedFilter, (story: StoryItem) => boolean> = {
+  all: () => true,
+  live: isSceneFeedStoryLive,
+  new: isRecorded,
+  nearby: (story) => story.bubbleLabel === 'Nearby' || isRecorded(story),
+  following: (story) => story.bubbleLabel === 'Following',
+};
+
+export function filterSceneFeedStories(stories: readonly StoryItem[], filter: SceneFeedFilter): StoryItem[] {
+  const kept = stories.filter(TESTS[filter]);
+  return filter === 'new' ? rankBy(kept, (story) => parseInstant(story.createdAt) ?? 0) : kept;
+}
+
+export function getSceneFeedEmptyCopy(filter: SceneFeedFilter, locationUnavailable: boolean, t: Translate) {
+  const key =
+    `sceneFeed.empty.${filter === 'nearby' && locationUnavailable ? 'nearbyLocationOff' : filter}` as const;
+  return { title: t(`${key}.title`), body: t(`${key}.body`) };
+}

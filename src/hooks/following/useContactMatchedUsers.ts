@@ -1,0 +1,22 @@
+import { useEffect, useState } from 'react';
+
+import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
+import { useScopedRead } from '@/hooks/social/useScopedRead';
+import {
+  discoverFriendsFromDeviceContacts,
+  getStoredContactsPermissionStatus,
+  isContactDiscoveryEnabled,
+} from '@/services/social/contacts/contactMatching';
+
+/** The members among the device's contacts. It never asks for access, and a failed lookup finds nobody. */
+export function useContactMatchedUsers() {
+  const memberId = useConfirmedMemberId();
+  const [isGranted, setGranted] = useState(false);
+  useEffect(() => {
+    if (memberId && isContactDiscoveryEnabled())
+      void getStoredContactsPermissionStatus().then((status) => setGranted(status === 'granted'));
+  }, [memberId]);
+
+  const { data, isLoading } = useScopedRead(isGranted ? memberId : null, discoverFriendsFromDeviceContacts);
+  return { users: data ?? [], isLoading };
+}

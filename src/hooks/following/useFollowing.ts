@@ -1,0 +1,153 @@
+import { useIsFocused } from 'expo-router';
+import { useCallback, useEffect, useMemo } from 'react';
+
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import {
+  enrichActivityWithLiveEvents,
+  filterActivityFromFollows,
+  filterActivityItemsByTab,
+} from '@/domain/following/activity/activityFilters';
+import { buildFollowingActivityFromDiscoveryEvents } from '@/domain/following/activity/activityMappers';
+import { groupFollowingSceneActivity } from '@/domain/following/activity/sceneBursts';
+import { applyFollowingFilters, type FollowingFilters } from '@/domain/following/followingFilters';
+import {
+  mapDiscoveryEventsToFollowingItems,
+  sortFollowedItems,
+  toFollowingItem,
+} from '@/domain/following/followingItem';
+import { getFollowSubjectsForTab } from '@/domain/following/followingTabs';
+import { buildFollowingAiSuggestion, buildRecommendationReason } from '@/domain/following/forYou';
+import { listFollowedKeys } from '@/domain/following/interestSubjects';
+import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
+import { logPersonalizedDiscoverySync } from '@/domain/ranking/feed/rankingLog';
+import { personalizeDiscoveryEvents } from '@/domain/ranking/scores/memberScore';
+import { partitionEventsByFollows } from '@/domain/social/followMatching';
+import { usePersonalizedDiscoveryWeights } from '@/hooks/ranking/usePersonalizedDiscoveryWeights';
+import { useEntityFollows } from '@/hooks/social/useEntityFollows';
+import type { FollowingActivityResult } from '@/services/following/followingActivity';
+import {
+  type FollowingScope,
+  loadFollowingActivity,
+  loadFollowingEvents,
+  type ReadOptions,
+} from '@/services/following/followingReads';
+import { useFollowingSceneFeedStore } from '@/stores/pulse/useFollowingSceneFeedStore';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { useFollowingRead } from './useFollowingRead';
+import { useFollowingScope } from './useFollowingScope';
+import { useFollowingStories } from './useFollowingStories';
+
+interface FollowingOptions extends Partial<Pick<FollowingFilters, 'filter' | 'searchQuery' | 'quickFilter'>> {
+  /** False while another view of home is current. */
+  isActive?: boolean;
+  activityLimit?: number;
+  storyClipLimit?: number;
+}
+
+export type Following = ReturnType<typeof useFollowing>;
+
+const NO_EVENTS: DiscoveryEvent[] = [];
+
+/** What those followed are hosting, doing and posting in the current city, under one tab and the given filters. */
+export function useFollowing({
+  filter = 'all',
+  searchQuery,
+  quickFilter,
+  isActive = true,
+  activityLimit,
+  storyClipLimit = 40,
+}: FollowingOptions = {}) {
+  const { t } = useAppTranslation();
+  const isInView = useIsFocused() && isActive;
+  const { scope, anchor, viewerUserId, followedSubjects: follows } = useFollowingScope();
+  const entityFollows = useEntityFollows().follows;
+
+  const refreshToken = useFollowingSceneFeedStore((store) => store.refreshToken);
+  const readActivity = useCallback(
+    (wanted: FollowingScope, options: ReadOptions<FollowingActivityResult>) =>
+      loadFollowingActivity(wanted, { refreshToken, limit: activityLimit }, options),
+    [activityLimit, refreshToken],
+  );
+  const discovery = useFollowingRead(scope, isInView, loadFollowingEvents);
+  const activity = useFollowingRead(scope, isInView, readActivity);
+  const scenes = useFollowingStories(scope, isInView, storyClipLimit);
+  const { stories } = scenes;
+
+  const events = discovery.data?.events ?? NO_EVENTS;
+  const weights = usePersonalizedDiscoveryWeights(anchor);
+  const ranked = useMemo(() => personalizeDiscoveryEvents(events, weights), [events, weights]);
+  useEffect(() => {
+    if (events.length > 0)
+      logPersonalizedDiscoverySync('following', events.length, weights, ranked, 'watch_events');
+  }, [events, ranked, weights]);
+
+  const items = useMemo(() => {
+    const { followedEvents, fallbackEvents } = partitionEventsByFollows(ranked.items, follows);
+    const followed = mapDiscoveryEventsToFollowingItems(followedEvents, follows);
+    return {
+      followedEvents,
+      suggestion: buildFollowingAiSuggestion(followed, t),
+      followed: sortFollowedItems(followed),
+      fallback: fallbackEvents.map((event) => ({
+        ...toFollowingItem(event),
+        contextLine: buildRecommendationReason(event, weights.sceneInterest, t),
+      })),
+    };
+  }, [follows, ranked, t, weights]);
+
+  const filtered = useMemo(() => {
+    const teamCodes = listFollowedKeys(follows, 'team');
+    const cityTimeZone = resolveDiscoveryCityTimezone(anchor.cityKey);
+    const filters = { filter, searchQuery, quickFilter, teamCodes, cityTimeZone };
+    return {
+      filteredFollowedItems: applyFollowingFilters(items.followed, filters),
+      filteredFallbackItems: applyFollowingFilters(items.fallback, filters),
+      followedEntitiesForTab: getFollowSubjectsForTab(follows, filter),
+    };
+  }, [anchor.cityKey, filter, follows, items, quickFilter, searchQuery]);
+
+  const lines = useMemo(() => {
+    const read = groupFollowingSceneActivity(activity.data?.items ?? [], stories);
+    // The read falls back on the city's activity, which must not pass for that of someone followed.
+    const fromFollows = new Set(filterActivityFromFollows(read, follows, entityFollows));
+    const own = read.filter((item) => fromFollows.has(item) || item.actorUserId === viewerUserId);
+    const useCrowds = own.length === 0 && activity.isSettled;
+    const shown = useCrowds ? buildFollowingActivityFromDiscoveryEvents(items.followedEvents, follows) : own;
+    const liveEventIds = new Set(events.filter(({ status }) => status === 'live_now').map(({ id }) => id));
+    return {
+      filteredActivityItems: filterActivityItemsByTab(
+        enrichActivityWithLiveEvents(shown, liveEventIds),
+        filter,
+        follows,
+        events,
+      ),
+      cityActivityItems: read.filter((item) => !own.includes(item)),
+    };
+  }, [
+    activity.data,
+    activity.isSettled,
+    entityFollows,
+    events,
+    filter,
+    follows,
+    items,
+    stories,
+    viewerUserId,
+  ]);
+
+  return {
+    ...filtered,
+    ...lines,
+    anchor,
+    stories,
+    suggestion: items.suggestion,
+    followCount: follows.length,
+    /** Before the tab and the filters. */
+    followedTotal: items.followed.length,
+    isLoading: viewerUserId !== null && !(discovery.isSettled && activity.isSettled && scenes.isSettled),
+    feedError: discovery.hasFailed,
+    activityError: activity.hasFailed || activity.data?.queryFailed === true,
+    retryFeed: () => Promise.all([discovery.refresh(), activity.refresh(), scenes.refresh()]),
+  };
+}

@@ -1,0 +1,47 @@
+import { useCallback, useMemo } from 'react';
+
+import { listFollowedKeys } from '@/domain/following/interestSubjects';
+import type { StoryClipRow } from '@/domain/pulse/pools/storyClipRow';
+import { buildFollowingStoriesPipeline } from '@/domain/stories/followingStories';
+import {
+  type FollowingScope,
+  loadFollowingStoryRows,
+  type ReadOptions,
+} from '@/services/following/followingReads';
+import { useContentSurfaceLiveHighlightsStore } from '@/stores/pulse/useContentSurfaceLiveHighlightsStore';
+import { useFollowingSceneFeedStore } from '@/stores/pulse/useFollowingSceneFeedStore';
+
+import { useFollowingRead } from './useFollowingRead';
+
+/** The day's stories of the viewer and those they follow, led by a scene that the viewer has just published. */
+export function useFollowingStories(scope: FollowingScope | null, isInView: boolean, limit: number) {
+  const { refreshToken, optimisticRow } = useFollowingSceneFeedStore();
+  const liveHighlightClips = useContentSurfaceLiveHighlightsStore((store) => store.clips);
+  const read = useCallback(
+    (wanted: FollowingScope, options: ReadOptions<StoryClipRow[]>) =>
+      loadFollowingStoryRows(wanted, { refreshToken, limit }, options),
+    [limit, refreshToken],
+  );
+  const { data: rows, isSettled, refresh } = useFollowingRead(scope, isInView, read);
+
+  const stories = useMemo(() => {
+    if (!scope) return [];
+    const { viewerUserId, followedSubjects } = scope;
+    const followedUserIds = listFollowedKeys(followedSubjects, 'user');
+    const justPublished: StoryClipRow[] = optimisticRow?.creatorId === viewerUserId ? [optimisticRow] : [];
+    // An unfollow takes effect before the next read answers.
+    const current = (rows ?? []).filter(
+      ({ creatorId = '' }) => creatorId === viewerUserId || followedUserIds.includes(creatorId),
+    );
+    const clipRows = [...justPublished, ...current];
+    return buildFollowingStoriesPipeline({
+      clipRows,
+      liveHighlightClips,
+      followedUserIds,
+      viewerUserId,
+      maxItems: limit,
+    });
+  }, [limit, liveHighlightClips, optimisticRow, rows, scope]);
+
+  return { stories, isSettled, refresh };
+}

@@ -1,0 +1,63 @@
+import { useEffect, useMemo, useState } from 'react';
+
+import { buildFollowingRows, CARDS_PER_PAGE, type FeedSection } from '@/domain/following/feedRows';
+import { buildFollowingActiveFilterLabels, searchActivityItems } from '@/domain/following/followingFilters';
+import type { FollowingFilterKey } from '@/domain/following/followingTabs';
+import { useHomeFilter } from '@/hooks/home/homeFilterContext';
+import { markHomeTabContentReady } from '@/services/home/homeTabTiming';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { useFollowing } from './useFollowing';
+
+const FIRST_PAGE = { followed: CARDS_PER_PAGE, fallback: CARDS_PER_PAGE };
+
+export type FollowingView = ReturnType<typeof useFollowingView>;
+
+/** The Following view: its own tab, the search and time filter of home's header, and the rows that they leave. */
+export function useFollowingView(isActive: boolean) {
+  const { t } = useAppTranslation();
+  const { searchQuery, quickFilter, resetFilters } = useHomeFilter();
+  const [tab, setTab] = useState<FollowingFilterKey>('all');
+  const [shown, setShown] = useState(FIRST_PAGE);
+  const [isRefreshing, setRefreshing] = useState(false);
+
+  const filters = { filter: tab, searchQuery, quickFilter };
+  const feed = useFollowing({ ...filters, isActive });
+  const { filteredFollowedItems: followed, filteredFallbackItems: fallback, followedTotal, isLoading } = feed;
+  const isNarrowed = buildFollowingActiveFilterLabels({ ...filters, filter: 'all' }, t).length > 0;
+
+  const rows = useMemo(
+    () =>
+      isLoading ? [] : buildFollowingRows({ tab, followed, fallback, followedTotal, isNarrowed, shown }),
+    [fallback, followed, followedTotal, isLoading, isNarrowed, shown, tab],
+  );
+
+  useEffect(() => {
+    if (isActive && !isLoading) markHomeTabContentReady('following');
+  }, [isActive, isLoading]);
+
+  function selectTab(next: FollowingFilterKey) {
+    setTab(next);
+    setShown(FIRST_PAGE);
+  }
+
+  return {
+    feed,
+    rows,
+    tab,
+    selectTab,
+    isNarrowed,
+    activity: searchActivityItems(feed.filteredActivityItems, searchQuery),
+    filterLabels: buildFollowingActiveFilterLabels(filters, t),
+    resetFilters: () => {
+      selectTab('all');
+      resetFilters();
+    },
+    showMore: (section: FeedSection) => setShown({ ...shown, [section]: shown[section] + CARDS_PER_PAGE }),
+    isRefreshing,
+    refresh: () => {
+      setRefreshing(true);
+      void feed.retryFeed().then(() => setRefreshing(false));
+    },
+  };
+}

@@ -1,0 +1,49 @@
+import type { StoryItem } from '@/domain/stories/storyItem';
+import type { StorySocialTarget } from '@/domain/stories/storyTargets';
+import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { REPORT_REASONS } from '@/hooks/comments/useCommentThread';
+import { useContentLikeState } from '@/hooks/social/useEngagement';
+import { submitReport } from '@/services/social/submitReport';
+import { getPublicSceneForShare } from '@/services/stories/publicScene';
+import { openCanonicalShareSheet } from '@/stores/share/useEventShareSheetStore';
+import { showActionMenu } from '@/stores/shell/useActionMenuStore';
+import { showToast } from '@/stores/shell/useAppToastStore';
+import { translateKnownCopy } from '@i18n/knownCopy';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+/** Liking, sharing and reporting a story. Nobody reports their own. */
+export function useStoryActions(story: StoryItem, { contentType, contentId }: StorySocialTarget) {
+  const { t } = useAppTranslation();
+  const { requireAuthAction } = useRequireAuthAction();
+  const { isLiked, toggleLike } = useContentLikeState(contentType, contentId);
+  const isOwn = useSessionOwnerId() === story.userId;
+
+  async function like() {
+    const isKept = await requireAuthAction(toggleLike, { actionType: 'like', targetId: contentId });
+    if (isKept === false) showToast(t('stories.likeFailed'));
+  }
+
+  async function share() {
+    const scene = await getPublicSceneForShare(contentId);
+    if (scene) openCanonicalShareSheet(scene.entity, 'pulse');
+    else showToast(t('stories.shareUnavailable'));
+  }
+
+  async function sendReport(reason: string) {
+    const targetType = contentType === 'pulse_post' ? 'post' : story.kind === 'scene' ? 'story' : 'clip';
+    const result = await submitReport({ targetType, targetId: contentId, reason });
+    showToast(result.ok ? t('comments.reported') : translateKnownCopy(result.error.userMessage, t));
+  }
+
+  const report = () =>
+    showActionMenu(t('stories.reportTitle'), undefined, [
+      ...REPORT_REASONS.map((reason) => ({
+        text: t(`comments.reportReasons.${reason}`),
+        onPress: () => void sendReport(reason),
+      })),
+      { text: t('common.cancel'), style: 'cancel' },
+    ]);
+
+  return { isLiked, like: () => void like(), share: () => void share(), report: isOwn ? undefined : report };
+}

@@ -1,0 +1,43 @@
+import { useVideoPlayer, VideoView } from 'expo-video';
+import { useEffect } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { runVideoPlayerCommand } from './videoPlayerGuard';
+
+interface StoryVideoProps {
+  uri: string;
+  paused: boolean;
+  /** Told true when playback fails, and false when it is ready. Keep it stable. */
+  onFailedChange: (hasFailed: boolean) => void;
+}
+
+/** A video that fills its parent and loops with sound. */
+export function StoryVideo({ uri, paused, onFailedChange }: StoryVideoProps) {
+  const player = useVideoPlayer(uri, (created) => {
+    created.loop = true;
+    created.muted = false;
+  });
+
+  useEffect(() => runVideoPlayerCommand(() => (paused ? player.pause() : player.play())), [paused, player]);
+
+  useEffect(() => {
+    const subscription = player.addListener('statusChange', ({ status }) => {
+      if (status === 'error' || status === 'readyToPlay') onFailedChange(status === 'error');
+    });
+    return () => subscription.remove();
+  }, [onFailedChange, player]);
+
+  return (
+    <VideoView
+      player={player}
+      contentFit="cover"
+      nativeControls={false}
+      allowsPictureInPicture={false}
+      playsInline
+      style={styles.video}
+    />
+  );
+}
+
+// A browser's video element keeps its own size unless it is given one.
+const styles = StyleSheet.create({ video: { position: 'absolute', width: '100%', height: '100%' } });

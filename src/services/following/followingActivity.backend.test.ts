@@ -1,0 +1,88 @@
+import { randomUUID } from 'node:crypto';
+
+import type { FollowSubject } from '@/domain/social/followItem';
+import { getPublicSceneForShare } from '@/services/stories/publicScene';
+import type { Member } from '@dev/backend/testing/backendKit';
+import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
+import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import { fetchFollowingPulseActivity } from './followingActivity';
+
+const app = setUpApp();
+const { backend } = app;
+let ana: Member;
+
+const user = (subjectKey: string): FollowSubject => ({
+  subjectType: 'user',
+  subjectKey,
+  displayName: 'Friend',
+});
+
+beforeAll(async () => {
+  ana = await backend.createMember();
+  await backend.service().from('profiles').upsert({ id: ana.id, display_name: 'Ana' }).throwOnError();
+  await app.signInNewMember();
+});
+
+test('finds the posts of the last of many follows, cut to a line, and flags a failed read', async () => {
+  await backend
+    .service()
+    .from('pulse_posts')
+    .insert([
+      { creator_id: ana.id, content_text: 'x'.repeat(111), hidden_by_owner: false },
+      { creator_id: ana.id, content_text: 'Hidden', hidden_by_owner: true },
+    ])
+    .throwOnError();
+  const follows = [
+    ...Array.from({ length: 40 }, () => user(randomUUID())),
+    user('x),id.not.is.null'),
+    user(ana.id),
+  ];
+
+  expect(await fetchFollowingPulseActivity({ follows })).toMatchObject({
+    items: [{ actorName: 'Ana', action: 'posted', targetName: `${'x'.repeat(110)}…` }],
+    queryFailed: false,
+  });
+  device.setOnline(false);
+  expect(await fetchFollowingPulseActivity({ follows })).toEqual({ items: [], queryFailed: true });
+}, 30_000);
+
+test.each([true, false])('a cancelled RSVP gives no line (strict: %s)', async (strictFollowOnly) => {
+  const eventId = await insertEvent(backend);
+  const metadata = { action: 'cancelled', status: 'maybe' };
+  const readActions = async () => {
+    const { items } = await fetchFollowingPulseActivity({ follows: [user(ana.id)], strictFollowOnly });
+    return items.filter((item) => item.eventId === eventId).map(({ action }) => action);
+  };
+
+  await backend
+    .service()
+    .from('event_rsvps')
+    .insert({ event_id: eventId, user_id: ana.id, status: 'maybe' })
+    .throwOnError();
+  const row = {
+    actor_user_id: ana.id,
+    event_id: eventId,
+    activity_type: 'rsvp',
+    metadata: { status: 'maybe' },
+  };
+  await backend.service().from('pulse_activity').insert(row);
+  expect(await readActions()).toEqual(['interested']);
+
+  await backend.service().from('pulse_activity').update({ metadata }).eq('event_id', eventId).throwOnError();
+  expect(await readActions()).toEqual([]);
+});
+
+test.each([
+  ['a fresh public clip', {}, true],
+  ['an expired one', { created_at: hoursFromNow(-25), expires_at: hoursFromNow(-1) }, false],
+  ['a hidden one', { hidden_by_owner: true }, false],
+  ['one on a plain address', { media_url: 'http://media.test/a.jpg' }, false],
+])('sharing %s', async (_name, columns, isShared) => {
+  const clip = { id: randomUUID(), creator_id: ana.id, media_url: 'https://media.test/a.jpg', ...columns };
+  await backend.service().from('pulse_clips').insert(clip).throwOnError();
+
+  expect((await getPublicSceneForShare(clip.id))?.story.clipId).toBe(isShared ? clip.id : undefined);
+  expect(await getPublicSceneForShare(clip.id, { requireHighlight: true })).toBeNull();
+});
