@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 import { expectHeading, expectText, fill, newHandle, press, signInWithPassword } from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
@@ -12,7 +12,7 @@ const expectGoing = (page: Page, count: number) =>
   expect(page.getByTestId('event-metrics')).toContainText(`Going ${count}`);
 
 /** The address that a control sends to another site, which is never opened. */
-async function readOpenedUrl(page: Page, testId: string): Promise<string> {
+async function readOpenedUrl(page: Page, control: string | Locator): Promise<string> {
   await page.evaluate(() => {
     window.open = (url) => {
       document.body.dataset.opened = String(url);
@@ -20,7 +20,7 @@ async function readOpenedUrl(page: Page, testId: string): Promise<string> {
     };
     delete document.body.dataset.opened;
   });
-  await page.getByTestId(testId).click();
+  await (typeof control === 'string' ? page.getByTestId(control) : control).click();
   await expect(page.locator('body')).toHaveAttribute('data-opened');
   return (await page.locator('body').getAttribute('data-opened')) ?? '';
 }
@@ -260,4 +260,21 @@ test('rapid likes, reposts and a save end in the right state, and a lost one is 
   await expect
     .poll(() => backend.sql('select like_count from watch_events where id = $1', [id]))
     .toEqual([{ like_count: 0 }]);
+});
+
+test('the page shows the event’s approved moments, and opens one', async ({ page, member: _, backend }) => {
+  const id = await insertEvent(backend);
+  const clip = 'https://media.example/encore.mp4';
+  await backend.sql(
+    `insert into video_moments
+       (event_id, title, moderation_status, source_type, provider, rights_status, playback_url, thumbnail_url)
+     select $1, title, status, 'user_clip', 'oravine', 'user_generated', $2, (select thumbnail_url from video_moments limit 1)
+     from (values ('The encore', 'approved'), ('Not reviewed', 'pending')) as moments (title, status)`,
+    [id, clip],
+  );
+  await page.goto(`/event/${id}`);
+  const section = page.getByTestId('event-video-moments-section');
+  await expect(section).toContainText('The encore');
+  await expect(section).not.toContainText('Not reviewed');
+  expect(await readOpenedUrl(page, section.getByText('The encore'))).toBe(clip);
 });

@@ -4,6 +4,9 @@ import { getWatchEventPublicFilterRejectReason } from '@/domain/events/access/pu
 import { mapPublicWatchEventRowsToEventsWithStats } from '@/domain/events/mapping/mapEventRows';
 import { readImageAddress } from '@/domain/imagery/imageSource';
 import { resolveHomeEventCardImageSourceFromEvent } from '@/domain/imagery/sources/eventImageSources';
+import { shouldRenderMapPinAsEventSheet } from '@/domain/map/pins/productionPins';
+import { shouldSuppressPlaceFromProductionMap } from '@/domain/places/safePlaceNames';
+import { isInternalSuggestedUserAccount } from '@/domain/social/suggestions/internalAccounts';
 import { CATALOG_OBJECT_NAMES } from '@dev/artwork/catalogPictures';
 import { setUpApp } from '@dev/testing/appBackend';
 
@@ -40,6 +43,9 @@ test('the public sample events pass the feed’s filters and show their own cove
   const { events, rejections } = mapPublicWatchEventRowsToEventsWithStats(rows);
   expect(rejections).toEqual({});
   expect(events.length).toBeGreaterThan(400);
+  expect(events.filter((event) => !shouldRenderMapPinAsEventSheet(event)).map(({ title }) => title)).toEqual(
+    [],
+  );
 
   const covers = events.map((event) => ({
     title: event.title,
@@ -47,4 +53,14 @@ test('the public sample events pass the feed’s filters and show their own cove
   }));
   expect(covers.filter(({ url }) => !url?.includes('/covers/'))).toEqual([]);
   expect(await decode(covers[0]?.url ?? null)).toMatchObject({ width: 800 });
+});
+
+test('no sample place or member is taken for junk or for a test account', async () => {
+  const places = await backend.sql<{ name: string }>('select name from watch_places');
+  const members = await backend.sql<{ username: string; displayName: string }>(
+    'select username, display_name as "displayName" from profiles',
+  );
+  expect(Math.min(places.length, members.length)).toBeGreaterThan(40);
+  expect(places.filter(shouldSuppressPlaceFromProductionMap)).toEqual([]);
+  expect(members.filter(isInternalSuggestedUserAccount)).toEqual([]);
 });

@@ -23,6 +23,7 @@ import { EventEssentials } from './sections/EventEssentials';
 import { EventExternalSocialSignal } from './sections/EventExternalSocialSignal';
 import { EventPeopleSection } from './sections/EventPeopleSection';
 import { EventTicketsSection } from './sections/EventTicketsSection';
+import { EventVideoMomentsSection } from './sections/EventVideoMomentsSection';
 import { FestivalTicketsAccessSection } from './sections/FestivalTicketsAccessSection';
 import { NflGameWatchPartiesSection } from './sections/NflGameWatchPartiesSection';
 
@@ -69,6 +70,7 @@ export function EventPage({ event, onBack, ...options }: EventPageProps) {
           {isAhead && <EventTicketsSection event={event} onAskEventChat={page.onAskAboutCover} />}
           {isAhead && festivalId && <FestivalTicketsAccessSection parentEventId={festivalId} />}
           {isAhead && <NflGameWatchPartiesSection gameEvent={event} />}
+          <EventVideoMomentsSection eventId={event.backendEventId} />
           <EventCreditsSection event={event} />
           {isAhead && <EventPracticalActions event={event} />}
           <EventDataInspector event={event} />

@@ -11,6 +11,7 @@ afterEach(app.signOut);
 describe.each([
   {
     column: 'like_count',
+    table: 'content_likes',
     delta: 'likeCountDelta',
     toggle: (id: string) => useLikeStore.getState().toggleLike({ contentType: 'event', contentId: id }),
     isOn: (id: string) => useLikeStore.getState().isLiked('event', id),
@@ -18,13 +19,14 @@ describe.each([
   },
   {
     column: 'repost_count',
+    table: 'content_reposts',
     delta: 'repostCountDelta',
     toggle: (id: string) =>
       useRepostStore.getState().toggleRepost({ originalContentType: 'event', originalContentId: id }),
     isOn: (id: string) => useRepostStore.getState().isReposted('event', id),
     load: () => useRepostStore.getState().loadReposts(),
   },
-] as const)('$column', ({ column, delta, toggle, isOn, load }) => {
+] as const)('$column', ({ column, table, delta, toggle, isOn, load }) => {
   const tap = (id: string, times: number) =>
     Promise.allSettled(Array.from({ length: times }, () => toggle(id)));
   const shownCount = (id: string) => resolveShadowedCount(5, `event:${id}`, delta);
@@ -48,6 +50,20 @@ describe.each([
     await tap(id, 2);
     expect(await toggle(id)).toBe(false);
     expect([isOn(id), shownCount(id)]).toEqual([false, 5]);
+  });
+
+  test('an account switch during a tap shows the next member none of it', async () => {
+    const next = await app.backend.createMember();
+    await app.signInNewMember();
+    const id = await insertEvent(app.backend);
+    const tapped = tap(id, 1);
+    await app.signOut();
+    await app.signIn(next);
+    await tapped;
+    await load();
+
+    expect(isOn(id)).toBe(false);
+    expect(await app.backend.sql(`select from ${table} where user_id = $1`, [next.id])).toEqual([]);
   });
 
   test('the list belongs to its member', async () => {
