@@ -8,3 +8,13 @@ export const PULSE_PANEL = {
   borderColor: Colors.v3PanelBorder,
   backgroundColor: Colors.v3Panel,
 } as const;
+
+/** A panel of one line of things. */
+export const PULSE_ROW_PANEL = {
+  ...PULSE_PANEL,
+  flexDirection: 'row',
+  alignItems: 'center',
+  gap: 12,
+  paddingHorizontal: 14,
+  paddingVertical: 12,
+} as const;

@@ -10,7 +10,7 @@ import {
   type PulseFollowingUpdate,
 } from '@/domain/pulse/screen/followingUpdates';
 
-import { PULSE_PANEL } from '../parts/panelStyle';
+import { PULSE_ROW_PANEL } from '../parts/panelStyle';
 
 interface PulseFollowingFeedProps {
   updates: readonly PulseFollowingUpdate[];
@@ -69,13 +69,6 @@ function UpdateRow({ update, onPress }: { update: PulseFollowingUpdate; onPress:
 
 const sheet = StyleSheet.create({
   rows: { gap: 8 },
-  row: {
-    ...PULSE_PANEL,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    paddingHorizontal: 14,
-    paddingVertical: 12,
-  },
+  row: PULSE_ROW_PANEL,
   texts: { flex: 1, gap: 2 },
 });

@@ -16,7 +16,7 @@ import {
   formatPulseRsvpActivityLine,
 } from '@/domain/pulse/selection/socialProof';
 
-import { PULSE_PANEL } from '../parts/panelStyle';
+import { PULSE_ROW_PANEL } from '../parts/panelStyle';
 
 interface PulseRsvpActivityCardProps {
   activity: PulseRsvpActivityItem;
@@ -68,14 +68,7 @@ export const PulseRsvpActivityCard = memo(function PulseRsvpActivityCard({
 });
 
 const sheet = StyleSheet.create({
-  card: {
-    ...PULSE_PANEL,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    paddingHorizontal: 14,
-    paddingVertical: 12,
-  },
+  card: PULSE_ROW_PANEL,
   dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: Colors.v3Accent },
   texts: { flex: 1, gap: 2 },
 });

@@ -1,8 +1,10 @@
 import { TRAVEL_MODE_COPY } from '@i18n/copy/travelMode';
+import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { shortCityLabel } from '@/domain/geography/geographyLabels';
 import type { PulseRsvpActivityItem } from '@/domain/pulse/activity/activityTypes';
+import { resolvePulseHighlightStripTitle } from '@/domain/pulse/clips/contentLabels';
 import { YOUR_PEOPLE_PREVIEW_LIMIT } from '@/domain/pulse/selection/productSections';
 import type { PulseTab } from '@/hooks/pulse/screen/usePulseTab';
 import type { PulseTabActions } from '@/hooks/pulse/screen/usePulseTabActions';
@@ -41,7 +43,7 @@ export function PulseSections({
   return (
     <>
       <PulseStripSection
-        title={viewModel.liveStripTitle}
+        title={translateKnownCopy(resolvePulseHighlightStripTitle(viewModel.liveStripTitle, liveClips), t)}
         isEmpty={liveClips.length === 0}
         actionLabel={actionLabel}
         onActionPress={() => actions.openList('live')}
