@@ -1,5 +1,3 @@
-import { useCallback } from 'react';
-
 import { isUuid } from '@/core/text/uuid';
 import type { EventArtistCredit } from '@/domain/entities/eventCredits';
 import { isRenderableEventSocialSignal } from '@/domain/event-detail/socialSignalReason';
@@ -33,7 +31,7 @@ function usePairedFact<T>(
   read: (eventId: string, otherId: string) => Promise<T>,
   fallback: T,
 ) {
-  const load = useCallback((id: string) => read(id, otherId ?? ''), [read, otherId]);
+  const load = (id: string) => read(id, otherId ?? '');
   return useEventDetailScopedResource(isUuid(otherId) ? eventId : null, load, fallback, otherId);
 }
 

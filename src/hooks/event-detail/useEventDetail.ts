@@ -3,12 +3,12 @@ import { useCallback, useMemo } from 'react';
 import { withTimeout } from '@/core/async/timeout';
 import { SECOND_MS } from '@/core/time/durations';
 import { previewEventDetail } from '@/domain/event-detail/eventDetail';
+import type { PrivateEventLink } from '@/services/auth/privateEventReturn';
 import { fetchEventDetail } from '@/services/event-detail/eventDetailRead';
 import {
   redeemRecipientEventEmailInvite,
   redeemUnlistedEventInvite,
 } from '@/services/events/invites/inviteTokens';
-import type { PrivateEventLink } from '@/services/auth/privateEventReturn';
 import { resolveEventDetailCard } from '@/stores/pulse/pulseCardCache';
 
 import { useEventDetailScopedResource } from './useEventDetailScopedResource';
@@ -35,7 +35,7 @@ function useInvitation({ eventId, inviteToken, recipientEmailToken }: PrivateEve
     token && eventId,
     redeem,
     false,
-    token,
+    JSON.stringify([inviteToken, recipientEmailToken]),
   );
 
   if (!token || isRedeemed) return 'open';

@@ -1,5 +1,4 @@
-import { useEffect, useState } from 'react';
-
+import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { dmMediaUrlNeedsSigning, resolveDmMediaPlayableUrl } from '@/services/messages/playableMediaUrl';
 
 /** A stored photo's address in a form that can be shown; null until it is signed, or when it cannot be. */
@@ -8,18 +7,8 @@ export function useDmMediaUrl(
   storagePath?: string | null,
 ): string | null {
   const needsSigning = dmMediaUrlNeedsSigning(mediaUrl, storagePath);
-  const [signedUrl, setSignedUrl] = useState<string | null>(null);
-
-  useEffect(() => {
-    if (!needsSigning) return undefined;
-    let isCurrent = true;
-    void resolveDmMediaPlayableUrl(mediaUrl, { storagePath }).then((url) => {
-      if (isCurrent) setSignedUrl(url);
-    });
-    return () => {
-      isCurrent = false;
-    };
-  }, [mediaUrl, storagePath, needsSigning]);
-
-  return needsSigning ? signedUrl : (mediaUrl ?? null);
+  const signed = useScopedValue(needsSigning ? JSON.stringify([mediaUrl, storagePath]) : null, () =>
+    resolveDmMediaPlayableUrl(mediaUrl, { storagePath }),
+  );
+  return (needsSigning ? signed.value : mediaUrl) ?? null;
 }

@@ -13,7 +13,7 @@ import { viewerCanSeeInternalSuggestedAccounts } from '@/domain/social/suggestio
 import { useAccountPersona } from '@/hooks/auth/useAccountPersona';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { useBlockedUserIds } from '@/hooks/profile/useBlockedUserIds';
-import { useScopedRead } from '@/hooks/social/useScopedRead';
+import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { peekPeopleSearch, runPeopleSearch } from '@/services/social/peopleSearchCache';
 
 const PEOPLE_SEARCH_DEBOUNCE_MS = 250;

@@ -1,8 +1,9 @@
 import { useEffect, useState } from 'react';
 
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
-import type { ContactsPermissionStatus } from '@/platform/contactsTypes';
+import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { subscribeToAppState } from '@/platform/appState';
+import type { ContactsPermissionStatus } from '@/platform/contactsTypes';
 import {
   type ContactMatchedUser,
   discoverFriendsFromDeviceContacts,
@@ -11,8 +12,6 @@ import {
   isContactsAccessGranted,
   requestContactsPermission,
 } from '@/services/social/contacts/contactMatching';
-
-import { useScopedRead } from './useScopedRead';
 
 export type ContactDiscoveryPhase =
   | 'checking'

@@ -3,9 +3,9 @@ import { useEffect, useMemo } from 'react';
 import type { BackendResult } from '@/core/backend/result';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { useBlockedUserIds } from '@/hooks/profile/useBlockedUserIds';
+import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { onProfileBlockChanged, onProfileFollowChanged } from '@/services/social/profileEvents';
 
-import { useScopedRead } from './useScopedRead';
 import { useUserFollows } from './useUserFollows';
 
 export type DirectoryStatus = 'loading' | 'failed' | 'private' | 'ready';

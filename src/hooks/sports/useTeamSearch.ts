@@ -1,9 +1,10 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useMemo } from 'react';
 
 import { getProTeamById } from '@/domain/sports/catalogs/proTeams';
 import { searchTeams, type TeamSearchHit } from '@/domain/sports/catalogs/teamSearch';
 import { matchInvolvesTeamId } from '@/domain/sports/schedule/nextUp';
 import type { ScheduleMatch } from '@/domain/sports/schedule/scheduleMatch';
+import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { useDebouncedValue } from '@/hooks/search/useDebouncedValue';
 import { fetchUpcomingMatchesForTeams } from '@/services/sports/upcomingMatches';
 
@@ -16,29 +17,10 @@ export interface TeamSearchRow {
   nextMatch: ScheduleMatch | 'pending' | null;
 }
 
-interface FixtureAnswer {
-  key: string;
-  matches: ScheduleMatch[];
-  failed: boolean;
-}
-
-/** `key` is the team ids joined by commas, so that two queries that find the same teams share a lookup. */
-function useFixtures(key: string): FixtureAnswer | null {
-  const [answer, setAnswer] = useState<FixtureAnswer | null>(null);
-
-  useEffect(() => {
-    if (!key) return;
-    let isCurrent = true;
-    const teams = key.split(',').map((id) => ({ code: id, label: getProTeamById(id)?.label ?? '' }));
-    void fetchUpcomingMatchesForTeams(teams).then((result) => {
-      if (isCurrent) setAnswer({ key, matches: result.ok ? result.data : [], failed: !result.ok });
-    });
-    return () => {
-      isCurrent = false;
-    };
-  }, [key]);
-
-  return answer?.key === key ? answer : null;
+function fetchFixtures(teamIds: string[]) {
+  return fetchUpcomingMatchesForTeams(
+    teamIds.map((id) => ({ code: id, label: getProTeamById(id)?.label ?? '' })),
+  );
 }
 
 /** Finds teams at once, and the next fixtures of the best few a moment after typing stops. */
@@ -57,20 +39,25 @@ export function useTeamSearch(
         .map((hit) => hit.id),
     [enabled, settled, limit],
   );
-  const answer = useFixtures(lookupIds.join(','));
+  // Two queries that find the same teams share a lookup.
+  const {
+    data: matches,
+    error,
+    isLoading,
+  } = useScopedRead(lookupIds.join(',') || null, () => fetchFixtures(lookupIds));
 
   const rows = useMemo(
     () =>
       searchTeams(typed, limit).map((team): TeamSearchRow => {
         if (!lookupIds.includes(team.id)) return { team, nextMatch: null };
-        if (!answer) return { team, nextMatch: 'pending' };
+        if (isLoading) return { team, nextMatch: 'pending' };
         return {
           team,
-          nextMatch: answer.matches.find((match) => matchInvolvesTeamId(match, team.id)) ?? null,
+          nextMatch: matches?.find((match) => matchInvolvesTeamId(match, team.id)) ?? null,
         };
       }),
-    [typed, limit, lookupIds, answer],
+    [typed, limit, lookupIds, matches, isLoading],
   );
 
-  return { rows, scheduleFailed: answer?.failed ?? false };
+  return { rows, scheduleFailed: error !== undefined };
 }

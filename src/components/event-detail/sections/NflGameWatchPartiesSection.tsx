@@ -1,5 +1,3 @@
-import { useCallback } from 'react';
-
 import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
 import { Text } from '@design/text/Text';
@@ -29,11 +27,8 @@ export function NflGameWatchPartiesSection({
   const openEvent = useOpenEvent('nfl_game');
   const { eventId, cityKey, timeZone } = gameEvent;
   const isGame = isNflScheduleGameEvent(gameEvent);
-  const load = useCallback(
-    () => fetchPublicWatchEventsForDiscovery({ cityKey, limit: CITY_EVENTS_LIMIT }),
-    [cityKey],
-  );
-  const { value: city } = useEventDetailScopedResource(isGame ? eventId : null, load, null);
+  const load = () => fetchPublicWatchEventsForDiscovery({ cityKey, limit: CITY_EVENTS_LIMIT });
+  const { value: city } = useEventDetailScopedResource(isGame ? eventId : null, load, null, cityKey);
   if (!isGame) return null;
 
   const parties = findWatchPartiesForNflGame(gameEvent, city?.events ?? []);

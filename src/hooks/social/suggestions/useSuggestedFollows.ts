@@ -2,6 +2,7 @@ import { useMemo } from 'react';
 
 import { resolveAsyncListPhase } from '@/core/async/listPhase';
 import { usePersonalizedDiscoveryWeights } from '@/hooks/ranking/usePersonalizedDiscoveryWeights';
+import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { loadWithinBudget } from '@/services/social/suggestions/loadBudget';
 import {
   describeSuggestionScope,
@@ -9,7 +10,6 @@ import {
 } from '@/services/social/suggestions/suggestedFollows';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
-import { useScopedRead } from '../useScopedRead';
 import { useSuggestionDismissals } from '../useSuggestionDismissals';
 import { useSuggestionViewer } from './useSuggestionViewer';
 

@@ -2,10 +2,10 @@ import { useMemo } from 'react';
 
 import { collectFollowedUserIds } from '@/domain/social/followList';
 import { suggestedUserEligibilitySignature } from '@/domain/social/suggestions/viewerContext';
+import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { getSuggestedUsersForMe } from '@/services/social/suggestions/suggestedUsers';
 import { fetchUserFollows } from '@/services/social/userFollows';
 
-import { useScopedRead } from '../useScopedRead';
 import { useSuggestionDismissals } from '../useSuggestionDismissals';
 import { useSuggestionViewer } from './useSuggestionViewer';
 

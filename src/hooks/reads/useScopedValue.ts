@@ -1,0 +1,13 @@
+import { useScopedRead } from './useScopedRead';
+
+/** `useScopedRead` for a load that answers with the value itself, and rejects when it fails. */
+export function useScopedValue<Value>(scope: string | null, load: () => Promise<Value>) {
+  // The value is boxed, so that an answer of undefined still counts as loaded.
+  const { data, error, isLoading, reload } = useScopedRead<{ value: Value }, 'rejected'>(scope, () =>
+    load().then(
+      (value) => ({ ok: true, data: { value } }),
+      () => ({ ok: false, error: 'rejected' }),
+    ),
+  );
+  return { value: data?.value, hasLoaded: data !== undefined, hasFailed: error !== undefined, isLoading, reload };
+}
