@@ -1,12 +1,6 @@
 import { openBrowserAsync } from 'expo-web-browser';
 import { Linking } from 'react-native';
 
-export const canOpenAppSettings: boolean = true;
-
-export function openAppSettings(): Promise<void> {
-  return Linking.openSettings();
-}
-
 export function canOpenUrl(url: string): Promise<boolean> {
   return Linking.canOpenURL(url);
 }

@@ -1,9 +1,3 @@
-export const canOpenAppSettings: boolean = false;
-
-export function openAppSettings(): Promise<void> {
-  return Promise.reject(new Error('A page cannot open the browser’s settings'));
-}
-
 /** A page cannot tell which apps are installed, so it vouches only for the standard schemes. */
 export async function canOpenUrl(url: string): Promise<boolean> {
   return /^(https?|mailto|tel|sms):/i.test(url);

@@ -20,3 +20,15 @@ export function stringHash31(text: string): number {
 export function pickByStringHash<T>(pool: readonly T[], seed: string): T | undefined {
   return pool[Math.abs(stringHash31(seed)) % pool.length];
 }
+
+const FNV_OFFSET_BASIS = 2166136261;
+const FNV_PRIME = 16777619;
+
+/** The unsigned 32-bit FNV-1a hash. Passing a prefix's hash as `start` continues it. */
+export function fnv1a(text: string, start = FNV_OFFSET_BASIS): number {
+  let hash = start;
+  for (let index = 0; index < text.length; index += 1) {
+    hash = Math.imul(hash ^ text.charCodeAt(index), FNV_PRIME);
+  }
+  return hash >>> 0;
+}

@@ -11,6 +11,11 @@ export function trimToEmpty(value: unknown): string {
   return typeof value === 'string' ? value.trim() : '';
 }
 
+/** For comparing codes and addresses. Words that people type go through `foldText`. */
+export function trimToLowerCase(value: unknown): string {
+  return trimToEmpty(value).toLowerCase();
+}
+
 /** The first of the values that is text and not blank, trimmed. */
 export function firstNonBlank(...values: unknown[]): string | null {
   for (const value of values) {

@@ -1,7 +1,8 @@
+import { QA_TEST_ACCOUNT_EMAILS } from '@config/testAccounts';
 import type { AuthSession } from '@/core/session/authSession';
+import { trimToLowerCase } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
 import { isKeyOf } from '@/core/values/read';
-import { QA_TEST_ACCOUNT_EMAILS } from '@config/testAccounts';
 
 const PERSONAS = {
   anonymous_guest: { sessionKind: 'anonymousGuest', badge: 'ANON' },
@@ -28,8 +29,6 @@ type QaEvidence = { email?: string | null; appMetadataQaAccount?: string | null 
 /** The app ships no built-in demo data, so no persona may use any. */
 const ENABLE_DEMO_DATA = false;
 
-const normalize = (text: string | null | undefined) => text?.trim().toLowerCase() ?? '';
-
 function buildPersonaState(persona: AccountPersona, warnings: string[] = []) {
   return {
     persona,
@@ -46,7 +45,7 @@ function buildPersonaState(persona: AccountPersona, warnings: string[] = []) {
 }
 
 function parsePersona(text: string | null | undefined): AccountPersona | null {
-  const name = normalize(text);
+  const name = trimToLowerCase(text);
   if (name === 'founder') return 'real_user';
   return isKeyOf(PERSONAS, name) ? name : null;
 }
@@ -72,7 +71,7 @@ export function classifyAccountPersona(evidence: PersonaEvidence): AccountPerson
   const declared = parsePersona(evidence.profilePersona) ?? parsePersona(evidence.appMetadataPersona);
   if (declared) return buildPersonaState(declared);
 
-  const listed = findTestAccountPersona(normalize(evidence.email));
+  const listed = findTestAccountPersona(trimToLowerCase(evidence.email));
   return listed
     ? buildPersonaState(listed, ['persona_resolved_from_email_fallback'])
     : buildPersonaState('real_user', ['missing_persona_metadata_defaulted_to_real_user']);
@@ -87,8 +86,8 @@ export function shouldPreferBackendOnlyUserData(
 
 export function isQaProductionTestAccount({ email, appMetadataQaAccount }: QaEvidence): boolean {
   return (
-    findTestAccountPersona(normalize(email)) === 'real_user' ||
-    normalize(appMetadataQaAccount) === 'production'
+    findTestAccountPersona(trimToLowerCase(email)) === 'real_user' ||
+    trimToLowerCase(appMetadataQaAccount) === 'production'
   );
 }
 

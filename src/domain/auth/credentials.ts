@@ -1,7 +1,9 @@
+import { trimToLowerCase } from '@/core/text/trim';
+
 const MIN_PASSWORD_LENGTH = 8;
 
 export function normalizeAuthEmail(email: string | null | undefined): string {
-  return email?.trim().toLowerCase() ?? '';
+  return trimToLowerCase(email);
 }
 
 export function isValidEmail(email: string): boolean {

@@ -1,4 +1,4 @@
-import { isOneOf, isRecord, readRecord, type UnknownRecord } from '@/core/values/read';
+import { isCount, isOneOf, isRecord, readRecord, type UnknownRecord } from '@/core/values/read';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import type { ViewportClusterCell } from '@/domain/map/viewportClusterCells';
 import type { WatchPlace } from '@/domain/places/watchPlace';
@@ -26,10 +26,6 @@ type MapEntitiesAnswer = Pick<MapEntities, 'mode' | 'truncated'> & {
 
 export function isRowList(value: unknown): value is UnknownRecord[] {
   return Array.isArray(value) && value.every(isRecord);
-}
-
-export function isCount(value: unknown): value is number {
-  return typeof value === 'number' && Number.isSafeInteger(value) && value >= 0;
 }
 
 /** Null when any of it is malformed: a map that shows half an answer would mislead. */

@@ -1,3 +1,4 @@
+import { isCount } from '@/core/values/read';
 import type { UnknownRecord } from '@/core/values/read';
 
 export interface EventDecisionConfidence {
@@ -7,10 +8,6 @@ export interface EventDecisionConfidence {
 }
 
 const AGE_RESTRICTION = /^(\d{2})\+$/;
-
-function isCount(value: unknown): value is number {
-  return typeof value === 'number' && Number.isSafeInteger(value) && value >= 0;
-}
 
 export function resolveEventDecisionConfidence(counts: {
   loadFailed: boolean;

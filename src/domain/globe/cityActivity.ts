@@ -1,6 +1,5 @@
 import { trimToEmpty } from '@/core/text/trim';
-import { isRecord } from '@/core/values/read';
-import { isCount } from '@/domain/discovery/mapEntities';
+import { isCount, isRecord } from '@/core/values/read';
 
 export type GlobeCityActivity = { tonightCount: number; happeningNowCount: number };
 

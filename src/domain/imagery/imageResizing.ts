@@ -1,7 +1,7 @@
 import { backendSettings } from '@config/backend';
 import { imageSettings } from '@config/images';
-
 import { trimToEmpty } from '@/core/text/trim';
+import { parseUrl } from '@/core/text/url';
 
 import { isOwnBackendUrl } from './backendPictures';
 import type { ImageSource } from './imageSource';
@@ -22,14 +22,6 @@ export function isLocalOrAssetImageUri(uri: string | null | undefined): boolean 
   const text = trimToEmpty(uri);
   if (isOwnBackendUrl(text)) return false;
   return !/^https?:\/\//i.test(text) || /^http:\/\/(localhost|127\.0\.0\.1)/i.test(text);
-}
-
-function parseUrl(text: string): URL | null {
-  try {
-    return new URL(text);
-  } catch {
-    return null;
-  }
 }
 
 const isSubdomainOf = (url: URL, domain: string) => url.hostname.endsWith(`.${domain}`);

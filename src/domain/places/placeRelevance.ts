@@ -1,3 +1,4 @@
+import { trimToLowerCase } from '@/core/text/trim';
 import { containsAny } from '@/core/text/words';
 import { parseInstant, type Instant } from '@/core/time/instants';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
@@ -36,10 +37,6 @@ function placeText(place: PlaceRelevanceInput): string {
   return joinSignalText(place.name, place.spotDescription, place.featureTags).replaceAll('_', ' ');
 }
 
-function toVenueTypeKey(venueType: string | null | undefined): string {
-  return venueType?.trim().toLowerCase() ?? '';
-}
-
 export function hasWorldCupPlaceTextSignal(place: PlaceRelevanceInput): boolean {
   return (
     WORLD_CUP_SIGNAL_WORDS.test(placeText(place)) ||
@@ -48,7 +45,7 @@ export function hasWorldCupPlaceTextSignal(place: PlaceRelevanceInput): boolean 
 }
 
 export function isWorldCupVenueType(venueType: string | null | undefined): boolean {
-  return WORLD_CUP_VENUE_TYPES.includes(toVenueTypeKey(venueType));
+  return WORLD_CUP_VENUE_TYPES.includes(trimToLowerCase(venueType));
 }
 
 /** Whether a place is good enough for the sports lists. The map has a rule of its own for pins. */
@@ -56,7 +53,7 @@ export function isLaunchQualityWatchPlace(place: RelevancePlace): boolean {
   return (
     place.verification === 'verified' ||
     place.verification === 'partner' ||
-    LAUNCH_VENUE_TYPES.includes(toVenueTypeKey(place.venueType)) ||
+    LAUNCH_VENUE_TYPES.includes(trimToLowerCase(place.venueType)) ||
     hasWorldCupPlaceTextSignal(place) ||
     SPORTS_WORDS.test(placeText(place))
   );
@@ -83,7 +80,7 @@ export function isWorldCupActiveWatchPlace(
 ): boolean {
   return (
     hasWorldCupPlaceTextSignal(place) ||
-    toVenueTypeKey(place.venueType) === 'fan_zone' ||
+    trimToLowerCase(place.venueType) === 'fan_zone' ||
     events.some(
       (event) =>
         isEventAtPlace(event, place.id) && isUpcomingEvent(event.startTime) && isWorldCupRelevantEvent(event),

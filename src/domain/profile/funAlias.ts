@@ -1,3 +1,5 @@
+import { fnv1a } from '@/core/text/hash';
+
 export const LOCAL_PROFILE_ID = 'local-profile';
 
 // prettier-ignore
@@ -15,14 +17,6 @@ const FUN_DISPLAY_ALIAS_ANIMALS = [
   'Fox', 'Wolf', 'Owl', 'Hawk', 'Koi', 'Newt', 'Moose', 'Sloth',
   'Quokka', 'Lemur', 'Orca', 'Finch', 'Heron', 'Robin', 'Seal', 'Crab',
 ];
-
-function fnv1a(text: string): number {
-  let hash = 2166136261;
-  for (let index = 0; index < text.length; index += 1) {
-    hash = Math.imul(hash ^ text.charCodeAt(index), 16777619);
-  }
-  return hash >>> 0;
-}
 
 /** Stands in for a missing display name. The same id always gives the same alias. */
 export function generateFunDisplayAlias(id: string | null | undefined): string {

@@ -1,6 +1,6 @@
 import { profileSettings } from '@config/profile';
-
 import { trimToEmpty } from '@/core/text/trim';
+import { parseUrl } from '@/core/text/url';
 import { readOneOf } from '@/core/values/read';
 
 type MaybeText = string | null | undefined;
@@ -35,9 +35,5 @@ export function normalizeWebsiteUrl(text: MaybeText): string | null {
   const typed = trimToEmpty(text);
   const address = /^https?:\/\//i.test(typed) ? typed : `https://${typed}`;
   if (!/^https?:\/\/\S+$/i.test(address)) return null;
-  try {
-    return new URL(address).toString();
-  } catch {
-    return null;
-  }
+  return parseUrl(address)?.href ?? null;
 }

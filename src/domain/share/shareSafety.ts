@@ -1,4 +1,5 @@
 import { trimToEmpty } from '@/core/text/trim';
+import { parseUrl } from '@/core/text/url';
 
 export type NativeShareContent = { title: string; message: string };
 
@@ -9,14 +10,6 @@ const PRIVATE_HOST = /^https:\/\/(localhost|127\.0\.0\.1|10\.\d+\.\d+\.\d+|192\.
 const BARE_DOMAIN = /^[a-z0-9.-]+\.[a-z]{2,}([/:?#].*)?$/i;
 
 const isBinaryText = (text: string) => text.startsWith('bplist') || CONTROL_CHARACTER.test(text);
-
-function parseUrl(text: string): URL | null {
-  try {
-    return new URL(text);
-  } catch {
-    return null;
-  }
-}
 
 export function isCanonicalShareUrl(value: unknown): boolean {
   const url = trimToEmpty(value);

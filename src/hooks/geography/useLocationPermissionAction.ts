@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
-import { canOpenAppSettings, openAppSettings } from '@/platform/links';
+import { canOpenAppSettings, openAppSettings } from '@/platform/appSettings';
 import type { LocationPermissionStatus } from '@/platform/locationTypes';
 import {
   getForegroundPermissionStatus,

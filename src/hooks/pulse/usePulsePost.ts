@@ -1,7 +1,7 @@
 import { createFailures } from '@/core/backend/failures';
 import { createBackendSuccess } from '@/core/backend/result';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
-import { useScopedRead } from '@/hooks/social/useScopedRead';
+import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { fetchPulsePostById } from '@/services/pulse/contentReads';
 
 async function readPost(postId: string) {

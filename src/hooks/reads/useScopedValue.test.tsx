@@ -6,15 +6,16 @@ import { useScopedValue } from './useScopedValue';
 
 test('shows neither the old value nor a late answer under a new scope', async () => {
   const answers = new Map<string, (value: string) => void>();
-  const { result, rerender } = await renderHook(
-    (city: string) => useScopedValue(city, () => new Promise<string>((resolve) => answers.set(city, resolve))),
+  const { result, rerender } = renderHook(
+    (city: string) =>
+      useScopedValue(city, () => new Promise<string>((resolve) => answers.set(city, resolve))),
     { initialProps: 'miami' },
   );
   await act(async () => answers.get('miami')?.('beach'));
-  await rerender('denver');
+  rerender('denver');
   expect(result.current).toMatchObject({ value: undefined, isLoading: true });
 
-  await rerender('boston');
+  rerender('boston');
   await act(async () => answers.get('boston')?.('harbour'));
   await act(async () => answers.get('denver')?.('mountains'));
   expect(result.current).toMatchObject({ value: 'harbour', isLoading: false });
@@ -22,7 +23,7 @@ test('shows neither the old value nor a late answer under a new scope', async ()
 
 test('keeps the value when a reload fails', async () => {
   const load = jest.fn().mockResolvedValueOnce('beach').mockRejectedValueOnce(new Error('offline'));
-  const { result } = await renderHook(() => useScopedValue<string>('miami', load));
+  const { result } = renderHook(() => useScopedValue<string>('miami', load));
   await waitFor(() => expect(result.current.hasLoaded).toBe(true));
 
   await act(async () => result.current.reload());
@@ -33,7 +34,7 @@ test('loads with the newest props inside a memoised component', async () => {
   const City = memo(function City({ name }: { name: string }) {
     return <Text>{useScopedValue(name, () => Promise.resolve(name)).value}</Text>;
   });
-  await render(<City name="miami" />);
-  await screen.rerender(<City name="denver" />);
+  render(<City name="miami" />);
+  screen.rerender(<City name="denver" />);
   expect(await screen.findByText('denver')).toBeTruthy();
 });

@@ -9,5 +9,11 @@ export function useScopedValue<Value>(scope: string | null, load: () => Promise<
       () => ({ ok: false, error: 'rejected' }),
     ),
   );
-  return { value: data?.value, hasLoaded: data !== undefined, hasFailed: error !== undefined, isLoading, reload };
+  return {
+    value: data?.value,
+    hasLoaded: data !== undefined,
+    hasFailed: error !== undefined,
+    isLoading,
+    reload,
+  };
 }

@@ -5,7 +5,7 @@ import { InlineError } from '@design/states/InlineError';
 import { OvEyebrow } from '@design/text/Eyebrow';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
-
+import { joinLine } from '@/domain/events/labels/displayText';
 import { formatCitiesLabel, formatEventsLabel, formatSpotsLabel } from '@/domain/globe/bubbles/countLabels';
 import type { DiscoveryCityRow } from '@/domain/globe/clusters/cityClusters';
 import { countActivity } from '@/domain/globe/clusters/clusterActivity';
@@ -39,8 +39,6 @@ interface MapCountryPulseSheetProps {
 
 const CITIES_AT_FIRST = 3;
 
-const joinCounts = (...labels: string[]) => labels.filter(Boolean).join(' · ');
-
 export function MapCountryPulseSheet(props: MapCountryPulseSheetProps) {
   const { cluster, cityClusters, discoveryCities, bottomInset, onSelectCity, onExplore, onDismiss } = props;
   const { t } = useAppTranslation();
@@ -57,7 +55,7 @@ export function MapCountryPulseSheet(props: MapCountryPulseSheetProps) {
     spotCount: totals.watchSpotCount,
   });
   const planned = formatPlannedCitiesLine(resolvePlannedCitiesForCountry(country));
-  const metrics = joinCounts(
+  const metrics = joinLine(
     formatEventsLabel(totals.eventCount),
     formatSpotsLabel(totals.watchSpotCount),
     formatCitiesLabel(cluster.activeCityCount),

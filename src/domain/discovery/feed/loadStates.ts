@@ -1,8 +1,8 @@
+import { isCount } from '@/core/values/read';
 import { resolveBackendCityKey } from '@/domain/geography/backendCityKeys';
 import { isSameDiscoveryMetro } from '@/domain/geography/scope/inventoryCity';
 
 import { isDiscoveryFetchError } from '../fetchResult';
-import { isCount } from '../mapEntities';
 
 // Decisions that keep the feed honest and calm while it loads.
 

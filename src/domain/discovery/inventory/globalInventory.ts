@@ -1,10 +1,15 @@
 import { trimToNull } from '@/core/text/trim';
 import { uniqueBy } from '@/core/values/lists';
-import { isFiniteNumber, isRecord, readNumeric, readString, type UnknownRecord } from '@/core/values/read';
+import {
+  isCount,
+  isFiniteNumber,
+  isRecord,
+  readNumeric,
+  readString,
+  type UnknownRecord,
+} from '@/core/values/read';
 import { resolveKnownCountryCode } from '@/domain/geography/countryCodes';
 import { isMappablePosition } from '@/domain/geography/mappablePosition';
-
-import { isCount } from '../mapEntities';
 
 export type GlobalCityMapPoint = NonNullable<ReturnType<typeof mapGlobalCityMapPoint>>;
 export type GlobalCountryRollup = ReturnType<typeof mapCountryRollup>;

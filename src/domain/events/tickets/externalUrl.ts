@@ -1,15 +1,12 @@
 import { trimToNull } from '@/core/text/trim';
+import { parseUrl } from '@/core/text/url';
 
 /** Null for anything but an absolute http or https link. */
 export function parseExternalHttpUrl(value: unknown): URL | null {
   const text = trimToNull(value);
   if (!text) return null;
-  try {
-    const url = new URL(text);
-    return url.protocol === 'https:' || url.protocol === 'http:' ? url : null;
-  } catch {
-    return null;
-  }
+  const url = parseUrl(text);
+  return url?.protocol === 'https:' || url?.protocol === 'http:' ? url : null;
 }
 
 /** Every link from outside passes this test before the app opens it. */

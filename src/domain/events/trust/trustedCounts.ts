@@ -1,4 +1,5 @@
 import { isUuid } from '@/core/text/uuid';
+
 import type { DiscoveryEvent } from '../discoveryEvent';
 
 type EventOrigin = Partial<Pick<DiscoveryEvent, 'id' | 'backendEventId' | 'source'>>;
@@ -20,12 +21,16 @@ export function isPositiveEventCount(value: unknown): value is number {
   return typeof value === 'number' && Number.isSafeInteger(value) && value > 0;
 }
 
+export function readEventCount(value: unknown): number {
+  return isPositiveEventCount(value) ? value : 0;
+}
+
 export function resolveTrustedDisplayCounts(
   event: CountedEvent,
   options: { allowUntrustedCounts?: boolean } = {},
 ): TrustedDisplayCounts {
   const isShown = options.allowUntrustedCounts || hasTrustedEventCounts(event);
-  const show = (count: unknown) => (isShown && isPositiveEventCount(count) ? count : 0);
+  const show = (count: unknown) => (isShown ? readEventCount(count) : 0);
   return { going: show(event.goingCount), maybe: show(event.maybeCount), hereNow: show(event.hereNowCount) };
 }
 

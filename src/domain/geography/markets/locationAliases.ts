@@ -1,4 +1,5 @@
 import { foldText } from '@/core/text/fold';
+import { trimToLowerCase } from '@/core/text/trim';
 import { groupBy } from '@/core/values/lists';
 
 import { resolveBackendCityKeyFromName } from '../backendCityKeys';
@@ -51,7 +52,7 @@ export const LOCATION_ALIASES: ReadonlyMap<string, LocationAlias> = new Map(
 const aliasKeysByMetro = groupBy(LOCATION_ALIASES.keys(), (key) => LOCATION_ALIASES.get(key)?.metroKey);
 
 export function getLocationAlias(key: string | null | undefined): LocationAlias | undefined {
-  return LOCATION_ALIASES.get(key?.trim().toLowerCase() ?? '');
+  return LOCATION_ALIASES.get(trimToLowerCase(key));
 }
 
 export function listLocationAliasKeysForMetro(metroKey: string): readonly string[] {
@@ -60,7 +61,7 @@ export function listLocationAliasKeysForMetro(metroKey: string): readonly string
 
 /** Whether the metro's rows are spread over several local areas, so that reads must span all of them. */
 export function metroHasExpandedInventory(metroKey: string | null | undefined): boolean {
-  const key = metroKey?.trim().toLowerCase() ?? '';
+  const key = trimToLowerCase(metroKey);
   return listMetroChildren(key).length > 0 || listLocationAliasKeysForMetro(key).length > 0;
 }
 

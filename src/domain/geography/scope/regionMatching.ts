@@ -1,5 +1,5 @@
 import { foldText } from '@/core/text/fold';
-import { collapseWhitespace } from '@/core/text/trim';
+import { collapseWhitespace, trimToLowerCase } from '@/core/text/trim';
 
 import { resolveBackendCityKey, resolveBackendCityKeyFromName } from '../backendCityKeys';
 import type { BackendCityKey, CityReference } from '../cityTypes';
@@ -25,12 +25,8 @@ const REGION_CITY_KEY_SCOPES: ReadonlyMap<BackendCityKey, readonly string[]> = n
   ],
 ]);
 
-function toKey(key: string | null | undefined): string {
-  return key?.trim().toLowerCase() ?? '';
-}
-
 export function getRegionCityKeyQueryValues(regionKey: string): string[] {
-  const key = toKey(regionKey);
+  const key = trimToLowerCase(regionKey);
   const fixedKeys = REGION_CITY_KEY_SCOPES.get(key);
   if (fixedKeys) return [...fixedKeys];
 
@@ -43,7 +39,7 @@ export function cityNameMatchesRegion(cityName: string | null | undefined, regio
 
   const { metroKey, parentCityKey, localAreaKey } = resolveLocalArea({ cityName });
   return (
-    [metroKey, parentCityKey, localAreaKey].includes(toKey(regionKey)) ||
+    [metroKey, parentCityKey, localAreaKey].includes(trimToLowerCase(regionKey)) ||
     getRegionCityKeyQueryValues(regionKey).includes(localAreaKey)
   );
 }
@@ -62,15 +58,15 @@ export function placeMatchesRegion({
   cityName,
   regionBackendCityKey,
 }: CityReference & { regionBackendCityKey: string | null | undefined }): boolean {
-  const region = toKey(regionBackendCityKey);
+  const region = trimToLowerCase(regionBackendCityKey);
   if (!region) return false;
   if (metroHasExpandedInventory(region)) {
     return placeMatchesMetroArea({ anchorCityKey: region, placeCityKey: cityKey, placeCityName: cityName });
   }
 
   return (
-    toKey(resolvePlaceRegionBackendCityKey({ cityKey, cityName })) === region ||
-    getRegionCityKeyQueryValues(region).includes(toKey(cityKey)) ||
+    trimToLowerCase(resolvePlaceRegionBackendCityKey({ cityKey, cityName })) === region ||
+    getRegionCityKeyQueryValues(region).includes(trimToLowerCase(cityKey)) ||
     cityNameMatchesRegion(cityName, region)
   );
 }
@@ -86,9 +82,9 @@ export function matchesDiscoveryPreferenceCity(
   place: CityReference,
   preference: { backendCityKey?: string | null; cityName?: string | null },
 ): boolean {
-  const placeKey = toKey(place.cityKey);
+  const placeKey = trimToLowerCase(place.cityKey);
   const region =
-    resolveBackendCityKey(toKey(preference.backendCityKey)) ??
+    resolveBackendCityKey(trimToLowerCase(preference.backendCityKey)) ??
     resolveBackendCityKeyFromName(preference.cityName);
 
   if (!region) {

@@ -1,4 +1,5 @@
 import { sortByDescending, sumBy } from '@/core/values/lists';
+import { readEventCount } from '@/domain/events/trust/trustedCounts';
 import type { CityCluster, CountryRollup } from '@/domain/map/mapClusters';
 import type { CrowdLevel } from '@/domain/search/sceneFit/crowdLevel';
 
@@ -9,7 +10,6 @@ import {
   type PulseMapVisualState,
   type PulseStatusKey,
   type PulseVisualOptions,
-  readPulseCount,
 } from './pulseSignals';
 
 export type PulseRollupEntry = {
@@ -62,9 +62,9 @@ const quietLabelKey = (eventCount: number) => (eventCount > 0 ? 'pulseMap.status
 
 export function getPulseRollup(input: PulseRollupInput, options?: PulseVisualOptions): PulseRollup {
   const { lastPulseAt = null, dominantVibe = null, crowdLevel = null, topCities = [] } = input;
-  const eventCount = readPulseCount(input.eventCount);
-  const recentPulseCount = readPulseCount(input.recentPulseCount);
-  const liveEventCount = readPulseCount(input.liveEventCount);
+  const eventCount = readEventCount(input.eventCount);
+  const recentPulseCount = readEventCount(input.recentPulseCount);
+  const liveEventCount = readEventCount(input.liveEventCount);
   const isLiveNow = recentPulseCount + liveEventCount > 0;
 
   const visuals = getPulseMapVisualState(
@@ -86,10 +86,10 @@ export function getPulseRollup(input: PulseRollupInput, options?: PulseVisualOpt
 
   return {
     eventCount,
-    watchSpotCount: readPulseCount(input.watchSpotCount),
+    watchSpotCount: readEventCount(input.watchSpotCount),
     recentPulseCount,
     liveEventCount,
-    activeCityCount: readPulseCount(input.activeCityCount),
+    activeCityCount: readEventCount(input.activeCityCount),
     lastPulseAt,
     dominantVibe,
     crowdLevel,
@@ -107,7 +107,7 @@ export function getPulseRollup(input: PulseRollupInput, options?: PulseVisualOpt
 
 function toEntries(areas: readonly { name: string; eventCount: number }[]): PulseRollupEntry[] {
   const entries = areas.map((area): PulseRollupEntry => {
-    const eventCount = readPulseCount(area.eventCount);
+    const eventCount = readEventCount(area.eventCount);
     return { name: area.name, eventCount, labelKey: quietLabelKey(eventCount), intensity: 'none' };
   });
   return sortByDescending(entries, ({ eventCount }) => eventCount);

@@ -2,7 +2,7 @@ import { MINUTE_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { sumBy } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import { hasTrustedEventCounts, isPositiveEventCount } from '@/domain/events/trust/trustedCounts';
+import { hasTrustedEventCounts, readEventCount } from '@/domain/events/trust/trustedCounts';
 import { normalizeEventTrustSignals } from '@/domain/events/trust/trustSignals';
 import { classifyCrowdLevel, type CrowdLevel } from '@/domain/search/sceneFit/crowdLevel';
 import { normalizeSceneTags } from '@/domain/search/sceneFit/sceneTags';
@@ -81,14 +81,12 @@ const INTENSITY_VISUALS: Record<PulseIntensity, IntensityVisuals> = {
   hot: { ringCount: 3, ringRadius: 34, animationDurationMs: 900, labelKey: 'pulseMap.status.hot' },
 };
 
-export const readPulseCount = (value: unknown) => (isPositiveEventCount(value) ? value : 0);
-
 export function sumRecentPulseSignals(input: PulseSignalInput): number {
   const { recentPulseCount, recentCheckinsCount, commentsRecent, crowdReports, accurateVotes } = input;
   const rsvps = input.isLiveNow ? input.rsvpRecent : 0;
   return sumBy(
     [recentPulseCount, recentCheckinsCount, commentsRecent, crowdReports, accurateVotes, rsvps],
-    readPulseCount,
+    readEventCount,
   );
 }
 

@@ -1,6 +1,6 @@
 import { feedSettings } from '@config/feed';
-
 import { trimToNull } from '@/core/text/trim';
+import { parseUrl } from '@/core/text/url';
 import { getDayKey } from '@/core/time/calendarDays';
 import { HOUR_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
@@ -22,12 +22,8 @@ export type FindLocalSupplementalEvent = NonNullable<ReturnType<typeof parseEntr
 const cut = (value: unknown, length: number) => (typeof value === 'string' ? value.slice(0, length) : null);
 
 function parseHttpsUrl(value: unknown): string | null {
-  try {
-    const url = new URL(typeof value === 'string' ? value : '');
-    return url.protocol === 'https:' ? url.href : null;
-  } catch {
-    return null;
-  }
+  const url = typeof value === 'string' ? parseUrl(value) : null;
+  return url?.protocol === 'https:' ? url.href : null;
 }
 
 function isPageFresh(page: UnknownRecord, now: number): boolean {

@@ -1,16 +1,8 @@
 import { imageSettings } from '@config/images';
 import { mapSettings } from '@config/map';
+import { parseExternalHttpUrl } from '@/domain/events/tickets/externalUrl';
 
 const INLINE_SCHEME = /^(about|blob|data):/i;
-
-function parseWebAddress(text: string): URL | null {
-  try {
-    const url = new URL(text);
-    return /^https?:$/.test(url.protocol) ? url : null;
-  } catch {
-    return null;
-  }
-}
 
 function isUnder(url: URL, base: string): boolean {
   return `${url.origin}${url.pathname}/`.startsWith(`${base}/`);
@@ -20,7 +12,7 @@ function isUnder(url: URL, base: string): boolean {
 export function isAllowedMapboxWebViewRequest(address: string | null | undefined): boolean {
   if (!address || INLINE_SCHEME.test(address)) return true;
 
-  const url = parseWebAddress(address);
+  const url = parseExternalHttpUrl(address);
   if (!url) return false;
   if (isUnder(url, mapSettings.pageBaseUrl)) return true;
   if (address.includes('/auth')) return false;

@@ -1,6 +1,6 @@
 import { clamp } from '@/core/values/numbers';
 import { readNumber } from '@/core/values/read';
-import { isPositiveEventCount } from '@/domain/events/trust/trustedCounts';
+import { readEventCount } from '@/domain/events/trust/trustedCounts';
 
 import {
   isSinglePlaceMapPin,
@@ -13,15 +13,13 @@ import {
 const FULL_HEAT_SCORE = 140;
 const EXTRA_RING_SCORES = [26, 51];
 
-const toCount = (value: unknown) => (isPositiveEventCount(value) ? value : 0);
-
 /** Null for a pin where too little is happening to pulse at all. */
 function scorePulse(pin: MapPin): number | null {
-  const hereNow = toCount(pin.hereNowCount);
-  const friends = toCount(pin.friendsGoingCount);
-  const going = toCount(pin.goingCount);
-  const maybe = toCount(pin.maybeCount);
-  const events = toCount(pin.venueEventCount);
+  const hereNow = readEventCount(pin.hereNowCount);
+  const friends = readEventCount(pin.friendsGoingCount);
+  const going = readEventCount(pin.goingCount);
+  const maybe = readEventCount(pin.maybeCount);
+  const events = readEventCount(pin.venueEventCount);
 
   const hasCrowd = pinHasChip(pin, 'Live now') || hereNow > 0 || friends > 0 || going >= 5 || maybe >= 12;
   const hasGuests = going > 0 && (events > 0 || !isWatchSpotMapPin(pin));

@@ -1,6 +1,7 @@
 import { firstNonBlank } from '@/core/text/trim';
 import { nowIso } from '@/core/time/instants';
 import { readRecord, type UnknownRecord } from '@/core/values/read';
+import { pickString } from '@/domain/events/rowValues';
 
 import { readCount } from '../cards/pulseCounts';
 import {
@@ -9,8 +10,6 @@ import {
   resolvePulseActivityActionType,
   saysViewed,
 } from './activityTypes';
-
-const pick = (...values: unknown[]) => firstNonBlank(...values) ?? undefined;
 
 /** Empty when the row names no real place. */
 export function readActivityCity(row: UnknownRecord): string {
@@ -33,14 +32,14 @@ export function readActivityRow(row: UnknownRecord) {
   const metadata = readRecord(row.metadata);
   return {
     metadata,
-    id: pick(row.id, row.activity_id),
-    eventId: pick(row.event_id, row.eventId),
-    actorUserId: pick(row.actor_user_id, row.actorUserId, row.user_id, row.userId),
-    activityType: pick(row.activity_type, row.activityType),
-    eventTitle: pick(metadata.event_title, metadata.eventTitle, row.event_title, row.eventTitle),
+    id: pickString(row.id, row.activity_id),
+    eventId: pickString(row.event_id, row.eventId),
+    actorUserId: pickString(row.actor_user_id, row.actorUserId, row.user_id, row.userId),
+    activityType: pickString(row.activity_type, row.activityType),
+    eventTitle: pickString(metadata.event_title, metadata.eventTitle, row.event_title, row.eventTitle),
     city: readActivityCity(row),
-    neighborhood: pick(row.neighborhood, row.district, metadata.neighborhood),
-    createdAt: pick(row.created_at, row.createdAt) ?? nowIso(),
+    neighborhood: pickString(row.neighborhood, row.district, metadata.neighborhood),
+    createdAt: pickString(row.created_at, row.createdAt) ?? nowIso(),
   };
 }
 
@@ -66,7 +65,7 @@ export function mapBackendActivityToPulseRsvpActivity(row: UnknownRecord): Pulse
     activityText,
     eventSource: 'pulse_activity',
     actionType: resolvePulseActivityActionType({ activityType: fields.activityType, metadata }),
-    creatorName: pick(row.creator_name, row.creatorName, ...listActorNames(metadata)),
+    creatorName: pickString(row.creator_name, row.creatorName, ...listActorNames(metadata)),
     hereNowCount: readCount(row.here_now_count ?? row.hereNowCount),
   };
 }

@@ -1,3 +1,4 @@
+import { fnv1a } from '@/core/text/hash';
 import { trimToNull } from '@/core/text/trim';
 
 import { compareText, sortByScore } from '../ordering';
@@ -15,17 +16,8 @@ export interface DiscoverySessionSeedInput {
   hourBucket?: string;
 }
 
-const FNV_OFFSET_BASIS = 2166136261;
-const FNV_PRIME = 16777619;
 /** Scores this close to a band's best count as equal. */
 const SCORE_BAND_WIDTH = 4;
-
-function fnv1a(text: string, start = FNV_OFFSET_BASIS): number {
-  let hash = start;
-  for (let index = 0; index < text.length; index += 1)
-    hash = Math.imul(hash ^ text.charCodeAt(index), FNV_PRIME);
-  return hash >>> 0;
-}
 
 /** One step of the Mulberry32 generator. */
 function mulberry32(state: number): number {

@@ -1,7 +1,11 @@
 import { HOUR_MS, MINUTE_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import { hasTrustedEventCounts, isPositiveEventCount } from '@/domain/events/trust/trustedCounts';
+import {
+  hasTrustedEventCounts,
+  isPositiveEventCount,
+  readEventCount,
+} from '@/domain/events/trust/trustedCounts';
 import { normalizeEventTrustSignals } from '@/domain/events/trust/trustSignals';
 
 import { normalizeSceneTags } from './sceneTags';
@@ -21,14 +25,12 @@ const PACKED_CHECKINS = 25;
 const ACTIVE_CHECKINS = 5;
 const SMALL_CAPACITY = 60;
 
-const toCount = (value: unknown) => (isPositiveEventCount(value) ? value : 0);
-
 function readRecentPulse(event: DiscoveryEvent, now: Date) {
   const lastPulseMs = parseInstant(event.lastPulseAt);
   if (lastPulseMs === null || !hasTrustedEventCounts(event)) return null;
   const ageMs = now.getTime() - lastPulseMs;
-  const checkins = toCount(event.recentCheckinsCount);
-  const recentSignals = checkins + toCount(event.recentPulseCount);
+  const checkins = readEventCount(event.recentCheckinsCount);
+  const recentSignals = checkins + readEventCount(event.recentPulseCount);
   return ageMs >= 0 && ageMs <= RECENT_PULSE_MS && recentSignals > 0
     ? { checkins, recentSignals, recencyMinutes: Math.floor(ageMs / MINUTE_MS) }
     : null;

@@ -1,3 +1,4 @@
+import { trimToLowerCase } from '@/core/text/trim';
 import { containsAny } from '@/core/text/words';
 
 const INTERNAL_SUGGESTED_USERNAMES = new Set([
@@ -29,15 +30,13 @@ const INTERNAL_DISPLAY_NAME = /external tester|apple review|dev guest|prod guest
 
 type MaybeText = string | null | undefined;
 
-const normalize = (text: MaybeText) => text?.trim().toLowerCase() ?? '';
-
 /** The accounts of testers and app reviewers, which members should never be offered. */
 export function isInternalSuggestedUserAccount(account: {
   username?: MaybeText;
   displayName?: MaybeText;
 }): boolean {
-  const username = normalize(account.username);
-  const displayName = normalize(account.displayName);
+  const username = trimToLowerCase(account.username);
+  const displayName = trimToLowerCase(account.displayName);
   return (
     INTERNAL_SUGGESTED_USERNAMES.has(username) ||
     INTERNAL_SUGGESTED_DISPLAY_NAMES.has(displayName) ||
@@ -48,7 +47,7 @@ export function isInternalSuggestedUserAccount(account: {
 
 /** For a label that may be either a handle or a name, such as a notification's actor. */
 export function isInternalTestActorLabel(label: MaybeText): boolean {
-  const text = normalize(label);
+  const text = trimToLowerCase(label);
   return (
     INTERNAL_SUGGESTED_USERNAMES.has(text) ||
     INTERNAL_SUGGESTED_DISPLAY_NAMES.has(text) ||

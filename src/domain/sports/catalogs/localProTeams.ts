@@ -1,7 +1,9 @@
+import { trimToLowerCase } from '@/core/text/trim';
 import { uniqueBy } from '@/core/values/lists';
 import type { PublicEntity } from '@/domain/entities/publicEntity';
 import { resolveBackendCityKey, resolveBackendCityKeyFromName } from '@/domain/geography/backendCityKeys';
 import { resolveCatalogParentCityKey } from '@/domain/geography/supportedCities';
+
 import { GENERATED_LOCAL_PRO_TEAMS, type LocalProTeam } from './proTeams';
 
 export const LOCAL_PRO_TEAM_KEY_PREFIX = 'local-pro:';
@@ -50,7 +52,7 @@ export function resolveSuggestionMarketKey(
   cityKey: string | null | undefined,
   cityName?: string | null,
 ): string | null {
-  const key = cityKey?.trim().toLowerCase() ?? '';
+  const key = trimToLowerCase(cityKey);
   const backendKey =
     resolveBackendCityKey(CITY_ALIASES.get(key) ?? key) ?? resolveBackendCityKeyFromName(cityName);
   return backendKey ? (resolveCatalogParentCityKey(backendKey) ?? backendKey) : null;

@@ -1,6 +1,6 @@
 import { createBackendSuccess } from '@/core/backend/result';
 import { trimToNull } from '@/core/text/trim';
-import { useScopedRead } from '@/hooks/social/useScopedRead';
+import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { fetchApprovedVideoMoments, fetchWorldCupVideoMomentSections } from '@/services/pulse/videoReads';
 
 type Text = string | null | undefined;

@@ -1,6 +1,6 @@
 import { createBackendSuccess } from '@/core/backend/result';
 import { areYoutubeContentSurfacesEnabled } from '@/domain/sports/reviewSafe/gates';
-import { useScopedRead } from '@/hooks/social/useScopedRead';
+import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { fetchYoutubeVideoSignals, fetchYoutubeVideoSignalSections } from '@/services/pulse/videoReads';
 
 type Text = string | null | undefined;

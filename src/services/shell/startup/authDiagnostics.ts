@@ -1,19 +1,15 @@
 import { backendSettings } from '@config/backend';
 import { buildSettings } from '@config/build';
 import { featureFlags } from '@config/featureFlags';
-
 import { isSupabaseConfigured } from '@/core/backend/client';
 import { logFeatureEvent } from '@/core/telemetry/featureLog';
+import { parseUrl } from '@/core/text/url';
 import { isOneOf } from '@/core/values/read';
 import { getAuthCallbackRedirectUrl, getPasswordResetRedirectUrl } from '@/services/auth/redirectUrls';
 
 function describeHost(url: string | null | undefined): string {
   if (!url) return 'missing';
-  try {
-    return new URL(url).host;
-  } catch {
-    return 'invalid';
-  }
+  return parseUrl(url)?.host ?? 'invalid';
 }
 
 /** For whoever wonders, on a test build, why sign-in links lead nowhere. */

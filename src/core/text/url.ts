@@ -1,0 +1,8 @@
+/** The address, or null when the text is not an absolute one. Says nothing of whether it is safe to open. */
+export function parseUrl(text: string): URL | null {
+  try {
+    return new URL(text);
+  } catch {
+    return null;
+  }
+}
