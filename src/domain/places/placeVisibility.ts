@@ -2,6 +2,7 @@ import { trimToEmpty } from '@/core/text/trim';
 import { isOneOf, readNumber, readNumeric } from '@/core/values/read';
 import { LAUNCH_RANKED_VIEW_CITY_RANK_CEILING } from '@/domain/discovery/discoveryLimits';
 import { type JsonObject, parseWord } from '@/domain/events/rowValues';
+import { TICKETMASTER_DISCOVERY_SOURCE_NAME } from '@/domain/events/sources/ingestionSources';
 import { isMappablePosition } from '@/domain/geography/mappablePosition';
 
 import { isGenericPlaceName, isSuspiciousGeneratedName } from './placeNameSafety';
@@ -39,13 +40,12 @@ export const MAP_LISTED_VENUE_TYPES = [
 const PIN_TRUST = ['official', 'official_source', 'verified', 'venue_verified', 'community_confirmed'];
 const LAUNCH_MAP_TRUST = ['official_source', 'venue_verified', 'community_confirmed'];
 const VERIFIED_LEVEL = 2;
-const TICKETED_SOURCE = 'Ticketmaster Discovery API';
 const JUNK_NAME = /^(?:home|one\s*star|team\s*power|elevated|untitled|n\/?a)$|^(?:test|dummy|placeholder)\b/i;
 
 export const VERIFIED_WATCH_PLACE_OR_FILTER = `verification.in.(${PIN_TRUST.join(',')}),verification_level.gte.${VERIFIED_LEVEL}`;
 
 export const LAUNCH_MAP_WATCH_PLACE_OR_FILTER = [
-  `source_name.eq.${TICKETED_SOURCE}`,
+  `source_name.eq.${TICKETMASTER_DISCOVERY_SOURCE_NAME}`,
   `verification.in.(${LAUNCH_MAP_TRUST.join(',')})`,
   `verification_level.gte.${VERIFIED_LEVEL}`,
   `venue_type.in.(${MAP_LISTED_VENUE_TYPES.join(',')})`,
@@ -83,7 +83,7 @@ export function isLaunchMapVisibleWatchPlace(row: JsonObject): boolean {
   return (
     hasPublicPinLifecycle(row) &&
     (isVerifiedActivePublicPinPlace(row) ||
-      row.source_name === TICKETED_SOURCE ||
+      row.source_name === TICKETMASTER_DISCOVERY_SOURCE_NAME ||
       isOneOf(row.verification, LAUNCH_MAP_TRUST) ||
       hasVerifiedLevel(row) ||
       isOneOf(row.venue_type, MAP_LISTED_VENUE_TYPES))

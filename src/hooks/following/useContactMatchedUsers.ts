@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
-import { useScopedRead } from '@/hooks/social/useScopedRead';
+import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import {
   discoverFriendsFromDeviceContacts,
   getStoredContactsPermissionStatus,

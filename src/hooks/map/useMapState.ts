@@ -23,6 +23,7 @@ import { useMapEvents } from './data/useMapEvents';
 import { useMapFoundation } from './data/useMapFoundation';
 import { useMapPins } from './data/useMapPins';
 import { useMapScope } from './data/useMapScope';
+import { useTrendingSignals } from './data/useTrendingSignals';
 import { useViewportClusterCells } from './data/useViewportClusterCells';
 import { useViewportEntities } from './data/useViewportEntities';
 import { useWorldMapData } from './data/useWorldMapData';
@@ -91,6 +92,7 @@ export function useMapState(isActive: boolean) {
 
   const friendsGoing = useFriendsGoing(scopeKey, events, isLocal);
   const { livePlaceIds } = useActiveLiveSessions({ cityKey, enabled: isLocal });
+  const trending = useTrendingSignals(cityKey, isLocal);
   const { composed, matchedPins } = useMapPins({
     events: filteredEvents,
     spots,
@@ -98,6 +100,7 @@ export function useMapState(isActive: boolean) {
     cityKey,
     friendsGoing,
     livePlaceIds,
+    trending,
   });
 
   const candidatePins = useMemo(

@@ -5,8 +5,14 @@ import {
   enrichMapPinsWithCommunitySignal,
   enrichMapPinsWithFriendsGoing,
   enrichMapPinsWithGatheringSignal,
+  enrichMapPinsWithTrendingSignal,
 } from '../lenses/signalEnrichment';
-import { buildChillPlaceIdSet, buildCommunityPlaceIdSet } from '../lenses/signalEvents';
+import {
+  buildChillPlaceIdSet,
+  buildCommunityPlaceIdSet,
+  buildTrendingPlaceIdSet,
+  type TrendingPlaceSignal,
+} from '../lenses/signalEvents';
 import { type MapPin, pinHasChip } from '../pins/mapPin';
 
 export type VenueEvent = { id: string; venueId?: string | null };
@@ -43,10 +49,16 @@ export function enrichMapPins(
     events: readonly DiscoveryEvent[];
     friendsGoing: FriendsGoingCounts;
     livePlaceIds: ReadonlySet<string>;
+    trending: readonly TrendingPlaceSignal[];
   },
 ): MapPin[] {
   const live = enrichMapPinsWithLiveSessions(pins, signals.livePlaceIds);
   const social = enrichMapPinsWithGatheringSignal(enrichMapPinsWithFriendsGoing(live, signals.friendsGoing));
-  const communal = enrichMapPinsWithCommunitySignal(social, buildCommunityPlaceIdSet(signals.events));
+  const trendingPlaceIds = buildTrendingPlaceIdSet({
+    events: signals.events.map(({ id, venue }) => ({ id, venueId: venue.id })),
+    signals: signals.trending,
+  });
+  const trending = enrichMapPinsWithTrendingSignal(social, trendingPlaceIds);
+  const communal = enrichMapPinsWithCommunitySignal(trending, buildCommunityPlaceIdSet(signals.events));
   return enrichMapPinsWithChillSignal(communal, buildChillPlaceIdSet(signals.events));
 }

@@ -1,4 +1,5 @@
 import { isFiniteNumber } from '@/core/values/read';
+import { TICKETMASTER_DISCOVERY_SOURCE_NAME } from '@/domain/events/sources/ingestionSources';
 import { isJunkWatchPlaceName } from '@/domain/places/placeVisibility';
 import type { WatchPlace } from '@/domain/places/watchPlace';
 
@@ -38,7 +39,7 @@ export function scoreWatchPlaceMapRow(place: WatchPlace, cityKey?: CityKey): num
   return (
     (rank > 0 ? Math.max(0, 120 - rank) : 8) +
     pointsIf(isNonPublicVenueType(place.venueType), -40) +
-    pointsIf(place.sourceName === 'Ticketmaster Discovery API', 12) +
+    pointsIf(place.sourceName === TICKETMASTER_DISCOVERY_SOURCE_NAME, 12) +
     scoreTrust(place) +
     scoreCentrality(place, cityKey, { inside: 35, outside: -18 })
   );

@@ -6,6 +6,7 @@ import { applyLocalMapFootprintMinimums } from '@/domain/map/data/footprint';
 import { enrichMapPins, type FriendsGoingCounts } from '@/domain/map/data/socialSignals';
 import { filterEventsForMapCategory } from '@/domain/map/lenses/categoryFilters';
 import { pinMatchesMapFilter, rankMapPinsForFilter } from '@/domain/map/lenses/mapFilters';
+import type { TrendingPlaceSignal } from '@/domain/map/lenses/signalEvents';
 import { composeCityMapPins } from '@/domain/map/pins/composeCityPins';
 import { type MapFilters, selectPinsForMapContentMode } from '@/domain/map/view/mapFilters';
 import type { WatchPlace } from '@/domain/places/watchPlace';
@@ -18,12 +19,21 @@ type PinSources = {
   cityKey: string;
   friendsGoing: FriendsGoingCounts;
   livePlaceIds: ReadonlySet<string>;
+  trending: readonly TrendingPlaceSignal[];
 };
 
 const MINIMUM_FOOTPRINT = { minEventPins: 1, minSpotPins: 1 };
 
 /** Turns events and places into the pins that pass the area, the content mode and the lens, best first. */
-export function useMapPins({ events, spots, filters, cityKey, friendsGoing, livePlaceIds }: PinSources) {
+export function useMapPins({
+  events,
+  spots,
+  filters,
+  cityKey,
+  friendsGoing,
+  livePlaceIds,
+  trending,
+}: PinSources) {
   const { canUseMockData: allowSyntheticEvents } = useAccountPersona();
   const { areaId, contentMode, lens } = filters;
 
@@ -49,9 +59,9 @@ export function useMapPins({ events, spots, filters, cityKey, friendsGoing, live
       venuePins: composed.spotPins,
       mixedPins: composed.cityPins,
     });
-    const enriched = enrichMapPins(pins, { events: composed.events, friendsGoing, livePlaceIds });
+    const enriched = enrichMapPins(pins, { events: composed.events, friendsGoing, livePlaceIds, trending });
     return rankMapPinsForFilter(enriched.filter((pin) => pinMatchesMapFilter(pin, lens)));
-  }, [composed, contentMode, lens, friendsGoing, livePlaceIds]);
+  }, [composed, contentMode, lens, friendsGoing, livePlaceIds, trending]);
 
   return { composed, matchedPins };
 }
