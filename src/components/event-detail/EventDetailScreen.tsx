@@ -10,7 +10,7 @@ import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useEventDetail } from '@/hooks/event-detail/useEventDetail';
 import { useReleaseRouteTransition } from '@/hooks/shell/useReleaseRouteTransition';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
-import type { PrivateEventLink } from '@/services/auth/privateEventReturn';
+import type { PrivateEventLink } from '@/services/auth/resume/privateEventReturn';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { eventDetailRouteKey } from '@/services/shell/navigation/pushOnce';
 

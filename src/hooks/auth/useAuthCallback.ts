@@ -3,9 +3,9 @@ import { useEffect, useState } from 'react';
 
 import type { AuthCallbackParams } from '@/domain/auth/authLinks';
 import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
-import { scheduleBiometricEnrollmentOffer } from '@/services/auth/biometricEnrollment';
-import { grantBiometricSessionUnlock } from '@/services/auth/biometricUnlock';
-import { invalidatePendingAuthCredentialActivations } from '@/services/auth/credentialActivation';
+import { scheduleBiometricEnrollmentOffer } from '@/services/auth/biometrics/biometricEnrollment';
+import { grantBiometricSessionUnlock } from '@/services/auth/biometrics/biometricUnlock';
+import { invalidatePendingAuthCredentialActivations } from '@/services/auth/methods/credentialActivation';
 import {
   type AuthCallbackOutcome,
   type AuthCallbackPhase,

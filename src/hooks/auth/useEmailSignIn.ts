@@ -10,11 +10,15 @@ import { isValidEmail } from '@/domain/auth/credentials';
 import { type AuthMessageContext, localizeAuthServiceMessage } from '@/domain/auth/messageCopy';
 import { FAILURE_TEXT_BY_ACTION } from '@/domain/auth/serviceErrors';
 import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
-import { scheduleBiometricEnrollmentOffer } from '@/services/auth/biometricEnrollment';
-import { grantBiometricSessionUnlock } from '@/services/auth/biometricUnlock';
-import { sendSupabaseMagicLink, signInWithEmailPassword, signUpWithEmail } from '@/services/auth/emailSignIn';
-import { getOtpCooldownSeconds } from '@/services/auth/otpCooldown';
-import { sendPasswordResetEmail } from '@/services/auth/passwordRecovery';
+import { scheduleBiometricEnrollmentOffer } from '@/services/auth/biometrics/biometricEnrollment';
+import { grantBiometricSessionUnlock } from '@/services/auth/biometrics/biometricUnlock';
+import {
+  sendSupabaseMagicLink,
+  signInWithEmailPassword,
+  signUpWithEmail,
+} from '@/services/auth/methods/emailSignIn';
+import { getOtpCooldownSeconds } from '@/services/auth/methods/otpCooldown';
+import { sendPasswordResetEmail } from '@/services/auth/recovery/passwordRecovery';
 import { assertAuthenticatedSessionMatchesEmail } from '@/stores/auth/accountSwitchGuard';
 import { completeAuthSessionAfterSignIn } from '@/stores/auth/completeSession';
 import { abortIncompleteAuthSession } from '@/stores/auth/session';

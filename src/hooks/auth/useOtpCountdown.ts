@@ -1,7 +1,7 @@
 import { useEffect, useReducer } from 'react';
 
 import { SECOND_MS } from '@/core/time/durations';
-import { getOtpCooldownSeconds, startOtpCooldown } from '@/services/auth/otpCooldown';
+import { getOtpCooldownSeconds, startOtpCooldown } from '@/services/auth/methods/otpCooldown';
 
 /** The seconds until an address or a number may be sent another code. The cooldown outlives the screen. */
 export function useOtpCountdown(recipient: string | null) {

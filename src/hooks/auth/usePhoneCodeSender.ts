@@ -5,7 +5,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { localizeAuthServiceMessage } from '@/domain/auth/messageCopy';
 import { mapPhoneAuthUserFacingMessage } from '@/domain/auth/phoneErrors';
-import { sendPhoneSignInOtp } from '@/services/auth/phoneSignIn';
+import { sendPhoneSignInOtp } from '@/services/auth/methods/phoneSignIn';
 
 import { useOtpCountdown } from './useOtpCountdown';
 import { useSingleAttempt } from './useSingleAttempt';

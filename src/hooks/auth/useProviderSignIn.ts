@@ -4,7 +4,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { localizeAuthServiceMessage } from '@/domain/auth/messageCopy';
 import { showAppAlert } from '@/platform/alerts';
-import { beginProviderSignIn, type SignInMethod } from '@/services/auth/providerSignIn';
+import { beginProviderSignIn, type SignInMethod } from '@/services/auth/methods/providerSignIn';
 
 import { useFinishSignIn } from './useFinishSignIn';
 import { useSingleAttempt } from './useSingleAttempt';

@@ -7,8 +7,8 @@ import { isSupabaseConfigured } from '@/core/backend/client';
 import type { AuthCallbackParams } from '@/domain/auth/authLinks';
 import { AUTH_PASSWORD_RESET_BOOT_TIMEOUT_MS } from '@/domain/auth/bootstrapTimeout';
 import { authLinkFailureI18nKey, classifyAuthLinkFailure } from '@/domain/auth/linkFailures';
-import { invalidatePendingAuthCredentialActivations } from '@/services/auth/credentialActivation';
-import { resolvePasswordRecoveryBoot } from '@/services/auth/passwordRecovery';
+import { invalidatePendingAuthCredentialActivations } from '@/services/auth/methods/credentialActivation';
+import { resolvePasswordRecoveryBoot } from '@/services/auth/recovery/passwordRecovery';
 import { hydrateAuthSession } from '@/stores/auth/session';
 
 import { useAuthLinkParams } from './useAuthLinkParams';

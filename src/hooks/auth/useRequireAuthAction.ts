@@ -7,7 +7,7 @@ import type { UnknownRecord } from '@/core/values/read';
 import { type AuthActionType, buildPendingAction } from '@/domain/auth/pendingAction';
 import { getAuthPromptCopy } from '@/domain/auth/promptCopy';
 import { showAppAlert } from '@/platform/alerts';
-import { setPendingAuthAction } from '@/services/auth/pendingActions';
+import { setPendingAuthAction } from '@/services/auth/resume/pendingActions';
 import { t } from '@i18n/i18n';
 
 export type ProtectedActionOptions = {

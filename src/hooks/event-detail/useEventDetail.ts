@@ -3,7 +3,7 @@ import { useCallback, useMemo } from 'react';
 import { withTimeout } from '@/core/async/timeout';
 import { SECOND_MS } from '@/core/time/durations';
 import { previewEventDetail } from '@/domain/event-detail/eventDetail';
-import type { PrivateEventLink } from '@/services/auth/privateEventReturn';
+import type { PrivateEventLink } from '@/services/auth/resume/privateEventReturn';
 import { fetchEventDetail } from '@/services/event-detail/eventDetailRead';
 import {
   redeemRecipientEventEmailInvite,

@@ -3,12 +3,12 @@ import { useEffect, useState } from 'react';
 import { isCurrentSessionOwner } from '@/core/session/account';
 import { captureError } from '@/core/telemetry/captureError';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
-import { authenticateWithBiometrics } from '@/services/auth/biometricPrompt';
+import { authenticateWithBiometrics } from '@/services/auth/biometrics/biometricPrompt';
 import {
   grantBiometricSessionUnlock,
   isBiometricSessionUnlocked,
   revokeBiometricSessionUnlock,
-} from '@/services/auth/biometricUnlock';
+} from '@/services/auth/biometrics/biometricUnlock';
 import { type BiometricLock, evaluateBiometricLock } from '@/services/shell/biometricLock';
 
 import { useForegroundRealtimeReconnect } from './useForegroundRealtimeReconnect';

@@ -10,8 +10,8 @@ import {
 import { t } from '@i18n/i18n';
 
 import { requestAuth } from './authRequest';
-import { keepVerifierUnlessSent } from './codeVerifier';
-import { getAuthCallbackRedirectUrl } from './redirectUrls';
+import { keepVerifierUnlessSent } from './links/codeVerifier';
+import { getAuthCallbackRedirectUrl } from './links/redirectUrls';
 
 /** The address changes when the member opens the link that is sent to it. */
 export async function requestEmailChange(newEmail: string): Promise<AuthServiceResult> {

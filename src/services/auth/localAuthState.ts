@@ -7,8 +7,8 @@ import { unique } from '@/core/values/lists';
 import { keyValueStorage } from '@/platform/keyValueStorage';
 
 import { clearAuthIntentFlags } from './authIntent';
-import { clearBiometricUnlockState } from './biometricSettings';
-import { clearPasswordRecoveryFlags } from './recoveryFlags';
+import { clearBiometricUnlockState } from './biometrics/biometricSettings';
+import { clearPasswordRecoveryFlags } from './recovery/recoveryFlags';
 
 /** The session of any project, and every auth entry of this one. */
 export function collectSupabaseAuthStorageKeys(keys: readonly string[]): string[] {

@@ -2,8 +2,14 @@ import { device } from '@dev/testing/device';
 import { ANA_ID, setSignedInUser } from '@dev/testing/session';
 
 import { DAY_MS } from '@/core/time/durations';
-import { setBiometricLockOnOpen, setBiometricUnlockEnabled } from '@/services/auth/biometricSettings';
-import { grantBiometricSessionUnlock, revokeBiometricSessionUnlock } from '@/services/auth/biometricUnlock';
+import {
+  setBiometricLockOnOpen,
+  setBiometricUnlockEnabled,
+} from '@/services/auth/biometrics/biometricSettings';
+import {
+  grantBiometricSessionUnlock,
+  revokeBiometricSessionUnlock,
+} from '@/services/auth/biometrics/biometricUnlock';
 
 import { evaluateBiometricLock } from './biometricLock';
 

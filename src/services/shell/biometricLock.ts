@@ -3,14 +3,14 @@ import {
   getBiometricLockOnOpen,
   getBiometricUnlockEnabledForUser,
   validateBiometricUnlockEligibility,
-} from '@/services/auth/biometricSettings';
+} from '@/services/auth/biometrics/biometricSettings';
 import {
   type BiometricLockReason,
   grantBiometricSessionUnlock,
   isBiometricIdleExpired,
   resolveBiometricLockReason,
   touchBiometricLastActiveAt,
-} from '@/services/auth/biometricUnlock';
+} from '@/services/auth/biometrics/biometricUnlock';
 
 export type BiometricLock = BiometricLockReason | 'unlocked';
 

@@ -11,7 +11,7 @@ import { AUTH_ROUTES, type AuthRoute, resolvePostAuthProfileRoute } from '@/doma
 import { consumeAuthIntent, hydrateAuthIntent } from '@/services/auth/authIntent';
 import { logAuthPhase } from '@/services/auth/authLog';
 import { ensureUserProfile } from '@/services/auth/ensureUserProfile';
-import { hasRecoverySessionEstablished } from '@/services/auth/recoveryFlags';
+import { hasRecoverySessionEstablished } from '@/services/auth/recovery/recoveryFlags';
 import { isGuestDraftPendingFor } from '@/services/onboarding/guestDraft';
 import {
   fetchRemoteOnboardingStatus,

@@ -10,17 +10,17 @@ import {
 } from '@/domain/auth/serviceMessages';
 import { AUTH_ROUTES, type AuthRoute } from '@/domain/auth/sessionRoutes';
 import { logAuthNetworkError } from '@/services/auth/authLog';
-import { finishSupabaseAuthFromParams } from '@/services/auth/linkExchange';
+import { finishSupabaseAuthFromParams } from '@/services/auth/links/linkExchange';
 import {
   buildReauthenticatedRoute,
   consumeReauthenticationReturnPath,
-} from '@/services/auth/reauthentication';
-import { recordReauthenticationAuthority } from '@/services/auth/reauthenticationAuthority';
+} from '@/services/auth/recovery/reauthentication';
+import { recordReauthenticationAuthority } from '@/services/auth/recovery/reauthenticationAuthority';
 import {
   consumePendingPasswordRecovery,
   hasRecoverySessionEstablished,
   hydratePasswordRecoveryFlags,
-} from '@/services/auth/recoveryFlags';
+} from '@/services/auth/recovery/recoveryFlags';
 
 import { completeAuthSessionAfterSignIn } from './completeSession';
 import { hydrateAuthSession } from './session';

@@ -1,6 +1,6 @@
 import { hydrateAuthIntent } from '@/services/auth/authIntent';
-import { watchBiometricBackgroundTime } from '@/services/auth/biometricUnlock';
-import { hydratePasswordRecoveryFlags } from '@/services/auth/recoveryFlags';
+import { watchBiometricBackgroundTime } from '@/services/auth/biometrics/biometricUnlock';
+import { hydratePasswordRecoveryFlags } from '@/services/auth/recovery/recoveryFlags';
 import { startOnboardingSync } from '@/stores/onboarding/onboardingSync';
 
 import { subscribeSupabaseAuthSession } from './session';

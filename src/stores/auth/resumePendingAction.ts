@@ -1,8 +1,8 @@
 import { resolvePendingEventReturnRoute } from '@/domain/auth/pendingAction';
 import type { AuthRoute } from '@/domain/auth/sessionRoutes';
 import { showAppAlert } from '@/platform/alerts';
-import { tryReplayUnlistedEventInviteAction } from '@/services/auth/inviteReplay';
-import { replayPendingAuthAction } from '@/services/auth/pendingActions';
+import { tryReplayUnlistedEventInviteAction } from '@/services/auth/resume/inviteReplay';
+import { replayPendingAuthAction } from '@/services/auth/resume/pendingActions';
 import { t } from '@i18n/i18n';
 import { translateKnownCopy } from '@i18n/knownCopy';
 

@@ -15,11 +15,11 @@ import {
   setSessionRestorer,
   useAuthSessionStore,
 } from '@/core/session/sessionStore';
-import { revokeBiometricSessionUnlock } from '@/services/auth/biometricUnlock';
-import { invalidatePendingAuthCredentialActivations } from '@/services/auth/credentialActivation';
+import { revokeBiometricSessionUnlock } from '@/services/auth/biometrics/biometricUnlock';
+import { invalidatePendingAuthCredentialActivations } from '@/services/auth/methods/credentialActivation';
 import { endBackendSession } from '@/services/auth/endBackendSession';
 import { clearAuthSessionOnly } from '@/services/auth/localAuthState';
-import { markPendingPasswordRecovery } from '@/services/auth/recoveryFlags';
+import { markPendingPasswordRecovery } from '@/services/auth/recovery/recoveryFlags';
 
 import { handleAccountIdentityChange, handleSessionEnded } from './accountChange';
 import { restoreSession } from './restoreSession';

@@ -13,7 +13,7 @@ const USER_DATA_PURGES: Purge[] = [
   async () => (await import('@/core/cache/invalidation')).invalidateOnLogout(),
   async () =>
     (await import('@/stores/auth/useActingIdentityStore')).useActingIdentityStore.getState().reset(),
-  async () => (await import('@/services/auth/pendingActions')).clearPendingAuthAction(),
+  async () => (await import('@/services/auth/resume/pendingActions')).clearPendingAuthAction(),
   async (ownerId) =>
     (await import('@/services/discovery/seenEventsStorage')).clearSeenDiscoveryEventsForUser(ownerId),
   async () =>
@@ -40,7 +40,7 @@ const USER_DATA_PURGES: Purge[] = [
     (await import('@/stores/events/useSavedEventsStore')).useSavedEventsStore.getState().clearOnLogout(),
   async () => (await import('@/services/events/invites/pendingInviteSecrets')).clearPendingInviteSecrets(),
   async () => (await import('@/services/map/locationInterests')).clearMapLocationInterests(),
-  async () => (await import('@/services/auth/reauthentication')).clearReauthentication(),
+  async () => (await import('@/services/auth/recovery/reauthentication')).clearReauthentication(),
   async () => (await import('@/services/auth/profileRole')).invalidateProfileRole(),
   async () => (await import('@/services/events/backendEventIds')).clearBackendWatchEventIdCache(),
   async () =>

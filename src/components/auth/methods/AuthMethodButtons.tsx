@@ -6,7 +6,7 @@ import { Icon } from '@design/media/Icon';
 import { AuthOnboardingLayout } from '@design/tokens/authOnboarding';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { shouldShowAuthProvider, type SignInMethod } from '@/services/auth/providerSignIn';
+import { shouldShowAuthProvider, type SignInMethod } from '@/services/auth/methods/providerSignIn';
 
 import { AppleGlyph, GoogleGlyph } from './providerGlyphs';
 

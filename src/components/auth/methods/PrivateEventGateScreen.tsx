@@ -5,7 +5,7 @@ import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
 import { useLeaveAuthScreen } from '@/hooks/auth/useLeaveAuthScreen';
 import { useProviderSignIn } from '@/hooks/auth/useProviderSignIn';
 import { showAppAlert } from '@/platform/alerts';
-import { type PrivateEventLink, retainPrivateEventLink } from '@/services/auth/privateEventReturn';
+import { type PrivateEventLink, retainPrivateEventLink } from '@/services/auth/resume/privateEventReturn';
 
 import { AuthSceneLayout } from '../frame/AuthSceneLayout';
 import { Halo } from '../frame/Halo';

@@ -10,7 +10,7 @@ import { isValidPassword } from '@/domain/auth/credentials';
 import { localizeAuthServiceMessage } from '@/domain/auth/messageCopy';
 import { useLeaveAccount } from '@/hooks/auth/useLeaveAccount';
 import { useSingleAttempt } from '@/hooks/auth/useSingleAttempt';
-import { updatePasswordAfterRecovery } from '@/services/auth/passwordRecovery';
+import { updatePasswordAfterRecovery } from '@/services/auth/recovery/passwordRecovery';
 import { hydrateAuthSession } from '@/stores/auth/session';
 
 import { AuthSceneLayout } from '../frame/AuthSceneLayout';

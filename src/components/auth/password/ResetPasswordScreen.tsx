@@ -11,7 +11,7 @@ import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useSingleAttempt } from '@/hooks/auth/useSingleAttempt';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { setAuthIntent } from '@/services/auth/authIntent';
-import { clearPasswordRecoveryFlags } from '@/services/auth/recoveryFlags';
+import { clearPasswordRecoveryFlags } from '@/services/auth/recovery/recoveryFlags';
 
 import { AuthStatusScene } from '../frame/AuthStatusScene';
 import { NewPasswordForm } from './NewPasswordForm';

@@ -10,7 +10,7 @@ import { useFinishSignIn } from '@/hooks/auth/useFinishSignIn';
 import { useLeaveAuthScreen } from '@/hooks/auth/useLeaveAuthScreen';
 import { usePhoneCodeSender } from '@/hooks/auth/usePhoneCodeSender';
 import { useSingleAttempt } from '@/hooks/auth/useSingleAttempt';
-import { verifyPhoneSignInOtp } from '@/services/auth/phoneSignIn';
+import { verifyPhoneSignInOtp } from '@/services/auth/methods/phoneSignIn';
 
 import { AuthSceneLayout } from '../frame/AuthSceneLayout';
 

@@ -4,9 +4,12 @@ import { device } from '@dev/testing/device';
 import { ANA_ID, setSignedInUser } from '@dev/testing/session';
 
 import { showAppAlert } from '@/platform/alerts';
-import { offerBiometricUnlockEnrollment } from '@/services/auth/biometricEnrollment';
-import { setBiometricLockOnOpen } from '@/services/auth/biometricSettings';
-import { isBiometricSessionUnlocked, revokeBiometricSessionUnlock } from '@/services/auth/biometricUnlock';
+import { offerBiometricUnlockEnrollment } from '@/services/auth/biometrics/biometricEnrollment';
+import { setBiometricLockOnOpen } from '@/services/auth/biometrics/biometricSettings';
+import {
+  isBiometricSessionUnlocked,
+  revokeBiometricSessionUnlock,
+} from '@/services/auth/biometrics/biometricUnlock';
 
 import { BiometricUnlockGate } from './BiometricUnlockGate';
 

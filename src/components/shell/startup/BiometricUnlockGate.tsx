@@ -18,8 +18,8 @@ import {
   biometricUnlockLabel,
   biometricUnlockSubtitle,
   getSupportedBiometricTypes,
-} from '@/services/auth/biometricPrompt';
-import type { BiometricLockReason } from '@/services/auth/biometricUnlock';
+} from '@/services/auth/biometrics/biometricPrompt';
+import type { BiometricLockReason } from '@/services/auth/biometrics/biometricUnlock';
 import { signOut } from '@/stores/auth/session';
 
 /** Covers the app for a member who asked for it to be locked, until they have proved that it is them. */

@@ -6,7 +6,7 @@ import { captureError } from '@/core/telemetry/captureError';
 import { isAuthLinkScreen, type RouteSegments } from '@/domain/auth/routeSegments';
 import { resolveSharedGlobeDestinationFromUrl } from '@/domain/globe/sharedGlobeLinks';
 import { getLaunchUrl, subscribeToIncomingLinks } from '@/platform/incomingLinks';
-import { consumePendingPasswordRecovery } from '@/services/auth/recoveryFlags';
+import { consumePendingPasswordRecovery } from '@/services/auth/recovery/recoveryFlags';
 import { isOnboardingEmailResumeUrl, routeAuthDeepLink } from '@/services/shell/navigation/authDeepLinks';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';

@@ -1,7 +1,7 @@
 import { isAuthRouteSegment, type RouteSegments } from '@/domain/auth/routeSegments';
 import { resolveOnboardingRedirect } from '@/domain/shell/onboardingRedirect';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
-import { hasPendingPasswordRecovery } from '@/services/auth/recoveryFlags';
+import { hasPendingPasswordRecovery } from '@/services/auth/recovery/recoveryFlags';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 import { useLocaleStore } from '@/stores/settings/useLocaleStore';

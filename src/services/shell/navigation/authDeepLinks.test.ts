@@ -1,5 +1,8 @@
 import { clearAuthIntentFlags, peekAuthIntent } from '@/services/auth/authIntent';
-import { clearPasswordRecoveryFlags, hasPendingPasswordRecovery } from '@/services/auth/recoveryFlags';
+import {
+  clearPasswordRecoveryFlags,
+  hasPendingPasswordRecovery,
+} from '@/services/auth/recovery/recoveryFlags';
 
 import { isOnboardingEmailResumeUrl, routeAuthDeepLink } from './authDeepLinks';
 

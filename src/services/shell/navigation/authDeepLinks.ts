@@ -9,7 +9,7 @@ import {
 } from '@/domain/auth/authLinks';
 import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
 import { setAuthIntent } from '@/services/auth/authIntent';
-import { markPendingPasswordRecovery } from '@/services/auth/recoveryFlags';
+import { markPendingPasswordRecovery } from '@/services/auth/recovery/recoveryFlags';
 
 const CALLBACK_ROUTE = '/(auth)/callback';
 

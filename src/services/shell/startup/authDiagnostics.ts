@@ -5,7 +5,7 @@ import { isSupabaseConfigured } from '@/core/backend/client';
 import { logFeatureEvent } from '@/core/telemetry/featureLog';
 import { parseUrl } from '@/core/text/url';
 import { isOneOf } from '@/core/values/read';
-import { getAuthCallbackRedirectUrl, getPasswordResetRedirectUrl } from '@/services/auth/redirectUrls';
+import { getAuthCallbackRedirectUrl, getPasswordResetRedirectUrl } from '@/services/auth/links/redirectUrls';
 
 function describeHost(url: string | null | undefined): string {
   if (!url) return 'missing';

@@ -5,8 +5,8 @@ import type { AuthRefusal } from '@/domain/auth/serviceErrors';
 import { AUTH_SUCCESS, authFailure, type AuthServiceResult } from '@/domain/auth/serviceResult';
 import { t } from '@i18n/i18n';
 
-import { logAuthPhase } from './authLog';
-import { requestAuth } from './authRequest';
+import { logAuthPhase } from '../authLog';
+import { requestAuth } from '../authRequest';
 
 const UNAVAILABLE = authFailure(PHONE_AUTH_ERROR_MESSAGES.unavailable, 'unavailable');
 

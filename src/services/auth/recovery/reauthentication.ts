@@ -14,7 +14,7 @@ import {
 import { keyValueStorage } from '@/platform/keyValueStorage';
 import { t } from '@i18n/i18n';
 
-import { requestAuth } from './authRequest';
+import { requestAuth } from '../authRequest';
 import { clearReauthenticationAuthority, recordReauthenticationAuthority } from './reauthenticationAuthority';
 
 export const REAUTHENTICATION_RETURN_PATHS = [

@@ -6,10 +6,10 @@ import { openBrowserSession } from '@/platform/browserSession';
 import { createUuid, sha256Hex } from '@/platform/crypto';
 import { getPageOrigin } from '@/platform/incomingLinks';
 
-import { logAuthPhase } from './authLog';
-import { requestAuth } from './authRequest';
-import { finishSupabaseAuthFromUrl } from './linkExchange';
-import { buildAuthRedirectUrl, getAuthCallbackRedirectUrl } from './redirectUrls';
+import { logAuthPhase } from '../authLog';
+import { requestAuth } from '../authRequest';
+import { finishSupabaseAuthFromUrl } from '../links/linkExchange';
+import { buildAuthRedirectUrl, getAuthCallbackRedirectUrl } from '../links/redirectUrls';
 
 type AppleEnding = 'authenticated' | 'cancelled' | AppleAuthErrorCode;
 

@@ -12,7 +12,7 @@ import { canUseGoogleSignIn, requestGoogleIdentity } from '@/platform/googleSign
 import { authSettings } from '@config/auth';
 
 import { signInWithApple } from './appleSignIn';
-import { logAuthPhase } from './authLog';
+import { logAuthPhase } from '../authLog';
 
 export type SignInMethod = 'apple' | 'google' | 'email_magic_link' | 'phone';
 

@@ -1,8 +1,8 @@
 import { trimToEmpty } from '@/core/text/trim';
 import { parseJson, readRecord } from '@/core/values/read';
 
-import { createFlowId } from './flowId';
-import { createRememberedValue } from './rememberedValue';
+import { createFlowId } from '../links/flowId';
+import { createRememberedValue } from '../rememberedValue';
 
 type RecoveryFlags = {
   /** Empty while the recovery belongs to nobody yet. */

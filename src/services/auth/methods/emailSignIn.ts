@@ -15,12 +15,12 @@ import {
 } from '@/domain/auth/serviceResult';
 import { t } from '@i18n/i18n';
 
-import { checkBetaAuthAccess, checkEmailAccountExists } from './accountChecks';
-import { setAuthIntent } from './authIntent';
-import { hashAuthEmailForLog, logAuthGate, logAuthOtpAttempt, logAuthPhase } from './authLog';
-import { requestAuth } from './authRequest';
-import { keepVerifierUnlessSent } from './codeVerifier';
-import { getAuthCallbackRedirectUrl } from './redirectUrls';
+import { checkBetaAuthAccess, checkEmailAccountExists } from '../accountChecks';
+import { setAuthIntent } from '../authIntent';
+import { hashAuthEmailForLog, logAuthGate, logAuthOtpAttempt, logAuthPhase } from '../authLog';
+import { requestAuth } from '../authRequest';
+import { keepVerifierUnlessSent } from '../links/codeVerifier';
+import { getAuthCallbackRedirectUrl } from '../links/redirectUrls';
 
 type Send = (client: BackendClient, email: string) => Promise<AuthServiceResult>;
 

@@ -22,10 +22,10 @@ import {
 import { getLaunchUrl } from '@/platform/incomingLinks';
 import { t } from '@i18n/i18n';
 
-import { setAuthIntent } from './authIntent';
-import { requestAuth } from './authRequest';
-import { keepVerifierUnlessSent } from './codeVerifier';
-import { finishSupabaseAuthFromParams } from './linkExchange';
+import { setAuthIntent } from '../authIntent';
+import { requestAuth } from '../authRequest';
+import { keepVerifierUnlessSent } from '../links/codeVerifier';
+import { finishSupabaseAuthFromParams } from '../links/linkExchange';
 import {
   clearPasswordRecoveryFlags,
   consumePendingPasswordRecovery,
@@ -33,7 +33,7 @@ import {
   hydratePasswordRecoveryFlags,
   markRecoverySessionEstablished,
 } from './recoveryFlags';
-import { getPasswordResetRedirectUrl } from './redirectUrls';
+import { getPasswordResetRedirectUrl } from '../links/redirectUrls';
 
 export async function sendPasswordResetEmail(email: string): Promise<AuthServiceResult> {
   const client = getSupabaseSafe();

@@ -3,8 +3,8 @@ import { MINUTE_MS } from '@/core/time/durations';
 import { isFiniteNumber, parseJson, readRecord } from '@/core/values/read';
 import { normalizeAuthEmail } from '@/domain/auth/credentials';
 
-import { createFlowId } from './flowId';
-import { createRememberedValue } from './rememberedValue';
+import { createFlowId } from '../links/flowId';
+import { createRememberedValue } from '../rememberedValue';
 
 /** That a member has just proved again who they are. */
 export type ReauthenticationAuthority = {

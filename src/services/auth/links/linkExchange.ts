@@ -23,9 +23,9 @@ import {
   BACKEND_NOT_CONFIGURED,
 } from '@/domain/auth/serviceResult';
 
-import { beginAuthCredentialActivation } from './credentialActivation';
+import { beginAuthCredentialActivation } from '../methods/credentialActivation';
 import { verifyLinkCredentials } from './linkVerifier';
-import { hasRecoverySessionEstablished, markRecoverySessionEstablished } from './recoveryFlags';
+import { hasRecoverySessionEstablished, markRecoverySessionEstablished } from '../recovery/recoveryFlags';
 
 export type AuthExchangeResult =
   | (AuthServiceSuccess & {
