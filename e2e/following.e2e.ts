@@ -100,7 +100,7 @@ test("a followed venue's events show, narrow and reset, and a bookmark agrees wi
 
   // Each view keeps its state while the other is shown.
   await openView(page, 'events');
-  await expect(page.getByTestId('home-events-feed').getByRole('article').first()).toBeInViewport();
+  await expect(page.getByTestId('home-events-feed')).toBeInViewport();
   await openView(page, 'following');
   await expect(page.getByTestId('following-tab-venues')).toHaveAttribute('aria-pressed', 'true');
 

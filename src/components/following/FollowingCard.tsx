@@ -29,7 +29,7 @@ interface FollowingCardProps {
   onBookmark: (eventId: string) => void;
 }
 
-const SCRIM = [Colors.overlayMedium, Colors.overlaySoft, Colors.v3PhotoScrim];
+const SCRIM = [Colors.overlayMedium, Colors.overlaySoft, Colors.overlayStrong];
 
 /** An event under the name of its source: over its picture, or as text when it has none that loads. */
 export const FollowingCard = memo(function FollowingCard(props: FollowingCardProps) {
@@ -47,7 +47,7 @@ export const FollowingCard = memo(function FollowingCard(props: FollowingCardPro
             onError={() => setFailedUrl(url)}
             style={styles.picture}
           />
-          <SchemeLinearGradient colors={SCRIM} locations={[0, 0.3, 0.85]} style={StyleSheet.absoluteFill} />
+          <SchemeLinearGradient colors={SCRIM} locations={[0, 0.25, 0.6]} style={StyleSheet.absoluteFill} />
           <CardContent {...props} isOverPicture />
         </AlwaysDark>
       ) : (
@@ -85,7 +85,7 @@ function CardContent({
             {item.sourceName}
           </Text>
           {item.verified && <Icon name="checkmark-circle" size={15} color="v3Accent" />}
-          {item.isLive && <Badge tone="live" label={t('following.filters.live')} />}
+          {item.isLive && <Badge tone="live" style={styles.badge} label={t('following.filters.live')} />}
         </View>
         <View style={styles.texts}>
           <Text variant="sectionHeading" numberOfLines={2}>
@@ -126,6 +126,7 @@ const sheet = StyleSheet.create({
   content: { justifyContent: 'space-between', gap: 14, padding: 14 },
   tall: { minHeight: 224 },
   source: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingRight: 40 },
+  badge: { alignSelf: 'center' },
   texts: { gap: 3 },
   context: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 4 },
   shrink: { flexShrink: 1 },

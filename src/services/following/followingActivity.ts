@@ -20,10 +20,9 @@ import {
   isActivityInCity,
 } from '@/domain/following/activity/activityScope';
 import type { PulseRsvpActivityItem } from '@/domain/pulse/activity/activityTypes';
-import {
-  groundRsvpActivitiesFromPulseRows,
-  partitionRsvpActivitiesByTravelCity,
-} from '@/domain/pulse/activity/grounding';
+import { readActivityCity } from '@/domain/pulse/activity/activityRow';
+import { groundRsvpActivitiesFromPulseRows } from '@/domain/pulse/activity/grounding';
+import { matchesPulseNearbyCity } from '@/domain/pulse/nearbyCity';
 import { rankBy } from '@/domain/pulse/selection/rankBy';
 import { buildRsvpActivityJoinContext } from '@/services/pulse/activityJoinContext';
 import { fetchMemberCards } from '@/services/pulse/memberCards';
@@ -104,13 +103,15 @@ function toRsvpItems(lines: readonly PulseRsvpActivityItem[], rows: readonly Row
 /** RSVPs and check-ins count only while they stand, and only in the city on show. */
 async function mapLocalRows(rows: Row[], { cityName, cityKey, travelCity }: FollowingActivityRequest) {
   const context = await buildRsvpActivityJoinContext(rows);
-  const { activities } = groundRsvpActivitiesFromPulseRows(rows, context);
-  const anchor = travelCity || cityKey ? { cityName: travelCity ?? cityName, backendCityKey: cityKey } : {};
+  const anchor = { cityName: travelCity ?? cityName, backendCityKey: cityKey };
+  const isLocal = (row: Row) =>
+    matchesPulseNearbyCity({ city: readActivityCity(row), cityKey: row.city_key }, anchor);
+  const { activities } = groundRsvpActivitiesFromPulseRows(
+    travelCity || cityKey ? rows.filter(isLocal) : rows,
+    context,
+  );
   const authored = rows.filter((row) => isOneOf(row.activity_type, AUTHORED_ACTIVITY_TYPES));
-  return [
-    ...toRsvpItems(partitionRsvpActivitiesByTravelCity(activities, anchor).local, rows),
-    ...mapFollowingFeedPulseRows(authored, context),
-  ];
+  return [...toRsvpItems(activities, rows), ...mapFollowingFeedPulseRows(authored, context)];
 }
 
 async function readActivity(

@@ -57,7 +57,7 @@ export function FollowingFeedRow({ row, view }: { row: FollowingRow; view: Follo
       return (
         <View style={[styles.section, styles.suggested]}>
           <ContactFriendsSection />
-          <SuggestedUsersSection limit={3} />
+          <SuggestedUsersSection compact limit={3} />
         </View>
       );
     case 'fallback_header':

@@ -11,6 +11,8 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { CommentComposer } from '@/components/comments/CommentComposer';
 import { CommentList } from '@/components/comments/CommentList';
+import { CommentButton } from '@/components/social/engagement/CommentButton';
+import { LikeButton } from '@/components/social/engagement/LikeButton';
 import { resolveCommentAuthorDisplayName } from '@/domain/comments/commentAuthor';
 import type { StoryItem } from '@/domain/stories/storyItem';
 import type { StorySocialTarget } from '@/domain/stories/storyTargets';
@@ -65,21 +67,10 @@ export function StoryViewerSocialDock({
             </Text>
           </Touchable>
         )}
-        <IconButton
-          variant="plain"
-          size={44}
-          icon={isLiked ? 'heart' : 'heart-outline'}
-          color={isLiked ? 'neonRed' : 'v3Text'}
-          selected={isLiked}
-          accessibilityLabel={t('stories.like')}
-          onPress={like}
-          testID="story-like"
-        />
-        <IconButton
-          variant="plain"
-          size={44}
-          icon="chatbubble-outline"
-          accessibilityLabel={t('stories.commentsTitle')}
+        <LikeButton isLiked={isLiked} inactiveColor={Colors.v3PhotoText} onPress={like} testID="story-like" />
+        <CommentButton
+          commentCount={thread.commentCount}
+          foregroundColor={Colors.v3PhotoText}
           onPress={openComments}
           testID="story-comments"
         />
