@@ -83,7 +83,10 @@ test('malformed rows are passed over, and the sound ones shown', async ({ page, 
   await page.route(lists, async (route) => {
     const response = await route.fetch();
     const rows: unknown = await response.json();
-    return route.fulfill({ response, json: Array.isArray(rows) ? [...MALFORMED_ROWS, ...rows] : rows });
+    if (!Array.isArray(rows)) return route.fulfill({ response });
+    // A row from another city would rightly discredit the whole feed.
+    const malformed = MALFORMED_ROWS.map((row) => ({ ...row, city_key: rows[0]?.city_key }));
+    return route.fulfill({ response, json: [...malformed, ...rows] });
   });
 
   await browseAndAnswer(page, backend);

@@ -96,7 +96,8 @@ export async function fetchUserFollows({ force = false }: { force?: boolean } = 
 
   const { data: result } = await getOrFetch(
     `user-follows:${read.data.userId}:${getFollowMutationEpoch()}`,
-    () => readUserFollowsFromBackend(read.data),
+    // A malformed row fails the read, and the follows that are held stay.
+    () => readUserFollowsFromBackend(read.data).catch((error: unknown) => read.data.fail.fromDatabase(error)),
     {
       ttlMs: USER_FOLLOWS_SHARED_TTL_MS,
       staleTtlMs: USER_FOLLOWS_SHARED_TTL_MS,
