@@ -45,7 +45,14 @@ export function EventSocialActionButton({
           </Text>
         )}
       </View>
-      <Text variant="tabLabel" color={color} numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.85}>
+      <Text
+        variant="tabLabel"
+        color={color}
+        numberOfLines={1}
+        adjustsFontSizeToFit
+        minimumFontScale={0.85}
+        maxFontSizeMultiplier={1.15}
+      >
         {label}
       </Text>
     </Touchable>

@@ -37,10 +37,12 @@ export function EventEssentials({ event, lifecycle }: EventEssentialsProps) {
       >
         {schedule ? (
           <>
-            <Text variant="tabLabel" color="v3Accent" style={styles.month}>
+            <Text variant="tabLabel" color="v3Accent" maxFontSizeMultiplier={1.3} style={styles.month}>
               {schedule.month}
             </Text>
-            <Text variant="action">{schedule.day}</Text>
+            <Text variant="action" maxFontSizeMultiplier={1.3}>
+              {schedule.day}
+            </Text>
           </>
         ) : (
           <Icon name="calendar-outline" size={22} color="v3Accent" />

@@ -104,10 +104,10 @@ function SearchSurface() {
     >
       <Icon name="search" size={20} color="v3Accent" />
       <View style={styles.searchTexts}>
-        <Text variant="navigation" numberOfLines={1}>
+        <Text variant="navigation" numberOfLines={1} maxFontSizeMultiplier={1.2}>
           {line}
         </Text>
-        <Text variant="metadata" color="v3TextMuted" numberOfLines={1}>
+        <Text variant="metadata" color="v3TextMuted" numberOfLines={1} maxFontSizeMultiplier={1.2}>
           {note}
         </Text>
       </View>
