@@ -1,6 +1,6 @@
 import type { TranslationKey } from '@i18n/translationKey';
+import { trimToLowerCase } from '@/core/text/trim';
 import { isKeyOf } from '@/core/values/read';
-import { parseWord } from '@/domain/events/rowValues';
 
 import type { PublicEntityType } from './publicEntity';
 
@@ -50,15 +50,15 @@ const CURATOR_LABELS = {
 export function resolveEventCreditCopy(
   link: Partial<Record<'role' | 'organizer_role' | 'attribution_type', unknown>>,
 ): EventCreditCopy | null {
-  const kind = parseWord(link.role);
+  const kind = trimToLowerCase(link.role);
   if (kind === 'organizer') {
-    const role = parseWord(link.organizer_role);
+    const role = trimToLowerCase(link.organizer_role);
     return {
       kind,
       labelKey: isKeyOf(ORGANIZER_LABELS, role) ? ORGANIZER_LABELS[role] : 'eventDetail.organizedByLabel',
     };
   }
   if (kind !== 'curator') return null;
-  const type = parseWord(link.attribution_type);
+  const type = trimToLowerCase(link.attribution_type);
   return { kind, labelKey: CURATOR_LABELS[isKeyOf(CURATOR_LABELS, type) ? type : 'curated_by'] };
 }

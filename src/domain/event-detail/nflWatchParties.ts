@@ -1,7 +1,6 @@
-import { trimToNull } from '@/core/text/trim';
+import { trimToLowerCase, trimToNull } from '@/core/text/trim';
 import { readRecord, readString, type UnknownRecord } from '@/core/values/read';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import { parseWord } from '@/domain/events/rowValues';
 import { filterMainFeedEvents } from '@/domain/events/time/eventTimeStatus';
 
 export interface NflGameEventInput {
@@ -17,7 +16,7 @@ const GATHERINGS = ['watch_party', 'fan_zone'];
 
 export function isNflScheduleGameEvent(game: Omit<NflGameEventInput, 'eventId'>): boolean {
   const { league, source, event_category } = readRecord(game.sourcePayload);
-  const isSport = parseWord(game.category ?? event_category) === 'sports';
+  const isSport = trimToLowerCase(game.category ?? event_category) === 'sports';
   return game.sourceName === 'ESPN NFL' || (league === 'NFL' && (source === 'espn_nfl' || isSport));
 }
 
@@ -32,7 +31,7 @@ export function resolveNflGameSourceEventId(game: Pick<NflGameEventInput, 'sourc
 }
 
 function isGathering({ category, sourcePayload, featureTags = [] }: DiscoveryEvent): boolean {
-  const words = [sourcePayload?.event_category, ...featureTags].map(parseWord);
+  const words = [sourcePayload?.event_category, ...featureTags].map(trimToLowerCase);
   return category === 'watch_party' || words.some((word) => GATHERINGS.includes(word));
 }
 

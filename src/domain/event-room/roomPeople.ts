@@ -1,7 +1,6 @@
-import { firstNonBlank, trimToNull } from '@/core/text/trim';
+import { firstNonBlank, trimToLowerCase, trimToNull } from '@/core/text/trim';
 import { parseInstant } from '@/core/time/instants';
 import { uniqueBy } from '@/core/values/lists';
-import { parseWord } from '@/domain/events/rowValues';
 import type { EventAttendee } from '@/domain/events/social/eventAttendee';
 
 const ROLES_BY_RANK = ['creator', 'host', 'promoter', 'organizer'] as const;
@@ -31,7 +30,7 @@ export type EventRoomPeopleLists = {
 };
 
 export function mapEventHostRole(role: string | null | undefined): EventHostRole {
-  const word = parseWord(role);
+  const word = trimToLowerCase(role);
   return word === 'owner' ? 'creator' : (ROLES_BY_RANK.find((known) => known === word) ?? 'host');
 }
 

@@ -1,4 +1,4 @@
-import { firstNonBlank, trimToEmpty, trimToUndefined } from '@/core/text/trim';
+import { firstNonBlank, trimToLowerCase, trimToUndefined } from '@/core/text/trim';
 import { isRecord, parseJson, readArray, readNumeric, readStringList } from '@/core/values/read';
 
 // Readers for the columns of event rows. They answer undefined, so that a record's optional fields
@@ -37,18 +37,13 @@ export function pickString(...values: unknown[]): string | undefined {
   return firstNonBlank(...values) ?? undefined;
 }
 
-/** A status or category word, trimmed and lower-cased; empty for anything but text. */
-export function parseWord(value: unknown): string {
-  return trimToEmpty(value).toLowerCase();
-}
-
 export function parseOptionalNumber(value: unknown): number | undefined {
   return readNumeric(value) ?? undefined;
 }
 
 export function parseOptionalBoolean(value: unknown): boolean | undefined {
   if (typeof value === 'boolean') return value;
-  return BOOLEAN_WORDS.get(typeof value === 'number' ? String(value) : parseWord(value));
+  return BOOLEAN_WORDS.get(typeof value === 'number' ? String(value) : trimToLowerCase(value));
 }
 
 /** A list, the JSON text of one, or items separated by commas or semicolons. */

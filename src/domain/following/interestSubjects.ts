@@ -1,5 +1,6 @@
 import { uniqueBy } from '@/core/values/lists';
 import type { FollowSubject, FollowSubjectType } from '@/domain/social/followItem';
+import { followDedupeKey } from '@/domain/social/followList';
 
 type Team = { code: string; label: string };
 
@@ -9,8 +10,6 @@ interface Interests {
   followedTeams?: readonly Team[];
   clubTeams?: readonly Team[];
 }
-
-const identityOf = ({ subjectType, subjectKey }: FollowSubject) => `${subjectType}:${subjectKey}`;
 
 function asSubjects(teams: readonly (Team | undefined)[], prefix = ''): FollowSubject[] {
   return teams.flatMap((team) =>
@@ -26,7 +25,7 @@ export function buildFollowInterestSubjects({
   clubTeams = [],
 }: Interests): FollowSubject[] {
   const teams = [...asSubjects([primaryTeam, ...followedTeams]), ...asSubjects(clubTeams, 'club:')];
-  return uniqueBy([...teams, ...userFollows], identityOf);
+  return uniqueBy([...teams, ...userFollows], followDedupeKey);
 }
 
 /** The same for one viewer and one set of subjects, in whatever order. */
@@ -34,7 +33,7 @@ export function buildFollowingDiscoveryCacheScope(
   viewerId: string | null,
   subjects: readonly FollowSubject[],
 ): string {
-  return JSON.stringify([viewerId ?? 'guest', subjects.map(identityOf).sort()]);
+  return JSON.stringify([viewerId ?? 'guest', subjects.map(followDedupeKey).sort()]);
 }
 
 export function listFollowedKeys(follows: readonly FollowSubject[], type: FollowSubjectType): string[] {

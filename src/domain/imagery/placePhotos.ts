@@ -1,4 +1,6 @@
-import { parseWord, type JsonObject } from '@/domain/events/rowValues';
+import { trimToLowerCase } from '@/core/text/trim';
+import { type JsonObject } from '@/domain/events/rowValues';
+
 import { isRemoteFallbackMediaSource } from './imageSource';
 import { normalizeTicketmasterImageUrl } from './ticketmasterImages';
 
@@ -23,7 +25,7 @@ export function isRealPlacePhotoUrl(url: string): boolean {
 export function resolvePlaceDisplayImageUrl(place: JsonObject | null | undefined): string | null {
   if (!place || place.image_is_fallback === true) return null;
   const marks = [place.image_source, place.image_source_type, place.image_provenance];
-  if (marks.some((mark) => FALLBACK_MARKS.has(parseWord(mark)))) return null;
+  if (marks.some((mark) => FALLBACK_MARKS.has(trimToLowerCase(mark)))) return null;
 
   const urls = [place.image_url, place.hero_image_url].map(normalizeTicketmasterImageUrl);
   return urls.find((url) => url && isRealPlacePhotoUrl(url)) ?? null;

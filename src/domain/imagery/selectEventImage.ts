@@ -1,8 +1,8 @@
-import { firstNonBlank } from '@/core/text/trim';
+import { firstNonBlank, trimToLowerCase } from '@/core/text/trim';
 import { readRecord } from '@/core/values/read';
-import { parseWord } from '@/domain/events/rowValues';
 import { shouldForceAppReviewSafeEventImage } from '@/domain/sports/reviewSafe/eventDisplay';
 import { getEventMatchId } from '@/domain/sports/worldCup/matches';
+
 import { EVENT_ARTWORK_PLACEHOLDER } from './catalog/brandAssets';
 import type { EventImageSelectInput, EventImageSelection, EventImageSource } from './eventImageSelection';
 import { usableRemoteImageUrl } from './imageUsability';
@@ -87,7 +87,7 @@ function resolveSourcePayloadImage(event: EventImageSelectInput): EventImageSele
 
   const cover = offer(
     firstNonBlank(...PAYLOAD_IMAGE_KEYS.map((key) => payload[key])),
-    parseWord(payload.image_source) === 'eventbrite' ? 'eventbrite' : 'event',
+    trimToLowerCase(payload.image_source) === 'eventbrite' ? 'eventbrite' : 'event',
     ownWords(event),
     payload.image_is_fallback === true,
   );

@@ -1,10 +1,11 @@
 import { TICKETMASTER_IMAGE_DOMAINS } from '@config/imagery';
-import { trimToEmpty, trimToNull } from '@/core/text/trim';
+import { trimToEmpty, trimToLowerCase, trimToNull } from '@/core/text/trim';
 import { containsAny } from '@/core/text/words';
 import { isRecord, readArray, readNumber, readRecord } from '@/core/values/read';
-import { parseOptionalString, parseWord } from '@/domain/events/rowValues';
+import { parseOptionalString } from '@/domain/events/rowValues';
 import { isTicketmasterEventSource } from '@/domain/events/sources/ingestionSources';
 import { parseExternalHttpUrl } from '@/domain/events/tickets/externalUrl';
+
 import { isOwnBackendUrl } from './backendPictures';
 
 export interface TicketmasterImage {
@@ -77,6 +78,6 @@ export function eventMayUseTicketmasterImage(event: {
   return (
     isTicketmasterEventPayload(event.sourcePayload) ||
     isTicketmasterEventSource(event.sourceName) ||
-    (event.tags ?? []).some((tag) => parseWord(tag) === 'ticketmaster')
+    (event.tags ?? []).some((tag) => trimToLowerCase(tag) === 'ticketmaster')
   );
 }

@@ -1,8 +1,7 @@
 import { t } from '@i18n/i18n';
-
+import { trimToLowerCase } from '@/core/text/trim';
 import { unique } from '@/core/values/lists';
 import { isKeyOf } from '@/core/values/read';
-import { parseWord } from '@/domain/events/rowValues';
 import type { MapPin } from '@/domain/map/pins/mapPin';
 import type { FanPassportInterestProfile } from '@/domain/ranking/taste/fanInterestProfile';
 import {
@@ -31,9 +30,9 @@ const LINE_BY_REASON = {
 } as const;
 
 export function resolveMapPlaceSourceKind(place: Omit<WatchPlace, 'id' | 'name'>): MapPlaceSourceKind {
-  if (['pending', 'submitted'].includes(parseWord(place.submissionStatus))) return 'pending';
-  if (parseWord(place.sourceName).includes('mapbox')) return 'mapbox';
-  return parseWord(place.verification) === 'user' ? 'user_submitted' : 'approved';
+  if (['pending', 'submitted'].includes(trimToLowerCase(place.submissionStatus))) return 'pending';
+  if (trimToLowerCase(place.sourceName).includes('mapbox')) return 'mapbox';
+  return trimToLowerCase(place.verification) === 'user' ? 'user_submitted' : 'approved';
 }
 
 export function formatMapPlaceSourceLabel(kind: string): string {

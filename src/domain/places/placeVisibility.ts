@@ -1,7 +1,7 @@
-import { trimToEmpty } from '@/core/text/trim';
+import { trimToEmpty, trimToLowerCase } from '@/core/text/trim';
 import { isOneOf, readNumber, readNumeric } from '@/core/values/read';
 import { LAUNCH_RANKED_VIEW_CITY_RANK_CEILING } from '@/domain/discovery/discoveryLimits';
-import { type JsonObject, parseWord } from '@/domain/events/rowValues';
+import { type JsonObject } from '@/domain/events/rowValues';
 import { TICKETMASTER_DISCOVERY_SOURCE_NAME } from '@/domain/events/sources/ingestionSources';
 import { isMappablePosition } from '@/domain/geography/mappablePosition';
 
@@ -74,7 +74,7 @@ export function isVerifiedActivePublicPinPlace(row: JsonObject): boolean {
     hasPublicPinLifecycle(row) &&
     !isJunkWatchPlaceName(row.name) &&
     hasMappableCoordinates(row) &&
-    (PIN_TRUST.includes(parseWord(row.verification)) || hasVerifiedLevel(row))
+    (PIN_TRUST.includes(trimToLowerCase(row.verification)) || hasVerifiedLevel(row))
   );
 }
 

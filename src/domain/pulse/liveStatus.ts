@@ -1,7 +1,6 @@
-import { firstNonBlank } from '@/core/text/trim';
+import { firstNonBlank, trimToLowerCase } from '@/core/text/trim';
 import { parseInstant } from '@/core/time/instants';
 import { readNumber } from '@/core/values/read';
-import { parseWord } from '@/domain/events/rowValues';
 import { getEventTimeStatus } from '@/domain/events/time/eventTimeStatus';
 import { isProvenLiveSession } from '@/domain/events/time/liveWindows';
 
@@ -43,7 +42,7 @@ function readTime(input: LiveStatusInput, time: keyof typeof TIME_KEYS): string 
   );
 }
 
-const readLiveStatus = (input: LiveStatusInput) => parseWord(input.live_status ?? input.liveStatus);
+const readLiveStatus = (input: LiveStatusInput) => trimToLowerCase(input.live_status ?? input.liveStatus);
 
 function hasPassed(time: string | null, nowMs: number): boolean {
   return (parseInstant(time) ?? Infinity) <= nowMs;
@@ -51,16 +50,16 @@ function hasPassed(time: string | null, nowMs: number): boolean {
 
 /** Taken down, whatever its audience. */
 export function isWithdrawn(input: LiveStatusInput): boolean {
-  return readTime(input, 'deleted') !== null || DELETED_STATUSES.has(parseWord(input.status));
+  return readTime(input, 'deleted') !== null || DELETED_STATUSES.has(trimToLowerCase(input.status));
 }
 
 /** As far as a public feed is concerned, which is why a private item counts. */
 export function isDeleted(input: LiveStatusInput): boolean {
-  return isWithdrawn(input) || RESTRICTED_VISIBILITIES.has(parseWord(input.visibility));
+  return isWithdrawn(input) || RESTRICTED_VISIBILITIES.has(trimToLowerCase(input.visibility));
 }
 
 export function isEnded(input: LiveStatusInput, nowMs = Date.now()): boolean {
-  if (ENDED_STATUSES.has(parseWord(input.status)) || readLiveStatus(input) === 'ended') return true;
+  if (ENDED_STATUSES.has(trimToLowerCase(input.status)) || readLiveStatus(input) === 'ended') return true;
 
   const endTime = readTime(input, 'ends');
   if (hasPassed(readTime(input, 'ended'), nowMs) || hasPassed(endTime, nowMs)) return true;
@@ -84,7 +83,7 @@ export function hasActiveLiveSignal(input: LiveStatusInput): boolean {
     readLiveStatus(input) === 'live' ||
     input.is_live === true ||
     input.isLive === true ||
-    parseWord(input.status) === 'live'
+    trimToLowerCase(input.status) === 'live'
   );
 }
 

@@ -1,5 +1,4 @@
-import { trimToEmpty } from '@/core/text/trim';
-import { parseWord } from '@/domain/events/rowValues';
+import { trimToEmpty, trimToLowerCase } from '@/core/text/trim';
 
 type SceneMedia = Partial<Record<'mediaUrl' | 'mediaType' | 'contentKind' | 'kind', string | null>>;
 
@@ -14,7 +13,7 @@ export function resolveSceneMediaType({
   if (/\.(mp4|mov|m4v|webm)$/i.test(path)) return 'video';
   if (/\.(jpe?g|png|webp|hei[cf]|avif|gif)$/i.test(path)) return 'image';
 
-  const declared = parseWord(mediaType);
+  const declared = trimToLowerCase(mediaType);
   if (declared === 'image' || declared === 'photo') return 'image';
   return declared === 'video' || contentKind === 'clip' || kind === 'clip' ? 'video' : 'image';
 }

@@ -4,10 +4,9 @@ import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { TRAVEL_MODE_COPY } from '@i18n/copy/travelMode';
 import { useAppTranslation } from '@i18n/useAppTranslation';
-
 import { joinLine } from '@/domain/events/labels/displayText';
+import { firstNameSegment } from '@/domain/geography/cityKeyText';
 import type { PulseCard } from '@/domain/pulse/cards/pulseCard';
-import { cityOfLabel } from '@/domain/pulse/screen/travelCues';
 
 import { PULSE_PANEL } from '../parts/panelStyle';
 import { PulseStripSection } from '../strips/PulseStripSection';
@@ -28,7 +27,7 @@ export function PulseFeedListFooter({
 }: PulseFeedListFooterProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
-  const city = cityOfLabel(travelCity) || t('pulse.notices.yourTravelCity');
+  const city = firstNameSegment(travelCity) || t('pulse.notices.yourTravelCity');
 
   return (
     <View style={styles.footer}>

@@ -1,10 +1,9 @@
 import { Redirect } from 'expo-router';
-import { useEffect, useState } from 'react';
 
 import { Screen } from '@design/layout/Screen';
 import { LoadingState } from '@design/states/LoadingState';
 import { useAppTranslation } from '@i18n/useAppTranslation';
-
+import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { resolveUserIdByUsername } from '@/services/shell/navigation/resolveUsername';
 
@@ -31,18 +30,10 @@ export function PublicProfileUserIdUniversalLink() {
 export function PublicProfileUsernameUniversalLink() {
   const { t } = useAppTranslation();
   const username = useRouteParam('username');
-  const [answer, setAnswer] = useState<{ username: string | undefined; id: string | null } | null>(null);
+  const { value: id, isLoading } = useScopedValue(username ?? '', () => resolveUserIdByUsername(username));
 
-  useEffect(() => {
-    let isWanted = true;
-    void resolveUserIdByUsername(username).then((id) => isWanted && setAnswer({ username, id }));
-    return () => {
-      isWanted = false;
-    };
-  }, [username]);
-
-  if (answer && answer.username === username) {
-    return <ProfileOrNotFound id={answer.id} testID="universal-link-profile-not-found" />;
+  if (!isLoading) {
+    return <ProfileOrNotFound id={id} testID="universal-link-profile-not-found" />;
   }
   return (
     <Screen scroll={false}>

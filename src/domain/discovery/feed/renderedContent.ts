@@ -1,6 +1,6 @@
+import { trimToLowerCase } from '@/core/text/trim';
 import { isOneOf } from '@/core/values/read';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import { parseWord } from '@/domain/events/rowValues';
 import { isWorldCupRelevantEvent } from '@/domain/sports/worldCup/relevance';
 
 type Events = readonly DiscoveryEvent[];
@@ -11,20 +11,22 @@ const OFFICIAL_SOURCE_NAME = /\b(?:official|fifa)\b.*\b(?:world\s*cup|fan\s*zone
 const WORLD_CUP_FLAGS = ['is_world_cup_event', 'isWorldCupEvent', 'world_cup_context'];
 
 function hasCategory(event: DiscoveryEvent, ...categories: string[]): boolean {
-  return categories.includes(parseWord(event.sourcePayload?.event_category) || parseWord(event.category));
+  return categories.includes(
+    trimToLowerCase(event.sourcePayload?.event_category) || trimToLowerCase(event.category),
+  );
 }
 
 function isOfficialCityEvent({ sourcePayload: payload }: DiscoveryEvent): boolean {
   return (
-    parseWord(payload?.request_type) === 'event_ingestion' &&
-    parseWord(payload?.source) === 'official_city_source'
+    trimToLowerCase(payload?.request_type) === 'event_ingestion' &&
+    trimToLowerCase(payload?.source) === 'official_city_source'
   );
 }
 
 export function isOfficialFanZoneContent(event: DiscoveryEvent): boolean {
   return (
     hasCategory(event, 'official_fan_zone', 'fan_zone', 'fan_event', 'fan_hub') ||
-    isOneOf(parseWord(event.sourcePayload?.verification_status), ['official', 'partner']) ||
+    isOneOf(trimToLowerCase(event.sourcePayload?.verification_status), ['official', 'partner']) ||
     isOneOf(event.trustBadge, ['official_fan_zone', 'partner_spot']) ||
     OFFICIAL_SOURCE_NAME.test(event.sourceName ?? '') ||
     /^\s*official fan zone\b/i.test(event.title)

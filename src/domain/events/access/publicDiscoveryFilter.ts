@@ -1,5 +1,7 @@
+import { trimToLowerCase } from '@/core/text/trim';
 import { parseInstant } from '@/core/time/instants';
-import { parseWord, pickString } from '../rowValues';
+
+import { pickString } from '../rowValues';
 import { firstWatchPlace, resolveWatchEventCityKey, type WatchEventRow } from '../watchEventRow';
 import { isDateTimeOnlyText } from './dateTimeOnlyText';
 import { pickCreateVisibilityFromRow, readRowWord } from './eventVisibility';
@@ -53,15 +55,15 @@ const UNBROWSABLE_STATUSES = new Set([
 const UNREVIEWED_STATES = new Set(['pending_review', 'needs_review', 'needs_city_review', 'user_submitted']);
 
 function getSharedRejectReason(row: WatchEventRow, options: SafetyOptions): SharedRejectReason | null {
-  if (parseWord(row.visibility) !== 'public') return 'visibility_not_public';
-  if ((parseWord(row.review_status) || 'approved') !== 'approved') return 'review_status_not_approved';
+  if (trimToLowerCase(row.visibility) !== 'public') return 'visibility_not_public';
+  if ((trimToLowerCase(row.review_status) || 'approved') !== 'approved') return 'review_status_not_approved';
   if (options.allowExpired) return null;
   const endMs = parseInstant(row.ends_at);
   return endMs !== null && endMs < (options.nowMs ?? Date.now()) ? 'expired_ends_at' : null;
 }
 
 function getJunkRejectReason(row: WatchEventRow): JunkRejectReason | null {
-  const title = parseWord(row.title);
+  const title = trimToLowerCase(row.title);
   if (JUNK_PARSER_TITLES.has(title)) return 'junk_parser_title';
   if (isDateTimeOnlyText(title)) return 'title_datetime_only';
   const venue = pickString(row.venue_name, row.city_name, firstWatchPlace(row)?.name);

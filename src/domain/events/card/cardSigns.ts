@@ -1,7 +1,8 @@
+import { trimToLowerCase } from '@/core/text/trim';
 import { isKeyOf } from '@/core/values/read';
+
 import { getCanonicalEventCategory } from '../categories/eventCategories';
 import type { DiscoveryEvent } from '../discoveryEvent';
-import { parseWord } from '../rowValues';
 import { getEventTimeStatus } from '../time/eventTimeStatus';
 
 export type EventBadgeType = 'featured' | 'new' | 'live' | 'happening_now' | 'starting_soon' | 'sold_out';
@@ -41,7 +42,7 @@ export function isFanZoneEvent({ category, trustBadge, featureTags = [] }: Disco
   return (
     category === 'fan_zone' ||
     trustBadge === 'official_fan_zone' ||
-    featureTags.some((tag) => FAN_ZONE_TAGS.has(parseWord(tag)))
+    featureTags.some((tag) => FAN_ZONE_TAGS.has(trimToLowerCase(tag)))
   );
 }
 

@@ -1,5 +1,6 @@
+import { trimToLowerCase } from '@/core/text/trim';
+
 import type { DiscoveryEvent } from '../discoveryEvent';
-import { parseWord } from '../rowValues';
 
 export type MobileEventCategory =
   | 'music'
@@ -85,7 +86,7 @@ export type CategorizedEvent = Partial<Pick<DiscoveryEvent, 'category' | 'source
 
 /** Key form: trimmed, lower-cased, with each run of white space and dashes as one underscore. */
 export function toCategoryKey(value: unknown): string {
-  return parseWord(value).replace(KEY_SEPARATORS, '_');
+  return trimToLowerCase(value).replace(KEY_SEPARATORS, '_');
 }
 
 /** The category as the source recorded it, which is finer than the one that screens use. */

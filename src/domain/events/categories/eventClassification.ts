@@ -3,9 +3,11 @@ import {
   BAJA_BEACH_FEST_2026_SOURCE_EVENT_ID,
   FEATURED_FESTIVAL,
 } from '@config/featuredFestival';
+import { trimToLowerCase } from '@/core/text/trim';
 import { containsAny } from '@/core/text/words';
+
 import type { DiscoveryEvent } from '../discoveryEvent';
-import { parseOptionalString, parseWord } from '../rowValues';
+import { parseOptionalString } from '../rowValues';
 import { isDiscoveryFestivalHub } from '../time/eventTimeStatus';
 
 const PART_KINDS = ['festival_day_fragment', 'festival_session', 'ticket_offer'] as const;
@@ -22,7 +24,7 @@ export interface ClassifiableEvent {
   sourceEventId?: string | null;
 }
 
-const FESTIVAL_NAMES = FEATURED_FESTIVAL.names.map(parseWord);
+const FESTIVAL_NAMES = FEATURED_FESTIVAL.names.map(trimToLowerCase);
 
 /** Products that sellers list as events. Narrow on purpose: a false match hides a real event. */
 const TICKET_OFFER_TITLES = [
@@ -43,17 +45,17 @@ function isFeaturedFestivalHub(event: ClassifiableEvent): boolean {
 }
 
 function namesFeaturedFestival(event: ClassifiableEvent): boolean {
-  return containsAny(parseWord(event.title), FESTIVAL_NAMES);
+  return containsAny(trimToLowerCase(event.title), FESTIVAL_NAMES);
 }
 
 /** What ingestion recorded wins; the title decides only for rows that it left unmarked. */
 export function classifyDiscoveryEvent(event: ClassifiableEvent): DiscoveryEventKind {
-  const recorded = parseWord(event.discoveryEntityKind);
+  const recorded = trimToLowerCase(event.discoveryEntityKind);
   const recordedPart = PART_KINDS.find((kind) => kind === recorded);
   if (recordedPart) return recordedPart;
   if (isDiscoveryFestivalHub(event) || isFeaturedFestivalHub(event)) return 'festival';
 
-  const title = parseWord(event.title);
+  const title = trimToLowerCase(event.title);
   if (TICKET_OFFER_TITLES.some((pattern) => pattern.test(title))) return 'ticket_offer';
 
   const hasParent = parseOptionalString(event.parentFestivalEventId) !== undefined;

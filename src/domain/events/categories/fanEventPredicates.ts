@@ -1,5 +1,6 @@
+import { trimToLowerCase } from '@/core/text/trim';
+
 import type { DiscoveryEvent } from '../discoveryEvent';
-import { parseWord } from '../rowValues';
 import type { CategorizedEvent } from './eventCategories';
 
 const OFFICIAL_FAN_ZONE_TITLE = /^\s*official fan zone\b/i;
@@ -11,11 +12,13 @@ const RETIRED_SNAPSHOT_ID = /cancelled|stale/i;
 const UNSCHEDULED_DATES = /n\/a|do not schedule/i;
 
 export function readEventCategory(event: CategorizedEvent): string {
-  return parseWord(event.sourcePayload?.event_category) || parseWord(event.category);
+  return trimToLowerCase(event.sourcePayload?.event_category) || trimToLowerCase(event.category);
 }
 
 function hasSceneType({ sourcePayload }: CategorizedEvent, type: string): boolean {
-  return parseWord(sourcePayload?.spot_type) === type || parseWord(sourcePayload?.scene_type) === type;
+  return (
+    trimToLowerCase(sourcePayload?.spot_type) === type || trimToLowerCase(sourcePayload?.scene_type) === type
+  );
 }
 
 export function isWatchPartyEvent(event: CategorizedEvent): boolean {
@@ -34,8 +37,8 @@ export function isOfficialFanZoneEvent(
     OFFICIAL_FAN_ZONE_TITLE.test(event.title ?? '') ||
     hasSceneType(event, 'official_fan_zone') ||
     event.trustBadge === 'official_fan_zone' ||
-    OFFICIAL_ORIGINS.has(parseWord(event.sourcePayload?.verification_status)) ||
-    OFFICIAL_ORIGINS.has(parseWord(event.sourcePayload?.source_type))
+    OFFICIAL_ORIGINS.has(trimToLowerCase(event.sourcePayload?.verification_status)) ||
+    OFFICIAL_ORIGINS.has(trimToLowerCase(event.sourcePayload?.source_type))
   );
 }
 

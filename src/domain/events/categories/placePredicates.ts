@@ -1,8 +1,9 @@
-import { placeMatchesRegion } from '@/domain/geography/scope/regionMatching';
+import { trimToLowerCase } from '@/core/text/trim';
 import type { CityReference } from '@/domain/geography/cityTypes';
+import { placeMatchesRegion } from '@/domain/geography/scope/regionMatching';
 import { hasWorldCupPlaceTextSignal, isWorldCupActiveWatchPlace } from '@/domain/places/placeRelevance';
+
 import type { DiscoveryEvent } from '../discoveryEvent';
-import { parseWord } from '../rowValues';
 import {
   isOfficialFanZonePlace,
   isVenueVerifiedWatchPlace,
@@ -29,7 +30,7 @@ function eventsAt(place: DescribedPlace, events: readonly DiscoveryEvent[]): Dis
 export function isWatchPartyPlace(place: DescribedPlace, events: readonly DiscoveryEvent[] = []): boolean {
   if (!isWorldCupActiveWatchPlace(place, events)) return false;
   return (
-    parseWord(place.venueType) === 'watch_party' ||
+    trimToLowerCase(place.venueType) === 'watch_party' ||
     WATCH_PARTY_WORDS.test([place.name, place.spotDescription, ...(place.featureTags ?? [])].join(' ')) ||
     isVenueVerifiedWatchPlace(place) ||
     eventsAt(place, events).some(isWatchPartyEvent)
@@ -43,7 +44,7 @@ export function isOfficialFanZonePlaceRow(
   const text = [place.name, place.spotDescription].join(' ').toLowerCase();
   return (
     isOfficialFanZonePlace(place) ||
-    FAN_ZONE_VENUE_TYPES.has(parseWord(place.venueType)) ||
+    FAN_ZONE_VENUE_TYPES.has(trimToLowerCase(place.venueType)) ||
     (text.includes('fan zone') && hasWorldCupPlaceTextSignal(place)) ||
     eventsAt(place, events).some(isOfficialFanZoneEvent)
   );

@@ -1,5 +1,5 @@
+import { trimToLowerCase } from '@/core/text/trim';
 import { unique } from '@/core/values/lists';
-import { parseWord } from '../rowValues';
 
 export type TaxonomyAxis =
   | 'interest'
@@ -70,18 +70,18 @@ type MaybeToken = string | null | undefined;
 
 /** "live-music", which is also how vibes are spelled. */
 export function normalizeTaxonomyToken(token: MaybeToken): string {
-  return parseWord(token).replace(TOKEN_SEPARATORS, '-');
+  return trimToLowerCase(token).replace(TOKEN_SEPARATORS, '-');
 }
 
 /** "live_music". */
 export function toSceneStyleTaxonomyId(token: MaybeToken): string {
-  return parseWord(token).replace(TOKEN_SEPARATORS, '_');
+  return trimToLowerCase(token).replace(TOKEN_SEPARATORS, '_');
 }
 
 export function taxonomyTokenVariants(token: MaybeToken): string[] {
   const dashed = normalizeTaxonomyToken(token);
   return dashed
-    ? unique([dashed, toSceneStyleTaxonomyId(dashed), dashed.replaceAll('-', ' '), parseWord(token)])
+    ? unique([dashed, toSceneStyleTaxonomyId(dashed), dashed.replaceAll('-', ' '), trimToLowerCase(token)])
     : [];
 }
 

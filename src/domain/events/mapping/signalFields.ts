@@ -1,12 +1,14 @@
+import { trimToLowerCase } from '@/core/text/trim';
 import { readNumber, readOneOf } from '@/core/values/read';
 import { canonicalPulseScoreOf, parseEventPulseTier } from '@/domain/pulse/canonicalPulse';
+
 import {
   EVENT_SCALE_BUCKETS,
   type DiscoveryEvent,
   type EventScaleBucket,
   type EventSourcePayload,
 } from '../discoveryEvent';
-import { parseOptionalBoolean, parseOptionalNumber, parseOptionalString, parseWord } from '../rowValues';
+import { parseOptionalBoolean, parseOptionalNumber, parseOptionalString } from '../rowValues';
 import { resolveWatchEventSocialCountsFromRow } from '../social/rowCounts';
 import { resolveEventTrustBadge } from '../trust/trustBadge';
 import { resolveWatchEventVenueTrustSignals } from '../trust/venueTrust';
@@ -72,7 +74,7 @@ export function mapTrustFields(
     hereNowCount: counts.hereNowCount || parseCount(row.checkin_count),
   });
   const isConfirmed =
-    marks.communityConfirmedAt || parseWord(row.verification_status) === 'community_confirmed';
+    marks.communityConfirmedAt || trimToLowerCase(row.verification_status) === 'community_confirmed';
 
   return {
     trustBadge: trustBadge ?? undefined,

@@ -1,5 +1,5 @@
-import { trimToEmpty } from '@/core/text/trim';
-import { parseWord } from '../rowValues';
+import { trimToEmpty, trimToLowerCase } from '@/core/text/trim';
+
 import { isIngestionSourceDisplayName } from './ingestionSources';
 
 const NON_ENTITY_PROFILE_LABELS = new Set(['seatgeek', 'dice', 'dice.fm', 'partybody']);
@@ -16,7 +16,7 @@ const EVENT_TITLE_SHAPES = [
 ];
 
 export function isNonEntityProfileLabel(label: string | null | undefined): boolean {
-  const name = parseWord(label);
+  const name = trimToLowerCase(label);
   return (
     isIngestionSourceDisplayName(name) ||
     NON_ENTITY_PROFILE_LABELS.has(name) ||

@@ -1,6 +1,7 @@
+import { trimToLowerCase } from '@/core/text/trim';
 import { readString } from '@/core/values/read';
+
 import type { DiscoveryEvent } from '../discoveryEvent';
-import { parseWord } from '../rowValues';
 
 const PROVIDER_LABELS = {
   ticketmaster: 'Ticketmaster',
@@ -119,7 +120,7 @@ function matchSource<Key>(event: SourcedEvent, rules: readonly [RegExp, Key][]):
 export function resolveEventProvider(event: SourcedEvent): EventProvider {
   const provider = matchSource(event, PROVIDER_RULES);
   if (provider) return provider;
-  const category = parseWord(event.category);
+  const category = trimToLowerCase(event.category);
   if (category === 'watch_party' || category === 'fan_zone') return category;
   return event.watchPlaceId ? 'venue' : 'unknown';
 }

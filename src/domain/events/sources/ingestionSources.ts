@@ -1,7 +1,6 @@
 import { BRAND_CREATOR_HOST_NAME, BRAND_DEFAULT_DISPLAY_NAME, BRAND_MEMBER_FALLBACK } from '@i18n/copy/brand';
-
+import { trimToLowerCase } from '@/core/text/trim';
 import { containsAny } from '@/core/text/words';
-import { parseWord } from '../rowValues';
 
 export const TICKETMASTER_DISCOVERY_SOURCE_NAME = 'Ticketmaster Discovery API';
 export const MANUAL_SEEDED_SOURCE_NAME = 'Manual / Seeded';
@@ -14,11 +13,11 @@ const INGESTION_SOURCE_DISPLAY_NAMES = new Set(
     BRAND_DEFAULT_DISPLAY_NAME,
     BRAND_MEMBER_FALLBACK,
     BRAND_CREATOR_HOST_NAME,
-  ].map(parseWord),
+  ].map(trimToLowerCase),
 );
 const INGESTION_SOURCE_NAME_FRAGMENTS = ['ticketmaster', 'eventbrite'];
 const KNOWN_INGESTION_SOURCE_LABELS = new Map([
-  [parseWord(TICKETMASTER_DISCOVERY_SOURCE_NAME), 'Ticketmaster'],
+  [trimToLowerCase(TICKETMASTER_DISCOVERY_SOURCE_NAME), 'Ticketmaster'],
   ['eventbrite api', 'Eventbrite'],
 ]);
 
@@ -26,18 +25,18 @@ type MaybeLabel = string | null | undefined;
 
 /** A data source or a placeholder name, which is never shown as an organizer, artist or person. */
 export function isIngestionSourceDisplayName(label: MaybeLabel): boolean {
-  const name = parseWord(label);
+  const name = trimToLowerCase(label);
   return (
     !name || INGESTION_SOURCE_DISPLAY_NAMES.has(name) || containsAny(name, INGESTION_SOURCE_NAME_FRAGMENTS)
   );
 }
 
 export function formatKnownIngestionSourceLabel(label: MaybeLabel): string | null {
-  return KNOWN_INGESTION_SOURCE_LABELS.get(parseWord(label)) ?? null;
+  return KNOWN_INGESTION_SOURCE_LABELS.get(trimToLowerCase(label)) ?? null;
 }
 
 export function isTicketmasterEventSource(sourceName: MaybeLabel): boolean {
-  return parseWord(sourceName).includes('ticketmaster');
+  return trimToLowerCase(sourceName).includes('ticketmaster');
 }
 
 export function isTicketmasterListing(sourceName?: MaybeLabel, sourceUrl?: MaybeLabel): boolean {

@@ -1,6 +1,6 @@
+import { trimToLowerCase } from '@/core/text/trim';
 import { MINUTE_MS } from '@/core/time/durations';
 import { readNumber } from '@/core/values/read';
-import { parseWord } from '../rowValues';
 
 export const HEATING_UP_WINDOW_MS = 30 * MINUTE_MS;
 export const HEATING_UP_MIN_UNIQUE_ACTORS = 3;
@@ -57,11 +57,11 @@ export function hasTrendingVelocity(activity: {
 }
 
 export function isRsvpActivityAction(value: unknown): boolean {
-  return RSVP_ACTIONS.has(parseWord(value));
+  return RSVP_ACTIONS.has(trimToLowerCase(value));
 }
 
 export function isViewActivityAction(value: unknown): boolean {
-  return VIEW_ACTIONS.has(parseWord(value));
+  return VIEW_ACTIONS.has(trimToLowerCase(value));
 }
 
 export function shouldShowPersonalizedLabel(

@@ -1,7 +1,9 @@
+import { trimToLowerCase } from '@/core/text/trim';
 import { HOUR_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
+
 import type { DiscoveryEvent } from '../discoveryEvent';
-import { parseOptionalString, parseWord } from '../rowValues';
+import { parseOptionalString } from '../rowValues';
 import { getEventEffectiveEndMs, getEventTimeStatus, isPastEvent, type TimedRecord } from './eventTimeStatus';
 
 export type EventLifecycle =
@@ -43,9 +45,9 @@ const LIFECYCLES_FIXED_BY_STATUS = new Map<string, EventLifecycle>([
 ]);
 
 export function resolveEventLifecycle(input: EventLifecycleInput, now = new Date()): EventLifecycle {
-  if (parseWord(input.visibility) === 'hidden' || parseOptionalString(input.deletedAt)) return 'hidden';
+  if (trimToLowerCase(input.visibility) === 'hidden' || parseOptionalString(input.deletedAt)) return 'hidden';
 
-  const status = parseWord(input.status);
+  const status = trimToLowerCase(input.status);
   const fixed = LIFECYCLES_FIXED_BY_STATUS.get(status);
   if (fixed) return fixed;
 

@@ -1,6 +1,6 @@
+import { trimToLowerCase } from '@/core/text/trim';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
-import { parseWord } from '../rowValues';
 
 export type EventTimeStatus = 'live' | 'starting_soon' | 'upcoming' | 'past';
 
@@ -20,7 +20,7 @@ export const DISCOVERY_SESSION_MAX_MS = DAY_MS;
 const MAIN_FEED_START_FLOOR_MS = 180 * DAY_MS;
 
 export function isDiscoveryFestivalHub(record: TimedRecord): boolean {
-  return record.isFestivalHub === true || parseWord(record.discoveryEntityKind) === 'festival';
+  return record.isFestivalHub === true || trimToLowerCase(record.discoveryEntityKind) === 'festival';
 }
 
 export function getEventEffectiveEndMs(

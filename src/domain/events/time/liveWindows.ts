@@ -1,6 +1,8 @@
+import { trimToLowerCase } from '@/core/text/trim';
 import { MINUTE_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
-import { parseOptionalString, parseWord } from '../rowValues';
+
+import { parseOptionalString } from '../rowValues';
 import { HAPPENING_NOW_MAX_DURATION_MS, STARTING_SOON_MAX_MINUTES } from './eventTimeStatus';
 
 export const LIVE_HEARTBEAT_FRESH_MS = 30 * MINUTE_MS;
@@ -70,7 +72,7 @@ export function isHeartbeatFresh({
 }
 
 export function isProvenLiveSession(session: LiveSessionProof): boolean {
-  return parseWord(session.sessionStatus) === 'live' && isHeartbeatFresh(session);
+  return trimToLowerCase(session.sessionStatus) === 'live' && isHeartbeatFresh(session);
 }
 
 export function resolveEventScheduleBadge({

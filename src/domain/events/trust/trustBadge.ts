@@ -1,4 +1,5 @@
-import { parseWord } from '../rowValues';
+import { trimToLowerCase } from '@/core/text/trim';
+
 import { parseEventTrustBadge, type EventTrustBadge } from './trustBadgeKeys';
 
 export const COMMUNITY_EVENT_GOING_THRESHOLD = 10;
@@ -71,17 +72,17 @@ const BADGE_LABELS: Record<EventTrustBadge, string> = {
 
 export function isImportedListing({ userCreated, source, sourceName }: ListingOrigin): boolean {
   if (userCreated !== undefined) return userCreated !== true;
-  const origin = parseWord(source);
-  return (origin !== '' && !OWN_SOURCE.test(origin)) || IMPORT_WORD.test(parseWord(sourceName));
+  const origin = trimToLowerCase(source);
+  return (origin !== '' && !OWN_SOURCE.test(origin)) || IMPORT_WORD.test(trimToLowerCase(sourceName));
 }
 
 function badgeFromVerification(input: TrustBadgeInput): EventTrustBadge | undefined {
-  const status = parseWord(input.verificationStatus);
+  const status = trimToLowerCase(input.verificationStatus);
   const byStatus = BADGES_BY_VERIFICATION_STATUS.get(status === 'official_verified' ? 'official' : status);
   if (byStatus) return byStatus;
 
   if (input.officialVerifiedAt || (input.verificationLevel ?? 0) >= 3) return 'official_fan_zone';
-  if ([input.source, input.sourceName].some((name) => parseWord(name).includes('partner')))
+  if ([input.source, input.sourceName].some((name) => trimToLowerCase(name).includes('partner')))
     return 'partner_spot';
   if (input.venueVerifiedAt) return 'venue_verified';
   if (input.partnerSpot) return 'partner_spot';
@@ -102,8 +103,8 @@ function badgeFromCounts(input: TrustBadgeInput): EventTrustBadge | undefined {
 /** An imported listing is never a "user_event": it has no badge until something vouches for it. */
 export function resolveEventTrustBadge(input: TrustBadgeInput): EventTrustBadge | null {
   if (
-    PENDING_STATUSES.has(parseWord(input.status)) ||
-    PENDING_REVIEW_STATUSES.has(parseWord(input.reviewStatus))
+    PENDING_STATUSES.has(trimToLowerCase(input.status)) ||
+    PENDING_REVIEW_STATUSES.has(trimToLowerCase(input.reviewStatus))
   ) {
     return 'pending_review';
   }
@@ -111,7 +112,7 @@ export function resolveEventTrustBadge(input: TrustBadgeInput): EventTrustBadge 
   if (verified) return verified;
 
   const isImported = isImportedListing(input);
-  const stored = parseEventTrustBadge(parseWord(input.trustBadge));
+  const stored = parseEventTrustBadge(trimToLowerCase(input.trustBadge));
   if (stored && !(isImported && stored === 'user_event')) return stored;
   return badgeFromCounts(input) ?? (isImported ? null : 'user_event');
 }
@@ -130,12 +131,12 @@ export function mapVerificationStatusToTrustBadge(
   verificationStatus: string | null | undefined,
   reviewStatus?: string | null,
 ): EventTrustBadge {
-  if (parseWord(reviewStatus) === 'pending_review') return 'pending_review';
+  if (trimToLowerCase(reviewStatus) === 'pending_review') return 'pending_review';
   return BADGES_BY_VERIFICATION_STATUS.get(verificationStatus ?? '') ?? 'user_event';
 }
 
 export function canUserRequestEventVerification(verificationStatus?: string | null): boolean {
-  const status = parseWord(verificationStatus ?? 'unverified');
+  const status = trimToLowerCase(verificationStatus ?? 'unverified');
   return status === 'unverified' || status === 'rejected';
 }
 

@@ -1,4 +1,6 @@
-import { parseWord, pickString } from '../rowValues';
+import { trimToLowerCase } from '@/core/text/trim';
+
+import { pickString } from '../rowValues';
 
 export interface PlaceVerification {
   verification?: string | null;
@@ -13,21 +15,24 @@ const VERIFIED_WORDS = new Set(['venue_verified', 'verified']);
 
 export function isOfficialFanZonePlace(place: MaybePlace): boolean {
   return (
-    OFFICIAL_VERIFICATIONS.has(parseWord(place?.verification)) ||
-    parseWord(place?.verificationStatus) === 'official'
+    OFFICIAL_VERIFICATIONS.has(trimToLowerCase(place?.verification)) ||
+    trimToLowerCase(place?.verificationStatus) === 'official'
   );
 }
 
 export function isPartnerWatchPlace(place: MaybePlace): boolean {
-  return parseWord(place?.verification) === 'partner' || parseWord(place?.verificationStatus) === 'partner';
+  return (
+    trimToLowerCase(place?.verification) === 'partner' ||
+    trimToLowerCase(place?.verificationStatus) === 'partner'
+  );
 }
 
 export function isVenueVerifiedWatchPlace(place: MaybePlace): boolean {
-  const verification = parseWord(place?.verification);
+  const verification = trimToLowerCase(place?.verification);
   return (
     VERIFIED_WORDS.has(verification) ||
     verification === 'official_source' ||
-    VERIFIED_WORDS.has(parseWord(place?.verificationStatus)) ||
+    VERIFIED_WORDS.has(trimToLowerCase(place?.verificationStatus)) ||
     (place?.verificationLevel ?? 0) >= 2
   );
 }
@@ -38,7 +43,7 @@ export function resolveWatchEventVenueTrustSignals(event: {
   officialVerifiedAt?: string | null;
   verificationStatus?: string | null;
 }): { venueVerified: boolean; partnerSpot: boolean } {
-  const status = parseWord(event.verificationStatus);
+  const status = trimToLowerCase(event.verificationStatus);
   return {
     venueVerified:
       pickString(event.venueVerifiedAt, event.officialVerifiedAt) !== undefined ||

@@ -1,8 +1,13 @@
-import { collapseWhitespace, firstNonBlank, trimToEmpty, trimToUndefined } from '@/core/text/trim';
+import {
+  collapseWhitespace,
+  firstNonBlank,
+  trimToEmpty,
+  trimToLowerCase,
+  trimToUndefined,
+} from '@/core/text/trim';
 import { uniqueBy } from '@/core/values/lists';
 import { isKeyOf, readOneOf, type UnknownRecord } from '@/core/values/read';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import { parseWord } from '@/domain/events/rowValues';
 import { mapPublishedProfilePost } from '@/domain/profile/content/profilePosts';
 import type { ActorProfile } from '@/domain/pulse/activity/activityNames';
 import { listActorNames, readActivityRow } from '@/domain/pulse/activity/activityRow';
@@ -63,7 +68,7 @@ function mapFollowingFeedPulseRow(row: UnknownRecord, context: RsvpActivityJoinC
   if (!id || !actorUserId || !isKeyOf(DEEDS, activityType) || isPassiveViewPulseActivity(row)) return null;
 
   const isRsvp = activityType === 'rsvp';
-  if (isRsvp && parseWord(metadata.action) === 'cancelled') return null;
+  if (isRsvp && trimToLowerCase(metadata.action) === 'cancelled') return null;
 
   const joinedTitle = context.eventTitlesById.get(eventId ?? '');
   const targetName = firstNonBlank(
@@ -81,7 +86,7 @@ function mapFollowingFeedPulseRow(row: UnknownRecord, context: RsvpActivityJoinC
     firstNonBlank(metadata.clip_id, metadata.clipId, metadata.source_id, metadata.sourceId) ?? undefined;
   return {
     ...DEEDS[activityType],
-    ...(isRsvp && parseWord(metadata.status) === 'maybe' && { action: 'interested' }),
+    ...(isRsvp && trimToLowerCase(metadata.status) === 'maybe' && { action: 'interested' }),
     id,
     actorUserId,
     actorName: firstNonBlank(profile?.displayName, ...listActorNames(metadata)) ?? UNKNOWN_ACTOR,

@@ -1,8 +1,9 @@
+import { trimToLowerCase } from '@/core/text/trim';
 import { isPresent, unique } from '@/core/values/lists';
 import { readRecord } from '@/core/values/read';
-import { parseWord } from '@/domain/events/rowValues';
 import { getEventMatchId, resolveWorldCupScheduleMatch } from '@/domain/sports/worldCup/matches';
 import { detectTeamsInEvent } from '@/domain/sports/worldCup/teamDetection';
+
 import type { EventImageSelectInput, EventImageSelection } from '../eventImageSelection';
 import type { ImageSource } from '../imageSource';
 import { resolveWorldCupDefaultHeroImage } from '../sources/cityImages';
@@ -38,7 +39,7 @@ export function hasSoccerMatchImageContext(event: EventImageSelectInput): boolea
 export function isSoccerMatchCardEvent(event: EventImageSelectInput): boolean {
   const { sourcePayload, sourceName, title, tags = [], isWorldCup } = event;
   const isOtherLeague =
-    OTHER_LEAGUES.has(parseWord(sourcePayload?.league)) ||
+    OTHER_LEAGUES.has(trimToLowerCase(sourcePayload?.league)) ||
     OTHER_LEAGUE_SOURCE.test(sourceName ?? '') ||
     OTHER_LEAGUE_WORD.test([title, ...tags].join(' '));
   if (isOtherLeague) return false;

@@ -1,7 +1,7 @@
+import { trimToLowerCase } from '@/core/text/trim';
 import { isOneOf } from '@/core/values/read';
 import { isEventHappeningNow } from '@/domain/discovery/filters/quickFilters';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import { parseWord } from '@/domain/events/rowValues';
 import { isGeneralVenueMapFilter, matchesGeneralVenueMapFilter } from '@/domain/places/generalVenueFilters';
 import type { WatchPlace } from '@/domain/places/watchPlace';
 
@@ -54,6 +54,6 @@ export function filterWatchPlacesForMapCategory(
   return places.filter(({ placeCategory, venueType }) =>
     isGeneralVenueMapFilter(category)
       ? matchesGeneralVenueMapFilter(category, placeCategory, venueType)
-      : lensKeepsPlaceKind(category, parseWord(placeCategory || venueType)),
+      : lensKeepsPlaceKind(category, trimToLowerCase(placeCategory || venueType)),
   );
 }

@@ -1,7 +1,7 @@
+import { trimToLowerCase } from '@/core/text/trim';
 import { nowIso } from '@/core/time/instants';
 import { readOneOf } from '@/core/values/read';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import { parseWord } from '@/domain/events/rowValues';
 
 import { EVENT_PIN_PREFIX, isEventMapPin, isWatchSpotMapPin, type MapPin } from './mapPin';
 
@@ -44,7 +44,7 @@ export function buildEventStubFromMapPin(pin: MapPin): DiscoveryEvent {
         country: 'US',
       },
       verified: pin.verificationLevel > 0,
-      type: readOneOf(parseWord(pin.venueType), STUB_VENUE_TYPES) ?? 'other',
+      type: readOneOf(trimToLowerCase(pin.venueType), STUB_VENUE_TYPES) ?? 'other',
       image: '',
     },
     category: 'watch_party',

@@ -1,5 +1,5 @@
+import { trimToLowerCase } from '@/core/text/trim';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import { parseWord } from '@/domain/events/rowValues';
 import { isSuspiciousEventDisplayTitle } from '@/domain/places/placeNameSafety';
 import {
   hasPublicPinLifecycle,
@@ -27,7 +27,7 @@ const NON_PUBLIC_VENUE_TYPES = new Set([
 ]);
 
 export function isNonPublicVenueType(venueType: string | null | undefined): boolean {
-  return NON_PUBLIC_VENUE_TYPES.has(parseWord(venueType));
+  return NON_PUBLIC_VENUE_TYPES.has(trimToLowerCase(venueType));
 }
 
 /** The places that may become pins. The sports lists have a looser rule of the same name. */

@@ -1,6 +1,5 @@
-import { trimToNull } from '@/core/text/trim';
+import { trimToLowerCase, trimToNull } from '@/core/text/trim';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import { parseWord } from '@/domain/events/rowValues';
 import type { WatchPlace } from '@/domain/places/watchPlace';
 
 import {
@@ -29,7 +28,7 @@ export function isNonProductionQuality(quality: MapSourceQuality | undefined): b
 export function resolveEventSourceQuality(
   event: Pick<DiscoveryEvent, 'source' | 'backendEventId'>,
 ): EventSourceQuality {
-  const source = parseWord(event.source);
+  const source = trimToLowerCase(event.source);
   if (SYNTHETIC_SOURCES.has(source)) return 'synthetic';
   if (source === 'user') return 'user_created_event';
   if (source === 'imported' || source === 'curated') return 'imported_event';
@@ -39,7 +38,7 @@ export function resolveEventSourceQuality(
 
 /** For a place as it was read. */
 export function resolveWatchPlaceSourceQuality(place: Omit<WatchPlace, 'id' | 'name'>): PlaceSourceQuality {
-  const verification = parseWord(place.verification);
+  const verification = trimToLowerCase(place.verification);
   const level = place.verificationLevel ?? 0;
   if (level >= 3 || ['official_source', 'official_fan_zone'].includes(verification)) return 'approved_place';
   if (level >= 2 || ['verified', 'venue_verified'].includes(verification)) return 'trusted_place';
@@ -47,7 +46,7 @@ export function resolveWatchPlaceSourceQuality(place: Omit<WatchPlace, 'id' | 'n
   const isVouchedFor =
     level >= 1 ||
     place.submissionStatus === 'approved' ||
-    parseWord(place.sourceName).includes('ticketmaster');
+    trimToLowerCase(place.sourceName).includes('ticketmaster');
   return isVouchedFor ? 'candidate_place' : 'real_place';
 }
 

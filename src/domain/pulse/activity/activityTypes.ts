@@ -1,6 +1,5 @@
+import { firstNonBlank, trimToLowerCase } from '@/core/text/trim';
 import { isOneOf, readRecord, type UnknownRecord } from '@/core/values/read';
-import { firstNonBlank } from '@/core/text/trim';
-import { parseWord } from '@/domain/events/rowValues';
 import type { RsvpIntent } from '@/domain/events/social/rsvp';
 
 export const RSVP_PULSE_ACTIVITY_TYPES = ['rsvp', 'check_in', 'plan_join', 'plan_joined'] as const;
@@ -70,7 +69,7 @@ export const saysViewed = (text: string | null) => /\bviewed\b/i.test(text ?? ''
 export function isPassiveViewPulseActivity(row: UnknownRecord): boolean {
   const metadata = readRecord(row.metadata);
   return (
-    [row.activity_type ?? row.activityType, parseWord(metadata.action)].some((word) =>
+    [row.activity_type ?? row.activityType, trimToLowerCase(metadata.action)].some((word) =>
       isOneOf(word, ['view', 'viewed']),
     ) || saysViewed(firstNonBlank(row.summary, metadata.summary))
   );
@@ -81,8 +80,8 @@ export function resolvePulseActivityActionType(activity: {
   status?: string | null;
   metadata?: unknown;
 }): PulseActionType {
-  const type = parseWord(activity.activityType);
-  const action = parseWord(readRecord(activity.metadata).action);
+  const type = trimToLowerCase(activity.activityType);
+  const action = trimToLowerCase(readRecord(activity.metadata).action);
   const rule = ACTION_RULES.find(
     ({ types, actions, status }) =>
       types?.includes(type) ||

@@ -1,5 +1,5 @@
+import { trimToLowerCase } from '@/core/text/trim';
 import type { ManagedEvent } from '@/domain/create/managedEvent';
-import { parseWord } from '@/domain/events/rowValues';
 import { getEventTimeStatus, type TimedRecord } from '@/domain/events/time/eventTimeStatus';
 
 import { isLiveNow, isOngoing, isWithdrawn, type LiveStatusInput } from '../liveStatus';
@@ -42,7 +42,7 @@ export function isLiveNowManagedEvent(event: Standing, now = new Date()): boolea
 
 /** A private event is out of the feeds, but still there for its owner to delete. */
 export function canDeleteEvent(event: Standing & Pick<ManagedEvent, 'isUserOwned' | 'venueOwned'>): boolean {
-  const isGone = isWithdrawn(event) || parseWord(event.visibility) === 'hidden';
+  const isGone = isWithdrawn(event) || trimToLowerCase(event.visibility) === 'hidden';
   return !isGone && (event.isUserOwned !== false || event.venueOwned === true);
 }
 

@@ -1,6 +1,5 @@
-import { firstNonBlank } from '@/core/text/trim';
+import { firstNonBlank, trimToLowerCase } from '@/core/text/trim';
 import { readNumeric, readOneOf, type UnknownRecord } from '@/core/values/read';
-import { parseWord } from '@/domain/events/rowValues';
 import {
   resolveWatchEventSocialCountsFromRow,
   type WatchEventRowCounts,
@@ -21,7 +20,7 @@ export function readCount(value: unknown): number {
 
 function saysLive(row: UnknownRecord): boolean {
   const flag = row.is_live ?? row.isLive;
-  return flag === true || parseWord(flag) === 'true' || (row.status ?? row.event_status) === 'live';
+  return flag === true || trimToLowerCase(flag) === 'true' || (row.status ?? row.event_status) === 'live';
 }
 
 export function normalizePulseCounts(row: UnknownRecord): PulseCounts {
@@ -49,7 +48,7 @@ export function normalizePulseCounts(row: UnknownRecord): PulseCounts {
   );
 
   const hasSocialSignal = hasPeople(people);
-  const rowTrend = readOneOf(parseWord(row.pulse_trend ?? row.trend), ['up', 'down']);
+  const rowTrend = readOneOf(trimToLowerCase(row.pulse_trend ?? row.trend), ['up', 'down']);
   const trend = rowTrend && hasSocialSignal && score.source !== 'unavailable' ? rowTrend : score.trend;
   return { ...people, viewCount, hasSocialSignal, pulseScore: { ...score, trend } };
 }

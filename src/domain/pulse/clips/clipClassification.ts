@@ -1,5 +1,4 @@
-import { trimToNull } from '@/core/text/trim';
-import { parseWord } from '@/domain/events/rowValues';
+import { trimToLowerCase, trimToNull } from '@/core/text/trim';
 
 import type { SceneClassification } from '../sceneClassification';
 import type { PulseLiveClip } from './pulseLiveClip';
@@ -39,6 +38,6 @@ export function isActuallyLiveNow(item: {
   return (
     item.isLive === true ||
     trimToNull(item.liveSessionId) !== null ||
-    ['live', 'upcoming'].includes(parseWord(item.liveStatus))
+    ['live', 'upcoming'].includes(trimToLowerCase(item.liveStatus))
   );
 }

@@ -1,13 +1,10 @@
 import { t } from '@i18n/i18n';
-
+import { firstNameSegment } from '@/domain/geography/cityKeyText';
 import { isPhysicallyNearDiscoveryAnchor } from '@/domain/geography/location/nearby';
 
 import type { PulseTabId } from '../pulseTabs';
 
 type Label = string | null | undefined;
-
-/** "Miami" of "Miami, United States". */
-export const cityOfLabel = (label: Label) => label?.split(',')[0]?.trim() ?? '';
 
 /** A traveller may be far from the map's city, so they are sent to its events. */
 export function resolvePulseEmptyActions({ travelModeEnabled }: { travelModeEnabled: boolean }) {
@@ -20,7 +17,7 @@ export function resolvePulseTravelTrendChip(input: {
   hasProvenTravelTrend: boolean;
   cityLabel: Label;
 }) {
-  const city = cityOfLabel(input.cityLabel);
+  const city = firstNameSegment(input.cityLabel);
   const isShown = input.travelModeEnabled && input.selectedFilter === 'nearby' && input.hasProvenTravelTrend;
   return isShown && city ? ({ labelKey: 'trendingIn', city } as const) : null;
 }
@@ -34,7 +31,7 @@ export function resolvePulseSparseMarketFallback(input: {
   if (input.pulseSignalCount > 0 || (input.destinationEventCount === 0 && !input.travelModeEnabled))
     return null;
 
-  const city = cityOfLabel(input.cityName) || t('pulse.sparseMarket.thisCity');
+  const city = firstNameSegment(input.cityName) || t('pulse.sparseMarket.thisCity');
   return { title: t('pulse.sparseMarket.title', { city }), body: t('pulse.sparseMarket.body') };
 }
 

@@ -1,6 +1,6 @@
+import { trimToLowerCase } from '@/core/text/trim';
 import { containsAny, containsWholePhrase } from '@/core/text/words';
 import { isPresent } from '@/core/values/lists';
-import { parseWord } from '@/domain/events/rowValues';
 import {
   FAN_PASSPORT_EVENT_BOOST,
   scoreFanPassportInterestBoost,
@@ -99,8 +99,8 @@ function mentionsCity(
 
 /** Official videos are filed under many cities, so a video needs a second tie to the city besides its key. */
 export function isPulseNearbyVideoMoment(moment: RankableMoment, anchor: MomentAnchor): boolean {
-  const cityKey = parseWord(anchor.cityKey);
-  if (!cityKey || parseWord(moment.cityKey) !== cityKey) return false;
+  const cityKey = trimToLowerCase(anchor.cityKey);
+  if (!cityKey || trimToLowerCase(moment.cityKey) !== cityKey) return false;
   return (
     !isYoutubeBackedVideoMoment(moment) ||
     Boolean(moment.eventId ?? moment.placeId) ||
@@ -129,10 +129,11 @@ function scoreFanPassportVideoMomentBoost(moment: RankableMoment, ranking: FanPa
     .join(' ')
     .toLowerCase();
   const namesNation = (code: string | null) => {
-    const team = getWorldCupTeamByCode(parseWord(code).toUpperCase());
-    return team !== undefined && containsAny(text, [team.label.toLowerCase(), parseWord(code)]);
+    const team = getWorldCupTeamByCode(trimToLowerCase(code).toUpperCase());
+    return team !== undefined && containsAny(text, [team.label.toLowerCase(), trimToLowerCase(code)]);
   };
-  const namesClub = (code: string | null) => code !== null && textMatchesClubTeam(text, parseWord(code));
+  const namesClub = (code: string | null) =>
+    code !== null && textMatchesClubTeam(text, trimToLowerCase(code));
 
   if (namesNation(ranking.primaryNationalTeamCode)) return FAN_PASSPORT_EVENT_BOOST.primaryNational;
   if (ranking.followedNationalTeamCodes.some(namesNation)) return FAN_PASSPORT_EVENT_BOOST.followedNational;

@@ -1,12 +1,12 @@
+import { t } from '@i18n/i18n';
+import { trimToLowerCase } from '@/core/text/trim';
 import { parseInstant } from '@/core/time/instants';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import { parseWord } from '@/domain/events/rowValues';
 import { filterMainFeedEvents } from '@/domain/events/time/eventTimeStatus';
 import { filterWorldCupWatchPlaces } from '@/domain/places/placeRelevance';
 import type { WatchPlace } from '@/domain/places/watchPlace';
 import { calculateEventPulseScore, type PulseLabel, pulseScoreToLabel } from '@/domain/pulse/pulseLabels';
 import { resolveEventPulseValue } from '@/domain/pulse/pulseScore';
-import { t } from '@i18n/i18n';
 
 import { worldCupHostCities2026 } from './hostCities';
 import { getMatchdayMatches } from './matches';
@@ -33,11 +33,11 @@ export type CityPulseSummary = {
 };
 
 export function resolveWorldCupCityDisplayName(key: string | null | undefined): string | null {
-  return worldCupHostCities2026.find(({ cityKey }) => cityKey === parseWord(key))?.displayName ?? null;
+  return worldCupHostCities2026.find(({ cityKey }) => cityKey === trimToLowerCase(key))?.displayName ?? null;
 }
 
 export function isValidWorldCupCityKey(key: string | null | undefined): boolean {
-  return resolveWorldCupCityDisplayName(key) !== null || FAN_CITY_KEYS.includes(parseWord(key));
+  return resolveWorldCupCityDisplayName(key) !== null || FAN_CITY_KEYS.includes(trimToLowerCase(key));
 }
 
 function getCityPulseLabel(events: readonly DiscoveryEvent[]): PulseLabel {
@@ -61,8 +61,8 @@ export function buildCityPulseSummary(
   now = new Date(),
 ): CityPulseSummary | null {
   if (!isValidWorldCupCityKey(key)) return null;
-  const cityKey = parseWord(key);
-  const isInCity = (item: { cityKey?: string | null }) => parseWord(item.cityKey) === cityKey;
+  const cityKey = trimToLowerCase(key);
+  const isInCity = (item: { cityKey?: string | null }) => trimToLowerCase(item.cityKey) === cityKey;
   const cityEvents = filterMainFeedEvents(events, now).filter(
     (event) => isInCity(event) && isValidWorldCupFeedEvent(event, now),
   );
