@@ -2,6 +2,7 @@ import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
 import { SkeletonBlock } from '@design/states/SkeletonBlock';
+import { Text } from '@design/text/Text';
 import { SCENE_VIDEO_COPY } from '@i18n/copy/video';
 import { VideoMomentsRail } from '@/components/pulse/videos/VideoMomentsRail';
 import { buildEventVideoSections } from '@/domain/event-detail/videoSections';
@@ -26,8 +27,14 @@ export function EventVideoMomentsSection({
   if (isLoading) return reserveSpaceWhileLoading ? <Placeholder /> : null;
   if (sections.length === 0) return null;
 
+  const heading = SCENE_VIDEO_COPY.event.clipsFromEvent;
   return (
-    <PageSection title={SCENE_VIDEO_COPY.event.clipsFromEvent} testID="event-video-moments-section">
+    <View style={styles.section} testID="event-video-moments-section">
+      {sections[0]?.title !== heading && (
+        <Text role="heading" variant="eyebrow" color="v3Accent" style={styles.eyebrow}>
+          {heading}
+        </Text>
+      )}
       {sections.map((section) => (
         <VideoMomentsRail
           key={section.id}
@@ -41,7 +48,7 @@ export function EventVideoMomentsSection({
           }
         />
       ))}
-    </PageSection>
+    </View>
   );
 }
 
@@ -60,4 +67,9 @@ function Placeholder() {
   );
 }
 
-const styles = StyleSheet.create({ cards: { flexDirection: 'row', gap: 12 }, card: { gap: 8 } });
+const styles = StyleSheet.create({
+  section: { gap: 14 },
+  eyebrow: { marginBottom: -10, textTransform: 'uppercase' },
+  cards: { flexDirection: 'row', gap: 12 },
+  card: { gap: 8 },
+});

@@ -110,7 +110,7 @@ function buildEvent(
   const image = selectEventImageFromBackendRow(row, firstWatchPlace(row));
   const { sceneIds, teamIds, teamCodes } = extractEventSceneTeamBridge(row);
   const schedule = { startTime, endTime: parseOptionalString(row.ends_at), ...readFestivalFields(row) };
-  const lifecycleInput = lifecycleInputFromDiscoveryEvent({ ...schedule, sourcePayload });
+  const lifecycleInput = lifecycleInputFromDiscoveryEvent({ sourcePayload, ...schedule });
 
   return {
     id,

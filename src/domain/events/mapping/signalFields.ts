@@ -54,17 +54,16 @@ export function mapTrustFields(
     officialVerifiedAt: parseOptionalString(row.official_verified_at),
     communityConfirmedAt: parseOptionalString(row.community_confirmed_at),
   };
+  // The spreads come last: adding keys after one is several times slower, and this runs for every row.
   const venueTrust = resolveWatchEventVenueTrustSignals({
-    ...marks,
     place: {
       verification: parseOptionalString(place?.verification),
       verificationStatus: parseOptionalString(place?.verification_status),
       verificationLevel: readNumber(place?.verification_level),
     },
+    ...marks,
   });
   const trustBadge = resolveEventTrustBadge({
-    ...marks,
-    ...venueTrust,
     status: parseOptionalString(row.status),
     reviewStatus: parseOptionalString(row.review_status),
     source: parseOptionalString(row.source),
@@ -72,6 +71,8 @@ export function mapTrustFields(
     trustBadge: parseOptionalString(row.trust_badge),
     goingCount: counts.goingCount,
     hereNowCount: counts.hereNowCount || parseCount(row.checkin_count),
+    ...marks,
+    ...venueTrust,
   });
   const isConfirmed =
     marks.communityConfirmedAt || trimToLowerCase(row.verification_status) === 'community_confirmed';

@@ -1,5 +1,6 @@
 import { videoSettings } from '@config/video';
 import type { Tables } from '@/core/backend/database.generated';
+import { resolveCityDisplayName } from '@/domain/geography/cityDisplayNames';
 import { firstNonBlank, trimToNull } from '@/core/text/trim';
 import { readRecord, readStringList, type UnknownRecord } from '@/core/values/read';
 import { storyExpiresAtFromCreatedAt } from '@/domain/stories/storySurface';
@@ -148,7 +149,10 @@ export function resolveVideoMomentDisplay(row: VideoMomentRow): VideoMoment | nu
     contextLabel:
       teamHome && teamAway
         ? `${teamHome} vs ${teamAway}`
-        : firstNonBlank(spellCityKey(row.city_key), row.source_name),
+        : firstNonBlank(
+            resolveCityDisplayName({ cityKey: row.city_key, fallbackName: spellCityKey(row.city_key) }),
+            row.source_name,
+          ),
     cityKey: trimToNull(row.city_key),
     matchId: trimToNull(row.match_id),
     eventId: row.event_id,

@@ -71,12 +71,12 @@ export function isWorldCupRelevantInput(input: WorldCupRelevanceInput): boolean 
 export function eventToWorldCupRelevanceInput(event: DiscoveryEvent): WorldCupRelevanceInput {
   const payload = event.sourcePayload;
   return {
-    ...toSportsRelevanceInput(event),
     isWorldCupEvent: readPayloadFlag(event, 'is_world_cup_event', 'isWorldCupEvent'),
     isGeneralEvent: readPayloadFlag(event, 'is_general_event', 'isGeneralEvent'),
     vibeTags: readStringList(Array.isArray(payload?.vibe_tags) ? payload.vibe_tags : payload?.vibeTags),
     featureTags: readStringList(payload?.feature_tags),
     eventCategory: readString(payload?.event_category) ?? undefined,
+    ...toSportsRelevanceInput(event),
   };
 }
 
