@@ -4,7 +4,7 @@ import type { Page } from '@playwright/test';
 import type { BackendKit } from '@dev/backend/testing/backendKit';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
-import { fill, press } from './support/entry';
+import { fill, press, switchAccount } from './support/entry';
 import { expect, test } from './support/journey';
 
 const uniqueName = (first: string) => `${first} ${randomUUID().slice(0, 8)}`;
@@ -32,7 +32,7 @@ function follow(backend: BackendKit, memberId: string, type: string, key: string
   );
 }
 
-test("a friend's RSVP shows, opens its event, and goes with an unfollow", async ({
+test("a friend's RSVP shows, opens its event, and goes with an account switch or an unfollow", async ({
   page,
   member,
   backend,
@@ -62,6 +62,14 @@ test("a friend's RSVP shows, opens its event, and goes with an unfollow", async 
   await line.click();
   await expect(page).toHaveURL(new RegExp(`/event/${eventId}`));
   await page.goBack();
+
+  await switchAccount(page, await createMember());
+  await openView(page, 'following');
+  await expect(page.getByTestId('home-following-empty')).toBeVisible();
+  await expect(line).toHaveCount(0);
+  await switchAccount(page, member);
+  await openView(page, 'following');
+  await expect(line).toBeVisible();
 
   await page.getByTestId('tab-profile').click();
   await page.getByTestId('profile-following').click();

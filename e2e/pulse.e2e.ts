@@ -5,7 +5,7 @@ import type { Page } from '@playwright/test';
 import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
-import { expectText, fill, press } from './support/entry';
+import { expectText, fill, press, switchAccount } from './support/entry';
 import { createGate } from './support/gate';
 import { expect, takeBackendDown, test } from './support/journey';
 import { storeSession } from './support/members';
@@ -122,7 +122,7 @@ test('offline, Pulse keeps its city with a notice, and shows none of it for anot
   await expect(page.getByTestId('pulse-feed').getByRole('article')).toHaveCount(0);
 });
 
-test("friends' plans show as one line, until they are unfollowed", async ({
+test("friends' plans show as one line, until the account is switched or they are unfollowed", async ({
   backend,
   createMember,
   page,
@@ -153,6 +153,15 @@ test("friends' plans show as one line, until they are unfollowed", async ({
   await page.getByTestId('pulse-filter-following').click();
   await press(page, 'Omar Reed + 1 other is going. Lantern Walk');
   await expect(page).toHaveURL(new RegExp(`/event/${eventId}`));
+
+  await page.goBack();
+  await switchAccount(page, await createMember(livingIn(city)));
+  await page.getByTestId('tab-pulse').click();
+  await expect(page.getByTestId('pulse-rsvp-activity')).toBeVisible();
+  await expect(people).toBeHidden();
+  await switchAccount(page, viewer);
+  await page.getByTestId('tab-pulse').click();
+  await expect(people).toContainText('Omar Reed + 1 other');
 
   await viewer.client.from('user_follows').delete().eq('user_id', viewer.id).throwOnError();
   await page.goto('/pulse');

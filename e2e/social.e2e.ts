@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { Page } from '@playwright/test';
 
-import { expectTabs, fill, press, signOut } from './support/entry';
+import { fill, press, switchAccount } from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
 
 const uniqueName = (first: string) => `${first} ${randomUUID().slice(0, 8)}`;
@@ -139,13 +139,7 @@ test('a follow that is under way when the account changes never reaches the new 
     .poll(() => backend.sql('select from user_follows where user_id = $1', [member.id]))
     .toHaveLength(1);
   await page.goBack();
-  await signOut(page);
-  // Without a page load, which would end the request by itself.
-  await press(page, 'Continue with email');
-  await fill(page, 'Email', next.email);
-  await fill(page, 'Password', next.password);
-  await press(page, 'Sign in');
-  await expectTabs(page);
+  await switchAccount(page, next);
   const answered = page.waitForResponse(/user_follows\?on_conflict/);
   release();
   await answered;

@@ -47,3 +47,13 @@ export async function signOut(page: Page) {
   await page.getByRole('dialog').getByRole('button', { name: 'Sign out' }).click();
   await expect(page.getByTestId('bottom-nav')).toBeHidden();
 }
+
+/** Without a page load, which would by itself drop all that the first member left in memory. */
+export async function switchAccount(page: Page, { email, password }: Pick<Member, 'email' | 'password'>) {
+  await signOut(page);
+  await press(page, 'Continue with email');
+  await fill(page, 'Email', email);
+  await fill(page, 'Password', password);
+  await press(page, 'Sign in');
+  await expectTabs(page);
+}

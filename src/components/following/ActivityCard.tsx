@@ -11,7 +11,6 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import type { FollowingActivityItem } from '@/domain/following/activity/activityItem';
 import {
   type ActivityPressTarget,
-  resolveActivityActorTarget,
   resolveActivityPressTarget,
 } from '@/domain/following/activity/activityTarget';
 import { describeFollowingActivity } from '@/domain/following/activity/activityText';
@@ -25,16 +24,14 @@ interface ActivityCardProps {
   onOpen: (target: ActivityPressTarget) => void;
 }
 
-/** One line of activity. The picture opens who acted, the text what they acted on. */
+/** One line of activity. The text opens what was acted on. */
 export function ActivityCard({ item, stories, onOpen }: ActivityCardProps) {
   const { t } = useAppTranslation();
   const [failedThumbnail, setFailedThumbnail] = useState<string>();
   const { actor, action, caption, age } = describeFollowingActivity(item, t);
-  const actorTarget = resolveActivityActorTarget(item);
   const target = resolveActivityPressTarget(item, stories);
   const thumbnail = target?.type === 'story_viewer' ? target.story.thumbnailUrl : undefined;
 
-  const avatar = <Avatar uri={item.actorAvatar} name={actor} initials={item.emoji} size={40} />;
   const line = (
     <>
       <View style={styles.texts}>
@@ -65,18 +62,7 @@ export function ActivityCard({ item, stories, onOpen }: ActivityCardProps) {
 
   return (
     <View style={styles.row} testID="following-activity">
-      {actorTarget ? (
-        <Touchable
-          accessibilityLabel={t('a11y.viewProfileOf', { name: actor })}
-          hitSlop={6}
-          onPress={() => onOpen(actorTarget)}
-          testID={item.actorUserId && `activity-actor-avatar-${item.actorUserId}`}
-        >
-          {avatar}
-        </Touchable>
-      ) : (
-        avatar
-      )}
+      <Avatar uri={item.actorAvatar} name={actor} initials={item.emoji} size={40} />
       {target ? (
         <Touchable onPress={() => onOpen(target)} style={styles.line}>
           {line}

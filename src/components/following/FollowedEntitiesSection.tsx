@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { OvChip } from '@design/buttons/OvChip';
+import { Badge } from '@design/surfaces/Badge';
 import { SectionHeader } from '@design/text/SectionHeader';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -12,11 +12,10 @@ const MAX_CHIPS = 6;
 interface FollowedEntitiesSectionProps {
   tab: FollowingFilterKey;
   entities: readonly FollowSubject[];
-  onPress: (subject: FollowSubject) => void;
 }
 
 /** The venues, organizers or teams behind a tab. */
-export function FollowedEntitiesSection({ tab, entities, onPress }: FollowedEntitiesSectionProps) {
+export function FollowedEntitiesSection({ tab, entities }: FollowedEntitiesSectionProps) {
   const { t } = useAppTranslation();
   if (tab === 'all' || tab === 'live' || entities.length === 0) return null;
 
@@ -25,12 +24,7 @@ export function FollowedEntitiesSection({ tab, entities, onPress }: FollowedEnti
       <SectionHeader title={t(`following.lists.${tab}YouFollow`)} />
       <View style={styles.chips}>
         {entities.slice(0, MAX_CHIPS).map((subject) => (
-          <OvChip
-            key={subject.subjectKey}
-            compact
-            label={subject.displayName}
-            onPress={() => onPress(subject)}
-          />
+          <Badge key={subject.subjectKey} tone="neutral" label={subject.displayName} />
         ))}
       </View>
     </View>

@@ -1,12 +1,10 @@
-import { firstNonBlank, trimToNull } from '@/core/text/trim';
+import { trimToNull } from '@/core/text/trim';
 
 import type { PulsePost } from './pulsePost';
 
 export type PulsePostOpenTarget =
   | { kind: 'post_detail'; postId: string }
-  | { kind: 'event'; eventId: string }
-  | { kind: 'place'; placeId: string }
-  | { kind: 'live_session'; liveSessionId: string };
+  | { kind: 'event'; eventId: string };
 
 export function resolvePulsePostDetailTarget(post: Pick<PulsePost, 'id'>): PulsePostOpenTarget | null {
   const postId = trimToNull(post.id);
@@ -15,11 +13,5 @@ export function resolvePulsePostDetailTarget(post: Pick<PulsePost, 'id'>): Pulse
 
 export function resolvePulsePostContextTarget(post: PulsePost): PulsePostOpenTarget | null {
   const eventId = trimToNull(post.eventId);
-  if (eventId) return { kind: 'event', eventId };
-
-  const placeId = firstNonBlank(post.placeId, post.venueId);
-  if (placeId) return { kind: 'place', placeId };
-
-  const liveSessionId = trimToNull(post.liveSessionId);
-  return liveSessionId ? { kind: 'live_session', liveSessionId } : null;
+  return eventId ? { kind: 'event', eventId } : null;
 }

@@ -6,21 +6,14 @@ import { isStorySurfaceVisible } from './storySurface';
 
 export type StoryPresentation = 'stories' | 'immersive';
 
-type StoryPressTarget =
-  | { type: 'story_viewer' }
-  | { type: 'event'; eventId: string }
-  | { type: 'place'; placeId: string }
-  | { type: 'team'; teamCode: string }
-  | { type: 'none' };
+type StoryPressTarget = { type: 'story_viewer' } | { type: 'event'; eventId: string } | { type: 'none' };
 
 export type StorySocialTarget = { contentType: 'pulse_clip' | 'pulse_post'; contentId: string };
 
 export function resolveStoryPressTarget(story: StoryItem): StoryPressTarget {
-  const { eventId, placeId, teamCode } = story;
+  const { eventId } = story;
   if (story.hasRealContent && (story.clipId || story.isLive)) return { type: 'story_viewer' };
-  if (eventId) return { type: 'event', eventId };
-  if (placeId) return { type: 'place', placeId };
-  return teamCode ? { type: 'team', teamCode } : { type: 'none' };
+  return eventId ? { type: 'event', eventId } : { type: 'none' };
 }
 
 export function filterViewerStories(stories: readonly StoryItem[], nowMs = Date.now()): StoryItem[] {

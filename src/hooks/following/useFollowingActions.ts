@@ -3,11 +3,9 @@ import { useMemo } from 'react';
 
 import { trackEventCardOpened } from '@/core/analytics/events';
 import type { ActivityPressTarget } from '@/domain/following/activity/activityTarget';
-import type { FollowSubject } from '@/domain/social/followItem';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { prefetchEventDetailHeroImage } from '@/hooks/imagery/imagePrefetch';
 import { useOpenStory } from '@/hooks/stories/useOpenStory';
-import { openEntityProfile, openPublicUserProfile } from '@/services/shell/navigation/openProfile';
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 import { selectIsEventSaved, useSavedEventsStore } from '@/stores/events/useSavedEventsStore';
 import { resolveEventDetailCard } from '@/stores/pulse/pulseCardCache';
@@ -39,27 +37,12 @@ export function useFollowingActions() {
           return openEvent(target.id);
         case 'post':
           return router.push({ pathname: '/pulse/post/[id]', params: { id: target.id } });
-        case 'place':
-          return router.push({ pathname: '/place/[id]', params: { id: target.id } });
-        case 'team':
-          return router.push({ pathname: '/team/[code]', params: { code: target.id } });
-        case 'entity':
-          return openEntityProfile(router, { ...target, key: target.id });
-        case 'profile':
-          return openPublicUserProfile(router, { userId: target.id });
       }
-    }
-
-    function openSubject({ subjectType, subjectKey: id, displayName: name }: FollowSubject) {
-      if (subjectType === 'user') openTarget({ type: 'profile', id });
-      else if (subjectType === 'venue') openTarget({ type: 'place', id });
-      else if (subjectType === 'team') openTarget({ type: 'team', id });
-      else openTarget({ type: 'entity', id, entityType: subjectType, name });
     }
 
     const toggleBookmark = (targetId: string) =>
       void requireAuthAction(() => toggleSave(targetId), { actionType: 'save_event', targetId });
 
-    return { openEvent, openTarget, openSubject, openStory, toggleBookmark };
+    return { openEvent, openTarget, toggleBookmark };
   }, [openStory, requireAuthAction, router]);
 }

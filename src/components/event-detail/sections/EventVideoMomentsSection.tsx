@@ -1,4 +1,3 @@
-import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
 import { SkeletonBlock } from '@design/states/SkeletonBlock';
@@ -21,7 +20,6 @@ export function EventVideoMomentsSection({
   eventId,
   reserveSpaceWhileLoading = false,
 }: EventVideoMomentsSectionProps) {
-  const router = useRouter();
   const { moments, isLoading } = useEventVideoMoments(eventId);
   const sections = buildEventVideoSections(moments);
   if (isLoading) return reserveSpaceWhileLoading ? <Placeholder /> : null;
@@ -39,13 +37,7 @@ export function EventVideoMomentsSection({
         <VideoMomentsRail
           key={section.id}
           section={section}
-          onMomentPress={(moment) =>
-            void openVideoMomentPlayback(router, {
-              moment,
-              moments: section.moments,
-              sourceRail: `event_${section.id}`,
-            })
-          }
+          onMomentPress={(moment) => void openVideoMomentPlayback(moment)}
         />
       ))}
     </View>

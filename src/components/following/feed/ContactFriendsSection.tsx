@@ -1,4 +1,3 @@
-import { router } from 'expo-router';
 import { View } from 'react-native';
 
 import { SectionHeader } from '@design/text/SectionHeader';
@@ -9,7 +8,6 @@ import { SubjectRow } from '@/components/social/SubjectRow';
 import { SubjectRowsSkeleton } from '@/components/social/SubjectRowsSkeleton';
 import { localizeSuggestedFollowReason } from '@/domain/social/suggestions/reasonText';
 import { useContactMatchedUsers } from '@/hooks/following/useContactMatchedUsers';
-import { openPublicUserProfile } from '@/services/shell/navigation/openProfile';
 
 export function ContactFriendsSection() {
   const { t } = useAppTranslation();
@@ -28,7 +26,6 @@ export function ContactFriendsSection() {
           avatarUrl={avatarUrl}
           detail={username && `@${username}`}
           reason={localizeSuggestedFollowReason(reason, t)}
-          onPress={() => openPublicUserProfile(router, { userId })}
         >
           <FollowButton
             compact

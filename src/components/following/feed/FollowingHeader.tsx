@@ -33,7 +33,7 @@ export function FollowingHeader({ view }: { view: FollowingView }) {
 
 function Sections({ view }: { view: FollowingView }) {
   const { t } = useAppTranslation();
-  const { openEvent, openSubject, openTarget } = useFollowingActions();
+  const { openEvent, openTarget } = useFollowingActions();
   const [isSuggestionDismissed, setSuggestionDismissed] = useState(false);
   const { feed, tab, activity, isNarrowed } = view;
   const { stories, suggestion } = feed;
@@ -44,7 +44,7 @@ function Sections({ view }: { view: FollowingView }) {
     <>
       {hasFailed && !isEmpty && <InlineError message={t('following.feedStale')} onRetry={view.refresh} />}
       {tabShows(tab, 'stories') && !isNarrowed && <StoriesRow stories={stories} />}
-      <FollowedEntitiesSection tab={tab} entities={feed.followedEntitiesForTab} onPress={openSubject} />
+      <FollowedEntitiesSection tab={tab} entities={feed.followedEntitiesForTab} />
       {activity.length > 0 && (
         <View style={styles.activity}>
           <SectionHeader title={t('following.lists.recentActivity')} />

@@ -21,7 +21,7 @@ export function TypedFollowingListScreen({ tab }: { tab: 'venues' | 'organizers'
   const { t } = useAppTranslation();
   const [query, setQuery] = useState('');
   const feed = useFollowing({ filter: tab });
-  const { openSubject, openTarget } = useFollowingActions();
+  const { openTarget } = useFollowingActions();
 
   const items = searchFollowingItems(feed.filteredFollowedItems, query);
   const activity = searchActivityItems(feed.filteredActivityItems, query);
@@ -32,7 +32,7 @@ export function TypedFollowingListScreen({ tab }: { tab: 'venues' | 'organizers'
 
   const header = (
     <View style={styles.header}>
-      <FollowedEntitiesSection tab={tab} entities={feed.followedEntitiesForTab} onPress={openSubject} />
+      <FollowedEntitiesSection tab={tab} entities={feed.followedEntitiesForTab} />
       {activity.length > 0 && (
         <View>
           <SectionHeader title={t('following.lists.recentActivity')} />

@@ -1,5 +1,3 @@
-import { useRouter } from 'expo-router';
-
 import type { VideoMomentSection } from '@/domain/pulse/video/momentRails';
 import {
   applyVideoMomentSectionTitles,
@@ -24,9 +22,8 @@ interface PlayableVideoRailsProps {
   titles: VideoTitleContext | null;
 }
 
-/** Rails whose tiles play their whole section. The parent spaces them. */
+/** Rails whose tiles open their video. The parent spaces them. */
 export function PlayableVideoRails({ momentSections, youtubeSections, titles }: PlayableVideoRailsProps) {
-  const router = useRouter();
   const moments = titles ? applyVideoMomentSectionTitles(momentSections, titles) : momentSections;
   const videos = titles ? applyYoutubeVideoSectionTitles(youtubeSections, titles) : youtubeSections;
 
@@ -36,18 +33,14 @@ export function PlayableVideoRails({ momentSections, youtubeSections, titles }: 
         <VideoMomentsRail
           key={section.id}
           section={section}
-          onMomentPress={(moment) =>
-            void openVideoMomentPlayback(router, { moment, moments: section.moments, sourceRail: section.id })
-          }
+          onMomentPress={(moment) => void openVideoMomentPlayback(moment)}
         />
       ))}
       {filterRenderableYoutubeSections(videos).map((section) => (
         <YouTubeVideoSignalsRail
           key={section.id}
           section={section}
-          onVideoPress={(video) =>
-            void openYoutubeSignalPlayback(router, { video, videos: section.videos, sourceRail: section.id })
-          }
+          onVideoPress={(video) => void openYoutubeSignalPlayback(video)}
         />
       ))}
     </>

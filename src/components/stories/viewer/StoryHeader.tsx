@@ -1,8 +1,6 @@
-import { router } from 'expo-router';
 import { Animated, StyleSheet, View } from 'react-native';
 
 import { IconButton } from '@design/buttons/IconButton';
-import { Touchable } from '@design/buttons/Touchable';
 import { Avatar } from '@design/media/Avatar';
 import { Text } from '@design/text/Text';
 import { Colors } from '@design/tokens/colors';
@@ -14,7 +12,6 @@ import { displayableMediaUri } from '@/domain/media/mediaUri';
 import { resolveStoryViewerPresentation } from '@/domain/pulse/clips/contentLabels';
 import type { StoryItem } from '@/domain/stories/storyItem';
 import type { resolveAuthorRun } from '@/domain/stories/viewerSlides';
-import { openPublicUserProfile } from '@/services/shell/navigation/openProfile';
 
 interface StoryHeaderProps {
   story: StoryItem;
@@ -27,7 +24,7 @@ interface StoryHeaderProps {
 
 export function StoryHeader({ story, run, progress, isPaused, onTogglePause, onClose }: StoryHeaderProps) {
   const { t } = useAppTranslation();
-  const { userId, name } = story;
+  const { name } = story;
 
   return (
     <View style={styles.header}>
@@ -42,12 +39,7 @@ export function StoryHeader({ story, run, progress, isPaused, onTogglePause, onC
         ))}
       </View>
       <View style={styles.row}>
-        <Touchable
-          accessibilityLabel={t('a11y.viewProfileOf', { name })}
-          busy={!userId}
-          onPress={() => userId && openPublicUserProfile(router, { userId })}
-          style={styles.author}
-        >
+        <View style={styles.author}>
           <Avatar uri={displayableMediaUri(story.avatar)} name={name} size={38} />
           <View style={styles.names}>
             <Text variant="cardTitle" numberOfLines={1}>
@@ -57,7 +49,7 @@ export function StoryHeader({ story, run, progress, isPaused, onTogglePause, onC
               {translateKnownCopy(resolveStoryViewerPresentation(story).subLabel, t)}
             </Text>
           </View>
-        </Touchable>
+        </View>
         <IconButton
           variant="photo"
           size={40}

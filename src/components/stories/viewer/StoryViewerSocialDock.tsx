@@ -1,4 +1,3 @@
-import { router } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
 import { IconButton } from '@design/buttons/IconButton';
@@ -18,7 +17,6 @@ import type { StoryItem } from '@/domain/stories/storyItem';
 import type { StorySocialTarget } from '@/domain/stories/storyTargets';
 import { useCommentThread } from '@/hooks/comments/useCommentThread';
 import { useStoryActions } from '@/hooks/stories/useStoryActions';
-import { openPublicUserProfile } from '@/services/shell/navigation/openProfile';
 
 const PREVIEWED_COMMENTS = 2;
 
@@ -43,11 +41,6 @@ export function StoryViewerSocialDock({
   const { isLiked, like, share, report } = useStoryActions(story, target);
   const openComments = () => onCommentsOpenChange(true);
   const preview = isImmersive ? [] : thread.comments.filter(({ body }) => body).slice(-PREVIEWED_COMMENTS);
-
-  function openAuthor(userId: string) {
-    onCommentsOpenChange(false);
-    openPublicUserProfile(router, { userId });
-  }
 
   return (
     <View style={styles.dock}>
@@ -99,7 +92,7 @@ export function StoryViewerSocialDock({
         heightRatio={0.6}
         testID="story-comments-sheet"
       >
-        <CommentList thread={thread} emptyTitle={t('stories.noComments')} onPressAuthor={openAuthor} />
+        <CommentList thread={thread} emptyTitle={t('stories.noComments')} />
         <CommentComposer thread={thread} placeholder={t('stories.addComment')} />
       </BottomSheet>
     </View>

@@ -4,29 +4,15 @@ import type { StoryItem } from '@/domain/stories/storyItem';
 import type { FollowingActivityItem } from './activityItem';
 
 export type ActivityPressTarget =
-  | { type: 'post' | 'event' | 'place' | 'team' | 'profile'; id: string }
-  | { type: 'entity'; id: string; entityType: string; name: string }
+  | { type: 'post' | 'event'; id: string }
   | { type: 'story_viewer'; story: StoryItem; playlist: StoryItem[] };
 
-function targetOf(type: 'post' | 'event' | 'place' | 'team' | 'profile', value: string | undefined) {
+function targetOf(type: 'post' | 'event', value: string | undefined) {
   const id = trimToUndefined(value);
   return id ? { type, id } : null;
 }
 
-function entityTargetOf({
-  actorEntityId,
-  actorEntityType: entityType,
-  actorName: name,
-}: FollowingActivityItem) {
-  const id = trimToUndefined(actorEntityId);
-  return id && entityType ? ({ type: 'entity', id, entityType, name } as const) : null;
-}
-
-export function resolveActivityActorTarget(item: FollowingActivityItem): ActivityPressTarget | null {
-  return entityTargetOf(item) ?? targetOf('profile', item.actorUserId);
-}
-
-/** A post wins over its clip, a clip over its event, the event over the actor. A clip that is not loaded leads nowhere. */
+/** A post wins over its clip, and a clip over its event. A clip that is not loaded leads nowhere. */
 export function resolveActivityPressTarget(
   item: FollowingActivityItem,
   stories: readonly StoryItem[],
@@ -42,11 +28,5 @@ export function resolveActivityPressTarget(
     return story ? { type: 'story_viewer', story, playlist } : null;
   }
 
-  return (
-    targetOf('event', item.eventId) ??
-    entityTargetOf(item) ??
-    targetOf('place', item.placeId) ??
-    targetOf('team', item.teamId) ??
-    targetOf('profile', item.actorUserId)
-  );
+  return targetOf('event', item.eventId);
 }

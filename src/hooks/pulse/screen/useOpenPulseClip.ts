@@ -19,7 +19,7 @@ export function useOpenPulseClip() {
   return useCallback(
     async (clip: PulseLiveClip, shown: readonly PulseLiveClip[]) => {
       if (clip.derivedFromEvent && clip.eventId) return navigateToPulseEventDetail(router, clip.eventId);
-      if ((await openPulseLiveClip(router, clip, shown)) !== 'story') return;
+      if ((await openPulseLiveClip(clip)) !== 'story') return;
 
       const playlist = shown.filter(
         (other) => other.id === clip.id || !(other.derivedFromEvent || other.youtube),

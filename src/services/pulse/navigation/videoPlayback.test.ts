@@ -2,8 +2,9 @@ import { featureFlags } from '@config/featureFlags';
 import { buildPulseClip } from '@dev/testing/fixtures/pulse';
 
 import type { PulseClipVideo } from '@/domain/pulse/clips/pulseLiveClip';
+import { openInAppBrowser } from '@/platform/links';
 
-import { consumeYoutubeReelPayload, openPulseLiveClip, YOUTUBE_REEL_MODAL_PATH } from './videoPlayback';
+import { openPulseLiveClip } from './videoPlayback';
 
 jest.mock('@/platform/links', () => ({
   canOpenUrl: async () => true,
@@ -11,35 +12,27 @@ jest.mock('@/platform/links', () => ({
   openInAppBrowser: jest.fn(),
 }));
 
-const video = (id: string, youtube: PulseClipVideo) =>
-  buildPulseClip(id, { youtube: { videoMomentId: id, youtubeVideoId: id, ...youtube } });
-const embeddable = video('goal', { embedUrl: 'https://video.example/embed/goal' });
-const router = { push: jest.fn() };
+const WATCH_URL = 'https://video.example/watch';
+const EMBED_URL = 'https://video.example/embed/goal';
+const video = (youtube: PulseClipVideo) =>
+  buildPulseClip('goal', { youtube: { videoMomentId: 'goal', youtubeVideoId: 'goal', ...youtube } });
+const openedPages = () => jest.mocked(openInAppBrowser).mock.calls.map(([url]) => url);
 
-beforeEach(() => router.push.mockClear());
+beforeEach(() => jest.mocked(openInAppBrowser).mockClear());
 afterEach(() => jest.restoreAllMocks());
 
 test.each([
-  ['https://video.example/watch', 'external'],
-  ['javascript:alert(1)', 'story'],
-  ['tel:5551234', 'story'],
-])('a video that cannot be embedded, at %s, is played as %s', async (watchUrl, outcome) => {
-  const clip = video('away', { watchUrl });
-  expect(await openPulseLiveClip(router, clip, [clip])).toBe(outcome);
-  expect(router.push).not.toHaveBeenCalled();
+  [{ watchUrl: WATCH_URL, embedUrl: EMBED_URL }, 'external', [WATCH_URL]],
+  [{ embedUrl: EMBED_URL }, 'external', [EMBED_URL]],
+  [{ watchUrl: 'javascript:alert(1)' }, 'story', []],
+  [{ watchUrl: 'tel:5551234' }, 'story', []],
+])('a video at %j is played as %s', async (addresses, outcome, pages) => {
+  expect(await openPulseLiveClip(video(addresses))).toBe(outcome);
+  expect(openedPages()).toEqual(pages);
 });
 
-test('the reel is handed only what it can embed, once', async () => {
-  await openPulseLiveClip(router, embeddable, [buildPulseClip('photo'), video('away', {}), embeddable]);
-
-  const params = { index: '0', sourceRail: 'pulse_live_now' };
-  expect(router.push).toHaveBeenCalledWith({ pathname: YOUTUBE_REEL_MODAL_PATH, params });
-  expect(consumeYoutubeReelPayload()).toMatchObject({ videos: [{ id: 'goal' }], initialIndex: 0 });
-  expect(consumeYoutubeReelPayload()).toBeNull();
-});
-
-test('a review-safe build opens no reel', async () => {
+test('a review-safe build opens no video page', async () => {
   jest.replaceProperty(featureFlags, 'appStoreReviewSafeContent', true);
-  await openPulseLiveClip(router, embeddable, [embeddable]);
-  expect(router.push).not.toHaveBeenCalled();
+  await openPulseLiveClip(video({ watchUrl: WATCH_URL }));
+  expect(openedPages()).toEqual([]);
 });
