@@ -51,7 +51,16 @@ async function chooseFilter(page: Page, tab: string) {
   await expect(page.getByTestId('pulse-filter-sheet')).toBeHidden();
 }
 
-const refresh = (page: Page) => page.getByTestId('pulse-screen').getByTestId('refresh-control').click();
+async function refresh(page: Page) {
+  const screen = page.getByTestId('pulse-screen');
+  const button = screen.getByTestId('refresh-control');
+  await expect(async () => {
+    await screen.hover();
+    await page.mouse.wheel(0, -2000);
+    await expect(button).toBeInViewport({ timeout: 500 });
+  }).toPass();
+  await button.click();
+}
 
 test('Pulse loads into its sections, reaches every filter and opens an event', async ({
   backend,

@@ -6,15 +6,13 @@ import { useEditionColors } from '../theme/theme';
 export interface AppRefreshControlProps {
   refreshing: boolean;
   onRefresh: () => void;
-  /** In a browser, the room to leave under the button for a bar that floats over the list. */
-  bottomOffset?: number;
   /** The scroll view passes itself in. */
   children?: ReactNode;
   testID?: string;
 }
 
-/** For the `refreshControl` of any list: pull to refresh on a phone, a floating button in a browser. */
-export function AppRefreshControl({ bottomOffset: _bottomOffset, ...props }: AppRefreshControlProps) {
+/** For the `refreshControl` of any list: pull to refresh on a phone, a button that a pull brings out in a browser. */
+export function AppRefreshControl(props: AppRefreshControlProps) {
   const colors = useEditionColors();
   return (
     <RefreshControl

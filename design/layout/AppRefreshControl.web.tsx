@@ -1,29 +1,65 @@
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { IconButton } from '../buttons/IconButton';
-import { Spacing } from '../tokens/spacing';
 import type { AppRefreshControlProps } from './AppRefreshControl';
 
+const PULL_DISTANCE = 40;
+
+/** Whether the list that is the frame's first child was pulled past its top, and has not scrolled on since. */
+function usePullAtTop() {
+  const frame = useRef<View>(null);
+  const [isPulled, setIsPulled] = useState(false);
+
+  useEffect(() => {
+    const list = frame.current instanceof HTMLElement ? frame.current.firstElementChild : null;
+    if (!(list instanceof HTMLElement)) return undefined;
+    const listening = new AbortController();
+    const options = { passive: true, signal: listening.signal };
+    const touchY = (event: TouchEvent) => event.touches[0]?.clientY ?? 0;
+    const pull = (isDownward: boolean) => isDownward && list.scrollTop <= 0 && setIsPulled(true);
+    let startY = 0;
+
+    list.addEventListener('wheel', (event) => pull(-event.deltaY > Math.abs(event.deltaX)), options);
+    list.addEventListener('touchstart', (event) => (startY = touchY(event)), options);
+    list.addEventListener('touchmove', (event) => pull(touchY(event) - startY > PULL_DISTANCE), options);
+    list.addEventListener('scroll', () => list.scrollTop > 0 && setIsPulled(false), options);
+    return () => listening.abort();
+  }, []);
+
+  return { frame, isPulled, release: () => setIsPulled(false) };
+}
+
+/** The button keeps off the list until a pull at the top, or the keyboard, asks for it. */
 export function AppRefreshControl({
   refreshing,
   onRefresh,
-  bottomOffset = 0,
   children,
   testID = 'refresh-control',
 }: AppRefreshControlProps) {
   const { t } = useAppTranslation();
+  const { frame, isPulled, release } = usePullAtTop();
+  const [isFocused, setIsFocused] = useState(false);
+
+  function refresh() {
+    release();
+    setIsFocused(false);
+    onRefresh();
+  }
+
   return (
-    <View style={styles.frame}>
+    <View ref={frame} style={styles.frame}>
       {children}
       <IconButton
         icon="refresh"
         accessibilityLabel={t('common.refresh')}
-        size={40}
         busy={refreshing}
-        onPress={onRefresh}
-        style={[styles.button, { bottom: Spacing.screenPadding + bottomOffset }]}
+        onPress={refresh}
+        onFocus={() => setIsFocused(true)}
+        onBlur={() => setIsFocused(false)}
+        style={[styles.button, !(refreshing || isPulled || isFocused) && styles.tucked]}
         testID={testID}
       />
     </View>
@@ -31,6 +67,7 @@ export function AppRefreshControl({
 }
 
 const styles = StyleSheet.create({
-  frame: { flexGrow: 1, flexShrink: 1 },
-  button: { position: 'absolute', right: Spacing.screenPadding, boxShadow: '0 4px 14px rgba(0, 0, 0, 0.22)' },
+  frame: { flexGrow: 1, flexShrink: 1, overflow: 'hidden' },
+  button: { position: 'absolute', top: 8, alignSelf: 'center', boxShadow: '0 4px 14px rgba(0, 0, 0, 0.22)' },
+  tucked: { top: -80 },
 });

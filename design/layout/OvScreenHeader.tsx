@@ -3,7 +3,11 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { BackButton } from '../buttons/BackButton';
 import { Text } from '../text/Text';
+import { useResponsive } from './useResponsive';
 import { V6ScreenIntro } from './V6ScreenIntro';
+
+/** Rough widths, which tell before any layout whether the large title fits on one line. */
+const WIDTHS = { margins: 32, back: 58, actions: 80, letter: 15 };
 
 export interface OvScreenHeaderProps {
   title: string;
@@ -30,13 +34,17 @@ export function OvScreenHeader({
   testID,
   backTestID,
 }: OvScreenHeaderProps) {
+  const { width } = useResponsive();
+  const room = width - WIDTHS.margins - (onBack ? WIDTHS.back : 0) - (actions ? WIDTHS.actions : 0);
+  const isLong = title.length * WIDTHS.letter > room;
+
   return (
     <View style={[styles.header, style]} testID={testID}>
       <View style={styles.row}>
         {onBack && <BackButton onPress={onBack} testID={backTestID} />}
         <View style={styles.middle}>
           {!eyebrow && (
-            <Text role="heading" variant="screenTitle">
+            <Text role="heading" variant={isLong ? 'sectionHeading' : 'screenTitle'} numberOfLines={2}>
               {title}
             </Text>
           )}

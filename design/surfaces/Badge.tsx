@@ -6,14 +6,17 @@ import { useTheme } from '../theme/theme';
 import { Colors } from '../tokens/colors';
 import { Spacing } from '../tokens/spacing';
 
+/** A red on which white text can be read. */
+export const LIVE_FILL = '#D91F43';
+
 const TONES = {
-  accent: { ink: 'v3Accent', fill: Colors.brandMintTint12 },
+  accent: { ink: 'v3Accent', fill: Colors.primaryAccentTint08 },
   solid: { ink: 'v3OnAccent', fill: Colors.v3Accent },
   neutral: { ink: 'v3TextSecondary', fill: Colors.mutedTint },
   success: { ink: 'neonGreen', fill: Colors.successTint },
   warning: { ink: 'createWarning', fill: Colors.warningTint },
   danger: { ink: 'createError', fill: Colors.errorTint },
-  live: { ink: 'v3PhotoText', fill: '#D91F43' },
+  live: { ink: 'v3PhotoText', fill: LIVE_FILL },
   photo: { ink: 'v3PhotoText', fill: Colors.v3PhotoScrim },
 } as const;
 

@@ -23,12 +23,15 @@ export interface ListRowProps extends Omit<TouchableProps, 'children'> {
   destructive?: boolean;
   /** Limits the title and the subtitle, for names and previews. */
   numberOfLines?: number;
+  /** A third line, under the subtitle. */
+  note?: string;
 }
 
 /** A row that opens something shows a chevron; one given `selected` is a choice, and shows a tick. */
 export function ListRow({
   title,
   subtitle,
+  note,
   icon,
   leading,
   value,
@@ -72,6 +75,11 @@ export function ListRow({
         {subtitle ? (
           <Text variant="supporting" color="v3TextSecondary" numberOfLines={numberOfLines}>
             {subtitle}
+          </Text>
+        ) : null}
+        {note ? (
+          <Text variant="metadata" color="v3TextMuted">
+            {note}
           </Text>
         ) : null}
       </View>

@@ -1,6 +1,7 @@
 import type { TablesInsert } from '@/core/backend/database.generated';
 import { MINUTE_MS } from '@/core/time/durations';
 import { createDice } from '@dev/artwork/canvas';
+import { SAMPLE_HANDLES } from './runner/sampleAccounts';
 import type { SampleContext, SampleStep } from './runner/sampleContext';
 import { sampleMemberId } from './runner/sampleIds';
 import { SAMPLE_MEMBERS } from './world/cast';
@@ -23,14 +24,14 @@ type EventRow = TablesInsert<'watch_events'> & { id: string };
 
 const TICKET_SOURCES = [
   { source: 'eventbrite', source_name: 'Eventbrite' },
-  { source: 'venue', source_name: 'Venue calendar' },
+  { source: 'venue', source_name: 'Doorlist' },
   { source: 'ticketmaster', source_name: 'Ticketmaster Discovery API' },
-  { source: 'venue', source_name: 'Venue calendar' },
+  { source: 'venue', source_name: 'Doorlist' },
   { source: 'seatgeek', source_name: 'SeatGeek' },
 ];
 const FREE_SOURCES = [
-  { source: 'city_calendar', source_name: 'City calendar' },
-  { source: 'venue', source_name: 'Venue calendar' },
+  { source: 'city_calendar', source_name: 'Around Town Weekly' },
+  { source: 'venue', source_name: 'Doorlist' },
 ];
 
 function placeColumns(place: SamplePlace) {
@@ -98,9 +99,11 @@ function credits({ id, artist, organizer, place }: SampleEvent): TablesInsert<'e
 function answers(event: SampleEvent, now: Date) {
   const dice = createDice(`guests:${event.id}`);
   const appeal = (event.index < 30 ? 0.55 : 0.16) * dice.between(0.2, 1.3);
-  return SAMPLE_MEMBERS.filter(({ cityKey }) =>
-    dice.chance(cityKey === event.place.city.cityKey ? appeal : appeal / 14),
-  ).map(({ handle }) => ({
+  return SAMPLE_MEMBERS.filter(({ cityKey, handle }) => {
+    // Whoever signs in as a sample member should not find plans in three countries on one morning.
+    const awayAppeal = SAMPLE_HANDLES.some((account) => account === handle) ? 0 : appeal / 14;
+    return dice.chance(cityKey === event.place.city.cityKey ? appeal : awayAppeal);
+  }).map(({ handle }) => ({
     event_id: event.id,
     user_id: sampleMemberId(handle),
     status: dice.chance(0.8) ? 'going' : 'maybe',

@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 
 import { OvChip } from '@design/buttons/OvChip';
 import { useAppTranslation } from '@i18n/useAppTranslation';
@@ -12,7 +12,13 @@ export function EventRoomSocialActions({
 }) {
   const { t } = useAppTranslation();
   return (
-    <View style={styles.row} testID="event-room-social-actions">
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      style={styles.rail}
+      contentContainerStyle={styles.row}
+      testID="event-room-social-actions"
+    >
       <OvChip
         compact
         label={t('eventRoom.seePeople')}
@@ -26,18 +32,12 @@ export function EventRoomSocialActions({
         testID="event-room-social-going-alone"
         style={styles.wide}
       />
-    </View>
+    </ScrollView>
   );
 }
 
 const styles = StyleSheet.create({
-  row: {
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    gap: 8,
-    paddingHorizontal: 16,
-    paddingTop: 12,
-    paddingBottom: 4,
-  },
+  rail: { flexGrow: 0, flexShrink: 0 },
+  row: { flexGrow: 1, gap: 8, paddingHorizontal: 16, paddingTop: 12, paddingBottom: 4 },
   wide: { flexGrow: 1 },
 });

@@ -90,6 +90,7 @@ export function FestivalScheduleScreen({
             label={t('festivalHub.mySets')}
             selected={savedOnly}
             onPress={() => setSavedOnly(!savedOnly)}
+            style={styles.savedChip}
           />
         )
       }
@@ -132,6 +133,7 @@ export function FestivalScheduleScreen({
 
 const styles = StyleSheet.create({
   content: { paddingHorizontal: 16, paddingTop: 4, paddingBottom: 48 },
+  savedChip: { alignSelf: 'center' },
   filters: { gap: 10 },
   day: { marginTop: 24, marginBottom: 4 },
 });

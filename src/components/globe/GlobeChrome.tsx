@@ -33,7 +33,7 @@ interface GlobeChromeProps {
 }
 
 const FILTERS = [...new Set([...PRIMARY_GLOBE_LAYER_FILTERS, ...GLOBE_LAYER_FILTERS])];
-const SCRIM = ['rgba(3, 6, 10, 0.92)', 'rgba(3, 6, 10, 0.6)', 'rgba(3, 6, 10, 0)'] as const;
+const SCRIM = ['rgba(3, 6, 10, 0.92)', 'rgba(3, 6, 10, 0.85)', 'rgba(3, 6, 10, 0)'] as const;
 
 /** What lies over the top of the globe: its figures, the share button, the layers and their status. */
 export function GlobeChrome(props: GlobeChromeProps) {
@@ -50,7 +50,7 @@ export function GlobeChrome(props: GlobeChromeProps) {
   return (
     <AlwaysDark>
       <View style={styles.chrome} testID="globe-chrome">
-        <SchemeLinearGradient colors={SCRIM} style={styles.scrim} />
+        <SchemeLinearGradient colors={SCRIM} locations={[0, 0.75, 1]} style={styles.scrim} />
         <View style={styles.titleRow}>
           <View style={styles.titles}>
             <Text role="heading" variant="sectionHeading">

@@ -7,7 +7,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { logFeatureEvent } from '@/core/telemetry/featureLog';
 import { DEFAULT_GLOBE_CAMERA, type GlobeCamera } from '@/domain/globe/globeCamera';
-import { MAP_CANVAS_CHROME, MAP_GLOBE_VISUAL } from '@/domain/globe/mapVisuals';
+import { MAP_CANVAS_CHROME } from '@/domain/globe/mapVisuals';
 import { toGlobeClusterMarkers, toGlobeLocationPins } from '@/domain/globe/markers/globeMarkers';
 import { applyGlobeMarkerUiState, summarizeGlobeMarkerUi } from '@/domain/globe/markers/markerUiState';
 import {
@@ -117,7 +117,7 @@ export const GlobeMapWebView = memo(function GlobeMapWebView({
       />
       {isReady ? null : (
         <View style={styles.cover} testID="globe-map-loading">
-          <SkeletonBlock width={280} height={280} borderRadius={140} style={styles.sphere} />
+          <SkeletonBlock width={280} height={280} borderRadius={140} />
         </View>
       )}
     </View>
@@ -134,5 +134,4 @@ const styles = StyleSheet.create({
     backgroundColor: MAP_CANVAS_CHROME,
     pointerEvents: 'none',
   },
-  sphere: { backgroundColor: MAP_GLOBE_VISUAL.background },
 });

@@ -9,7 +9,6 @@ import { useEditionColors, useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
-import { joinLine } from '@/domain/events/labels/displayText';
 
 interface UserListRowProps {
   user: {
@@ -32,7 +31,8 @@ export function UserListRow({ user, onPressProfile, rightAction, testID }: UserL
   return (
     <ListRow
       title={user.isVerified ? `${name} ✓` : name}
-      subtitle={joinLine(username && `@${username.replace(/^@/, '')}`, user.subtitle)}
+      subtitle={username && `@${username.replace(/^@/, '')}`}
+      note={user.subtitle}
       numberOfLines={1}
       leading={<Avatar uri={user.avatarUrl} name={name} size={44} />}
       action={rightAction}

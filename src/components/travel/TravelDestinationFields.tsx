@@ -98,5 +98,5 @@ function Suggestions({ form, onChange }: TravelDestinationFieldsProps) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 12 },
   city: { flex: 2 },
-  state: { flex: 1 },
+  state: { flex: 1, minWidth: 108 },
 });

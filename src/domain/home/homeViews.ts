@@ -11,7 +11,7 @@ export type HomeMapScope = 'global' | 'local';
 export const HOME_VIEW_LABEL_KEYS = {
   map: 'common.map',
   events: 'common.events',
-  following: 'common.following',
+  following: 'home.followingView',
   world_cup: 'home.matchday',
 } as const satisfies Record<HomeView, TranslationKey>;
 

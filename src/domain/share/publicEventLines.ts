@@ -30,11 +30,16 @@ export function formatEventCategoryLabel(category: string): string {
   return renderMatchdayUserCopy(hasTranslation(key) ? t(key) : toTitleCase(category));
 }
 
+function formatVibeLabel(tag: string): string {
+  const key = `eventDetail.vibes.${tag}`;
+  return renderMatchdayUserCopy(hasTranslation(key) ? t(key) : toTitleCase(tag));
+}
+
 export function resolvePublicEventVibeLine(tags: readonly string[] = []): string | null {
   const labels = tags
     .map((tag) => tag.trim().toLowerCase())
     .filter((tag) => !INTERNAL_TAGS.includes(tag) && !PLACEHOLDER_TAGS.includes(tag))
-    .map((tag) => renderMatchdayUserCopy(toTitleCase(tag)));
+    .map((tag) => formatVibeLabel(tag));
   return joinLine(...unique(labels).slice(0, MAX_VIBES)) || null;
 }
 

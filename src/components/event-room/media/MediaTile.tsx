@@ -1,7 +1,9 @@
+import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
 import { resizedImageUrl } from '@/domain/imagery/imageResizing';
 import type { EventRoomMediaItem } from '@/services/event-room/roomMedia';
+import { Touchable } from '@design/buttons/Touchable';
 import { SceneImage } from '@design/media/SceneImage';
 import { Badge } from '@design/surfaces/Badge';
 import { Text } from '@design/text/Text';
@@ -18,13 +20,14 @@ const LABEL_KEYS = {
 
 export function MediaTile({ item }: { item: EventRoomMediaItem }) {
   const { t } = useAppTranslation();
+  const router = useRouter();
   const styles = useEditionStyles(sheet);
   const label = t(LABEL_KEYS[item.kind]);
   const title = translateKnownCopy(item.title, t);
   const uri = resizedImageUrl(item.thumbnailUrl);
-
-  return (
-    <View accessible accessibilityLabel={`${label}: ${title}`} style={styles.tile}>
+  const frame = { accessibilityLabel: `${label}: ${title}`, style: styles.tile };
+  const content = (
+    <>
       <View style={styles.picture}>
         {uri ? (
           <SceneImage source={{ uri }} contentFit="cover" style={StyleSheet.absoluteFill} />
@@ -43,7 +46,20 @@ export function MediaTile({ item }: { item: EventRoomMediaItem }) {
           {item.authorName}
         </Text>
       )}
-    </View>
+    </>
+  );
+
+  // A live session has no page to open.
+  if (item.kind === 'live')
+    return (
+      <View accessible {...frame}>
+        {content}
+      </View>
+    );
+  return (
+    <Touchable {...frame} onPress={() => router.push({ pathname: '/scene/[id]', params: { id: item.id } })}>
+      {content}
+    </Touchable>
   );
 }
 

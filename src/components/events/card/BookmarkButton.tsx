@@ -52,7 +52,7 @@ export function BookmarkButton({ isBookmarked, onPress, size, testID }: Bookmark
         <SafeSymbolView
           name={isBookmarked ? 'bookmark.fill' : 'bookmark'}
           size={size ?? rw(6, 20, 24)}
-          tintColor={isBookmarked ? colors.neonLime : colors.textSecondary}
+          tintColor={isBookmarked ? colors.neonLime : colors.v3Text}
         />
       </Animated.View>
     </Touchable>

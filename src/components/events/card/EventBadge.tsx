@@ -3,6 +3,7 @@ import { Animated, Easing, StyleSheet, View } from 'react-native';
 
 import { Icon } from '@design/media/Icon';
 import { USE_NATIVE_DRIVER } from '@design/motion/animateTo';
+import { LIVE_FILL } from '@design/surfaces/Badge';
 import { Text } from '@design/text/Text';
 import { useTheme } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
@@ -15,7 +16,7 @@ import { pillStyles } from './cardStyles';
 const BADGES = {
   featured: { icon: 'star-outline', word: 'Featured', fill: Colors.neonLime, ink: Colors.v3OnAccent },
   new: { icon: 'sparkles-outline', word: 'New', fill: Colors.v3Accent, ink: Colors.v3OnAccent },
-  live: { icon: undefined, word: 'LIVE', fill: Colors.neonRed, ink: '#FFFFFF' },
+  live: { icon: undefined, word: 'LIVE', fill: LIVE_FILL, ink: '#FFFFFF' },
   happening_now: {
     icon: 'flash-outline',
     key: 'home.happeningNow',
@@ -48,7 +49,7 @@ function usePulsingOpacity(isPulsing: boolean) {
       isInteraction: false,
     };
     const pulse = Animated.loop(
-      Animated.sequence([0.5, 1].map((toValue) => Animated.timing(opacity, { ...timing, toValue }))),
+      Animated.sequence([0.3, 1].map((toValue) => Animated.timing(opacity, { ...timing, toValue }))),
     );
     pulse.start();
     return () => {
@@ -64,17 +65,17 @@ export function EventBadge({ type }: { type: EventBadgeType }) {
   const { recolor } = useTheme();
   const opacity = usePulsingOpacity(type === 'live');
   const badge = BADGES[type];
-  const ink = recolor(badge.ink);
+  const ink = type === 'live' ? badge.ink : recolor(badge.ink);
 
   return (
-    <Animated.View style={[pillStyles.pill, { backgroundColor: recolor(badge.fill), opacity }]}>
+    <View style={[pillStyles.pill, { backgroundColor: recolor(badge.fill) }]}>
       {badge.icon ? (
         <Icon name={badge.icon} size={12} color={ink} />
       ) : (
-        <View aria-hidden style={[styles.dot, { backgroundColor: ink }]} />
+        <Animated.View aria-hidden style={[styles.dot, { backgroundColor: ink, opacity }]} />
       )}
       <Text style={[pillStyles.label, { color: ink }]}>{'word' in badge ? badge.word : t(badge.key)}</Text>
-    </Animated.View>
+    </View>
   );
 }
 

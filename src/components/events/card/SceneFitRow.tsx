@@ -30,7 +30,7 @@ export function SceneFitRow({ event, context, testID = 'scene-fit-row' }: SceneF
             <CardPill
               label={t(crowdLevelKey)}
               ink="v3Accent"
-              fill="brandMintTint12"
+              fill="primaryAccentTint08"
               testID="scene-fit-crowd-chip"
             />
           )}

@@ -31,11 +31,10 @@ export function TopNavToggle(props: TopNavToggleProps) {
   const { views, currentView, onChange, onOpenGlobe, isGlobeActive = false, trailingAction } = props;
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
-  const { width, rw } = useResponsive();
+  const { rw } = useResponsive();
 
   const tabs = views.flatMap((view): Tab[] => (view === 'map' && onOpenGlobe ? [view, 'globe'] : [view]));
   const selectedTab = isGlobeActive && onOpenGlobe ? 'globe' : currentView;
-  const scrolls = onOpenGlobe !== undefined && width < (views.length > 3 ? 390 : 375);
 
   const scroller = useRef<ScrollView>(null);
   const [offsets, setOffsets] = useState<Partial<Record<Tab, number>>>({});
@@ -57,10 +56,8 @@ export function TopNavToggle(props: TopNavToggleProps) {
       <GuidedTourTarget
         key={tab}
         target={tab === 'globe' || tab === 'world_cup' ? undefined : tab}
-        style={scrolls ? styles.fixedSlot : styles.sharedSlot}
-        onLayout={({ nativeEvent: { layout } }) =>
-          scrolls && setOffsets((all) => ({ ...all, [tab]: layout.x }))
-        }
+        style={styles.slot}
+        onLayout={({ nativeEvent: { layout } }) => setOffsets((all) => ({ ...all, [tab]: layout.x }))}
       >
         <Touchable
           selected={selected}
@@ -73,8 +70,6 @@ export function TopNavToggle(props: TopNavToggleProps) {
             variant="label"
             color={selected ? 'v3OnAccent' : 'v3Text'}
             numberOfLines={1}
-            adjustsFontSizeToFit
-            minimumFontScale={0.8}
             maxFontSizeMultiplier={1.25}
             style={[{ fontSize: rw(3.2, 12, 13) }, selected && styles.selectedLabel]}
           >
@@ -87,20 +82,17 @@ export function TopNavToggle(props: TopNavToggleProps) {
 
   return (
     <View
-      style={[styles.row, { marginHorizontal: rw(...HOME_CHROME_HORIZONTAL_PADDING), gap: rw(3, 10, 14) }]}
+      style={[styles.row, { marginHorizontal: rw(...HOME_CHROME_HORIZONTAL_PADDING), gap: rw(1.5, 4, 8) }]}
     >
-      {scrolls ? (
-        <ScrollView
-          ref={scroller}
-          horizontal
-          showsHorizontalScrollIndicator={false}
-          contentContainerStyle={styles.tabs}
-        >
-          {slots}
-        </ScrollView>
-      ) : (
-        <View style={[styles.tabs, styles.sharedSlot]}>{slots}</View>
-      )}
+      {/* The tabs share the row, and scroll only when their labels cannot fit in it. */}
+      <ScrollView
+        ref={scroller}
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        contentContainerStyle={styles.tabs}
+      >
+        {slots}
+      </ScrollView>
       {trailingAction}
     </View>
   );
@@ -108,14 +100,13 @@ export function TopNavToggle(props: TopNavToggleProps) {
 
 const sheet = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', paddingTop: 4, paddingBottom: 8 },
-  tabs: { flexDirection: 'row', gap: 6 },
-  sharedSlot: { flexGrow: 1, flexShrink: 1 },
-  fixedSlot: { minWidth: 76 },
+  tabs: { flexGrow: 1, gap: 4 },
+  slot: { flexGrow: 1 },
   tab: {
     alignItems: 'center',
     justifyContent: 'center',
     minHeight: MOBILE_MIN_TOUCH_TARGET,
-    paddingHorizontal: 8,
+    paddingHorizontal: 6,
     borderRadius: 20,
     backgroundColor: Colors.v3Panel,
   },

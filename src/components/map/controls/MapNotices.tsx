@@ -66,14 +66,18 @@ export function MapCaption({
 export function MapPinLegend() {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
-  return (['live', 'event', 'venue'] as const).map((kind) => (
-    <View key={kind} style={styles.legendItem}>
-      <View style={[styles.dot, styles[kind]]} />
-      <Text variant="tabLabel" color="v3TextSecondary">
-        {t(`home.map.legend.${kind}`)}
-      </Text>
+  return (
+    <View style={styles.legend}>
+      {(['live', 'event', 'venue'] as const).map((kind) => (
+        <View key={kind} style={styles.legendItem}>
+          <View style={[styles.dot, styles[kind]]} />
+          <Text variant="tabLabel" color="v3TextSecondary">
+            {t(`home.map.legend.${kind}`)}
+          </Text>
+        </View>
+      ))}
     </View>
-  ));
+  );
 }
 
 const sheet = StyleSheet.create({
@@ -96,6 +100,7 @@ const sheet = StyleSheet.create({
     pointerEvents: 'none',
   },
   captionText: { flexShrink: 1 },
+  legend: { flexDirection: 'row', gap: 10 },
   legendItem: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   dot: { width: 8, height: 8, borderRadius: 4 },
   live: { backgroundColor: Colors.neonRed },

@@ -1,0 +1,82 @@
+import { AxeBuilder } from '@axe-core/playwright';
+import type { Page } from '@playwright/test';
+
+import { specialEventId } from '@dev/sample-data/world/specialEvents';
+
+import { press } from './support/entry';
+import { expect, test } from './support/journey';
+import { MAP_WAIT, markers } from './support/map';
+
+test.describe.configure({ timeout: 180_000 });
+// Text that is still fading in would be measured as too faint.
+test.use({ contextOptions: { reducedMotion: 'reduce' } });
+
+async function audit(page: Page, screen: string) {
+  // The maps' frames are sandboxed, so axe cannot enter them.
+  const { violations } = await new AxeBuilder({ page })
+    .setLegacyMode()
+    .options({ iframes: false, resultTypes: ['violations'] })
+    .analyze();
+  const faults = violations
+    .filter(({ impact }) => impact === 'serious' || impact === 'critical')
+    .flatMap(({ id, nodes }) => nodes.map(({ html, failureSummary }) => `${id}: ${html} ${failureSummary}`));
+  expect.soft(faults, screen).toEqual([]);
+}
+
+async function auditOnceShown(page: Page, testId: string | RegExp) {
+  await expect(page.getByTestId(testId).first()).toBeVisible();
+  await audit(page, String(testId));
+}
+
+for (const scheme of ['dark', 'light']) {
+  test.describe(`in the ${scheme} look`, () => {
+    test.beforeEach(({ page }) =>
+      page.addInitScript((look) => {
+        if (window === window.top) localStorage.setItem('oravine.appearance_v1', look);
+      }, scheme),
+    );
+
+    test('the home views have no serious fault', async ({ page, member: _ }) => {
+      await page.goto('/');
+      await auditOnceShown(page, 'home-for-you-rail');
+      await page.getByTestId('home-filter-button').click();
+      await auditOnceShown(page, 'filter-sheet-apply');
+      await page.getByTestId('filter-sheet-apply').click();
+      await page.getByTestId('home-view-map').click();
+      await expect(markers(page).first()).toBeAttached(MAP_WAIT);
+      await audit(page, 'map');
+      await page.getByTestId('tab-pulse').click();
+      await auditOnceShown(page, /^pulse-ahora-card-/);
+    });
+
+    test('an event’s and a member’s screens have no serious fault', async ({ page, member: _ }) => {
+      const festival = `/event/${specialEventId('festival')}`;
+      await page.goto(festival);
+      await auditOnceShown(page, 'event-metrics');
+      await page.getByTestId('event-share').click();
+      await auditOnceShown(page, 'share-view-qr');
+      await page.goto(`${festival}/schedule`);
+      await auditOnceShown(page, 'festival-session');
+      await page.goto(`${festival}/comments`);
+      await expect(page.getByRole('textbox', { name: 'Message the room' })).toBeVisible();
+      await audit(page, 'room');
+      await page.goto('/travel-mode');
+      await auditOnceShown(page, 'travel-city');
+      await page.goto('/profile');
+      await expect(page.getByRole('button', { name: 'Sign out' })).toBeVisible();
+      await audit(page, 'profile');
+    });
+  });
+}
+
+test('the way in, which is always dark, has no serious fault', async ({ page }) => {
+  await page.goto('/');
+  await expect(page.getByRole('radio', { name: 'English' })).toBeVisible();
+  await audit(page, 'language');
+  await press(page, 'Continue');
+  await expect(page.getByRole('button', { name: 'Get started' })).toBeVisible();
+  await audit(page, 'welcome');
+  await page.goto('/magic-link');
+  await expect(page.getByRole('textbox', { name: 'Email' })).toBeVisible();
+  await audit(page, 'sign-in');
+});
