@@ -14,7 +14,8 @@ function usePullAtTop() {
   const [isPulled, setIsPulled] = useState(false);
 
   useEffect(() => {
-    const list = frame.current instanceof HTMLElement ? frame.current.firstElementChild : null;
+    const node: unknown = frame.current;
+    const list = node instanceof HTMLElement ? node.firstElementChild : null;
     if (!(list instanceof HTMLElement)) return undefined;
     const listening = new AbortController();
     const options = { passive: true, signal: listening.signal };
