@@ -156,7 +156,8 @@ test('nothing of a member who signed out offline reaches the next', async ({
   const traces = new RegExp(`${first.id}|${first.email}|Avery`);
   const keysWithTraces = stored.filter((entry) => traces.test(entry.join(' '))).map(([key]) => key);
   // Error reports from the outage wait in their queue, under the id of whoever met them.
-  expect(keysWithTraces.filter((key) => !key.includes('error_log_queue'))).toEqual([]);
+  // A tip that a member has seen stays closed for them when they come back.
+  expect(keysWithTraces.filter((key) => !/error_log_queue|contextual_tip/.test(key))).toEqual([]);
 });
 
 test('a profile that cannot be read leads to recovery, and a retry to the tabs', async ({

@@ -158,7 +158,13 @@ test('a page that never answers ends in the list, and a lost backend keeps the p
 
   faults.allow(/fetch|network/i);
   const restore = await takeBackendDown(page, backend);
+  let lastFailedAt = Infinity;
+  page.on('requestfailed', (request) => {
+    if (request.url().includes('map_entities')) lastFailedAt = Date.now();
+  });
   await press(page, 'Zoom in');
+  // The zoom's own loads must all have failed, or one of them would stand in for the retry.
+  await expect.poll(() => Date.now() - lastFailedAt, MAP_WAIT).toBeGreaterThan(3000);
   await expect(page.getByTestId('map-retry-data')).toBeVisible(MAP_WAIT);
   await expect(markers(page).first()).toBeAttached();
   await restore();

@@ -51,6 +51,19 @@ function createScratchFolder(onStop: OnStop): string {
   return folder;
 }
 
+/** The first start waits for the sample world. Later ones only move its times along, in the background. */
+async function provideSampleData(address: BackendAddress, sql: Services['sql'], onStop: OnStop) {
+  // Posts are the last thing loaded.
+  const hasWorld = (await sql('select from public.pulse_posts limit 1')).length > 0;
+  const loading = import('@dev/sample-data/runner/loadSampleData').then(({ loadSampleData }) =>
+    loadSampleData(address),
+  );
+  if (!hasWorld) return loading;
+
+  const refreshed = loading.catch((error: Error) => console.error(error.message));
+  onStop(() => refreshed);
+}
+
 async function assemble(options: BackendOptions, onStop: OnStop): Promise<BackendAddress> {
   const http = await openHttpServer(options.port ?? 0);
   onStop(http.stop);
@@ -111,10 +124,7 @@ async function assemble(options: BackendOptions, onStop: OnStop): Promise<Backen
     secretKey: keys.secretKey,
     databaseUrl: cluster.url('postgres'),
   };
-  if (options.sampleData) {
-    const { loadSampleData } = await import('@dev/sample-data/runner/loadSampleData');
-    await loadSampleData(address);
-  }
+  if (options.sampleData) await provideSampleData(address, services.sql, onStop);
   return address;
 }
 

@@ -29,6 +29,7 @@ export async function watchOutbox(services: Services, hub: ChannelHub): Promise<
   await enqueue(drain);
 
   return async () => {
+    listener.removeAllListeners('notification');
     listener.release(true);
     await enqueue(async () => {});
   };
