@@ -58,6 +58,7 @@ for (const scheme of ['dark', 'light']) {
       await page.goto(`${festival}/schedule`);
       await auditOnceShown(page, 'festival-session');
       await page.goto(`${festival}/comments`);
+      await page.getByRole('tab', { name: 'Chat' }).click();
       await expect(page.getByRole('textbox', { name: 'Message the room' })).toBeVisible();
       await audit(page, 'room');
       await page.goto('/travel-mode');

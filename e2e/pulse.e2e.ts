@@ -116,6 +116,10 @@ test('offline, Pulse keeps its city with a notice, and shows none of it for anot
   await refresh(page);
   await expect(notice).toBeVisible({ timeout: 30_000 });
   await expect(cards.first()).toBeVisible();
+  // A refresh still in flight would succeed, and take the notice away before Retry is pressed.
+  await expect(page.getByTestId('pulse-screen').getByTestId('refresh-control')).not.toBeInViewport({
+    timeout: 30_000,
+  });
   await bringBack();
   await notice.getByRole('button', { name: 'Retry' }).click();
   await expect(notice).toBeHidden();
