@@ -41,7 +41,9 @@ function chooseTrip(remote: TravelModeState, local: TravelModeState): TravelMode
   if (local.syncPending || local.syncStatus === 'pending' || local.syncStatus === 'failed') {
     return local.isActive ? local : clearActiveTravelTripFields(local);
   }
-  return revisionOf(remote) > revisionOf(local) ? remote : local;
+  // A profile that is only a name so far, just after sign-in, knows nothing of trips.
+  const isUntouched = !local.isActive && revisionOf(local) === 0;
+  return isUntouched || revisionOf(remote) > revisionOf(local) ? remote : local;
 }
 
 /** Decides between a fetched trip and the one on the device. Unsynced work and equal revisions stay local. */
