@@ -88,7 +88,7 @@ export function FollowingSuggestedListScreen() {
       items={shown}
       keyExtractor={({ id }) => id}
       renderItem={(item) => <SuggestedFollowCard item={item} onDismiss={dismiss} />}
-      isLoading={isLoading && !isSearchingPeople}
+      isLoading={isLoading && shown.length === 0 && !isSearchingPeople}
       empty={isSearchingPeople ? undefined : resolveEmptyState()}
       listHeaderComponent={
         isSearchingPeople ? <DiscoverableUserSearchSection query={typed} limit={20} flush /> : null
