@@ -2,7 +2,8 @@ import { readStringList } from '@/core/values/read';
 import { asJsonObject, parseOptionalString, pickString } from '@/domain/events/rowValues';
 import { firstWatchPlace, type WatchEventRow } from '@/domain/events/watchEventRow';
 import { resolvePlaceDisplayImageUrl } from '@/domain/imagery/placePhotos';
-import { selectEventImageUrl } from '@/domain/imagery/selectEventImage';
+import { resolveEventPrimaryImage } from '@/domain/imagery/resolveEventImage';
+import { shouldForceAppReviewSafeEventImage } from '@/domain/sports/reviewSafe/eventDisplay';
 
 /** The event columns that a preview image is chosen from. */
 export const LIST_EVENT_IMAGE_SELECT =
@@ -12,15 +13,15 @@ export function resolveListEventPreviewImageUrl(row: WatchEventRow): string | nu
   const eventId = parseOptionalString(row.id);
   if (!eventId) return null;
 
-  const url = selectEventImageUrl({
+  const event = {
     eventId,
     title: parseOptionalString(row.title),
     category: parseOptionalString(row.event_category),
     tags: readStringList(row.vibe_tags),
-    imageUrl: pickString(row.image_url, row.hero_image_url),
+    primaryImageUrl: pickString(row.image_url, row.hero_image_url),
     venueImageUrl: resolvePlaceDisplayImageUrl(firstWatchPlace(row)),
     sourcePayload: asJsonObject(row.source_payload),
     isWorldCup: row.is_world_cup_event === true,
-  });
-  return url || null;
+  };
+  return shouldForceAppReviewSafeEventImage(event) ? null : resolveEventPrimaryImage(event).uri;
 }

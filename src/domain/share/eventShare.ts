@@ -8,7 +8,7 @@ import { formatEventLocation } from '@/domain/events/labels/shareLocation';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
 import { getSupportedCity } from '@/domain/geography/supportedCities';
 import { usableRemoteImageUrl } from '@/domain/imagery/imageUsability';
-import { selectEventImageUrl } from '@/domain/imagery/selectEventImage';
+import { resolveEventPrimaryImage } from '@/domain/imagery/resolveEventImage';
 import { sanitizeEventTitleForDisplay } from '@/domain/sports/reviewSafe/wording';
 
 import { buildPublicHospitalityListingShareMessage } from './hospitalityListingMessage';
@@ -69,7 +69,8 @@ export function resolveEventShareImage({
   heroImageUrl,
   venueImageUrl,
 }: EventShareSurface): string | null {
-  const primary = selectEventImageUrl({ eventId, title, imageUrl: imageUrl ?? heroImageUrl, venueImageUrl });
+  const primaryImageUrl = imageUrl ?? heroImageUrl;
+  const primary = resolveEventPrimaryImage({ eventId, title, primaryImageUrl, venueImageUrl }).uri;
   return (
     [primary, heroImageUrl, imageUrl, venueImageUrl].map(usableRemoteImageUrl).find(isPublicHttpsImageUrl) ??
     null

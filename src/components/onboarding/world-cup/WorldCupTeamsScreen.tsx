@@ -1,4 +1,3 @@
-import matchdayPicture from '@assets/entry/matchday.jpg';
 import { AuthButton } from '@design/buttons/AuthButton';
 import { useResponsive } from '@design/layout/useResponsive';
 import { ListGroup } from '@design/surfaces/ListGroup';
@@ -12,6 +11,7 @@ import { ScenePicture } from '@/components/auth/frame/ScenePicture';
 import { FollowButton } from '@/components/social/FollowButton';
 import { trackWorldCupModeAdopted } from '@/core/analytics/events';
 import { isPresent, uniqueBy } from '@/core/values/lists';
+import { resolveOnboardingHeroImageSource } from '@/domain/imagery/sources/surfaceImageSources';
 import type { OnboardingTeam } from '@/domain/onboarding/onboardingState';
 import { resolveWorldCupTeamsContinueRoute } from '@/domain/onboarding/onboardingSteps';
 import { worldCupTeams } from '@/domain/onboarding/teamCatalog';
@@ -67,7 +67,10 @@ export function WorldCupTeamsScreen() {
         onSkip: () => leave(false),
       }}
       hero={
-        <ScenePicture source={matchdayPicture} style={{ minHeight: rh(12, 88, 120) }}>
+        <ScenePicture
+          source={resolveOnboardingHeroImageSource({ heroKey: 'crowdEnergy' })}
+          style={{ minHeight: rh(12, 88, 120) }}
+        >
           <Text variant="cardTitle">{formatWorldCupSupporterScenesLabel(primaryTeam?.label)}</Text>
         </ScenePicture>
       }

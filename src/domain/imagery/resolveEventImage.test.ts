@@ -1,0 +1,14 @@
+import { resolveListEventPreviewImageUrl } from '@/domain/curated/listEventPreview';
+import { resolveEventShareImage } from '@/domain/share/eventShare';
+
+const title = 'Harbour Lights';
+const cover = 'https://s1.ticketm.net/dam/a/cover.jpg';
+const venue = 'https://pictures.oravine.app/hall.jpg';
+
+test("a share prefers a ticket seller's cover to the venue's picture", () => {
+  expect(resolveEventShareImage({ eventId: 'e1', title, imageUrl: cover, venueImageUrl: venue })).toBe(cover);
+});
+
+test("a list preview shows a ticket seller's cover", () => {
+  expect(resolveListEventPreviewImageUrl({ id: 'e1', title, image_url: cover })).toBe(cover);
+});
