@@ -1,7 +1,9 @@
 import { type BackendClient, getSupabaseSafe } from '@/core/backend/client';
 import { isUuid } from '@/core/text/uuid';
 import { WEEK_MS } from '@/core/time/durations';
+import { unique } from '@/core/values/lists';
 import {
+  listActivitySummaries,
   type PlaceActivityRow,
   type PlaceFriend,
   type PlaceSocialSummary,
@@ -11,6 +13,7 @@ import {
 
 const MAX_FRIENDS = 5;
 const MAX_EVENTS = 40;
+const MAX_SUMMARIES = 3;
 
 type SocialQuery = {
   placeId: string;
@@ -18,6 +21,14 @@ type SocialQuery = {
   followedUsers: readonly PlaceFriend[];
   pinGoingCount: number;
 };
+
+function selectPublicActivity(client: BackendClient, placeId: string) {
+  return client
+    .from('pulse_activity')
+    .select('activity_type, summary')
+    .match({ place_id: placeId, status: 'active', visibility: 'public' })
+    .order('created_at', { ascending: false });
+}
 
 /** The last week's public activity at a place, newest first. */
 export async function fetchPlacePulseActivity(
@@ -27,14 +38,16 @@ export async function fetchPlacePulseActivity(
   const client = getSupabaseSafe();
   if (!client || !isUuid(placeId)) return [];
 
-  const { data } = await client
-    .from('pulse_activity')
-    .select('activity_type, summary')
-    .match({ place_id: placeId, status: 'active', visibility: 'public' })
+  const { data } = await selectPublicActivity(client, placeId)
     .gte('created_at', new Date(nowMs - WEEK_MS).toISOString())
-    .order('created_at', { ascending: false })
     .limit(40);
   return data ?? [];
+}
+
+/** The latest summaries, however old. */
+async function readLatestSummaries(client: BackendClient, placeId: string): Promise<string[]> {
+  const { data } = await selectPublicActivity(client, placeId).limit(6);
+  return unique(listActivitySummaries(data ?? [])).slice(0, MAX_SUMMARIES);
 }
 
 /** A venue is followed through its public entity, or directly by older follows. */
@@ -43,6 +56,7 @@ async function readFollowerIds(
   placeId: string,
   friendIds: string[],
 ): Promise<string[]> {
+  if (friendIds.length === 0) return [];
   const [direct, link] = await Promise.all([
     client
       .from('user_follows')
@@ -70,7 +84,7 @@ async function readGuestIds(
   eventIds: string[],
   friendIds: string[],
 ): Promise<string[]> {
-  if (eventIds.length === 0) return [];
+  if (eventIds.length === 0 || friendIds.length === 0) return [];
   const { data } = await client
     .from('event_rsvps')
     .select('user_id')
@@ -88,13 +102,14 @@ export async function fetchPlaceSocialSummary({
 }: SocialQuery): Promise<PlaceSocialSummary> {
   const client = getSupabaseSafe();
   const friendIds = followedUsers.map(({ userId }) => userId).filter(isUuid);
-  const [followerIds, guestIds] =
-    client && isUuid(placeId) && friendIds.length > 0
+  const [followerIds, guestIds, recentPublicActivity] =
+    client && isUuid(placeId)
       ? await Promise.all([
           readFollowerIds(client, placeId, friendIds),
           readGuestIds(client, eventIds.filter(isUuid).slice(0, MAX_EVENTS), friendIds),
+          readLatestSummaries(client, placeId),
         ])
-      : [[], []];
+      : [[], [], []];
 
   const friendsAmong = (ids: string[]) =>
     followedUsers.filter(({ userId }) => ids.includes(userId)).slice(0, MAX_FRIENDS);
@@ -103,5 +118,6 @@ export async function fetchPlaceSocialSummary({
     friendsGoing,
     friendsFollowingPlace: friendsAmong(followerIds),
     totalGoingCount: Math.max(pinGoingCount, friendsGoing.length),
+    recentPublicActivity,
   };
 }

@@ -142,7 +142,7 @@ export function MapPlaceSheet({ pin, events, onDismiss, onViewEvent, onDirection
             onEventPress={onViewEvent}
             onRequestEvents={() => request('event_place_request')}
           />
-          <MapPlaceSocialSection social={social} />
+          <MapPlaceSocialSection social={social} pulseLines={activityLines} />
           <LinesSection title={t('map.place.livePulseTitle')} lines={activityLines} color="v3TextSecondary" />
           <LinesSection title={t('map.place.fanPassportTitle')} lines={fanPassportLines} color="v3Accent" />
           <MapSheetDetailSection title={t('map.details.aboutPlace')}>

@@ -49,11 +49,20 @@ export function MapPlaceFriendsPeek({ social }: { social: PlaceSocialSummary | n
   );
 }
 
-export function MapPlaceSocialSection({ social }: { social: PlaceSocialSummary | null }) {
+type MapPlaceSocialSectionProps = {
+  social: PlaceSocialSummary | null;
+  /** The lines of the sheet's pulse section, which are not repeated here. */
+  pulseLines: readonly string[];
+};
+
+export function MapPlaceSocialSection({ social, pulseLines }: MapPlaceSocialSectionProps) {
   const { t } = useAppTranslation();
-  if (!social || social.totalGoingCount + social.friendsFollowingPlace.length === 0) return null;
+  if (!social) return null;
 
   const { friendsGoing, friendsFollowingPlace, totalGoingCount: count } = social;
+  const activity = social.recentPublicActivity.filter((line) => !pulseLines.includes(line));
+  if (count + friendsFollowingPlace.length + activity.length === 0) return null;
+
   return (
     <MapSheetDetailSection title={t('map.place.socialTitle')}>
       <FriendsLine friends={friendsGoing} verb="friendsGoing" testID="map-place-friends-going" />
@@ -67,6 +76,11 @@ export function MapPlaceSocialSection({ social }: { social: PlaceSocialSummary |
           {t('map.place.interestedPeople', { count, formattedCount: formatCount(count) })}
         </Text>
       )}
+      {activity.map((line) => (
+        <Text key={line} variant="body" color="v3TextSecondary" testID="map-place-recent-activity">
+          {line}
+        </Text>
+      ))}
     </MapSheetDetailSection>
   );
 }

@@ -43,11 +43,8 @@ export function MapPreviewSheet({
     peekHeight,
     Math.min(mapHeight, resolveMapSheetExpandedHeight(windowHeight, peekHeight)),
   );
-  const { isExpanded, translateY, dragHandlers, toggle, close } = useMapSheetDrag(
-    peekHeight,
-    expandedHeight,
-    onDismiss,
-  );
+  const { isExpanded, translateY, dragHandlers, detailsDragHandlers, onDetailsScroll, toggle, close } =
+    useMapSheetDrag(peekHeight, expandedHeight, onDismiss);
 
   return (
     <View style={styles.frame} onLayout={({ nativeEvent }) => setMapHeight(nativeEvent.layout.height)}>
@@ -83,13 +80,18 @@ export function MapPreviewSheet({
             <Icon name={isExpanded ? 'chevron-down' : 'chevron-up'} size={14} color="v3TextMuted" />
           </Touchable>
         </View>
-        <ScrollView
-          aria-hidden={!isExpanded}
-          tabIndex={isExpanded ? 0 : -1}
-          contentContainerStyle={styles.details}
-        >
-          {details}
-        </ScrollView>
+        <View {...detailsDragHandlers} style={styles.detailsArea}>
+          <ScrollView
+            bounces={false}
+            scrollEventThrottle={16}
+            onScroll={({ nativeEvent }) => onDetailsScroll(nativeEvent.contentOffset.y)}
+            aria-hidden={!isExpanded}
+            tabIndex={isExpanded ? 0 : -1}
+            contentContainerStyle={styles.details}
+          >
+            {details}
+          </ScrollView>
+        </View>
       </Animated.View>
     </View>
   );
@@ -133,5 +135,6 @@ const sheet = StyleSheet.create({
     justifyContent: 'center',
     gap: 4,
   },
+  detailsArea: { flex: 1 },
   details: { paddingHorizontal: 16, paddingBottom: 24 },
 });

@@ -15,6 +15,7 @@ export type PlaceSocialSummary = {
   friendsGoing: PlaceFriend[];
   friendsFollowingPlace: PlaceFriend[];
   totalGoingCount: number;
+  recentPublicActivity: string[];
 };
 
 export function formatPlacePulseActivityLine(type: string, count: number): string | null {

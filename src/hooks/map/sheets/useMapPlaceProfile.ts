@@ -29,7 +29,11 @@ function usePlaceRead<Answer>(placeId: string, read: (placeId: string) => Promis
   useEffect(() => {
     if (!isUuid(placeId)) return undefined;
     let isCurrent = true;
-    void read(placeId).then((answer) => isCurrent && setHeld({ placeId, answer }));
+    read(placeId).then(
+      (answer) => isCurrent && setHeld({ placeId, answer }),
+      // The sheet is of use with what the pin holds.
+      () => undefined,
+    );
     return () => {
       isCurrent = false;
     };

@@ -1,5 +1,10 @@
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
-import { Animated, PanResponder, type PanResponderGestureState } from 'react-native';
+import {
+  Animated,
+  PanResponder,
+  type PanResponderCallbacks,
+  type PanResponderGestureState,
+} from 'react-native';
 
 import { resolveMapSheetGestureEnd } from '@/domain/map/sheets/sheetGesture';
 import { animateTo } from '@design/motion/animateTo';
@@ -21,6 +26,7 @@ export function useMapSheetDrag(peekHeight: number, expandedHeight: number, onDi
   const [rest, setRest] = useState<Rest>({ at: 'peek' });
   const [position] = useState(() => new Animated.Value(expandedHeight));
   const [drag] = useState(() => new Animated.Value(0));
+  const [areDetailsAtTop, setAreDetailsAtTop] = useState(true);
 
   const dismiss = useEffectEvent(onDismiss);
   useEffect(() => {
@@ -31,7 +37,7 @@ export function useMapSheetDrag(peekHeight: number, expandedHeight: number, onDi
     return () => move.stop();
   }, [rest, expandDelta, expandedHeight, reducedMotion, position, drag]);
 
-  const responder = useMemo(() => {
+  const follow = useMemo((): PanResponderCallbacks => {
     const state = rest.at === 'expanded' ? 'expanded' : 'peek';
     function release({ dy, vy }: PanResponderGestureState) {
       const outcome = resolveMapSheetGestureEnd({
@@ -45,15 +51,33 @@ export function useMapSheetDrag(peekHeight: number, expandedHeight: number, onDi
       if (outcome === 'close') setRest({ at: 'closed' });
       else setRest({ at: outcome === 'expand' || outcome === 'snap_expanded' ? 'expanded' : 'peek' });
     }
-    return PanResponder.create({
-      onMoveShouldSetPanResponderCapture: (_event, gesture) => isVertical(gesture),
-      onStartShouldSetPanResponder: () => true,
+    return {
       onPanResponderTerminationRequest: () => false,
       onPanResponderMove: (_event, { dy }) => drag.setValue(dy),
       onPanResponderRelease: (_event, gesture) => release(gesture),
       onPanResponderTerminate: () => setRest({ at: state }),
-    });
+    };
   }, [rest.at, expandDelta, drag]);
+
+  const responder = useMemo(
+    () =>
+      PanResponder.create({
+        ...follow,
+        onMoveShouldSetPanResponderCapture: (_event, gesture) => isVertical(gesture),
+        onStartShouldSetPanResponder: () => true,
+      }),
+    [follow],
+  );
+  // The details scroll; only a pull down from their top moves the sheet.
+  const detailsResponder = useMemo(
+    () =>
+      PanResponder.create({
+        ...follow,
+        onMoveShouldSetPanResponderCapture: (_event, gesture) =>
+          areDetailsAtTop && gesture.dy > 0 && isVertical(gesture),
+      }),
+    [follow, areDetailsAtTop],
+  );
 
   const translateY = useMemo(
     () =>
@@ -70,6 +94,8 @@ export function useMapSheetDrag(peekHeight: number, expandedHeight: number, onDi
     isExpanded,
     translateY,
     dragHandlers: responder.panHandlers,
+    detailsDragHandlers: detailsResponder.panHandlers,
+    onDetailsScroll: (offset: number) => setAreDetailsAtTop(offset <= 0),
     toggle: () => setRest({ at: isExpanded ? 'peek' : 'expanded' }),
     close: () => setRest({ at: 'closed' }),
   };

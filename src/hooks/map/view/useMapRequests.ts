@@ -38,8 +38,9 @@ function useRequest<Request>(
   }, [isActive, request]);
 }
 
+/** A place that cannot be read opens nothing, as one that is gone. */
 async function readPlacePin(placeId: string): Promise<MapPin | undefined> {
-  const place = await fetchWatchPlaceById(placeId);
+  const place = await fetchWatchPlaceById(placeId).catch(() => null);
   return place ? buildWatchSpotCityMapPins([place])[0] : undefined;
 }
 
