@@ -12,6 +12,7 @@ import { EventAttendanceCard } from './actions/EventAttendanceCard';
 import { EventBottomBar } from './actions/EventBottomBar';
 import { EventPlanningHub } from './actions/EventPlanningHub';
 import { EventPracticalActions } from './actions/EventPracticalActions';
+import { FestivalScheduleButton } from './actions/FestivalScheduleButton';
 import { EventDataInspector } from './frame/EventDataInspector';
 import { EventHero, HERO_HEIGHT, SHEET_OVERLAP } from './frame/EventHero';
 import { EventTopBar } from './frame/EventTopBar';
@@ -62,6 +63,7 @@ export function EventPage({ event, onBack, ...options }: EventPageProps) {
           <EventEssentials event={event} lifecycle={page.lifecycle} />
           <EventExternalSocialSignal eventId={eventId} />
           <EventPlanningHub event={event} page={page} />
+          {event.isFestivalHub && <FestivalScheduleButton festival={event} />}
           <EventAttendanceCard event={event} lifecycle={page.lifecycle} />
           <EventPeopleSection page={page} />
           <EventAboutSection event={event} />

@@ -2,6 +2,7 @@ import { router } from 'expo-router';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { SectionHeader } from '@design/text/SectionHeader';
+import { Text } from '@design/text/Text';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -9,6 +10,9 @@ import { StoryAvatar } from '@/components/stories/StoryAvatar';
 import { groupFollowingStoryRail } from '@/domain/stories/followingStories';
 import type { StoryItem } from '@/domain/stories/storyItem';
 import { useOpenStory } from '@/hooks/stories/useOpenStory';
+
+/** About as many as a phone shows without scrolling. */
+const BUBBLES_IN_VIEW = 3;
 
 /** A bubble for each member with a story today. */
 export function StoriesRow({ stories }: { stories: readonly StoryItem[] }) {
@@ -36,6 +40,11 @@ export function StoriesRow({ stories }: { stories: readonly StoryItem[] }) {
           <StoryAvatar key={story.id} story={story} onPress={() => openStory(story, stories)} />
         ))}
       </ScrollView>
+      {bubbles.length > BUBBLES_IN_VIEW && (
+        <Text variant="metadata" color="v3TextMuted" style={styles.hint}>
+          {t('following.scenesSwipeHint')}
+        </Text>
+      )}
     </View>
   );
 }
@@ -44,4 +53,5 @@ const styles = StyleSheet.create({
   section: { gap: 12 },
   rail: { marginHorizontal: -Spacing.screenPadding },
   bubbles: { paddingHorizontal: Spacing.screenPadding - 4, paddingBottom: 6 },
+  hint: { marginTop: -8, textAlign: 'right' },
 });
