@@ -2,7 +2,8 @@ import { useMemo, useState } from 'react';
 import { Animated, PanResponder, StyleSheet, View } from 'react-native';
 
 import { IconButton } from '@design/buttons/IconButton';
-import { USE_NATIVE_DRIVER } from '@design/motion/animateTo';
+import { animateTo, USE_NATIVE_DRIVER } from '@design/motion/animateTo';
+import { useReducedMotion } from '@design/motion/useReducedMotion';
 import { Badge } from '@design/surfaces/Badge';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
@@ -24,6 +25,8 @@ type MapBottomSliderProps = {
 
 const DRAG_START = 8;
 const DISMISS_THRESHOLD = 80;
+const PRESS_DIP = 8;
+const PRESS_DIP_MS = 60;
 
 /** One event at a time over the map. It follows a finger down, and is dismissed when let go far enough. */
 export function MapBottomSlider({
@@ -36,6 +39,7 @@ export function MapBottomSlider({
 }: MapBottomSliderProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
+  const reducedMotion = useReducedMotion();
   const [offset] = useState(() => new Animated.Value(0));
 
   const drag = useMemo(() => {
@@ -48,6 +52,13 @@ export function MapBottomSlider({
       onPanResponderTerminate: springBack,
     });
   }, [offset, onDismiss]);
+
+  function dipThenOpen() {
+    const duration = reducedMotion ? 0 : PRESS_DIP_MS;
+    Animated.sequence([animateTo(offset, PRESS_DIP, duration), animateTo(offset, 0, duration)]).start(
+      ({ finished }) => finished && onEventPress(event),
+    );
+  }
 
   return (
     <MapBottomPanel
@@ -84,7 +95,7 @@ export function MapBottomSlider({
           style={styles.close}
         />
       </View>
-      <EventCard event={event} variant="compact" onPress={onEventPress} />
+      <EventCard event={event} variant="compact" onPress={dipThenOpen} />
     </MapBottomPanel>
   );
 }
