@@ -41,21 +41,26 @@ export function buildTravelPrefetchPlan(
 }
 
 /** Leaves a copy on the device, for a festival ground without a signal. */
-function warmFestivalProgrammes(events: readonly DiscoveryEvent[], userId: string | null): void {
-  for (const hub of events.filter(isFestivalHubInFeed).slice(0, WARMED_FESTIVAL_COUNT))
+function warmFestivalProgrammes(hubs: readonly DiscoveryEvent[], userId: string | null): void {
+  for (const hub of hubs.slice(0, WARMED_FESTIVAL_COUNT))
     void fetchFestivalSessionsForParent({ parentEventId: hub.backendEventId ?? hub.id, userId });
 }
 
 async function readDestination({ request }: TravelPrefetchPlan) {
   try {
     const { loadError, events, cacheHit } = await getDiscoveryFoundation(request);
-    warmFestivalProgrammes(events, request.userId ?? null);
+    const hubs = loadError ? [] : events.filter(isFestivalHubInFeed);
     return {
+      hubs,
       hasFailed: Boolean(loadError),
-      data: { eventCount: events.length, mode: request.queryMode, cacheHit },
+      data: { eventCount: events.length, hubCount: hubs.length, mode: request.queryMode, cacheHit },
     };
   } catch (error) {
-    return { hasFailed: true, data: { errorKind: error instanceof Error ? 'exception' : 'unknown' } };
+    return {
+      hubs: [],
+      hasFailed: true,
+      data: { errorKind: error instanceof Error ? 'exception' : 'unknown' },
+    };
   }
 }
 
@@ -68,11 +73,12 @@ export async function prefetchTravelModeDiscovery(trip: TravelModeState): Promis
   if (!plan) return;
 
   const startedAt = Date.now();
-  const { hasFailed, data } = await readDestination(plan);
+  const { hubs, hasFailed, data } = await readDestination(plan);
   if (runningPlan !== plan) return;
   runningPlan = null;
   if (!account.isCurrent()) return;
 
+  warmFestivalProgrammes(hubs, account.userId);
   logFeatureEvent({
     feature: 'travel-mode',
     event: hasFailed ? 'prefetch_failed' : 'prefetch_ok',
