@@ -126,11 +126,13 @@ language sql stable set search_path = '' as $$
   order by page.position;
 $$;
 
+-- Sorting is discouraged, or the planner may read and sort a whole city in place of walking the index for one page.
 create function public.get_events_for_city_keys_experience_v1(
   p_city_keys text[], p_time_mode text default 'all', p_timezone text default null,
   p_limit integer default null, p_offset integer default 0, p_world_cup_only boolean default false
 ) returns setof jsonb
-language plpgsql stable security definer set search_path = '' set plan_cache_mode = force_custom_plan set jit = off as $$
+language plpgsql stable security definer set search_path = '' set plan_cache_mode = force_custom_plan set jit = off
+set enable_sort = off as $$
 declare
   v_keys text[] := array(select distinct unnest(p_city_keys[1:200]));
   v_limit integer := private.bounded(p_limit, 100, 1, 100);
