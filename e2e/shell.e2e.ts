@@ -5,6 +5,16 @@ import { expect, takeBackendDown, test } from './support/journey';
 
 const home = (page: Page) => page.getByTestId('home-screen');
 
+const MIAMI_ACCENT = 'rgb(255, 111, 181)';
+
+// prettier-ignore
+const RELOADED_PATHS = [
+  '/profile', '/pulse', '/my-plans', '/travel-mode', '/contact-discovery', '/followers', '/following',
+  '/following/live', '/following/organizers', '/following/recent-activity', '/following/scenes-near-you',
+  '/following/stories', '/following/suggested', '/following/teams', '/following/users', '/following/venues',
+  '/pulse/activity', '/pulse/highlights', '/pulse/live', '/modal',
+];
+
 test('a first visit goes from the splash to the language and the welcome, never showing the tabs', async ({
   page,
 }) => {
@@ -241,5 +251,25 @@ test('Miami wears its edition and Toronto does not', async ({ page, member: _ })
     await page.getByTestId(`home-city-${city.toLowerCase()}`).click();
     await expect(page.getByTestId('home-city')).toContainText(city);
     await expect(page.getByTestId('city-masthead')).toHaveCount(mastheads);
+  }
+});
+
+test('a link opened cold wears the edition that home does', async ({ createMember, openBrowser }) => {
+  const miami = { home_city: 'Miami', home_city_name: 'Miami', home_city_key: 'miami' };
+  const page = await openBrowser(await createMember({ passport: miami }));
+  const wayHome = page.getByRole('button', { name: 'Go home' });
+  await page.emulateMedia({ colorScheme: 'dark' });
+
+  await page.goto('/no/such/page');
+  await expect(wayHome).toHaveCSS('background-color', MIAMI_ACCENT);
+});
+
+test('screens open again at their own address, as after a reload', async ({ page, member: _ }) => {
+  for (const path of RELOADED_PATHS) {
+    await page.goto(path);
+    await expect(page.getByRole('heading').first()).toBeVisible();
+    await expect(page.getByTestId('startup-gate')).toBeHidden();
+    await expect(page).toHaveURL(path);
+    await expect(page.getByTestId(/route-not-found-screen|app-error-boundary/)).toHaveCount(0);
   }
 });

@@ -1,3 +1,5 @@
+import { Colors } from './colors';
+
 // Drawn on the map and on badges of their own, so they do not follow the scheme.
 
 export const MAP_CATEGORY_PIN_COLORS: Readonly<Record<string, string>> & { community: string } = {
@@ -19,4 +21,13 @@ export const PULSE_COLOR_ROLE_TOKENS = {
   curator: '#F5B83D',
   warming: '#F97316',
   verified: '#10B981',
+};
+
+/** The five parts of a member's fan score, wherever they are charted. */
+export const PROFILE_PULSE_BREAKDOWN_COLORS = {
+  eventsJoined: Colors.createPurple,
+  eventsCreated: '#EC4899',
+  checkIns: Colors.neonBlue,
+  shares: '#10B981',
+  communityHelp: '#F59E0B',
 };

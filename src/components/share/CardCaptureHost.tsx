@@ -1,7 +1,7 @@
 import { type ComponentType, useEffect, useRef, useState } from 'react';
 import type { View } from 'react-native';
 
-import type { CaptureRegistry } from '@/services/share/cardCapture';
+import type { RegisterCapture } from '@/services/share/cardCapture';
 import { captureViewToPng } from '@/services/share/shareImages';
 
 import { CaptureStage } from './CaptureStage';
@@ -12,10 +12,10 @@ type Request<Data> = { data: Data; answer: (uri: string | null) => void };
 
 /** Captures the newest request; one that is replaced, or outlives the host, is answered with null. */
 export function CardCaptureHost<Data extends object>({
-  registry,
+  register,
   Card,
 }: {
-  registry: CaptureRegistry<Data>;
+  register: RegisterCapture<Data>;
   Card: ComponentType<Data>;
 }) {
   const stage = useRef<View>(null);
@@ -23,7 +23,7 @@ export function CardCaptureHost<Data extends object>({
 
   useEffect(() => {
     let newest: Request<Data> | undefined;
-    registry.register(
+    register(
       (data) =>
         new Promise((answer) => {
           newest?.answer(null);
@@ -32,10 +32,10 @@ export function CardCaptureHost<Data extends object>({
         }),
     );
     return () => {
-      registry.register(null);
+      register(null);
       newest?.answer(null);
     };
-  }, [registry]);
+  }, [register]);
 
   useEffect(() => {
     if (!request) return;

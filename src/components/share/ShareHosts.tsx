@@ -1,7 +1,10 @@
 import { Component, lazy, type ReactNode, Suspense } from 'react';
 
 import { MESSAGE_LIMIT, scrubTelemetryString } from '@/core/telemetry/scrub';
-import { profileCardCapture, promoterUpdateCardCapture } from '@/services/share/cardCapture';
+import {
+  registerProfileShareCapture,
+  registerPromoterUpdateShareCapture,
+} from '@/services/share/cardCapture';
 import { useEventShareSheetStore } from '@/stores/share/useEventShareSheetStore';
 
 import { CardCaptureHost } from './CardCaptureHost';
@@ -46,8 +49,8 @@ export function ShareHosts() {
   return (
     <>
       <LazyEventShareSheetHost />
-      <CardCaptureHost registry={profileCardCapture} Card={ProfileShareCard} />
-      <CardCaptureHost registry={promoterUpdateCardCapture} Card={PromoterUpdateShareCard} />
+      <CardCaptureHost register={registerProfileShareCapture} Card={ProfileShareCard} />
+      <CardCaptureHost register={registerPromoterUpdateShareCapture} Card={PromoterUpdateShareCard} />
     </>
   );
 }

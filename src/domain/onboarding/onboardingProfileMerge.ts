@@ -32,9 +32,9 @@ export function backendFanPassportLooksEmpty(profile: Profile | null | undefined
   );
 }
 
-const orWhenEmpty = <T>(list: T[], fallback: T[]) => (list.length > 0 ? list : fallback);
+export const orWhenEmpty = <T>(list: T[], fallback: T[]) => (list.length > 0 ? list : fallback);
 
-function mergePassports(loaded: FanPassport, fallback: FanPassport, userId: string): FanPassport {
+export function mergePassports(loaded: FanPassport, fallback: FanPassport, userId: string): FanPassport {
   const names = [loaded.displayName, fallback.displayName];
   const usernames = [loaded.username, fallback.username];
   return {

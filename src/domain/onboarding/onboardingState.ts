@@ -50,6 +50,8 @@ export type OnboardingState = {
   lastKnownLatitude?: number;
   lastKnownLongitude?: number;
   locationAccuracy?: OnboardingLocationAccuracy;
+  /** What another device saved in the profile has been taken over, so these choices are the whole truth. */
+  hasResumedChoices?: boolean;
   completedAt?: string;
   skippedAt?: string;
   onboardingVersion: string;

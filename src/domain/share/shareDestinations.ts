@@ -25,28 +25,32 @@ export const SHARE_DESTINATION_LABELS = {
 
 export type ShareDestinationId = keyof typeof SHARE_DESTINATION_LABELS;
 
+const LINK_SHARE_DESTINATIONS = [
+  'instagram',
+  'messages',
+  'whatsapp',
+  'copy_link',
+  'facebook',
+  'messenger',
+  'snapchat',
+  'tiktok',
+  'x',
+  'threads',
+  'telegram',
+  'reddit',
+  'discord',
+  'linkedin',
+  'mail',
+  'copy_caption',
+  'native',
+] as const;
+const FLYER_SHARE_DESTINATIONS = ['save_image', 'instagram_story', 'snapchat', 'tiktok', 'native'] as const;
+const QR_SHARE_DESTINATIONS = ['save_image', 'messages', 'copy_link', 'native'] as const;
+
 export const SHARE_DESTINATIONS: Record<ShareView, readonly ShareDestinationId[]> = {
-  link: [
-    'instagram',
-    'messages',
-    'whatsapp',
-    'copy_link',
-    'facebook',
-    'messenger',
-    'snapchat',
-    'tiktok',
-    'x',
-    'threads',
-    'telegram',
-    'reddit',
-    'discord',
-    'linkedin',
-    'mail',
-    'copy_caption',
-    'native',
-  ],
-  flyer: ['save_image', 'instagram_story', 'snapchat', 'tiktok', 'native'],
-  qr: ['save_image', 'messages', 'copy_link', 'native'],
+  link: LINK_SHARE_DESTINATIONS,
+  flyer: FLYER_SHARE_DESTINATIONS,
+  qr: QR_SHARE_DESTINATIONS,
 };
 
 const RENAMED_CHANNELS: Partial<Record<ShareDestinationId, string>> = {

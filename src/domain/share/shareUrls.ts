@@ -1,13 +1,19 @@
-import { linkSettings } from '@config/links';
+import { DEFAULT_WEB_ORIGIN, linkSettings } from '@config/links';
 
 import { firstNonBlank, trimToNull } from '@/core/text/trim';
+import { hasMeaningfulProfileUsername } from '@/domain/profile/displayNames';
+import { normalizeUsernameInput } from '@/domain/profile/usernames';
 
-import { normalizeProfileUsername } from './profileShareUrl';
+export const SHARE_BASE_URL = linkSettings.webOrigin;
+/** Links on it are the product's own, also in a build that shares under another origin. */
+export const DEFAULT_SHARE_BASE_URL = DEFAULT_WEB_ORIGIN;
+/** Previews a shared page that has no picture of its own. */
+export const DEFAULT_OG_IMAGE_URL = `${DEFAULT_SHARE_BASE_URL}/og-oravine.png`;
 
 const MAX_SHARED_CITIES = 8;
 
 const encode = (identifier: string) => encodeURIComponent(identifier.trim());
-const buildUrl = (...segments: string[]) => [linkSettings.webOrigin, ...segments.map(encode)].join('/');
+const buildUrl = (...segments: string[]) => [SHARE_BASE_URL, ...segments.map(encode)].join('/');
 
 export const buildEventShareUrl = (slugOrId: string) => buildUrl('event', slugOrId);
 export const buildHospitalityEventShareUrl = (id: string) => buildUrl('hospitality-event', id);
@@ -29,6 +35,17 @@ export function buildEntityShareUrl(entity: {
   slug?: string | null;
 }): string {
   return buildUrl('entity', entity.entityType, firstNonBlank(entity.slug) ?? entity.entityId);
+}
+
+/** The username as a link carries it, or null for none or a placeholder. */
+export function normalizeProfileUsername(username: string | null | undefined): string | null {
+  const normalized = normalizeUsernameInput(username?.trim());
+  return hasMeaningfulProfileUsername(normalized) ? normalized : null;
+}
+
+export function buildProfileShareUrl(member: { username?: string | null; userId: string }): string {
+  const username = normalizeProfileUsername(member.username);
+  return username ? buildUrl('u', username) : buildUrl('profile', member.userId);
 }
 
 export function buildMyScenesShareUrl(collection: {

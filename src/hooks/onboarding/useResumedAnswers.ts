@@ -1,17 +1,15 @@
 import { useEffect } from 'react';
 
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { resumeOnboardingAnswers } from '@/stores/onboarding/onboardingProgress';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
-import { useProfileStore } from '@/stores/profile/useProfileStore';
 
-/** Brings back the answers that the member gave on another device, once their profile is here. */
+/** Brings back the answers that the member gave on another device. */
 export function useResumedAnswers(): void {
   const userId = useSessionOwnerId();
   const isAsking = useOnboardingStore((store) => store.hydrated && !store.onboarded);
-  const hasProfile = useProfileStore(({ profile, isLoading }) => !isLoading && profile?.id === userId);
 
   useEffect(() => {
-    const { profile } = useProfileStore.getState();
-    if (isAsking && hasProfile && profile) useOnboardingStore.getState().adoptProfileAnswers(profile);
-  }, [isAsking, hasProfile]);
+    if (userId && isAsking) void resumeOnboardingAnswers(userId);
+  }, [userId, isAsking]);
 }

@@ -74,6 +74,7 @@ async function readProfile(
     userId,
     hasProfile: row.data !== null,
     hasFanPassport: passport.data !== null,
+    onboardingCompleted: row.data?.onboarding_completed ?? null,
   });
   if (!row.data && !passport.data) return createBackendSuccess(null, 'fallback');
 

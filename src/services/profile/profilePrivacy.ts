@@ -25,7 +25,7 @@ export async function updatePrivacy(
     p_passport: mapPrivacyInputToFanPassportPatch(input),
   });
   if (!account.isCurrent()) return fail.accountChanged();
-  if (error) return mapSupabaseWriteError(fail, error, 'profiles');
+  if (error) return mapSupabaseWriteError(fail, error, 'profiles', 'privacy_update_failed');
 
   invalidateUserBootstrapCache();
   logActivityAsync({
@@ -45,7 +45,7 @@ export async function setContactDiscoverability(enabled: boolean): Promise<Backe
   const { client, account, fail } = write.data;
   const { data: stored, error } = await client.rpc('set_my_contact_discoverability', { p_enabled: enabled });
   if (!account.isCurrent()) return fail.accountChanged();
-  if (error) return mapSupabaseWriteError(fail, error, 'profiles');
+  if (error) return mapSupabaseWriteError(fail, error, 'profiles', 'contact_discoverability_update_failed');
   if (stored !== enabled)
     return fail.invalid('contact_discoverability_not_applied', { sourceStatus: 'fallback' });
 

@@ -1,4 +1,4 @@
-import { isUniqueViolation } from '@/core/backend/databaseErrors';
+import { classifyDatabaseError, isUniqueViolation } from '@/core/backend/databaseErrors';
 import type { Failures } from '@/core/backend/failures';
 import { beginWrite } from '@/core/backend/operation';
 import type { BackendErrorResult } from '@/core/backend/result';
@@ -11,11 +11,17 @@ export function beginProfileWrite(action: string, expectedUserId?: string) {
   return beginWrite({ feature: 'profile', action, kind: 'profile', expectedUserId });
 }
 
+/** The operation's own reason for a request that got no answer. A refusal keeps the backend's words. */
+export function whenUnreachable(error: unknown, reason: string | undefined): string | undefined {
+  return classifyDatabaseError(error) === 'NETWORK_ERROR' ? reason : undefined;
+}
+
 /** A username that someone else holds fails as "username_taken". */
 export function mapSupabaseWriteError(
   fail: Failures,
   error: { message: string },
   table: string,
+  unreachable?: string,
 ): BackendErrorResult {
   const options = { sourceStatus: 'fallback', cause: error, logData: { table } } as const;
   if (isUniqueViolation(error) && error.message.includes('username')) {
@@ -25,7 +31,7 @@ export function mapSupabaseWriteError(
       userMessage: USERNAME_TAKEN_MESSAGE,
     });
   }
-  return fail.fromDatabase(error, options);
+  return fail.fromDatabase(error, { ...options, message: whenUnreachable(error, unreachable) });
 }
 
 /** Drops the cached bootstraps and profile reads, which would otherwise bring back what a write replaced. */
@@ -35,4 +41,8 @@ export function invalidateUserBootstrapCache(): void {
 
 export function logProfileSync(event: string, data: UnknownRecord): void {
   logFeatureEvent({ feature: 'profileSync', event, data });
+}
+
+export function logProfileSave(data: UnknownRecord): void {
+  logProfileSync('PROFILE_SAVE', data);
 }

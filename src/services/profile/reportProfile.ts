@@ -16,7 +16,7 @@ export async function reportProfileUser(
   if (!isUuid(reportedUserId))
     return createBackendError('VALIDATION_ERROR', 'invalid_reported_user_id', { recoverable: false });
 
-  const write = await beginWrite({ feature: 'profile', action: 'report', kind: 'profile' });
+  const write = await beginWrite({ feature: 'profile', action: 'report', kind: 'report' });
   if (!write.ok) return write;
 
   const { client, account, fail } = write.data;

@@ -1,4 +1,4 @@
-import { invalidateUserBootstrapCache } from './profileWrites';
+import { invalidateUserBootstrapCache, mapSupabaseWriteError } from './profileWrites';
 import { beginWrite } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 
@@ -17,7 +17,7 @@ export async function saveProfileIdentity(identity: {
     .eq('id', userId);
 
   if (!account.isCurrent()) return fail.accountChanged();
-  if (error) return fail.fromDatabase(error);
+  if (error) return mapSupabaseWriteError(fail, error, 'profiles');
   if (count !== 1) return fail.notFound();
 
   invalidateUserBootstrapCache();

@@ -18,7 +18,7 @@ import { updatePrivacy } from './profilePrivacy';
 import {
   beginProfileWrite,
   invalidateUserBootstrapCache,
-  logProfileSync,
+  logProfileSave,
   mapSupabaseWriteError,
 } from './profileWrites';
 
@@ -32,8 +32,10 @@ export type ProfileSaveRequest = {
    * backend. Left out, a changed name or text is still saved. False also keeps the stored name and username.
    */
   allowEmptyFanPassportOverwrite?: boolean;
-  /** True also stores onboarding's privacy choices. False marks a draft, which clears nothing and invents no names. */
+  /** False marks a draft, which clears nothing and invents no names. */
   markOnboardingComplete?: boolean;
+  /** Stores the visibility and the activity signals too, as completing onboarding always does. */
+  savesPrivacy?: boolean;
   /** Where an unfinished onboarding resumes. */
   onboardingStep?: number;
 };
@@ -121,14 +123,11 @@ async function saveCoverRemoval(
   return error ? mapSupabaseWriteError(fail, error, 'profiles') : SAVED;
 }
 
-async function saveOnboardingCompletion(
-  { client, userId, fail }: MemberOperation,
-  request: ProfileSaveRequest,
-): Promise<Saved> {
-  if (!request.markOnboardingComplete) return SAVED;
+async function savePrivacy({ userId }: MemberOperation, request: ProfileSaveRequest): Promise<Saved> {
+  if (!request.savesPrivacy && !request.markOnboardingComplete) return SAVED;
 
   const { profileVisibility, fanEnergy } = request.profile.privacy;
-  const privacy = await updatePrivacy(
+  const result = await updatePrivacy(
     {
       profileVisibility,
       fanEnergyEnabled: fanEnergy.enabled,
@@ -136,11 +135,26 @@ async function saveOnboardingCompletion(
     },
     userId,
   );
-  if (!privacy.ok) return privacy;
+  return result.ok ? SAVED : result;
+}
+
+async function saveOnboardingCompletion(
+  { client, userId, fail }: MemberOperation,
+  request: ProfileSaveRequest,
+): Promise<Saved> {
+  if (!request.markOnboardingComplete) return SAVED;
 
   const { error } = await client.from('profiles').update({ onboarding_completed: true }).eq('id', userId);
   return error ? mapSupabaseWriteError(fail, error, 'profiles') : SAVED;
 }
+
+const SAVE_STEPS = [
+  saveProfilesRow,
+  savePrivacy,
+  saveFanPassportRow,
+  saveCoverRemoval,
+  saveOnboardingCompletion,
+];
 
 /**
  * Fails when any of its writes does, and is safe to repeat. The username goes first, so that a taken one
@@ -153,13 +167,14 @@ export async function saveProfile(request: ProfileSaveRequest): Promise<Saved> {
   const { userId, account, fail } = write.data;
   if (request.profile.id !== userId) return fail.accountChanged('profile_owner_mismatch');
 
-  for (const step of [saveProfilesRow, saveFanPassportRow, saveCoverRemoval, saveOnboardingCompletion]) {
+  for (const step of SAVE_STEPS) {
     const result = await step(write.data, request);
+    // Also after a failure, which may have followed a write that went through.
+    invalidateUserBootstrapCache();
     if (!account.isCurrent()) return fail.accountChanged();
     if (!result.ok) return result;
   }
-  invalidateUserBootstrapCache();
-  logProfileSync('PROFILE_SAVE', { userId, markOnboardingComplete: request.markOnboardingComplete });
+  logProfileSave({ userId, markOnboardingComplete: request.markOnboardingComplete });
   return SAVED;
 }
 
@@ -175,7 +190,8 @@ export async function saveWorldCupModeToFanPassport(answers: WorldCupAnswers): P
     .eq('user_id', userId)
     .maybeSingle();
   if (!account.isCurrent()) return fail.accountChanged();
-  if (stored.error) return mapSupabaseWriteError(fail, stored.error, 'fan_passports');
+  if (stored.error)
+    return mapSupabaseWriteError(fail, stored.error, 'fan_passports', 'world_cup_mode_save_failed');
 
   const teams = parseProfileWorldCupTeams(stored.data?.world_cup_teams, stored.data?.world_cup_mode_enabled);
   const columns = buildWorldCupColumns({
@@ -185,5 +201,8 @@ export async function saveWorldCupModeToFanPassport(answers: WorldCupAnswers): P
   const { error } = await client
     .from('fan_passports')
     .upsert({ user_id: userId, ...columns }, { onConflict: 'user_id' });
-  return error ? mapSupabaseWriteError(fail, error, 'fan_passports') : SAVED;
+  if (error) return mapSupabaseWriteError(fail, error, 'fan_passports', 'world_cup_mode_save_failed');
+
+  invalidateUserBootstrapCache();
+  return SAVED;
 }

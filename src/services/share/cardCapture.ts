@@ -2,8 +2,10 @@ import type { ProfileShareCardData, PromoterUpdateShareCardData } from '@/domain
 
 type Capture<Data> = (data: Data) => Promise<string | null>;
 
-export type CaptureRegistry<Data> = {
-  register: (capture: Capture<Data> | null) => void;
+export type RegisterCapture<Data> = (capture: Capture<Data> | null) => void;
+
+type CaptureRegistry<Data> = {
+  register: RegisterCapture<Data>;
   /** Answers a PNG of the card, or null when none could be made. */
   capture: Capture<Data>;
 };
@@ -19,5 +21,8 @@ function createCaptureRegistry<Data>(): CaptureRegistry<Data> {
   };
 }
 
-export const profileCardCapture = createCaptureRegistry<ProfileShareCardData>();
-export const promoterUpdateCardCapture = createCaptureRegistry<PromoterUpdateShareCardData>();
+export const { register: registerProfileShareCapture, capture: captureProfileShareCardImage } =
+  createCaptureRegistry<ProfileShareCardData>();
+
+export const { register: registerPromoterUpdateShareCapture, capture: capturePromoterUpdateShareCardImage } =
+  createCaptureRegistry<PromoterUpdateShareCardData>();

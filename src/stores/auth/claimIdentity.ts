@@ -18,7 +18,12 @@ export async function claimIdentity(displayName: string, typedUsername: string):
   if (check.data.status !== 'available') return check.data.message ?? usernameValidationMessage(undefined);
 
   const saved = await saveProfileIdentity({ displayName, username });
-  if (!saved.ok) return t('auth.completeProfileSaveFailed');
+  if (!saved.ok) {
+    // Someone can take the name between the check and the save.
+    return saved.error.message === 'username_taken'
+      ? saved.error.userMessage
+      : t('auth.completeProfileSaveFailed');
+  }
 
   const onboarding = useOnboardingStore.getState();
   onboarding.setDisplayName(displayName);

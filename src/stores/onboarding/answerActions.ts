@@ -40,7 +40,7 @@ export function createAnswerActions(read: () => OnboardingState, write: (state: 
 
   return {
     setCurrentStep: (currentStep: number) => answer({ currentStep }),
-    adoptProfileAnswers: (profile: Profile) => write(withAnswersFromProfile(read(), profile)),
+    adoptProfileAnswers: (profile: Profile | null) => write(withAnswersFromProfile(read(), profile)),
     setDisplayName: (displayName: string) => answer({ displayName }),
     setHandle: (handle: string) => answer({ handle }),
     setCity: ({ cityKey, cityName, source }: OnboardingCityOption) =>

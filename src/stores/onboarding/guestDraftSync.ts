@@ -20,8 +20,10 @@ import {
   claimGuestOnboardingDraft,
   clearGuestOnboardingDraft,
   isGuestDraftPendingFor,
+  loadGuestOnboardingDraft,
   recordGuestDraftSyncFailure,
 } from '@/services/onboarding/guestDraft';
+import { logProfileSync } from '@/services/profile/profileWrites';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 import { saveOnboardingProfileToBackend } from './onboardingProfileSave';
@@ -152,15 +154,21 @@ export async function repairMissingFanPassportFromLocal(
 ): Promise<{ repaired: boolean; reason: string }> {
   if (!backendFanPassportLooksEmpty(profile)) return { repaired: false, reason: 'backend_has_data' };
   if (!isBackendWritesEnabled()) return { repaired: false, reason: 'writes_disabled' };
+  if (!resolveAuthSessionUserIdFromStore()) return { repaired: false, reason: 'not_authenticated' };
 
-  const draft = await syncGuestOnboardingDraftAfterSignIn();
-  if (draft.reason !== 'no_draft' && draft.reason !== 'claimed_by_other_account')
-    return { repaired: draft.synced, reason: draft.reason };
+  const draft = await loadGuestOnboardingDraft();
+  if (draft && onboardingStateHasFanPassportSelections(draft)) {
+    logProfileSync('repair fanPassport', { source: 'guest_draft' });
+    const { synced, reason } = await syncGuestOnboardingDraftAfterSignIn();
+    // Another account's draft says nothing of this member, whose own answers may still be here.
+    if (reason !== 'claimed_by_other_account') return { repaired: synced, reason };
+  }
 
   const { state, onboarded } = useOnboardingStore.getState();
   if (!onboardingStateHasFanPassportSelections(state))
     return { repaired: false, reason: 'no_local_selections' };
 
+  logProfileSync('repair fanPassport', { source: 'onboarding_store' });
   const { ok } = await saveOnboardingProfileToBackend({
     onboardingState: state,
     mergeWithExistingProfile: true,

@@ -7,11 +7,9 @@ import {
   resolveAuthSessionUserIdFromStore,
 } from '@/core/session/account';
 import { onboardingStateNeedsBasics } from '@/domain/onboarding/identityBasics';
-import {
-  mergeProfileWithOnboardingFallback,
-  onboardingStateHasFanPassportSelections,
-} from '@/domain/onboarding/onboardingProfileMerge';
+import { mergeProfileWithOnboardingFallback } from '@/domain/onboarding/onboardingProfileMerge';
 import type { OnboardingState } from '@/domain/onboarding/onboardingState';
+import { applyAnswersToUnfinishedProfile, withAnswersFromProfile } from '@/domain/onboarding/resumedAnswers';
 import type { Profile } from '@/domain/profile/profile';
 import { buildProfileFromOnboardingState } from '@/domain/profile/profileFromOnboarding';
 import { fetchRemoteOnboardingStatus } from '@/services/onboarding/remoteOnboardingStatus';
@@ -19,8 +17,6 @@ import { logProfileSync } from '@/services/profile/profileWrites';
 import { saveProfile } from '@/services/profile/saveProfile';
 import { fetchProfilePassportFromBackend } from '@/stores/profile/ownProfileSource';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
-
-import { useOnboardingStore } from './useOnboardingStore';
 
 type SaveRequest = {
   onboardingState: OnboardingState;
@@ -33,8 +29,6 @@ type SaveRequest = {
 
 type Saved = BackendResult<{ saved: true }>;
 
-const FIRST_SAVED_STEP = 2;
-
 // In order, so that a slow progress save cannot land on top of the final one.
 const saves = createKeyedQueue();
 
@@ -44,63 +38,73 @@ const accountChanged = () =>
     recoverable: true,
   });
 
-/** Until onboarding is finished the profile holds only its earlier answers, which the member may have changed since. */
-function preferAnswers(stored: Profile, answers: Profile): Profile {
-  const merged = mergeProfileWithOnboardingFallback(answers, stored) ?? answers;
-  const { displayName, username, location } = merged.fanPassport;
-  return {
-    ...merged,
-    privacy: answers.privacy,
-    travelMode: stored.travelMode,
-    fanPassport: { ...stored.fanPassport, displayName, username, location },
-  };
-}
-
 /** Fails when the stored profile cannot be read: saving over it unseen would wipe a returning member's lists. */
 async function mergeWithStoredProfile(
-  answers: Profile,
-  isGuestDraft: boolean,
-): Promise<BackendResult<Profile>> {
+  request: SaveRequest,
+  userId: string,
+): Promise<BackendResult<{ profile: Profile; stored: Profile | null }>> {
+  const { onboardingState, mergeWithExistingProfile, isGuestDraft } = request;
+  const answers = buildProfileFromOnboardingState(onboardingState, userId);
+  if (!mergeWithExistingProfile) return createBackendSuccess({ profile: answers, stored: null });
+
   const [stored, status] = await Promise.all([
-    fetchProfilePassportFromBackend(null, answers.id),
+    fetchProfilePassportFromBackend(null, userId),
     isGuestDraft ? null : fetchRemoteOnboardingStatus(),
   ]);
   if (!stored.ok) return stored;
   if (status?.profileStatus === 'unavailable')
     return createBackendError('NETWORK_ERROR', 'onboarding_status_unavailable');
 
-  if (stored.data && status?.completed === false)
-    return createBackendSuccess(preferAnswers(stored.data, answers));
-  return createBackendSuccess(mergeProfileWithOnboardingFallback(stored.data, answers) ?? answers);
+  const profile =
+    stored.data && status?.completed === false
+      ? applyAnswersToUnfinishedProfile(stored.data, withAnswersFromProfile(onboardingState, stored.data))
+      : (mergeProfileWithOnboardingFallback(stored.data, answers) ?? answers);
+  return createBackendSuccess({ profile, stored: stored.data });
 }
 
+const countTastes = (profile: Profile | null) => ({
+  interests: profile?.interestClusters.length ?? 0,
+  tribes: profile?.tribes.length ?? 0,
+});
+
+const describePrivacyAnswers = (profile: Profile | null) =>
+  JSON.stringify([profile?.privacy.profileVisibility, profile?.privacy.fanEnergy]);
+
 async function save(request: SaveRequest, userId: string, account: CapturedAccount): Promise<Saved> {
-  const { onboardingState, markOnboardingComplete = true, isGuestDraft = false } = request;
+  const { onboardingState, markOnboardingComplete = true } = request;
   if (!account.isCurrent()) return accountChanged();
 
-  const answers = buildProfileFromOnboardingState(onboardingState, userId);
-  const merged = request.mergeWithExistingProfile
-    ? await mergeWithStoredProfile(answers, isGuestDraft)
-    : createBackendSuccess(answers);
+  const merged = await mergeWithStoredProfile(request, userId);
   if (!account.isCurrent()) return accountChanged();
   if (!merged.ok) return merged;
 
+  const { profile, stored } = merged.data;
+  logProfileSync('onboarding backend save', {
+    ...countTastes(profile),
+    city: profile.fanPassport.location.city,
+  });
   const result = await saveProfile({
-    profile: merged.data,
+    profile,
     expectedUserId: userId,
     onboardingWorldCup: onboardingState,
     allowEmptyFanPassportOverwrite: true,
     markOnboardingComplete,
     onboardingStep: onboardingState.currentStep,
+    savesPrivacy: describePrivacyAnswers(profile) !== describePrivacyAnswers(stored),
   });
   if (!account.isCurrent()) return accountChanged();
+  if (!result.ok) {
+    logProfileSync('onboarding backend save failed', {
+      code: result.error.code,
+      message: result.error.message,
+    });
+    return result;
+  }
 
-  if (result.ok) await useProfileStore.getState().reloadProfile();
-  logProfileSync(
-    `onboarding backend save ${result.ok ? 'success' : 'failed'}`,
-    result.ok ? {} : { code: result.error.code, message: result.error.message },
-  );
-  return account.isCurrent() ? result : accountChanged();
+  await useProfileStore.getState().reloadProfile();
+  if (!account.isCurrent()) return accountChanged();
+  logProfileSync('onboarding backend save success', countTastes(useProfileStore.getState().profile));
+  return result;
 }
 
 export async function saveOnboardingProfileToBackend(request: SaveRequest): Promise<Saved> {
@@ -134,14 +138,8 @@ export async function saveOnboardingProfileToBackend(request: SaveRequest): Prom
   return saves.run(String(account.generation), () => save(request, userId, account));
 }
 
-/** Saves a signed-in member's progress at each step, so that they can resume on any device. */
-export function watchOnboardingProgress(): () => void {
-  return useOnboardingStore.subscribe(({ state, onboarded }, previous) => {
-    const hasMoved = previous.hydrated && state.currentStep !== previous.state.currentStep;
-    if (!hasMoved || onboarded || state.currentStep < FIRST_SAVED_STEP) return;
-    if (!onboardingStateHasFanPassportSelections(state)) return;
-
-    const request = { onboardingState: state, mergeWithExistingProfile: true, markOnboardingComplete: false };
-    saveOnboardingProfileToBackend(request).catch(() => undefined);
-  });
+export function saveOnboardingDraftToBackend(
+  request: Pick<SaveRequest, 'onboardingState' | 'mergeWithExistingProfile'>,
+): Promise<Saved> {
+  return saveOnboardingProfileToBackend({ ...request, markOnboardingComplete: false });
 }

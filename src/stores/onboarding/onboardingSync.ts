@@ -5,7 +5,7 @@ import { hydrateGuestDraftPending } from '@/services/onboarding/guestDraft';
 import { onBackendProfileLoaded } from '@/stores/profile/profileLoader';
 
 import { repairMissingFanPassportFromLocal, retryPendingGuestDraftSync } from './guestDraftSync';
-import { watchOnboardingProgress } from './onboardingProfileSave';
+import { watchOnboardingProgress } from './onboardingProgress';
 import { useOnboardingStore } from './useOnboardingStore';
 
 const report = (error: unknown) => captureError(error, { feature: 'onboarding', source: 'onboardingSync' });

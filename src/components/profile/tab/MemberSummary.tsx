@@ -6,7 +6,8 @@ import { Icon } from '@design/media/Icon';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { normalizeProfileUsername } from '@/domain/share/profileShareUrl';
+import { hasHomeCity } from '@/domain/profile/profileLocation';
+import { normalizeProfileUsername } from '@/domain/share/shareUrls';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 function loadProfile() {
@@ -19,7 +20,7 @@ export function MemberSummary() {
   useFocusEffect(loadProfile);
 
   const username = normalizeProfileUsername(passport?.username);
-  const city = passport?.location.city;
+  const city = hasHomeCity(passport?.location) ? passport?.location.city : undefined;
 
   return (
     <View style={styles.summary}>

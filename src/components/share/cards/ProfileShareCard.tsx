@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { normalizeProfileUsername } from '@/domain/share/profileShareUrl';
+import { normalizeProfileUsername } from '@/domain/share/shareUrls';
 import type { ProfileShareCardData } from '@/domain/share/shareEntity';
 
 import { CardLink, CardText, StoryCard } from './cardParts';

@@ -5,12 +5,12 @@ import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 
-import { useAppToastStore } from '@/stores/shell/useAppToastStore';
+import { useAppToast } from '@/hooks/shell/useAppToast';
 
 export function AppToast() {
   const styles = useEditionStyles(sheet);
   const insets = useSafeAreaInsets();
-  const message = useAppToastStore((state) => state.message);
+  const { message } = useAppToast();
   if (!message) return null;
 
   return (

@@ -2,12 +2,16 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 
 import { ANA_ID, setSignedInUser } from '@dev/testing/session';
 
+import { restartWithUpdate } from '@/platform/appUpdates';
 import { showActionMenu } from '@/stores/shell/useActionMenuStore';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
 import { OneTimeContextualTip } from '../tour/OneTimeContextualTip';
 import { ActionMenuHost } from './ActionMenuHost';
 import { AppToast } from './AppToast';
+import { UpdateReadyBanner } from './UpdateReadyBanner';
+
+jest.mock('@/platform/appUpdates', () => ({ useIsUpdateReady: () => true, restartWithUpdate: jest.fn() }));
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
@@ -57,4 +61,22 @@ test('a closed tip stays closed, for that member only', async () => {
 
   const otherId = '00000000-0000-4000-8000-00000000000b';
   expect([await visitAs(ANA_ID), await visitAs(ANA_ID), await visitAs(otherId)]).toEqual([true, false, true]);
+});
+
+test('a ready update restarts once for two presses, is offered again after a failure, and can be put off', async () => {
+  jest.mocked(restartWithUpdate).mockRejectedValue(new Error('no bundle'));
+  render(<UpdateReadyBanner />);
+  const restart = () => fireEvent.press(screen.getByTestId('update-ready-restart'));
+
+  restart();
+  restart();
+  expect(restartWithUpdate).toHaveBeenCalledTimes(1);
+
+  await pass(0);
+  restart();
+  expect(restartWithUpdate).toHaveBeenCalledTimes(2);
+
+  await pass(0);
+  fireEvent.press(screen.getByTestId('update-ready-later'));
+  expect(screen.queryByTestId('update-ready-banner')).toBeNull();
 });

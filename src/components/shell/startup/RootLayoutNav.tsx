@@ -16,6 +16,7 @@ import { AppToast } from '../hosts/AppToast';
 import { UpdateReadyBanner } from '../hosts/UpdateReadyBanner';
 import { WelcomeBackHost } from '../hosts/WelcomeBackHost';
 import { GuidedTourHost } from '../tour/GuidedTourHost';
+import { DiscoveryLocationKeeper } from './DiscoveryLocationKeeper';
 import { getOravineNavigationTheme } from './navigationTheme';
 import { StartupGate } from './StartupGate';
 
@@ -40,6 +41,7 @@ export function RootLayoutNav({ loadedAt }: { loadedAt: number }) {
         <AppToast />
         <UpdateReadyBanner />
       </AppColumn>
+      {startup.mayEnterApp ? <DiscoveryLocationKeeper /> : null}
       <GuidedTourHost />
       <WelcomeBackHost />
       <ActionMenuHost />

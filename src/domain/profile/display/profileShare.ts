@@ -2,7 +2,7 @@ import { BRAND_MEMBER_FALLBACK } from '@i18n/copy/brand';
 import { t } from '@i18n/i18n';
 
 import { trimToEmpty, trimToNull } from '@/core/text/trim';
-import { buildProfileShareUrl } from '@/domain/share/profileShareUrl';
+import { buildProfileShareUrl } from '@/domain/share/shareUrls';
 
 import type { ProfileVisibility } from '../privacyMode';
 import { PLACEHOLDER_CITY } from '../profileLocation';

@@ -91,7 +91,7 @@ export function filterOnboardingTribeGroups(search = ''): TribeGroup<CatalogTrib
 }
 
 /** The groups that have a tribe matching the search; all of them without one. */
-export function buildProfileTribeGroups(search = ''): TribeGroup<ProfileTribe>[] {
+export function filterProfileTribeCatalog(search = ''): TribeGroup<ProfileTribe>[] {
   const matches = PROFILE_TRIBE_CATALOG.filter((tribe) => matchesSearch(tribe.name, search));
   return groupTribes(matches, categoryForTribe);
 }

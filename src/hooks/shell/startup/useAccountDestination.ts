@@ -14,18 +14,22 @@ const LOADING: AppBootstrapResult = { profileStatus: 'loading', onboardingComple
 
 type Answer = { occasion: string; isAtEntrance: boolean; result: AppBootstrapResult };
 
-/** Runs the bootstrap at the start, for every new member and after every sign-in. Null until its first answer. */
-function useBootstrapResult(userId: string | undefined, segments: RouteSegments): AppBootstrapResult | null {
+/** Runs the bootstrap at the start, for every new member, after every sign-in and at every retry. Null until its first answer. */
+function useBootstrapResult(
+  userId: string | undefined,
+  segments: RouteSegments,
+  retries: number,
+): AppBootstrapResult | null {
   const [answer, setAnswer] = useState<Answer | null>(null);
   const signIns = useSignInProgress();
-  const occasion = `${userId}:${signIns.started}`;
+  const occasion = `${userId}:${signIns.started}:${retries}`;
   // These screens create or repair a profile, so an answer that found none does not outlive them.
   const isAtEntrance = isAuthRouteSegment(segments) || isAccountRecoveryScreen(segments);
   const isCurrent =
     answer?.occasion === occasion &&
     (!userId || answer.result.profileStatus === 'found' || answer.isAtEntrance === isAtEntrance);
   const isDue = !isCurrent && signIns.started === signIns.ended;
-  const isRepeat = answer !== null;
+  const isRepeat = answer !== null || retries > 0;
 
   useEffect(() => {
     if (!isDue) return;
@@ -42,13 +46,13 @@ function useBootstrapResult(userId: string | undefined, segments: RouteSegments)
 }
 
 /** Where the account belongs. Null until the stored state has been restored. */
-export function useAccountDestination(segments: RouteSegments) {
+export function useAccountDestination(segments: RouteSegments, retries: number) {
   const session = useAuthSessionStore((state) => state.session);
   const profile = useProfileStore((state) => state.profile);
   const profileLoading = useProfileStore((state) => state.isLoading);
   const onboarded = useOnboardingStore((store) => store.onboarded);
   const { displayName, handle, currentStep } = useOnboardingStore((store) => store.state);
-  const result = useBootstrapResult(session.userId, segments);
+  const result = useBootstrapResult(session.userId, segments, retries);
   if (!result) return null;
 
   const { profileStatus, onboardingCompleted, onboardingStep = currentStep } = result;

@@ -18,8 +18,8 @@ export type OnboardingRedirect = {
   mayEnterApp: boolean;
 };
 
-export function useOnboardingRedirect(segments: RouteSegments): OnboardingRedirect {
-  const account = useAccountDestination(segments);
+export function useOnboardingRedirect(segments: RouteSegments, retries: number): OnboardingRedirect {
+  const account = useAccountDestination(segments, retries);
   const links = useIncomingLinks(segments, account !== null);
   const isSignedIn = useSessionOwnerId() !== null;
   const isLanguageChosen = useLocaleStore((state) => state.hasCompletedLanguagePrompt);

@@ -8,7 +8,6 @@ import { createStartupRedirectGuard, evaluateStartupRedirect } from '@/domain/sh
 import { goHome } from '@/services/shell/navigation/leaveScreen';
 import { logBootMarker } from '@/services/shell/startup/bootMarkers';
 import { hideSplashScreen } from '@/services/shell/startup/splash';
-import { bootstrapAppSession } from '@/stores/shell/startup/bootstrapAppSession';
 
 import { useOnboardingRedirect } from './useOnboardingRedirect';
 import { useReturnTarget } from './useReturnTarget';
@@ -16,9 +15,10 @@ import { useReturnTarget } from './useReturnTarget';
 /** Keeps the person on a route that is theirs to see, and says when the first one may be shown. */
 export function useStartupNavigation(loadedAt: number) {
   const segments = useSegments();
-  const redirect = useOnboardingRedirect(segments);
+  const [retries, setRetries] = useState(0);
+  const redirect = useOnboardingRedirect(segments, retries);
   useReturnTarget(segments, redirect);
-  const { isReady, href } = redirect;
+  const { isReady, href, mayEnterApp } = redirect;
   const position = segments.join('/');
 
   const guard = useRef(createStartupRedirectGuard());
@@ -54,8 +54,8 @@ export function useStartupNavigation(loadedAt: number) {
     logBootMarker('[BOOT 07] Start-up tried again');
     guard.current = createStartupRedirectGuard();
     setLooping(false);
-    void bootstrapAppSession(true, { abandonInFlight: true });
+    setRetries(retries + 1);
   }
 
-  return { isReady, isCovered: !isRevealed || isAtStart || isLooping, isLooping, retry };
+  return { isReady, mayEnterApp, isCovered: !isRevealed || isAtStart || isLooping, isLooping, retry };
 }

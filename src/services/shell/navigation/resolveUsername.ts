@@ -1,7 +1,7 @@
 import { getSupabaseSafe } from '@/core/backend/client';
 import { isUuid } from '@/core/text/uuid';
 import { readRecord } from '@/core/values/read';
-import { normalizeProfileUsername } from '@/domain/share/profileShareUrl';
+import { normalizeProfileUsername } from '@/domain/share/shareUrls';
 
 /** Null for a name that nobody visible has, and for any failure. */
 export async function resolveUserIdByUsername(name: string | undefined): Promise<string | null> {

@@ -1,0 +1,43 @@
+import { captureAccount } from '@/core/session/account';
+import { onboardingStateHasFanPassportSelections } from '@/domain/onboarding/onboardingProfileMerge';
+import type { OnboardingState } from '@/domain/onboarding/onboardingState';
+import { logProfileSync } from '@/services/profile/profileWrites';
+import { fetchProfilePassportFromBackend } from '@/stores/profile/ownProfileSource';
+
+import { saveOnboardingDraftToBackend } from './onboardingProfileSave';
+import { useOnboardingStore } from './useOnboardingStore';
+
+const FIRST_SAVED_STEP = 2;
+
+/** A save that fails is made up for by the next step's, or by the final one. */
+export function scheduleOnboardingDraftSave(state: OnboardingState, step: number): void {
+  if (step < FIRST_SAVED_STEP || !onboardingStateHasFanPassportSelections(state)) return;
+
+  saveOnboardingDraftToBackend({ onboardingState: state, mergeWithExistingProfile: true })
+    .then(({ ok }) => {
+      if (!ok) return;
+      logProfileSync('onboarding draft save', {
+        step,
+        interests: state.selectedInterests.length,
+        tribes: state.selectedTribes.length,
+        city: state.cityName,
+      });
+    })
+    .catch(() => undefined);
+}
+
+/** Saves a signed-in member's progress at each step, so that they can resume on any device. */
+export function watchOnboardingProgress(): () => void {
+  return useOnboardingStore.subscribe(({ state, onboarded }, previous) => {
+    const hasMoved = previous.hydrated && state.currentStep !== previous.state.currentStep;
+    if (hasMoved && !onboarded) scheduleOnboardingDraftSave(state, state.currentStep);
+  });
+}
+
+/** Asks the backend itself: the profile on show may be a bare name, or be built of this device's own answers. */
+export async function resumeOnboardingAnswers(userId: string): Promise<void> {
+  const account = captureAccount();
+  const stored = await fetchProfilePassportFromBackend(null, userId);
+  const { onboarded, adoptProfileAnswers } = useOnboardingStore.getState();
+  if (stored.ok && account.isCurrent() && !onboarded) adoptProfileAnswers(stored.data);
+}
