@@ -33,7 +33,7 @@ const config: ExpoConfig = {
   orientation: 'portrait',
   userInterfaceStyle: 'automatic',
   backgroundColor: CANVAS,
-  icon: './assets/brand/icon.png',
+  icon: './assets/images/app-icon-ios-1024.png',
   ios: {
     bundleIdentifier: APP_ID,
     usesAppleSignIn: true,
@@ -54,7 +54,12 @@ const config: ExpoConfig = {
   },
   android: {
     package: APP_ID,
-    adaptiveIcon: { foregroundImage: './assets/brand/adaptive-icon.png', backgroundColor: CANVAS },
+    adaptiveIcon: {
+      foregroundImage: './assets/images/android-icon-foreground.png',
+      backgroundImage: './assets/images/android-icon-background.png',
+      monochromeImage: './assets/images/android-icon-monochrome.png',
+      backgroundColor: CANVAS,
+    },
     intentFilters: linkHost
       ? [
           {
@@ -66,10 +71,13 @@ const config: ExpoConfig = {
         ]
       : [],
   },
-  web: { output: 'single', favicon: './assets/brand/favicon.png' },
+  web: { output: 'single', favicon: './assets/images/favicon.png' },
   plugins: [
     ['expo-router', { root: ROUTES_DIR }],
-    ['expo-splash-screen', { image: './assets/brand/mark.png', imageWidth: 140, backgroundColor: CANVAS }],
+    [
+      'expo-splash-screen',
+      { image: './assets/images/splash-icon.png', imageWidth: 140, backgroundColor: CANVAS },
+    ],
     ['expo-location', { locationWhenInUsePermission: PERMISSION_TEXTS.location }],
     ['expo-image-picker', { photosPermission: PERMISSION_TEXTS.photos }],
     ['expo-media-library', { savePhotosPermission: PERMISSION_TEXTS.savePhotos }],

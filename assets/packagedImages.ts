@@ -5,10 +5,14 @@ function packaged(load: () => number): number {
 
 /** Drawn by `dev/artwork/drawBrandAssets.ts` and `dev/artwork/drawPackagedPictures.ts`. */
 export const PACKAGED_IMAGES = {
-  icon: packaged(() => require('./brand/icon.png')),
-  adaptiveIcon: packaged(() => require('./brand/adaptive-icon.png')),
-  favicon: packaged(() => require('./brand/favicon.png')),
-  mark: packaged(() => require('./brand/mark.png')),
+  appIcon: packaged(() => require('./images/app-icon-ios-1024.png')),
+  splashIcon: packaged(() => require('./images/splash-icon.png')),
+  androidForeground: packaged(() => require('./images/android-icon-foreground.png')),
+  androidBackground: packaged(() => require('./images/android-icon-background.png')),
+  androidMonochrome: packaged(() => require('./images/android-icon-monochrome.png')),
+  favicon: packaged(() => require('./images/favicon.png')),
+  wordmark: packaged(() => require('./brand/oravine/logos/logo-oravine-wordmark-glow.png')),
+  monogram: packaged(() => require('./brand/oravine/logos/logo-oravine-ov-monogram-glow.png')),
   eventArtwork: packaged(() => require('./images/event-artwork-placeholder.jpg')),
   welcomeCrowd: packaged(() => require('./images/welcome-crowd-background.jpg')),
 };

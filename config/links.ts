@@ -8,6 +8,9 @@ export const linkSettings = {
   supportEmail: textSetting('SUPPORT_EMAIL', process.env.EXPO_PUBLIC_SUPPORT_EMAIL, 'support@oravine.app'),
 };
 
+/** What other apps show beside a link to an event that brings no picture of its own. */
+export const DEFAULT_ORAVINE_EVENT_OG_IMAGE = `${linkSettings.webOrigin}/og/oravine-event-default.png`;
+
 /** The web pages that stand in for an app that is not installed. */
 export const shareHosts = {
   whatsapp: urlSetting('WHATSAPP_BASE_URL', process.env.EXPO_PUBLIC_WHATSAPP_BASE_URL, 'https://wa.me'),

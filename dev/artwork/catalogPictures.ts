@@ -8,7 +8,7 @@ import {
   pulseFallbackImages,
   venueFallbackImages,
 } from '@/domain/imagery/catalog/fallbackMedia';
-import { MATCHDAY_MATCH_CARD_BY_ID, matchdayImages } from '@/domain/imagery/catalog/matchdayCatalog';
+import { MATCHDAY_MATCH_REGISTRY_IDS, matchdayImages } from '@/domain/imagery/catalog/matchdayCatalog';
 import {
   daylifeImages,
   miscFallbackImages,
@@ -112,7 +112,7 @@ const TEAMS_BY_NAME = Object.entries({
 });
 
 function teamsOf(subject: string): string[] {
-  const [matchId = ''] = Array.from(MATCHDAY_MATCH_CARD_BY_ID).find(([, { id }]) => id === subject) ?? [];
+  const [matchId = ''] = Array.from(MATCHDAY_MATCH_REGISTRY_IDS).find(([, id]) => id === subject) ?? [];
   const match = getWorldCupMatchById(matchId);
   if (match) return teamCodesOfLabels(match).map((code) => code.toLowerCase());
   if (subject.startsWith('matchday-team-')) return [subject.slice(-2)];

@@ -37,6 +37,7 @@ export async function ensureBundle(platform: Platform, onBuild?: () => void) {
 
   onBuild?.();
   await exportBundle(platform);
+  if (platform === 'web') await addSharePicture(join(bundleDir(platform), 'index.html'));
   writeFileSync(stampFile, stamp);
 }
 
@@ -53,6 +54,17 @@ export async function exportBundle(platform: Platform, dir = bundleDir(platform)
   const [exitCode] = await once(expo, 'close');
   process.off('exit', stopExpo);
   if (exitCode !== 0) throw new Error(`${output.trim()}\n\nThe ${platform} bundle did not build.`);
+}
+
+/** Apps that preview a link run no script, and need the picture's whole address in the page itself. */
+async function addSharePicture(pageFile: string) {
+  // Loaded late, so that it sees the settings of `.env`.
+  const { DEFAULT_ORAVINE_EVENT_OG_IMAGE } = await import('@config/links');
+  const tags = `<meta property="og:image" content="${DEFAULT_ORAVINE_EVENT_OG_IMAGE}" /><meta name="twitter:card" content="summary_large_image" />`;
+  writeFileSync(
+    pageFile,
+    readFileSync(pageFile, 'utf8').replace('</head>', () => `${tags}</head>`),
+  );
 }
 
 function fingerprintSources() {

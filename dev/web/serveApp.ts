@@ -42,7 +42,7 @@ function createSite(root: string, settings: Record<string, string>) {
   const settingsScript = `<script>globalThis.__ORAVINE_SETTINGS__=${json}</script>`;
 
   const site = new Hono();
-  for (const path of ['/_expo/*', '/assets/*', '/favicon.ico']) {
+  for (const path of ['/_expo/*', '/assets/*', '/favicon.ico', '/og/oravine-event-default.png']) {
     site.get(path, async (c, next) => {
       // These names carry a hash of their content.
       if (path.endsWith('*')) c.header('Cache-Control', 'public, max-age=31536000, immutable');

@@ -5,7 +5,7 @@ import {
   resolveHospitalityEventCategory,
   resolveListingImageUrl,
 } from '@/domain/hospitality/hospitalityEvent';
-import { resolveEventCardImageSource } from '@/domain/imagery/sources/eventImageSources';
+import { getPulseEventCardFallbackImage } from '@/domain/imagery/sources/surfaceImageSources';
 import { useImageFallback } from '@/hooks/imagery/useImageFallback';
 import { SceneImage } from '@design/media/SceneImage';
 import { Badge } from '@design/surfaces/Badge';
@@ -18,7 +18,7 @@ export function ListingHero({ listing }: { listing: HospitalityEvent }) {
   const styles = useEditionStyles(sheet);
   const category = resolveHospitalityEventCategory(listing);
   const uri = resolveListingImageUrl(listing);
-  const artwork = resolveEventCardImageSource({ eventId: listing.id, category }, { forceFallback: true });
+  const artwork = getPulseEventCardFallbackImage({ eventId: listing.id, category });
   const { imageSource, onImageLoad, onImageError } = useImageFallback(
     uri ? { uri } : artwork,
     artwork,

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
-import brandIcon from '@assets/brand/icon.png';
 import { SceneImage } from '@design/media/SceneImage';
 import { Card } from '@design/surfaces/Card';
 import { Text } from '@design/text/Text';
+import { brandAssets } from '@/domain/imagery/catalog/brandAssets';
 
 import { describeShareLocation, type ShareEntity } from '@/domain/share/shareEntity';
 
@@ -11,7 +11,10 @@ export function ShareLinkPreview({ entity }: { entity: ShareEntity }) {
   const location = describeShareLocation(entity);
   return (
     <Card style={styles.card} testID="share-preview">
-      <SceneImage source={entity.imageUrl ? { uri: entity.imageUrl } : brandIcon} style={styles.picture} />
+      <SceneImage
+        source={entity.imageUrl ? { uri: entity.imageUrl } : brandAssets.appIcon.src}
+        style={styles.picture}
+      />
       <View style={styles.texts}>
         <Text variant="cardTitle" numberOfLines={2}>
           {entity.title}

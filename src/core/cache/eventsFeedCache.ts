@@ -24,6 +24,12 @@ type EventsFeedCacheRecord = {
   schemaVersion: number;
 };
 
+interface ReadOptions<Event> {
+  allowStale?: boolean;
+  /** Leaves out the events that may not be shown from a copy of this age. */
+  mayKeep?: (event: Event, ageMs: number) => boolean;
+}
+
 const queue = createKeyedQueue();
 let clearGeneration = 0;
 let runningClear: { owner: string; done: Promise<void> } | undefined;
@@ -40,7 +46,7 @@ export function stripAccountDerivedEventFields<Event extends FeedEvent>(events: 
 
 export async function readEventsFeedCache<Event extends FeedEvent>(
   city: string | null | undefined,
-  { allowStale = false } = {},
+  { allowStale = false, mayKeep }: ReadOptions<Event> = {},
 ): Promise<Event[] | null> {
   const cityKey = city?.trim();
   if (!cityKey || runningClear) return null;
@@ -56,12 +62,13 @@ export async function readEventsFeedCache<Event extends FeedEvent>(
   if (generation !== clearGeneration || owner !== currentOwner()) return null;
   if (record.cityKey !== cityKey || record.ownerId !== owner) return null;
   if ((readNumber(record.schemaVersion) ?? 1) < EVENTS_FEED_CACHE_SCHEMA_VERSION) return null;
-  if (!allowStale && Date.now() - (parseInstant(record.cachedAt) ?? -Infinity) > FRESH_MS) return null;
+  const ageMs = Date.now() - (parseInstant(record.cachedAt) ?? -Infinity);
+  if (!allowStale && ageMs > FRESH_MS) return null;
 
   // The schema version vouches for the rest of each event's shape.
-  const events = readArray(record.events).filter(
-    (event): event is Event => isRecord(event) && typeof event.id === 'string',
-  );
+  const events = readArray(record.events)
+    .filter((event): event is Event => isRecord(event) && typeof event.id === 'string')
+    .filter((event) => mayKeep?.(event, ageMs) ?? true);
   return events.length > 0 ? events : null;
 }
 

@@ -1,3 +1,4 @@
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import type { JsonObject } from '@/domain/events/rowValues';
 import type { ImageSource } from './imageSource';
 
@@ -15,6 +16,9 @@ export interface EventImageSelectInput {
   placeImageUrl?: string | null;
   sourcePayload?: JsonObject | null;
   isWorldCup?: boolean;
+  /** These two travel with the event, but no rule consults them. */
+  cityKey?: string | null;
+  fallbackImageKey?: string | null;
   /** Hints for the matchday card. */
   teamCode?: string | null;
   countryCode?: string | null;
@@ -36,4 +40,19 @@ export interface EventImageSelection {
   bundledImage?: ImageSource;
   source: EventImageSource;
   isFallback: boolean;
+}
+
+export function eventToImageSelectInput(event: DiscoveryEvent): EventImageSelectInput & { eventId: string } {
+  const { id, title, category, tags, image, venue, sourcePayload } = event;
+  return {
+    eventId: id,
+    title,
+    category,
+    tags,
+    imageUrl: image,
+    venueImageUrl: venue.image,
+    placeImageUrl: venue.image,
+    sourcePayload,
+    isWorldCup: sourcePayload?.is_world_cup_event === true,
+  };
 }

@@ -16,9 +16,12 @@ export function isLogoLikeHeroImageUrl(url: MaybeUrl): boolean {
   return LOGO_LIKE_URL.test(url ?? '');
 }
 
+export function isBlankImageUrl(url: MaybeUrl): boolean {
+  return trimToEmpty(url) === '';
+}
+
 export function isPlaceholderImageUrl(url: MaybeUrl): boolean {
-  const text = trimToEmpty(url).toLowerCase();
-  return !text || containsAny(text, PLACEHOLDER_FRAGMENTS);
+  return isBlankImageUrl(url) || containsAny(trimToEmpty(url).toLowerCase(), PLACEHOLDER_FRAGMENTS);
 }
 
 export function isMalformedImageUrl(url: MaybeUrl): boolean {

@@ -1,7 +1,9 @@
 import { logFeatureEvent } from '@/core/telemetry/featureLog';
 import { firstNonBlank } from '@/core/text/trim';
+import { readRecord } from '@/core/values/read';
 import type { JsonObject } from '@/domain/events/rowValues';
 import type { EventImageSelection, EventImageSource } from './eventImageSelection';
+import type { ImageSource } from './imageSource';
 import { usableRemoteImageUrl } from './imageUsability';
 import {
   isConcertLikeEvent,
@@ -27,12 +29,23 @@ export interface CanonicalEventImageInput {
   placeImageUrl?: Text;
   sourcePayload?: JsonObject | null;
   isWorldCup?: boolean;
+  /** These two travel with the event, but no rule consults them. */
+  cityKey?: Text;
+  fallbackImageKey?: Text;
 }
 
 type Slot = keyof typeof PAYLOAD_SLOTS;
 
 export interface ResolvedEventImage extends EventImageSelection {
   selectedImageSource: Slot | EventImageSource | 'category_fallback';
+}
+
+export interface EventPrimaryImage {
+  uri: string | null;
+  bundledImage?: ImageSource;
+  source: 'event_primary' | 'provider' | 'venue' | 'category_fallback' | 'brand_fallback';
+  isFallback: boolean;
+  selection: ResolvedEventImage;
 }
 
 const PAYLOAD_SLOTS = {
@@ -51,13 +64,27 @@ const PAYLOAD_SLOTS = {
   ticketmaster: ['ticketmaster_image_url', 'ticketmasterImageUrl'],
   eventbrite: ['eventbrite_image_url', 'eventbriteImageUrl'],
   scraped: ['scraped_image_url', 'scrapedImageUrl'],
+  artist: ['artist_image_url', 'artistImageUrl', 'performer_image_url'],
 };
+
+/** A slot takes the first of its keys that holds a text, even when that address turns out to be unusable. */
+export function readPayloadUrls(sourcePayload: unknown): Record<Slot, string | null> {
+  const payload = readRecord(sourcePayload);
+  const read = (slot: Slot) => firstNonBlank(...PAYLOAD_SLOTS[slot].map((key) => payload[key]));
+  return {
+    primary: read('primary'),
+    ticketmaster: read('ticketmaster'),
+    eventbrite: read('eventbrite'),
+    scraped: read('scraped'),
+    artist: read('artist'),
+  };
+}
 
 function findCandidate(event: CanonicalEventImageInput): ResolvedEventImage | null {
   const { title, category, tags, sourcePayload } = event;
+  const fromPayload = readPayloadUrls(sourcePayload);
   const slot = (name: Slot, given: Text | undefined) =>
-    usableRemoteImageUrl(given) ??
-    usableRemoteImageUrl(firstNonBlank(...PAYLOAD_SLOTS[name].map((key) => sourcePayload?.[key])));
+    usableRemoteImageUrl(given) ?? usableRemoteImageUrl(fromPayload[name]);
   const venue = (url: Text | undefined) =>
     isRooftopLikeHero(url) && isConcertLikeEvent(event) ? null : usableRemoteImageUrl(url);
 
@@ -66,7 +93,7 @@ function findCandidate(event: CanonicalEventImageInput): ResolvedEventImage | nu
     ['ticketmaster', 'ticketmaster', slot('ticketmaster', event.ticketmasterImageUrl)],
     ['eventbrite', 'eventbrite', slot('eventbrite', event.eventbriteImageUrl)],
     ['scraped', 'event', slot('scraped', event.scrapedImageUrl)],
-    ['artist', 'artist', resolveArtistImageUrl(sourcePayload, event.artistImageUrl)],
+    ['artist', 'artist', slot('artist', event.artistImageUrl) ?? resolveArtistImageUrl(sourcePayload)],
     ['venue', 'venue', venue(event.venueImageUrl)],
     ['venue', 'venue', venue(event.placeImageUrl)],
   ] as const;
@@ -102,13 +129,14 @@ export function resolveEventImage(event: CanonicalEventImageInput): ResolvedEven
   return image;
 }
 
-function labelSource({ isFallback, bundledImage, url, selectedImageSource }: ResolvedEventImage) {
+function labelSource(image: ResolvedEventImage): EventPrimaryImage['source'] {
+  const { isFallback, bundledImage, url, selectedImageSource } = image;
   if (isFallback) return bundledImage !== undefined && !url ? 'brand_fallback' : 'category_fallback';
   if (selectedImageSource === 'venue') return 'venue';
   return ['primary', 'event', 'place'].includes(selectedImageSource) ? 'event_primary' : 'provider';
 }
 
-export function resolveEventPrimaryImage(event: CanonicalEventImageInput) {
+export function resolveEventPrimaryImage(event: CanonicalEventImageInput): EventPrimaryImage {
   const selection = resolveEventImage(event);
   const { url: uri, bundledImage, isFallback } = selection;
   return { uri, bundledImage, source: labelSource(selection), isFallback, selection };

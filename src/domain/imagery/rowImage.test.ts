@@ -37,6 +37,7 @@ test('a concert never borrows the view from a rooftop', () => {
 test.each([
   ['Wine Tasting', 'soccer.jpg', false],
   ['Knicks Game', 'nfl-stadium.jpg', false],
+  ['Knicks Game', 'nhlfinals.jpg', false],
   ['Knicks Game', 'dj-set.jpg', false],
   ['Knicks Game', '9c0f1e2a.jpg', true],
 ])('%p may show %s: %p', (title, file, isShown) => {

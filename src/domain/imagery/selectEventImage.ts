@@ -5,13 +5,13 @@ import { getEventMatchId } from '@/domain/sports/worldCup/matches';
 
 import { EVENT_ARTWORK_PLACEHOLDER } from './catalog/brandAssets';
 import type { EventImageSelectInput, EventImageSelection, EventImageSource } from './eventImageSelection';
+import type { ImageSource } from './imageSource';
 import { usableRemoteImageUrl } from './imageUsability';
-import { resolveMatchdayCardImageForTeams } from './matchday/matchdayCards';
+import { resolveMatchdayCardImageForEvent, resolveMatchdayCardImageForTeams } from './matchday/matchdayCards';
 import {
   hasSoccerMatchImageContext,
   isSoccerMatchCardEvent,
   resolveSoccerMatchCardImage,
-  resolveTeamCodes,
   resolveVenueImageSelection,
 } from './matchday/soccerCardImage';
 import { isImageIrrelevantForEvent } from './sportRelevance';
@@ -20,6 +20,7 @@ import {
   isTicketmasterHostedImageUrl,
   pickBestTicketmasterImage,
   readTicketmasterAttractions,
+  ticketmasterImageFields,
 } from './ticketmasterImages';
 
 export const PAYLOAD_IMAGE_KEYS = [
@@ -39,6 +40,11 @@ const PAYLOAD_ARTIST_IMAGE_KEYS = [
 ];
 const CONCERT_WORDS = /\b(concert|tour|live at|opening for|with guests|album|band|punk|reggaeton)\b/i;
 const ROOFTOP_WORDS = /rooftop|skyline|terrace|penthouse/i;
+
+interface SelectOptions {
+  /** Holds back a picture that its provider marks as a fallback until no other is left. */
+  preferNonFallback?: boolean;
+}
 
 type RelevanceFields = Pick<EventImageSelectInput, 'title' | 'category' | 'tags' | 'isWorldCup'>;
 
@@ -93,10 +99,10 @@ function resolveSourcePayloadImage(event: EventImageSelectInput): EventImageSele
   );
   if (cover) return isLicensed(cover, event) ? cover : null;
 
-  const best = pickBestTicketmasterImage(readRecord(payload.ticketmasterEvent).images);
+  const sellers = ticketmasterImageFields(readRecord(payload.ticketmasterEvent).images);
   const logo = readRecord(readRecord(payload.eventbriteEvent).logo);
   return (
-    offer(best?.url, 'ticketmaster', event, best?.fallback) ??
+    offer(sellers.imageUrl, 'ticketmaster', event, sellers.imageIsFallback) ??
     offer(firstNonBlank(readRecord(logo.original).url, logo.url), 'eventbrite', event)
   );
 }
@@ -109,14 +115,20 @@ function offerPlacePicture(
   return isRooftopLikeHero(url) && isConcertLikeEvent(event) ? null : offer(url, source, event);
 }
 
-function selectFallback(event: EventImageSelectInput): EventImageSelection {
+function resolvePipelineFallbackImage(event: EventImageSelectInput): ImageSource {
+  if (!isSoccerMatchCardEvent(event)) return EVENT_ARTWORK_PLACEHOLDER;
+  const { title, tags, sourcePayload } = event;
   const hint = event.teamCode ?? event.countryCode;
-  const card = isSoccerMatchCardEvent(event)
-    ? resolveMatchdayCardImageForTeams(hint ? [hint] : resolveTeamCodes(event), getEventMatchId(event))
-    : undefined;
+  const card = hint
+    ? resolveMatchdayCardImageForTeams([hint], getEventMatchId(event))
+    : resolveMatchdayCardImageForEvent({ title: title ?? '', tags: tags ?? [], sourcePayload });
+  return card?.bundledImage ?? EVENT_ARTWORK_PLACEHOLDER;
+}
+
+function selectFallback(event: EventImageSelectInput): EventImageSelection {
   return {
     url: null,
-    bundledImage: card?.bundledImage ?? EVENT_ARTWORK_PLACEHOLDER,
+    bundledImage: resolvePipelineFallbackImage(event),
     source: 'fallback',
     isFallback: true,
   };
@@ -125,7 +137,7 @@ function selectFallback(event: EventImageSelectInput): EventImageSelection {
 /** The event's own picture, else its match's, its source's, its artist's or its venue's, else built-in artwork. */
 export function selectEventImage(
   event: EventImageSelectInput,
-  { preferNonFallback = true } = {},
+  { preferNonFallback = true }: SelectOptions = {},
 ): EventImageSelection {
   if (shouldForceAppReviewSafeEventImage(event)) return selectFallback(event);
 
@@ -147,6 +159,6 @@ export function selectEventImage(
   );
 }
 
-export function selectEventImageUrl(event: EventImageSelectInput): string {
-  return selectEventImage(event).url ?? '';
+export function selectEventImageUrl(event: EventImageSelectInput, options?: SelectOptions): string {
+  return selectEventImage(event, options).url ?? '';
 }

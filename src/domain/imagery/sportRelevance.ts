@@ -21,8 +21,8 @@ const SPORT_TERMS = [
   ...Object.entries(EXTRA_SPORT_WORDS).flatMap(([sport, words]) => words.map((term) => ({ sport, term }))),
 ];
 
-/** Shorter terms must stand alone, or "f1" would be found in every third random file name. */
-const MIN_EMBEDDED_TERM_LENGTH = 4;
+/** Counts only when it stands alone, since many hexadecimal file names hold it. */
+const HEX_LIKE_TERM = 'f1';
 
 const SPORTS_PICTURE = /football|soccer|basketball|baseball|hockey|game-day-sports|\b(nfl|nba|mlb)\b/i;
 const NIGHTLIFE_PICTURE =
@@ -35,8 +35,7 @@ export function imageMismatchesSport(eventSport: EventSport | null | undefined, 
   if (!eventSport || eventSport === 'generic_sports') return [];
   const words = ` ${foldWords(url)} `;
   return SPORT_TERMS.filter(
-    ({ sport, term }) =>
-      sport !== eventSport && words.includes(term.length < MIN_EMBEDDED_TERM_LENGTH ? ` ${term} ` : term),
+    ({ sport, term }) => sport !== eventSport && words.includes(term === HEX_LIKE_TERM ? ` ${term} ` : term),
   ).map(({ term }) => term);
 }
 

@@ -54,6 +54,18 @@ export function pickBestTicketmasterImage(images: unknown): TicketmasterImage | 
   return best;
 }
 
+export function ticketmasterImageFields(images: unknown) {
+  const best = pickBestTicketmasterImage(images);
+  return {
+    imageUrl: best?.url ?? null,
+    imageRatio: best?.ratio ?? null,
+    imageWidth: best?.width ?? null,
+    imageHeight: best?.height ?? null,
+    imageAttribution: best?.attribution ?? null,
+    imageIsFallback: best?.fallback === true,
+  };
+}
+
 export function readTicketmasterAttractions(ticketmasterEvent: unknown): Record<string, unknown>[] {
   return readArray(readRecord(readRecord(ticketmasterEvent)._embedded).attractions).filter(isRecord);
 }

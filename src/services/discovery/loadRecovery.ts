@@ -5,6 +5,7 @@ import {
   type RecoverySource,
 } from '@/domain/discovery/feed/recoveryRules';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { mayShowCachedEvent } from '@/domain/events/sources/cachedContent';
 
 type RecoveryInput = RecoveryScope & {
   loadedEvents: readonly DiscoveryEvent[];
@@ -25,7 +26,9 @@ async function readCachedEvents(scope: RecoveryScope): Promise<DiscoveryEvent[]>
   const cityKey = scope.backendCityKey?.trim();
   if (!cityKey) return [];
   // A city has one entry, so a read that accepts a stale one finds a fresh one too.
-  const cached = await readEventsFeedCache<DiscoveryEvent>(cityKey, { allowStale: true }).catch(() => null);
+  const cached = await readEventsFeedCache(cityKey, { allowStale: true, mayKeep: mayShowCachedEvent }).catch(
+    () => null,
+  );
   return eligibleRecoveryEvents(cached ?? [], scope);
 }
 

@@ -1,7 +1,7 @@
 import { Image, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
-import mark from '@assets/brand/mark.png';
 import { APP_DISPLAY_NAME } from '@i18n/copy/brand';
+import { brandAssets } from '@/domain/imagery/catalog/brandAssets';
 
 /** The corner of a home screen icon, as a share of its side. */
 const ICON_CORNER_RATIO = 0.2237;
@@ -24,7 +24,12 @@ export function BrandAppIcon({ size, variant = 'icon', style, testID }: BrandApp
       style={[styles.box, square, { borderRadius }, style]}
       testID={testID}
     >
-      <Image source={mark} resizeMode="contain" accessibilityIgnoresInvertColors style={square} />
+      <Image
+        source={brandAssets.inAppMark.src}
+        resizeMode="contain"
+        accessibilityIgnoresInvertColors
+        style={square}
+      />
     </View>
   );
 }

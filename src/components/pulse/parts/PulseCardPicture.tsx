@@ -8,6 +8,7 @@ import { Colors } from '@design/tokens/colors';
 import { EVENT_ARTWORK_PLACEHOLDER } from '@/domain/imagery/catalog/brandAssets';
 import type { ImageDisplaySize } from '@/domain/imagery/imageResizing';
 import { resolveEventCardImageSource } from '@/domain/imagery/sources/eventImageSources';
+import { pulseCardToEventImageInput } from '@/domain/imagery/sources/pulseCardImages';
 import type { PulseCard } from '@/domain/pulse/cards/pulseCard';
 import { useImageFallback } from '@/hooks/imagery/useImageFallback';
 
@@ -22,7 +23,7 @@ interface PulseCardPictureProps {
 export function PulseCardPicture({ card, displaySize, children }: PulseCardPictureProps) {
   const styles = useEditionStyles(sheet);
   const { eventId } = card;
-  const source = resolveEventCardImageSource(card, { displaySize });
+  const source = resolveEventCardImageSource(pulseCardToEventImageInput(card), { displaySize });
   const { imageSource, onImageLoad, onImageError } = useImageFallback(
     source,
     EVENT_ARTWORK_PLACEHOLDER,

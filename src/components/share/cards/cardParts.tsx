@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
 import { Image, StyleSheet, Text, type TextProps, View } from 'react-native';
 
-import brandMark from '@assets/brand/mark.png';
 import { AlwaysDark } from '@design/theme/AlwaysDark';
 import { SchemeLinearGradient } from '@design/theme/SchemeLinearGradient';
 import { OravineGlow } from '@design/tokens/brandPalette';
 import { APP_DISPLAY_NAME } from '@i18n/copy/brand';
+import { brandAssets } from '@/domain/imagery/catalog/brandAssets';
 
 // Cards become pictures: they keep their size, colours and type whatever the device's settings.
 // They use the platform's own image view, the only one whose cropping a browser capture keeps.
@@ -39,7 +39,9 @@ export function BrandGradient() {
 }
 
 export function BrandMark({ size }: { size: number }) {
-  return <Image source={brandMark} resizeMode="contain" style={{ width: size, height: size }} />;
+  return (
+    <Image source={brandAssets.inAppMark.src} resizeMode="contain" style={{ width: size, height: size }} />
+  );
 }
 
 export function BrandRow() {

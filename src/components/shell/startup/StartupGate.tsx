@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 
-import brandMark from '@assets/brand/mark.png';
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { Text } from '@design/text/Text';
 import { Colors } from '@design/tokens/colors';
 import { APP_DISPLAY_NAME } from '@i18n/copy/brand';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+import { brandAssets } from '@/domain/imagery/catalog/brandAssets';
 
 const PATIENCE_MS = 8000;
 
@@ -34,7 +34,7 @@ export function StartupGate({ hasFailed, onRetry }: StartupGateProps) {
 
   return (
     <View accessibilityViewIsModal style={styles.gate} testID="startup-gate">
-      <Image source={brandMark} style={styles.mark} aria-hidden />
+      <Image source={brandAssets.splashIcon.src} style={styles.mark} aria-hidden />
       <View style={styles.below}>
         <Text variant="screenTitle" color="brandMint">
           {APP_DISPLAY_NAME}

@@ -16,6 +16,8 @@ export type FallbackMediaEntry = Readonly<{
   /** The shape of slot that the picture is cut for. */
   usage: Usage;
   feature: Feature;
+  /** Whether the running app shows the picture. */
+  isRuntime: boolean;
 }>;
 
 /** Where the bucket keeps a catalog picture, always as a JPEG. */
@@ -43,7 +45,15 @@ export function catalogEntry(
   const isRemote = typeof picture === 'string';
   const subject = isRemote ? picture.replace(/^.*\/|-\d+$/g, '') : id;
   const src = isRemote ? remoteFallbackMediaSource(`${picture}.jpg`) : picture.packaged;
-  return { id, src, category, alt: capitalize(subject.replaceAll('-', ' ')), usage, feature };
+  return {
+    id,
+    src,
+    category,
+    alt: capitalize(subject.replaceAll('-', ' ')),
+    usage,
+    feature,
+    isRuntime: true,
+  };
 }
 
 /** Seeded picks index into these lists, so reordering a group changes which picture an entity gets. */

@@ -1,7 +1,7 @@
 import { PACKAGED_IMAGES } from '@assets/packagedImages';
 import { catalogEntry as entry, sourcesOf } from './catalogEntry';
 
-const MONOGRAM = { packaged: PACKAGED_IMAGES.icon };
+const MONOGRAM = { packaged: PACKAGED_IMAGES.monogram };
 const MARKET = 'events/event-outdoor-market-crowd';
 const WATCH_PARTY = 'events/event-brazil-watch-party';
 const ROOFTOP = 'events/event-rooftop-nightlife-crowd';
@@ -74,6 +74,26 @@ export const onboardingImages = {
   welcomeBackground: entry('onboarding-welcome', { packaged: PACKAGED_IMAGES.welcomeCrowd }, ...BACKDROP),
   crowdEnergy: entry('onboarding-crowd-energy', 'onboarding/onboarding-fan-zone-energy', ...BACKDROP),
   festivalCrowd: entry('onboarding-festival-crowd', FESTIVAL_CROWD, ...BACKDROP),
+};
+
+export const categoryImages = {
+  sports: fallbackMedia.eventSportsBarGameDay,
+  watchParty: fallbackMedia.eventSportsWatchParty,
+  fanZone: fallbackMedia.globalPulseCard,
+  music: fallbackMedia.eventLiveConcertCrowd,
+  nightlife: fallbackMedia.eventNightlife,
+  food: fallbackMedia.eventFood,
+  community: fallbackMedia.globalEventHero,
+};
+
+export const createImages = {
+  coverDefault: fallbackMedia.globalCreateImage,
+  venueDefault: fallbackMedia.globalVenueThumb,
+};
+
+export const profileImages = {
+  avatarDefault: fallbackMedia.globalProfileAvatar,
+  coverDefault: fallbackMedia.globalCityHero,
 };
 
 export const ogImages = {

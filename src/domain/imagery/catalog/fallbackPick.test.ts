@@ -1,5 +1,5 @@
 import { readImageAddress } from '../imageSource';
-import { MATCH_HERO_FALLBACK_ASSET_IDS, resolveMatchHeroFallbackAssetById } from '../matchday/matchHero';
+import { MATCH_HERO_FALLBACK_ASSET_IDS, resolveMatchHeroFallbackAssetById } from '../matchday/matchHeroPool';
 import { pickCityImageFromPool, resolveCityImageByRegionalKey } from '../sources/cityImages';
 import { resolvePlaceDisplayImageSource } from '../sources/placeImageSource';
 import {

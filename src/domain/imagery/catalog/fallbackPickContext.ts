@@ -90,14 +90,16 @@ function scenesOf(category: string, words: string): FallbackScene[] {
   return scenes.includes('music') && CONCERT_WORDS.test(words) ? ['music', 'crowd'] : scenes;
 }
 
+function detectSport(words: string): EventSport | undefined {
+  return SPORT_PATTERNS.find(({ pattern }) => pattern.test(words))?.sport;
+}
+
 export function normalizeContext(input: FallbackPickInput) {
   const title = input.title ?? '';
   const tags = input.tags ?? [];
   const words = [title, ...tags].join(' ');
   const category = normalizeToken(input.category);
-  const sport = input.isWorldCup
-    ? 'soccer'
-    : SPORT_PATTERNS.find(({ pattern }) => pattern.test(words))?.sport;
+  const sport = input.isWorldCup ? 'soccer' : detectSport(words);
 
   return {
     teamCodes: (input.teamCodes ?? detectTeamsInEvent({ title, tags })).map((code) => code.toUpperCase()),

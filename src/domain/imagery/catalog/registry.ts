@@ -5,7 +5,12 @@ import type { FallbackMediaEntry } from './catalogEntry';
 import { cityImages, twinCitiesImages } from './cityCatalog';
 import { fallbackMedia as media, pulseFallbackImages, venueFallbackImages as venues } from './fallbackMedia';
 import { LOCAL_FAMILIES } from './localFamilies';
-import { MATCHDAY_MATCH_CARD_BY_ID, MATCHDAY_TEAM_CARD_BY_CODE } from './matchdayCatalog';
+import {
+  matchCardEntry,
+  MATCHDAY_MATCH_CARD_IDS,
+  MATCHDAY_TEAM_CARD_CODES,
+  teamCardEntry,
+} from './matchdayCatalog';
 import { currentSourceOf } from './remoteOverrides';
 import {
   daylifeImages,
@@ -39,6 +44,9 @@ export interface FallbackRegistryMeta extends Suitability {
   /** Stored on events, so a key never changes its meaning. */
   key: string;
   registryId: string;
+  sport: string | null;
+  /** Whether the picture shows a particular team. */
+  teamBranded: boolean;
 }
 
 export interface FallbackRegistryEntry {
@@ -116,12 +124,12 @@ const SHELVES: Shelf[] = [
     [picture],
     { ...MATCHDAY, countries: [code] },
   ]),
-  ...Array.from(MATCHDAY_TEAM_CARD_BY_CODE, ([code, picture]): Shelf => [
-    [picture],
+  ...MATCHDAY_TEAM_CARD_CODES.map((code): Shelf => [
+    [teamCardEntry(code)],
     { scenes: ['sports'], teams: [code], countries: [code] },
   ]),
-  ...Array.from(MATCHDAY_MATCH_CARD_BY_ID, ([matchId, picture]): Shelf => [
-    [picture],
+  ...MATCHDAY_MATCH_CARD_IDS.map((matchId): Shelf => [
+    [matchCardEntry(matchId)],
     { scenes: ['sports'], countries: matchCountries(matchId) },
   ]),
   ...LOCAL_FAMILIES.map(({ idPrefix, cities }): Shelf => [
@@ -130,17 +138,26 @@ const SHELVES: Shelf[] = [
   ]),
 ];
 
-function meta(registryId: string, declared: Partial<Suitability>): FallbackRegistryMeta {
-  const nothing = { teams: [], countries: [], cities: [], eventTypes: [], venueTypes: [], scenes: [] };
-  return { key: registryId, registryId, ...nothing, ...declared };
+export function meta(declared: Partial<FallbackRegistryMeta> & { registryId: string }): FallbackRegistryMeta {
+  const {
+    registryId,
+    teams = [],
+    countries = [],
+    cities = [],
+    eventTypes = [],
+    venueTypes = [],
+    scenes = [],
+  } = declared;
+  const { key = registryId, sport = null, teamBranded = teams.length > 0 } = declared;
+  return { key, registryId, teams, countries, cities, eventTypes, venueTypes, scenes, sport, teamBranded };
 }
 
 /** The pictures that the deterministic pick may choose. */
 export const FALLBACK_IMAGE_REGISTRY_META: readonly FallbackRegistryMeta[] = SHELVES.flatMap(
-  ([pictures, declared]) => pictures.map(({ id }) => meta(id, declared)),
+  ([pictures, declared]) => pictures.map(({ id }) => meta({ ...declared, registryId: id })),
 );
 
-export const DEFAULT_FALLBACK_META = meta(media.globalEventHero.id, {});
+export const DEFAULT_FALLBACK_META = meta({ registryId: media.globalEventHero.id });
 
 export const FALLBACK_IMAGE_REGISTRY: readonly FallbackRegistryEntry[] = [
   ...SHELVES.flatMap(([pictures]) => pictures),

@@ -12,11 +12,13 @@ export const eventSeedImages = {
   rooftopSunsetSession: catalogEntry('event-seed-rooftop-sunset', 'events/event-rooftop-sunset-session'),
 };
 
+export const venueSeedImages = venueFallbackImages;
+
+export const pulseImages = { ...pulseFallbackImages, brazilWatchParty: fallbackMedia.eventSportsWatchParty };
+
 const { usaMexicoWatchParty, reggaetonNight, foodPopUp, rooftopSunsetSession } = eventSeedImages;
-const { bigScreen, fanZonePlaza, nebulaLounge, restaurantLounge, rooftopNight, sportsPub } =
-  venueFallbackImages;
-const { liveClub, liveRooftop, outdoorFanZone } = pulseFallbackImages;
-const brazilWatchParty = fallbackMedia.eventSportsWatchParty;
+const { bigScreen, fanZonePlaza, nebulaLounge, restaurantLounge, rooftopNight, sportsPub } = venueSeedImages;
+const { brazilWatchParty, liveClub, liveRooftop, outdoorFanZone } = pulseImages;
 
 function lookUpIn(...rows: [picture: FallbackMediaEntry, ...keys: string[]][]) {
   const sources = new Map(rows.flatMap(([{ src }, ...keys]) => keys.map((key) => [key, src])));

@@ -1,14 +1,26 @@
-import { pickByStringHash } from '@/core/text/hash';
-import { firstNonBlank, trimToEmpty, trimToNull } from '@/core/text/trim';
+import { firstNonBlank, trimToLowerCase, trimToNull } from '@/core/text/trim';
 import type { WorldCupMatch } from '@/domain/sports/worldCup/matches';
 import { resolveTeamCodeForLabel } from '@/domain/sports/worldCup/teams';
-import { cityImages } from '../catalog/cityCatalog';
-import { eventFallbackImages, pulseFallbackImages, venueFallbackImages } from '../catalog/fallbackMedia';
-import { MATCHDAY_MATCH_CARD_BY_ID, matchdayImages } from '../catalog/matchdayCatalog';
-import { currentSourceOf } from '../catalog/remoteOverrides';
-import { miscFallbackImages } from '../catalog/sceneImages';
-import type { ImageSource } from '../imageSource';
-import { resolveWorldCupDefaultHeroImage } from '../sources/cityImages';
+import { MATCHDAY_MATCH_CARD_BY_ID } from '../catalog/matchdayCatalog';
+import { type ImageSource, readImageAddress } from '../imageSource';
+import {
+  findCityImageInPool,
+  resolveCityImageByRegionalKey,
+  resolveCityImageByTeamCode,
+  resolveWorldCupDefaultHeroImage,
+} from '../sources/cityImages';
+import {
+  getMatchHeroManifestEntry,
+  getMatchHeroManifestEntryByTeamPair,
+  MATCH_HERO_BY_MATCH_ID,
+  type MatchHeroManifestEntry,
+} from './matchHeroManifest';
+import {
+  buildMatchHeroFallbackSeed,
+  type HeroSeed,
+  pickMatchHeroFallbackAssetId,
+  resolveMatchHeroFallbackAssetById,
+} from './matchHeroPool';
 
 /** A match of the built-in table, or a backend row. */
 type HeroMatch = Pick<WorldCupMatch, 'homeTeam' | 'awayTeam' | 'matchupLabel' | 'venueCity'> & {
@@ -18,87 +30,77 @@ type HeroMatch = Pick<WorldCupMatch, 'homeTeam' | 'awayTeam' | 'matchupLabel' | 
   hostCityKey?: string | null;
 };
 
-export type MatchHero = { altText: string } & (
-  | { source: 'match'; uri: string; localAsset?: undefined }
-  | { source: 'manifest'; uri?: undefined; localAsset: ImageSource }
-);
-
-interface HeroSeed {
-  matchId: string;
-  homeTeamKey?: string | null;
-  awayTeamKey?: string | null;
-  hostCityKey?: string | null;
+/** Has either an address or an asset, never both. */
+interface HeroPicture {
+  uri?: string;
+  localAsset?: ImageSource;
+  source: 'match' | 'manifest' | 'team_pair' | 'host_city' | 'default';
 }
 
-/** The order decides which picture a match gets. */
-export const MATCH_HERO_FALLBACK_ASSET_IDS =
-  `city-argentina city-colombia city-england city-fan-zone city-fans
-  city-france city-germany city-nyc-nightlife city-spain matchday-team-pt matchday-team-cd city-nyc-night
-  fallback-event-sports-watch-party fallback-event-food fallback-event-generic-12 event-live-concert-crowd
-  fallback-event-nightlife event-sports-bar-game-day fallback-global-event-hero venue-fallback-big-screen
-  venue-fallback-fan-zone-plaza venue-fallback-nebula-lounge venue-fallback-restaurant-lounge
-  venue-fallback-rooftop-night venue-fallback-sports-pub venue-fallback-speakeasy-bar
-  fallback-pulse-sports-watch-party fallback-pulse-music fallback-pulse-nightlife pulse-nightclub-dj-crowd
-  misc-photo-01 misc-photo-02 misc-photo-03 matchday-match-wc2026-021`.split(/\s+/);
-
-/** Nightlife, concerts and food must not stand for a soccer match. */
-const soccerUnsafeFallbackIds = new Set(
-  `event-live-concert-crowd fallback-event-nightlife fallback-event-food city-nyc-nightlife
-  venue-fallback-rooftop-night venue-fallback-nebula-lounge venue-fallback-speakeasy-bar
-  pulse-fallback-live-rooftop pulse-fallback-live-club fallback-pulse-music pulse-nightclub-dj-crowd`.split(
-    /\s+/,
-  ),
-);
-
-const MATCH_HERO_FALLBACK_POOL = new Map(
-  [cityImages, eventFallbackImages, venueFallbackImages, pulseFallbackImages, miscFallbackImages]
-    .flatMap((group) => Object.values(group))
-    .concat(matchdayImages)
-    .map((entry) => [entry.id, entry]),
-);
-
-export function isUnsafeSoccerFallbackKey(key: string | null | undefined): boolean {
-  return soccerUnsafeFallbackIds.has(trimToEmpty(key));
+export interface MatchHero extends HeroPicture {
+  altText: string;
 }
 
-export function buildMatchHeroFallbackSeed({
-  matchId,
-  homeTeamKey,
-  awayTeamKey,
-  hostCityKey,
-}: HeroSeed): string {
-  return [matchId, homeTeamKey, awayTeamKey, hostCityKey].join(':');
+const DEFAULT_ALT_TEXT = 'Matchday watch party crowd scene';
+
+function remote(source: HeroPicture['source'], address: string | null | undefined): HeroPicture | undefined {
+  const uri = trimToNull(address);
+  return uri ? { uri, source } : undefined;
 }
 
-export function pickMatchHeroFallbackAssetId(seed: string): string {
-  return pickByStringHash(MATCH_HERO_FALLBACK_ASSET_IDS, seed) ?? cityImages.fans.id;
+function asset(source: HeroPicture['source'], localAsset: ImageSource | undefined): HeroPicture | undefined {
+  return localAsset === undefined ? undefined : { localAsset, source };
 }
 
-export function resolveMatchHeroFallbackAssetById(id: string | null | undefined): ImageSource | undefined {
-  const entry = MATCH_HERO_FALLBACK_POOL.get(trimToEmpty(id));
-  return entry && currentSourceOf(entry);
+function generatedHeroOf(entry: MatchHeroManifestEntry | undefined): HeroPicture | undefined {
+  if (entry?.status !== 'generated') return undefined;
+  return remote('manifest', readImageAddress(MATCH_HERO_BY_MATCH_ID.get(entry.match_id)) ?? entry.image_url);
 }
 
-/** The picture stored with the match, else its matchday card, else a seeded pick from the catalog. */
-export function getMatchHeroImage(match: HeroMatch): MatchHero {
-  const altText = `${match.matchupLabel} watch party in ${match.venueCity}`;
-  const uri = trimToNull(match.hero_image_url);
-  if (uri) return { uri, source: 'match', altText };
+function findTeamsCityImage({ matchId, homeTeamKey, awayTeamKey }: HeroSeed): ImageSource | undefined {
+  if (homeTeamKey && awayTeamKey) return findCityImageInPool(`${homeTeamKey}_vs_${awayTeamKey}_${matchId}`);
+  return resolveCityImageByTeamCode(homeTeamKey ?? awayTeamKey) ?? findCityImageInPool(matchId);
+}
 
-  const id = firstNonBlank(match.id, match.match_id);
-  const seed = buildMatchHeroFallbackSeed({
-    matchId: id ?? match.matchupLabel,
+export function resolveExistingMatchdayHeroAsset(matchId: string): ImageSource | undefined {
+  return MATCHDAY_MATCH_CARD_BY_ID.get(trimToLowerCase(matchId));
+}
+
+function findHeroPicture(match: HeroMatch): HeroPicture | undefined {
+  const id = firstNonBlank(match.id, match.match_id) ?? '';
+  const seed = {
+    matchId: id || match.matchupLabel,
     homeTeamKey: resolveTeamCodeForLabel(match.homeTeam),
     awayTeamKey: resolveTeamCodeForLabel(match.awayTeam),
     hostCityKey: match.hostCityKey,
-  });
-  const assetId =
-    MATCHDAY_MATCH_CARD_BY_ID.get(id?.toLowerCase() ?? '')?.id ?? pickMatchHeroFallbackAssetId(seed);
-  const localAsset = resolveMatchHeroFallbackAssetById(assetId) ?? resolveWorldCupDefaultHeroImage();
-  return { localAsset, source: 'manifest', altText };
+  };
+  const ownEntry = getMatchHeroManifestEntry(id);
+  const entry = ownEntry ?? getMatchHeroManifestEntryByTeamPair(seed.homeTeamKey, seed.awayTeamKey);
+  const assetId = entry?.fallback_asset_id ?? pickMatchHeroFallbackAssetId(buildMatchHeroFallbackSeed(seed));
+
+  return (
+    remote('match', match.hero_image_url) ??
+    generatedHeroOf(ownEntry) ??
+    asset('manifest', resolveExistingMatchdayHeroAsset(id)) ??
+    generatedHeroOf(entry) ??
+    asset('manifest', resolveMatchHeroFallbackAssetById(assetId)) ??
+    asset('team_pair', findTeamsCityImage(seed)) ??
+    asset('host_city', resolveCityImageByRegionalKey(match.hostCityKey))
+  );
+}
+
+/** The same match always gets the same picture. */
+export function getMatchHeroImage(match: HeroMatch): MatchHero {
+  const picture = findHeroPicture(match);
+  return picture
+    ? { ...picture, altText: `${match.matchupLabel} watch party in ${match.venueCity}` }
+    : { localAsset: resolveWorldCupDefaultHeroImage(), source: 'default', altText: DEFAULT_ALT_TEXT };
+}
+
+export function resolveMatchHeroImageSource({ uri, localAsset }: MatchHero): ImageSource {
+  return uri ? { uri } : (localAsset ?? resolveWorldCupDefaultHeroImage());
 }
 
 export function getMatchHeroImageSource(match: HeroMatch): ImageSource {
-  const hero = getMatchHeroImage(match);
-  return hero.source === 'match' ? { uri: hero.uri } : hero.localAsset;
+  return resolveMatchHeroImageSource(getMatchHeroImage(match));
 }

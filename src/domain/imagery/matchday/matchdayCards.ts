@@ -1,10 +1,18 @@
-import { firstNonBlank, trimToNull } from '@/core/text/trim';
+import { firstNonBlank, trimToEmpty, trimToNull } from '@/core/text/trim';
 import { isKeyOf } from '@/core/values/read';
+import { getEventMatchId } from '@/domain/sports/worldCup/matches';
+import { detectTeamsInEvent } from '@/domain/sports/worldCup/teamDetection';
 import { fallbackMedia } from '../catalog/fallbackMedia';
 import { selectDeterministicFallbackImage } from '../catalog/fallbackPick';
 import type { FallbackPickInput } from '../catalog/fallbackPickContext';
-import { MATCHDAY_MATCH_CARD_BY_ID, MATCHDAY_TEAM_CARD_BY_CODE } from '../catalog/matchdayCatalog';
+import {
+  MATCHDAY_MATCH_CARD_BY_ID,
+  MATCHDAY_MATCH_REGISTRY_IDS,
+  MATCHDAY_TEAM_CARD_BY_CODE,
+  MATCHDAY_TEAM_REGISTRY_IDS,
+} from '../catalog/matchdayCatalog';
 import { resolveFallbackImageSourceByKey } from '../catalog/registry';
+import { currentSourceOf } from '../catalog/remoteOverrides';
 import type { ImageSource } from '../imageSource';
 import { findMatchBetween, type TeamLabels, teamCodesOfLabels } from './matchTeams';
 
@@ -41,16 +49,40 @@ const OTHER_CARD_KIND = {
   venueType: 'sports_bar',
 };
 
+function toChoice(
+  source: MatchdayCardChoice['source'],
+  registryId: string | undefined,
+  src: ImageSource | undefined,
+): MatchdayCardChoice | undefined {
+  return registryId && src
+    ? { bundledImage: currentSourceOf({ id: registryId, src }), source, registryId }
+    : undefined;
+}
+
 /** The match's own card, else the card of a team that stands alone. */
 export function resolveMatchdayCardImageForTeams(
   teamCodes: readonly string[],
   matchId?: string | null,
 ): MatchdayCardChoice | undefined {
-  const id = trimToNull(matchId) ?? findMatchBetween(teamCodes)?.id ?? '';
-  const matchCard = MATCHDAY_MATCH_CARD_BY_ID.get(id.toLowerCase());
-  const [code = '', otherCode] = teamCodes;
-  const card = matchCard ?? (otherCode ? undefined : MATCHDAY_TEAM_CARD_BY_CODE.get(code.toUpperCase()));
-  return card && { bundledImage: card.src, source: matchCard ? 'match' : 'team', registryId: card.id };
+  const id = (trimToNull(matchId) ?? findMatchBetween(teamCodes)?.id ?? '').toLowerCase();
+  const code = teamCodes.length === 1 ? trimToEmpty(teamCodes[0]).toUpperCase() : '';
+  return (
+    toChoice('match', MATCHDAY_MATCH_REGISTRY_IDS.get(id), MATCHDAY_MATCH_CARD_BY_ID.get(id)) ??
+    toChoice('team', MATCHDAY_TEAM_REGISTRY_IDS.get(code), MATCHDAY_TEAM_CARD_BY_CODE.get(code))
+  );
+}
+
+export function resolveMatchdayCardImageForEvent(
+  event: Parameters<typeof detectTeamsInEvent>[0] & Parameters<typeof getEventMatchId>[0],
+): MatchdayCardChoice | undefined {
+  return resolveMatchdayCardImageForTeams(detectTeamsInEvent(event), getEventMatchId(event));
+}
+
+export function resolveMatchdayCardRegistryId(
+  teamCodes: readonly string[],
+  matchId?: string | null,
+): string | undefined {
+  return resolveMatchdayCardImageForTeams(teamCodes, matchId)?.registryId;
 }
 
 function chooseFallbackCard(
@@ -59,7 +91,7 @@ function chooseFallbackCard(
   description: FallbackPickInput,
 ): MatchdayFallbackCard {
   const key =
-    resolveMatchdayCardImageForTeams(teamCodes, matchId)?.registryId ??
+    resolveMatchdayCardRegistryId(teamCodes, matchId) ??
     selectDeterministicFallbackImage({ ...description, teamCodes, isWorldCup: true }).key;
   const bundledImage = resolveFallbackImageSourceByKey(key) ?? fallbackMedia.globalEventHero.src;
   return { bundledImage, usesFallback: true, fallbackImageKey: key };

@@ -7,17 +7,18 @@ import { detectTeamsInEvent } from '@/domain/sports/worldCup/teamDetection';
 import type { EventImageSelectInput, EventImageSelection } from '../eventImageSelection';
 import type { ImageSource } from '../imageSource';
 import { resolveWorldCupDefaultHeroImage } from '../sources/cityImages';
-import { normalizeTicketmasterImageUrl, pickBestTicketmasterImage } from '../ticketmasterImages';
+import { normalizeTicketmasterImageUrl, ticketmasterImageFields } from '../ticketmasterImages';
 import { resolveMatchdayCardImageForTeams } from './matchdayCards';
+import { getMatchHeroImage, resolveMatchHeroImageSource } from './matchHero';
 import {
   buildMatchHeroFallbackSeed,
-  getMatchHeroImageSource,
-  isUnsafeSoccerFallbackKey,
   pickMatchHeroFallbackAssetId,
   resolveMatchHeroFallbackAssetById,
-} from './matchHero';
+  SOCCER_SAFE_MATCH_HERO_FALLBACK_POOL,
+} from './matchHeroPool';
 import { findMatchBetween } from './matchTeams';
 
+const FAN_ZONE_CATEGORIES = new Set(['official_fan_zone', 'fan_zone']);
 const OTHER_LEAGUES = new Set(['nfl', 'nba', 'mlb', 'nhl', 'ncaaf', 'wnba']);
 const OTHER_LEAGUE_SOURCE = /espn (nfl|nba|mlb)/i;
 const OTHER_LEAGUE_WORD = /\b(nfl|nba|mlb|nhl)\b/i;
@@ -48,6 +49,11 @@ export function isSoccerMatchCardEvent(event: EventImageSelectInput): boolean {
   );
 }
 
+/** A fan zone is a place to be more than a match to watch. */
+export function shouldPreferVenueImageForSoccerEvent({ category }: EventImageSelectInput): boolean {
+  return FAN_ZONE_CATEGORIES.has(trimToLowerCase(category));
+}
+
 export function resolveVenueImageSelection(event: EventImageSelectInput): EventImageSelection | null {
   const venueUrl = normalizeTicketmasterImageUrl(event.venueImageUrl);
   const url = venueUrl ?? normalizeTicketmasterImageUrl(event.placeImageUrl);
@@ -58,22 +64,26 @@ function builtIn(bundledImage: ImageSource, source: 'team' | 'fallback'): EventI
   return { url: null, bundledImage, source, isFallback: true };
 }
 
-/** A matchday card, else the seller's picture, else the match's hero, else a pick that suits soccer. */
+/** A matchday card, else the match's own hero, else the seller's picture, else artwork that suits soccer. */
 export function resolveSoccerMatchCardImage(event: EventImageSelectInput): EventImageSelection {
   const teamCodes = resolveTeamCodes(event);
   const matchId = getEventMatchId(event);
   const card = resolveMatchdayCardImageForTeams(teamCodes, matchId);
   if (card) return builtIn(card.bundledImage, 'team');
 
-  const sellers = pickBestTicketmasterImage(readRecord(event.sourcePayload?.ticketmasterEvent).images);
-  if (sellers) return { url: sellers.url, source: 'ticketmaster', isFallback: sellers.fallback === true };
-
   const match = matchId ? resolveWorldCupScheduleMatch(matchId) : findMatchBetween(teamCodes);
-  if (match) return builtIn(getMatchHeroImageSource(match), 'team');
+  const hero = match && getMatchHeroImage(match);
+  if (hero?.uri) return { url: hero.uri, source: 'team', isFallback: false };
+
+  const { imageUrl, imageIsFallback } = ticketmasterImageFields(
+    readRecord(event.sourcePayload?.ticketmasterEvent).images,
+  );
+  if (imageUrl) return { url: imageUrl, source: 'ticketmaster', isFallback: imageIsFallback };
+  if (hero) return builtIn(resolveMatchHeroImageSource(hero), 'team');
 
   const [homeTeamKey, awayTeamKey] = teamCodes;
   const seed = buildMatchHeroFallbackSeed({ matchId: matchId ?? 'watch-party', homeTeamKey, awayTeamKey });
   const assetId = pickMatchHeroFallbackAssetId(seed);
-  const picked = isUnsafeSoccerFallbackKey(assetId) ? undefined : resolveMatchHeroFallbackAssetById(assetId);
+  const picked = resolveMatchHeroFallbackAssetById(assetId, SOCCER_SAFE_MATCH_HERO_FALLBACK_POOL);
   return builtIn(picked ?? resolveWorldCupDefaultHeroImage(), 'fallback');
 }

@@ -104,10 +104,15 @@ export function resolveWorldCupHeroImage(teamCode?: Code): ImageSource {
 }
 
 /** One of the pictures of the region that the seed names, else one of those that belong to no region. */
-export function pickCityImageFromPool(seed: string): ImageSource {
+export function findCityImageInPool(seed: string): ImageSource | undefined {
   const region = REGIONAL_POOLS.find(({ seeds }) => seeds.some((pattern) => pattern.test(seed)));
   const pool = Object.entries(cityImages)
     .filter(([key]) => REGIONAL_POOLS.find(({ members }) => members.test(key)) === region)
     .map(([, entry]) => entry);
-  return currentSourceOf(pickByStringHash(pool, seed) ?? cityImages.fans);
+  const picture = pickByStringHash(pool, seed);
+  return picture && currentSourceOf(picture);
+}
+
+export function pickCityImageFromPool(seed: string): ImageSource {
+  return findCityImageInPool(seed) ?? resolveWorldCupDefaultHeroImage();
 }

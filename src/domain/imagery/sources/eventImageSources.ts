@@ -3,7 +3,11 @@ import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { shouldForceAppReviewSafeEventImage } from '@/domain/sports/reviewSafe/eventDisplay';
 import { EVENT_ARTWORK_PLACEHOLDER } from '../catalog/brandAssets';
 import { resolveHomeBundledImage } from '../catalog/seedImages';
-import type { EventImageSelectInput, EventImageSelection } from '../eventImageSelection';
+import {
+  type EventImageSelectInput,
+  type EventImageSelection,
+  eventToImageSelectInput,
+} from '../eventImageSelection';
 import { applyResizedImageSource, type ImageDisplaySize } from '../imageResizing';
 import type { ImageSource } from '../imageSource';
 import { type CanonicalEventImageInput, resolveEventImage } from '../resolveEventImage';
@@ -21,7 +25,6 @@ interface CardOptions extends FallbackOption {
   displaySize?: ImageDisplaySize;
 }
 
-/** A pulse card is one as it stands. */
 export interface EventCardImageInput extends Pick<
   EventImageSelectInput,
   | 'eventId'
@@ -33,9 +36,16 @@ export interface EventCardImageInput extends Pick<
   | 'placeImageUrl'
   | 'sourcePayload'
   | 'isWorldCup'
+  | 'cityKey'
+  | 'fallbackImageKey'
 > {
   /** Takes the place of `imageUrl`, even when it turns out to be unusable. */
   preferredImageUrl?: Text;
+}
+
+export interface EventDisplayImageInput extends EventImageSelectInput, FallbackOption {
+  /** The caller's own artwork for the event, used only where seed pictures are switched on. */
+  bundledImage?: ImageSource;
 }
 
 /** The picture of a seed event or venue, where those are switched on. */
@@ -52,7 +62,12 @@ export function toImageSource({ url, bundledImage }: EventImageSelection): Image
   return url ? { uri: url } : (bundledImage ?? EVENT_ARTWORK_PLACEHOLDER);
 }
 
-function toCanonicalEventImageInput(card: EventCardImageInput): CanonicalEventImageInput {
+/** Built-in artwork that says something about the event, which the placeholder does not. */
+function builtInImageOf({ bundledImage }: EventImageSelection): ImageSource | undefined {
+  return bundledImage === EVENT_ARTWORK_PLACEHOLDER ? undefined : bundledImage;
+}
+
+export function toCanonicalEventImageInput(card: EventCardImageInput): CanonicalEventImageInput {
   return {
     ...card,
     eventId: card.eventId ?? 'event',
@@ -79,32 +94,32 @@ export function resolveEventCardImageSource(
 ): ImageSource {
   if (options.forceFallback) return EVENT_ARTWORK_PLACEHOLDER;
   const selection = selectEventCardImage(card);
-  return selection.url
-    ? applyResizedImageSource(selection.url, options.displaySize)
-    : toImageSource(selection);
+  if (selection.url) return applyResizedImageSource(selection.url, options.displaySize);
+  return builtInImageOf(selection) ?? resolveSeedImage(card) ?? EVENT_ARTWORK_PLACEHOLDER;
 }
 
 /** For plain displays: the selector's picture at its stored size. */
-export function resolveEventDisplayImageSource(event: EventImageSelectInput & FallbackOption): ImageSource {
-  return event.forceFallback ? EVENT_ARTWORK_PLACEHOLDER : toImageSource(selectEventImage(event));
+export function resolveEventDisplayImageSource(event: EventDisplayImageInput): ImageSource {
+  if (event.forceFallback) return EVENT_ARTWORK_PLACEHOLDER;
+  const selection = selectEventImage(event);
+  const offered = EVENT_IMAGES_REMOTE_ONLY ? undefined : event.bundledImage;
+  return (
+    resolveRemoteImageSource(selection.url) ??
+    builtInImageOf(selection) ??
+    offered ??
+    EVENT_ARTWORK_PLACEHOLDER
+  );
 }
 
 export function resolveEventDisplayImageUrl(event: EventImageSelectInput): string | null {
   return selectEventImage(event).url;
 }
 
-/** The same card, unless the chain finds another remote picture for it. */
-export function applyResolvedImageToPulseCard<Card extends EventCardImageInput>(
-  card: Card,
-  overrides: CanonicalEventImageInput = {},
-): Card {
-  const { url } = resolveEventImage({ ...toCanonicalEventImageInput(card), ...overrides });
-  return url && url !== card.imageUrl ? { ...card, imageUrl: url } : card;
-}
-
 interface HomeEventCardImageInput extends Omit<EventCardImageInput, 'imageUrl' | 'venueImageUrl'> {
   eventImage?: Text;
   venueImage?: Text;
+  venueId?: Text;
+  venueName?: Text;
 }
 
 export function resolveHomeEventCardImageSource(
@@ -119,10 +134,7 @@ export function resolveHomeEventCardImageSourceFromEvent(
   event: DiscoveryEvent,
   options?: CardOptions,
 ): ImageSource {
-  const { id: eventId, image: eventImage, title, category, tags, sourcePayload } = event;
-  const isWorldCup = sourcePayload?.is_world_cup_event === true;
-  return resolveHomeEventCardImageSource(
-    { eventId, eventImage, title, category, tags, sourcePayload, isWorldCup },
-    options,
-  );
+  const { imageUrl, ...card } = eventToImageSelectInput(event);
+  // The feed shows the event itself or artwork, never its venue.
+  return resolveHomeEventCardImageSource({ ...card, eventImage: imageUrl, placeImageUrl: null }, options);
 }

@@ -1,5 +1,6 @@
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 
+import { eventToImageSelectInput } from '../eventImageSelection';
 import type { ImageSource } from '../imageSource';
 import {
   type EventCardImageInput,
@@ -19,17 +20,6 @@ export function resolveEventDetailHeroImageSource(
 }
 
 export function homeEventToDetailHeroInput(event: DiscoveryEvent): EventDetailHeroInput {
-  const { id, title, category, tags, image, venue, sourcePayload } = event;
-  return {
-    eventId: id,
-    title,
-    category: COMMUNITY_LIKE_CATEGORIES.includes(category) ? 'community' : category,
-    tags,
-    imageUrl: image,
-    preferredImageUrl: image,
-    venueImageUrl: venue.image,
-    placeImageUrl: venue.image,
-    sourcePayload,
-    isWorldCup: sourcePayload?.is_world_cup_event === true,
-  };
+  const category = COMMUNITY_LIKE_CATEGORIES.includes(event.category) ? 'community' : event.category;
+  return { ...eventToImageSelectInput(event), category, preferredImageUrl: event.image };
 }

@@ -3,21 +3,26 @@ import { trimToNull } from '@/core/text/trim';
 import { isKeyOf } from '@/core/values/read';
 import { EVENT_ARTWORK_PLACEHOLDER } from '../catalog/brandAssets';
 import {
+  createImages,
   eventFallbackSources,
   fallbackMedia,
   notificationImages,
   onboardingImages,
+  profileImages,
   pulseFallbackSources,
   venueFallbackSources,
 } from '../catalog/fallbackMedia';
 import { miscFallbackImages, miscFallbackSources } from '../catalog/sceneImages';
 import { resolveBundledClipImage, resolveBundledVenueImage } from '../catalog/seedImages';
 import type { ImageSource } from '../imageSource';
+import { isBlankImageUrl } from '../imageUsability';
 import { resolveEventImage } from '../resolveEventImage';
 import { pickCityImageFromPool, resolveCityImageByRegionalKey, resolveWorldCupHeroImage } from './cityImages';
 import {
+  type EventCardImageInput,
   type FallbackOption,
   resolveEventDisplayImageUrl,
+  resolveRemoteImageSource,
   resolveSeedImage,
   toImageSource,
 } from './eventImageSources';
@@ -51,8 +56,7 @@ function firstDisplayImageSource(
   venueImageUrl?: Text,
   placeImageUrl?: Text,
 ): ImageSource | null {
-  const uri = resolveEventDisplayImageUrl({ imageUrl, venueImageUrl, placeImageUrl });
-  return uri ? { uri } : null;
+  return resolveRemoteImageSource(resolveEventDisplayImageUrl({ imageUrl, venueImageUrl, placeImageUrl }));
 }
 
 /** For a member's own files, which may still lie on the device. */
@@ -73,11 +77,17 @@ export function getEventFallbackImage(event: Fields<'eventHeroImage' | 'venueHer
   return firstDisplayImageSource(event.eventHeroImage, event.venueHeroImage) ?? EVENT_ARTWORK_PLACEHOLDER;
 }
 
+/** One picture for every event, so that artwork is never taken for a photo of it. */
+export function getPulseEventCardFallbackImage(_event?: EventCardImageInput): ImageSource {
+  return EVENT_ARTWORK_PLACEHOLDER;
+}
+
 export function resolvePulseEventCardImageSource(
-  { eventId, imageUrl }: Fields<'eventId' | 'imageUrl'>,
+  card: Fields<'eventId' | 'imageUrl' | 'category'>,
   options?: FallbackOption,
 ): ImageSource {
-  return resolveHomeFollowingCardImageSource({ eventId, eventImage: imageUrl }, options);
+  const own = firstDisplayImageSource(card.imageUrl) ?? resolveSeedImage(card);
+  return unlessForced(options, own) ?? getPulseEventCardFallbackImage(card);
 }
 
 export function resolveHomeFollowingCardImageSource(
@@ -85,7 +95,7 @@ export function resolveHomeFollowingCardImageSource(
   options?: FallbackOption,
 ): ImageSource {
   const own = firstDisplayImageSource(card.eventImage, card.venueImage, card.placeImageUrl);
-  return unlessForced(options, own ?? resolveSeedImage(card)) ?? EVENT_ARTWORK_PLACEHOLDER;
+  return unlessForced(options, own ?? resolveSeedImage(card)) ?? getEventFallbackImage({});
 }
 
 export function getPulseClipCardFallbackImage(clipId: string): ImageSource {
@@ -125,12 +135,15 @@ export function resolveHomeVenueImageSource(venue: VenueFields, options?: Fallba
   return getVenueFallbackImage(options?.forceFallback ? { cityKey: venue.cityKey } : venue);
 }
 
-export function resolveProfileAvatarImageSource(
-  member: Fields<'uploadedAvatar' | 'socialAvatar' | 'generatedAvatar'>,
-  options?: FallbackOption,
-): ImageSource {
+type AvatarFields = Fields<'uploadedAvatar' | 'socialAvatar' | 'generatedAvatar'>;
+
+export function getProfileAvatarFallback(member: AvatarFields): ImageSource {
   const own = firstDisplayImageSource(member.uploadedAvatar, member.socialAvatar, member.generatedAvatar);
-  return unlessForced(options, own) ?? fallbackMedia.globalProfileAvatar.src;
+  return own ?? profileImages.avatarDefault.src;
+}
+
+export function resolveProfileAvatarImageSource(member: AvatarFields, options?: FallbackOption): ImageSource {
+  return getProfileAvatarFallback(options?.forceFallback ? {} : member);
 }
 
 /** Forcing drops only the card's own picture: a match between two teams still gets its match picture. */
@@ -167,7 +180,7 @@ export function resolveProfileMediaImageSource(
 export function getCreateFallbackImage(
   draft: Fields<'uploadedImage' | 'importedFlyerImage' | 'categoryKey'>,
 ): ImageSource {
-  const fallback = draft.categoryKey ? EVENT_ARTWORK_PLACEHOLDER : fallbackMedia.globalCreateImage.src;
+  const fallback = draft.categoryKey ? EVENT_ARTWORK_PLACEHOLDER : createImages.coverDefault.src;
   return firstDisplayImageSource(draft.uploadedImage, draft.importedFlyerImage) ?? fallback;
 }
 
@@ -178,22 +191,26 @@ export function resolveCreatePreviewImageSource(
   return unlessForced(options, asGiven(mediaUrl)) ?? getCreateFallbackImage({ categoryKey });
 }
 
-export function resolveTravelModeCityImageSource(
-  { cityHeroImage, regionalFallbackKey }: Fields<'cityHeroImage' | 'regionalFallbackKey'>,
-  options?: FallbackOption,
-): ImageSource {
+type CityFields = Fields<'cityHeroImage' | 'regionalFallbackKey'>;
+
+export function getCityFallbackImage({ cityHeroImage, regionalFallbackKey }: CityFields): ImageSource {
   return (
-    unlessForced(options, firstDisplayImageSource(cityHeroImage)) ??
+    firstDisplayImageSource(cityHeroImage) ??
     resolveCityImageByRegionalKey(regionalFallbackKey) ??
     pickCityImageFromPool(regionalFallbackKey ?? 'city')
   );
+}
+
+export function resolveTravelModeCityImageSource(city: CityFields, options?: FallbackOption): ImageSource {
+  return getCityFallbackImage(options?.forceFallback ? { ...city, cityHeroImage: null } : city);
 }
 
 export function resolveNotificationAvatarImageSource(
   { actorAvatar }: Fields<'actorAvatar'>,
   options?: FallbackOption,
 ): ImageSource {
-  return unlessForced(options, firstDisplayImageSource(actorAvatar)) ?? notificationImages.avatarDefault.src;
+  if (options?.forceFallback || isBlankImageUrl(actorAvatar)) return notificationImages.avatarDefault.src;
+  return getProfileAvatarFallback({ uploadedAvatar: actorAvatar });
 }
 
 export function resolveNotificationThumbnailImageSource(

@@ -2,7 +2,10 @@ import { currentSessionOwnerId } from '@/core/session/account';
 import { logFeatureEvent } from '@/core/telemetry/featureLog';
 import { trimToNull } from '@/core/text/trim';
 import { withEventDetailHeroParams } from '@/domain/events/eventRoutes';
-import { applyResolvedImageToPulseCard } from '@/domain/imagery/sources/eventImageSources';
+import {
+  applyResolvedImageToPulseCard,
+  pulseCardToEventImageInput,
+} from '@/domain/imagery/sources/pulseCardImages';
 import type { PulseRsvpActivityItem } from '@/domain/pulse/activity/activityTypes';
 import { type PulseCard, resolvePulseEventBackendId } from '@/domain/pulse/cards/pulseCard';
 import { prefetchEventCardImage } from '@/hooks/imagery/imagePrefetch';
@@ -18,7 +21,7 @@ export function prefetchPulseEventForNavigation(
   card: PulseCard | undefined,
   preferredImageUrl?: string | null,
 ): void {
-  if (card) prefetchEventCardImage({ ...card, imageUrl: preferredImageUrl ?? card.imageUrl });
+  if (card) prefetchEventCardImage(pulseCardToEventImageInput(card, { preferredImageUrl }));
 }
 
 /** An activity names its own event, which wins over `eventId`. */

@@ -1,0 +1,36 @@
+import { readImageAddress } from '../imageSource';
+import { getMatchHeroImage, resolveMatchHeroImageSource } from './matchHero';
+import { resolveSoccerMatchCardImage } from './soccerCardImage';
+
+const MATCH = { homeTeam: 'TBD', awayTeam: 'TBD', matchupLabel: 'A vs B', venueCity: 'Miami' };
+
+test.each([
+  [
+    'the stored hero first',
+    { id: 'wc2026-021', hero_image_url: ' https://art.example/own.jpg ' },
+    'uri',
+    'own',
+  ],
+  ['its generated hero', { match_id: ' wc2026-021 ' }, 'uri', 'matchday-match-wc2026-021'],
+  ['its matchday card', { id: 'WC2026-104' }, 'localAsset', 'matchday-match-wc2026-104'],
+  [
+    'the hero of the same two teams, whichever is at home',
+    { id: 'rematch', homeTeam: 'Portugal', awayTeam: 'Colombia' },
+    'uri',
+    'matchday-match-wc2026-069',
+  ],
+  ['the stand-in of a pending hero', { id: 'wc2026-001' }, 'localAsset', 'city-fan-zone'],
+])('a match shows %s', (_rule, fields, kind, name) => {
+  const hero = getMatchHeroImage({ ...MATCH, ...fields });
+  expect(hero).toHaveProperty(kind);
+  expect(hero.altText).toBe('A vs B watch party in Miami');
+  expect(readImageAddress(resolveMatchHeroImageSource(hero))).toMatch(new RegExp(`/${name}\\.jpg$`));
+});
+
+test("a seller's picture beats a match's stand-in, but not its card", () => {
+  const url = 'https://s1.ticketm.net/match.jpg';
+  const select = (match_id: string) =>
+    resolveSoccerMatchCardImage({ sourcePayload: { match_id, ticketmasterEvent: { images: [{ url }] } } });
+  expect(select('wc2026-001')).toEqual({ url, source: 'ticketmaster', isFallback: false });
+  expect(select('wc2026-021')).toMatchObject({ url: null, source: 'team' });
+});
