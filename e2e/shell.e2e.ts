@@ -5,7 +5,7 @@ import { expect, takeBackendDown, test } from './support/journey';
 
 const home = (page: Page) => page.getByTestId('home-screen');
 
-const MIAMI_ACCENT = 'rgb(255, 111, 181)';
+const MIAMI_ACCENT = 'rgb(255, 154, 203)';
 
 // prettier-ignore
 const RELOADED_PATHS = [
