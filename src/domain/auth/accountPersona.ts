@@ -29,6 +29,10 @@ type QaEvidence = { email?: string | null; appMetadataQaAccount?: string | null 
 /** The app ships no built-in demo data, so no persona may use any. */
 const ENABLE_DEMO_DATA = false;
 
+export function isDemoDataEnabled(): boolean {
+  return ENABLE_DEMO_DATA;
+}
+
 function buildPersonaState(persona: AccountPersona, warnings: string[] = []) {
   return {
     persona,
@@ -37,7 +41,7 @@ function buildPersonaState(persona: AccountPersona, warnings: string[] = []) {
     isProductionGuest: persona === 'production_guest',
     isDevDemo: persona === 'dev_demo',
     isRealUser: persona === 'real_user',
-    canUseMockData: persona === 'dev_demo' && ENABLE_DEMO_DATA,
+    canUseMockData: persona === 'dev_demo' && isDemoDataEnabled(),
     mustUseBackendData: persona === 'real_user',
     canUsePublicData: true,
     warnings,

@@ -10,7 +10,7 @@ import { type EventLifecycle, resolveEventLifecycle } from '@/domain/events/time
 import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
 import { resolveRsvpClosesAtIso } from '@/domain/events/time/rsvpWindow';
 import { firstWatchPlace, type WatchEventRow } from '@/domain/events/watchEventRow';
-import { readCardCoordinates } from '@/domain/pulse/cards/cardPlace';
+import { parsePulsePlaceCoordinates } from '@/domain/places/placeDistance';
 import { mapWatchEventWithPlaceToPulseCard } from '@/domain/pulse/cards/eventRowCard';
 import type { PulseCard } from '@/domain/pulse/cards/pulseCard';
 import type { EventShareSurface } from '@/domain/share/eventShare';
@@ -76,7 +76,7 @@ function readPlace(row: WatchEventRow, card: PulseCard) {
   return {
     venueName: firstNonBlank(exact?.venue_name) ?? card.venueName,
     address: address ?? undefined,
-    coordinates: exact ? readCardCoordinates(exact.lat, exact.lng) : card.coordinates,
+    coordinates: exact ? parsePulsePlaceCoordinates(exact.lat, exact.lng) : card.coordinates,
     allowExactLocation: true,
   };
 }

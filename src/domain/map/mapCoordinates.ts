@@ -1,9 +1,11 @@
 import type { LatLng } from '@/core/geo/distance';
-import { isFiniteNumber, readArray, readNumeric } from '@/core/values/read';
+import { isFiniteNumber, readArray, readNumber } from '@/core/values/read';
 import { unswapLatLngIfNeeded } from '@/domain/places/coordinateSwap';
 
 /** The order that the map provider takes. Inside the app, latitude comes first. */
 export type LngLatTuple = [lng: number, lat: number];
+
+const PLAIN_DECIMAL = /^[+-]?(?:\d+\.?\d*|\.\d+)(?:e[+-]?\d+)?$/i;
 
 const toFixedDegrees = (degrees: number) => degrees.toFixed(6);
 
@@ -11,11 +13,16 @@ export function isValidLatLng(lat: unknown, lng: unknown): boolean {
   return isFiniteNumber(lat) && isFiniteNumber(lng) && Math.abs(lat) <= 90 && Math.abs(lng) <= 180;
 }
 
+/** Stricter than `Number`, which would find degrees in "0x10". */
+export function parseMapCoordinateValue(value: unknown): number | null {
+  return readNumber(typeof value === 'string' && PLAIN_DECIMAL.test(value.trim()) ? Number(value) : value);
+}
+
 /** Reads numbers or numeric texts, and mends a swapped pair. */
 export function readLatLngTuple(value: unknown): LatLng | null {
   const items = readArray(value);
-  const first = readNumeric(items[0]);
-  const second = readNumeric(items[1]);
+  const first = parseMapCoordinateValue(items[0]);
+  const second = parseMapCoordinateValue(items[1]);
   if (first === null || second === null) return null;
 
   const { lat, lng } = unswapLatLngIfNeeded(first, second);

@@ -126,6 +126,10 @@ export function isPinCoordinateInMapBounds(point: LatLng, bounds: MapBounds | nu
   });
 }
 
+export function shouldFlyToPinOnSelect(point: LatLng, bounds: MapBounds | null | undefined): boolean {
+  return !isPinCoordinateInMapBounds(point, bounds);
+}
+
 export function filterPinsInBounds<Pin extends LatLng>(
   pins: Pin[],
   bounds: MapBounds | null | undefined,

@@ -4,6 +4,11 @@ import type { JsonObject } from '@/domain/events/rowValues';
 
 import { hasMappableCoordinates } from './placeVisibility';
 
+/** Whether venues that a reviewer approved are listed beside the watch spots. */
+export function universalVenueDiscoveryEnabled(): boolean {
+  return true;
+}
+
 export function isApprovedGeneralVenueCard(row: JsonObject): boolean {
   return (
     trimToEmpty(row.id) !== '' &&

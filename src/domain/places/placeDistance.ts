@@ -2,9 +2,8 @@ import { getCurrentLanguage, t } from '@i18n/i18n';
 
 import { type Coordinates, haversineDistanceKm, KM_PER_MILE, type LatLng } from '@/core/geo/distance';
 import { getNumberFormat } from '@/core/time/formatters';
-import { readNumeric } from '@/core/values/read';
 import { isMappablePosition } from '@/domain/geography/mappablePosition';
-import { isValidLatLng } from '@/domain/map/mapCoordinates';
+import { isValidLatLng, parseMapCoordinateValue } from '@/domain/map/mapCoordinates';
 
 type Device = Coordinates | null | undefined;
 type LoosePlace = { lat?: unknown; lng?: unknown } | null | undefined;
@@ -15,13 +14,13 @@ const METERS_BELOW_MILES = 0.06;
 const MIN_METERS = 50;
 const DECIMAL_BELOW_MILES = 10;
 
-export function parsePlaceCoordinates(lat: unknown, lng: unknown): LatLng | null {
-  const point = { lat: readNumeric(lat), lng: readNumeric(lng) };
-  return isMappablePosition(point) ? point : null;
+export function parsePulsePlaceCoordinates(lat: unknown, lng: unknown): LatLng | undefined {
+  const point = { lat: parseMapCoordinateValue(lat), lng: parseMapCoordinateValue(lng) };
+  return isMappablePosition(point) ? point : undefined;
 }
 
 function formatDistanceWithin(maxKm: number, device: Device, place: LoosePlace): string | null {
-  const point = parsePlaceCoordinates(place?.lat, place?.lng);
+  const point = parsePulsePlaceCoordinates(place?.lat, place?.lng);
   if (!device || !point || !isValidLatLng(device.latitude, device.longitude)) return null;
 
   const km = haversineDistanceKm(device, point);

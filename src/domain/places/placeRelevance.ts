@@ -33,6 +33,11 @@ const LAUNCH_VENUE_TYPES = [
   'lounge',
 ];
 
+export function watchPlaceToRelevanceInput(place: PlaceRelevanceInput): PlaceRelevanceInput {
+  const { name, venueType, spotDescription, featureTags, sourceName } = place;
+  return { name, venueType, spotDescription, featureTags, sourceName };
+}
+
 function placeText(place: PlaceRelevanceInput): string {
   return joinSignalText(place.name, place.spotDescription, place.featureTags).replaceAll('_', ' ');
 }

@@ -54,11 +54,16 @@ const CATEGORY_RULES = [
 
 export type InferredPlaceCategory = (typeof CATEGORY_RULES)[number][0] | 'unknown';
 
+export function normalizePlaceText(value: unknown): string {
+  const isWritable = typeof value === 'string' || typeof value === 'number' || typeof value === 'boolean';
+  return isWritable ? collapseWhitespace(String(value)).toLowerCase() : '';
+}
+
 /** Takes a text, or any record that describes a place. */
 export function collectPlaceSearchText(place: unknown): string {
   const values =
     typeof place === 'string' ? [place] : SEARCH_TEXT_FIELDS.flatMap((field) => readRecord(place)[field]);
-  return collapseWhitespace(readStringList(values).join(' ')).toLowerCase();
+  return normalizePlaceText(readStringList(values).join(' '));
 }
 
 export function inferPlaceCategory(place: unknown): InferredPlaceCategory {

@@ -1,9 +1,10 @@
 import { trimToEmpty, trimToLowerCase } from '@/core/text/trim';
-import { isOneOf, readNumber, readNumeric } from '@/core/values/read';
+import { isOneOf, readNumber } from '@/core/values/read';
 import { LAUNCH_RANKED_VIEW_CITY_RANK_CEILING } from '@/domain/discovery/discoveryLimits';
 import { type JsonObject } from '@/domain/events/rowValues';
 import { TICKETMASTER_DISCOVERY_SOURCE_NAME } from '@/domain/events/sources/ingestionSources';
 import { isMappablePosition } from '@/domain/geography/mappablePosition';
+import { parseMapCoordinateValue } from '@/domain/map/mapCoordinates';
 
 import { isGenericPlaceName, isSuspiciousGeneratedName } from './placeNameSafety';
 import type { WatchPlace } from './watchPlace';
@@ -66,7 +67,7 @@ export function hasPublicPinLifecycle(row: JsonObject): boolean {
 }
 
 export function hasMappableCoordinates(row: JsonObject): boolean {
-  return isMappablePosition({ lat: readNumeric(row.lat), lng: readNumeric(row.lng) });
+  return isMappablePosition({ lat: parseMapCoordinateValue(row.lat), lng: parseMapCoordinateValue(row.lng) });
 }
 
 export function isVerifiedActivePublicPinPlace(row: JsonObject): boolean {

@@ -1,17 +1,12 @@
 import { firstNonBlank } from '@/core/text/trim';
-import {
-  readBoolean,
-  readNumber,
-  readNumeric,
-  readRecord,
-  readString,
-  readStringList,
-} from '@/core/values/read';
+import { readBoolean, readNumber, readString, readStringList } from '@/core/values/read';
 import type { JsonObject } from '@/domain/events/rowValues';
 import type { BackendCityKey } from '@/domain/geography/cityTypes';
 import { resolvePlaceDisplayImageUrl } from '@/domain/imagery/placePhotos';
+import { parseMapCoordinateValue } from '@/domain/map/mapCoordinates';
 
 import { extractWatchPlaceDescriptionCandidate } from './placeDescription';
+import { readWatchPlaceMapGroupingFromPayload, type SameAddressMeta } from './sameAddressFields';
 
 export type WatchPlaceLabel = { label_type: string; label_value: string; label_display?: string | null };
 
@@ -92,12 +87,13 @@ export function mapWatchPlaceRow(row: JsonObject): WatchPlace | null {
   };
 }
 
-export function readPlaceGroupingFields(row: JsonObject) {
-  const payload = readRecord(row.raw_payload);
+/** Older rows keep these in their payload alone. */
+function readPlaceGroupingFields(row: JsonObject): SameAddressMeta {
+  const fromPayload = readWatchPlaceMapGroupingFromPayload(row.raw_payload);
   return {
-    sameAddressGroup: firstNonBlank(row.same_address_group, payload.same_address_group),
-    venueRole: firstNonBlank(row.venue_role, payload.venue_role),
-    parentWatchPlaceId: firstNonBlank(row.parent_watch_place_id, payload.parent_watch_place_id),
+    sameAddressGroup: firstNonBlank(row.same_address_group, fromPayload.sameAddressGroup),
+    venueRole: firstNonBlank(row.venue_role, fromPayload.venueRole),
+    parentWatchPlaceId: firstNonBlank(row.parent_watch_place_id, fromPayload.parentWatchPlaceId),
   };
 }
 
@@ -106,8 +102,8 @@ export function mapLaunchRankedWatchPlaceRow(row: NamedPlaceRow): WatchPlace {
   return {
     ...mapSharedFields(row),
     ...readPlaceGroupingFields(row),
-    lat: readNumeric(row.lat),
-    lng: readNumeric(row.lng),
+    lat: parseMapCoordinateValue(row.lat),
+    lng: parseMapCoordinateValue(row.lng),
     city_rank: readNumber(row.city_rank),
     sourcePlaceId: readString(row.source_place_id),
     mergedIntoPlaceId: readString(row.merged_into_place_id),

@@ -8,12 +8,14 @@ import {
   parseGlobalCountryRollups,
 } from '@/domain/discovery/inventory/globalInventory';
 import { getRegionCityKeyQueryValues } from '@/domain/geography/scope/regionMatching';
+import { LAUNCH_MAP_WATCH_PLACE_OR_FILTER } from '@/domain/places/placeVisibility';
 
 export type GlobeMetrics = Map<string, { spotCount: number; eventCount: number }>;
 export type DiscoveryCityListing = Awaited<ReturnType<typeof fetchDiscoveryCities>>[number];
 
 const MAX_CITY_POINTS = 1200;
 const MAX_ACTIVITY_ROWS = 500;
+const COUNT_ONLY = { count: 'exact', head: true } as const;
 
 function requireClient(inventory: 'city' | 'country'): BackendClient {
   const client = getSupabaseSafe();
@@ -50,11 +52,27 @@ export async function countWatchPlacesForRegion(regionKey: string): Promise<numb
   const key = regionKey.trim().toLowerCase();
   if (!client || !key) return 0;
 
-  const { count } = await client
+  const cityKeys = getRegionCityKeyQueryValues(key);
+  const ranked = await client
     .from('launch_ranked_watch_places')
-    .select('id', { count: 'exact', head: true })
-    .in('city_key', getRegionCityKeyQueryValues(key));
-  return count ?? 0;
+    .select('id', COUNT_ONLY)
+    .in('city_key', cityKeys);
+  if (ranked.count) return ranked.count;
+
+  const listed = await client
+    .from('watch_places')
+    .select('id', COUNT_ONLY)
+    .in('city_key', cityKeys)
+    .is('merged_into_place_id', null)
+    .or(LAUNCH_MAP_WATCH_PLACE_OR_FILTER);
+  if (!listed.error) return listed.count ?? 0;
+
+  const cards = await client
+    .from('public_place_cards')
+    .select('id', COUNT_ONLY)
+    .in('city_key', cityKeys)
+    .is('merged_into_place_id', null);
+  return cards.count ?? 0;
 }
 
 async function fetchCityActivity(): Promise<GlobeMetrics> {

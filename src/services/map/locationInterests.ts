@@ -40,7 +40,7 @@ async function readInterests(): Promise<Interest[]> {
     fallback: [],
     isData: isInterestList,
     feature: 'map',
-    source: 'locationInterests.read',
+    source: 'mapLocationInterestStore.readAll',
   });
   if (currentSessionOwnerId() !== owner) return [];
   // A change that finished during the read is newer than what was read.

@@ -114,6 +114,8 @@ it('fails a duplicate that could not be queued, but not a new candidate', async 
 
 it('fails offline and leaves no row', async () => {
   app.goOffline();
-  expect((await submitUnifiedPlaceRequest(searched('Casa Nueva'))).ok).toBe(false);
+  expect(await submitUnifiedPlaceRequest(searched('Casa Nueva'))).toMatchObject({
+    error: { code: 'NETWORK_ERROR' },
+  });
   expect(await candidates()).toEqual([]);
 });

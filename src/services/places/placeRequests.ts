@@ -1,4 +1,4 @@
-import { isUniqueViolation } from '@/core/backend/databaseErrors';
+import { isNetworkError, isUniqueViolation } from '@/core/backend/databaseErrors';
 import { beginWrite, type MemberOperation } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { captureError } from '@/core/telemetry/captureError';
@@ -20,6 +20,12 @@ type Outcome = Promise<BackendResult<PlaceRequestResult>>;
 const FEATURE = 'place_request';
 const NOT_SUBMITTED = { userMessage: 'Could not submit request for review right now.' };
 
+function failSubmission({ fail }: MemberOperation, error: { message: string }) {
+  if (isNetworkError(error)) return fail.fromDatabase(error, { message: 'place_request_submit_failed' });
+  if (!isUniqueViolation(error)) return fail.fromDatabase(error, NOT_SUBMITTED);
+  return fail.invalid(error.message, { cause: error, userMessage: PLACE_REQUEST_DUPLICATE_MESSAGE });
+}
+
 function enqueueReview({ client }: MemberOperation, candidateId: string, reason: string) {
   return client.rpc('enqueue_candidate_place_review_system', {
     p_candidate_place_id: candidateId,
@@ -39,7 +45,7 @@ async function attachToCandidate(
     candidateId,
     joinLine('Duplicate attached', buildReviewReason(request)),
   );
-  if (error) return write.fail.fromDatabase(error, NOT_SUBMITTED);
+  if (error) return failSubmission(write, error);
 
   const userMessage = request.linkedWatchPlaceId
     ? resolvePlaceRequestSuccessMessage(request.requestType)
@@ -59,11 +65,12 @@ async function createCandidate(write: MemberOperation, request: PlaceRequestInpu
   if (error) {
     // Someone asked for the same place a moment earlier.
     const rivalId = isUniqueViolation(error) ? await findOpenCandidateId(client, request, userId) : null;
-    return rivalId ? attachToCandidate(write, request, rivalId) : fail.fromDatabase(error, NOT_SUBMITTED);
+    return rivalId ? attachToCandidate(write, request, rivalId) : failSubmission(write, error);
   }
 
   const queued = await enqueueReview(write, data.id, buildReviewReason(request));
-  if (queued.error) captureError(queued.error, { feature: FEATURE, source: 'placeRequests.enqueueReview' });
+  if (queued.error)
+    captureError(queued.error, { feature: FEATURE, source: 'unifiedPlaceRequestService.enqueueSlackReview' });
   return createBackendSuccess({
     candidateId: data.id,
     userMessage: resolvePlaceRequestSuccessMessage(request.requestType),

@@ -30,3 +30,9 @@ export function applyCanonicalClusterCoordinates<Cluster extends CityCluster>(cl
   const point = resolveMapClusterCoordinates(cluster);
   return point ? { ...cluster, coordinates: [point.lat, point.lng] } : cluster;
 }
+
+export function applyCanonicalClusterCoordinatesList<Cluster extends CityCluster>(
+  clusters: readonly Cluster[],
+): Cluster[] {
+  return clusters.map(applyCanonicalClusterCoordinates);
+}

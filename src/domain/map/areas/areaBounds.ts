@@ -79,11 +79,12 @@ const AREA_LEVELS: readonly Area[][] = [
   ),
 ];
 
-const BOX_BY_KEY = new Map(AREA_LEVELS.flat().map(({ key, box }) => [key, box]));
+export const AREA_BOUNDS: ReadonlyMap<string, AreaBounds> = new Map(
+  AREA_LEVELS.flat().map(({ key, box }) => [key, [box.west, box.south, box.east, box.north]]),
+);
 
 export function getAreaBounds(areaKey: string): AreaBounds | undefined {
-  const box = BOX_BY_KEY.get(areaKey);
-  return box && [box.west, box.south, box.east, box.north];
+  return AREA_BOUNDS.get(areaKey);
 }
 
 /** Boxes overlap across rivers, so of several that hold the point, the one with the nearest landmark wins. */

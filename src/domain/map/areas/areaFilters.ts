@@ -15,6 +15,7 @@ import {
   ALL_MAP_AREAS_ID,
   areaIdMatchesFilter,
   type AreaPlace,
+  getMapAreaParentKey,
   listAreaLineage,
   resolveAreaIdForEvent,
   resolveAreaIdForPlace,
@@ -76,7 +77,8 @@ function toChip(area: MarketArea, count: number): MapAreaFilter {
     bounds: getAreaBounds(area.areaKey),
     count,
   };
-  if (!isWholeCity(area)) return { ...chip, kind: 'neighborhood', parentId: area.cityKey };
+  if (!isWholeCity(area))
+    return { ...chip, kind: 'neighborhood', parentId: getMapAreaParentKey(area.areaKey) ?? undefined };
   return { ...chip, kind: NYC_BOROUGH_KEYS.includes(area.areaKey) ? 'borough' : 'city' };
 }
 

@@ -17,6 +17,10 @@ export function listAreaLineage(areaId: string | null): string[] {
   return area ? [...new Set([area.areaKey, area.cityKey, area.metroKey])] : [];
 }
 
+export function getMapAreaParentKey(areaId: string | null): string | null {
+  return listAreaLineage(areaId)[1] ?? null;
+}
+
 export function areaIdMatchesFilter(areaId: string | null, filterId: string): boolean {
   return filterId === ALL_MAP_AREAS_ID || listAreaLineage(areaId).includes(filterId);
 }

@@ -12,8 +12,21 @@ import {
 } from '../pins/mapPin';
 import { lensKeepsEventCategory, lensKeepsPlaceKind } from './categoryFilters';
 import { EXTENDED_MAP_CATEGORIES, isExtendedMapCategory } from './eventLenses';
-import { computeMapEntityActivityBreakdown, pinQualifiesAsActive, pinStartedWithin } from './pinActivity';
-import { pinHasChillSignal, pinHasCommunitySignal, pinHasFriendsGoing } from './pinSignals';
+import {
+  computeMapEntityActivityBreakdown,
+  filterPinsForActiveCategory,
+  pinQualifiesAsActive,
+  pinStartedWithin,
+} from './pinActivity';
+import {
+  filterPinsForChillCategory,
+  filterPinsForCommunityCategory,
+  filterPinsForFriendsCategory,
+  filterPinsForLiveCategory,
+  pinHasChillSignal,
+  pinHasCommunitySignal,
+  pinHasFriendsGoing,
+} from './pinSignals';
 
 export const PRIMARY_MAP_FILTERS = ['all', 'friends', 'live', 'active'] as const;
 export const MORE_MAP_FILTERS = [
@@ -31,24 +44,20 @@ export const MORE_MAP_FILTERS = [
 export const MAP_FILTER_CATEGORIES = [...PRIMARY_MAP_FILTERS, ...MORE_MAP_FILTERS] as const;
 export type MapFilterCategory = (typeof MAP_FILTER_CATEGORIES)[number];
 
+const EVENT_CATEGORY_LENSES = ['sports', 'music', 'nightlife', 'food'];
 const LIVE_WINDOW_MINUTES = 240;
 const PUBLIC_SCREEN_WORDS = /fan.?zone|(?:public|big|outdoor).?screen|watch.?party/i;
 const EXCLUSION_SAMPLE_SIZE = 5;
 
 const showsFriends = (pin: MapPin) => pinHasFriendsGoing(pin) || pinHasChip(pin, 'Friends');
 
-const SIGNAL_TESTS = {
-  all: () => true,
-  friends: showsFriends,
-  live: (pin, now) => isLiveSceneMapPin(pin) || pinStartedWithin(pin, LIVE_WINDOW_MINUTES, now),
-  active: pinQualifiesAsActive,
-  community: pinHasCommunitySignal,
-  chill: pinHasChillSignal,
-} satisfies Record<string, (pin: MapPin, now: number) => boolean>;
+function listEventCategories(pin: MapPin): string[] {
+  const categories = pin.eventCategories?.length ? pin.eventCategories : [pin.primaryEventCategory];
+  return categories.map(toCategoryKey);
+}
 
 function hasEventsForLens(pin: MapPin, lens: string): boolean {
-  const categories = pin.eventCategories?.length ? pin.eventCategories : [pin.primaryEventCategory];
-  return categories.some((category) => lensKeepsEventCategory(lens, toCategoryKey(category)));
+  return listEventCategories(pin).some((category) => lensKeepsEventCategory(lens, category));
 }
 
 function isPlaceForLens({ placeCategory, venueType }: MapPin, lens: string): boolean {
@@ -58,23 +67,48 @@ function isPlaceForLens({ placeCategory, venueType }: MapPin, lens: string): boo
   );
 }
 
-function mentionsPublicScreen({ matchLabel, chipTags, vibeTags }: MapPin): boolean {
-  return PUBLIC_SCREEN_WORDS.test([matchLabel, ...chipTags, ...vibeTags].join(' '));
+export function pinMatchesEventCategory(pin: MapPin, category: string): boolean {
+  return listEventCategories(pin).includes(category);
 }
+
+export function pinMatchesPublicScreens(pin: MapPin): boolean {
+  return (
+    hasEventsForLens(pin, 'fan_zones') ||
+    isPlaceForLens(pin, 'fan_zones') ||
+    PUBLIC_SCREEN_WORDS.test([pin.matchLabel, ...pin.chipTags, ...pin.vibeTags].join(' '))
+  );
+}
+
+export function pinMatchesBarsPubs(pin: MapPin): boolean {
+  return hasEventsForLens(pin, 'bars_pubs') || isPlaceForLens(pin, 'bars_pubs');
+}
+
+export function pinMatchesWatchParties(pin: MapPin): boolean {
+  return hasEventsForLens(pin, 'watch_parties') || isPlaceForLens(pin, 'watch_parties');
+}
+
+const LENS_TESTS = {
+  all: () => true,
+  friends: showsFriends,
+  live: (pin, now) => isLiveSceneMapPin(pin) || pinStartedWithin(pin, LIVE_WINDOW_MINUTES, now),
+  active: pinQualifiesAsActive,
+  community: pinHasCommunitySignal,
+  chill: pinHasChillSignal,
+  fan_zones: pinMatchesPublicScreens,
+  bars_pubs: pinMatchesBarsPubs,
+  watch_parties: pinMatchesWatchParties,
+} satisfies Record<string, (pin: MapPin, now: number) => boolean>;
 
 /** The last word on what a lens shows. */
 export function pinMatchesMapFilter(pin: MapPin, category: string, now = Date.now()): boolean {
-  if (isKeyOf(SIGNAL_TESTS, category)) return SIGNAL_TESTS[category](pin, now);
-  if (isExtendedMapCategory(category)) {
-    return isWatchSpotMapPin(pin)
-      ? isPlaceForLens(pin, category)
-      : (pin.discoveryFilterCategories ?? []).includes(category);
+  if (isKeyOf(LENS_TESTS, category)) return LENS_TESTS[category](pin, now);
+  if (EVENT_CATEGORY_LENSES.includes(category)) {
+    return pinMatchesEventCategory(pin, category) || isPlaceForLens(pin, category);
   }
-  return (
-    hasEventsForLens(pin, category) ||
-    isPlaceForLens(pin, category) ||
-    (category === 'fan_zones' && mentionsPublicScreen(pin))
-  );
+  if (!isExtendedMapCategory(category)) return false;
+  return isWatchSpotMapPin(pin)
+    ? isPlaceForLens(pin, category)
+    : (pin.discoveryFilterCategories ?? []).includes(category);
 }
 
 export function buildMapFilterMembership(pin: MapPin, now = Date.now()): Set<MapFilterCategory> {
@@ -98,6 +132,8 @@ export function rankMapPinsForFilter(pins: readonly MapPin[], now = Date.now()):
     .map(({ pin }) => pin);
 }
 
+export type MapFilterDiagnostics = ReturnType<typeof buildMapFilterDiagnostics>;
+
 /** Explains in a log why a lens shows what it shows. */
 export function buildMapFilterDiagnostics({
   filter,
@@ -105,7 +141,7 @@ export function buildMapFilterDiagnostics({
   matched,
   rendered,
 }: { filter: string } & Record<'universe' | 'matched' | 'rendered', readonly MapPin[]>) {
-  const count = (test: (pin: MapPin) => boolean) => universe.filter((pin) => test(pin)).length;
+  const count = (test: (pin: MapPin) => boolean) => universe.filter(test).length;
   const matchedIds = new Set(matched.map(({ id }) => id));
   const excluded = filter === 'all' ? [] : universe.filter(({ id }) => !matchedIds.has(id));
   return {
@@ -116,11 +152,11 @@ export function buildMapFilterDiagnostics({
     sourceBreakdown: {
       events: count((pin) => !isSinglePlaceMapPin(pin)),
       spots: count((pin) => isSinglePlaceMapPin(pin) || Boolean(pin.placeCategory)),
-      live: count(isLiveSceneMapPin),
-      friends: count(pinHasFriendsGoing),
-      community: count(pinHasCommunitySignal),
-      chill: count(pinHasChillSignal),
-      active: count(pinQualifiesAsActive),
+      live: filterPinsForLiveCategory(universe).length,
+      friends: filterPinsForFriendsCategory(universe).length,
+      community: filterPinsForCommunityCategory(universe).length,
+      chill: filterPinsForChillCategory(universe).length,
+      active: filterPinsForActiveCategory(universe).length,
     },
     exclusionSample: excluded
       .slice(0, EXCLUSION_SAMPLE_SIZE)

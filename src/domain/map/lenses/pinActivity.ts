@@ -95,3 +95,7 @@ export function pinQualifiesAsActive(pin: MapPin, now = Date.now()): boolean {
     computeMapEntityActivityBreakdown(pin, now).total >= ACTIVE_THRESHOLD
   );
 }
+
+export function filterPinsForActiveCategory(pins: readonly MapPin[], now = Date.now()): MapPin[] {
+  return pins.filter((pin) => pinQualifiesAsActive(pin, now));
+}

@@ -59,3 +59,8 @@ export function sortPinsBySocialIntent(pins: readonly MapPin[]): MapPin[] {
 export function filterPinsByPlaceIds(pins: readonly MapPin[], placeIds: ReadonlySet<string>): MapPin[] {
   return pins.filter(({ placeId }) => placeIds.has(placeId));
 }
+
+export const filterPinsForFriendsCategory = (pins: readonly MapPin[]) => pins.filter(pinHasFriendsGoing);
+export const filterPinsForLiveCategory = (pins: readonly MapPin[]) => pins.filter(isLiveSceneMapPin);
+export const filterPinsForCommunityCategory = (pins: readonly MapPin[]) => pins.filter(pinHasCommunitySignal);
+export const filterPinsForChillCategory = (pins: readonly MapPin[]) => pins.filter(pinHasChillSignal);

@@ -24,7 +24,7 @@ const CATEGORY_PIN_COLORS = new Map([
   ['community', '#06B6D4'],
 ]);
 
-const MAX_EVENT_CHIPS = 3;
+export const MAX_EVENT_CHIPS = 3;
 
 export function resolveEventPinColor(category: string): string {
   return CATEGORY_PIN_COLORS.get(category) ?? DEFAULT_PIN_COLOR;

@@ -1,5 +1,6 @@
 import { getCurrentLanguage, t } from '@i18n/i18n';
 
+import type { LatLng } from '@/core/geo/distance';
 import { firstNonBlank, trimToEmpty, trimToNull } from '@/core/text/trim';
 import { getCollator } from '@/core/time/formatters';
 import { groupBy, isPresent, unique } from '@/core/values/lists';
@@ -24,6 +25,8 @@ const inMemberOrder = (a: MapPin, b: MapPin) => rankRole(a) - rankRole(b) || byN
 const inLeadOrder = (a: MapPin, b: MapPin) =>
   rankRole(a) - rankRole(b) || rankInCity(a) - rankInCity(b) || byName(a, b);
 
+const findLead = (pins: readonly MapPin[]) =>
+  pins.reduce((best, pin) => (inLeadOrder(pin, best) < 0 ? pin : best));
 const findRole = (pins: readonly MapPin[], role: (typeof VENUE_ROLES)[number]) =>
   pins.find(({ venueRole }) => venueRole === role);
 const distinctChips = (chips: readonly string[]) => unique(chips.map(trimToNull).filter(isPresent));
@@ -41,20 +44,25 @@ function toMember(pin: MapPin): SameAddressMember {
 }
 
 /** Without its parent, "Casa Azul Rooftop" still tells the name of the house. */
-function resolveSameAddressGroupDisplayTitle(pins: readonly MapPin[], lead: MapPin): string {
+export function resolveSameAddressGroupDisplayTitle(pins: readonly MapPin[]): string {
   const rooftopHouse = findRole(pins, 'rooftop')?.venueName.replace(ROOFTOP_SUFFIX, '');
-  return firstNonBlank(findRole(pins, 'parent_venue')?.venueName, rooftopHouse) ?? lead.venueName;
+  return firstNonBlank(findRole(pins, 'parent_venue')?.venueName, rooftopHouse) ?? findLead(pins).venueName;
+}
+
+/** The parent venue's door, else that of the first member. Pins have passed validation, so each has a position. */
+export function resolveGroupedPinCoordinates(pins: readonly MapPin[]): LatLng {
+  const { lat, lng } = findRole(pins, 'parent_venue') ?? pins[0] ?? findLead(pins);
+  return { lat, lng };
 }
 
 function buildGroupPin(groupKey: string, pins: readonly MapPin[]): MapPin {
-  const lead = pins.reduce((best, pin) => (inLeadOrder(pin, best) < 0 ? pin : best));
+  const lead = findLead(pins);
   const members = [...pins].sort(inMemberOrder).map(toMember);
   const total = pins.length;
   const group = { sameAddressMembers: members, isSameAddressGroupPin: total > 1, groupVenueCount: total };
   if (total === 1) return { ...lead, ...group, groupDisplayTitle: lead.venueName };
 
-  const title = resolveSameAddressGroupDisplayTitle(pins, lead);
-  const anchor = findRole(pins, 'parent_venue') ?? pins[0] ?? lead;
+  const title = resolveSameAddressGroupDisplayTitle(pins);
   const address = firstNonBlank(...members.map((member) => member.addressDisplay));
   const chips = [...pins.flatMap((pin) => pin.chipTags), t('places.pin.venuesHere', { total })];
   return {
@@ -64,8 +72,7 @@ function buildGroupPin(groupKey: string, pins: readonly MapPin[]): MapPin {
     sameAddressGroup: groupKey,
     venueName: title,
     groupDisplayTitle: title,
-    lat: anchor.lat,
-    lng: anchor.lng,
+    ...resolveGroupedPinCoordinates(pins),
     addressDisplay: address,
     matchLabel: joinLine(t('places.pin.venues', { total }), address ?? lead.cityName),
     watchPlaceLabelChips: distinctChips(pins.flatMap((pin) => pin.watchPlaceLabelChips ?? [])),

@@ -98,8 +98,8 @@ export const MAX_PIN_CHIPS = 4;
 
 // The forms with an underscore are older, and still arrive in links and remembered selections.
 export const EVENT_PIN_PREFIX = /^(?:event:|venue_)/;
-export const PLACE_PIN_PREFIX = /^(?:place:|spot_)/;
-export const GROUP_PIN_PREFIX = /^same_address[:_]/;
+const PLACE_PIN_PREFIX = /^(?:place:|spot_)/;
+const GROUP_PIN_PREFIX = /^same_address[:_]/;
 
 export function isEventMapPin({ id }: Pick<MapPin, 'id'>): boolean {
   return EVENT_PIN_PREFIX.test(id);

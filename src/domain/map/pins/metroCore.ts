@@ -48,3 +48,7 @@ export function isMetroCoreLatLng(lat: number, lng: number, cityKey: CityKey): b
   const center = resolveHostCityCenter(metroKey) ?? findCity(metroKey);
   return center !== undefined && haversineDistanceKm({ lat, lng }, center) <= CORE_RADIUS_KM;
 }
+
+export function isNycMetroCoreLatLng(lat: number, lng: number): boolean {
+  return isMetroCoreLatLng(lat, lng, NYC_NJ_METRO_KEY);
+}

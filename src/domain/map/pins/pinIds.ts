@@ -1,25 +1,22 @@
-import {
-  EVENT_PIN_PREFIX,
-  GROUP_PIN_PREFIX,
-  isEventMapPin,
-  isSinglePlaceMapPin,
-  type MapPin,
-  PLACE_PIN_PREFIX,
-} from './mapPin';
+import { isEventMapPin, isSinglePlaceMapPin, type MapPin } from './mapPin';
 
 export const buildStableEventPinId = (venueId: string) => `event:${venueId}`;
 export const buildStablePlacePinId = (placeId: string) => `place:${placeId}`;
 export const buildStableSameAddressPinId = (groupKey: string) => `same_address:${groupKey}`;
 
+export const buildLegacyEventPinId = (venueId: string) => `venue_${venueId}`;
+export const buildLegacyPlacePinId = (placeId: string) => `spot_${placeId}`;
+export const buildLegacySameAddressPinId = (groupKey: string) => `same_address_${groupKey}`;
+
 /** Accepts the older id forms too. A group pin answers to its group, not to the place that leads it. */
 export function pinIdMatchesCandidate(pin: MapPin, candidateId: string): boolean {
   if (candidateId === pin.id) return true;
 
-  const names = (prefix: RegExp, key: string | null | undefined) =>
-    Boolean(key) && prefix.test(candidateId) && candidateId.replace(prefix, '') === key;
-  if (names(EVENT_PIN_PREFIX, pin.placeId)) return isEventMapPin(pin);
-  if (names(PLACE_PIN_PREFIX, pin.placeId)) return isSinglePlaceMapPin(pin);
-  return names(GROUP_PIN_PREFIX, pin.sameAddressGroup);
+  const names = (key: string | null | undefined, ...forms: ((key: string) => string)[]) =>
+    !!key && forms.some((buildId) => buildId(key) === candidateId);
+  if (names(pin.placeId, buildStableEventPinId, buildLegacyEventPinId)) return isEventMapPin(pin);
+  if (names(pin.placeId, buildStablePlacePinId, buildLegacyPlacePinId)) return isSinglePlaceMapPin(pin);
+  return names(pin.sameAddressGroup, buildStableSameAddressPinId, buildLegacySameAddressPinId);
 }
 
 export function findMapPinById(

@@ -84,8 +84,10 @@ export function logMapEventPinPipeline(run: {
     activeCategory,
   };
   console.warn(`[map-event-pins] ${JSON.stringify(counts)}`);
-  if (events.length === 0 || finalEventPins > 0) return;
+  if (events.length > 0 && finalEventPins === 0) logMapEventPinsEmpty(events);
+}
 
+function logMapEventPinsEmpty(events: readonly DiscoveryEvent[]): void {
   const sample = JSON.stringify(events.slice(0, EMPTY_SAMPLE_SIZE), [
     'id',
     'title',

@@ -11,7 +11,8 @@ import { shouldSuppressPlaceFromProductionMap } from '@/domain/places/safePlaceN
 import type { WatchPlace } from '@/domain/places/watchPlace';
 import { renderMatchdayUserCopy } from '@/domain/sports/reviewSafe/gates';
 
-import { isEventMapPin, isWatchSpotMapPin, type MapPin } from './mapPin';
+import { logMapCardFakeEventSuppressed, logMapCardMissingRealName } from '../mapTrace';
+import { type EventSourceQuality, isEventMapPin, isWatchSpotMapPin, type MapPin } from './mapPin';
 import { isNonProductionQuality, resolveEventSourceQuality } from './sourceQuality';
 
 const NON_PUBLIC_VENUE_TYPES = new Set([
@@ -64,12 +65,31 @@ export function filterProductionMapPins(pins: readonly MapPin[]): MapPin[] {
   );
 }
 
-export function resolveProductionEventTitle(event: Pick<DiscoveryEvent, 'title'>): string | null {
+export function resolveProductionEventTitle(
+  event: Pick<DiscoveryEvent, 'id' | 'title' | 'source'>,
+): string | null {
   const title = renderMatchdayUserCopy(event.title.trim());
-  return isSuspiciousEventDisplayTitle(title) ? null : title;
+  if (!isSuspiciousEventDisplayTitle(title)) return title;
+  logMapCardMissingRealName({
+    itemId: event.id,
+    source: event.source,
+    reason: 'missing_or_suspicious_event_title',
+  });
+  return null;
+}
+
+function findEventSheetRefusal(event: DiscoveryEvent, quality: EventSourceQuality): string | null {
+  if (quality === 'synthetic' || quality === 'mock') return 'synthetic_or_mock';
+  if (isSuspiciousEventDisplayTitle(event.title)) return 'suspicious_title';
+  if (isNonProductionQuality(quality)) return 'not_production_event';
+  return resolveProductionEventTitle(event) === null ? 'suspicious_or_missing_title' : null;
 }
 
 /** When false, a tap on the event's pin shows its place instead. */
 export function shouldRenderMapPinAsEventSheet(event: DiscoveryEvent | null | undefined): boolean {
-  return !!event && isRealProductionMapEvent(event) && resolveProductionEventTitle(event) !== null;
+  if (!event) return false;
+  const sourceQuality = resolveEventSourceQuality(event);
+  const reason = findEventSheetRefusal(event, sourceQuality);
+  if (reason) logMapCardFakeEventSuppressed({ eventId: event.id, title: event.title, sourceQuality, reason });
+  return reason === null;
 }

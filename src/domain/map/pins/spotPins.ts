@@ -10,6 +10,7 @@ import {
   resolveSafePlaceDisplayName,
   shouldSuppressPlaceFromProductionMap,
 } from '@/domain/places/safePlaceNames';
+import { readWatchPlaceBrowseSameAddressMeta } from '@/domain/places/sameAddressFields';
 import type { WatchPlace } from '@/domain/places/watchPlace';
 
 import { collapseSameAddressWatchSpotPins } from './groupPins';
@@ -63,9 +64,7 @@ function buildSpotPin(place: WatchPlace, fallbackCityKey?: string | null): MapPi
     vibeTags,
     chipTags: [...labelChips, ...formatDisplayTags(vibeTags)].slice(0, MAX_PIN_CHIPS),
     watchPlaceLabelChips: labelChips,
-    sameAddressGroup: place.sameAddressGroup,
-    venueRole: place.venueRole,
-    parentWatchPlaceId: place.parentWatchPlaceId,
+    ...readWatchPlaceBrowseSameAddressMeta(place),
   };
 }
 

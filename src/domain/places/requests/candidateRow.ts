@@ -1,3 +1,4 @@
+import type { LatLng } from '@/core/geo/distance';
 import { stableHash } from '@/core/text/hash';
 import { trimToNull } from '@/core/text/trim';
 import { roundTo } from '@/core/values/numbers';
@@ -26,18 +27,30 @@ function slugifyPlaceKey(name: string): string {
   return slug.slice(0, MAX_SLUG_LENGTH) || stableHash(name).toString(36);
 }
 
+export function buildMapboxSourceCandidateKey(mapboxId: string): string {
+  return `mapbox:${mapboxId.trim()}`;
+}
+
+export function buildGeoSourceCandidateKey(name: string, { lat, lng }: LatLng): string {
+  return `geo:${roundTo(lat, 4)}:${roundTo(lng, 4)}:${slugifyPlaceKey(name)}`;
+}
+
+export function buildUserPlaceSourceCandidateKey(userId: string, name: string, cityKey: string): string {
+  return `user:${userId}:${slugifyPlaceKey(name)}:${cityKey.trim()}`;
+}
+
 /** Two requests with one key are the same request. */
 export function buildCandidateKey(request: PlaceRequestInput, userId: string): string {
   const { linkedWatchPlaceId, requestType, name, cityKey } = request;
   if (linkedWatchPlaceId) return `watch_place_followup:${linkedWatchPlaceId}:${requestType}:${userId}`;
 
   const providerId = readProviderPlaceId(request);
-  if (providerId) return `mapbox:${providerId}`;
+  if (providerId) return buildMapboxSourceCandidateKey(providerId);
 
   const position = readRequestPosition(request);
   return position
-    ? `geo:${roundTo(position.lat, 4)}:${roundTo(position.lng, 4)}:${slugifyPlaceKey(name)}`
-    : `user:${userId}:${slugifyPlaceKey(name)}:${cityKey}`;
+    ? buildGeoSourceCandidateKey(name, position)
+    : buildUserPlaceSourceCandidateKey(userId, name, cityKey);
 }
 
 function resolveSource(request: PlaceRequestInput): string {

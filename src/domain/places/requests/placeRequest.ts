@@ -34,6 +34,8 @@ export interface PlaceRequestInput {
   cityName: string;
   country?: MaybeText;
   continent?: MaybeText;
+  /** Reaches the reviewers only inside `mapbox`. */
+  region?: MaybeText;
   addressDisplay?: MaybeText;
   lat?: number | null;
   lng?: number | null;
@@ -56,18 +58,43 @@ export interface PlaceRequestResult {
   userMessage: string;
 }
 
+export const PLACE_REQUEST_SUCCESS_TITLE = 'Request sent';
 export const PLACE_REQUEST_SUCCESS_MESSAGE = "Request sent — we'll review it.";
+export const PLACE_REQUEST_EVENT_DISCOVERY_SUCCESS_MESSAGE =
+  "We'll look for events at this place and queue them for review.";
+export const PLACE_REQUEST_CORRECTION_SUCCESS_MESSAGE =
+  'Correction request sent — thanks for helping improve this place.';
+export const PLACE_REQUEST_REPORT_SUCCESS_MESSAGE = 'Report sent to the review team.';
+export const PLACE_REQUEST_ALREADY_PUBLIC_TITLE = 'Already on Oravine';
 export const PLACE_REQUEST_ALREADY_PUBLIC_MESSAGE =
   'This place is already on the curated map. Browse nearby pins to find it.';
+export const PLACE_REQUEST_DUPLICATE_TITLE = 'Already in review';
 export const PLACE_REQUEST_DUPLICATE_MESSAGE =
   'We already have this place in review. Your request was attached.';
 
 /** The requests that are about a place rather than for one. */
 const FOLLOW_UP_MESSAGES: Partial<Record<PlaceRequestType, string>> = {
-  event_place_request: "We'll look for events at this place and queue them for review.",
-  correction_request: 'Correction request sent — thanks for helping improve this place.',
-  report_issue: 'Report sent to the review team.',
+  event_place_request: PLACE_REQUEST_EVENT_DISCOVERY_SUCCESS_MESSAGE,
+  correction_request: PLACE_REQUEST_CORRECTION_SUCCESS_MESSAGE,
+  report_issue: PLACE_REQUEST_REPORT_SUCCESS_MESSAGE,
 };
+
+const ALERT_COPY = {
+  alreadyPublic: { title: PLACE_REQUEST_ALREADY_PUBLIC_TITLE, message: PLACE_REQUEST_ALREADY_PUBLIC_MESSAGE },
+  duplicate: { title: PLACE_REQUEST_DUPLICATE_TITLE, message: PLACE_REQUEST_DUPLICATE_MESSAGE },
+  success: { title: PLACE_REQUEST_SUCCESS_TITLE, message: PLACE_REQUEST_SUCCESS_MESSAGE },
+};
+
+export function resolvePlaceRequestOutcome(result: PlaceRequestResult): keyof typeof ALERT_COPY {
+  if (result.alreadyPublic) return 'alreadyPublic';
+  return result.duplicateAttached ? 'duplicate' : 'success';
+}
+
+/** In English. Screens show the translated alert of `showPlaceRequestResultAlert`. */
+export function resolvePlaceRequestAlertCopy(result: PlaceRequestResult): { title: string; message: string } {
+  const { title, message } = ALERT_COPY[resolvePlaceRequestOutcome(result)];
+  return { title, message: result.userMessage || message };
+}
 
 export function resolvePlaceRequestSuccessMessage(type: PlaceRequestType): string {
   return FOLLOW_UP_MESSAGES[type] ?? PLACE_REQUEST_SUCCESS_MESSAGE;
@@ -96,6 +123,7 @@ export function buildMapboxPlaceRequestInput(
     cityKey,
     cityName,
     country,
+    region,
     lat,
     lng,
     category,

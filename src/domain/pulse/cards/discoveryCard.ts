@@ -6,11 +6,11 @@ import { isAllDayEvent } from '@/domain/events/time/allDayEvent';
 import { isDiscoveryFestivalHub } from '@/domain/events/time/eventTimeStatus';
 import { resolveEventTrustBadge } from '@/domain/events/trust/trustBadge';
 import { hasTrustedEventCounts, resolveTrustedDisplayCounts } from '@/domain/events/trust/trustedCounts';
+import { parsePulsePlaceCoordinates } from '@/domain/places/placeDistance';
 import { sanitizePulseEventCardForReviewDisplay } from '@/domain/sports/reviewSafe/eventDisplay';
 
 import { derivePulseHeatFlags, NO_HEAT, resolveCardPulseScore } from '../pulseScore';
 import { isPublicPulseRenderable, reconcilePulseCardLiveState } from './cardLiveState';
-import { readCardCoordinates } from './cardPlace';
 import { normalizePulseCategory, type PulseCard } from './pulseCard';
 
 /** `cityKey` stands in for an event that has none. */
@@ -75,7 +75,7 @@ export function mapDiscoveryEventToPulseCard(event: DiscoveryEvent, { cityKey }:
     venueId: trimToUndefined(event.watchPlaceId) ?? venue.id,
     city: venue.location.city,
     cityKey: firstNonBlank(event.cityKey, cityKey) ?? undefined,
-    coordinates: readCardCoordinates(...venue.location.coordinates),
+    coordinates: parsePulsePlaceCoordinates(...venue.location.coordinates),
 
     startsAt: event.startTime,
     endsAt: event.endTime,

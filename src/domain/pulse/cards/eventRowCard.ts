@@ -10,10 +10,10 @@ import {
 import { resolveEventTrustBadge } from '@/domain/events/trust/trustBadge';
 import { resolveWatchEventVenueTrustSignals } from '@/domain/events/trust/venueTrust';
 import { firstWatchPlace, type WatchEventRow } from '@/domain/events/watchEventRow';
+import { parsePulsePlaceCoordinates } from '@/domain/places/placeDistance';
 
 import { isDeleted, isWithdrawn } from '../liveStatus';
 import { derivePulseHeatFlags, isCanonicalPulse, NO_HEAT, UNAVAILABLE_PULSE_SCORE } from '../pulseScore';
-import { readCardCoordinates } from './cardPlace';
 import { normalizePulseCategory, normalizePulseVerificationStatus, type PulseCard } from './pulseCard';
 import { normalizePulseCounts, type PulseCounts, readCount } from './pulseCounts';
 
@@ -113,7 +113,7 @@ export function mapWatchEventWithPlaceToPulseCard(
     venueId: firstNonBlank(place.id, row.watch_place_id) ?? undefined,
     city: readCity(row, place),
     cityKey: trimToUndefined(row.city_key),
-    coordinates: readCardCoordinates(place.lat ?? row.lat, place.lng ?? row.lng),
+    coordinates: parsePulsePlaceCoordinates(place.lat ?? row.lat, place.lng ?? row.lng),
 
     timeZone: trimToUndefined(row.timezone),
     startsAt: trimToUndefined(row.starts_at),

@@ -1,8 +1,9 @@
-import { useMemo } from 'react';
+import { useEffect, useMemo } from 'react';
 
 import { injectMatchdayGlobeCountryAnchors } from '@/domain/globe/countries/countryAnchors';
 import { selectGlobeDisplayClusters } from '@/domain/globe/selection/displayClusters';
 import { selectCountryCityClusters } from '@/domain/globe/selection/layerClusters';
+import { logGlobalRollupLoaded, summarizeCountryClusters } from '@/domain/map/mapTrace';
 import { useGlobeLayer } from '@/hooks/globe/useGlobeLayer';
 import { useMatchday } from '@/hooks/sports/useMatchday';
 import { useWorldCupTeamPreferences } from '@/hooks/sports/useWorldCupTeamPreferences';
@@ -24,6 +25,8 @@ export function useGlobeClusters({ view, world, anchor }: MapState, isActive: bo
     const teamCodes = matchdayActive ? [primaryTeam, ...followedTeams].map((team) => team?.code) : [];
     return injectMatchdayGlobeCountryAnchors(clusters, teamCodes);
   }, [cityClusters, discoveryCities, userHomeCityKey, matchdayActive, primaryTeam, followedTeams]);
+  useEffect(() => logGlobalRollupLoaded(summarizeCountryClusters(displayClusters)), [displayClusters]);
+
   const layer = useGlobeLayer({
     displayClusters,
     filter: view.globeLayer,

@@ -5,9 +5,14 @@ import { trackInteraction } from '@/core/usage/interactionTrackingService';
 import { roundTo } from '@/core/values/numbers';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { type ExploreCityPlan, planExploreCityLocalMap } from '@/domain/globe/cityFocus';
-import { type CityCluster } from '@/domain/map/mapClusters';
+import {
+  filterCityClustersForCountry,
+  selectTopCitiesForCountry,
+} from '@/domain/globe/countries/countryCities';
+import { type CityCluster, isCountryCluster } from '@/domain/map/mapClusters';
 import { type MapCameraChange, type MapRegion, regionToBounds, regionToZoom } from '@/domain/map/mapGeometry';
 import { logLocalMapView, logMapDatasetSync } from '@/domain/map/mapLog';
+import { logCountrySelected, logPinSelected } from '@/domain/map/mapTrace';
 import { resolveMapPinEventRouteId } from '@/domain/map/pins/pinEvents';
 import { findMapPinById } from '@/domain/map/pins/pinIds';
 import { buildMapPinSheet } from '@/domain/map/pinSheet';
@@ -43,6 +48,26 @@ function logCityDrill({ drillTarget, flyRegion }: ExploreCityPlan): void {
   });
 }
 
+function logCountry(
+  { name: countryName, eventCount, spotCount = 0 }: CityCluster,
+  clusters: CityCluster[],
+  discoveryCities: MapState['world']['discoveryCities'],
+): void {
+  const cities = filterCityClustersForCountry(clusters, countryName, discoveryCities);
+  const topCities = selectTopCitiesForCountry(cities, countryName, discoveryCities).map((city) => ({
+    name: city.name,
+    events: city.eventCount,
+    spots: city.spotCount ?? 0,
+  }));
+  logCountrySelected({
+    countryName,
+    eventCount,
+    watchSpotCount: spotCount,
+    cityCount: cities.length,
+    topCities,
+  });
+}
+
 /** What taps on pins, clusters and sheets do. */
 export function useMapSelection({
   view,
@@ -57,16 +82,22 @@ export function useMapSelection({
 }: MapState) {
   const ignoreMapTapsUntil = useRef(0);
   const openEvent = useOpenEvent('map_pin');
+  const { cityClusters, discoveryCities } = world;
   const onSelectCluster = useCallback(
-    (cluster: CityCluster) => step((current) => selectCluster(current, cluster)),
-    [step],
+    (cluster: CityCluster) => {
+      if (isCountryCluster(cluster)) logCountry(cluster, cityClusters, discoveryCities);
+      step((current) => selectCluster(current, cluster));
+    },
+    [step, cityClusters, discoveryCities],
   );
 
   function onSelectPin(pinId: string) {
     const pin = findMapPinById(pins, pinId) ?? findMapPinById(composed.cityPins, pinId);
     if (!pin) return;
     ignoreMapTapsUntil.current = Date.now() + PIN_TAP_GUARD_MS;
-    step(openPinSheet(view, buildMapPinSheet(pin, [filteredEvents, events]), localRegion));
+    const sheet = buildMapPinSheet(pin, [filteredEvents, events]);
+    logPinSelected({ id: pin.id, type: sheet.type, title: pin.venueName, coordinate: sheet.coordinate });
+    step(openPinSheet(view, sheet, localRegion));
   }
 
   function onEmptyMapTap() {

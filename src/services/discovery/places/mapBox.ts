@@ -14,7 +14,11 @@ import { mapPublicWatchEventRowsToEvents } from '@/domain/events/mapping/mapEven
 import type { BoundingBox } from '@/domain/geography/boundingBox';
 import { isInsideBox } from '@/domain/geography/mappablePosition';
 import { parseViewportMapClusterCells } from '@/domain/map/viewportClusterCells';
-import { isApprovedGeneralVenueCard, mergeGeneralVenueRows } from '@/domain/places/generalVenues';
+import {
+  isApprovedGeneralVenueCard,
+  mergeGeneralVenueRows,
+  universalVenueDiscoveryEnabled,
+} from '@/domain/places/generalVenues';
 import {
   isVerifiedActivePublicPinPlace,
   VERIFIED_WATCH_PLACE_OR_FILTER,
@@ -77,7 +81,9 @@ export async function fetchMapEntitiesInBbox(query: {
   if (!answer) throw new Error('map_entities_bbox:invalid_response');
 
   const [general, eventRows] = await Promise.all([
-    answer.mode === 'clusters' ? NO_GENERAL_VENUES : fetchApprovedGeneralVenueMapRows({ bbox, limit }),
+    answer.mode === 'clusters' || !universalVenueDiscoveryEnabled()
+      ? NO_GENERAL_VENUES
+      : fetchApprovedGeneralVenueMapRows({ bbox, limit }),
     attachCanonicalPulseToRows(answer.eventRows),
   ]);
   const places = mapBrowsePlaceRows(answer.placeRows);

@@ -1,5 +1,4 @@
 import { type BackendClient, getSupabaseSafe } from '@/core/backend/client';
-import { quoteFilterList } from '@/core/backend/filters';
 import { logFeatureEvent } from '@/core/telemetry/featureLog';
 import { uniqueBy } from '@/core/values/lists';
 import { buildBoxFilter } from '@/domain/discovery/boxRpc';
@@ -10,6 +9,7 @@ import {
 import type { BoundingBox } from '@/domain/geography/boundingBox';
 import { resolveDiscoveryLocationScope } from '@/domain/geography/scope/discoveryLocationScope';
 import { isApprovedGeneralVenueCard, mergeGeneralVenueRows } from '@/domain/places/generalVenues';
+import { buildSameAddressGroupColumnOrFilter } from '@/domain/places/sameAddressFields';
 import { collectSameAddressGroupKeys, isSameAddressSiblingEligible } from '@/domain/places/sameAddressGroups';
 import { mapBrowsePlaceRows, type WatchPlace } from '@/domain/places/watchPlace';
 
@@ -54,14 +54,10 @@ export async function fetchSameAddressGroupSiblingWatchPlaces(query: {
   seedRows: readonly WatchPlace[];
   backendCityKey?: string | null;
 }): Promise<WatchPlace[]> {
-  const groupKeys = collectSameAddressGroupKeys(query.seedRows);
-  if (groupKeys.length === 0) return [];
+  const inGroups = buildSameAddressGroupColumnOrFilter(collectSameAddressGroupKeys(query.seedRows));
+  if (!inGroups) return [];
 
-  const siblings = selectPublicPlaces(query.supabase, 'public_place_cards').filter(
-    'same_address_group',
-    'in',
-    quoteFilterList(groupKeys),
-  );
+  const siblings = selectPublicPlaces(query.supabase, 'public_place_cards').or(inGroups);
   const { data } = await applyCityKeys(siblings, query.backendCityKey ? [query.backendCityKey] : []);
   return mapBrowsePlaceRows(data ?? []).filter(isSameAddressSiblingEligible);
 }

@@ -5,7 +5,7 @@ import {
   type PlaceSearchQuery,
   sortPublishedPlacesByDiscoveryDistance,
 } from '@/domain/discovery/search/searchHits';
-import { mergeGeneralVenueRows } from '@/domain/places/generalVenues';
+import { mergeGeneralVenueRows, universalVenueDiscoveryEnabled } from '@/domain/places/generalVenues';
 
 import { readPlaceSearchHits, resolveSearchCityKeys } from './placeSearchRows';
 
@@ -38,7 +38,7 @@ export async function searchPublishedPlaceCardsByName(
 
 export async function fetchApprovedGeneralVenueSearchRows(search: NameSearch): Promise<PlaceSearchHit[]> {
   const term = search.searchTerm.trim().slice(0, MAX_TERM_LENGTH);
-  if (term.length < MIN_TERM_LENGTH) return [];
+  if (!universalVenueDiscoveryEnabled() || term.length < MIN_TERM_LENGTH) return [];
 
   return readPlaceSearchHits({
     label: 'approved_general_venue_search',

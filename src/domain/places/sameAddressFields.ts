@@ -1,0 +1,42 @@
+import { quoteFilterValue } from '@/core/backend/filters';
+import { trimToNull } from '@/core/text/trim';
+import { isPresent } from '@/core/values/lists';
+import { readRecord } from '@/core/values/read';
+
+// How the backend records that places share an address.
+
+export type SameAddressMeta = Record<'sameAddressGroup' | 'venueRole' | 'parentWatchPlaceId', string | null>;
+
+const payloadReader = (key: string) => (payload: unknown) => trimToNull(readRecord(payload)[key]);
+
+export const readWatchPlaceSameAddressGroup = payloadReader('same_address_group');
+export const readWatchPlaceVenueRole = payloadReader('venue_role');
+export const readWatchPlaceParentWatchPlaceId = payloadReader('parent_watch_place_id');
+
+export function readWatchPlaceMapGroupingFromPayload(payload: unknown): SameAddressMeta {
+  return {
+    sameAddressGroup: readWatchPlaceSameAddressGroup(payload),
+    venueRole: readWatchPlaceVenueRole(payload),
+    parentWatchPlaceId: readWatchPlaceParentWatchPlaceId(payload),
+  };
+}
+
+export function readWatchPlaceBrowseSameAddressMeta(place: Partial<SameAddressMeta>): SameAddressMeta {
+  const { sameAddressGroup = null, venueRole = null, parentWatchPlaceId = null } = place;
+  return { sameAddressGroup, venueRole, parentWatchPlaceId };
+}
+
+/** Keys are made from addresses, whose commas and brackets would otherwise be read as more filter. */
+function buildGroupFilter(field: string, groupKeys: readonly string[]): string | null {
+  const keys = groupKeys.map(trimToNull).filter(isPresent);
+  return keys.map((key) => `${field}.eq.${quoteFilterValue(key)}`).join(',') || null;
+}
+
+export function buildSameAddressGroupColumnOrFilter(groupKeys: readonly string[]): string | null {
+  return buildGroupFilter('same_address_group', groupKeys);
+}
+
+/** For a source that keeps the key in its payload. */
+export function buildSameAddressGroupOrFilter(groupKeys: readonly string[]): string | null {
+  return buildGroupFilter('raw_payload->>same_address_group', groupKeys);
+}
