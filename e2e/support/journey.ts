@@ -2,6 +2,7 @@ import { test as base, type BrowserContext, expect, type Page } from '@playwrigh
 import { type BackendKit, createBackendKit, type Member } from '@dev/backend/testing/backendKit';
 import { createFaultWatch, type FaultWatch } from './faultWatch';
 import { createOnboardedMember, type MemberTraits, storeSession } from './members';
+import { keepClicksOnTarget } from './steadyClicks';
 
 interface Fixtures {
   faults: FaultWatch;
@@ -23,6 +24,11 @@ export const test = base.extend<Fixtures, { backend: BackendKit }>({
     },
     { scope: 'worker' },
   ],
+
+  async context({ context }, provide) {
+    await keepClicksOnTarget(context);
+    await provide(context);
+  },
 
   faults: [
     async ({ context }, provide) => {
@@ -47,6 +53,7 @@ export const test = base.extend<Fixtures, { backend: BackendKit }>({
     await provide(async (member) => {
       const context = await browser.newContext();
       contexts.push(context);
+      await keepClicksOnTarget(context);
       await faults.watch(context);
       const page = await context.newPage();
       if (member) await storeSession(page, backend, member);
