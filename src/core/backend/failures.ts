@@ -5,6 +5,12 @@ import { type BackendErrorCode, type BackendErrorOptions, serviceBackendError } 
 /** Names an operation in logs and error reports. */
 export type OperationLabel = { feature: string; action: string };
 
+type DatabaseFailureOptions = BackendErrorOptions & {
+  message?: string;
+  /** The message for a request that got no answer. A refusal keeps the backend's own words. */
+  unreachable?: string;
+};
+
 export type Failures = ReturnType<typeof createFailures>;
 
 /** The ways in which one operation can fail, each logged under its feature and action. */
@@ -21,11 +27,13 @@ export function createFailures({ feature, action }: OperationLabel) {
     notFound: (message = 'not_found', options?: BackendErrorOptions) =>
       withCode('NOT_FOUND', message, options),
     /** For an error that a query answered or threw. */
-    fromDatabase: (error: unknown, options?: BackendErrorOptions & { message?: string }) =>
-      withCode(
-        classifyDatabaseError(error),
-        options?.message ?? (connectivityMessageFromUnknown(error) || 'unknown_backend_error'),
-        { cause: error, ...options },
-      ),
+    fromDatabase(error: unknown, { unreachable, ...options }: DatabaseFailureOptions = {}) {
+      const code = classifyDatabaseError(error);
+      const message = options.message ?? (code === 'NETWORK_ERROR' ? unreachable : undefined);
+      return withCode(code, message ?? (connectivityMessageFromUnknown(error) || 'unknown_backend_error'), {
+        cause: error,
+        ...options,
+      });
+    },
   };
 }

@@ -39,7 +39,7 @@ async function readAllBlocks({ client, userId, fail }: MemberOperation): Promise
       .order('blocked_id')
       .range(blocks.length, blocks.length + PAGE_SIZE - 1);
 
-    if (error) return fail.fromDatabase(error, LIST_FAILED);
+    if (error) return fail.fromDatabase(error, { ...LIST_FAILED, unreachable: 'blocked_users_read_failed' });
     if (count === null || count !== (total ?? count) || (data.length === 0 && count > 0)) {
       return incomplete('blocked_users_incomplete_read');
     }
@@ -69,7 +69,7 @@ export async function fetchBlockedUsers(): Promise<BackendResult<BlockedUser[]>>
         'id',
         batch.map((block) => block.blocked_id),
       );
-    if (error) return fail.fromDatabase(error, LIST_FAILED);
+    if (error) return fail.fromDatabase(error, { ...LIST_FAILED, unreachable: 'blocked_users_read_failed' });
 
     for (const { blocked_id: userId, created_at: blockedAt } of batch) {
       const card = cards.find(({ id }) => id === userId);
@@ -101,7 +101,7 @@ export async function countBlockedUsers(): Promise<BackendResult<number>> {
   const { account, fail } = read.data;
   const { count, error } = await queryOwnBlockCount(read.data);
   if (!account.isCurrent()) return fail.accountChanged('blocked_users_count_session_changed');
-  if (error) return fail.fromDatabase(error, LIST_FAILED);
+  if (error) return fail.fromDatabase(error, { ...LIST_FAILED, unreachable: 'blocked_users_count_failed' });
   return count === null
     ? fail.withCode('SUPABASE_ERROR', 'blocked_users_count_missing', LIST_FAILED)
     : createBackendSuccess(count);
@@ -118,7 +118,7 @@ export async function checkIsBlocked(targetUserId: string): Promise<BackendResul
   const { account, fail } = read.data;
   const { count, error } = await queryOwnBlockCount(read.data).eq('blocked_id', targetUserId);
   if (!account.isCurrent()) return fail.accountChanged('blocked_user_check_session_changed', CHECK_FAILED);
-  if (error) return fail.fromDatabase(error, CHECK_FAILED);
+  if (error) return fail.fromDatabase(error, { ...CHECK_FAILED, unreachable: 'blocked_user_check_failed' });
   return count === null
     ? fail.withCode('SUPABASE_ERROR', 'blocked_user_check_count_missing', CHECK_FAILED)
     : createBackendSuccess(count > 0);
@@ -135,7 +135,7 @@ export async function loadBlockedUserIds(
   const { client, account, fail } = read.data;
   const { data, error } = await client.rpc('get_my_bidirectional_blocked_user_ids').abortSignal(signal);
   if (!account.isCurrent()) return fail.accountChanged('blocked_viewer_session_changed');
-  if (error) return fail.fromDatabase(error, CHECK_FAILED);
+  if (error) return fail.fromDatabase(error, { ...CHECK_FAILED, unreachable: 'blocked_user_read_failed' });
   if (!Array.isArray(data) || !data.every((id) => isUuid(id) && id !== ownerId)) {
     return fail.withCode('SUPABASE_ERROR', 'blocked_user_read_failed', CHECK_FAILED);
   }

@@ -22,7 +22,11 @@ export async function fetchFanScoreTotalsForUser(userId: string): Promise<Backen
     .eq('user_id', userId)
     .maybeSingle();
   if (!answer || isMissingTableError(answer.error)) return createBackendSuccess(null, 'fallback');
-  if (answer.error) return fail.fromDatabase(answer.error, { sourceStatus: 'fallback' });
+  if (answer.error)
+    return fail.fromDatabase(answer.error, {
+      sourceStatus: 'fallback',
+      unreachable: 'fan_score_totals_read_failed',
+    });
   return createBackendSuccess(answer.data && mapFanScoreTotalsToFanPulse(answer.data));
 }
 
@@ -41,7 +45,11 @@ export async function fetchUserBadgeAwardsForUser(userId: string): Promise<Backe
     .eq('user_id', userId)
     .order('awarded_at', { ascending: false });
   if (!answer || isMissingTableError(answer.error)) return createBackendSuccess([], 'fallback');
-  if (answer.error) return fail.fromDatabase(answer.error, { sourceStatus: 'fallback' });
+  if (answer.error)
+    return fail.fromDatabase(answer.error, {
+      sourceStatus: 'fallback',
+      unreachable: 'user_badge_awards_read_failed',
+    });
   return createBackendSuccess(answer.data.flatMap((row) => mapBadgeAwardRow(row) ?? []));
 }
 

@@ -66,6 +66,7 @@ async function readProfile(
   const error = row.error ?? passport.error;
   if (error) {
     return fail.fromDatabase(error, {
+      unreachable: 'profile_read_failed',
       sourceStatus: 'fallback',
       logData: { table: row.error ? 'profiles' : 'fan_passports' },
     });
@@ -77,6 +78,13 @@ async function readProfile(
     onboardingCompleted: row.data?.onboarding_completed ?? null,
   });
   if (!row.data && !passport.data) return createBackendSuccess(null, 'fallback');
+
+  logProfileSync('loaded fanPassport', {
+    userId,
+    interests: passport.data?.interest_cluster_ids.length ?? 0,
+    tribes: passport.data?.followed_tribes.length ?? 0,
+    worldCupMode: passport.data?.world_cup_mode_enabled ?? false,
+  });
 
   if (row.data?.preferred_language) await options.applyLanguage?.(row.data.preferred_language);
 

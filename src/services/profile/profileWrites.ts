@@ -1,4 +1,4 @@
-import { classifyDatabaseError, isUniqueViolation } from '@/core/backend/databaseErrors';
+import { isUniqueViolation } from '@/core/backend/databaseErrors';
 import type { Failures } from '@/core/backend/failures';
 import { beginWrite } from '@/core/backend/operation';
 import type { BackendErrorResult } from '@/core/backend/result';
@@ -9,11 +9,6 @@ import { USERNAME_TAKEN_MESSAGE } from '@/domain/profile/usernames';
 
 export function beginProfileWrite(action: string, expectedUserId?: string) {
   return beginWrite({ feature: 'profile', action, kind: 'profile', expectedUserId });
-}
-
-/** The operation's own reason for a request that got no answer. A refusal keeps the backend's words. */
-export function whenUnreachable(error: unknown, reason: string | undefined): string | undefined {
-  return classifyDatabaseError(error) === 'NETWORK_ERROR' ? reason : undefined;
 }
 
 /** A username that someone else holds fails as "username_taken". */
@@ -31,7 +26,7 @@ export function mapSupabaseWriteError(
       userMessage: USERNAME_TAKEN_MESSAGE,
     });
   }
-  return fail.fromDatabase(error, { ...options, message: whenUnreachable(error, unreachable) });
+  return fail.fromDatabase(error, { ...options, unreachable });
 }
 
 /** Drops the cached bootstraps and profile reads, which would otherwise bring back what a write replaced. */

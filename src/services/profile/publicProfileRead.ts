@@ -36,7 +36,8 @@ async function fetchPublicProfileViaRpc(read: Read): Promise<Answer> {
   if (isMissingProcedureError(error)) {
     return fail.withCode('SCHEMA_UNAVAILABLE', 'public_profile_rpc_missing', { recoverable: false });
   }
-  if (error) return fail.fromDatabase(error, { sourceStatus: 'fallback' });
+  if (error)
+    return fail.fromDatabase(error, { sourceStatus: 'fallback', unreachable: 'public_profile_read_failed' });
 
   const payload = readRecord(data);
   const outcome = resolvePublicProfileRpcForViewer(

@@ -26,6 +26,7 @@ export async function reportProfileUser(
   });
   if (error)
     return fail.fromDatabase(error, {
+      unreachable: 'profile_report_failed',
       sourceStatus: 'fallback',
       userMessage: 'Could not submit report. Try again.',
     });

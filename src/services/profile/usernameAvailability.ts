@@ -47,7 +47,11 @@ export async function checkUsernameAvailability(input: {
     p_username: normalized,
     p_exclude_user_id: input.excludeUserId ?? null,
   });
-  if (error) return read.data.fail.fromDatabase(error, { sourceStatus: 'fallback' });
+  if (error)
+    return read.data.fail.fromDatabase(error, {
+      sourceStatus: 'fallback',
+      unreachable: 'username_check_failed',
+    });
   return data
     ? createBackendSuccess({ status: 'available', normalized })
     : createBackendSuccess({ status: 'taken', normalized, message: USERNAME_TAKEN_MESSAGE });

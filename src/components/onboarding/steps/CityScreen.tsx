@@ -34,7 +34,8 @@ export function CityScreen() {
   const [search, setSearch] = useState('');
   const [showsAll, setShowsAll] = useState(false);
 
-  const chosenCity = state.locationSource === 'fallback' ? undefined : state.cityName;
+  const chosenKey = state.locationSource === 'fallback' ? undefined : state.cityKey;
+  const chosenCity = chosenKey && resolveLocalizedCityDisplayName(chosenKey, t, state.cityName);
   const isSearching = search.trim() !== '';
   const matches = filterOnboardingCitiesByQuery(cities, search, SEARCH_RESULT_LIMIT);
 
@@ -44,7 +45,7 @@ export function CityScreen() {
       coming_soon: t('rollout.comingSoonMarket'),
     };
     const label = joinLine(resolveLocalizedCityDisplayName(cityKey, t, cityName), marketLabels[marketStatus]);
-    return { key: cityKey, label, selected: chosenCity !== undefined && cityKey === state.cityKey };
+    return { key: cityKey, label, selected: cityKey === chosenKey };
   }
 
   const section = (title: string, options: CityOption[], source: 'featured' | 'search') => (

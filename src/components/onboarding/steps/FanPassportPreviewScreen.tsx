@@ -6,6 +6,7 @@ import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { resolveLocalizedCityDisplayName } from '@/domain/geography/localizedCityNames';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { localizeInterestLabel } from '@/domain/onboarding/interestCatalog';
 import { useOnboardingCompletion } from '@/hooks/onboarding/useOnboardingCompletion';
@@ -71,7 +72,7 @@ export function FanPassportPreviewScreen() {
       <PassportCard
         displayName={state.displayName || t('auth.identity.namePlaceholder')}
         handle={state.handle}
-        cityName={state.cityName}
+        cityName={state.cityKey && resolveLocalizedCityDisplayName(state.cityKey, t, state.cityName)}
         interests={interests}
       />
       <ListGroup>

@@ -6,6 +6,7 @@ import { ListRow } from '@design/surfaces/ListRow';
 import { WORLD_CUP_COPY } from '@i18n/copy/worldCup';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { resolveLocalizedCityDisplayName } from '@/domain/geography/localizedCityNames';
 import { worldCupHostCities } from '@/domain/onboarding/cityCatalog';
 import { resolveWorldCupHostCityContinueRoute } from '@/domain/onboarding/onboardingSteps';
 import { useHostCitySearch } from '@/hooks/onboarding/useHostCitySearch';
@@ -84,7 +85,7 @@ export function WorldCupHostCityScreen() {
           options={worldCupHostCities}
           describe={(city) => ({
             key: city.cityKey,
-            label: city.cityName,
+            label: resolveLocalizedCityDisplayName(city.cityKey, t, city.cityName),
             selected: city.cityKey === worldCupHostCityKey,
           })}
           onPress={(city) => setWorldCupHostCity({ ...city, source: 'host_city' })}

@@ -5,6 +5,7 @@ import { ListRow } from '@design/surfaces/ListRow';
 import { Text } from '@design/text/Text';
 import { Colors } from '@design/tokens/colors';
 import { formatWorldCupSupporterScenesLabel, WORLD_CUP_COPY } from '@i18n/copy/worldCup';
+import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { ScenePicture } from '@/components/auth/frame/ScenePicture';
@@ -23,8 +24,6 @@ import { OnboardingScrollScreen } from '../parts/OnboardingScrollScreen';
 
 const STEP = 10;
 
-const formatTeam = ({ flagEmoji, label }: OnboardingTeam) => (flagEmoji ? `${flagEmoji} ${label}` : label);
-
 export function WorldCupTeamsScreen() {
   const { t } = useAppTranslation();
   const { rh } = useResponsive();
@@ -33,6 +32,9 @@ export function WorldCupTeamsScreen() {
   const { primaryTeam, followedTeams } = state;
   const pickCount = uniqueBy([primaryTeam, ...followedTeams].filter(isPresent), ({ code }) => code).length;
   const copy = WORLD_CUP_COPY.onboarding;
+
+  const nameOf = (team: OnboardingTeam) => translateKnownCopy(team.label, t);
+  const formatTeam = (team: OnboardingTeam) => [team.flagEmoji, nameOf(team)].filter(Boolean).join(' ');
 
   function leave(isModeOn: boolean) {
     answers.setWorldCupModeEnabled(isModeOn);
@@ -71,7 +73,9 @@ export function WorldCupTeamsScreen() {
           source={resolveOnboardingHeroImageSource({ heroKey: 'crowdEnergy' })}
           style={{ minHeight: rh(12, 88, 120) }}
         >
-          <Text variant="cardTitle">{formatWorldCupSupporterScenesLabel(primaryTeam?.label)}</Text>
+          <Text variant="cardTitle">
+            {formatWorldCupSupporterScenesLabel(primaryTeam && nameOf(primaryTeam))}
+          </Text>
         </ScenePicture>
       }
       title={copy.teamsTitle}

@@ -33,18 +33,20 @@ export function UpdateReadyBanner() {
       <Text variant="navigation" numberOfLines={2} style={styles.title}>
         {t('updates.readyTitle')}
       </Text>
-      <GhostButton
-        label={t('updates.later')}
-        onPress={() => setPhase('putOff')}
-        testID="update-ready-later"
-      />
-      <OvChip
-        selected
-        label={t('updates.restart')}
-        busy={phase === 'restarting'}
-        onPress={restart}
-        testID="update-ready-restart"
-      />
+      <View style={styles.actions}>
+        <GhostButton
+          label={t('updates.later')}
+          onPress={() => setPhase('putOff')}
+          testID="update-ready-later"
+        />
+        <OvChip
+          selected
+          label={t('updates.restart')}
+          busy={phase === 'restarting'}
+          onPress={restart}
+          testID="update-ready-restart"
+        />
+      </View>
     </View>
   );
 }
@@ -55,14 +57,19 @@ const sheet = StyleSheet.create({
     left: 12,
     right: 12,
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
-    gap: 4,
+    justifyContent: 'flex-end',
+    columnGap: 4,
     padding: 8,
     paddingLeft: 16,
     borderRadius: 16,
     borderWidth: 1,
     borderColor: Colors.ovBorder,
     backgroundColor: Colors.bgSurfaceRaised,
+    boxShadow: '0 6px 20px rgba(0, 0, 0, 0.3)',
   },
-  title: { flex: 1 },
+  // With less room than this, the buttons move under the title.
+  title: { flexGrow: 1, flexBasis: 140, paddingVertical: 4 },
+  actions: { flexDirection: 'row', alignItems: 'center', gap: 4 },
 });
