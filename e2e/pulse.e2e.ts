@@ -109,6 +109,8 @@ test('offline, Pulse keeps its city with a notice, and shows none of it for anot
 }) => {
   const cards = page.getByTestId(/^pulse-ahora-card-/);
   const notice = page.getByTestId('pulse-stale-notice');
+  // What members of other journeys do would reload the feed, and take the notice away before Retry does.
+  await page.routeWebSocket(/realtime/, (socket) => socket.close());
   await page.goto('/pulse');
   await expect(cards.first()).toBeVisible();
 

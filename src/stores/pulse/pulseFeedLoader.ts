@@ -28,6 +28,13 @@ export type PulseFeedRequest = Omit<PulseSectionsRequest, 'forceRefresh'> & {
   area: Pick<CityCardsOptions, 'location' | 'travelDateWindow' | 'queryMode' | 'lat' | 'lng' | 'bbox'>;
 };
 
+interface Load {
+  request: PulseFeedRequest;
+  isUnderWay: boolean;
+  /** The backend changed meanwhile, so another load follows this one. */
+  isOutdated: boolean;
+}
+
 export type PulseFeedState = PulseSectionLists & {
   audience: string | null;
   cardsScope: string | null;
@@ -78,7 +85,9 @@ function isWorthCaching({ sourceStatus, items, debugReason }: Cards): boolean {
 /** One for each screen. Screens share what was read through the cache. */
 export function createPulseFeedLoader() {
   const store = createStore<PulseFeedState>()(() => EMPTY_PULSE_FEED);
-  let latest: { request: PulseFeedRequest } | null = null;
+  let latest: Load | null = null;
+  // A load that overtakes a refresh, or follows one that failed, must not pass the cache off as its answer.
+  let isRefreshOwed = false;
 
   function applyEssentialEventCards(scope: string, { items, sourceStatus, debugReason }: Cards): void {
     const held = store.getState();
@@ -151,35 +160,45 @@ export function createPulseFeedLoader() {
     });
   }
 
-  async function load(request: PulseFeedRequest, forceRefresh = false): Promise<void> {
-    const current = { request };
+  async function load(request: PulseFeedRequest, isRefresh = false): Promise<void> {
+    const current: Load = { request, isUnderWay: true, isOutdated: false };
     const isCurrent = () => latest === current;
     latest = current;
 
     const { audience } = request;
-    store.setState((held) => ({
-      ...(held.audience === audience ? held : EMPTY_PULSE_FEED),
-      audience,
-      isLoading: true,
-      isRefreshing: forceRefresh,
-    }));
+    const isSameAudience = store.getState().audience === audience;
+    const held = isSameAudience ? store.getState() : EMPTY_PULSE_FEED;
+    const forceRefresh = isRefresh || (isSameAudience && isRefreshOwed);
+    isRefreshOwed = forceRefresh;
+    store.setState({ ...held, audience, isLoading: true, isRefreshing: isRefresh || held.isRefreshing });
+
     await Promise.all([
       loadCards(request, forceRefresh, isCurrent),
       ...loadSections({ ...request, forceRefresh }, isCurrent),
     ]);
-    if (isCurrent()) store.setState({ isRefreshing: false, hasSettledInitialSources: true });
-  }
+    current.isUnderWay = false;
+    if (!isCurrent()) return;
 
-  const reload = async (forceRefresh: boolean) => {
-    if (latest) await load(latest.request, forceRefresh);
-  };
+    const { isStaleFallback, error } = store.getState();
+    isRefreshOwed &&= isStaleFallback || error !== null;
+    store.setState({ isRefreshing: false, hasSettledInitialSources: true });
+    if (current.isOutdated) void load(request);
+  }
 
   return {
     store,
     load,
-    refresh: () => reload(true),
-    /** After a change on the backend, which has emptied the cache. Shows no spinner. */
-    update: () => void reload(false),
+    refresh: async () => {
+      if (latest) await load(latest.request, true);
+    },
+    /**
+     * After a change on the backend, which has emptied the cache. Shows no spinner, and lets a load finish first:
+     * in a busy city, on a slow network, none ever would.
+     */
+    update: () => {
+      if (latest?.isUnderWay) latest.isOutdated = true;
+      else if (latest) void load(latest.request);
+    },
     /** Drops the answers that are still to come. */
     cancel() {
       latest = null;

@@ -1,0 +1,41 @@
+import { setUpApp } from '@dev/testing/appBackend';
+
+import { buildUserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
+
+import { createPulseFeedLoader, type PulseFeedRequest } from './pulseFeedLoader';
+
+const app = setUpApp({ sampleData: true });
+jest.setTimeout(60_000);
+
+const MIAMI: PulseFeedRequest = {
+  scope: 'miami',
+  audience: 'miami',
+  cityKey: 'miami',
+  cityName: 'Miami',
+  liveCityKey: 'miami',
+  userId: null,
+  followedUserIds: [],
+  weights: buildUserDiscoveryWeights(),
+  area: {},
+};
+
+it('does not answer a refresh from the cache when another load overtakes it', async () => {
+  const loader = createPulseFeedLoader();
+  await loader.load(MIAMI);
+  app.goOffline();
+  await Promise.all([loader.refresh(), loader.load(MIAMI)]);
+  expect(loader.store.getState()).toMatchObject({ isStaleFallback: true, isRefreshing: false });
+
+  app.goOnline();
+  await loader.load(MIAMI);
+  expect(loader.store.getState()).toMatchObject({ isStaleFallback: false, error: null });
+});
+
+it('lets a load finish although the backend changes meanwhile', async () => {
+  const loader = createPulseFeedLoader();
+  const loading = loader.load(MIAMI);
+  loader.update();
+  await loading;
+  expect(loader.store.getState()).toMatchObject({ hasSettledInitialSources: true, isLoading: true });
+  await loader.refresh();
+});
