@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { Page } from '@playwright/test';
 
 import { fill, press, switchAccount } from './support/entry';
+import { createGate } from './support/gate';
 import { expect, takeBackendDown, test } from './support/journey';
 
 const uniqueName = (first: string) => `${first} ${randomUUID().slice(0, 8)}`;
@@ -127,8 +128,7 @@ test('a follow that is under way when the account changes never reaches the new 
   await page.goto('/');
   await searchPeople(page, name);
 
-  let release = () => {};
-  const released = new Promise<void>((resolve) => (release = resolve));
+  const { promise: released, resolve: release } = createGate();
   await page.route('**/rest/v1/user_follows?on_conflict*', async (route) => {
     const response = await route.fetch();
     await released;
@@ -148,4 +148,22 @@ test('a follow that is under way when the account changes never reaches the new 
   await expect(button(page, `Follow ${name}`)).toHaveText('Follow');
   await page.goBack();
   await expect(page.getByTestId('profile-following')).toHaveAccessibleName('Following 0');
+});
+
+test('a follow made from the empty list of follows is in it on the way back', async ({
+  page,
+  member: _,
+  createMember,
+}) => {
+  const name = uniqueName('Dara');
+  await createMember({ profile: { display_name: name } });
+  await page.goto('/following');
+  await expect(page.getByRole('tab', { name: 'Following 0' })).toBeVisible();
+  await press(page, 'Find friends');
+  await fill(page, 'Search people and places', name);
+  await press(page, `Follow ${name}`);
+  await expect(button(page, `Unfollow ${name}`)).toHaveText('Following');
+  await page.goBack();
+  await expect(page.getByRole('tab', { name: 'Following 1' })).toBeVisible();
+  await expect(page.getByTestId('following-list')).toContainText(name);
 });

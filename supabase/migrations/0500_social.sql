@@ -52,6 +52,33 @@ begin
   limit least(greatest(p_limit, 1), 50);
 end $$;
 
+-- The people whom a member follows, paged and guarded in the same way.
+create function public.get_user_following_page(
+  p_target_user_id uuid,
+  p_limit integer default 50,
+  p_cursor_created_at timestamptz default null,
+  p_cursor_follow_id uuid default null
+) returns table (
+  user_id uuid, display_name text, username text, avatar_url text, is_verified boolean,
+  follow_created_at timestamptz, follow_id uuid
+)
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  if not private.can_view_social_graph(p_target_user_id) then
+    raise exception 'social_graph_private' using errcode = '42501';
+  end if;
+
+  return query
+  select p.id, p.display_name, p.username, p.avatar_url, p.is_verified, f.created_at, f.id
+  from public.user_follows f
+  join public.profiles p on p.id = f.followed_user_id
+  where f.user_id = p_target_user_id
+    and (p_cursor_created_at is null or (f.created_at, f.id) < (p_cursor_created_at, p_cursor_follow_id))
+    and not private.is_blocked(auth.uid(), p.id)
+  order by f.created_at desc, f.id desc
+  limit least(greatest(p_limit, 1), 50);
+end $$;
+
 -- Everything that a member follows, with entities under the keys that their subjects have in user_follows.
 create function public.get_user_following_items(p_target_user_id uuid, p_limit integer default 1000)
 returns table (

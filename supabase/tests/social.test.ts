@@ -39,11 +39,14 @@ test("lists obey the member's audience, and leave out whoever has blocked the vi
   const target = { p_target_user_id: owner.id };
 
   expect((await viewer.client.rpc('get_user_followers_page', target)).error?.code).toBe('42501');
+  expect((await viewer.client.rpc('get_user_following_page', target)).error?.code).toBe('42501');
   expect((await viewer.client.rpc('get_user_following_items', target)).error?.code).toBe('42501');
 
   await follow(viewer, owner);
   expect(names((await viewer.client.rpc('get_user_followers_page', target)).data)).toEqual(['Viewer']);
   expect((await viewer.client.rpc('get_user_following_items', target)).data).toEqual([]);
+  expect((await viewer.client.rpc('get_user_following_page', target)).data).toEqual([]);
+  expect(names((await owner.client.rpc('get_user_following_page', target)).data)).toEqual(['Shy']);
   expect(names((await owner.client.rpc('get_user_following_items', target)).data)).toEqual(['Shy']);
 });
 

@@ -6095,6 +6095,23 @@ export type Database = {
           username: string;
         }[];
       };
+      get_user_following_page: {
+        Args: {
+          p_cursor_created_at?: string | null;
+          p_cursor_follow_id?: string | null;
+          p_limit?: number | null;
+          p_target_user_id: string | null;
+        };
+        Returns: {
+          avatar_url: string;
+          display_name: string;
+          follow_created_at: string;
+          follow_id: string;
+          is_verified: boolean;
+          user_id: string;
+          username: string;
+        }[];
+      };
       get_verified_places_in_bbox: {
         Args: {
           p_east: number | null;

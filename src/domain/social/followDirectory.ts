@@ -1,4 +1,5 @@
 import { foldText } from '@/core/text/fold';
+import { trimToNull } from '@/core/text/trim';
 
 export type ProfileFollowUser = {
   userId: string;
@@ -7,6 +8,29 @@ export type ProfileFollowUser = {
   avatarUrl: string | null;
   isVerified: boolean;
 };
+
+type PersonRow = Record<'display_name' | 'username' | 'avatar_url', string | null> & {
+  user_id: string;
+  is_verified: boolean;
+};
+
+/** The handle without an at sign, which the screens add themselves. */
+export function resolveProfileFollowUsername({ username }: Pick<PersonRow, 'username'>): string | null {
+  return trimToNull(username?.trim().replace(/^@/, ''));
+}
+
+/** Null for someone who has no name to show. */
+export function mapProfileFollowUserRow(row: PersonRow): ProfileFollowUser | null {
+  const displayName = trimToNull(row.display_name);
+  if (!displayName) return null;
+  return {
+    userId: row.user_id,
+    displayName,
+    username: resolveProfileFollowUsername(row),
+    avatarUrl: row.avatar_url,
+    isVerified: row.is_verified,
+  };
+}
 
 export type FollowerTab = 'all' | 'following' | 'not_following';
 

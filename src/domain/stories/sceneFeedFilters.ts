@@ -12,13 +12,15 @@ function isSceneFeedStoryLive({ isLive, kind, bubbleLabel }: StoryItem): boolean
 }
 
 const isRecorded = (story: StoryItem) => story.hasRealContent && !isSceneFeedStoryLive(story);
+const isSceneFeedStoryNearby = (story: StoryItem) => story.bubbleLabel === 'Nearby' || isRecorded(story);
+const isSceneFeedStoryFromFollows = (story: StoryItem) => story.bubbleLabel === 'Following';
 
 const TESTS: Record<SceneFeedFilter, (story: StoryItem) => boolean> = {
   all: () => true,
   live: isSceneFeedStoryLive,
   new: isRecorded,
-  nearby: (story) => story.bubbleLabel === 'Nearby' || isRecorded(story),
-  following: (story) => story.bubbleLabel === 'Following',
+  nearby: isSceneFeedStoryNearby,
+  following: isSceneFeedStoryFromFollows,
 };
 
 export function filterSceneFeedStories(stories: readonly StoryItem[], filter: SceneFeedFilter): StoryItem[] {

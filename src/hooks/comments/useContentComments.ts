@@ -10,7 +10,7 @@ import { selectCommentsForContent } from '@/domain/comments/commentList';
 import type { CommentSendFailure } from '@/domain/comments/sendFailure';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useForegroundRealtimeReconnect } from '@/hooks/shell/useForegroundRealtimeReconnect';
-import { useRemoteFlag } from '@/hooks/shell/useRemoteFlag';
+import { useRemoteFeatureFlag } from '@/hooks/shell/useRemoteFeatureFlag';
 import { subscribeToComments } from '@/services/comments/commentReads';
 import { useCommentStore } from '@/stores/comments/useCommentStore';
 
@@ -21,7 +21,7 @@ export function useContentComments(contentType: CommentContentType, contentId: s
   const target = useMemo(() => ({ contentType, contentId }), [contentType, contentId]);
   const viewerId = useSessionOwnerId();
   const isMember = useAuthSessionStore(({ session }) => hasRealBackendSession(session));
-  const isLive = useRemoteFlag('realtime_comments', true);
+  const isLive = useRemoteFeatureFlag('realtime_comments', true);
   const foregroundReturns = useForegroundRealtimeReconnect();
   const enabled = isSupabaseConfigured() && isUuid(contentId);
 
@@ -72,4 +72,8 @@ export function useContentComments(contentType: CommentContentType, contentId: s
     ),
     deleteComment: useCommentStore((store) => store.deleteComment),
   };
+}
+
+export function invalidateContentCommentsCache(): void {
+  void useCommentStore.getState().clearOnLogout();
 }

@@ -2,6 +2,7 @@ import { isUuid } from '@/core/text/uuid';
 import type { EventArtistCredit } from '@/domain/entities/eventCredits';
 import { isRenderableEventSocialSignal } from '@/domain/event-detail/socialSignalReason';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { useReloadOnReturn } from '@/hooks/reads/useReloadOnReturn';
 import {
   fetchArtistsForEvent,
   fetchCuratorForEvent,
@@ -16,7 +17,6 @@ import { fetchProfileAvatarSummariesByIds } from '@/services/profile/avatarSumma
 import { fetchEventSocialSignalByEventId } from '@/services/ranking/socialSignals';
 
 import { useEventDetailScopedResource } from './useEventDetailScopedResource';
-import { useReloadOnReturn } from './useReloadOnReturn';
 
 // Facts that live beside the event's row. Each is optional, so a failed read shows nothing.
 

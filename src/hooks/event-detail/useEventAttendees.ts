@@ -1,8 +1,8 @@
 import type { EventAttendee } from '@/domain/events/social/eventAttendee';
+import { useReloadOnReturn } from '@/hooks/reads/useReloadOnReturn';
 import { fetchEventAttendees } from '@/services/events/counts/eventAttendees';
 
 import { useEventDetailScopedResource } from './useEventDetailScopedResource';
-import { useReloadOnReturn } from './useReloadOnReturn';
 
 const NOBODY: EventAttendee[] = [];
 

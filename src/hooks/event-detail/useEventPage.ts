@@ -4,6 +4,7 @@ import { useCallback, useEffect, useReducer } from 'react';
 import { subscribeToMinuteTicks } from '@/core/time/minuteTicker';
 import { type EventDetail, resolveEventDetailLifecycle } from '@/domain/event-detail/eventDetail';
 import { canSubmitGoingMaybeRsvp } from '@/domain/events/time/rsvpWindow';
+import { useReloadOnReturn } from '@/hooks/reads/useReloadOnReturn';
 import { recordEventView } from '@/services/entities/audienceSignals';
 import { recordPulseEventSignal } from '@/services/pulse/eventSignals';
 
@@ -13,7 +14,6 @@ import { useEventMoreMenu } from './useEventMoreMenu';
 import { useEventPageCounts } from './useEventPageCounts';
 import { useEventRsvp } from './useEventRsvp';
 import { useEventSharing } from './useEventSharing';
-import { useReloadOnReturn } from './useReloadOnReturn';
 
 interface Options {
   reloadEvent: () => void;

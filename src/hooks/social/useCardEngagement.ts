@@ -5,8 +5,11 @@ import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { showToast } from '@/stores/shell/useAppToastStore';
 import { getContentShadowKey, updateContentShadow } from '@/stores/social/contentShadow';
 
+import { useCardCommentCount } from './useCardCommentCount';
 import { useContentShadow } from './useContentShadow';
 import { useContentLikeState, useContentRepostState } from './useEngagement';
+
+type CardCounts = { likeCount?: number; repostCount?: number; commentCount?: number };
 
 /**
  * The like and repost buttons of one card. A feed is read again at any time, and a newer count may already hold
@@ -15,7 +18,7 @@ import { useContentLikeState, useContentRepostState } from './useEngagement';
 export function useCardEngagement(
   contentType: EngagementContentType,
   contentId: string,
-  { likeCount = 0, repostCount = 0 }: { likeCount?: number; repostCount?: number },
+  { likeCount = 0, repostCount = 0, commentCount }: CardCounts,
 ) {
   const { t } = useAppTranslation();
   const { requireAuthAction } = useRequireAuthAction();
@@ -36,6 +39,7 @@ export function useCardEngagement(
   return {
     ...like,
     ...repost,
+    commentCount: useCardCommentCount(contentType, contentId, commentCount),
     onLikePress: () => void toggle('like', toggleLike),
     onRepostPress: () => void toggle('repost', toggleRepost),
   };

@@ -3,6 +3,7 @@ import { useEffect, useMemo } from 'react';
 import type { BackendResult } from '@/core/backend/result';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { useBlockedUserIds } from '@/hooks/profile/useBlockedUserIds';
+import { useReloadOnReturn } from '@/hooks/reads/useReloadOnReturn';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { onProfileBlockChanged, onProfileFollowChanged } from '@/services/social/profileEvents';
 
@@ -24,6 +25,8 @@ export function useDirectoryList<Row>(
   );
 
   useEffect(() => void ensureHydrated(), [ensureHydrated]);
+  // The member may come back from the suggestions with new follows.
+  useReloadOnReturn(reload);
   useEffect(() => onProfileBlockChanged(reload), [reload]);
   useEffect(
     () => onProfileFollowChanged(({ subjectKey }) => subjectKey === targetUserId && reload()),

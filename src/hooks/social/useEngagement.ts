@@ -1,4 +1,4 @@
-import { useCallback, useEffect } from 'react';
+import { useCallback } from 'react';
 
 import type { EngagementContentType } from '@/domain/social/engagement';
 import { applyShadowDelta, getContentShadowKey } from '@/stores/social/contentShadow';
@@ -6,6 +6,7 @@ import { useLikeStore } from '@/stores/social/engagement/useLikeStore';
 import { useRepostStore } from '@/stores/social/engagement/useRepostStore';
 
 import { useContentShadow } from './useContentShadow';
+import { useLoadedLikes, useLoadedReposts } from './useEngagementLists';
 
 /** A toggle that a newer one replaced has not failed: the newer one answers for both. */
 function allowSuperseded(error: unknown): boolean {
@@ -17,12 +18,7 @@ function allowSuperseded(error: unknown): boolean {
 export function useContentLikeState(contentType: EngagementContentType, contentId: string, baseCount = 0) {
   const shadow = useContentShadow(getContentShadowKey(contentType, contentId));
   const isHeld = useLikeStore((store) => store.isLiked(contentType, contentId));
-  const needsLoad = useLikeStore((store) => !store.hydrated && !store.isRefreshing);
-
-  useEffect(() => {
-    const { isRefreshing, loadLikes } = useLikeStore.getState();
-    if (needsLoad && !isRefreshing) void loadLikes();
-  }, [needsLoad]);
+  useLoadedLikes();
 
   return {
     isLiked: shadow?.isLiked ?? isHeld,
@@ -42,12 +38,7 @@ export function useContentRepostState(
 ) {
   const shadow = useContentShadow(getContentShadowKey(originalContentType, originalContentId));
   const isHeld = useRepostStore((store) => store.isReposted(originalContentType, originalContentId));
-  const needsLoad = useRepostStore((store) => !store.hydrated && !store.isRefreshing);
-
-  useEffect(() => {
-    const { isRefreshing, loadReposts } = useRepostStore.getState();
-    if (needsLoad && !isRefreshing) void loadReposts();
-  }, [needsLoad]);
+  useLoadedReposts();
 
   return {
     isReposted: shadow?.isReposted ?? isHeld,

@@ -53,6 +53,7 @@ export function useUserFollows() {
     ...derived,
     follows,
     enabled,
+    canReadFollows: enabled,
     hydrated,
     isLoading: (enabled && ownerUserId !== userId) || (follows.length === 0 && (!hydrated || isRefreshing)),
     isRefreshing,
@@ -63,4 +64,8 @@ export function useUserFollows() {
     unfollow,
     toggleFollow,
   };
+}
+
+export function invalidateUserFollowsCache(): void {
+  void useFollowStore.getState().clearOnLogout();
 }

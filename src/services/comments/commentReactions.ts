@@ -1,4 +1,5 @@
 import { isUniqueViolation } from '@/core/backend/databaseErrors';
+import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { realtimeCommentReactionsChannel } from '@/core/realtime/channelNames';
@@ -7,81 +8,100 @@ import { isUuid } from '@/core/text/uuid';
 import { chunk } from '@/core/values/lists';
 import { readRecord } from '@/core/values/read';
 import { aggregateCommentReactions, type ReactionsByComment } from '@/domain/comments/reactions';
-import { beginSocialWrite } from '@/services/social/engagement/writeChecks';
+import { beginSocialWrite } from '@/services/social/writeChecks';
 
 /** The ids travel in the address, which gateways cap. */
 const IDS_PER_REQUEST = 100;
 
-export async function fetchCommentReactionAggregates(
-  commentIds: readonly string[],
-  viewerId: string | null,
-): Promise<BackendResult<ReactionsByComment>> {
-  const read = beginRead({ feature: 'comment', action: 'fetchReactions' });
-  if (!read.ok) return read;
+export const fetchCommentReactionAggregates = neverThrowing(
+  {
+    feature: 'comment',
+    message: 'comment_reactions_read_failed',
+    code: 'NETWORK_ERROR',
+    userMessage: 'Could not load reactions. Please try again.',
+  },
+  async (
+    commentIds: readonly string[],
+    viewerId: string | null,
+  ): Promise<BackendResult<ReactionsByComment>> => {
+    const read = beginRead({ feature: 'comment', action: 'fetchReactions' });
+    if (!read.ok) return read;
 
-  const { client, fail } = read.data;
-  const answers = await Promise.all(
-    chunk(commentIds.filter(isUuid), IDS_PER_REQUEST).map((ids) =>
-      client
-        .from('content_comment_reactions')
-        .select('commentId:comment_id, userId:user_id, reaction')
-        .in('comment_id', ids),
-    ),
-  );
-  const error = answers.find((answer) => answer.error)?.error;
-  if (error) {
-    return fail.fromDatabase(error, {
-      message: 'comment_reactions_read_failed',
-      userMessage: 'Could not load reactions. Please try again.',
-    });
-  }
-  return createBackendSuccess(
-    aggregateCommentReactions(
-      answers.flatMap(({ data }) => data ?? []),
-      viewerId,
-    ),
-  );
-}
+    const { client, fail } = read.data;
+    const answers = await Promise.all(
+      chunk(commentIds.filter(isUuid), IDS_PER_REQUEST).map((ids) =>
+        client
+          .from('content_comment_reactions')
+          .select('commentId:comment_id, userId:user_id, reaction')
+          .in('comment_id', ids),
+      ),
+    );
+    const error = answers.find((answer) => answer.error)?.error;
+    if (error) {
+      return fail.fromDatabase(error, {
+        message: 'comment_reactions_read_failed',
+        userMessage: 'Could not load reactions. Please try again.',
+      });
+    }
+    return createBackendSuccess(
+      aggregateCommentReactions(
+        answers.flatMap(({ data }) => data ?? []),
+        viewerId,
+      ),
+    );
+  },
+);
 
 /** Takes the member's reaction back if they gave it, and gives it otherwise. */
-export async function toggleCommentReaction(input: {
-  commentId: string;
-  reaction: string;
-}): Promise<BackendResult<{ active: boolean; reaction: string }>> {
-  const write = await beginSocialWrite(
-    { feature: 'comment', action: 'toggleReaction' },
-    'Reactions are not enabled in this build yet.',
-  );
-  if (!write.ok) return write;
+export const toggleCommentReaction = neverThrowing(
+  {
+    feature: 'comment',
+    message: 'comment_reaction_write_failed',
+    code: 'NETWORK_ERROR',
+    userMessage: 'Could not update reaction. Please try again.',
+  },
+  async (input: {
+    commentId: string;
+    reaction: string;
+  }): Promise<BackendResult<{ active: boolean; reaction: string }>> => {
+    const write = await beginSocialWrite(
+      { feature: 'comment', action: 'toggleReaction' },
+      'Reactions are not enabled in this build yet.',
+    );
+    if (!write.ok) return write;
 
-  const { client, userId, account, fail } = write.data;
-  const reaction = input.reaction.trim();
-  if (!isUuid(input.commentId) || !reaction) {
-    return fail.invalid('comment_reaction_invalid', {
-      recoverable: false,
-      userMessage: 'Could not update reaction.',
-    });
-  }
+    const { client, userId, account, fail } = write.data;
+    const reaction = input.reaction.trim();
+    if (!isUuid(input.commentId) || !reaction) {
+      return fail.invalid('comment_reaction_invalid', {
+        recoverable: false,
+        userMessage: 'Could not update reaction.',
+      });
+    }
 
-  const userMessage = 'Could not update reaction. Please try again.';
-  const accountChanged = () =>
-    fail.accountChanged('comment_reaction_session_changed', {
-      userMessage: 'Could not confirm the reaction for the current account.',
-    });
-  const row = { comment_id: input.commentId, user_id: userId, reaction };
+    const userMessage = 'Could not update reaction. Please try again.';
+    const accountChanged = () =>
+      fail.accountChanged('comment_reaction_session_changed', {
+        userMessage: 'Could not confirm the reaction for the current account.',
+      });
+    const row = { comment_id: input.commentId, user_id: userId, reaction };
 
-  const removed = await client.from('content_comment_reactions').delete({ count: 'exact' }).match(row);
-  if (!account.isCurrent()) return accountChanged();
-  if (removed.error)
-    return fail.fromDatabase(removed.error, { message: 'comment_reaction_delete_unconfirmed', userMessage });
-  if (removed.count) return createBackendSuccess({ active: false, reaction });
+    const removed = await client.from('content_comment_reactions').delete({ count: 'exact' }).match(row);
+    if (!account.isCurrent()) return accountChanged();
+    if (removed.error)
+      return fail.fromDatabase(removed.error, {
+        message: 'comment_reaction_delete_unconfirmed',
+        userMessage,
+      });
+    if (removed.count) return createBackendSuccess({ active: false, reaction });
 
-  const { error } = await client.from('content_comment_reactions').insert(row);
-  if (!account.isCurrent()) return accountChanged();
-  if (error && !isUniqueViolation(error))
-    return fail.fromDatabase(error, { message: 'comment_reaction_insert_unconfirmed', userMessage });
-  return createBackendSuccess({ active: true, reaction });
-}
+    const { error } = await client.from('content_comment_reactions').insert(row);
+    if (!account.isCurrent()) return accountChanged();
+    if (error && !isUniqueViolation(error))
+      return fail.fromDatabase(error, { message: 'comment_reaction_insert_unconfirmed', userMessage });
+    return createBackendSuccess({ active: true, reaction });
+  },
+);
 
 const subscribe = createSharedChannels<unknown>();
 

@@ -1,3 +1,4 @@
+import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { realtimeCommentsChannel } from '@/core/realtime/channelNames';
@@ -34,31 +35,34 @@ export async function enrichCommentsWithAuthors(comments: Comment[]): Promise<Co
 }
 
 /** The newest comments of an item, listed oldest first. */
-export async function fetchComments(query: CommentQuery): Promise<BackendResult<Comment[]>> {
-  const read = beginRead({ feature: 'comment', action: 'fetchComments' });
-  if (!read.ok) return read;
+export const fetchComments = neverThrowing(
+  { feature: 'comment', message: 'fetch_comments_failed', source: 'commentService.fetchComments' },
+  async (query: CommentQuery): Promise<BackendResult<Comment[]>> => {
+    const read = beginRead({ feature: 'comment', action: 'fetchComments' });
+    if (!read.ok) return read;
 
-  const objection = await preflightSocialRoomAccess(read.data, query);
-  if (objection) return objection;
+    const objection = await preflightSocialRoomAccess(read.data, query);
+    if (objection) return objection;
 
-  const { client, fail } = read.data;
-  const newest = client
-    .from('content_comments')
-    .select(COMMENT_COLUMNS)
-    .match({ content_type: query.contentType, content_id: query.contentId })
-    .is('deleted_at', null)
-    .order('created_at', { ascending: false })
-    .limit(query.limit);
-  const { data, error } = await (query.before ? newest.lt('created_at', query.before) : newest);
-  if (error) return classifyCommentBackendError(fail, error);
+    const { client, fail } = read.data;
+    const newest = client
+      .from('content_comments')
+      .select(COMMENT_COLUMNS)
+      .match({ content_type: query.contentType, content_id: query.contentId })
+      .is('deleted_at', null)
+      .order('created_at', { ascending: false })
+      .limit(query.limit);
+    const { data, error } = await (query.before ? newest.lt('created_at', query.before) : newest);
+    if (error) return classifyCommentBackendError(fail, error);
 
-  const comments = data.flatMap((row) => mapCommentRow(row) ?? []).reverse();
-  return createBackendSuccess(await enrichCommentsWithAuthors(comments));
-}
+    const comments = data.flatMap((row) => mapCommentRow(row) ?? []).reverse();
+    return createBackendSuccess(await enrichCommentsWithAuthors(comments));
+  },
+);
 
 const subscribe = createSharedChannels<Comment>();
 
-/** Only new comments are delivered; deletions and approved photos come with the next fetch. */
+/** New comments and approved photos are delivered; deletions come with the next fetch. */
 export function subscribeToComments(
   { contentType, contentId }: CommentTarget,
   onComment: (comment: Comment) => void,

@@ -1,50 +1,72 @@
-import { isUniqueViolation } from '@/core/backend/databaseErrors';
+import { isMissingTableError, isUniqueViolation } from '@/core/backend/databaseErrors';
+import { neverThrowing } from '@/core/backend/neverThrowing';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { trimToNull } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
-import { beginSocialWrite } from '@/services/social/engagement/writeChecks';
+import { beginSocialWrite } from '@/services/social/writeChecks';
 
 export type ReportReceipt = { reportId?: string | null; alreadyReported?: boolean };
 
 const TOO_MANY_REQUESTS = '42901';
 
-export async function reportContentComment(report: {
-  commentId: string;
-  reason: string;
-  notes?: string;
-}): Promise<BackendResult<ReportReceipt>> {
-  const write = await beginSocialWrite(
-    { feature: 'comment', action: 'report' },
-    'Reporting is not enabled in this build yet.',
-  );
-  if (!write.ok) return write;
+export const reportContentComment = neverThrowing(
+  {
+    feature: 'comment',
+    message: 'comment_report_request_failed',
+    code: 'NETWORK_ERROR',
+    userMessage: 'Could not confirm your report. Please try again.',
+  },
+  async (report: {
+    commentId: string;
+    reason: string;
+    notes?: string;
+  }): Promise<BackendResult<ReportReceipt>> => {
+    const write = await beginSocialWrite(
+      { feature: 'comment', action: 'report' },
+      'Reporting is not enabled in this build yet.',
+    );
+    if (!write.ok) return write;
 
-  const { client, userId, account, fail } = write.data;
-  const reason = report.reason.trim();
-  if (!isUuid(report.commentId))
-    return fail.invalid('comment_report_invalid', { userMessage: 'Could not submit this report.' });
-  if (!reason)
-    return fail.invalid('comment_report_reason_required', {
-      userMessage: 'Choose a reason for this report.',
-    });
+    const { client, userId, account, fail } = write.data;
+    const reason = report.reason.trim();
+    if (!isUuid(report.commentId))
+      return fail.invalid('comment_report_invalid', { userMessage: 'Could not submit this report.' });
+    if (!reason)
+      return fail.invalid('comment_report_reason_required', {
+        userMessage: 'Choose a reason for this report.',
+      });
 
-  const { data, error } = await client
-    .from('content_comment_reports')
-    .insert({ comment_id: report.commentId, reporter_id: userId, reason, notes: trimToNull(report.notes) })
-    .select('id')
-    .single();
-  if (!account.isCurrent()) {
-    return fail.accountChanged('comment_report_session_changed', {
-      userMessage: 'Could not confirm your report for this account.',
-    });
-  }
-  if (!error) return createBackendSuccess({ reportId: data.id });
-  if (isUniqueViolation(error)) return createBackendSuccess({ alreadyReported: true });
-  if (error.code === TOO_MANY_REQUESTS) {
-    return fail.withCode('RATE_LIMITED', 'comment_report_rate_limited', {
-      cause: error,
-      userMessage: 'You are reporting too quickly. Try again in a few minutes.',
-    });
-  }
-  return fail.fromDatabase(error, { userMessage: 'Could not submit this report. Please try again.' });
-}
+    const { data, error } = await client
+      .from('content_comment_reports')
+      .insert({ comment_id: report.commentId, reporter_id: userId, reason, notes: trimToNull(report.notes) })
+      .select('id')
+      .single();
+    if (!account.isCurrent()) {
+      return fail.accountChanged('comment_report_session_changed', {
+        userMessage: 'Could not confirm your report for this account.',
+      });
+    }
+    if (!error) {
+      return isUuid(data.id)
+        ? createBackendSuccess({ reportId: data.id })
+        : fail.withCode('SUPABASE_ERROR', 'comment_report_receipt_invalid', {
+            userMessage: 'Could not confirm your report. Please check before trying again.',
+          });
+    }
+    if (isUniqueViolation(error)) return createBackendSuccess({ alreadyReported: true });
+    if (error.code === TOO_MANY_REQUESTS || /too_many_requests/i.test(error.message)) {
+      return fail.withCode('RATE_LIMITED', 'comment_report_rate_limited', {
+        cause: error,
+        userMessage: 'You are reporting too quickly. Try again in a few minutes.',
+      });
+    }
+    if (isMissingTableError(error)) {
+      return fail.withCode('FEATURE_UNAVAILABLE', 'comment_reports_table_missing', {
+        cause: error,
+        recoverable: false,
+        userMessage: 'Reporting comments is not available yet.',
+      });
+    }
+    return fail.fromDatabase(error, { userMessage: 'Could not submit this report. Please try again.' });
+  },
+);

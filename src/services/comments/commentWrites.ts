@@ -1,5 +1,6 @@
 import { resolveMutationAttemptId } from '@/core/backend/mutationId';
 import { isUniqueViolation } from '@/core/backend/databaseErrors';
+import { neverThrowing } from '@/core/backend/neverThrowing';
 import type { MemberOperation } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { logFeatureEvent } from '@/core/telemetry/featureLog';
@@ -14,7 +15,7 @@ import { mapCommentRow } from '@/domain/comments/commentRow';
 import { MESSAGE_MEDIA_BUCKET } from '@/domain/media/mediaBuckets';
 import { recordMediaUploadModeration } from '@/services/media/moderationRecord';
 import { removeOwnedMediaBestEffort } from '@/services/media/storageCleanup';
-import { beginSocialWrite } from '@/services/social/engagement/writeChecks';
+import { beginSocialWrite } from '@/services/social/writeChecks';
 
 import { classifyCommentBackendError, preflightSocialRoomAccess } from './commentFailures';
 import { COMMENT_COLUMNS, enrichCommentsWithAuthors } from './commentReads';
@@ -114,52 +115,61 @@ async function submitPhotoForReview(write: MemberOperation, commentId: string, p
 }
 
 /** Safe to repeat with one `clientMutationId`. A photo stays in quarantine after a failure, for the retry. */
-export async function createComment(input: CreateCommentInput): Promise<BackendResult<Comment>> {
-  const write = await beginCommentWrite('createComment');
-  if (!write.ok) return write;
+export const createComment = neverThrowing(
+  { feature: 'comment', message: 'create_comment_failed', source: 'commentService.createComment' },
+  async (input: CreateCommentInput): Promise<BackendResult<Comment>> => {
+    const write = await beginCommentWrite('createComment');
+    if (!write.ok) return write;
 
-  const { client, account, fail } = write.data;
-  const objection =
-    validateCommentInput(write.data, input) ?? (await preflightSocialRoomAccess(write.data, input));
-  if (!account.isCurrent()) return fail.accountChanged();
-  if (objection) return objection;
+    const { client, account, fail } = write.data;
+    const objection =
+      validateCommentInput(write.data, input) ?? (await preflightSocialRoomAccess(write.data, input));
+    if (!account.isCurrent()) return fail.accountChanged();
+    if (objection) return objection;
 
-  const stored = await storeComment(write.data, input);
-  if (!stored.ok) return stored;
+    const stored = await storeComment(write.data, input);
+    if (!stored.ok) return stored;
 
-  if (input.pendingMedia && !(await submitPhotoForReview(write.data, stored.data.id, input.pendingMedia))) {
-    await client.from('content_comments').delete().eq('id', stored.data.id);
-    return fail.withCode('SUPABASE_ERROR', 'media_moderation_enqueue_failed', {
-      userMessage: "Couldn't attach this photo. Please try again.",
-    });
-  }
+    if (input.pendingMedia && !(await submitPhotoForReview(write.data, stored.data.id, input.pendingMedia))) {
+      if (!account.isCurrent()) return fail.accountChanged();
+      await client.from('content_comments').delete().eq('id', stored.data.id);
+      return fail.withCode('SUPABASE_ERROR', 'media_moderation_enqueue_failed', {
+        userMessage: "Couldn't attach this photo. Please try again.",
+      });
+    }
 
-  const [comment = stored.data] = await enrichCommentsWithAuthors([stored.data]);
-  return account.isCurrent() ? createBackendSuccess(comment) : fail.accountChanged();
-}
+    const [comment = stored.data] = await enrichCommentsWithAuthors([stored.data]);
+    return account.isCurrent() ? createBackendSuccess(comment) : fail.accountChanged();
+  },
+);
 
-export async function deleteComment(commentId: string): Promise<BackendResult<{ removed: true }>> {
-  const write = await beginCommentWrite('deleteComment');
-  if (!write.ok) return write;
+export const deleteComment = neverThrowing(
+  { feature: 'comment', message: 'delete_comment_failed', source: 'commentService.deleteComment' },
+  async (commentId: string): Promise<BackendResult<{ removed: true }>> => {
+    const write = await beginCommentWrite('deleteComment');
+    if (!write.ok) return write;
 
-  const { client, userId, account, fail } = write.data;
-  const { error, count } = await client
-    .from('content_comments')
-    .delete({ count: 'exact' })
-    .match({ id: commentId, user_id: userId });
-  if (!account.isCurrent()) return fail.accountChanged();
-  if (error)
-    return fail.fromDatabase(error, {
-      userMessage: "Couldn't delete this comment right now. Please try again.",
-    });
-  if (count !== 1) {
-    return fail.notFound('comment_delete_not_confirmed', {
-      userMessage: "Couldn't confirm this comment was deleted. Please refresh and try again.",
-    });
-  }
+    const { client, userId, account, fail } = write.data;
+    const { error, count } = await client
+      .from('content_comments')
+      .delete({ count: 'exact' })
+      .match({ id: commentId, user_id: userId });
+    if (!account.isCurrent()) return fail.accountChanged();
+    if (error)
+      return fail.fromDatabase(error, {
+        userMessage: "Couldn't delete this comment right now. Please try again.",
+      });
+    if (count !== 1) {
+      return fail.notFound('comment_delete_not_confirmed', {
+        userMessage: "Couldn't confirm this comment was deleted. Please refresh and try again.",
+      });
+    }
 
-  void readReviewRecords(write.data, commentId).then(({ data }) =>
-    Promise.all((data ?? []).map((record) => removeOwnedMediaBestEffort({ objectPath: record.object_path }))),
-  );
-  return createBackendSuccess({ removed: true });
-}
+    void readReviewRecords(write.data, commentId).then(({ data }) =>
+      Promise.all(
+        (data ?? []).map((record) => removeOwnedMediaBestEffort({ objectPath: record.object_path })),
+      ),
+    );
+    return createBackendSuccess({ removed: true });
+  },
+);

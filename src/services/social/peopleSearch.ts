@@ -1,20 +1,27 @@
+import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginMemberRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { type DiscoverableProfile, mapDiscoverableProfileRow } from '@/domain/social/people';
 
-/** Members by name, handle or city. */
-export async function searchDiscoverableProfiles(
-  query: string,
-  limit = 20,
-): Promise<BackendResult<DiscoverableProfile[]>> {
-  const read = await beginMemberRead({ feature: 'suggestions', action: 'searchProfiles' });
-  if (!read.ok) return read;
+import { followSubject } from './followWrites';
 
-  const { client, fail } = read.data;
-  const { data, error } = await client.rpc('search_discoverable_profiles', {
-    p_query: query.trim().replace(/^@/, ''),
-    p_limit: limit,
-  });
-  if (error) return fail.fromDatabase(error, { sourceStatus: 'fallback' });
-  return createBackendSuccess(data.map(mapDiscoverableProfileRow));
+/** Members by name, handle or city. */
+export const searchDiscoverableProfiles = neverThrowing(
+  { feature: 'suggestions', message: 'search_discoverable_profiles_failed', code: 'NETWORK_ERROR' },
+  async (query: string, limit: number = 20): Promise<BackendResult<DiscoverableProfile[]>> => {
+    const read = await beginMemberRead({ feature: 'suggestions', action: 'searchProfiles' });
+    if (!read.ok) return read;
+
+    const { client, fail } = read.data;
+    const { data, error } = await client.rpc('search_discoverable_profiles', {
+      p_query: query.trim().replace(/^@/, ''),
+      p_limit: limit,
+    });
+    if (error) return fail.fromDatabase(error, { sourceStatus: 'fallback' });
+    return createBackendSuccess(data.map(mapDiscoverableProfileRow));
+  },
+);
+
+export function followDiscoverableUser({ userId, displayName, avatarUrl }: DiscoverableProfile) {
+  return followSubject({ subjectType: 'user', subjectKey: userId, displayName, avatarUrl });
 }

@@ -2,6 +2,8 @@ import { getSupabaseSafe } from '@/core/backend/client';
 import { isUuid } from '@/core/text/uuid';
 import { readNumber, readRecord } from '@/core/values/read';
 
+import { logSocialGraphQuery } from './socialGraphLog';
+
 export type ProfileSocialGraphCounts = {
   followingCount: number;
   followersCount: number;
@@ -20,10 +22,12 @@ export async function fetchProfileSocialGraphCounts(
   const counts = readRecord(answer?.data);
   const following = readNumber(counts.followingCount);
   const followers = readNumber(counts.followersCount);
-  return {
+  const result = {
     followingCount: following ?? known?.followingCount ?? 0,
     followersCount: followers ?? known?.followersCount ?? 0,
     followingCountStale: following === null,
     followersCountStale: followers === null,
   };
+  logSocialGraphQuery({ userId, ...result, error: answer?.error?.message });
+  return result;
 }

@@ -9,6 +9,7 @@ import { dedupeFollows, mapFollowRow } from '@/domain/social/followList';
 import { fetchProfileAvatarSummariesByIds } from '@/services/profile/avatarSummaries';
 
 import { getFollowMutationEpoch } from './followEpoch';
+import { logSocialGraphQuery } from './socialGraphLog';
 
 export const USER_FOLLOWS_SHARED_TTL_MS = 20 * SECOND_MS;
 
@@ -84,7 +85,10 @@ async function readUserFollowsFromBackend(operation: MemberOperation): Promise<B
 
   const follows = await withCurrentProfiles(rows.data.flatMap((row) => mapFollowRow(row) ?? []));
   if (!account.isCurrent()) return fail.accountChanged();
-  return createBackendSuccess(dedupeFollows([...follows, ...entityFollows.data]));
+
+  const items = dedupeFollows([...follows, ...entityFollows.data]);
+  logSocialGraphQuery({ query: 'following_list', rowCount: items.length });
+  return createBackendSuccess(items);
 }
 
 /** Everything that the signed-in member follows. Callers share one read until the next local change. */
@@ -97,7 +101,10 @@ export async function fetchUserFollows({ force = false }: { force?: boolean } = 
   const { data: result } = await getOrFetch(
     `user-follows:${read.data.userId}:${getFollowMutationEpoch()}`,
     // A malformed row fails the read, and the follows that are held stay.
-    () => readUserFollowsFromBackend(read.data).catch((error: unknown) => read.data.fail.fromDatabase(error)),
+    () =>
+      readUserFollowsFromBackend(read.data).catch((error: unknown) =>
+        read.data.fail.fromDatabase(error, { message: 'follow_read_failed' }),
+      ),
     {
       ttlMs: USER_FOLLOWS_SHARED_TTL_MS,
       staleTtlMs: USER_FOLLOWS_SHARED_TTL_MS,

@@ -43,8 +43,7 @@ const USER_DATA_PURGES: Purge[] = [
   async () => (await import('@/services/auth/recovery/reauthentication')).clearReauthentication(),
   async () => (await import('@/services/auth/profileRole')).invalidateProfileRole(),
   async () => (await import('@/services/events/backendEventIds')).clearBackendWatchEventIdCache(),
-  async () =>
-    (await import('@/stores/social/useEntityFollowsStore')).useEntityFollowsStore.getState().clearOnLogout(),
+  async (ownerId) => (await import('@/stores/social/useEntityFollowsStore')).clearEntityFollowsStore(ownerId),
   async () =>
     (await import('@/stores/social/useDismissalsStore')).useDismissalsStore.getState().clearOnLogout(),
   async () => (await import('@/services/social/peopleSearchCache')).clearPeopleSearchCache(),

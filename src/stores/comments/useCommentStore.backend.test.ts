@@ -168,3 +168,45 @@ test('an account switch during a send shows the next member none of it', async (
   await store().loadComments();
   expect(shown()).toEqual([]);
 });
+
+test('a retry that is refused keeps its text until it is discarded', async () => {
+  const { target, shown } = await openEvent();
+  app.goOffline();
+  await store().addComment({ ...target, body: 'kys' });
+  app.goOnline();
+  const onFailure = jest.fn();
+  await store().addComment({ ...target, ...shown()[0] }, onFailure);
+  expect(onFailure).toHaveBeenCalledWith({ key: 'comments.sendFailure.policy', retryable: false });
+  expect(shown()).toMatchObject([{ body: 'kys', delivery: 'failed' }]);
+});
+
+test('a deleted comment is not brought back by a late copy of it', async () => {
+  const { target, shown } = await openEvent();
+  const comment = await store().addComment({ ...target, body: 'Oops' });
+  if (!comment) throw new Error('The comment was not stored.');
+  await Promise.all([store().refreshComments(target), store().deleteComment(comment.id)]);
+  store().upsertRealtimeComment(comment);
+  expect(shown()).toEqual([]);
+});
+
+test('a photo still goes to review when its send was cut off after the row was stored', async () => {
+  const { member, target, shown, row } = await openEvent();
+  const upload = await uploadCommentMedia('data:image/png;base64,iVBORw0KGgo=', target);
+  if (!upload.ok) throw new Error(upload.error.message);
+  app.goOffline();
+  await store().addComment({ ...target, body: 'Hi', mediaType: 'image', pendingMedia: upload.data });
+  app.goOnline();
+  await member.client
+    .from('content_comments')
+    .insert({ ...row(member.id), media_type: 'image', client_mutation_id: shown()[0]?.clientMutationId })
+    .throwOnError();
+
+  await store().refreshComments(target);
+  await eventually(async () =>
+    expect(
+      await app.backend.sql('select from media_upload_moderation_events where target_id = $1', [
+        shown()[0]?.id,
+      ]),
+    ).toHaveLength(1),
+  );
+});

@@ -48,7 +48,7 @@ type CommentState = {
   loadComments: () => Promise<void>;
   refreshComments: (target: CommentTarget) => Promise<void>;
   loadOlderComments: (target: CommentTarget) => Promise<void>;
-  /** A send that may pass later stays in the list, marked as failed; any other failure is taken back. */
+  /** A send that may pass later stays in the list, marked as failed; any other first attempt is taken back. */
   addComment: (
     input: CreateCommentInput,
     onFailure?: (failure: CommentSendFailure) => void,
@@ -61,20 +61,31 @@ type CommentState = {
 
 const EMPTY = { comments: [], statusByKey: {}, hydrated: false };
 const latestRefreshByKey = new Map<string, symbol>();
+/** Deleted or being deleted here. A read that began before the delete landed still has them. */
+const deletedIds = new Set<string>();
 
 const isCommentList = (data: unknown): data is Comment[] =>
   Array.isArray(data) &&
   data.map(readRecord).every(({ id, body }) => typeof id === 'string' && typeof body === 'string');
 
 const markFailed = (comment: Comment): Comment => ({ ...comment, delivery: 'failed' });
-const moveCount = (target: CommentTarget, step: 1 | -1) =>
+
+function bumpCommentCountShadow(target: CommentTarget, step: 1 | -1): void {
   addShadowDelta(getCommentKey(target), 'commentCountDelta', step);
+  addShadowDelta(getCommentKey(target), 'commentTally', step);
+}
+
+/** A send that failed after its row was stored has not handed its photo to the review, and loses its Retry now. */
+function finishInterruptedPhoto(attempt: Comment | undefined): void {
+  if (attempt?.delivery === 'failed' && attempt.pendingMedia) void createComment(attempt);
+}
 
 export const useCommentStore = create<CommentState>((set, get) => {
   const find = (id: string) => get().comments.find((comment) => comment.id === id);
   const without = (id: string) => get().comments.filter((comment) => comment.id !== id);
 
-  function save(comments: Comment[]) {
+  function save(rows: Comment[]) {
+    const comments = rows.filter(({ id }) => !deletedIds.has(id));
     set({ comments });
     const stored = comments.filter(
       (comment, index) => isOptimisticComment(comment) || index >= comments.length - MAX_STORED_COMMENTS,
@@ -129,6 +140,8 @@ export const useCommentStore = create<CommentState>((set, get) => {
       if (!account.isCurrent() || latestRefreshByKey.get(key) !== ticket) return;
 
       if (result.ok) {
+        for (const row of result.data)
+          finishInterruptedPhoto(findMatchingOptimisticComment(get().comments, row));
         save(mergeCommentPage(get().comments, key, result.data, heldBefore));
         return setStatus(key, { isRefreshing: false, hasOlder: result.data.length === PAGE_SIZE });
       }
@@ -159,8 +172,9 @@ export const useCommentStore = create<CommentState>((set, get) => {
       if (!userId) return null;
 
       const optimistic = buildOptimisticComment(input, userId);
-      if (find(optimistic.id)?.delivery === 'sending') return null;
-      moveCount(input, 1);
+      const earlierAttempt = find(optimistic.id);
+      if (earlierAttempt?.delivery === 'sending') return null;
+      bumpCommentCountShadow(input, 1);
       save([...without(optimistic.id), optimistic]);
 
       const result = await createComment({ ...input, clientMutationId: optimistic.clientMutationId });
@@ -189,14 +203,17 @@ export const useCommentStore = create<CommentState>((set, get) => {
       if (delivered && !input.pendingMedia && result.error.code === 'NETWORK_ERROR') return delivered;
 
       const failure = resolveCommentSendFailure(result.error);
-      const others = without(optimistic.id).filter((row) => !(failure.retryable && row === delivered));
-      moveCount(input, -1);
-      save(failure.retryable ? [...others, markFailed(optimistic)] : others);
+      // Only a first attempt can go back to the composer. A refused retry stays, with its text, until discarded.
+      const isKept = failure.retryable || earlierAttempt !== undefined;
+      const others = without(optimistic.id).filter((row) => !(isKept && row === delivered));
+      bumpCommentCountShadow(input, -1);
+      save(isKept ? [...others, markFailed(optimistic)] : others);
       onFailure?.(failure);
       return null;
     },
 
     upsertRealtimeComment(comment) {
+      if (deletedIds.has(comment.id)) return;
       const known = find(comment.id);
       if (known) {
         if (comment.mediaUrl && !known.mediaUrl)
@@ -205,8 +222,9 @@ export const useCommentStore = create<CommentState>((set, get) => {
       }
 
       const optimistic = findMatchingOptimisticComment(get().comments, comment);
+      finishInterruptedPhoto(optimistic);
       if (optimistic?.delivery !== 'sending') {
-        moveCount(comment, 1);
+        bumpCommentCountShadow(comment, 1);
         invalidateEventSocialCaches(comment.contentId);
       }
       save(optimistic ? confirmComment(get().comments, optimistic, comment) : [...get().comments, comment]);
@@ -224,8 +242,10 @@ export const useCommentStore = create<CommentState>((set, get) => {
         return true;
       }
 
-      if (comment) moveCount(comment, -1);
+      if (comment) bumpCommentCountShadow(comment, -1);
+      deletedIds.add(commentId);
       const result = await deleteComment(commentId);
+      if (!result.ok) deletedIds.delete(commentId);
       if (!account.isCurrent()) return false;
       if (!comment) return result.ok;
 
@@ -238,7 +258,7 @@ export const useCommentStore = create<CommentState>((set, get) => {
           commentId,
         });
       } else {
-        moveCount(comment, 1);
+        bumpCommentCountShadow(comment, 1);
         save([...without(commentId), comment]);
       }
       return result.ok;

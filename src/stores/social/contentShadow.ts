@@ -7,6 +7,8 @@ export type ShadowDeltaField =
   | 'likeCountDelta'
   | 'repostCountDelta'
   | 'commentCountDelta'
+  /** Moves as the comment delta does, but fresh counts do not clear it. */
+  | 'commentTally'
   | 'goingCountDelta'
   | 'maybeCountDelta';
 

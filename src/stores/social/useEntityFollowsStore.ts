@@ -2,7 +2,7 @@ import { create } from 'zustand';
 
 import { createInFlight } from '@/core/async/inFlight';
 import { raceTimeout } from '@/core/async/timeout';
-import { captureAccount } from '@/core/session/account';
+import { captureAccount, currentSessionOwnerId } from '@/core/session/account';
 import { confirmedMemberId } from '@/core/session/confirmedMember';
 import { subscribeToAccountChange } from '@/core/session/sessionStore';
 import { MINUTE_MS, SECOND_MS } from '@/core/time/durations';
@@ -128,3 +128,9 @@ export const useEntityFollowsStore = create<EntityFollowsState & EntityFollowsAc
     unfollow: (entityId) => write(entityId),
   };
 });
+
+/** The store only ever holds the signed-in member's follows, so it is left alone when someone else is named. */
+export function clearEntityFollowsStore(userId?: string | null): void {
+  if (userId === undefined || userId === currentSessionOwnerId())
+    useEntityFollowsStore.getState().clearOnLogout();
+}

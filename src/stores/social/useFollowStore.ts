@@ -9,6 +9,7 @@ import {
   resolveAuthSessionUserIdFromStore,
 } from '@/core/session/account';
 import { clearOwnedAsyncJson, readOwnedAsyncJson, writeOwnedAsyncJson } from '@/core/storage/ownedStorage';
+import { captureError } from '@/core/telemetry/captureError';
 import { nowIso } from '@/core/time/instants';
 import type { FollowItem, FollowSubjectType } from '@/domain/social/followItem';
 import {
@@ -130,6 +131,18 @@ export const useFollowStore = create<FollowState & FollowActions>((set, get) => 
     return true;
   }
 
+  /** Outside the queue of toggles, and with its failures reported. */
+  async function changeDirectly(input: FollowInput, action: 'follow' | 'unfollow'): Promise<boolean> {
+    const account = captureAccount();
+    const isConfirmed = await change(input, action === 'follow');
+    if (!isConfirmed && account.userId && account.isCurrent())
+      captureError(new Error(`${action}Subject_failed`), {
+        feature: 'follow',
+        source: `followStore.${action}`,
+      });
+    return isConfirmed;
+  }
+
   return {
     ...EMPTY,
 
@@ -169,8 +182,8 @@ export const useFollowStore = create<FollowState & FollowActions>((set, get) => 
       commit(follows);
     },
 
-    follow: (input) => change(input, true),
-    unfollow: (input) => change(input, false),
+    follow: (input) => changeDirectly(input, 'follow'),
+    unfollow: (input) => changeDirectly(input, 'unfollow'),
 
     async toggleFollow(input) {
       const ownerId = adoptOwner();

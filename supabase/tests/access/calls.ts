@@ -44,6 +44,7 @@ export const CALLS: Record<string, Audience> = {
   'get_profile_social_counts(:owner)': SHARED_WITH_MEMBERS,
   'get_user_following_items(:owner)': SHARED_WITH_MEMBERS,
   [runs('get_user_followers_page(:owner)')]: SHARED_WITH_MEMBERS,
+  [runs('get_user_following_page(:owner)')]: SHARED_WITH_MEMBERS,
   "search_discoverable_profiles('olive')": FOUND_BY_OTHERS,
   "search_profiles_for_event_invite('olive')": FOUND_BY_OTHERS,
   [runs('suggest_profiles_for_user()')]: MEMBERS,

@@ -103,7 +103,6 @@ function EventActions({ card, onViewEvent }: { card: PulseCard; onViewEvent: () 
       {...engagement}
       isSaved={isSaved}
       onSavePress={() => void save()}
-      commentCount={card.commentCount}
       onCommentPress={() =>
         router.push({ pathname: '/event/[id]/comments', params: { id: eventId, title: card.title } })
       }

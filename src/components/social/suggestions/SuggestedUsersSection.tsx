@@ -42,6 +42,7 @@ export function SuggestedUsersSection({ title, limit = 8, compact = false }: Sug
           actionLabel={t('following.suggested.retry')}
           onAction={refresh}
           testID="following-suggested-error"
+          actionTestID="following-suggested-retry"
         />
       );
     }
@@ -58,6 +59,8 @@ export function SuggestedUsersSection({ title, limit = 8, compact = false }: Sug
         }
         onSecondaryAction={() => router.push('/following/users')}
         testID="following-suggested-empty"
+        actionTestID="following-suggested-empty-find-people"
+        secondaryActionTestID="following-suggested-empty-contacts"
       />
     );
   }

@@ -1,6 +1,8 @@
 import { featureFlags } from '@config/featureFlags';
 
+import { isMissingProcedureError } from '@/core/backend/databaseErrors';
 import type { Failures } from '@/core/backend/failures';
+import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginMemberRead, beginWrite } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { chunk, uniqueBy } from '@/core/values/lists';
@@ -57,7 +59,10 @@ function failMatching(fail: Failures, error: { message: string }) {
       recoverable: true,
     });
   }
-  return fail.fromDatabase(error, { sourceStatus: 'fallback' });
+  return fail.fromDatabase(error, {
+    sourceStatus: 'fallback',
+    ...(isMissingProcedureError(error) && { message: 'match_contact_hashes_unavailable' }),
+  });
 }
 
 async function findUsersFromContacts(
@@ -86,11 +91,14 @@ async function findUsersFromContacts(
 }
 
 /** Only hashes leave the device. Without access to the contacts it finds nobody, and never asks for it. */
-export async function discoverFriendsFromDeviceContacts(): Promise<BackendResult<ContactMatchedUser[]>> {
-  if (!isContactsAccessGranted(await getStoredContactsPermissionStatus()))
-    return createBackendSuccess([], 'fallback');
+export const discoverFriendsFromDeviceContacts = neverThrowing(
+  { feature, message: 'match_contact_hashes_failed', code: 'NETWORK_ERROR' },
+  async (): Promise<BackendResult<ContactMatchedUser[]>> => {
+    if (!isContactsAccessGranted(await getStoredContactsPermissionStatus()))
+      return createBackendSuccess([], 'fallback');
 
-  const emails = await readContactEmails().catch(() => []);
-  const identifiers = normalizeContactIdentifiersForHashing(emails).slice(0, CONTACT_MATCH_DAILY_LIMIT);
-  return findUsersFromContacts(await Promise.all(identifiers.map(sha256Hex)));
-}
+    const emails = await readContactEmails().catch(() => []);
+    const identifiers = normalizeContactIdentifiersForHashing(emails).slice(0, CONTACT_MATCH_DAILY_LIMIT);
+    return findUsersFromContacts(await Promise.all(identifiers.map(sha256Hex)));
+  },
+);

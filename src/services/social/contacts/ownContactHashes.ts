@@ -1,7 +1,9 @@
 import { featureFlags } from '@config/featureFlags';
 
+import { getSupabaseSafe } from '@/core/backend/client';
+import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginWrite } from '@/core/backend/operation';
-import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { type BackendResult, createBackendError, createBackendSuccess } from '@/core/backend/result';
 import {
   emailIdentifier,
   normalizeEmail,
@@ -10,31 +12,65 @@ import {
 } from '@/domain/social/contacts/contactIdentifiers';
 import { sha256Hex } from '@/platform/crypto';
 
-/** What was last published or is being published, so that a refreshed token publishes nothing again. */
-let published: string | null = null;
+type Sync = BackendResult<{ synced: boolean }>;
+
+const feature = 'contact_discovery';
+const NOTHING_SYNCED: Sync = createBackendSuccess({ synced: false }, 'fallback');
+
+/** What has been published or is being published, so that a refreshed token publishes nothing again. */
+const published = new Set<string>();
+
+/** The server takes only the hash of the member's own confirmed address or number. */
+const publishHash = neverThrowing(
+  { feature, code: 'NETWORK_ERROR', message: 'upsert_my_contact_hashes_failed' },
+  async (kind: 'email' | 'phone', identifier: string, verified: boolean | null): Promise<Sync> => {
+    if (!featureFlags.enableContactDiscovery) return NOTHING_SYNCED;
+    const hash = await sha256Hex(identifier);
+    const write = await beginWrite({ feature, action: 'syncHashes' });
+    if (!write.ok) return write;
+
+    const { client, userId, fail } = write.data;
+    const signature = `${userId}:${hash}`;
+    if (published.has(signature)) return NOTHING_SYNCED;
+
+    published.add(signature);
+    const { error } = await client.rpc('upsert_my_contact_hashes', {
+      p_email_hash: kind === 'email' ? hash : null,
+      p_phone_hash: kind === 'phone' ? hash : null,
+      p_phone_verified: verified,
+    });
+    if (!error) return createBackendSuccess({ synced: true });
+    published.delete(signature);
+    return fail.fromDatabase(error, { sourceStatus: 'fallback' });
+  },
+);
+
+export async function syncContactHashesForEmail(text: string): Promise<Sync> {
+  const email = normalizeEmail(text);
+  return email ? publishHash('email', emailIdentifier(email), null) : NOTHING_SYNCED;
+}
+
+/** Takes an account's number, which always has its country code. */
+export async function syncContactHashesForPhone({
+  phone,
+  verified = false,
+}: {
+  phone: string;
+  verified?: boolean;
+}): Promise<Sync> {
+  const number = normalizePhone(phone, '');
+  return number
+    ? publishHash('phone', phoneIdentifier(number), verified)
+    : createBackendError('VALIDATION_ERROR', 'invalid_phone', {
+        sourceStatus: 'fallback',
+        recoverable: false,
+      });
+}
 
 /** Publishes the hashes of the member's confirmed address and number, by which their contacts can find them. */
-export async function syncOwnContactHashes(): Promise<BackendResult<{ synced: boolean }>> {
-  if (!featureFlags.enableContactDiscovery) return createBackendSuccess({ synced: false }, 'fallback');
-  const write = await beginWrite({ feature: 'contact_discovery', action: 'syncHashes' });
-  if (!write.ok) return write;
-
-  const { client, userId, fail } = write.data;
-  const user = (await client.auth.getSession()).data.session?.user;
-  const email = user?.email_confirmed_at ? normalizeEmail(user.email ?? '') : null;
-  // An account's number always has its country code.
-  const phone = user?.phone_confirmed_at ? normalizePhone(user.phone ?? '', '') : null;
-  const signature = [userId, email, phone].join('|');
-  if ((!email && !phone) || signature === published)
-    return createBackendSuccess({ synced: false }, 'fallback');
-
-  published = signature;
-  const { error } = await client.rpc('upsert_my_contact_hashes', {
-    p_email_hash: email && (await sha256Hex(emailIdentifier(email))),
-    p_phone_hash: phone && (await sha256Hex(phoneIdentifier(phone))),
-    p_phone_verified: phone ? true : null,
-  });
-  if (!error) return createBackendSuccess({ synced: true });
-  published = null;
-  return fail.fromDatabase(error, { sourceStatus: 'fallback' });
+export async function syncOwnContactHashes(): Promise<void> {
+  const user = (await getSupabaseSafe()?.auth.getSession())?.data.session?.user;
+  if (user?.email && user.email_confirmed_at) await syncContactHashesForEmail(user.email);
+  if (user?.phone && user.phone_confirmed_at)
+    await syncContactHashesForPhone({ phone: user.phone, verified: true });
 }

@@ -1,11 +1,12 @@
 import type { Tables } from '@/core/backend/database.generated';
 import { isUniqueViolation } from '@/core/backend/databaseErrors';
+import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginMemberRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { isOneOf } from '@/core/values/read';
 import { type ContentLike, ENGAGEMENT_CONTENT_TYPES, type LikeTarget } from '@/domain/social/engagement';
 
-import { beginSocialWrite } from './writeChecks';
+import { beginSocialWrite } from '../writeChecks';
 
 const COLUMNS = 'id, user_id, content_type, content_id, created_at';
 const DISABLED = 'Likes are not enabled in this build yet.';
@@ -26,45 +27,56 @@ function identify(userId: string, { contentType, contentId }: LikeTarget) {
 }
 
 /** A second like of one item is no error, and answers the first. */
-export async function likeContent(target: LikeTarget): Promise<BackendResult<ContentLike>> {
-  const write = await beginSocialWrite({ feature: 'like', action: 'likeContent' }, DISABLED);
-  if (!write.ok) return write;
+export const likeContent = neverThrowing(
+  { feature: 'like', message: 'like_write_failed', source: 'likeService.likeContent' },
+  async (target: LikeTarget): Promise<BackendResult<ContentLike>> => {
+    const write = await beginSocialWrite({ feature: 'like', action: 'likeContent' }, DISABLED);
+    if (!write.ok) return write;
 
-  const { client, userId, fail } = write.data;
-  const row = identify(userId, target);
-  const inserted = await client.from('content_likes').insert(row).select(COLUMNS).maybeSingle();
-  const { data, error } = isUniqueViolation(inserted.error)
-    ? await client.from('content_likes').select(COLUMNS).match(row).maybeSingle()
-    : inserted;
-  if (error)
-    return fail.fromDatabase(error, { userMessage: "Couldn't like this right now. Please try again." });
+    const { client, userId, fail } = write.data;
+    const row = identify(userId, target);
+    const inserted = await client.from('content_likes').insert(row).select(COLUMNS).maybeSingle();
+    const { data, error } = isUniqueViolation(inserted.error)
+      ? await client.from('content_likes').select(COLUMNS).match(row).maybeSingle()
+      : inserted;
+    if (error)
+      return fail.fromDatabase(error, { userMessage: "Couldn't like this right now. Please try again." });
 
-  const like = data && mapLikeRow(data);
-  return like ? createBackendSuccess(like) : fail.withCode('SUPABASE_ERROR', 'like_row_missing_after_write');
-}
+    const like = data && mapLikeRow(data);
+    return like
+      ? createBackendSuccess(like)
+      : fail.withCode('SUPABASE_ERROR', 'like_row_missing_after_write');
+  },
+);
 
-export async function unlikeContent(target: LikeTarget): Promise<BackendResult<{ removed: true }>> {
-  const write = await beginSocialWrite({ feature: 'like', action: 'unlikeContent' }, DISABLED);
-  if (!write.ok) return write;
+export const unlikeContent = neverThrowing(
+  { feature: 'like', message: 'unlike_write_failed', source: 'likeService.unlikeContent' },
+  async (target: LikeTarget): Promise<BackendResult<{ removed: true }>> => {
+    const write = await beginSocialWrite({ feature: 'like', action: 'unlikeContent' }, DISABLED);
+    if (!write.ok) return write;
 
-  const { client, userId, fail } = write.data;
-  const { error } = await client.from('content_likes').delete().match(identify(userId, target));
-  if (error)
-    return fail.fromDatabase(error, { userMessage: "Couldn't unlike this right now. Please try again." });
-  return createBackendSuccess({ removed: true });
-}
+    const { client, userId, fail } = write.data;
+    const { error } = await client.from('content_likes').delete().match(identify(userId, target));
+    if (error)
+      return fail.fromDatabase(error, { userMessage: "Couldn't unlike this right now. Please try again." });
+    return createBackendSuccess({ removed: true });
+  },
+);
 
-export async function fetchLikedContentIds(): Promise<BackendResult<ContentLike[]>> {
-  const read = await beginMemberRead({ feature: 'like', action: 'fetchLikedContentIds' });
-  if (!read.ok) return read;
+export const fetchLikedContentIds = neverThrowing(
+  { feature: 'like', message: 'fetch_likes_failed', source: 'likeService.fetchLikedContentIds' },
+  async (): Promise<BackendResult<ContentLike[]>> => {
+    const read = await beginMemberRead({ feature: 'like', action: 'fetchLikedContentIds' });
+    if (!read.ok) return read;
 
-  const { client, userId, fail } = read.data;
-  const { data, error } = await client
-    .from('content_likes')
-    .select(COLUMNS)
-    .eq('user_id', userId)
-    .order('created_at', { ascending: false });
-  return error
-    ? fail.fromDatabase(error)
-    : createBackendSuccess(data.flatMap((row) => mapLikeRow(row) ?? []));
-}
+    const { client, userId, fail } = read.data;
+    const { data, error } = await client
+      .from('content_likes')
+      .select(COLUMNS)
+      .eq('user_id', userId)
+      .order('created_at', { ascending: false });
+    return error
+      ? fail.fromDatabase(error)
+      : createBackendSuccess(data.flatMap((row) => mapLikeRow(row) ?? []));
+  },
+);

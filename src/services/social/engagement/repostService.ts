@@ -1,5 +1,6 @@
 import type { Tables } from '@/core/backend/database.generated';
 import { isUniqueViolation } from '@/core/backend/databaseErrors';
+import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginMemberRead, beginRead, type Operation } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { isOneOf } from '@/core/values/read';
@@ -10,7 +11,7 @@ import {
   type RepostTarget,
 } from '@/domain/social/engagement';
 
-import { beginSocialWrite } from './writeChecks';
+import { beginSocialWrite } from '../writeChecks';
 
 const COLUMNS = 'id, user_id, original_content_type, original_content_id, commentary, created_at';
 const DISABLED = 'Reposts are not enabled in this build yet.';
@@ -32,45 +33,51 @@ function contentColumns({ originalContentType, originalContentId }: RepostTarget
 }
 
 /** A second repost of one item answers the first, whose commentary stays. */
-export async function repostContent(target: RepostTarget): Promise<BackendResult<ContentRepost>> {
-  const write = await beginSocialWrite({ feature: 'repost', action: 'repostContent' }, DISABLED);
-  if (!write.ok) return write;
+export const repostContent = neverThrowing(
+  { feature: 'repost', message: 'repost_write_failed', source: 'repostService.repostContent' },
+  async (target: RepostTarget): Promise<BackendResult<ContentRepost>> => {
+    const write = await beginSocialWrite({ feature: 'repost', action: 'repostContent' }, DISABLED);
+    if (!write.ok) return write;
 
-  const { client, userId, fail } = write.data;
-  const row = { user_id: userId, ...contentColumns(target) };
-  const inserted = await client
-    .from('content_reposts')
-    .insert({ ...row, commentary: target.commentary ?? null })
-    .select(COLUMNS)
-    .maybeSingle();
-  const { data, error } = isUniqueViolation(inserted.error)
-    ? await client.from('content_reposts').select(COLUMNS).match(row).maybeSingle()
-    : inserted;
-  if (error)
-    return fail.fromDatabase(error, { userMessage: "Couldn't repost this right now. Please try again." });
+    const { client, userId, fail } = write.data;
+    const row = { user_id: userId, ...contentColumns(target) };
+    const inserted = await client
+      .from('content_reposts')
+      .insert({ ...row, commentary: target.commentary ?? null })
+      .select(COLUMNS)
+      .maybeSingle();
+    const { data, error } = isUniqueViolation(inserted.error)
+      ? await client.from('content_reposts').select(COLUMNS).match(row).maybeSingle()
+      : inserted;
+    if (error)
+      return fail.fromDatabase(error, { userMessage: "Couldn't repost this right now. Please try again." });
 
-  const repost = data && mapRepostRow(data);
-  return repost
-    ? createBackendSuccess(repost)
-    : fail.withCode('SUPABASE_ERROR', 'repost_row_missing_after_write');
-}
+    const repost = data && mapRepostRow(data);
+    return repost
+      ? createBackendSuccess(repost)
+      : fail.withCode('SUPABASE_ERROR', 'repost_row_missing_after_write');
+  },
+);
 
-export async function unrepostContent(target: RepostTarget): Promise<BackendResult<{ removed: true }>> {
-  const write = await beginSocialWrite({ feature: 'repost', action: 'unrepostContent' }, DISABLED);
-  if (!write.ok) return write;
+export const unrepostContent = neverThrowing(
+  { feature: 'repost', message: 'unrepost_write_failed', source: 'repostService.unrepostContent' },
+  async (target: RepostTarget): Promise<BackendResult<{ removed: true }>> => {
+    const write = await beginSocialWrite({ feature: 'repost', action: 'unrepostContent' }, DISABLED);
+    if (!write.ok) return write;
 
-  const { client, userId, fail } = write.data;
-  const { error } = await client
-    .from('content_reposts')
-    .delete()
-    .eq('user_id', userId)
-    .match(contentColumns(target));
-  if (error)
-    return fail.fromDatabase(error, {
-      userMessage: "Couldn't remove this repost right now. Please try again.",
-    });
-  return createBackendSuccess({ removed: true });
-}
+    const { client, userId, fail } = write.data;
+    const { error } = await client
+      .from('content_reposts')
+      .delete()
+      .eq('user_id', userId)
+      .match(contentColumns(target));
+    if (error)
+      return fail.fromDatabase(error, {
+        userMessage: "Couldn't remove this repost right now. Please try again.",
+      });
+    return createBackendSuccess({ removed: true });
+  },
+);
 
 async function readReposts(
   { client, fail }: Operation,
@@ -89,20 +96,30 @@ async function readReposts(
     : createBackendSuccess(data.flatMap((row) => mapRepostRow(row) ?? []));
 }
 
-export async function fetchRepostedContentIds(): Promise<BackendResult<ContentRepost[]>> {
-  const read = await beginMemberRead({ feature: 'repost', action: 'fetchRepostedContentIds' });
-  return read.ok ? readReposts(read.data, { user_id: read.data.userId }) : read;
-}
+export const fetchRepostedContentIds = neverThrowing(
+  { feature: 'repost', message: 'fetch_reposts_failed', source: 'repostService.fetchRepostedContentIds' },
+  async (): Promise<BackendResult<ContentRepost[]>> => {
+    const read = await beginMemberRead({ feature: 'repost', action: 'fetchRepostedContentIds' });
+    return read.ok ? readReposts(read.data, { user_id: read.data.userId }) : read;
+  },
+);
 
 /** Everyone's reposts of one item, newest first. */
-export async function fetchRepostsForContent(
-  originalContentType: EngagementContentType,
-  originalContentId: string,
-  limit?: number,
-  offset?: number,
-): Promise<BackendResult<ContentRepost[]>> {
-  const read = beginRead({ feature: 'repost', action: 'fetchRepostsForContent' });
-  return read.ok
-    ? readReposts(read.data, contentColumns({ originalContentType, originalContentId }), limit, offset)
-    : read;
-}
+export const fetchRepostsForContent = neverThrowing(
+  {
+    feature: 'repost',
+    message: 'fetch_reposts_for_content_failed',
+    source: 'repostService.fetchRepostsForContent',
+  },
+  async (
+    originalContentType: EngagementContentType,
+    originalContentId: string,
+    limit?: number,
+    offset?: number,
+  ): Promise<BackendResult<ContentRepost[]>> => {
+    const read = beginRead({ feature: 'repost', action: 'fetchRepostsForContent' });
+    return read.ok
+      ? readReposts(read.data, contentColumns({ originalContentType, originalContentId }), limit, offset)
+      : read;
+  },
+);

@@ -18,7 +18,9 @@ export async function loadWithinBudget<Data>(
   const fail = createFailures({ feature: 'suggestions', action: 'load' });
 
   for (let retries = 0; ; retries += 1) {
-    const attempt = load().catch(fail.fromDatabase);
+    const attempt = load().catch((error: unknown) =>
+      fail.fromDatabase(error, error instanceof Error ? {} : { message: 'suggested_follows_failed' }),
+    );
     const result = await raceTimeout(attempt, Math.max(0, deadline - Date.now()), () => null);
     if (!result) return fail.withCode('NETWORK_ERROR', 'suggested_follows_timeout');
     if (result.ok || retries === SUGGESTED_FOLLOWS_MAX_RETRIES) return result;

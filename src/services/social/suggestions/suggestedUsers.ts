@@ -1,3 +1,4 @@
+import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginMemberRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { chunk, uniqueBy } from '@/core/values/lists';
@@ -24,30 +25,30 @@ async function searchSuggestedUserMarkets(terms: readonly string[], limit: numbe
 }
 
 /** The backend's suggestions, widened with the members of the city that the viewer is looking at. */
-export async function getSuggestedUsersForMe(
-  limit: number,
-  viewer: SuggestedUserViewerContext,
-): Promise<BackendResult<SuggestedUser[]>> {
-  const read = await beginMemberRead({ feature: 'suggestions', action: 'suggestUsers' });
-  if (!read.ok) return read;
+export const getSuggestedUsersForMe = neverThrowing(
+  { feature: 'suggestions', message: 'suggest_profiles_for_user_failed', code: 'NETWORK_ERROR' },
+  async (limit: number, viewer: SuggestedUserViewerContext): Promise<BackendResult<SuggestedUser[]>> => {
+    const read = await beginMemberRead({ feature: 'suggestions', action: 'suggestUsers' });
+    if (!read.ok) return read;
 
-  const { client, fail } = read.data;
-  const [{ data, error }, searches] = await Promise.all([
-    client.rpc('suggest_profiles_for_user', { p_limit: limit }),
-    searchSuggestedUserMarkets(buildSuggestedUserMarketSearchTerms(viewer), limit),
-  ]);
-  if (error && searches.length === 0) return fail.fromDatabase(error, { sourceStatus: 'fallback' });
+    const { client, fail } = read.data;
+    const [{ data, error }, searches] = await Promise.all([
+      client.rpc('suggest_profiles_for_user', { p_limit: limit }),
+      searchSuggestedUserMarkets(buildSuggestedUserMarketSearchTerms(viewer), limit),
+    ]);
+    if (error && searches.length === 0) return fail.fromDatabase(error, { sourceStatus: 'fallback' });
 
-  const suggested = (data ?? []).map((row) => ({
-    ...mapDiscoverableProfileRow(row),
-    reason: row.reason || SUGGESTION_REASONS.mayKnow,
-    score: row.score,
-    isFollowing: row.is_following,
-  }));
-  // The rules drop those who were found by a name like the city's and live elsewhere.
-  const neighbours = searches
-    .flatMap((search) => search.data)
-    .map((profile) => ({ ...profile, ...NEIGHBOUR }));
-  const candidates = uniqueBy([...suggested, ...neighbours], ({ userId }) => userId);
-  return createBackendSuccess(applySuggestedUserEligibility(candidates, viewer).slice(0, limit));
-}
+    const suggested = (data ?? []).map((row) => ({
+      ...mapDiscoverableProfileRow(row),
+      reason: row.reason || SUGGESTION_REASONS.mayKnow,
+      score: row.score,
+      isFollowing: row.is_following,
+    }));
+    // The rules drop those who were found by a name like the city's and live elsewhere.
+    const neighbours = searches
+      .flatMap((search) => search.data)
+      .map((profile) => ({ ...profile, ...NEIGHBOUR }));
+    const candidates = uniqueBy([...suggested, ...neighbours], ({ userId }) => userId);
+    return createBackendSuccess(applySuggestedUserEligibility(candidates, viewer).slice(0, limit));
+  },
+);

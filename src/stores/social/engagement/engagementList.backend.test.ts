@@ -1,7 +1,7 @@
 import { setUpApp } from '@dev/testing/appBackend';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
-import { resolveShadowedCount } from '../contentShadow';
+import { resolveShadowedBoolean, resolveShadowedCount } from '../contentShadow';
 import { useLikeStore } from './useLikeStore';
 import { useRepostStore } from './useRepostStore';
 
@@ -12,6 +12,7 @@ describe.each([
   {
     column: 'like_count',
     table: 'content_likes',
+    flag: 'isLiked',
     delta: 'likeCountDelta',
     toggle: (id: string) => useLikeStore.getState().toggleLike({ contentType: 'event', contentId: id }),
     isOn: (id: string) => useLikeStore.getState().isLiked('event', id),
@@ -20,13 +21,14 @@ describe.each([
   {
     column: 'repost_count',
     table: 'content_reposts',
+    flag: 'isReposted',
     delta: 'repostCountDelta',
     toggle: (id: string) =>
       useRepostStore.getState().toggleRepost({ originalContentType: 'event', originalContentId: id }),
     isOn: (id: string) => useRepostStore.getState().isReposted('event', id),
     load: () => useRepostStore.getState().loadReposts(),
   },
-] as const)('$column', ({ column, table, delta, toggle, isOn, load }) => {
+] as const)('$column', ({ column, table, flag, delta, toggle, isOn, load }) => {
   const tap = (id: string, times: number) =>
     Promise.allSettled(Array.from({ length: times }, () => toggle(id)));
   const shownCount = (id: string) => resolveShadowedCount(5, `event:${id}`, delta);
@@ -64,6 +66,15 @@ describe.each([
 
     expect(isOn(id)).toBe(false);
     expect(await app.backend.sql(`select from ${table} where user_id = $1`, [next.id])).toEqual([]);
+  });
+
+  test('a tap that was undone on another device shows as undone', async () => {
+    const member = await app.signInNewMember();
+    const id = await insertEvent(app.backend);
+    await toggle(id);
+    await app.backend.sql(`delete from ${table} where user_id = $1`, [member.id]);
+    await load();
+    expect(resolveShadowedBoolean(isOn(id), `event:${id}`, flag)).toBe(false);
   });
 
   test('the list belongs to its member', async () => {

@@ -6,9 +6,9 @@ import { clearOwnedAsyncJson, readOwnedAsyncJson, writeOwnedAsyncJson } from '@/
 import { nowIso } from '@/core/time/instants';
 import { isRecord } from '@/core/values/read';
 import type { EngagementRecord } from '@/domain/social/engagement';
-import { isOptimisticFriendlySocialWriteError } from '@/services/social/engagement/writeChecks';
+import { isOptimisticFriendlySocialWriteError } from '@/services/social/writeChecks';
 
-import { addShadowDelta, updateContentShadow } from '../contentShadow';
+import { addShadowDelta, getContentShadow, updateContentShadow } from '../contentShadow';
 import { createToggleQueue } from '../toggleQueue';
 
 const REFRESH_AFTER_TOGGLES_MS = 2000;
@@ -57,6 +57,15 @@ export function createEngagementList<Target extends object>(list: Definition<Tar
     addShadowDelta(key, list.shadow.delta, step);
   }
 
+  /** Takes the backend's list. A flag left by an earlier tap would hide what was changed on another device. */
+  function adopt(items: Item[]) {
+    const keys = new Set([...list.getItems(), ...items].map(list.keyOf));
+    replaceItems(items);
+    for (const key of keys) {
+      if (getContentShadow(key)) updateContentShadow(key, { [list.shadow.flag]: undefined });
+    }
+  }
+
   async function refresh() {
     const account = captureAccount();
     const epoch = mutationEpoch;
@@ -65,7 +74,7 @@ export function createEngagementList<Target extends object>(list: Definition<Tar
     if (!account.isCurrent()) return;
 
     // A list read before the latest toggle was written would undo it.
-    if (result.ok && epoch === mutationEpoch && unsettled.size === 0) replaceItems(result.data);
+    if (result.ok && epoch === mutationEpoch && unsettled.size === 0) adopt(result.data);
     list.setStatus({
       isRefreshing: false,
       hydrated: true,

@@ -1,13 +1,15 @@
-import { createFailures, type OperationLabel } from '@/core/backend/failures';
+import { createFailures } from '@/core/backend/failures';
 import { beginWrite } from '@/core/backend/operation';
 import { isOptimisticFriendlyBackendError } from '@/core/backend/optimistic';
 import type { BackendResult } from '@/core/backend/result';
 import { isBackendWritesEnabled } from '@/core/backend/writeSwitch';
 
+type WriteOptions = Parameters<typeof beginWrite>[0];
+
 /** `beginWrite`, for a feature that has its own words for a build that cannot write. */
-export async function beginSocialWrite(label: OperationLabel, disabledMessage: string) {
-  if (isBackendWritesEnabled()) return beginWrite(label);
-  return createFailures(label).withCode('WRITES_DISABLED', 'backend_writes_disabled', {
+export async function beginSocialWrite(options: WriteOptions, disabledMessage: string) {
+  if (isBackendWritesEnabled()) return beginWrite(options);
+  return createFailures(options).withCode('WRITES_DISABLED', 'backend_writes_disabled', {
     userMessage: disabledMessage,
   });
 }
@@ -15,4 +17,8 @@ export async function beginSocialWrite(label: OperationLabel, disabledMessage: s
 /** The backend cannot take the write at all, so the change stays on the device instead of being undone. */
 export function isOptimisticFriendlySocialWriteError(result: BackendResult<unknown>): boolean {
   return isOptimisticFriendlyBackendError(result, { allowLocalFallback: true });
+}
+
+export function beginFollowWrite(options: WriteOptions) {
+  return beginSocialWrite(options, 'Following is not enabled in this build yet.');
 }

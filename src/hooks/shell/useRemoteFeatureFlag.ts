@@ -4,7 +4,7 @@ import { loadRemoteFeatureFlags } from '@/core/flags/loadRemoteFlags';
 import { isRemoteFlagEnabled, subscribeToRemoteFeatureFlags } from '@/core/flags/remoteFlags';
 
 /** The value known now, and the newly loaded one when it arrives. */
-export function useRemoteFlag(key: string, fallback: boolean): boolean {
+export function useRemoteFeatureFlag(key: string, fallback: boolean): boolean {
   useEffect(() => {
     void loadRemoteFeatureFlags();
   }, []);
