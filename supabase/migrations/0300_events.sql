@@ -327,7 +327,7 @@ language sql immutable set search_path = '' as $$
     or key in (
       'source', 'source_name', 'source_url', 'source_event_id', 'ticketmaster_event', 'eventbrite_event',
       'watch_event_status', 'visibility', 'deleted_at', 'created_by', 'previous_starts_at', 'rsvp_closes_at',
-      'is_festival_hub', 'discovery_entity_kind')
+      'is_festival_hub', 'discovery_entity_kind', 'source_type', 'seed', 'spot_type', 'scene_type')
   from lower(regexp_replace(p_key, '([a-z0-9])([A-Z])', '\1_\2', 'g')) as key;
 $$;
 

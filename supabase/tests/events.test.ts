@@ -35,6 +35,8 @@ async function publish(member: Member) {
         dressCode: 'White',
         local_pick: true,
         recentPulseCount: 900,
+        sourceType: 'ticketmaster',
+        spot_type: 'official_fan_zone',
         creatorTrustLevel: 'admin',
       },
       ...FORGED_TRUST,

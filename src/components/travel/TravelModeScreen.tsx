@@ -62,7 +62,7 @@ function TripOrForm({
   destinationCityKey,
   extendTripKey,
 }: TravelModeScreenProps & { trip: TravelModeState }) {
-  const { saveTrip, turnOff, runningAction, saveError } = usePersistTravelMode();
+  const { onSaveTravelMode, onTurnOffTravelMode, runningAction, saveError } = usePersistTravelMode();
   const [task, setTask] = useState<Task | null>(null);
   // A change reaches the store before its answer arrives, and must not swap the view under the member.
   const [heldTrip, setHeldTrip] = useState<TravelModeState | null>(null);
@@ -86,7 +86,7 @@ function TripOrForm({
         onEdit={() => setTask('edit')}
         onExtend={() => setTask('extend')}
         onExplore={exploreDestination}
-        onTurnOff={() => void runAndLeave(turnOff)}
+        onTurnOff={() => void runAndLeave(onTurnOffTravelMode)}
         onBack={leave}
       />
     );
@@ -98,7 +98,7 @@ function TripOrForm({
       {...shared}
       initialForm={proposed ? buildFormForDestination(proposed) : buildFormForTrip(trip)}
       opensOnEndDate={isReminded || task === 'extend'}
-      onSave={(form) => void runAndLeave(() => saveTrip(form, trip))}
+      onSave={(form) => void runAndLeave(() => onSaveTravelMode(form, trip))}
       onBack={task ? () => setTask(null) : leave}
     />
   );

@@ -18,7 +18,7 @@ import { TripHero } from './TripHero';
 export function TravelTripDetailSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const { t } = useAppTranslation();
   const { travelMode: trip } = useTravelMode();
-  const { turnOff, runningAction, saveError } = usePersistTravelMode();
+  const { onTurnOffTravelMode, runningAction, saveError } = usePersistTravelMode();
 
   function showOnHome(view: 'events' | 'map') {
     useHomeNavigationStore.getState().requestHomeView(view);
@@ -31,7 +31,7 @@ export function TravelTripDetailSheet({ visible, onClose }: { visible: boolean; 
   }
 
   async function turnOffAndClose() {
-    if (await turnOff()) onClose();
+    if (await onTurnOffTravelMode()) onClose();
   }
 
   return (

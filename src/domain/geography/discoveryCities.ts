@@ -101,6 +101,11 @@ export function isDiscoveryMarketInventoryBacked(key: CityKeyInput): boolean {
   return status === 'ready' || status === 'limited';
 }
 
+/** A marker without a key belongs to no market, so there is no answer for it. */
+export function isGlobeLaunchEligibleMarket(key: CityKeyInput): boolean | undefined {
+  return key?.trim() ? isDiscoveryMarketInventoryBacked(key) : undefined;
+}
+
 export function isDiscoveryMarketReady(key: CityKeyInput): boolean {
   return getSupportedDiscoveryCity(key)?.market.status === 'ready';
 }

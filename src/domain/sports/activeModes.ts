@@ -78,7 +78,6 @@ export function resolveActiveModesDiscoveryContext(input: ActiveModesInput): Act
     homeCity: profile?.fanPassport.location.city,
     homeCityKey: profile?.fanPassport.location.locationKey,
     profileCityAuthoritative: Boolean(profile),
-    onboarded: Boolean(onboarding?.completedAt || onboarding?.skippedAt),
     hydrated: true,
     referenceDate,
   });

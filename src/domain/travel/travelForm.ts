@@ -1,4 +1,6 @@
 import { addDays, getDayKey } from '@/core/time/calendarDays';
+import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
+import { resolveNearestDiscoveryCityKey } from '@/domain/geography/location/nearestCity';
 
 import { normalizeTravelModeDestination } from './destinationNormalization';
 import {
@@ -39,9 +41,15 @@ export function buildFormForTrip(trip: TravelModeState): TravelForm {
 }
 
 export function buildTripFromForm(form: TravelForm, previous: TravelModeState): TravelModeState {
-  return normalizeTravelModeDestination(
+  const trip = normalizeTravelModeDestination(
     buildTravelModeDraftFromForm({ ...form, previous, enabled: true, country: previous.country }),
   );
+  const { selectedDestination: destination } = form;
+  if (trip.timeZone || destination?.source !== 'geocoded') return trip;
+
+  // The geocoder names no zone, and the trip's days must be counted in one near the destination.
+  const { backendCityKey } = resolveNearestDiscoveryCityKey(destination);
+  return { ...trip, timeZone: resolveDiscoveryCityTimezone(backendCityKey) };
 }
 
 /** Of the device's today and the destination's, the earlier: either is "today" to the traveller. */

@@ -77,7 +77,6 @@ export function buildTravelModeUiContext(trip: TravelModeState): TravelModeUiCon
   const active = isTravelModeDiscoveryActive(destination);
   const city = destination.city?.trim();
   const range = startDate && endDate ? formatTravelDateRangeLabel(startDate, endDate) : undefined;
-  const pulseLabel = active ? t('travelMode.home.scenesIn', { city }) : undefined;
   const alertsKey = range ? 'travelMode.notifications.alertsWithDates' : 'travelMode.notifications.alerts';
 
   return {
@@ -86,7 +85,7 @@ export function buildTravelModeUiContext(trip: TravelModeState): TravelModeUiCon
     locationLabel,
     dateRangeLabel: range,
     homeLabel: t('travelMode.home.planningFor', { city }),
-    pulseLabel,
-    notificationsLabel: pulseLabel ?? t(alertsKey, { city: locationLabel, range }),
+    pulseLabel: active ? t('travelMode.home.scenesIn', { city }) : undefined,
+    notificationsLabel: t(alertsKey, { city: locationLabel, range }),
   };
 }

@@ -11,6 +11,7 @@ import {
   getTravelModeDraftFieldErrors,
   validateTravelModeDraft,
 } from './travelDraft';
+import { buildFormForDestination, buildTripFromForm } from './travelForm';
 import {
   buildTravelModeUiContext,
   formatTravelDateRangeLabel,
@@ -54,6 +55,13 @@ describe('the life of a trip', () => {
 
     expect(resolveTravelModeCalendarDay({ ...trip, timeZone: 'Asia/Tokyo' }, now)).toBe('2026-06-10');
     expect(resolveTravelModeCalendarDay({ ...trip, timeZone: 'Mars/Olympus' }, now)).toBe('2026-06-09');
+  });
+
+  it('counts the days of a geocoded destination in a zone near it', () => {
+    const kobe = { key: 'kobe-jp', label: 'Kobe', city: 'Kobe', country: 'JP', lat: 34.69, lng: 135.2 };
+    const form = buildFormForDestination({ ...kobe, source: 'geocoded' });
+
+    expect(buildTripFromForm(form, trip).timeZone).toBe('Asia/Tokyo');
   });
 
   it('asks about extending on its last two days only', () => {

@@ -8,18 +8,13 @@ import {
   EMPTY_USER_EVENT_MEMBERSHIP,
   type UserEventMembership,
 } from '@/domain/events/social/eventMembership';
+import { useFollowingScope } from '@/hooks/following/useFollowingScope';
 import {
   buildMembershipKey,
   fetchUserEventMembership,
   membershipReadOperationFromError,
-  type MembershipQuery,
 } from '@/services/events/eventMembership';
 import { isCurrentMembershipSession } from '@/services/events/memberScope';
-
-type MembershipOptions = Omit<MembershipQuery, 'userId'> & {
-  /** False while the city is not known yet, or the screen has no use for the answer. */
-  enabled?: boolean;
-};
 
 function reportFailure(error: unknown): void {
   const operation = membershipReadOperationFromError(error);
@@ -30,10 +25,12 @@ function reportFailure(error: unknown): void {
   });
 }
 
-/** The signed-in member's events; empty until read for this very account, city and follows. Keep `follows` stable. */
-export function useUserEventMembership({ follows, cityName, enabled = true }: MembershipOptions) {
+/** The signed-in member's events; empty until read for this very account, city and follows. */
+export function useUserEventMembership(enabled = true) {
+  const { anchor, followedSubjects: follows } = useFollowingScope();
+  const { cityName, hydrated: hasCity } = anchor;
   const userId = useAuthSessionStore(({ session }) =>
-    enabled && hasRealBackendSession(session) && session.resolution !== 'recovering'
+    enabled && hasCity && hasRealBackendSession(session) && session.resolution !== 'recovering'
       ? session.userId
       : undefined,
   );

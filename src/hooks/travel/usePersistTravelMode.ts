@@ -83,9 +83,9 @@ export function usePersistTravelMode() {
   return {
     runningAction,
     saveError: failure && t(`travelMode.save.${failure}`),
-    saveTrip: (form: TravelForm, previous: TravelModeState) =>
+    onSaveTravelMode: (form: TravelForm, previous: TravelModeState) =>
       run('save', () => verifyAndSave(form, previous)),
-    turnOff: () =>
+    onTurnOffTravelMode: () =>
       run('turnOff', async () => ({ trip: getStoredTravelMode(), result: await turnOffTravelMode() })),
   };
 }

@@ -18,7 +18,8 @@ export function useTravelMode() {
   );
   const day = useTravelCalendarDay(stored);
   const travelMode = useMemo(() => stored && autoDisableExpiredTravelMode(stored, day), [stored, day]);
-  return { travelMode, recentTravelDestinations };
+  const { setTravelMode, toggleTravelMode } = useProfileStore.getState();
+  return { travelMode, recentTravelDestinations, setTravelMode, toggleTravelMode };
 }
 
 /** The trip's labels in the member's language. Loads the profile if nothing has yet. */

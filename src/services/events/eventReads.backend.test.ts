@@ -1,12 +1,14 @@
-import { act, renderHook, waitFor } from '@testing-library/react-native';
-
-import { useUserEventMembership } from '@/hooks/events/useUserEventMembership';
 import { randomUUID } from 'node:crypto';
 
+import { act, renderHook, waitFor } from '@testing-library/react-native';
 import type { Member } from '@dev/backend/testing/backendKit';
 import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import { useUserEventMembership } from '@/hooks/events/useUserEventMembership';
+import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
+import { useFollowStore } from '@/stores/social/useFollowStore';
 
 import { invalidateBackendWatchEventIdCache, resolveBackendWatchEventId } from './backendEventIds';
 import { fetchActiveEventCheckins, fetchEventAttendees } from './counts/eventAttendees';
@@ -109,7 +111,10 @@ test('membership joins answered, hosted and followed events, and names the read 
   failNext('/event_rsvps');
   expect(await read().catch(membershipReadOperationFromError)).toBe('rsvp');
 
-  const { result } = renderHook(() => useUserEventMembership({ follows, cityName: 'Austin' }));
+  useOnboardingStore.setState(({ state }) => ({ hydrated: true, state: { ...state, cityKey: 'austin' } }));
+  await useFollowStore.getState().loadFollows();
+  await useFollowStore.getState().follow(follows[0]);
+  const { result } = renderHook(() => useUserEventMembership());
   await waitFor(() => expect(result.current.interactedEventCount).toBe(3), { timeout: 10_000 });
   await act(() => app.signOut());
   expect(result.current.interactedEventCount).toBe(0);

@@ -64,13 +64,17 @@ async function readDestination({ request }: TravelPrefetchPlan) {
   }
 }
 
+/** The running read still finishes into the cache, but nothing follows from it. */
+export function cancelTravelModePrefetch(): void {
+  runningPlan = null;
+}
+
 /** Loads a trip's events ahead of the feed. Never fails, and a trip that is off or over loads nothing. */
 export async function prefetchTravelModeDiscovery(trip: TravelModeState): Promise<void> {
   const account = captureAccount();
   const plan = buildTravelPrefetchPlan(trip, account.userId);
-  if (plan?.identity === runningPlan?.identity) return;
+  if (!plan || plan.identity === runningPlan?.identity) return;
   runningPlan = plan;
-  if (!plan) return;
 
   const startedAt = Date.now();
   const { hubs, hasFailed, data } = await readDestination(plan);

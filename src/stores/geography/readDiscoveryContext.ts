@@ -12,7 +12,7 @@ import { useDiscoveryContextStore } from './useDiscoveryContextStore';
 /** What discovery would show with this trip, for code outside a screen. */
 export function readDiscoveryContextSnapshot(travelMode: TravelModeState | null): DiscoveryContextSnapshot {
   const { profile } = useProfileStore.getState();
-  const { state: answers, onboarded } = useOnboardingStore.getState();
+  const { state: answers } = useOnboardingStore.getState();
   const { explorationOwner, explorationCityKey } = useDiscoveryContextStore.getState();
 
   return resolveDiscoveryContextSnapshot({
@@ -24,6 +24,5 @@ export function readDiscoveryContextSnapshot(travelMode: TravelModeState | null)
     onboardingCityKey: answers.cityKey,
     onboardingCityName: answers.cityName,
     manualCitySelected: answers.locationSource === 'manual',
-    onboarded,
   });
 }

@@ -4,8 +4,10 @@ import { device } from '@dev/testing/device';
 
 import { addDays, getDayKey } from '@/core/time/calendarDays';
 import { mapTravelModeToSaveMyTravelModePayload } from '@/domain/travel/travelModeBackend';
+import { t } from '@i18n/i18n';
 
 import { useProfileStore } from '../profile/useProfileStore';
+import { useAppToastStore } from '../shell/useAppToastStore';
 import { getStoredTravelMode, persistTravelMode, turnOffTravelMode } from './persistTravelMode';
 import { startTravelModeRetry } from './travelModeRetry';
 
@@ -71,6 +73,23 @@ test.each([
 
   expect(await change()).toMatchObject({ ok: false, message: 'stale' });
   expect(getStoredTravelMode()).toMatchObject({ isActive: true, city: 'Boston' });
+});
+
+test('a save made offline that another device has overtaken says so when it is sent', async () => {
+  const { member } = await signInTraveller();
+  app.goOffline();
+  await persistTravelMode({ ...MIAMI, endDate: addDays(startDate, 9) });
+  device.isOnline = true;
+  await member.client
+    .rpc('save_my_travel_mode', {
+      p_trip: mapTravelModeToSaveMyTravelModePayload({ ...BOSTON, revision: 7 }),
+    })
+    .throwOnError();
+
+  const stop = startTravelModeRetry();
+  await eventually(() => expect(useAppToastStore.getState().message).toBe(t('travelMode.save.stale')));
+  expect(getStoredTravelMode()?.city).toBe('Boston');
+  stop();
 });
 
 test('an edit made while a save is on its way wins over that save’s answer', async () => {

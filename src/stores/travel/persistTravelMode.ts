@@ -11,7 +11,7 @@ import {
 } from '@/domain/travel/travelModeSync';
 import { createUuid } from '@/platform/crypto';
 import { saveTravelModeCanonical } from '@/services/travel/saveTravelMode';
-import { prefetchTravelModeDiscovery } from '@/services/travel/travelPrefetch';
+import { cancelTravelModePrefetch, prefetchTravelModeDiscovery } from '@/services/travel/travelPrefetch';
 
 import { readDiscoveryContextSnapshot } from '../geography/readDiscoveryContext';
 import { useProfileStore } from '../profile/useProfileStore';
@@ -95,7 +95,8 @@ async function applyAndSend(
   await storeTrip(mutation);
   if (!account.isCurrent()) return refuse('account_changed');
 
-  void prefetchTravelModeDiscovery(mutation);
+  if (mutation.isActive) void prefetchTravelModeDiscovery(mutation);
+  else cancelTravelModePrefetch();
   return sendTravelSave(mutation, previous);
 }
 

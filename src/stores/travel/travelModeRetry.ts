@@ -1,14 +1,20 @@
 import { singleFlight } from '@/core/async/inFlight';
 import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
 import { subscribeToNetwork } from '@/platform/reachability';
+import { t } from '@i18n/i18n';
 
 import { useProfileStore } from '../profile/useProfileStore';
+import { showToast } from '../shell/useAppToastStore';
 import { getStoredTravelMode, sendTravelSave } from './persistTravelMode';
 
 /** The save goes out unchanged, so the backend can tell that it has seen it, or something newer. */
 const resendWaitingTrip = singleFlight(async () => {
   const trip = getStoredTravelMode();
-  if (trip?.syncPending) await sendTravelSave(trip);
+  if (!trip?.syncPending) return;
+
+  const result = await sendTravelSave(trip);
+  // No screen waits for this answer, yet the member must learn why their trip has changed.
+  if (!result.ok && result.message === 'stale') showToast(t('travelMode.save.stale'));
 });
 
 /** Sends a trip that was saved offline: when its profile appears, on reconnecting and on each return to the app. */

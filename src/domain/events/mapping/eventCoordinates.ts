@@ -8,7 +8,6 @@ import type { WatchEventRow } from '../watchEventRow';
 
 /** Three decimals are about 110 metres. */
 export const PUBLIC_MAP_COORD_PRECISION = 3;
-const NULL_ISLAND_RADIUS = 0.0001;
 
 function readPosition(record: JsonObject | undefined): LatLng | undefined {
   const { lat, lng } = record ?? {};
@@ -22,11 +21,6 @@ export function resolveEventCoordinates(row: WatchEventRow, place?: JsonObject):
     readPosition(row) ??
     getSupportedDiscoveryCity(pickString(row.city_key, place?.city_key))?.center
   );
-}
-
-export function isUsableEventPosition({ lat, lng }: LatLng): boolean {
-  const isNullIsland = Math.abs(lat) < NULL_ISLAND_RADIUS && Math.abs(lng) < NULL_ISLAND_RADIUS;
-  return Math.abs(lat) <= 90 && Math.abs(lng) <= 180 && !isNullIsland;
 }
 
 export function toMapPinCoordinates([lat, lng]: Readonly<LatLngTuple>): LatLng {

@@ -1,5 +1,6 @@
 import type { LatLng } from '@/core/geo/distance';
 import { isRecord } from '@/core/values/read';
+import { isMappablePosition } from '@/domain/geography/mappablePosition';
 import { unswapLatLngIfNeeded } from '@/domain/places/coordinateSwap';
 import {
   getOfficialEventSafetyRejectReason,
@@ -9,7 +10,7 @@ import {
 import { isDiscoveryFeedEligible } from '../categories/eventClassification';
 import { parseOptionalBoolean, parseOptionalString, pickString } from '../rowValues';
 import { firstWatchPlace, type WatchEventRow } from '../watchEventRow';
-import { isUsableEventPosition, resolveEventCoordinates } from './eventCoordinates';
+import { resolveEventCoordinates } from './eventCoordinates';
 
 export type DiscoveryMappingRejectReason =
   | 'not_public_browse'
@@ -54,7 +55,7 @@ export function checkPublicRow(
   const stored = resolveEventCoordinates(row, firstWatchPlace(row));
   if (!stored) return 'missing_coordinates';
   const position = unswapLatLngIfNeeded(stored.lat, stored.lng);
-  if (!isUsableEventPosition(position)) return 'invalid_coordinates';
+  if (!isMappablePosition(position)) return 'invalid_coordinates';
 
   const startTime = parseOptionalString(row.starts_at);
   if (!startTime) return 'missing_start';

@@ -8,9 +8,10 @@ import type { TravelDateWindow, TravelModeState } from '@/domain/travel/travelMo
 
 import { resolveDiscoveryQueryCityKeys } from '../backendCityKeys';
 import { buildBboxAroundPoint, type BoundingBox } from '../boundingBox';
+import type { SupportedCity } from '../cityTypes';
 import { isDiscoveryMarketAuthoritativelyComingSoon } from '../discoveryCities';
 import { DEFAULT_DISCOVERY_CITY, ensureDiscoveryCityAnchor } from '../discoveryCityAnchor';
-import { getSupportedCity } from '../supportedCities';
+import { getSupportedCity, SUPPORTED_CITIES } from '../supportedCities';
 
 export type DiscoveryContextInput = {
   /** Null asks for the member's own city, whatever trip they have. */
@@ -24,7 +25,6 @@ export type DiscoveryContextInput = {
   homeCity?: string | null;
   /** A profile is loaded, so its home city is newer than the onboarding answers. */
   profileCityAuthoritative?: boolean;
-  onboarded?: boolean;
   /** False while the onboarding answers have not been read from the device. */
   hydrated?: boolean;
 };
@@ -59,14 +59,26 @@ const GEO_TRIP_RADIUS_KM = 40;
 
 const slugOf = (cityName: string) => foldWords(cityName.split(',')[0], '-');
 
+/** Towns share names with supported cities (Paris, TX), so a name counts only when nothing says otherwise. */
+function findTripCity({ cityKey, city: cityName, state, lat }: TravelModeState): SupportedCity | undefined {
+  const byKey = getSupportedCity(resolveDiscoveryQueryCityKeys({ cityKey }).backendCityKey);
+  const wasPickedFromSearch = Boolean(cityKey) && isFiniteNumber(lat);
+  if (byKey || wasPickedFromSearch) return byKey;
+
+  const byName = getSupportedCity(resolveDiscoveryQueryCityKeys({ cityName }).backendCityKey);
+  const code = state?.trim().toUpperCase();
+  if (!byName || code?.length !== 2) return byName;
+  const isInState = SUPPORTED_CITIES.some(
+    (city) => city.region === code && [city.cityKey, city.parentCityKey].includes(byName.cityKey),
+  );
+  return isInState || code === byName.country ? byName : undefined;
+}
+
 function resolveTripCity(trip: TravelModeState): Candidate {
   const { lat, lng } = trip;
   const cityName = trip.city?.trim() ?? '';
   const hasPoint = isFiniteNumber(lat) && isFiniteNumber(lng);
-  // A geocoded place may share its name with a supported city, so only its key can make it one.
-  const query =
-    trip.destinationSource === 'geocoded' ? { cityKey: trip.cityKey } : { cityKey: trip.cityKey, cityName };
-  const city = getSupportedCity(resolveDiscoveryQueryCityKeys(query).backendCityKey);
+  const city = findTripCity(trip);
   const dateWindow = readTravelDateWindow(trip) ?? undefined;
 
   return {
@@ -111,12 +123,14 @@ function resolveOwnCity(input: DiscoveryContextInput): Candidate | null {
     input.hydrated === false
       ? null
       : resolveChosenCity('onboarding', input.onboardingCityKey, input.onboardingCityName);
-  // A city picked by hand in an onboarding that is still under way has not reached the profile yet.
-  const isHomeNewer = input.profileCityAuthoritative && (input.onboarded || !input.manualCitySelected);
-  return isHomeNewer ? (home ?? onboarding) : (onboarding ?? home);
+  const isHomeFirst = input.profileCityAuthoritative && !input.manualCitySelected;
+  return isHomeFirst ? (home ?? onboarding) : (onboarding ?? home);
 }
 
-/** The city that discovery shows: a trip's, else the one being explored, else the member's own, else the default. */
+/**
+ * The city that discovery shows, in this order: a trip's, the one being explored, one picked by hand in
+ * onboarding, the home city, any other onboarding city, the default.
+ */
 export function getActiveDiscoveryContext(input: DiscoveryContextInput): ActiveDiscoveryContext {
   const { travelMode: trip } = input;
   const isTravelling = isTravelModeDiscoveryActive(trip, input.referenceDate);

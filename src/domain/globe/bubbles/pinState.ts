@@ -1,6 +1,6 @@
 import { t } from '@i18n/i18n';
 
-import { isDiscoveryMarketInventoryBacked } from '@/domain/geography/discoveryCities';
+import { isGlobeLaunchEligibleMarket } from '@/domain/geography/discoveryCities';
 
 import { countActivity } from '../clusters/clusterActivity';
 import { formatCitiesLabel, formatCompactCount, formatEventsLabel } from './countLabels';
@@ -32,8 +32,7 @@ export function resolveCityPinState(city: {
   eventCount: number;
   spotCount?: number;
 }): GlobePinState {
-  const launchEligible = !city.cityKey?.trim() || isDiscoveryMarketInventoryBacked(city.cityKey);
-  return resolveGlobePinState({ ...city, launchEligible });
+  return resolveGlobePinState({ ...city, launchEligible: isGlobeLaunchEligibleMarket(city.cityKey) });
 }
 
 export function globePinStateLabel(state: GlobePinState): string | null {

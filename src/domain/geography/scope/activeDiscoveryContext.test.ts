@@ -1,0 +1,32 @@
+import { getActiveDiscoveryContext } from './activeDiscoveryContext';
+
+const trip = { isActive: true, startDate: '2026-06-10', endDate: '2026-06-14' };
+const referenceDate = '2026-06-11';
+
+it('prefers a trip, an explored city, a hand-picked one, home, and then any onboarding city', () => {
+  const onboarding = { onboardingCityKey: 'toronto', profileCityAuthoritative: true, referenceDate };
+  const home = { ...onboarding, homeCityKey: 'boston' };
+  const picked = { ...home, manualCitySelected: true };
+  const exploring = { ...picked, explorationCityKey: 'seattle' };
+  const travelling = { ...exploring, travelMode: { ...trip, city: 'Miami', cityKey: 'miami' } };
+
+  expect(
+    [travelling, exploring, picked, home, onboarding, {}].map(
+      (input) => getActiveDiscoveryContext(input).backendCityKey,
+    ),
+  ).toEqual(['miami', 'seattle', 'toronto', 'boston', 'toronto', 'nyc-new-jersey']);
+});
+
+// These are trips as the backend returns them, which does not keep where a destination came from.
+it.each([
+  [{ city: 'Paris', state: 'TX', cityKey: 'paris-tx-us', lat: 33.66, lng: -95.56 }, null],
+  [{ city: 'Portland', state: 'ME' }, null],
+  [{ city: 'Portland', state: 'or' }, 'portland'],
+  [{ city: 'Paris', state: 'FR' }, 'paris'],
+  [{ city: 'Hoboken', state: 'NJ' }, 'hoboken'],
+])('reads a trip to %j under the city %p', (place, backendCityKey) => {
+  expect(getActiveDiscoveryContext({ travelMode: { ...trip, ...place }, referenceDate })).toMatchObject({
+    source: 'travel_mode',
+    backendCityKey,
+  });
+});
