@@ -48,7 +48,10 @@ export function buildTripFromForm(form: TravelForm, previous: TravelModeState): 
   if (trip.timeZone || destination?.source !== 'geocoded') return trip;
 
   // The geocoder names no zone, and the trip's days must be counted in one near the destination.
-  const { backendCityKey } = resolveNearestDiscoveryCityKey(destination);
+  const { backendCityKey } = resolveNearestDiscoveryCityKey({
+    latitude: destination.lat,
+    longitude: destination.lng,
+  });
   return { ...trip, timeZone: resolveDiscoveryCityTimezone(backendCityKey) };
 }
 
