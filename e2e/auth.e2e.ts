@@ -1,5 +1,6 @@
 import { randomInt } from 'node:crypto';
 import type { Route } from '@playwright/test';
+import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 import {
   expectHeading,
   expectTabs,
@@ -33,6 +34,34 @@ test('a sign-up link leads to the identity step, and works only once', async ({
   await expect(other).toHaveURL(/callback$/);
   await press(other, 'Back to sign in');
   await expectHeading(other, 'Welcome back');
+});
+
+test('a newcomer who signs up from an invite link reaches its event after onboarding', async ({
+  page,
+  backend,
+  createMember,
+}) => {
+  const [host, email] = [await createMember(), newEmail()];
+  const id = await insertEvent(backend, {
+    created_by: host.id,
+    visibility: 'event_only',
+    title: 'Secret Set',
+  });
+  const { data: token } = await host.client.rpc('issue_unlisted_event_link', { p_event_id: id });
+
+  await page.goto(`/event/${id}?invite=${token}`);
+  await press(page, 'Continue with email');
+  await expectHeading(page, 'Sign in with email');
+  await signUpByEmail(page, backend, email);
+  await expectHeading(page, IDENTITY_STEP);
+
+  await backend.sql(
+    `update profiles set display_name = 'Noor', username = $2, onboarding_completed = true
+     where id = (select id from auth.users where email = $1)`,
+    [email, newHandle()],
+  );
+  await page.goto('/');
+  await expectHeading(page, 'Secret Set');
 });
 
 test('an expired link says so, and offers the way back', async ({ page, backend }) => {

@@ -42,6 +42,32 @@ test('home shows a skeleton, then its feed', async ({ page, member: _ }) => {
   await expect(card.locator('img[src*="width=800"]')).toHaveJSProperty('complete', true);
 });
 
+test('a card that stays in view is counted as an impression, sent when the app leaves', async ({
+  page,
+  member,
+  backend,
+}) => {
+  await openHome(page);
+  await rowsOf(page).first().scrollIntoViewIfNeeded();
+
+  const leaveAndReturn = () =>
+    page.evaluate(() => {
+      for (const value of ['hidden', 'visible']) {
+        Object.defineProperty(document, 'visibilityState', { value, configurable: true });
+        document.dispatchEvent(new Event('visibilitychange'));
+      }
+    });
+  await expect
+    .poll(async () => {
+      await leaveAndReturn();
+      return backend.sql(
+        'select distinct interaction_type, source from user_interactions where user_id = $1',
+        [member.id],
+      );
+    })
+    .toEqual([{ interaction_type: 'event_impression', source: 'home' }]);
+});
+
 test('scrolling through 500 cards loads each page and keeps few rows mounted', async ({
   backend,
   createMember,

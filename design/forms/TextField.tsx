@@ -27,6 +27,8 @@ export interface TextFieldProps extends Omit<TextInputProps, 'style'> {
   trailing?: ReactNode;
   /** Shows how much of `maxLength` is used. */
   showCount?: boolean;
+  /** Of the control that reveals a password. */
+  revealTestID?: string;
   style?: StyleProp<ViewStyle>;
   boxStyle?: StyleProp<ViewStyle>;
   inputStyle?: TextInputProps['style'];
@@ -41,6 +43,7 @@ export function TextField({
   trailing,
   showCount,
   secureTextEntry,
+  revealTestID,
   style,
   boxStyle,
   inputStyle,
@@ -90,6 +93,7 @@ export function TextField({
             variant="plain"
             color="v3TextMuted"
             onPress={() => setRevealed(!revealed)}
+            testID={revealTestID}
           />
         )}
         {trailing}

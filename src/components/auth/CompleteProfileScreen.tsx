@@ -6,11 +6,18 @@ import { GhostButton } from '@design/buttons/GhostButton';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { AUTH_ROUTES, resolvePostAuthenticationRoute } from '@/domain/auth/sessionRoutes';
+import {
+  AUTH_ROUTES,
+  resolveAuthGateBackDestination,
+  resolvePostAuthenticationRoute,
+} from '@/domain/auth/sessionRoutes';
 import { useLeaveAccount } from '@/hooks/auth/useLeaveAccount';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useSingleAttempt } from '@/hooks/auth/useSingleAttempt';
+import { peekAuthIntent } from '@/services/auth/authIntent';
 import { claimIdentity } from '@/stores/auth/claimIdentity';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
+import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 import { AuthSceneLayout } from './frame/AuthSceneLayout';
 import { IdentityFields } from './IdentityFields';
@@ -20,11 +27,19 @@ export function CompleteProfileScreen() {
   const router = useRouter();
   const leaveAccount = useLeaveAccount();
   const { onboarded, state } = useOnboardingStore();
+  const userId = useSessionOwnerId();
+  const hasProfile = useProfileStore(({ profile }) => profile?.id === userId);
   const [displayName, setDisplayName] = useState('');
   const [handle, setHandle] = useState('');
   const [refusal, setRefusal] = useState<string | null>(null);
   const { running, attempt } = useSingleAttempt<'save'>();
   const canContinue = displayName.trim() !== '' && handle.trim() !== '';
+  const backDestination = resolveAuthGateBackDestination({
+    isAuthenticated: userId !== null,
+    onboarded,
+    profileStatus: hasProfile ? 'found' : 'missing',
+    authIntent: peekAuthIntent(),
+  });
 
   const submit = () =>
     attempt('save', async () => {
@@ -48,8 +63,8 @@ export function CompleteProfileScreen() {
             busy={running !== null}
             onPress={submit}
           />
-          {onboarded ? (
-            <GhostButton label={t('common.back')} onPress={() => router.replace(AUTH_ROUTES.tabs)} />
+          {backDestination === AUTH_ROUTES.tabs ? (
+            <GhostButton label={t('common.back')} onPress={() => router.replace(backDestination)} />
           ) : (
             <GhostButton label={t('auth.useAnotherAccount')} onPress={leaveAccount} />
           )}

@@ -64,7 +64,6 @@ export function getDefaultAccountPersonaState(): AccountPersonaState {
   return buildPersonaState('anonymous_guest');
 }
 
-/** A session is evidence enough for callers that know nothing more. */
 export function classifyAccountPersona(evidence: PersonaEvidence): AccountPersonaState {
   if (!evidence.isAuthenticated) {
     return evidence.isDevBuild && evidence.allowAnonymousDevMock
@@ -79,6 +78,14 @@ export function classifyAccountPersona(evidence: PersonaEvidence): AccountPerson
   return listed
     ? buildPersonaState(listed, ['persona_resolved_from_email_fallback'])
     : buildPersonaState('real_user', ['missing_persona_metadata_defaulted_to_real_user']);
+}
+
+/** For callers that know nothing of the account but its session. */
+export function classifyAccountPersonaFromSession({
+  isAuthenticated,
+  email,
+}: Pick<AuthSession, 'isAuthenticated' | 'email'>): AccountPersonaState {
+  return classifyAccountPersona({ isAuthenticated, email });
 }
 
 export function shouldPreferBackendOnlyUserData(

@@ -1,19 +1,28 @@
 import { initI18n, t } from '@i18n/i18n';
 
-import { localizeAuthServiceMessage } from './messageCopy';
+import { localizeAuthServiceMessage, providerErrorAlertMessage } from './messageCopy';
 import { PHONE_AUTH_ERROR_MESSAGES } from './phoneErrors';
-import { APPLE_AUTH_ERROR_MESSAGES, GOOGLE_AUTH_ERROR_MESSAGES } from './providerErrors';
+import { mapPasswordUpdateError } from './serviceErrors';
 import * as serviceMessages from './serviceMessages';
 
 test('every fixed message is translated, and no raw payload is shown', async () => {
   await initI18n('es');
-  const messages = [
-    serviceMessages,
-    PHONE_AUTH_ERROR_MESSAGES,
-    APPLE_AUTH_ERROR_MESSAGES,
-    GOOGLE_AUTH_ERROR_MESSAGES,
-  ]
+  const messages = [serviceMessages, PHONE_AUTH_ERROR_MESSAGES]
     .flatMap((table): string[] => Object.values(table))
     .concat('{"code":500}', 'See https://example.com/auth/v1/otp', 'auth.linkExpiredDescription');
   expect(messages.filter((message) => localizeAuthServiceMessage(message, t) === message)).toEqual([]);
+});
+
+test('a failure names the provider that it came from', async () => {
+  await initI18n('es');
+  expect(providerErrorAlertMessage(t, 'google', { errorCode: 'network' })).toMatch(/conectar.*Google/);
+  expect(providerErrorAlertMessage(t, 'apple', { errorCode: 'network' })).toMatch(/conectar.*Apple/);
+});
+
+test.each([
+  ['Password should be at least 8 characters.', 'auth.service.passwordTooShort'],
+  ['Password should contain at least one character of each: abc, ABC, 123', 'auth.service.passwordWeak'],
+  ['New password should be different from the old password.', 'auth.service.passwordUnchanged'],
+] as const)('a refused password is explained: %s', (refusal, key) => {
+  expect(mapPasswordUpdateError(refusal)).toBe(t(key));
 });

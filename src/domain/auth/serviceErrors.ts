@@ -130,8 +130,8 @@ export function mapPasswordSignInErrorMessage(error: AuthRefusal): string {
 export function mapPasswordUpdateError(message: string): string {
   if (mentions(message, ['different from the old', 'same password']))
     return t('auth.service.passwordUnchanged');
+  if (mentions(message, ['weak', 'easy to guess', 'should contain'])) return t('auth.service.passwordWeak');
   if (mentions(message, ['at least', 'too short'])) return t('auth.service.passwordTooShort');
-  if (mentions(message, ['weak', 'easy to guess'])) return t('auth.service.passwordWeak');
   if (mentions(message, ['session', 'jwt'])) return t('auth.recoverySessionMissingBody');
   return t('auth.temporaryServiceFailureGeneric');
 }

@@ -84,3 +84,16 @@ export function resolvePostAuthProfileRoute(state: PostAuthState) {
     reason,
   };
 }
+
+/** Where "back" leads from a screen that stands between a sign-in and the app. Only a brand-new account has no way on. */
+export function resolveAuthGateBackDestination(state: {
+  isAuthenticated: boolean;
+  onboarded: boolean;
+  profileStatus?: ProfileStatus;
+  authIntent?: AuthIntent | null;
+}): typeof AUTH_ROUTES.tabs | typeof AUTH_ROUTES.signIn {
+  const { isAuthenticated, onboarded, profileStatus = 'missing', authIntent } = state;
+  const isReturning = authIntent === 'sign_in' || authIntent === 'password_recovery';
+  const mayHaveAccount = onboarded || profileStatus !== 'missing' || isReturning;
+  return isAuthenticated && mayHaveAccount ? AUTH_ROUTES.tabs : AUTH_ROUTES.signIn;
+}

@@ -1,4 +1,4 @@
-import { BRAND_DEFAULT_DISPLAY_NAME, BRAND_MEMBER_FALLBACK } from '@i18n/copy/brand';
+import { BRAND_DEFAULT_DISPLAY_NAME, BRAND_DEFAULT_USERNAME, BRAND_MEMBER_FALLBACK } from '@i18n/copy/brand';
 
 import { trimToEmpty, trimToNull } from '@/core/text/trim';
 
@@ -9,7 +9,9 @@ type MaybeText = string | null | undefined;
 export const PLACEHOLDER_USERNAME = '@member';
 
 const GENERIC_DISPLAY_NAMES = new Set([BRAND_DEFAULT_DISPLAY_NAME, BRAND_MEMBER_FALLBACK, 'Oravine Member']);
-const GENERIC_USERNAMES = new Set(['oravine', 'member']);
+const GENERIC_USERNAMES = new Set(
+  [BRAND_DEFAULT_USERNAME, PLACEHOLDER_USERNAME].map((handle) => handle.slice(1)),
+);
 
 const bareUsername = (username: MaybeText) => trimToNull(trimToEmpty(username).replace(/^@/, ''));
 const localPart = (email: MaybeText) => trimToEmpty(email?.split('@')[0]);

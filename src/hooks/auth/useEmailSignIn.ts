@@ -9,6 +9,7 @@ import { currentSessionOwnerId } from '@/core/session/account';
 import { isValidEmail } from '@/domain/auth/credentials';
 import { type AuthMessageContext, localizeAuthServiceMessage } from '@/domain/auth/messageCopy';
 import { FAILURE_TEXT_BY_ACTION } from '@/domain/auth/serviceErrors';
+import { ACCOUNT_SWITCH_FAILED_MESSAGE } from '@/domain/auth/serviceMessages';
 import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
 import { scheduleBiometricEnrollmentOffer } from '@/services/auth/biometrics/biometricEnrollment';
 import { grantBiometricSessionUnlock } from '@/services/auth/biometrics/biometricUnlock';
@@ -19,9 +20,8 @@ import {
 } from '@/services/auth/methods/emailSignIn';
 import { getOtpCooldownSeconds } from '@/services/auth/methods/otpCooldown';
 import { sendPasswordResetEmail } from '@/services/auth/recovery/passwordRecovery';
-import { assertAuthenticatedSessionMatchesEmail } from '@/stores/auth/accountSwitchGuard';
+import { abortAuthSessionOnEmailMismatch } from '@/stores/auth/accountSwitchGuard';
 import { completeAuthSessionAfterSignIn } from '@/stores/auth/completeSession';
-import { abortIncompleteAuthSession } from '@/stores/auth/session';
 
 import { useOtpCountdown } from './useOtpCountdown';
 import { useSingleAttempt } from './useSingleAttempt';
@@ -64,11 +64,8 @@ export function useEmailSignIn(mode: EmailMode) {
     const result = await signInWithEmailPassword(email, password);
     if (!result.ok) return failure(localizeAuthServiceMessage(result.message, t, 'password_sign_in'));
 
-    const match = await assertAuthenticatedSessionMatchesEmail(email);
-    if (!match.ok) {
-      await abortIncompleteAuthSession();
-      return failure(localizeAuthServiceMessage(match.message, t, 'password_sign_in'));
-    }
+    if (!(await abortAuthSessionOnEmailMismatch(email)))
+      return failure(localizeAuthServiceMessage(ACCOUNT_SWITCH_FAILED_MESSAGE, t));
 
     const { superseded, profileBootstrapFailed, route } = await completeAuthSessionAfterSignIn();
     if (superseded) return null;

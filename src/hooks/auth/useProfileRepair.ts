@@ -21,6 +21,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 const SCREEN_TIMEOUT_MS = 15 * SECOND_MS;
 
 function captureRecoveryFailure(
+  route: string,
   recoveryReason: string,
   profileFetchStatus: string,
   recoveryAttempt: number,
@@ -28,6 +29,7 @@ function captureRecoveryFailure(
   const { session, profile, onboarded } = capturePostAuthRoutingSnapshot();
   captureError(new Error(recoveryReason), {
     feature: 'auth',
+    route,
     component: 'ProfileRepairScreen',
     source: 'profileRecovery',
     userId: session.userId,
@@ -51,9 +53,10 @@ export function useProfileRepair(mode?: 'unavailable') {
     if (hasUsableCachedEstablishedAccount()) return router.replace(AUTH_ROUTES.tabs);
 
     let isNewest = true;
+    const screenRoute = mode === 'unavailable' ? AUTH_ROUTES.recovery : AUTH_ROUTES.profileRepair;
     function fail(phase: ProfileRepairFailure, reason: string, status: string): void {
       // The outage that led here has been reported already.
-      if (mode !== 'unavailable' || attempt > 1) captureRecoveryFailure(reason, status, attempt);
+      if (mode !== 'unavailable' || attempt > 1) captureRecoveryFailure(screenRoute, reason, status, attempt);
       setRun({ attempt, failure: phase });
     }
 

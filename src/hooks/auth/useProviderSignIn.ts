@@ -2,7 +2,7 @@ import { useRouter } from 'expo-router';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { localizeAuthServiceMessage } from '@/domain/auth/messageCopy';
+import { providerErrorAlertMessage } from '@/domain/auth/messageCopy';
 import { showAppAlert } from '@/platform/alerts';
 import { beginProviderSignIn, type SignInMethod } from '@/services/auth/methods/providerSignIn';
 
@@ -30,8 +30,7 @@ export function useProviderSignIn({ intent = 'signin', prepare }: Options = {}) 
     if (result.outcome === 'email') router.push({ pathname: '/(auth)/magic-link', params: { intent } });
     else if (result.outcome === 'phone') router.push('/(auth)/phone');
     else if (result.outcome === 'authenticated') await finishSignIn();
-    else if (result.outcome === 'error')
-      showFailure(localizeAuthServiceMessage(result.message, t, 'generic'));
+    else if (result.outcome === 'error') showFailure(providerErrorAlertMessage(t, method, result));
   }
 
   return {

@@ -14,6 +14,7 @@ import { useAccountPersona } from '@/hooks/auth/useAccountPersona';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { showAppAlert } from '@/platform/alerts';
+import { allowsLocalMockRsvp } from '@/services/auth/mockGuards';
 import { fetchUserRsvpForEvent } from '@/services/events/rsvp/rsvpReads';
 import {
   applyOptimisticRsvpShadow,
@@ -47,7 +48,7 @@ function isOpenTo(intent: Answer, event: EventDetail): boolean {
 export function useEventRsvp(event: EventDetail, { referredByUserId, onConfirmed }: Options) {
   const { eventId, backendEventId, title } = event;
   const viewerId = useSessionOwnerId();
-  const { canUseMockData } = useAccountPersona();
+  const allowLocalFallback = allowsLocalMockRsvp(useAccountPersona());
   const { requireAuthAction } = useRequireAuthAction();
   const [selection, setSelection] = useState<Answer>(null);
   const [attempt, setAttempt] = useState<RsvpAttempt | null>(null);
@@ -85,7 +86,7 @@ export function useEventRsvp(event: EventDetail, { referredByUserId, onConfirmed
       setAttempt(intent && { status: 'confirmed', intent });
       onConfirmed();
       clearOptimisticRsvpShadow(shadowKey);
-    } else if (result && isOptimisticFriendlyBackendError(result, { allowLocalFallback: canUseMockData })) {
+    } else if (result && isOptimisticFriendlyBackendError(result, { allowLocalFallback })) {
       setSelection(intent);
       setAttempt(null);
       showAppAlert(
@@ -109,7 +110,7 @@ export function useEventRsvp(event: EventDetail, { referredByUserId, onConfirmed
     if (isUnderWay.current) return;
     if (!isOpenTo(intent, event))
       return showAppAlert(t('eventDetail.past.label'), t('eventDetail.past.rsvpClosed'));
-    if (!backendEventId && !canUseMockData)
+    if (!backendEventId && !allowLocalFallback)
       return showAppAlert(t('eventDetail.rsvp.unavailableTitle'), t('eventDetail.rsvp.unavailableBody'));
 
     if (intent) trackRsvpIntent(eventId, intent);

@@ -1,10 +1,10 @@
 import type { BackendClient } from '@/core/backend/client';
 import { BETA_ACCESS_CHECK_FAILED_MESSAGE, BETA_INVITE_ONLY_MESSAGE } from '@/domain/auth/serviceMessages';
 import { AUTH_SUCCESS, authFailure, type AuthServiceResult } from '@/domain/auth/serviceResult';
-import { featureFlags } from '@config/featureFlags';
 
 import { logAuthGate } from './authLog';
 import { requestAuth } from './authRequest';
+import { isBetaInviteOnlyEnabled } from './betaProgram';
 
 /** While the beta is by invitation, a check that cannot be made refuses too. */
 export async function checkBetaAuthAccess(
@@ -12,7 +12,7 @@ export async function checkBetaAuthAccess(
   email: string,
   action: string,
 ): Promise<AuthServiceResult> {
-  if (!featureFlags.enableBetaInviteOnly) return AUTH_SUCCESS;
+  if (!isBetaInviteOnlyEnabled()) return AUTH_SUCCESS;
 
   const { data, error } = await requestAuth(
     `beta_gate_${action}`,

@@ -8,6 +8,8 @@ import { normalizeAuthEmail } from '@/domain/auth/credentials';
 import type { AuthRefusal } from '@/domain/auth/serviceErrors';
 import { featureFlags } from '@config/featureFlags';
 
+import { isBetaInviteOnlyEnabled } from './betaProgram';
+
 export type AuthGateEntry = {
   email: string;
   action: string;
@@ -36,7 +38,7 @@ export function logAuthGate({ email, action, ...facts }: AuthGateEntry): void {
     feature: 'authGate',
     event: action,
     level: facts.message ? 'warn' : 'info',
-    data: { emailHash: hashAuthEmailForLog(email), betaMode: featureFlags.enableBetaInviteOnly, ...facts },
+    data: { emailHash: hashAuthEmailForLog(email), betaMode: isBetaInviteOnlyEnabled(), ...facts },
   });
 }
 

@@ -9,7 +9,7 @@ import {
   withAuthBootstrapTimeout,
 } from '@/domain/auth/bootstrapTimeout';
 
-import { logAuthGate } from './authLog';
+import { logAuthGate, logAuthPhase } from './authLog';
 
 export type EnsureUserProfileResult = {
   /** False only for a real failure, and not when there was nothing to do. */
@@ -26,21 +26,36 @@ function failure(errorCode: string, message: string): EnsureUserProfileResult {
   return { ...NO_PROFILE, ok: false, errorCode, message };
 }
 
+function failStep(step: 'select' | 'save' | 'confirmation', errorCode: string, message: string) {
+  logAuthPhase(`ensureUserProfile ${step} failed`, { message }, step === 'select' ? 'warn' : 'error');
+  return failure(errorCode, message);
+}
+
+function failFromThrown(error: unknown): EnsureUserProfileResult {
+  const errorCode = error instanceof AuthBootstrapTimeoutError ? 'timeout' : 'exception';
+  const message = connectivityMessageFromUnknown(error);
+  logAuthPhase('ensureUserProfile exception', { message, errorCode }, 'error');
+  return failure(errorCode, message);
+}
+
 async function findOrCreate(client: BackendClient, id: string): Promise<EnsureUserProfileResult> {
   const readRow = () => client.from('profiles').select('id').eq('id', id).maybeSingle();
 
+  logAuthPhase('profile lookup started');
   const stored = await readRow();
-  if (stored.error) return failure('select_failed', stored.error.message);
+  if (stored.error) return failStep('select', 'select_failed', stored.error.message);
+  logAuthPhase('profile lookup completed', { profileExists: stored.data !== null });
   if (stored.data) return { ok: true, profileExists: true, profileCreated: false };
 
+  logAuthPhase('missing-profile creation started');
   const { error } = await client
     .from('profiles')
     .upsert({ id }, { onConflict: 'id', ignoreDuplicates: true });
-  if (error) return failure('save_failed', error.message);
+  if (error) return failStep('save', 'save_failed', error.message);
 
   const created = await readRow();
-  if (created.error) return failure('select_failed', created.error.message);
-  if (!created.data) return failure('save_failed', 'profile_insert_not_confirmed');
+  if (created.error) return failStep('confirmation', 'select_failed', created.error.message);
+  if (!created.data) return failStep('confirmation', 'save_failed', 'profile_insert_not_confirmed');
   return { ok: true, profileExists: true, profileCreated: true };
 }
 
@@ -57,12 +72,7 @@ export async function ensureUserProfile(): Promise<EnsureUserProfileResult> {
     findOrCreate(client, userId),
     AUTH_PROFILE_BOOTSTRAP_TIMEOUT_MS,
     'ensureUserProfile',
-  ).catch((error: unknown) =>
-    failure(
-      error instanceof AuthBootstrapTimeoutError ? 'timeout' : 'exception',
-      connectivityMessageFromUnknown(error),
-    ),
-  );
+  ).catch(failFromThrown);
 
   const { profileExists, profileCreated, message } = result;
   logAuthGate({

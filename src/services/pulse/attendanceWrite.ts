@@ -3,7 +3,7 @@ import { type BackendErrorResult, type BackendResult, createBackendSuccess } fro
 import { getAuthSession } from '@/core/session/sessionStore';
 import { logRsvpDev } from '@/core/telemetry/rsvpLog';
 import { isUuid } from '@/core/text/uuid';
-import { classifyAccountPersona, formatAccountPersonaBadge } from '@/domain/auth/accountPersona';
+import { classifyAccountPersonaFromSession, formatAccountPersonaBadge } from '@/domain/auth/accountPersona';
 import { resolveBackendWatchEventId } from '@/services/events/backendEventIds';
 import { captureMemberScope } from '@/services/events/memberScope';
 
@@ -26,7 +26,7 @@ const DISABLED_MESSAGES = {
 
 export function describePersona(): string {
   const session = getAuthSession();
-  return formatAccountPersonaBadge(classifyAccountPersona(session).persona, session);
+  return formatAccountPersonaBadge(classifyAccountPersonaFromSession(session).persona, session);
 }
 
 /** What an RSVP and a check-in both need first: a live session, and an event that the backend knows. */

@@ -17,6 +17,7 @@ import {
   fetchRemoteOnboardingStatus,
   type RemoteOnboardingStatus,
 } from '@/services/onboarding/remoteOnboardingStatus';
+import { rememberReturnTarget } from '@/services/shell/navigation/returnTarget';
 import { applyOnboardingToProfile } from '@/stores/onboarding/applyOnboardingToProfile';
 import { syncGuestOnboardingDraftAfterSignIn } from '@/stores/onboarding/guestDraftSync';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
@@ -109,6 +110,29 @@ async function runSecondarySync(
   if (isCurrent() && reason !== 'synced' && reason !== 'save_failed') await applyOnboardingToProfile();
 }
 
+function decideFirstRoute(
+  userId: string,
+  remote: RemoteOnboardingStatus,
+  isHandleTaken: boolean,
+  actionPath: string | null,
+): AuthRoute | null {
+  // Someone who asked for a reset and then remembered their password has no recovery to finish.
+  const intent = consumeAuthIntent();
+  const authIntent = intent === 'password_recovery' && !hasRecoverySessionEstablished(userId) ? null : intent;
+  const byProfile = resolvePostAuthProfileRoute({
+    sessionExists: true,
+    profileStatus: remote.profileStatus,
+    authIntent,
+  });
+  if (byProfile.reason !== 'enter_app') return byProfile.route;
+  if (isHandleTaken) return HANDLE_TAKEN_ROUTE;
+
+  // Every account has a row by now, a new and nameless one too, so "found" alone does not open the app.
+  const snapshot = capturePostAuthRoutingSnapshot();
+  const overrideRoute = snapshot.onboarded ? actionPath : null;
+  return resolveNavigationAfterAuthSuccess({ snapshot, overrideRoute, remoteOnboardingStatus: remote });
+}
+
 /** Brings a signed-in account to a usable state, and decides where its member goes. */
 export async function bootstrapAccount(scope: AuthCompletionScope): Promise<AuthCompletionResult> {
   const { userId, isCurrent } = scope;
@@ -130,29 +154,15 @@ export async function bootstrapAccount(scope: AuthCompletionScope): Promise<Auth
 
   const isHandleTaken = await settleOnboarding(remote, scope);
   if (!isCurrent()) return SUPERSEDED_COMPLETION;
-  const actionRoute = await resumePendingAction(isCurrent);
+  const actionPath = await resumePendingAction(isCurrent);
   if (!isCurrent()) return SUPERSEDED_COMPLETION;
 
   runSecondarySync(remote, scope).catch((error: unknown) =>
     logAuthPhase('completeSession secondary sync failed', { message: connectivityMessageFromUnknown(error) }),
   );
 
-  // Someone who asked for a reset and then remembered their password has no recovery to finish.
-  const intent = consumeAuthIntent();
-  const authIntent = intent === 'password_recovery' && !hasRecoverySessionEstablished(userId) ? null : intent;
-  const byProfile = resolvePostAuthProfileRoute({
-    sessionExists: true,
-    profileStatus: remote.profileStatus,
-    authIntent,
-  });
-  if (byProfile.reason !== 'enter_app') return { route: byProfile.route, profileBootstrapFailed: false };
-  if (isHandleTaken) return { route: HANDLE_TAKEN_ROUTE, profileBootstrapFailed: false };
-
-  // Every account has a row by now, a new and nameless one too, so "found" alone does not open the app.
-  const snapshot = capturePostAuthRoutingSnapshot();
-  const overrideRoute = snapshot.onboarded ? actionRoute : null;
-  return {
-    route: resolveNavigationAfterAuthSuccess({ snapshot, overrideRoute, remoteOnboardingStatus: remote }),
-    profileBootstrapFailed: false,
-  };
+  const route = decideFirstRoute(userId, remote, isHandleTaken, actionPath);
+  // A newcomer finishes onboarding first, and is brought to their event from the tabs.
+  if (actionPath && route !== actionPath) await rememberReturnTarget(actionPath);
+  return { route, profileBootstrapFailed: false };
 }

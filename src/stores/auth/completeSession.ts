@@ -56,7 +56,11 @@ async function completeForCurrentAccount(): Promise<AuthCompletionResult> {
   const userId = resolveAuthSessionUserIdFromStore();
   if (isSigningOut() || (wasSignedIn && !userId)) return SUPERSEDED_COMPLETION;
   if (!userId) return { route: AUTH_ROUTES.signIn, profileBootstrapFailed: false };
-  return completions.run(String(getAuthAccountGeneration()), () => complete(userId));
+
+  const accountGeneration = getAuthAccountGeneration();
+  const key = String(accountGeneration);
+  if (completions.get(key)) logAuthPhase('completeSession join in-flight', { accountGeneration });
+  return completions.run(key, () => complete(userId));
 }
 
 /**

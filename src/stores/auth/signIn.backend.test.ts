@@ -25,6 +25,7 @@ async function launch() {
     ...(await import('@/services/auth/recovery/reauthenticationAuthority')),
     ...(await import('@/services/auth/recovery/recoveryFlags')),
     ...(await import('@/services/onboarding/guestDraft')),
+    ...(await import('@/services/shell/navigation/returnTarget')),
     ...(await import('@/stores/onboarding/guestDraftSync')),
     ...(await import('@/stores/onboarding/useOnboardingStore')),
     ...(await import('@/stores/profile/useProfileStore')),
@@ -101,7 +102,7 @@ test('a password leads back to the pending event, and the session survives an of
     message: 'Invalid password.',
   });
   await app.setPendingAuthAction({ type: 'rsvp', targetId: ana.id });
-  expect((await signIn(ana)).route).toEqual({ pathname: '/event/[id]', params: { id: ana.id } });
+  expect((await signIn(ana)).route).toBe(`/event/${ana.id}`);
   expect(await app.getPendingAuthAction()).toBeNull();
 
   goOffline();
@@ -109,8 +110,20 @@ test('a password leads back to the pending event, and the session survives an of
   expect(app.getAuthSession().userId).toBe(ana.id);
 });
 
-test('a phone code: a wrong one, then the right one', async () => {
+test('the event that waits for a newcomer to finish onboarding does not wait for the next member', async () => {
+  const newcomer = await backend.createMember();
+  await app.setPendingAuthAction({ type: 'rsvp', targetId: newcomer.id });
+  expect((await signIn(newcomer)).route).toBe(IDENTITY);
+
+  await app.signOut();
+  expect(await app.takeReturnTarget()).toBeNull();
+});
+
+test('a phone code: a refused number, a wrong code, then the right one', async () => {
   const phone = '+12125550123';
+  expect(await app.sendPhoneSignInOtp('+0')).toMatchObject({
+    message: expect.stringContaining('phone number'),
+  });
   expect(await app.sendPhoneSignInOtp(phone)).toMatchObject({ ok: true });
   expect(await app.verifyPhoneSignInOtp(phone, 'nope')).toMatchObject({
     message: expect.stringContaining("isn't right"),

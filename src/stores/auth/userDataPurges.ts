@@ -14,6 +14,7 @@ const USER_DATA_PURGES: Purge[] = [
   async () =>
     (await import('@/stores/auth/useActingIdentityStore')).useActingIdentityStore.getState().reset(),
   async () => (await import('@/services/auth/resume/pendingActions')).clearPendingAuthAction(),
+  async () => (await import('@/services/shell/navigation/returnTarget')).forgetReturnTarget(),
   async (ownerId) =>
     (await import('@/services/discovery/seenEventsStorage')).clearSeenDiscoveryEventsForUser(ownerId),
   async () =>

@@ -1,4 +1,5 @@
 import { Notice } from '@design/states/Notice';
+import { AUTH_ALREADY_HAVE_ACCOUNT_COPY, AUTH_NO_ACCOUNT_FOUND_COPY } from '@i18n/copy/auth';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { EmailFeedback, EmailMode } from '@/hooks/auth/useEmailSignIn';
@@ -32,9 +33,9 @@ export function EmailFeedbackNotice({ feedback, mode, countdown, onSwitchMode }:
       return (
         <Notice
           tone="info"
-          title={t('auth.alreadyRegistered.title')}
-          message={t('auth.alreadyRegistered.message')}
-          actionLabel={t('auth.alreadyRegistered.signInLinkLabel')}
+          title={AUTH_ALREADY_HAVE_ACCOUNT_COPY.title}
+          message={AUTH_ALREADY_HAVE_ACCOUNT_COPY.message}
+          actionLabel={AUTH_ALREADY_HAVE_ACCOUNT_COPY.signInLinkLabel}
           onAction={() => onSwitchMode('signin')}
         />
       );
@@ -42,9 +43,9 @@ export function EmailFeedbackNotice({ feedback, mode, countdown, onSwitchMode }:
       return (
         <Notice
           tone="info"
-          title={t('auth.noAccountFound.title')}
-          message={t('auth.noAccountFound.message')}
-          actionLabel={t('auth.noAccountFound.createAccountLinkLabel')}
+          title={AUTH_NO_ACCOUNT_FOUND_COPY.title}
+          message={AUTH_NO_ACCOUNT_FOUND_COPY.message}
+          actionLabel={AUTH_NO_ACCOUNT_FOUND_COPY.createAccountLinkLabel}
           onAction={() => onSwitchMode('signup')}
         />
       );

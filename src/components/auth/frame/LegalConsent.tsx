@@ -1,7 +1,8 @@
 import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 
+import { useResponsive } from '@design/layout/useResponsive';
 import { Text } from '@design/text/Text';
-import { AuthOnboardingTypography } from '@design/tokens/authOnboarding';
+import { AuthOnboardingTypography, resolveAuthLegalTypography } from '@design/tokens/authOnboarding';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { openLegalUrl } from '@/services/shell/externalPages';
@@ -13,6 +14,7 @@ interface LegalConsentProps {
 
 export function LegalConsent({ style, testID = 'auth-scene-legal-footer' }: LegalConsentProps) {
   const { t } = useAppTranslation();
+  const { rw } = useResponsive();
   const link = (page: 'terms' | 'privacy', label: string) => (
     <Text role="link" color="v3Accent" style={styles.link} onPress={() => void openLegalUrl(page)}>
       {label}
@@ -24,7 +26,7 @@ export function LegalConsent({ style, testID = 'auth-scene-legal-footer' }: Lega
       variant="supporting"
       color="v3TextSecondary"
       maxFontSizeMultiplier={2}
-      style={style}
+      style={[resolveAuthLegalTypography(rw), style]}
       testID={testID}
     >
       {t('auth.legalAgreePrefix')} {link('terms', t('auth.terms'))} {t('auth.legalAgreeMiddle')}{' '}

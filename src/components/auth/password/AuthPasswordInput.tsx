@@ -8,6 +8,7 @@ export function AuthPasswordInput(props: TextFieldProps) {
       autoCapitalize="none"
       autoCorrect={false}
       autoComplete="current-password"
+      revealTestID="auth-password-toggle"
       testID="auth-password-input"
       {...props}
     />

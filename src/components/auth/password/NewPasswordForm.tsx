@@ -10,13 +10,14 @@ import { isValidPassword } from '@/domain/auth/credentials';
 import { localizeAuthServiceMessage } from '@/domain/auth/messageCopy';
 import { useLeaveAccount } from '@/hooks/auth/useLeaveAccount';
 import { useSingleAttempt } from '@/hooks/auth/useSingleAttempt';
+import { hasSupabaseAuthSession } from '@/services/auth/links/linkExchange';
 import { updatePasswordAfterRecovery } from '@/services/auth/recovery/passwordRecovery';
 import { hydrateAuthSession } from '@/stores/auth/session';
 
 import { AuthSceneLayout } from '../frame/AuthSceneLayout';
 import { AuthPasswordInput } from './AuthPasswordInput';
 
-export function NewPasswordForm({ onUpdated }: { onUpdated: () => void }) {
+export function NewPasswordForm({ onUpdated }: { onUpdated: (outcome: { hasSession: boolean }) => void }) {
   const { t } = useAppTranslation();
   const leaveAccount = useLeaveAccount();
   const [password, setPassword] = useState('');
@@ -34,7 +35,7 @@ export function NewPasswordForm({ onUpdated }: { onUpdated: () => void }) {
     if (!result.ok) return setError(localizeAuthServiceMessage(result.message, t, 'generic'));
 
     await hydrateAuthSession({ force: true });
-    onUpdated();
+    onUpdated({ hasSession: await hasSupabaseAuthSession() });
   }
 
   const submit = () =>

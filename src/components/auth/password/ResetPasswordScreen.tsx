@@ -35,7 +35,7 @@ function Recovery() {
   const router = useRouter();
   const boot = useRecoveryBoot();
   const isSignedIn = useSessionOwnerId() !== null;
-  const [isUpdated, setIsUpdated] = useState(false);
+  const [update, setUpdate] = useState<{ hasSession: boolean }>();
 
   if (boot.status === 'failed') {
     return (
@@ -54,13 +54,13 @@ function Recovery() {
     return (
       <AuthStatusScene title={t('auth.reset.checkingTitle')} message={t('auth.callbackVerifyingLink')} />
     );
-  if (!isUpdated) return <NewPasswordForm onUpdated={() => setIsUpdated(true)} />;
+  if (!update) return <NewPasswordForm onUpdated={setUpdate} />;
 
   return (
     <AuthStatusScene
       icon="checkmark"
       title={t('auth.reset.doneTitle')}
-      message={t(isSignedIn ? 'auth.passwordUpdatedSignedIn' : 'auth.passwordUpdatedSignIn')}
+      message={t(update.hasSession ? 'auth.passwordUpdatedSignedIn' : 'auth.passwordUpdatedSignIn')}
     >
       <LeaveRecoveryButton variant="primary" />
     </AuthStatusScene>

@@ -8,6 +8,7 @@ import { InlineError } from '@design/states/InlineError';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import {
+  findPhoneCountry,
   formatPhoneNumberAsYouType,
   getDefaultPhoneCountry,
   toE164PhoneNumber,
@@ -22,7 +23,8 @@ import { KEYBOARD_DONE_ACCESSORY_ID, KeyboardDoneAccessory } from './KeyboardDon
 export function PhoneSignInScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();
-  const [country, setCountry] = useState(getDefaultPhoneCountry);
+  const [countryCode, setCountryCode] = useState<string>();
+  const country = findPhoneCountry(countryCode) ?? getDefaultPhoneCountry();
   const [number, setNumber] = useState('');
   const { countdown, isSending, error, setFailure, sendCode } = usePhoneCodeSender(
     toE164PhoneNumber(country.code, number),
@@ -68,7 +70,7 @@ export function PhoneSignInScreen() {
         <CountryPicker
           country={country}
           onChoose={(chosen) => {
-            setCountry(chosen);
+            setCountryCode(chosen.code);
             setNumber('');
           }}
         />

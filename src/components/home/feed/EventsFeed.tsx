@@ -33,7 +33,7 @@ export function EventsFeed({ isActive }: { isActive: boolean }) {
   const view = useEventsFeedView(isActive);
   const { feed, anchor, status } = view;
   const { rows } = view.content;
-  const { listProps, activeKey } = useFeedViewability(rows, feed.markEventsSeen);
+  const { listProps, activeKey } = useFeedViewability(rows, feed.markEventsSeen, anchor.backendCityKey);
 
   const openEvent = useOpenEvent('home-events');
   const { toggleBookmark } = feed;

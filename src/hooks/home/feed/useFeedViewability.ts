@@ -1,8 +1,10 @@
 import { useEffect, useState } from 'react';
 import type { ViewToken } from 'react-native';
 
+import { trackImpression } from '@/core/usage/interactionTrackingService';
 import type { FeedRow } from '@/domain/home/feed/feedRows';
 import { resolveHomeEventCardImageSourceFromEvent } from '@/domain/imagery/sources/eventImageSources';
+import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import {
   DEFAULT_UPCOMING_CARD_IMAGE_PREFETCH_COUNT,
   prefetchUpcomingCardImages,
@@ -13,7 +15,12 @@ const VIEWABILITY = { itemVisiblePercentThreshold: 60, minimumViewTime: 300 };
 const eventsOf = (rows: readonly FeedRow[]) => rows.flatMap((row) => (row.kind === 'event' ? row.event : []));
 
 /** Records the events that stay in view, fetches the next pictures, and names the card whose cover may move. */
-export function useFeedViewability(rows: readonly FeedRow[], markEventsSeen: (ids: string[]) => void) {
+export function useFeedViewability(
+  rows: readonly FeedRow[],
+  markEventsSeen: (ids: string[]) => void,
+  cityKey: string | null | undefined,
+) {
+  const userId = useConfirmedMemberId();
   const [inView, setInView] = useState<FeedRow[]>([]);
   // A list refuses a callback that changes.
   const [listProps] = useState(() => ({
@@ -25,6 +32,10 @@ export function useFeedViewability(rows: readonly FeedRow[], markEventsSeen: (id
   useEffect(() => {
     if (inView.length > 0) markEventsSeen(eventsOf(inView).map(({ id }) => id));
   }, [inView, markEventsSeen]);
+
+  useEffect(() => {
+    for (const { id } of eventsOf(inView)) trackImpression({ userId, eventId: id, cityKey, source: 'home' });
+  }, [cityKey, inView, userId]);
 
   useEffect(() => {
     const lastKey = inView.at(-1)?.key;

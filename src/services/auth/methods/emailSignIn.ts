@@ -13,6 +13,7 @@ import {
   type AuthServiceResult,
   BACKEND_NOT_CONFIGURED,
 } from '@/domain/auth/serviceResult';
+import { AUTH_ALREADY_HAVE_ACCOUNT_COPY, AUTH_NO_ACCOUNT_FOUND_COPY } from '@i18n/copy/auth';
 import { t } from '@i18n/i18n';
 
 import { checkBetaAuthAccess, checkEmailAccountExists } from '../accountChecks';
@@ -70,13 +71,13 @@ export function sendSupabaseMagicLink(typedEmail: string): Promise<AuthServiceRe
 
     return (await checkEmailAccountExists(client, email))
       ? authFailure(AUTH_TEMPORARY_MAGIC_LINK_USER_MESSAGE, 'otp_send_failed')
-      : authFailure(t('auth.service.accountNotFound'), 'account_not_found');
+      : authFailure(AUTH_NO_ACCOUNT_FOUND_COPY.message, 'account_not_found');
   });
 }
 
 export function signUpWithEmail(typedEmail: string): Promise<AuthServiceResult> {
   return guardSend('signup', typedEmail, async (client, email) => {
-    const alreadyRegistered = authFailure(t('auth.service.alreadyRegistered'), 'already_registered');
+    const alreadyRegistered = authFailure(AUTH_ALREADY_HAVE_ACCOUNT_COPY.message, 'already_registered');
     if (await checkEmailAccountExists(client, email)) return alreadyRegistered;
 
     const error = await requestLink(client, email, true);

@@ -1,6 +1,6 @@
 import { parseAuthRateLimitRetrySeconds } from '@/core/backend/authRateLimit';
 import { getSupabaseSafe } from '@/core/backend/client';
-import { mapPhoneAuthUserFacingMessage, PHONE_AUTH_ERROR_MESSAGES } from '@/domain/auth/phoneErrors';
+import { mapPhoneAuthErrorCode, PHONE_AUTH_ERROR_MESSAGES } from '@/domain/auth/phoneErrors';
 import type { AuthRefusal } from '@/domain/auth/serviceErrors';
 import { AUTH_SUCCESS, authFailure, type AuthServiceResult } from '@/domain/auth/serviceResult';
 import { t } from '@i18n/i18n';
@@ -24,8 +24,10 @@ function failFrom(step: 'send' | 'verify', { message, status = null }: AuthRefus
       retryAfterSeconds,
     };
   }
+  const code = status === 0 ? 'network' : mapPhoneAuthErrorCode({ rawMessage: message });
+  // Before there is a code, what the backend calls invalid is the number.
   return authFailure(
-    status === 0 ? PHONE_AUTH_ERROR_MESSAGES.network : mapPhoneAuthUserFacingMessage({ rawMessage: message }),
+    PHONE_AUTH_ERROR_MESSAGES[step === 'send' && code === 'incorrect_code' ? 'invalid_number' : code],
   );
 }
 

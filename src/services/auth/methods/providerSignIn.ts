@@ -16,7 +16,7 @@ import { logAuthPhase } from '../authLog';
 
 export type SignInMethod = 'apple' | 'google' | 'email_magic_link' | 'phone';
 
-/** Show an error's message through `localizeAuthServiceMessage`. */
+/** An error's message is English; screens show `providerErrorAlertMessage`. */
 export type ProviderSignInOutcome =
   | { outcome: 'authenticated' | 'email' | 'phone' | 'cancelled' }
   | { outcome: 'error'; errorCode: AppleAuthErrorCode | GoogleAuthErrorCode; message: string };

@@ -17,10 +17,14 @@ export async function rememberReturnTarget(href: string): Promise<void> {
   await keyValueStorage.setItem(STORAGE_KEY, record).catch(() => undefined);
 }
 
+export function forgetReturnTarget(): Promise<void> {
+  return keyValueStorage.removeItem(STORAGE_KEY);
+}
+
 export async function takeReturnTarget(): Promise<string | null> {
   try {
     const { href, savedAt } = readRecord(await readStoredJson(STORAGE_KEY, { feature: 'app' }));
-    if (href !== undefined) await keyValueStorage.removeItem(STORAGE_KEY);
+    if (href !== undefined) await forgetReturnTarget();
     return isAppPath(href) && isFiniteNumber(savedAt) && Date.now() - savedAt < LIFETIME_MS ? href : null;
   } catch {
     return null;

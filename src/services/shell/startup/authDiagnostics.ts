@@ -1,10 +1,10 @@
 import { backendSettings } from '@config/backend';
 import { buildSettings } from '@config/build';
-import { featureFlags } from '@config/featureFlags';
 import { isSupabaseConfigured } from '@/core/backend/client';
 import { logFeatureEvent } from '@/core/telemetry/featureLog';
 import { parseUrl } from '@/core/text/url';
 import { isOneOf } from '@/core/values/read';
+import { isBetaInviteOnlyEnabled } from '@/services/auth/betaProgram';
 import { getAuthCallbackRedirectUrl, getPasswordResetRedirectUrl } from '@/services/auth/links/redirectUrls';
 
 function describeHost(url: string | null | undefined): string {
@@ -24,7 +24,7 @@ export function logAuthDiagnosticsOnStartup(): void {
       supabaseHost: describeHost(backendSettings.url),
       anonKeyPresent: Boolean(backendSettings.anonKey),
       supabaseConfigured: isSupabaseConfigured(),
-      betaInviteOnly: featureFlags.enableBetaInviteOnly,
+      betaInviteOnly: isBetaInviteOnlyEnabled(),
       authCallbackRedirect: getAuthCallbackRedirectUrl(),
       passwordResetRedirect: getPasswordResetRedirectUrl(),
       buildProfile,
