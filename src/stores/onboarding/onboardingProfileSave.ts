@@ -25,12 +25,15 @@ type SaveRequest = {
   markOnboardingComplete?: boolean;
   /** The answers were given before anyone had signed in, so they only fill what the profile lacks. */
   isGuestDraft?: boolean;
+  /** Skipped when a later save is already waiting, so that finishing never queues behind every step. */
+  isProgress?: boolean;
 };
 
 type Saved = BackendResult<{ saved: true }>;
 
 // In order, so that a slow progress save cannot land on top of the final one.
 const saves = createKeyedQueue();
+let newestRequest: SaveRequest | undefined;
 
 const accountChanged = () =>
   createBackendError('AUTH_REQUIRED', 'onboarding_account_changed', {
@@ -73,6 +76,8 @@ const describePrivacyAnswers = (profile: Profile | null) =>
 async function save(request: SaveRequest, userId: string, account: CapturedAccount): Promise<Saved> {
   const { onboardingState, markOnboardingComplete = true } = request;
   if (!account.isCurrent()) return accountChanged();
+  if (request.isProgress && request !== newestRequest)
+    return createBackendError('VALIDATION_ERROR', 'onboarding_progress_superseded');
 
   const merged = await mergeWithStoredProfile(request, userId);
   if (!account.isCurrent()) return accountChanged();
@@ -135,11 +140,12 @@ export async function saveOnboardingProfileToBackend(request: SaveRequest): Prom
   }
 
   const account = captureAccount();
+  newestRequest = request;
   return saves.run(String(account.generation), () => save(request, userId, account));
 }
 
 export function saveOnboardingDraftToBackend(
   request: Pick<SaveRequest, 'onboardingState' | 'mergeWithExistingProfile'>,
 ): Promise<Saved> {
-  return saveOnboardingProfileToBackend({ ...request, markOnboardingComplete: false });
+  return saveOnboardingProfileToBackend({ ...request, markOnboardingComplete: false, isProgress: true });
 }
