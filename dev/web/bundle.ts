@@ -2,7 +2,10 @@ import { spawn } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { once } from 'node:events';
 import { existsSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+import { createRequire } from 'node:module';
 import { join } from 'node:path';
+
+import type * as Links from '@config/links';
 
 export const PLATFORMS = ['web', 'android', 'ios'] as const;
 export type Platform = (typeof PLATFORMS)[number];
@@ -37,7 +40,7 @@ export async function ensureBundle(platform: Platform, onBuild?: () => void) {
 
   onBuild?.();
   await exportBundle(platform);
-  if (platform === 'web') await addSharePicture(join(bundleDir(platform), 'index.html'));
+  if (platform === 'web') addSharePicture(join(bundleDir(platform), 'index.html'));
   writeFileSync(stampFile, stamp);
 }
 
@@ -57,9 +60,9 @@ export async function exportBundle(platform: Platform, dir = bundleDir(platform)
 }
 
 /** Apps that preview a link run no script, and need the picture's whole address in the page itself. */
-async function addSharePicture(pageFile: string) {
-  // Loaded late, so that it sees the settings of `.env`.
-  const { DEFAULT_ORAVINE_EVENT_OG_IMAGE } = await import('@config/links');
+function addSharePicture(pageFile: string) {
+  // Loaded late, so that it sees the settings of `.env`. Playwright compiles TypeScript only for `require`.
+  const { DEFAULT_ORAVINE_EVENT_OG_IMAGE }: typeof Links = createRequire(__filename)('@config/links');
   const tags = `<meta property="og:image" content="${DEFAULT_ORAVINE_EVENT_OG_IMAGE}" /><meta name="twitter:card" content="summary_large_image" />`;
   writeFileSync(
     pageFile,
