@@ -225,3 +225,71 @@ test('a post agrees in every copy after rapid taps, and takes a comment', async 
   await page.goto(`/pulse/post/${hiddenId}`);
   await expectText(page, "This post isn't available");
 });
+
+test("a broadcast plays its host's newest clip, and a city's videos show once even with no match on", async ({
+  backend,
+  createMember,
+  openBrowser,
+}) => {
+  const city = 'Lisbon';
+  const place = { city_key: city.toLowerCase() };
+  const [viewer, host] = await Promise.all([
+    createMember(livingIn(city)),
+    createMember({ profile: { display_name: 'Ines Park' } }),
+  ]);
+  const [{ media_url: picture } = { media_url: '' }] = await backend.sql<{ media_url: string }>(
+    'select media_url from pulse_clips order by created_at limit 1',
+  );
+  const session = {
+    ...place,
+    id: randomUUID(),
+    created_by: host.id,
+    title: 'Rooftop set',
+    started_at: hoursFromNow(-0.1),
+    last_heartbeat_at: hoursFromNow(-0.05),
+  };
+  const videoTitle = `Crowd reaction ${session.id.slice(0, 8)}`;
+  const service = backend.service();
+  await service.from('pulse_live_sessions').insert(session).throwOnError();
+  await service
+    .from('video_moments')
+    .insert({
+      ...place,
+      created_by: host.id,
+      source_type: 'user_clip',
+      provider: 'oravine',
+      title: videoTitle,
+      thumbnail_url: picture,
+      playback_url: picture,
+      rights_status: 'user_generated',
+      moderation_status: 'approved',
+    })
+    .throwOnError();
+  const page = await openBrowser(viewer);
+  const bubble = page.getByTestId(`pulse-stories-rail-item-${session.id}`);
+
+  await page.goto('/pulse');
+  await chooseFilter(page, 'sports');
+  await expect(page.getByTestId('pulse-empty-panel')).toBeVisible();
+  await expect(page.getByRole('button', { name: videoTitle })).toHaveCount(1);
+
+  await chooseFilter(page, 'live_now');
+  await bubble.click();
+  await expectText(page, 'No clip has come in yet. Check back in a moment.');
+  await press(page, 'OK');
+
+  await service
+    .from('pulse_clips')
+    .insert({
+      ...place,
+      creator_id: host.id,
+      live_session_id: session.id,
+      content_kind: 'clip',
+      media_url: picture,
+      metadata: { media_type: 'image' },
+    })
+    .throwOnError();
+  await bubble.click();
+  await expect(page.getByTestId('story-viewer')).toContainText('Rooftop set');
+  await expect(page.getByTestId('story-image')).toBeVisible();
+});

@@ -1,4 +1,4 @@
-import { memo, useMemo, useState } from 'react';
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@design/buttons/Touchable';
@@ -17,10 +17,11 @@ import { BookmarkButton } from '@/components/events/card/BookmarkButton';
 import { formatEventTime } from '@/core/format/dateText';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { isPositiveEventCount } from '@/domain/events/trust/trustedCounts';
-import { type FollowingItem, resolveFollowingItemImageUrl } from '@/domain/following/followingItem';
+import type { FollowingItem } from '@/domain/following/followingItem';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
 import { resizedImageUrl } from '@/domain/imagery/imageResizing';
 import { useEventSave } from '@/hooks/events/useEventSave';
+import { useHomeFollowingImageSource } from '@/hooks/following/useHomeFollowingImageSource';
 
 interface FollowingCardProps {
   item: FollowingItem;
@@ -34,17 +35,16 @@ const SCRIM = [Colors.overlayMedium, Colors.overlaySoft, Colors.overlayStrong];
 /** An event under the name of its source: over its picture, or as text when it has none that loads. */
 export const FollowingCard = memo(function FollowingCard(props: FollowingCardProps) {
   const styles = useEditionStyles(sheet);
-  const url = useMemo(() => resolveFollowingItemImageUrl(props.item), [props.item]);
-  const [failedUrl, setFailedUrl] = useState<string>();
+  const { imageSource, onImageError } = useHomeFollowingImageSource(props.item);
 
   return (
     <View role="article" aria-label={props.item.eventTitle} style={styles.card} testID="following-card">
-      {url && url !== failedUrl ? (
+      {imageSource ? (
         <AlwaysDark>
           <SceneImage
-            source={resizedImageUrl(url, 'card')}
-            recyclingKey={url}
-            onError={() => setFailedUrl(url)}
+            source={resizedImageUrl(imageSource, 'card')}
+            recyclingKey={imageSource}
+            onError={onImageError}
             style={styles.picture}
           />
           <SchemeLinearGradient colors={SCRIM} locations={[0, 0.25, 0.6]} style={StyleSheet.absoluteFill} />

@@ -12,7 +12,7 @@ import {
   type EntityOpportunityType,
 } from './entityOpportunities';
 
-const PUBLIC_ENTITY_TYPES = [
+export const PUBLIC_ENTITY_TYPES = [
   'artist',
   'organizer',
   'promoter',

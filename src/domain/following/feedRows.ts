@@ -1,5 +1,5 @@
 import type { FollowingItem } from './followingItem';
-import { type FollowingFilterKey, tabShows } from './followingTabs';
+import type { FollowingTabLayout } from './tabLayout';
 
 export type FeedSection = 'followed' | 'fallback';
 
@@ -13,7 +13,7 @@ export type FollowingRow = { key: string } & (
 export const CARDS_PER_PAGE = 6;
 
 interface FeedContent {
-  tab: FollowingFilterKey;
+  sections: Pick<FollowingTabLayout['sections'], 'showSuggested' | 'showScenesNearYou'>;
   followed: readonly FollowingItem[];
   fallback: readonly FollowingItem[];
   /** Followed events before the tab and the filters. */
@@ -24,7 +24,7 @@ interface FeedContent {
 }
 
 export function buildFollowingRows({
-  tab,
+  sections,
   followed,
   fallback,
   followedTotal,
@@ -44,8 +44,8 @@ export function buildFollowingRows({
     if (followed.length === 0) addPlain('followed_empty');
     addCards('followed', followed);
   }
-  if (tabShows(tab, 'suggested') && !isNarrowed) addPlain('suggested');
-  if (tabShows(tab, 'scenesNearYou') && fallback.length > 0) {
+  if (sections.showSuggested && !isNarrowed) addPlain('suggested');
+  if (sections.showScenesNearYou && fallback.length > 0) {
     addPlain('fallback_header');
     if (isNarrowed) addPlain('fallback_hint');
     addCards('fallback', fallback);

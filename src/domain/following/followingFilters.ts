@@ -7,7 +7,7 @@ import type { Translate } from '@i18n/translationKey';
 
 import type { FollowingActivityItem } from './activity/activityItem';
 import type { FollowingItem } from './followingItem';
-import type { FollowingFilterKey } from './followingTabs';
+import { type FollowingFilterKey, getFollowingFilterLabel } from './followingTabs';
 
 export interface FollowingFilters {
   filter: FollowingFilterKey;
@@ -36,14 +36,21 @@ const TAB_TESTS: Record<FollowingFilterKey, (item: FollowingItem, teamCodes: rea
     teams: (item, teamCodes) => item.sourceType === 'team' || teamCodes.some((code) => namesTeam(item, code)),
   };
 
+export function filterFollowingItemsByTab(
+  items: readonly FollowingItem[],
+  tab: FollowingFilterKey,
+  teamCodes: readonly string[] = [],
+): FollowingItem[] {
+  return items.filter((item) => TAB_TESTS[tab](item, teamCodes));
+}
+
 export function applyFollowingFilters(
   items: readonly FollowingItem[],
-  { filter, searchQuery = '', quickFilter, teamCodes = [], cityTimeZone }: FollowingFilters,
+  { filter, searchQuery = '', quickFilter, teamCodes, cityTimeZone }: FollowingFilters,
   now = new Date(),
 ): FollowingItem[] {
-  return items.filter(
+  return filterFollowingItemsByTab(items, filter, teamCodes).filter(
     (item) =>
-      TAB_TESTS[filter](item, teamCodes) &&
       (!searchQuery.trim() || matchesFollowingSearch(item, searchQuery)) &&
       matchesFollowingQuickFilter(item, quickFilter, now, cityTimeZone),
   );
@@ -55,7 +62,7 @@ export function buildFollowingActiveFilterLabels(
 ): string[] {
   const query = searchQuery.trim();
   return [
-    filter !== 'all' && t(`following.filters.${filter}`),
+    filter !== 'all' && getFollowingFilterLabel(filter, t),
     quickFilter === 'now' && t('following.filters.happeningNow'),
     quickFilter === 'today' && t('following.filters.happeningToday'),
     query !== '' && t('following.filters.searchQuery', { query }),

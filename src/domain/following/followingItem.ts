@@ -1,5 +1,6 @@
 import { trimToUndefined } from '@/core/text/trim';
 import { parseInstant } from '@/core/time/instants';
+import { dedupeAndMergeByKey } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { getNavigableEventId } from '@/domain/events/eventRoutes';
 import { isAllDayEvent } from '@/domain/events/time/allDayEvent';
@@ -81,6 +82,31 @@ export function mapDiscoveryEventsToFollowingItems(
   follows: readonly FollowSubject[] = [],
 ): FollowingItem[] {
   return events.map((event) => toFollowingItem(event, follows));
+}
+
+function chooseItem(held: FollowingItem, next: FollowingItem): FollowingItem {
+  const [heldStart, nextStart] = [parseInstant(held.startTime), parseInstant(next.startTime)];
+  if (heldStart !== null && nextStart !== null && heldStart !== nextStart)
+    return nextStart < heldStart ? next : held;
+  return next.verified && !held.verified ? next : held;
+}
+
+/** One card an event: the earliest copy, filled in from the others. */
+export function dedupeFollowingItems(items: readonly FollowingItem[]): FollowingItem[] {
+  return dedupeAndMergeByKey(
+    items,
+    (item) => item.eventId || item.id,
+    chooseItem,
+    (chosen, other) => ({
+      ...chosen,
+      sourceAvatar: chosen.sourceAvatar || other.sourceAvatar,
+      eventImage: chosen.eventImage ?? other.eventImage,
+      contextLine: chosen.contextLine ?? other.contextLine,
+      verified: chosen.verified || other.verified,
+      isLive: chosen.isLive || other.isLive,
+      goingCount: Math.max(chosen.goingCount, other.goingCount),
+    }),
+  );
 }
 
 /** What is live, then what comes soonest. */

@@ -2,6 +2,8 @@ import { isIngestionSourceDisplayName } from '@/domain/events/sources/ingestionS
 import type { FollowSubject } from '@/domain/social/followItem';
 import type { Translate } from '@i18n/translationKey';
 
+import { getSurfaceJobEmptyHint } from './surfaceJobs';
+
 export const FOLLOWING_TABS = ['all', 'live', 'venues', 'organizers', 'teams'] as const;
 export type FollowingFilterKey = (typeof FOLLOWING_TABS)[number];
 
@@ -21,19 +23,8 @@ export const FOLLOWING_EVENTS_SECTION_KEYS = {
   teams: 'following.lists.teamSupporterScenes',
 } as const;
 
-type Section = 'stories' | 'suggested' | 'scenesNearYou';
-
-/** Besides the follows, activity and events of the tab itself. */
-const TAB_SECTIONS: Record<FollowingFilterKey, Section[]> = {
-  all: ['stories', 'suggested', 'scenesNearYou'],
-  live: ['stories'],
-  venues: ['suggested'],
-  organizers: ['suggested'],
-  teams: ['stories', 'suggested'],
-};
-
-export function tabShows(tab: FollowingFilterKey, section: Section): boolean {
-  return TAB_SECTIONS[tab].includes(section);
+export function getFollowingFilterLabel(tab: FollowingFilterKey, t: Translate): string {
+  return t(`following.filters.${tab}`);
 }
 
 const SUBJECT_TESTS: Record<FollowingFilterKey, (subject: FollowSubject) => boolean> = {
@@ -53,24 +44,6 @@ export function getFollowSubjectsForTab(
   return follows.filter(SUBJECT_TESTS[tab]);
 }
 
-/** How many of each the tab holds. */
-type FollowingTabCounts = { subjects: number; activity: number; events: number };
-
-export function formatFollowingTabCountLabel(
-  tab: FollowingFilterKey,
-  { subjects, activity, events }: FollowingTabCounts,
-  t: Translate,
-): string {
-  const count = (
-    what: 'updates' | 'follows' | 'events' | 'scenes' | Exclude<FollowingFilterKey, 'all'>,
-    value: number,
-  ) => t(`following.pipeline.counts.${what}`, { count: value });
-
-  if (tab === 'all') return `${count('updates', activity)} · ${count('follows', subjects)}`;
-  if (tab === 'live') return `${count('live', events)} · ${count('follows', subjects)}`;
-  return `${count(tab, subjects)} · ${count(tab === 'teams' ? 'scenes' : 'events', events)}`;
-}
-
 export function getFollowingTabEmptyState(tab: FollowingFilterKey, t: Translate) {
   const key = `following.pipeline.empty.${tab === 'all' ? 'default' : tab}` as const;
   return { title: t(`${key}.title`), body: t(`${key}.body`) };
@@ -82,5 +55,6 @@ export function resolveFollowingFromFollowsEmptyCopy(
   t: Translate,
 ) {
   if (followCount > 0) return getFollowingTabEmptyState(tab, t);
-  return { title: t('following.noFollowEventsTitle'), body: t('following.noFollowEventsBody') };
+  const { titleKey, bodyKey } = getSurfaceJobEmptyHint('home_following');
+  return { title: t(titleKey), body: t(bodyKey) };
 }

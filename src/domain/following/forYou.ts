@@ -34,13 +34,24 @@ const REASON_KEYS = {
   tribe_match: 'following.contextFromFollow',
 } as const;
 
-/** Why an event that no follow accounts for is shown. Only the strongest match speaks. */
+interface RecommendationGrounds {
+  followedEntityName?: string;
+  savedNightlife?: boolean;
+  event?: DiscoveryEvent;
+  sceneProfile?: UserDiscoveryWeights['sceneInterest'];
+}
+
+/** Why an event is shown. Only the strongest ground speaks. */
 export function buildRecommendationReason(
-  event: DiscoveryEvent,
-  profile: UserDiscoveryWeights['sceneInterest'],
+  { followedEntityName, savedNightlife, event, sceneProfile }: RecommendationGrounds,
   t: Translate,
 ): string | undefined {
-  const [match] = profile ? collectSceneInterestMatches(eventToSceneDiscoveryTarget(event), profile) : [];
+  const name = followedEntityName?.trim();
+  if (name) return t('following.contextFromFollow', { name });
+  if (savedNightlife) return t('following.recommendation.savedNightlife');
+  if (!event || !sceneProfile) return undefined;
+
+  const [match] = collectSceneInterestMatches(eventToSceneDiscoveryTarget(event), sceneProfile);
   return match?.label && isKeyOf(REASON_KEYS, match.reason)
     ? t(REASON_KEYS[match.reason], { name: match.label })
     : undefined;

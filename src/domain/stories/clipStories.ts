@@ -61,3 +61,28 @@ export function mapYoutubeVideoSignalToStory(signal: YoutubeVideoSignal): StoryI
     caption: signal.title,
   };
 }
+
+/** A story in the shape that a scene is played in. */
+export type SceneStoryItem = ReturnType<typeof mapStoryToSceneStoryItem>;
+
+export function mapStoryToSceneStoryItem({ id, name, avatar, isLive, ...story }: StoryItem) {
+  const isClip = story.kind === 'clip';
+  const recordedKind = isClip ? 'live_highlight' : 'scene';
+  return {
+    id,
+    kind: isLive ? 'live' : recordedKind,
+    mediaUrl: story.mediaUrl ?? avatar,
+    mediaType: story.mediaType ?? (isClip ? 'video' : 'image'),
+    thumbnailUrl: avatar,
+    caption: normalizeSceneCaption(story.caption),
+    title: name,
+    displayName: name,
+    createdAt: story.createdAt ?? nowIso(),
+    expiresAt: story.expiresAt ?? null,
+    userId: story.userId ?? null,
+    avatarUrl: avatar,
+    eventId: story.eventId ?? null,
+    venueId: story.placeId ?? null,
+    isLive,
+  } as const;
+}

@@ -1,4 +1,5 @@
 import { parseInstant } from '@/core/time/instants';
+import { getSurfaceJobEmptyHint } from '@/domain/following/surfaceJobs';
 import { rankBy } from '@/domain/pulse/selection/rankBy';
 import type { Translate } from '@i18n/translationKey';
 
@@ -29,6 +30,11 @@ export function filterSceneFeedStories(stories: readonly StoryItem[], filter: Sc
 }
 
 export function getSceneFeedEmptyCopy(filter: SceneFeedFilter, locationUnavailable: boolean, t: Translate) {
+  if (filter === 'live') {
+    const { titleKey, bodyKey } = getSurfaceJobEmptyHint('scenes_live');
+    return { title: t(titleKey), body: t(bodyKey) };
+  }
+
   const key =
     `sceneFeed.empty.${filter === 'nearby' && locationUnavailable ? 'nearbyLocationOff' : filter}` as const;
   return { title: t(`${key}.title`), body: t(`${key}.body`) };

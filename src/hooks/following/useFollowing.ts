@@ -9,8 +9,13 @@ import {
 } from '@/domain/following/activity/activityFilters';
 import { buildFollowingActivityFromDiscoveryEvents } from '@/domain/following/activity/activityMappers';
 import { groupFollowingSceneActivity } from '@/domain/following/activity/sceneBursts';
-import { applyFollowingFilters, type FollowingFilters } from '@/domain/following/followingFilters';
 import {
+  applyFollowingFilters,
+  filterFollowingItemsByTab,
+  type FollowingFilters,
+} from '@/domain/following/followingFilters';
+import {
+  dedupeFollowingItems,
   mapDiscoveryEventsToFollowingItems,
   sortFollowedItems,
   toFollowingItem,
@@ -31,6 +36,7 @@ import {
   loadFollowingEvents,
   type ReadOptions,
 } from '@/services/following/followingReads';
+import { selectIsEventSaved, useSavedEventsStore } from '@/stores/events/useSavedEventsStore';
 import { useFollowingSceneFeedStore } from '@/stores/pulse/useFollowingSceneFeedStore';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -48,6 +54,8 @@ interface FollowingOptions extends Partial<Pick<FollowingFilters, 'filter' | 'se
 export type Following = ReturnType<typeof useFollowing>;
 
 const NO_EVENTS: DiscoveryEvent[] = [];
+
+const isNightlife = ({ category }: DiscoveryEvent) => category === 'nightlife';
 
 /** What those followed are hosting, doing and posting in the current city, under one tab and the given filters. */
 export function useFollowing({
@@ -82,26 +90,38 @@ export function useFollowing({
       logPersonalizedDiscoverySync('following', events.length, weights, ranked, 'watch_events');
   }, [events, ranked, weights]);
 
+  const savesNightlife = useSavedEventsStore((saved) =>
+    events.some((event) => isNightlife(event) && selectIsEventSaved(saved, event.id)),
+  );
   const items = useMemo(() => {
     const { followedEvents, fallbackEvents } = partitionEventsByFollows(ranked.items, follows);
-    const followed = mapDiscoveryEventsToFollowingItems(followedEvents, follows);
+    const followed = dedupeFollowingItems(mapDiscoveryEventsToFollowingItems(followedEvents, follows));
     return {
       followedEvents,
       suggestion: buildFollowingAiSuggestion(followed, t),
       followed: sortFollowedItems(followed),
       fallback: fallbackEvents.map((event) => ({
         ...toFollowingItem(event),
-        contextLine: buildRecommendationReason(event, weights.sceneInterest, t),
+        contextLine: buildRecommendationReason(
+          {
+            event,
+            sceneProfile: weights.sceneInterest,
+            savedNightlife: savesNightlife && isNightlife(event),
+          },
+          t,
+        ),
       })),
     };
-  }, [follows, ranked, t, weights]);
+  }, [follows, ranked, savesNightlife, t, weights]);
 
   const filtered = useMemo(() => {
     const teamCodes = listFollowedKeys(follows, 'team');
     const cityTimeZone = resolveDiscoveryCityTimezone(anchor.cityKey);
     const filters = { filter, searchQuery, quickFilter, teamCodes, cityTimeZone };
+    const filteredFollowedItems = applyFollowingFilters(items.followed, filters);
     return {
-      filteredFollowedItems: applyFollowingFilters(items.followed, filters),
+      filteredFollowedItems,
+      liveFollowedItems: filterFollowingItemsByTab(filteredFollowedItems, 'live'),
       filteredFallbackItems: applyFollowingFilters(items.fallback, filters),
       followedEntitiesForTab: getFollowSubjectsForTab(follows, filter),
     };
@@ -142,12 +162,13 @@ export function useFollowing({
     anchor,
     stories,
     suggestion: items.suggestion,
-    followCount: follows.length,
+    followedSubjects: follows,
     /** Before the tab and the filters. */
     followedTotal: items.followed.length,
     isLoading: viewerUserId !== null && !(discovery.isSettled && activity.isSettled && scenes.isSettled),
     feedError: discovery.hasFailed,
     activityError: activity.hasFailed || activity.data?.queryFailed === true,
+    storiesError: scenes.hasFailed,
     retryFeed: () => Promise.all([discovery.refresh(), activity.refresh(), scenes.refresh()]),
   };
 }

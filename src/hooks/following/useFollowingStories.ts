@@ -22,7 +22,7 @@ export function useFollowingStories(scope: FollowingScope | null, isInView: bool
       loadFollowingStoryRows(wanted, { refreshToken, limit }, options),
     [limit, refreshToken],
   );
-  const { data: rows, isSettled, refresh } = useFollowingRead(scope, isInView, read);
+  const { data: rows, isSettled, hasFailed, refresh } = useFollowingRead(scope, isInView, read);
 
   const stories = useMemo(() => {
     if (!scope) return [];
@@ -43,5 +43,5 @@ export function useFollowingStories(scope: FollowingScope | null, isInView: bool
     });
   }, [limit, liveHighlightClips, optimisticRow, rows, scope]);
 
-  return { stories, isSettled, refresh };
+  return { stories, isSettled, hasFailed, refresh };
 }

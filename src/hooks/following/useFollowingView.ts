@@ -1,8 +1,13 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import { buildFollowingRows, CARDS_PER_PAGE, type FeedSection } from '@/domain/following/feedRows';
 import { buildFollowingActiveFilterLabels, searchActivityItems } from '@/domain/following/followingFilters';
 import type { FollowingFilterKey } from '@/domain/following/followingTabs';
+import {
+  buildFollowingTabCounts,
+  buildFollowingTabLayout,
+  resolveFollowingEmptyReason,
+} from '@/domain/following/tabLayout';
 import { useHomeFilter } from '@/hooks/home/homeFilterContext';
 import { markHomeTabContentReady } from '@/services/home/homeTabTiming';
 import { useAppTranslation } from '@i18n/useAppTranslation';
@@ -26,11 +31,24 @@ export function useFollowingView(isActive: boolean) {
   const { filteredFollowedItems: followed, filteredFallbackItems: fallback, followedTotal, isLoading } = feed;
   const isNarrowed = buildFollowingActiveFilterLabels({ ...filters, filter: 'all' }, t).length > 0;
 
-  const rows = useMemo(
-    () =>
-      isLoading ? [] : buildFollowingRows({ tab, followed, fallback, followedTotal, isNarrowed, shown }),
-    [fallback, followed, followedTotal, isLoading, isNarrowed, shown, tab],
-  );
+  const activity = searchActivityItems(feed.filteredActivityItems, searchQuery);
+
+  const counts = buildFollowingTabCounts({
+    followedSubjects: feed.followedSubjects,
+    activityItems: activity,
+    followedEventItems: followed,
+    liveEventItems: feed.liveFollowedItems,
+    teamSceneItems: tab === 'teams' ? followed : [],
+  });
+  const backendFailed = feed.feedError || feed.activityError;
+  const emptyReason = resolveFollowingEmptyReason({ isLoading, backendFailed, tab, counts });
+  // Events that a tab or a filter hides have a notice of their own.
+  const hasAnyContent = followedTotal + feed.filteredActivityItems.length > 0;
+  const layout = buildFollowingTabLayout({ tab, counts, emptyReason, hasAnyContent }, t);
+  const { sections } = layout;
+  const rows = isLoading
+    ? []
+    : buildFollowingRows({ sections, followed, fallback, followedTotal, isNarrowed, shown });
 
   useEffect(() => {
     if (isActive && !isLoading) markHomeTabContentReady('following');
@@ -47,7 +65,8 @@ export function useFollowingView(isActive: boolean) {
     tab,
     selectTab,
     isNarrowed,
-    activity: searchActivityItems(feed.filteredActivityItems, searchQuery),
+    layout,
+    activity,
     filterLabels: buildFollowingActiveFilterLabels(filters, t),
     resetFilters: () => {
       selectTab('all');

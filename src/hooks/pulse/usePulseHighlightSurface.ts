@@ -1,17 +1,19 @@
-import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { useMemo } from 'react';
 
 import { resolveAuthSessionUserIdFromStore } from '@/core/session/account';
 import { useAuthSessionStore } from '@/core/session/sessionStore';
 import { trimToNull } from '@/core/text/trim';
-import type { PulseCard } from '@/domain/pulse/cards/pulseCard';
+
 import { buildPulseHighlightFallbackSections } from '@/domain/pulse/highlights/fallbackSections';
 import {
   buildPulseHighlightFollowingContext,
   filterPulseHighlightSurfaceClips,
+  pulseHighlightSurfaceHasAnyContent,
   type PulseHighlightSurfaceTabId,
 } from '@/domain/pulse/highlights/surfaceTabs';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { usePersonalizedDiscoveryWeights } from '@/hooks/ranking/usePersonalizedDiscoveryWeights';
+import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { useUserFollows } from '@/hooks/social/useUserFollows';
 import { useMatchday } from '@/hooks/sports/useMatchday';
 import { fetchPulseHighlightSurfaceData } from '@/services/pulse/highlightSurface';
@@ -19,8 +21,6 @@ import {
   buildContentLiveHighlightsScope,
   useContentSurfaceLiveHighlightsStore,
 } from '@/stores/pulse/useContentSurfaceLiveHighlightsStore';
-
-type FinishedLoad = { scopeKey: string; eventCards: PulseCard[]; liveSessionsAvailable: boolean };
 
 const NONE: never[] = [];
 
@@ -38,34 +38,21 @@ export function usePulseHighlightSurface() {
   const clips = useContentSurfaceLiveHighlightsStore((shared) =>
     shared.scopeKey === scopeKey ? shared.clips : NONE,
   );
-  const [lastLoad, setLastLoad] = useState<FinishedLoad | null>(null);
-  const requests = useRef({ latest: 0 });
 
-  const refresh = useCallback(async () => {
-    if (!hydrated) return;
-    const request = ++requests.current.latest;
-    const data = await fetchPulseHighlightSurfaceData({ cityKey, cityName, discoveryWeights }).catch(
-      () => null,
-    );
-    if (request !== requests.current.latest) return;
-    if (data?.clipsAvailable) useContentSurfaceLiveHighlightsStore.getState().setClips(data.clips, scopeKey);
-    setLastLoad((held) => ({
-      scopeKey,
-      eventCards: data?.eventCards ?? (held?.scopeKey === scopeKey ? held.eventCards : NONE),
-      liveSessionsAvailable: data?.liveSessionsAvailable ?? false,
-    }));
-  }, [cityKey, cityName, discoveryWeights, hydrated, scopeKey]);
+  const read = useScopedRead(
+    hydrated ? JSON.stringify([scopeKey, cityName, discoveryWeights]) : null,
+    async ({ isWanted }) => {
+      const data = await fetchPulseHighlightSurfaceData({ cityKey, cityName, discoveryWeights }).catch(
+        () => null,
+      );
+      if (!data?.clipsAvailable) return { ok: false, error: 'unavailable' } as const;
 
-  useEffect(() => {
-    const counter = requests.current;
-    void refresh();
-    return () => {
-      counter.latest += 1;
-    };
-  }, [refresh]);
+      if (isWanted()) useContentSurfaceLiveHighlightsStore.getState().setClips(data.clips, scopeKey);
+      return { ok: true, data } as const;
+    },
+  );
+  const eventCards = read.data?.eventCards ?? NONE;
 
-  const load = lastLoad?.scopeKey === scopeKey ? lastLoad : null;
-  const eventCards = load?.eventCards ?? NONE;
   const selection = useMemo(() => {
     const anchor = { backendCityKey: cityKey, cityName };
     const context = {
@@ -81,15 +68,19 @@ export function usePulseHighlightSurface() {
     };
   }, [cityKey, cityName, clips, eventCards, followedTeamCodes, follows, primaryTeamCode]);
 
-  const hasLoaded = load !== null || clips.length > 0;
+  const hasFailed = read.error !== undefined;
+  const hasLoaded = read.data !== undefined || hasFailed || clips.length > 0;
+
   return {
     ...selection,
     clips,
     eventCards,
     hasLoaded,
+    hasFailed,
     isLoading: !hasLoaded,
-    hasAnyContent: clips.length + eventCards.length > 0,
-    liveSessionsUnavailable: load?.liveSessionsAvailable === false,
-    refresh,
+    isReading: read.isLoading,
+    hasAnyContent: pulseHighlightSurfaceHasAnyContent(clips, eventCards, selection.fallbackSections),
+    liveSessionsUnavailable: hasFailed || read.data?.liveSessionsAvailable === false,
+    refresh: read.reload,
   };
 }

@@ -78,6 +78,10 @@ const CARDS_FAILED = 'pulse_events_fetch_failed';
 
 const reasonOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
 
+function buildPulseFeedCacheKey(cityKey: string, scope: string): string {
+  return buildPulseSectionCacheKey('feed', cityKey, `all-tabs:${scope}`);
+}
+
 function isWorthCaching({ sourceStatus, items, debugReason }: Cards): boolean {
   return sourceStatus === 'backend' && items.length > 0 && !isPulseStaleEventCardsResult(debugReason);
 }
@@ -111,7 +115,7 @@ export function createPulseFeedLoader() {
     forceRefresh: boolean,
     isCurrent: () => boolean,
   ) {
-    const key = buildPulseSectionCacheKey('feed', cityKey, `all-tabs:${scope}`);
+    const key = buildPulseFeedCacheKey(cityKey, scope);
     // By scope and not by load: a later load of the scope may have joined this one's read.
     const applyFresh = (fresh: Cards) => {
       if (latest?.request.scope !== scope) return;

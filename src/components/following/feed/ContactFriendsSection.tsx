@@ -8,6 +8,7 @@ import { SubjectRow } from '@/components/social/SubjectRow';
 import { SubjectRowsSkeleton } from '@/components/social/SubjectRowsSkeleton';
 import { localizeSuggestedFollowReason } from '@/domain/social/suggestions/reasonText';
 import { useContactMatchedUsers } from '@/hooks/following/useContactMatchedUsers';
+import type { ContactMatchedUser } from '@/services/social/contacts/contactMatching';
 
 export function ContactFriendsSection() {
   const { t } = useAppTranslation();
@@ -18,25 +19,33 @@ export function ContactFriendsSection() {
     <View>
       <SectionHeader title={t('following.fromYourContacts')} />
       {users.length === 0 && <SubjectRowsSkeleton count={2} testID="contact-friends-loading" />}
-      {users.map(({ userId, displayName, username, avatarUrl, reason }) => (
-        <SubjectRow
-          key={userId}
-          subjectType="user"
-          displayName={displayName}
-          avatarUrl={avatarUrl}
-          detail={username && `@${username}`}
-          reason={localizeSuggestedFollowReason(reason, t)}
-        >
-          <FollowButton
-            compact
-            subjectType="user"
-            subjectKey={userId}
-            displayName={displayName}
-            avatarUrl={avatarUrl}
-            testID={`follow-contact-${userId}`}
-          />
-        </SubjectRow>
+      {users.map((user) => (
+        <ContactMatchedUserCard key={user.userId} user={user} />
       ))}
     </View>
+  );
+}
+
+function ContactMatchedUserCard({ user }: { user: ContactMatchedUser }) {
+  const { t } = useAppTranslation();
+  const { userId, displayName, username, avatarUrl, reason } = user;
+
+  return (
+    <SubjectRow
+      subjectType="user"
+      displayName={displayName}
+      avatarUrl={avatarUrl}
+      detail={username && `@${username}`}
+      reason={localizeSuggestedFollowReason(reason, t)}
+    >
+      <FollowButton
+        compact
+        subjectType="user"
+        subjectKey={userId}
+        displayName={displayName}
+        avatarUrl={avatarUrl}
+        testID={`follow-contact-${userId}`}
+      />
+    </SubjectRow>
   );
 }

@@ -9,7 +9,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { SuggestedUsersSection } from '@/components/social/suggestions/SuggestedUsersSection';
 import type { FollowingRow } from '@/domain/following/feedRows';
-import { FOLLOWING_EVENTS_SECTION_KEYS } from '@/domain/following/followingTabs';
+
 import { useFollowingActions } from '@/hooks/following/useFollowingActions';
 import type { FollowingView } from '@/hooks/following/useFollowingView';
 
@@ -36,7 +36,7 @@ export function FollowingFeedRow({ row, view }: { row: FollowingRow; view: Follo
     case 'followed_header':
       return (
         <SectionHeader
-          title={t(FOLLOWING_EVENTS_SECTION_KEYS[tab])}
+          title={view.layout.eventsSectionLabel}
           subtitle={t('following.pipeline.counts.events', { count: feed.filteredFollowedItems.length })}
           style={styles.section}
         />
@@ -50,6 +50,7 @@ export function FollowingFeedRow({ row, view }: { row: FollowingRow; view: Follo
           body={t(tab === 'all' ? 'following.filtersHiddenBody' : 'following.selectedTabEmptyBody')}
           actionLabel={t(tab === 'all' ? 'following.resetFilters' : 'following.seeAll')}
           onAction={view.resetFilters}
+          actionTestID={tab === 'all' ? 'following-reset-filters-button' : 'following-see-all-from-empty-tab'}
           testID="home-following-filters-hidden"
         />
       );

@@ -8,7 +8,6 @@ import { SectionHeader } from '@design/text/SectionHeader';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { resolveFollowingFromFollowsEmptyCopy, tabShows } from '@/domain/following/followingTabs';
 import { useFollowingActions } from '@/hooks/following/useFollowingActions';
 import type { FollowingView } from '@/hooks/following/useFollowingView';
 
@@ -37,15 +36,18 @@ function Sections({ view }: { view: FollowingView }) {
   const [isSuggestionDismissed, setSuggestionDismissed] = useState(false);
   const { feed, tab, activity, isNarrowed } = view;
   const { stories, suggestion } = feed;
-  const hasFailed = feed.feedError || feed.activityError;
-  const isEmpty = feed.followedTotal === 0 && feed.filteredActivityItems.length === 0;
+  const { sections, emptyState, emptyReason } = view.layout;
+  const hasFailed = emptyReason === 'backend_query_failed';
+  const isStale = (hasFailed && !emptyState) || (!hasFailed && feed.storiesError);
 
   return (
     <>
-      {hasFailed && !isEmpty && <InlineError message={t('following.feedStale')} onRetry={view.refresh} />}
-      {tabShows(tab, 'stories') && !isNarrowed && <StoriesRow stories={stories} />}
-      <FollowedEntitiesSection tab={tab} entities={feed.followedEntitiesForTab} />
-      {activity.length > 0 && (
+      {isStale && <InlineError message={t('following.feedStale')} onRetry={view.refresh} />}
+      {sections.showStories && !isNarrowed && <StoriesRow stories={stories} />}
+      {sections.showFollowedEntities && (
+        <FollowedEntitiesSection tab={tab} entities={feed.followedEntitiesForTab} />
+      )}
+      {sections.showRecentActivity && (
         <View style={styles.activity}>
           <SectionHeader title={t('following.lists.recentActivity')} />
           <View>
@@ -62,7 +64,7 @@ function Sections({ view }: { view: FollowingView }) {
           onDismiss={() => setSuggestionDismissed(true)}
         />
       )}
-      {isEmpty &&
+      {emptyState &&
         (hasFailed ? (
           <EmptyState
             variant="card"
@@ -77,7 +79,7 @@ function Sections({ view }: { view: FollowingView }) {
           <EmptyState
             variant="card"
             icon="people-outline"
-            {...resolveFollowingFromFollowsEmptyCopy(feed.followCount, tab, t)}
+            {...emptyState}
             actionLabel={t('following.findToFollow')}
             onAction={() => router.push('/following/suggested')}
             testID="home-following-empty"

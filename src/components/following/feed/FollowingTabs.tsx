@@ -11,7 +11,7 @@ import { joinLine } from '@/domain/events/labels/displayText';
 import {
   FOLLOWING_TAB_SEE_ALL_ROUTES,
   FOLLOWING_TABS,
-  formatFollowingTabCountLabel,
+  getFollowingFilterLabel,
 } from '@/domain/following/followingTabs';
 import type { FollowingView } from '@/hooks/following/useFollowingView';
 
@@ -19,11 +19,6 @@ import type { FollowingView } from '@/hooks/following/useFollowingView';
 export function FollowingTabs({ view }: { view: FollowingView }) {
   const { t } = useAppTranslation();
   const { feed, tab, isNarrowed } = view;
-  const counts = {
-    subjects: feed.followedEntitiesForTab.length,
-    activity: view.activity.length,
-    events: feed.filteredFollowedItems.length,
-  };
   const seeAll = () => router.push(FOLLOWING_TAB_SEE_ALL_ROUTES[tab]);
 
   return (
@@ -38,7 +33,7 @@ export function FollowingTabs({ view }: { view: FollowingView }) {
           <FilterPill
             key={key}
             compact
-            label={t(`following.filters.${key}`)}
+            label={getFollowingFilterLabel(key, t)}
             active={key === tab}
             onPress={() => view.selectTab(key)}
             testID={`following-tab-${key}`}
@@ -54,7 +49,7 @@ export function FollowingTabs({ view }: { view: FollowingView }) {
             style={styles.text}
             testID="following-summary"
           >
-            {isNarrowed ? joinLine(...view.filterLabels) : formatFollowingTabCountLabel(tab, counts, t)}
+            {isNarrowed ? joinLine(...view.filterLabels) : view.layout.countLabel}
           </Text>
           <Touchable
             hitSlop={14}

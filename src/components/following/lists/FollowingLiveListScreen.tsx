@@ -23,7 +23,7 @@ export function FollowingLiveListScreen() {
   const { openTarget } = useFollowingActions();
 
   const rows = [
-    ...searchFollowingItems(feed.filteredFollowedItems, query).filter(({ isLive }) => isLive),
+    ...searchFollowingItems(feed.liveFollowedItems, query),
     ...searchActivityItems(feed.filteredActivityItems, query),
   ];
   const list = getFollowingListPresentation({ ...feed, itemCount: rows.length });

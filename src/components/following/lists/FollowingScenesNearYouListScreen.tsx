@@ -5,6 +5,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { FilterListScreen, type ListEmptyState } from '@/components/social/FilterListScreen';
 import { searchFollowingItems } from '@/domain/following/followingFilters';
 import { getFollowingListPresentation } from '@/domain/following/listPresentation';
+import { getSurfaceJobEmptyHint } from '@/domain/following/surfaceJobs';
 import { useFollowing } from '@/hooks/following/useFollowing';
 
 import { FollowingListCard } from './FollowingListCard';
@@ -34,8 +35,10 @@ export function FollowingScenesNearYouListScreen() {
         onAction: () => void feed.retryFeed(),
       };
     }
-    if (filter === 'live')
-      return { title: t('following.quickEmptyNowTitle'), body: t('following.quickEmptyNowBody') };
+    if (filter === 'live') {
+      const { titleKey, bodyKey } = getSurfaceJobEmptyHint('following_live');
+      return { title: t(titleKey), body: t(bodyKey) };
+    }
     if (filter !== 'all' || query.trim()) return noMatchesState(t);
     if (travelModeDiscoveryActive && city && dateWindow) {
       const range = `${dateWindow.startDate} – ${dateWindow.endDate}`;

@@ -15,11 +15,13 @@ import {
 import { useFollowing } from '@/hooks/following/useFollowing';
 import { useOpenStory } from '@/hooks/stories/useOpenStory';
 
+import { feedUnavailableState } from './listEmptyState';
+
 export function FollowingStoriesListScreen() {
   const { t } = useAppTranslation();
   const [query, setQuery] = useState('');
   const [filter, setFilter] = useState<SceneFeedFilter>('all');
-  const { stories, isLoading, anchor } = useFollowing({ storyClipLimit: 50 });
+  const { stories, isLoading, anchor, storiesError, retryFeed } = useFollowing({ storyClipLimit: 50 });
   const openStory = useOpenStory();
   const locationUnavailable = anchor.hydrated && !anchor.travelModeDiscoveryActive && anchor.usedDefaultCity;
 
@@ -40,7 +42,11 @@ export function FollowingStoriesListScreen() {
         </View>
       )}
       isLoading={isLoading}
-      empty={{ icon: 'aperture-outline', ...getSceneFeedEmptyCopy(filter, locationUnavailable, t) }}
+      empty={
+        storiesError && stories.length === 0
+          ? feedUnavailableState(retryFeed, t)
+          : { icon: 'aperture-outline', ...getSceneFeedEmptyCopy(filter, locationUnavailable, t) }
+      }
       testID="following-stories-list"
     />
   );

@@ -27,6 +27,7 @@ import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
 import { PulseHighlightFallbackSections } from '../clips/PulseHighlightFallbackSections';
 import { PulseLiveClipCard } from '../clips/PulseLiveClipCard';
+import { PulseErrorState } from '../tab/PulseErrorState';
 import { PulseFilterPills } from '../tab/PulseFilterPills';
 import { PulseLoadingState } from '../tab/PulseLoadingState';
 
@@ -64,7 +65,7 @@ function PulseHighlightSurfaceListScreen({ initialTab, testID }: PulseHighlightS
   const surface = usePulseHighlightSurface();
   const playClip = useOpenPulseClip();
   const [tab, setTab] = useState<ListTab>(initialTab);
-  const [isRefreshing, setRefreshing] = useState(false);
+  const [wasPulled, setPulled] = useState(false);
 
   const { fallbackSections, anchor } = surface;
   const clips =
@@ -76,11 +77,15 @@ function PulseHighlightSurfaceListScreen({ initialTab, testID }: PulseHighlightS
   }
 
   function refresh() {
-    setRefreshing(true);
-    void surface.refresh().finally(() => setRefreshing(false));
+    setPulled(true);
+    surface.refresh();
   }
 
-  const empty = (
+  // An outage must not pass for a city where nobody has posted.
+  const isBlocked = surface.hasFailed && !surface.hasAnyContent;
+  const empty = isBlocked ? (
+    <PulseErrorState errorKind={null} onRetry={refresh} />
+  ) : (
     <View style={styles.empty}>
       {emptyCopy && <EmptyState variant="card" icon="play-circle-outline" {...emptyCopy} />}
       <PulseHighlightFallbackSections sections={fallbackSections} onClipPress={open} />
@@ -101,7 +106,7 @@ function PulseHighlightSurfaceListScreen({ initialTab, testID }: PulseHighlightS
           onSelect={setTab}
           contentPadding={Spacing.screenPadding}
         />
-        {surface.liveSessionsUnavailable && (
+        {surface.liveSessionsUnavailable && !isBlocked && (
           <Notice
             tone="warning"
             message={t('pulse.lists.liveUnavailable')}
@@ -120,7 +125,7 @@ function PulseHighlightSurfaceListScreen({ initialTab, testID }: PulseHighlightS
           </View>
         )}
         ListEmptyComponent={surface.isLoading ? <PulseLoadingState /> : empty}
-        refreshControl={<AppRefreshControl refreshing={isRefreshing} onRefresh={refresh} />}
+        refreshControl={<AppRefreshControl refreshing={wasPulled && surface.isReading} onRefresh={refresh} />}
         columnWrapperStyle={styles.row}
         contentContainerStyle={[styles.content, { paddingBottom: bottom + 24 }]}
       />

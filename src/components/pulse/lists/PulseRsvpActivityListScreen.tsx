@@ -26,7 +26,8 @@ export function PulseRsvpActivityListScreen() {
   const activities = [...rsvpActivities, ...outsideRsvpActivities];
 
   const open = useCallback(
-    (activity: PulseRsvpActivityItem) => navigateToPulseEventDetail(router, activity.eventId, { activity }),
+    (activity: PulseRsvpActivityItem) =>
+      navigateToPulseEventDetail(router, activity.eventId, { activity, source: 'pulse_rsvp_activity' }),
     [router],
   );
 

@@ -2,6 +2,7 @@ import { useMemo } from 'react';
 import { ScrollView } from 'react-native';
 
 import { StoryAvatar } from '@/components/stories/StoryAvatar';
+import { CONTENT_TERMINOLOGY_COPY } from '@/domain/pulse/clips/contentLabels';
 import type { PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
 import { groupPulseRailClipsByCreator } from '@/domain/pulse/selection/railClips';
 import { mapPulseLiveClipToStory } from '@/domain/stories/clipStories';
@@ -30,6 +31,8 @@ export function PulseStoriesRail({ clips, onClipPress }: PulseStoriesRailProps) 
             avatar: lead.creatorAvatarUrl ?? lead.imageUrl,
             isLive,
             isOnline: isLive,
+            // A broadcast's own label is a sentence, of which a bubble would show two words.
+            ...(isLive && { subLabel: CONTENT_TERMINOLOGY_COPY.pulse.liveNow }),
           }}
           onPress={() => onClipPress(lead)}
           testID={`pulse-stories-rail-item-${lead.id}`}

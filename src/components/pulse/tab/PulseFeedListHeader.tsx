@@ -16,6 +16,7 @@ import { PulseHeader } from './PulseHeader';
 import { PulseLoadingState } from './PulseLoadingState';
 import { PulseQuietState } from './PulseQuietState';
 import { PulseSections } from './PulseSections';
+import { PulseTabVideos } from './PulseTabVideos';
 import { PulseTags } from './PulseTags';
 
 export function PulseFeedListHeader({ tab, actions }: { tab: PulseTab; actions: PulseTabActions }) {
@@ -45,6 +46,7 @@ export function PulseFeedListHeader({ tab, actions }: { tab: PulseTab; actions: 
       )}
       {state.showInitialSkeleton && <PulseLoadingState />}
       {state.showBlockingError && <PulseErrorState errorKind={state.errorKind} onRetry={refresh} />}
+      {(content.tabHasResults || state.showQuietEmpty) && <PulseTabVideos tab={tab} />}
       {state.showQuietEmpty && (
         <>
           <PulseQuietState tab={tab} onExplore={actions.explore} />

@@ -14,8 +14,6 @@ import { PulseLiveAroundStrip } from '../strips/PulseLiveAroundStrip';
 import { PulseRsvpActivity } from '../strips/PulseRsvpActivity';
 import { PulseStoriesRail } from '../strips/PulseStoriesRail';
 import { PulseStripSection } from '../strips/PulseStripSection';
-import { PulseVideoRails } from '../videos/PulseVideoRails';
-import { SceneContextVideoRails } from '../videos/SceneContextVideoRails';
 
 /** Every block above the feed. Each draws nothing on a tab that gives it nothing. */
 export function PulseSections({
@@ -81,10 +79,6 @@ export function PulseSections({
         onActionPress={isNearby ? () => feed.setSelectedTab('trending') : undefined}
         testID="pulse-rising"
       />
-      {selectedTab === 'world_cup' && <PulseVideoRails cityKey={anchor.backendCityKey} cityLabel={city} />}
-      {selectedTab === 'sports' && (
-        <SceneContextVideoRails cityKey={anchor.backendCityKey} cityLabel={city} />
-      )}
       <PulseRsvpActivity
         {...preview(content.rsvpActivities)}
         title={viewModel.rsvpSectionTitle}

@@ -4,6 +4,7 @@ import {
   applyYoutubeVideoSectionTitles,
   filterRenderableVideoMomentSections,
   filterRenderableYoutubeSections,
+  mergeSameTitledMomentSections,
   type VideoTitleContext,
 } from '@/domain/pulse/video/railSections';
 import type { YoutubeVideoSection } from '@/domain/pulse/video/signalRails';
@@ -29,7 +30,7 @@ export function PlayableVideoRails({ momentSections, youtubeSections, titles }: 
 
   return (
     <>
-      {filterRenderableVideoMomentSections(moments).map((section) => (
+      {filterRenderableVideoMomentSections(mergeSameTitledMomentSections(moments)).map((section) => (
         <VideoMomentsRail
           key={section.id}
           section={section}

@@ -2,6 +2,7 @@ import type { ReactElement } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { SectionHeader } from '@design/text/SectionHeader';
+import { Spacing } from '@design/tokens/spacing';
 
 import { shouldRenderVideoSection, shouldUseHorizontalVideoRail } from '@/domain/pulse/video/railSections';
 
@@ -20,7 +21,12 @@ export function VideoRail({
     <View style={styles.rail}>
       <SectionHeader title={title} subtitle={subtitle} />
       {shouldUseHorizontalVideoRail(tiles.length) ? (
-        <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.row}>
+        <ScrollView
+          horizontal
+          showsHorizontalScrollIndicator={false}
+          style={styles.scroller}
+          contentContainerStyle={styles.row}
+        >
           {tiles}
         </ScrollView>
       ) : (
@@ -30,4 +36,9 @@ export function VideoRail({
   );
 }
 
-const styles = StyleSheet.create({ rail: { gap: 10 }, row: { gap: 12 } });
+const styles = StyleSheet.create({
+  rail: { gap: 10 },
+  // Reaches into the page's margin, where the edge of the next tile shows that there is more.
+  scroller: { marginHorizontal: -Spacing.screenPadding },
+  row: { gap: 12, paddingHorizontal: Spacing.screenPadding },
+});

@@ -8,6 +8,7 @@ import { classifyContentPoolKind } from '../pools/poolKinds';
 import { isEligibleForLiveHighlightsClip } from '../pools/surfacePools';
 import { isPulseGoLiveBroadcast } from '../selection/goLive';
 import { isPulseNearbyVideoMoment, mapVideoTileToMoment } from '../video/momentRanking';
+import { isPulseYoutubeClip } from '../video/videoTiles';
 
 export type ListAnchor = NearbyAnchor & { cityKey?: string | null };
 
@@ -28,18 +29,32 @@ export function isPulseActiveLiveClip(clip: PulseLiveClip, nowMs = Date.now()): 
   return clip.isLive || clip.youtube?.pipelineSourceType === 'youtube_live';
 }
 
-export function isPulseHighlightContentClip(clip: PulseLiveClip, nowMs = Date.now()): boolean {
-  if (!isEligibleForLiveHighlightsClip(clip) || isPulseActiveLiveClip(clip, nowMs)) return false;
-  const isMembersHighlight =
-    clip.publicDiscoveryEligible !== undefined && clip.isHighlight && !trimToNull(clip.liveSessionId);
-  if (!isMembersHighlight) return HIGHLIGHT_POOL_KINDS.includes(classifyContentPoolKind(clip));
+/** A member's own highlight that anyone may be shown, for as long as it lasts. */
+export function isNativePublicDiscoveryHighlight(clip: PulseLiveClip, nowMs = Date.now()): boolean {
   return (
     clip.publicDiscoveryEligible === true &&
-    !clip.youtube &&
-    !clip.derivedFromEvent &&
+    clip.isHighlight === true &&
+    !(clip.isLive || clip.youtube || clip.derivedFromEvent || trimToNull(clip.liveSessionId)) &&
     isPublishedMediaUrl(clip.imageUrl) &&
     discoveryHighlightExpiryMs(clip, nowMs) !== null
   );
+}
+
+export function isPulseHighlightContentClip(clip: PulseLiveClip, nowMs = Date.now()): boolean {
+  if (!isEligibleForLiveHighlightsClip(clip) || isPulseActiveLiveClip(clip, nowMs)) return false;
+
+  const isMembersHighlight =
+    clip.publicDiscoveryEligible !== undefined && clip.isHighlight && !trimToNull(clip.liveSessionId);
+  return isMembersHighlight
+    ? isNativePublicDiscoveryHighlight(clip, nowMs)
+    : HIGHLIGHT_POOL_KINDS.includes(classifyContentPoolKind(clip));
+}
+
+export const isPulseScenePhotoClip = (clip: PulseLiveClip) => classifyContentPoolKind(clip) === 'scene_photo';
+export const isPulseSceneVideoClip = (clip: PulseLiveClip) => classifyContentPoolKind(clip) === 'scene_clip';
+
+export function isPulseYoutubeHighlightClip(clip: PulseLiveClip): boolean {
+  return isPulseYoutubeClip(clip) && classifyContentPoolKind(clip) === 'youtube_highlight';
 }
 
 export function isPulseEventMomentClip(clip: PulseLiveClip): boolean {

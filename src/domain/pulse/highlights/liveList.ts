@@ -21,6 +21,10 @@ function isPulseLiveNowListClip(clip: PulseLiveClip, nowMs: number): boolean {
   return isPulseActiveLiveClip(clip, nowMs) || (!trimToNull(clip.liveSessionId) && claimsToBeLive(clip));
 }
 
+function isPulseNewListClip(clip: PulseLiveClip, nowMs: number): boolean {
+  return !isPulseLiveNowListClip(clip, nowMs) && isFreshPulseClip(clip, nowMs, PULSE_NEW_HIGHLIGHT_WINDOW_MS);
+}
+
 export function filterPulseLiveListClips(
   clips: readonly PulseLiveClip[],
   filter: PulseLiveListFilterId,
@@ -29,10 +33,7 @@ export function filterPulseLiveListClips(
 ): PulseLiveClip[] {
   return clips.filter((clip) => {
     if (filter === 'live') return isPulseLiveNowListClip(clip, nowMs);
-    if (filter === 'new')
-      return (
-        !isPulseLiveNowListClip(clip, nowMs) && isFreshPulseClip(clip, nowMs, PULSE_NEW_HIGHLIGHT_WINDOW_MS)
-      );
+    if (filter === 'new') return isPulseNewListClip(clip, nowMs);
     return filter === 'all' || isPulseNearbyListClip(clip, anchor);
   });
 }

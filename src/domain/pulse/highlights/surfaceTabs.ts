@@ -2,6 +2,7 @@ import { trimToEmpty } from '@/core/text/trim';
 import type { FollowSubject } from '@/domain/social/followItem';
 import { t } from '@i18n/i18n';
 
+import type { PulseCard } from '../cards/pulseCard';
 import type { PulseLiveClip } from '../clips/pulseLiveClip';
 import type { NearbyAnchor } from '../nearbyCity';
 import { filterLiveHighlightPoolClips } from '../pools/surfacePools';
@@ -12,6 +13,7 @@ import {
   isPulseHighlightContentClip,
   isPulseNearbyListClip,
 } from './clipTests';
+import type { PulseHighlightFallbackSection } from './fallbackSections';
 import { clipMatchesTeamKey, type PulseHighlightTeamContext, selectTeamClips } from './teamClips';
 
 const PULSE_HIGHLIGHT_SURFACE_TABS = [
@@ -68,6 +70,14 @@ export function filterPulseHighlightSurfaceClips(
   return tab === 'teams'
     ? selectTeamClips(pool, context.teams)
     : pool.filter((clip) => TAB_TESTS[tab](clip, context));
+}
+
+export function pulseHighlightSurfaceHasAnyContent(
+  clips: readonly PulseLiveClip[],
+  eventCards: readonly PulseCard[],
+  fallbackSections: readonly PulseHighlightFallbackSection[],
+): boolean {
+  return clips.length + eventCards.length > 0 || fallbackSections.some((section) => section.clips.length > 0);
 }
 
 export function resolvePulseHighlightSurfaceEmptyCopy(tab: PulseHighlightSurfaceTabId, hasContent: boolean) {

@@ -1,7 +1,7 @@
 import { firstNonBlank, trimToEmpty, trimToNull } from '@/core/text/trim';
 
 import type { PulseLiveClip } from '../clips/pulseLiveClip';
-import { classifySceneClip } from '../sceneClassification';
+import { classifySceneClip, type SceneInput } from '../sceneClassification';
 import { buildYoutubeThumbnailUrl } from '../video/youtube';
 import { VIDEO_TILE_PREFIX } from './contentKeys';
 import type { StoryClipRow } from './storyClipRow';
@@ -24,8 +24,10 @@ const PULSE_ONLY_HIGHLIGHT_SOURCE_RAILS = new Set([
 
 const isPulseOnlyRail = (rail?: string) => PULSE_ONLY_HIGHLIGHT_SOURCE_RAILS.has(trimToEmpty(rail));
 
+const pulseClipToSceneInput = (clip: PulseLiveClip): SceneInput => ({ ...clip, caption: clip.title });
+
 export function isPhotoScene(clip: PulseLiveClip): boolean {
-  return classifySceneClip({ ...clip, caption: clip.title }).postKind === 'scene';
+  return classifySceneClip(pulseClipToSceneInput(clip)).postKind === 'scene';
 }
 
 export function classifyContentPoolKind(clip: PulseLiveClip): ContentPoolKind {
@@ -39,13 +41,13 @@ export function classifyContentPoolKind(clip: PulseLiveClip): ContentPoolKind {
   return isPhotoScene(clip) ? 'scene_photo' : 'scene_clip';
 }
 
+function isPulseClipRowOfficialHighlight(row: StoryClipRow): boolean {
+  const isVideo = firstNonBlank(row.youtubeVideoId, row.videoMomentId) !== null;
+  return row.isOfficial === true || isVideo || isPulseOnlyRail(row.sourceRail);
+}
+
 export function classifyStoryClipRowPoolKind(row: StoryClipRow): ContentPoolKind {
-  if (
-    row.isOfficial ||
-    firstNonBlank(row.youtubeVideoId, row.videoMomentId) ||
-    isPulseOnlyRail(row.sourceRail)
-  )
-    return 'youtube_highlight';
+  if (isPulseClipRowOfficialHighlight(row)) return 'youtube_highlight';
   if (trimToNull(row.liveSessionId)) return 'live_session';
   return classifySceneClip({ ...row, title: row.creatorName }).postKind === 'scene'
     ? 'scene_photo'

@@ -36,11 +36,30 @@ export function mergePulseLiveHighlightSources(...lists: Clips[]): PulseLiveClip
   return filterLiveHighlightPoolClips(lists.flat());
 }
 
+function isEligibleForScenesStoryClipRow(row: StoryClipRow): boolean {
+  return isStorySurfaceVisible(row) && SCENE_KINDS.includes(classifyStoryClipRowPoolKind(row));
+}
+
 export function filterScenesStoryClipRows(rows: readonly StoryClipRow[]): StoryClipRow[] {
-  const scenes = rows.filter(
-    (row) => isStorySurfaceVisible(row) && SCENE_KINDS.includes(classifyStoryClipRowPoolKind(row)),
+  return dedupeByContentKey(rows.filter(isEligibleForScenesStoryClipRow), buildStoryClipRowContentKey);
+}
+
+/** Two pools that share no moment: what is a highlight is not also a scene. */
+export function buildContentSurfacePools({
+  clips = [],
+  storyRows = [],
+}: {
+  clips?: Clips;
+  storyRows?: readonly StoryClipRow[];
+}) {
+  const liveHighlights = filterLiveHighlightPoolClips(clips);
+  const liveHighlightKeys = collectContentKeys(liveHighlights, buildPulseLiveClipContentKey);
+  const scenes = excludeContentKeys(
+    filterScenesStoryClipRows(storyRows),
+    liveHighlightKeys,
+    buildStoryClipRowContentKey,
   );
-  return dedupeByContentKey(scenes, buildStoryClipRowContentKey);
+  return { liveHighlights, scenes, liveHighlightKeys };
 }
 
 function isUserCreatedPulseClip(clip: PulseLiveClip): boolean {

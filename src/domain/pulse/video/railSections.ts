@@ -2,6 +2,7 @@ import { t } from '@i18n/i18n';
 import type { TranslationKey } from '@i18n/translationKey';
 
 import { trimToEmpty, trimToNull } from '@/core/text/trim';
+import { dedupeAndMergeByKey, uniqueBy } from '@/core/values/lists';
 import { resolveWorldCupTeam } from '@/domain/sports/worldCup/teams';
 
 import type { VideoMomentSection } from './momentRails';
@@ -93,6 +94,16 @@ export function applyYoutubeVideoSectionTitles(
     ...section,
     title: resolveYoutubeVideoSectionTitle(section.id, context) ?? section.title,
   }));
+}
+
+/** Two sections can earn one title, and then hold much the same clips. They become one rail. */
+export function mergeSameTitledMomentSections(sections: readonly VideoMomentSection[]): VideoMomentSection[] {
+  return dedupeAndMergeByKey(
+    sections,
+    ({ title }) => title,
+    (first) => first,
+    (first, other) => ({ ...first, moments: uniqueBy([...first.moments, ...other.moments], ({ id }) => id) }),
+  );
 }
 
 export function momentMatchesTeamCode({ teamHome, teamAway }: VideoMoment, teamCode: Text): boolean {

@@ -66,6 +66,9 @@ export function isYoutubeBackedVideoMoment({
 
 export const spellCityKey = (cityKey: string | null) => trimToNull(cityKey?.replaceAll('-', ' '));
 
+export const nameVideoCity = (cityKey: string | null) =>
+  resolveCityDisplayName({ cityKey, fallbackName: spellCityKey(cityKey) });
+
 function describeOwnMedia(row: VideoMomentRow) {
   const playbackUrl = trimToNull(row.playback_url);
   return {
@@ -149,10 +152,7 @@ export function resolveVideoMomentDisplay(row: VideoMomentRow): VideoMoment | nu
     contextLabel:
       teamHome && teamAway
         ? `${teamHome} vs ${teamAway}`
-        : firstNonBlank(
-            resolveCityDisplayName({ cityKey: row.city_key, fallbackName: spellCityKey(row.city_key) }),
-            row.source_name,
-          ),
+        : firstNonBlank(nameVideoCity(row.city_key), row.source_name),
     cityKey: trimToNull(row.city_key),
     matchId: trimToNull(row.match_id),
     eventId: row.event_id,

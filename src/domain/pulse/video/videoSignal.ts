@@ -3,7 +3,7 @@ import { firstNonBlank, trimToNull } from '@/core/text/trim';
 import { isOneOf } from '@/core/values/read';
 import { isStorySurfaceVisible } from '@/domain/stories/storySurface';
 
-import { spellCityKey } from './videoMoment';
+import { nameVideoCity } from './videoMoment';
 import {
   buildYoutubeWatchUrl,
   hasLiveContentSignals,
@@ -62,7 +62,7 @@ export function resolveYoutubeVideoSignalDisplay(row: YoutubeVideoSignalRow): Yo
     liveStatus: row.live_status,
     badge,
     badgeLabel: BADGE_LABELS[badge],
-    contextLabel: firstNonBlank(row.team_key, spellCityKey(row.city_key), row.channel_title),
+    contextLabel: firstNonBlank(row.team_key, nameVideoCity(row.city_key), row.channel_title),
     embedUrl,
     watchUrl: trimToNull(row.watch_url) ?? buildYoutubeWatchUrl(youtubeVideoId),
     cityKey: trimToNull(row.city_key),

@@ -28,16 +28,24 @@ export function prefetchPulseEventForNavigation(
 export function navigateToPulseEventDetail(
   router: PushRouter,
   eventId: string,
-  { activity }: { activity?: PulseRsvpActivityItem } = {},
+  { activity, source }: { activity?: PulseRsvpActivityItem; source?: string } = {},
 ): void {
   const targetId = trimToNull(activity?.eventId) ?? eventId.trim();
+  if (!targetId) return;
+
   const { routeId, card } = resolvePulseEventRouteId(targetId);
   const id = activity ? targetId : routeId;
   const heroImageUrl = card && trimToNull(applyResolvedImageToPulseCard(card).imageUrl);
 
   if (activity) {
-    const { id: activityId, eventSource: source, actorUserId } = activity;
-    const data = { activityId, eventId: id, source, actorUserId, currentUserId: currentSessionOwnerId() };
+    const { id: activityId, eventSource, actorUserId } = activity;
+    const data = {
+      activityId,
+      eventId: id,
+      source: eventSource ?? source,
+      actorUserId,
+      currentUserId: currentSessionOwnerId(),
+    };
     logFeatureEvent({ feature: 'pulse', event: 'activity_tap', data });
   }
   if (card) setOpenedEventCard(card);

@@ -1,0 +1,17 @@
+import { shortCityLabel } from '@/domain/geography/geographyLabels';
+import type { PulseTab } from '@/hooks/pulse/screen/usePulseTab';
+
+import { PulseVideoRails } from '../videos/PulseVideoRails';
+import { SceneContextVideoRails } from '../videos/SceneContextVideoRails';
+
+/** The rails read for themselves, so a city with videos and no match on still has them. */
+export function PulseTabVideos({ tab: { feed } }: { tab: PulseTab }) {
+  const { selectedTab, anchor } = feed;
+  const city = {
+    cityKey: anchor.backendCityKey ?? anchor.cityKey,
+    cityLabel: shortCityLabel(anchor.cityName),
+  };
+
+  if (selectedTab === 'world_cup') return <PulseVideoRails {...city} />;
+  return selectedTab === 'sports' ? <SceneContextVideoRails {...city} /> : null;
+}

@@ -1,0 +1,119 @@
+import { trimToEmpty, trimToNull, trimToUndefined } from '@/core/text/trim';
+import { isUuid } from '@/core/text/uuid';
+import { readOneOf } from '@/core/values/read';
+import { PUBLIC_ENTITY_TYPES } from '@/domain/entities/publicEntity';
+import { t } from '@i18n/i18n';
+
+import { type FollowingActivityItem, formatActivityAge, sortNewestFirst } from './activity/activityItem';
+
+// Updates that a member writes in the name of an organizer, a venue or another public entity.
+
+type Text = string | null | undefined;
+type ById = ReadonlyMap<string, string>;
+
+export type PromoterUpdate = {
+  id: string;
+  entityId: string;
+  body: string;
+  publishedAt: string | null;
+  eventIds: readonly string[];
+};
+
+const MAX_UPDATES = 20;
+const LONGEST_WHOLE_TEXT = 140;
+const EXCERPT_LENGTH = 137;
+
+function quote(body: string): string {
+  const characters = Array.from(body.trim());
+  return characters.length > LONGEST_WHOLE_TEXT
+    ? `"${characters.slice(0, EXCERPT_LENGTH).join('')}…"`
+    : `"${body.trim()}"`;
+}
+
+/** An update of an entity whose name is not known gives no line. */
+export function mapPromoterUpdatesToFollowingActivity({
+  updates,
+  entityNames,
+  entityTypes,
+  nowMs = Date.now(),
+}: {
+  updates: readonly PromoterUpdate[];
+  entityNames: ById;
+  entityTypes?: ById;
+  nowMs?: number;
+}): FollowingActivityItem[] {
+  const published = updates.flatMap(({ publishedAt, ...update }) =>
+    publishedAt && update.id.trim() && update.body.trim() ? { ...update, createdAt: publishedAt } : [],
+  );
+
+  return sortNewestFirst(published)
+    .slice(0, MAX_UPDATES)
+    .flatMap(({ id, entityId, body, createdAt, eventIds }): FollowingActivityItem | [] => {
+      const actorName = trimToNull(entityNames.get(entityId));
+      if (!actorName) return [];
+
+      const eventId = eventIds.map(trimToUndefined).find(Boolean);
+      return {
+        id: `promoter-update:${id}`,
+        eventId,
+        actorName,
+        actorEntityId: entityId,
+        actorEntityType: readOneOf(entityTypes?.get(entityId), PUBLIC_ENTITY_TYPES) ?? undefined,
+        action: 'posted_update',
+        activityKind: 'organizer',
+        targetName: quote(body),
+        targetType: eventId ? 'event' : 'post',
+        createdAt,
+        timeAgo: formatActivityAge(createdAt, nowMs),
+      };
+    });
+}
+
+export function resolveOrganizerPublishChannel({
+  kind,
+  label,
+  ...identity
+}: {
+  kind: string;
+  label: string;
+  entityId?: Text;
+}) {
+  const entityId = trimToNull(identity.entityId);
+  return kind === 'entity' && entityId
+    ? ({ kind: 'entity', entityId, label } as const)
+    : ({ kind: 'personal' } as const);
+}
+
+/** An entity's update needs words, and one of that entity's own events. */
+export function resolveEntityUpdateReadiness({
+  body,
+  currentEntityId,
+  linkedEventEntityId,
+  ...update
+}: { body: string } & Partial<Record<'eventId' | 'currentEntityId' | 'linkedEventEntityId', Text>>): {
+  canPublish: boolean;
+  hint?: string;
+  eventId?: string;
+} {
+  if (!body.trim()) return { canPublish: false, hint: t('create.generalPost.addUpdateText') };
+
+  const eventId = trimToEmpty(update.eventId);
+  const isOwnEvent = !currentEntityId || currentEntityId === linkedEventEntityId;
+  return isUuid(eventId) && isOwnEvent
+    ? { canPublish: true, eventId }
+    : { canPublish: false, hint: t('create.generalPost.attachOrganizerEvent') };
+}
+
+/** An event that was picked as an entity does not follow the draft into a personal post. */
+export function resolveScopedPersonalPostDraft<Draft extends { linkedEventEntityId?: Text }>(
+  draft: Draft,
+): Draft {
+  if (!draft.linkedEventEntityId) return draft;
+  return {
+    ...draft,
+    linkedEventId: undefined,
+    linkedEventEntityId: undefined,
+    backendEventId: undefined,
+    postUpdateContextType: 'city_only',
+  };
+}

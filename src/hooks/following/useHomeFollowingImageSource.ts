@@ -1,0 +1,11 @@
+import { useMemo, useState } from 'react';
+
+import { type FollowingItem, resolveFollowingItemImageUrl } from '@/domain/following/followingItem';
+
+/** A picture that fails to load leaves the card as text, until the item has another. */
+export function useHomeFollowingImageSource(item: FollowingItem) {
+  const url = useMemo(() => resolveFollowingItemImageUrl(item), [item]);
+  const [failedUrl, setFailedUrl] = useState<string | null>(null);
+
+  return { imageSource: url === failedUrl ? null : url, onImageError: () => setFailedUrl(url) };
+}
