@@ -19,6 +19,8 @@ export async function openHttpServer(port: number) {
     overrideGlobalObjects: false,
   });
   const server = createServer((request, response) => void answer(request, response)).listen(port, HOST);
+  // Clients close their own idle connections. One that was too busy to see the server do it would lose its next write.
+  server.keepAliveTimeout = 0;
   await once(server, 'listening').catch((cause: unknown) => {
     throw new Error(`The backend cannot listen on port ${port}. Stop what holds it, or choose another.`, {
       cause,
