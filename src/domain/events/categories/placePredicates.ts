@@ -1,7 +1,11 @@
 import { trimToLowerCase } from '@/core/text/trim';
 import type { CityReference } from '@/domain/geography/cityTypes';
 import { placeMatchesRegion } from '@/domain/geography/scope/regionMatching';
-import { hasWorldCupPlaceTextSignal, isWorldCupActiveWatchPlace } from '@/domain/places/placeRelevance';
+import {
+  hasWorldCupPlaceTextSignal,
+  isWorldCupActiveWatchPlace,
+  watchPlaceToRelevanceInput,
+} from '@/domain/places/placeRelevance';
 
 import type { DiscoveryEvent } from '../discoveryEvent';
 import {
@@ -45,7 +49,7 @@ export function isOfficialFanZonePlaceRow(
   return (
     isOfficialFanZonePlace(place) ||
     FAN_ZONE_VENUE_TYPES.has(trimToLowerCase(place.venueType)) ||
-    (text.includes('fan zone') && hasWorldCupPlaceTextSignal(place)) ||
+    (text.includes('fan zone') && hasWorldCupPlaceTextSignal(watchPlaceToRelevanceInput(place))) ||
     eventsAt(place, events).some(isOfficialFanZoneEvent)
   );
 }
