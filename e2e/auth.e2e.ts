@@ -102,6 +102,8 @@ test('a password reaches the tabs, which survive a reload with the backend down'
   await expectTabs(page);
   await page.reload();
   await expectTabs(page);
+  // The tabs can open before the profile has arrived, and only its copy on the device opens them offline.
+  await page.waitForFunction(() => localStorage.getItem('@lumaroo/profile_local_v1'));
   await takeBackendDown(page, backend);
   await page.reload();
   await expectTabs(page);

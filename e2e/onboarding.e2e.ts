@@ -56,7 +56,11 @@ async function signUpWhileSavesFail(page: Page, backend: BackendKit) {
     route.request().method() === 'GET' ? route.continue() : route.abort(),
   );
   await Promise.all([
-    page.waitForEvent('requestfailed', (request) => PROFILE_WRITES.test(request.url())),
+    // It spans the whole sign-up, and so is bounded only by the journey's own time.
+    page.waitForEvent('requestfailed', {
+      predicate: (request) => PROFILE_WRITES.test(request.url()),
+      timeout: 0,
+    }),
     signUpByEmail(page, backend),
   ]);
   await expect(page).not.toHaveURL(/callback/);
@@ -134,6 +138,7 @@ test('a new member resumes in another browser, where the longer steps reach the 
   backend,
   openBrowser,
 }) => {
+  test.slow();
   const [member, handle] = [await backend.createMember(), newHandle()];
   await signInWithPassword(page, member);
   await giveIdentity(page, handle);

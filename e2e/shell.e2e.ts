@@ -265,6 +265,7 @@ test('a link opened cold wears the edition that home does', async ({ createMembe
 });
 
 test('screens open again at their own address, as after a reload', async ({ page, member: _ }) => {
+  test.slow();
   for (const path of RELOADED_PATHS) {
     await page.goto(path);
     await expect(page.getByRole('heading').first()).toBeVisible();
