@@ -64,6 +64,25 @@ test('a newcomer who signs up from an invite link reaches its event after onboar
   await expectHeading(page, 'Secret Set');
 });
 
+test('signing in from an event returns to that page, with home behind it', async ({
+  page,
+  backend,
+  createMember,
+}) => {
+  const { email, password } = await createMember();
+  await page.goto(`/event/${await insertEvent(backend)}`);
+  await page.getByTestId('event-bar-going').click();
+  await press(page, 'Continue with email');
+  await fill(page, 'Email', email);
+  await fill(page, 'Password', password);
+  await press(page, 'Sign in');
+
+  await expectHeading(page, 'Rooftop Salsa');
+  await expect(page.getByTestId('event-rsvp-going')).toHaveCount(1);
+  await press(page, 'Go back');
+  await expectTabs(page);
+});
+
 test('an expired link says so, and offers the way back', async ({ page, backend }) => {
   const email = newEmail();
   await page.goto('/sign-up');

@@ -6,6 +6,7 @@ import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
 import { scheduleBiometricEnrollmentOffer } from '@/services/auth/biometrics/biometricEnrollment';
 import { grantBiometricSessionUnlock } from '@/services/auth/biometrics/biometricUnlock';
 import { invalidatePendingAuthCredentialActivations } from '@/services/auth/methods/credentialActivation';
+import { leaveSignIn } from '@/services/shell/navigation/leaveScreen';
 import {
   type AuthCallbackOutcome,
   type AuthCallbackPhase,
@@ -40,7 +41,7 @@ export function useAuthCallback() {
       if (outcome.kind === 'failed') return setProgress({ ...STARTING, link, failure: outcome });
 
       grantBiometricSessionUnlock(outcome.userId);
-      router.replace(outcome.route);
+      leaveSignIn(router, outcome.route);
       if (outcome.kind === 'signed_in') scheduleBiometricEnrollmentOffer(outcome.userId);
     });
     return () => {

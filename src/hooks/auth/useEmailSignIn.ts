@@ -10,7 +10,6 @@ import { isValidEmail } from '@/domain/auth/credentials';
 import { type AuthMessageContext, localizeAuthServiceMessage } from '@/domain/auth/messageCopy';
 import { FAILURE_TEXT_BY_ACTION } from '@/domain/auth/serviceErrors';
 import { ACCOUNT_SWITCH_FAILED_MESSAGE } from '@/domain/auth/serviceMessages';
-import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
 import { scheduleBiometricEnrollmentOffer } from '@/services/auth/biometrics/biometricEnrollment';
 import { grantBiometricSessionUnlock } from '@/services/auth/biometrics/biometricUnlock';
 import {
@@ -20,6 +19,7 @@ import {
 } from '@/services/auth/methods/emailSignIn';
 import { getOtpCooldownSeconds } from '@/services/auth/methods/otpCooldown';
 import { sendPasswordResetEmail } from '@/services/auth/recovery/passwordRecovery';
+import { leaveSignIn } from '@/services/shell/navigation/leaveScreen';
 import { abortAuthSessionOnEmailMismatch } from '@/stores/auth/accountSwitchGuard';
 import { completeAuthSessionAfterSignIn } from '@/stores/auth/completeSession';
 
@@ -76,7 +76,7 @@ export function useEmailSignIn(mode: EmailMode) {
       grantBiometricSessionUnlock(userId);
       if (route) scheduleBiometricEnrollmentOffer(userId);
     }
-    router.replace(route ?? AUTH_ROUTES.recovery);
+    leaveSignIn(router, route);
     return null;
   }
 

@@ -1,6 +1,6 @@
 import { useRouter } from 'expo-router';
 
-import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
+import { leaveSignIn } from '@/services/shell/navigation/leaveScreen';
 import { completeAuthSessionAfterSignIn } from '@/stores/auth/completeSession';
 
 /** Loads the account that has just signed in, and leaves for wherever it belongs. */
@@ -9,6 +9,6 @@ export function useFinishSignIn(): () => Promise<void> {
 
   return async () => {
     const { superseded, route } = await completeAuthSessionAfterSignIn();
-    if (!superseded) router.replace(route ?? AUTH_ROUTES.recovery);
+    if (!superseded) leaveSignIn(router, route);
   };
 }

@@ -1,6 +1,6 @@
 import type { ImperativeRouter } from 'expo-router';
 
-import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
+import { AUTH_ROUTES, type AuthRoute } from '@/domain/auth/sessionRoutes';
 
 /** From a screen above the tabs. It returns to them where they are open, so that home keeps its state. */
 export function goHome(router: Pick<ImperativeRouter, 'dismissTo'>): void {
@@ -11,4 +11,13 @@ export function goHome(router: Pick<ImperativeRouter, 'dismissTo'>): void {
 export function goBackOrHome(router: Pick<ImperativeRouter, 'canGoBack' | 'back' | 'dismissTo'>): void {
   if (router.canGoBack()) router.back();
   else goHome(router);
+}
+
+/** From a finished sign-in. The event that asked for it may still be open underneath, and is not opened twice. */
+export function leaveSignIn(
+  router: Pick<ImperativeRouter, 'dismissTo' | 'replace'>,
+  route: AuthRoute | null,
+): void {
+  if (typeof route === 'string' && route.startsWith('/event/')) router.dismissTo(route);
+  else router.replace(route ?? AUTH_ROUTES.recovery);
 }
