@@ -6,12 +6,9 @@ import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 import { watchCardDraws } from './support/cardDraws';
 import { createGate } from './support/gate';
 import { expect, overrideSettings, takeBackendDown, test } from './support/journey';
-import { storeSession } from './support/members';
+import { fillCityWithEvents, scrollThroughFeed } from './support/longFeed';
+import { livingIn, storeSession } from './support/members';
 import { tripToMiami } from './support/trips';
-
-const livingIn = (name: string, key: string) => ({
-  passport: { home_city: name, home_city_name: name, home_city_key: key },
-});
 
 const rowsOf = (page: Page) => page.getByTestId('home-events-feed').getByRole('article');
 const heroOf = (page: Page) => page.getByTestId('home-v6-discover-heading');
@@ -74,29 +71,9 @@ test('scrolling through 500 cards loads each page and keeps few rows mounted', a
   openBrowser,
 }) => {
   test.slow();
-  await backend.sql(`
-    insert into watch_events (title, venue_name, city_key, starts_at, lat, lng)
-    select 'Session ' || n, 'Hall ' || n, 'pittsburgh', now() + n * interval '1 hour', 40.44, -79.99
-    from generate_series(1, 520) as n`);
-  const page = await openBrowser(await createMember(livingIn('Pittsburgh', 'pittsburgh')));
+  const page = await openBrowser(await createMember(await fillCityWithEvents(backend)));
   await openHome(page);
-
-  // The rail holds the rest of the 500.
-  const mostMounted = await page.getByTestId('home-events-feed').evaluate(async (list, wanted) => {
-    const passed = new Set<string | null>();
-    let most = 0;
-    new MutationObserver(() => {
-      const rows = list.querySelectorAll('[role="article"]');
-      rows.forEach((row) => passed.add(row.ariaLabel));
-      most = Math.max(most, rows.length);
-    }).observe(list, { childList: true, subtree: true });
-    while (passed.size < wanted) {
-      list.scrollTop = list.scrollHeight;
-      await new Promise(requestAnimationFrame);
-    }
-    return most;
-  }, 480);
-  expect(mostMounted).toBeLessThan(70);
+  expect(await scrollThroughFeed(page)).toBeLessThan(70);
 });
 
 test('a tile filters and clears, and filters that hide everything offer a way back', async ({

@@ -1,6 +1,6 @@
 import { gzipSync } from 'node:zlib';
 
-import { type Browser, expect, type Page } from '@playwright/test';
+import { type Browser, expect, type Locator, type Page } from '@playwright/test';
 
 import { delay } from '@/core/async/timeout';
 import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
@@ -8,27 +8,30 @@ import { SAMPLE_EVENTS } from '@dev/sample-data/world/sampleWorld';
 import { exportBundle } from '@dev/web/bundle';
 import { openAppServer } from '@dev/web/serveApp';
 
+import { watchCardDraws } from '../../e2e/support/cardDraws';
+import { fillCityWithEvents, scrollThroughFeed } from '../../e2e/support/longFeed';
 import { test } from '../../e2e/support/journey';
 import { storeSession } from '../../e2e/support/members';
 import { median, reportLimit, reportRatio } from '../figures';
+import { watchLeftovers } from './leftovers';
 import { timeLoad, timePress } from './timing';
 
 const CARD = '[data-testid="home-events-feed"] [data-testid^="event-card"]';
 const BARE_APP_DIR = '.local/bare-app';
 const RUNS = 5;
 const NETWORK_DELAY_MS = 500;
+/** Longer than any timer that ends by itself: the client's limit on a request is 30 seconds. */
+const REST_MS = 35_000;
 
 test.afterEach(() => expect(process.exitCode ?? 0, 'a figure missed its target').toBe(0));
 test.beforeEach(() => void (process.exitCode = 0));
 
-/** A member who has opened the app before. Their page has none of the journeys' watchers, which cost time. */
-async function returnAs(browser: Browser, backend: BackendKit, member: Member) {
-  const page = await browser.newPage();
+/** A member who has opened the app before. A page from `browser.newPage` has none of the journeys' watchers, which cost time. */
+async function returnAs(page: Page, backend: BackendKit, member: Member) {
   await storeSession(page, backend, member);
   await page.goto('/');
   await page.locator(CARD).first().waitFor();
   await page.waitForLoadState('networkidle');
-  return page;
 }
 
 /** A new browser with nothing cached, and only what the app itself stored. */
@@ -67,7 +70,8 @@ test('cold load', async ({ browser, backend, createMember }) => {
   await exportBundle('web', BARE_APP_DIR, { ORAVINE_ROUTES: './bench/browser/bare-routes' });
   const bareApp = await openAppServer(0);
   bareApp.serve(BARE_APP_DIR, {});
-  const returning = await returnAs(browser, backend, await createMember());
+  const returning = await browser.newPage();
+  await returnAs(returning, backend, await createMember());
   // The last visit was long enough ago for every cached answer to be gone.
   await returning.evaluate(() => {
     for (const key of Object.keys(localStorage)) if (key.includes('cache')) localStorage.removeItem(key);
@@ -93,10 +97,16 @@ test('cold load', async ({ browser, backend, createMember }) => {
   const repeated = requests.filter((request, index) => requests.indexOf(request) !== index);
   reportLimit(`repeated among ${requests.length} backend requests`, repeated.length, 0, 'requests');
   repeated.forEach((request) => console.log(`    ${request}`));
+
+  const eventIdsIn = (request: string) => SAMPLE_EVENTS.filter(({ id }) => request.includes(id));
+  const forOneCard = requests.filter((request) => eventIdsIn(request).length === 1);
+  reportLimit('of them, about a single event', forOneCard.length, 0, 'requests');
+  forOneCard.forEach((request) => console.log(`    ${request}`));
 });
 
 test('presses on a slow network', async ({ browser, backend, createMember }) => {
-  const page = await returnAs(browser, backend, await createMember());
+  const page = await browser.newPage();
+  await returnAs(page, backend, await createMember());
   const eventId = SAMPLE_EVENTS.find(({ artist, index }) => artist && index > 12)?.id;
   await page.goto(`/event/${eventId}`);
   await page.waitForLoadState('networkidle');
@@ -127,32 +137,78 @@ test('presses on a slow network', async ({ browser, backend, createMember }) => 
   });
 });
 
-test('moving around', async ({ browser, backend, createMember }) => {
-  const page = await returnAs(browser, backend, await createMember());
+test('switching tabs', async ({ browser, backend, createMember }) => {
+  const page = await browser.newPage();
+  await returnAs(page, backend, await createMember());
   const switches = await repeat(async () => {
     await page.getByTestId('tab-profile').click();
     await delay(500);
     return timePress(page.getByTestId('tab-home'), CARD);
   });
   reportLimit('switching to a visited tab', median(switches), 200);
+});
 
+test('opening and closing 30 events', async ({ browser, backend, createMember }) => {
+  const page = await browser.newPage();
+  const readLeftovers = await watchLeftovers(page);
+  await returnAs(page, backend, await createMember());
   const devTools = await page.context().newCDPSession(page);
-  const heapMB = async () => {
-    await delay(2000);
-    await devTools.send('HeapProfiler.collectGarbage');
-    return (await devTools.send('Runtime.getHeapUsage')).usedSize / 1e6;
-  };
-  let opened = 0;
-  const openAndClose = async () => {
-    const cards = page.locator(CARD);
-    const ms = await timePress(cards.nth(opened++ % (await cards.count())), '[data-testid="event-detail"]');
-    await delay(300);
+  const rows = page.getByTestId('home-events-feed').getByRole('article');
+  const opened = new Set<string | null>();
+  async function findUnopenedCard(): Promise<Locator> {
+    // The list chooses anew which rows to mount when it comes back into view, and after a scroll.
+    await delay(1000);
+    const titles = await rows.evaluateAll((all) => all.map(({ ariaLabel }) => ariaLabel));
+    const title = titles.find((candidate) => !opened.has(candidate));
+    if (!title) return rows.last().scrollIntoViewIfNeeded().then(findUnopenedCard);
+    opened.add(title);
+    return page.getByRole('article', { name: title, exact: true }).getByRole('button').first();
+  }
+  // An event's page has no channel of its own, so the visit goes on into its room.
+  async function visitNextEvent() {
+    const ms = await timePress(await findUnopenedCard(), '[data-testid="event-detail"]');
+    await page.getByTestId('event-open-room').click();
+    await page.waitForURL('**/comments*');
+    await delay(500);
+    await page.goBack();
+    await page.getByTestId('event-open-room').waitFor();
     await page.goBack();
     return ms;
-  };
+  }
+  async function measureAtRest() {
+    await delay(REST_MS);
+    await devTools.send('HeapProfiler.collectGarbage');
+    const { usedSize } = await devTools.send('Runtime.getHeapUsage');
+    return { heapMB: usedSize / 1e6, ...(await readLeftovers()) };
+  }
 
-  await openAndClose();
-  const afterFirst = await heapMB();
-  reportLimit('opening an event from its card', median(await repeat(openAndClose, 29)), 400);
-  reportRatio('heap after 30 events, against after the first', await heapMB(), afterFirst, 1.3, 'MB');
+  const atHome = await readLeftovers();
+  await visitNextEvent();
+  const first = await measureAtRest();
+  reportLimit('opening an event from its card', median(await repeat(visitNextEvent, 29)), 400);
+  const last = await measureAtRest();
+
+  reportRatio('heap after 30 events, against after the first', last.heapMB, first.heapMB, 1.3, 'MB');
+  expect(last.joins, 'the rooms joined channels').toBeGreaterThan(first.joins);
+  reportLimit(`channels left of ${last.joins} joined`, last.channels.length, atHome.channels.length, 'open');
+  reportLimit('timers and intervals left', last.timerDelays.length, first.timerDelays.length, 'live');
+  console.log(atHome, first, last);
+});
+
+test('a long feed', async ({ browser, backend, createMember }) => {
+  const page = await browser.newPage();
+  const takeDraws = await watchCardDraws(page);
+  await returnAs(page, backend, await createMember(await fillCityWithEvents(backend)));
+
+  const card = page.getByTestId('home-events-feed').getByRole('article').first();
+  await card.scrollIntoViewIfNeeded();
+  await delay(2000);
+  await takeDraws();
+  await card.getByRole('button', { name: 'Save event' }).click();
+  await delay(2000);
+  const drawn = await takeDraws();
+  expect(drawn).toContain(await card.getAttribute('aria-label'));
+  reportLimit('drawn again when one event is saved', drawn.length, 1, 'card');
+
+  reportLimit('most mounted while scrolling through 500 cards', await scrollThroughFeed(page), 69, 'rows');
 });

@@ -13,6 +13,11 @@ export function isIconName(name: unknown): name is IconName {
   return isKeyOf(Ionicons.glyphMap, name);
 }
 
+/** Spares the first icons from being drawn blank, and then again. Each icon also asks for the font by itself. */
+export function preloadIconFont(): void {
+  Ionicons.loadFont().catch(() => undefined);
+}
+
 interface IconProps {
   name: IconName;
   size?: number;

@@ -8,6 +8,10 @@ export interface MemberTraits {
   passport?: TablesUpdate<'fan_passports'>;
 }
 
+export function livingIn(name: string, key: string): MemberTraits {
+  return { passport: { home_city: name, home_city_name: name, home_city_key: key } };
+}
+
 /** Lives in New York unless the traits say otherwise. */
 export async function createOnboardedMember(backend: BackendKit, traits: MemberTraits = {}) {
   const member = await backend.createMember();

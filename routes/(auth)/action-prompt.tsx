@@ -1,1 +1,3 @@
-export { ActionPromptScreen as default } from '@/components/auth/methods/ActionPromptScreen';
+import { lazyScreen } from '@/components/shell/lazyScreen';
+
+export default lazyScreen((screens) => screens.ActionPromptScreen);

@@ -1,1 +1,3 @@
-export { CompleteProfileScreen as default } from '@/components/auth/CompleteProfileScreen';
+import { lazyScreen } from '@/components/shell/lazyScreen';
+
+export default lazyScreen((screens) => screens.CompleteProfileScreen);

@@ -1,1 +1,3 @@
-export { MagicLinkScreen as default } from '@/components/auth/email/MagicLinkScreen';
+import { lazyScreen } from '@/components/shell/lazyScreen';
+
+export default lazyScreen((screens) => screens.MagicLinkScreen);

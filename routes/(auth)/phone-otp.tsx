@@ -1,7 +1,9 @@
 import { Redirect } from 'expo-router';
 
-import { PhoneOtpScreen } from '@/components/auth/phone/PhoneOtpScreen';
+import { lazyScreen } from '@/components/shell/lazyScreen';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
+
+const PhoneOtpScreen = lazyScreen((screens) => screens.PhoneOtpScreen);
 
 export default function PhoneOtpRoute() {
   const phone = useRouteParam('phone');

@@ -1,5 +1,3 @@
 import { lazyScreen } from '@/components/shell/lazyScreen';
 
-export default lazyScreen(
-  async () => (await import('@/components/auth/phone/PhoneSignInScreen')).PhoneSignInScreen,
-);
+export default lazyScreen((screens) => screens.PhoneSignInScreen);

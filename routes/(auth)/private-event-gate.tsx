@@ -1,8 +1,10 @@
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { PrivateEventGateScreen } from '@/components/auth/methods/PrivateEventGateScreen';
+import { lazyScreen } from '@/components/shell/lazyScreen';
 import { RouteNotFoundState } from '@/components/shell/states/RouteNotFoundState';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
+
+const PrivateEventGateScreen = lazyScreen((screens) => screens.PrivateEventGateScreen);
 
 export default function PrivateEventGateRoute() {
   const { t } = useAppTranslation();

@@ -1,1 +1,3 @@
-export { ResetPasswordScreen as default } from '@/components/auth/password/ResetPasswordScreen';
+import { lazyScreen } from '@/components/shell/lazyScreen';
+
+export default lazyScreen((screens) => screens.ResetPasswordScreen);

@@ -1,1 +1,3 @@
-export { CityScreen as default } from '@/components/onboarding/steps/CityScreen';
+import { lazyScreen } from '@/components/shell/lazyScreen';
+
+export default lazyScreen((screens) => screens.CityScreen);

@@ -1,1 +1,3 @@
-export { FanPassportPreviewScreen as default } from '@/components/onboarding/steps/FanPassportPreviewScreen';
+import { lazyScreen } from '@/components/shell/lazyScreen';
+
+export default lazyScreen((screens) => screens.FanPassportPreviewScreen);

@@ -1,1 +1,3 @@
-export { InterestsScreen as default } from '@/components/onboarding/steps/InterestsScreen';
+import { lazyScreen } from '@/components/shell/lazyScreen';
+
+export default lazyScreen((screens) => screens.InterestsScreen);

@@ -1,1 +1,3 @@
-export { LanguageCultureScreen as default } from '@/components/onboarding/steps/LanguageCultureScreen';
+import { lazyScreen } from '@/components/shell/lazyScreen';
+
+export default lazyScreen((screens) => screens.LanguageCultureScreen);

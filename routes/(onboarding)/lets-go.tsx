@@ -1,1 +1,3 @@
-export { LetsGoScreen as default } from '@/components/onboarding/steps/LetsGoScreen';
+import { lazyScreen } from '@/components/shell/lazyScreen';
+
+export default lazyScreen((screens) => screens.LetsGoScreen);

@@ -1,1 +1,3 @@
-export { LocationPermissionScreen as default } from '@/components/onboarding/steps/LocationPermissionScreen';
+import { lazyScreen } from '@/components/shell/lazyScreen';
+
+export default lazyScreen((screens) => screens.LocationPermissionScreen);

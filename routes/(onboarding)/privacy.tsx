@@ -1,1 +1,3 @@
-export { PrivacyScreen as default } from '@/components/onboarding/steps/PrivacyScreen';
+import { lazyScreen } from '@/components/shell/lazyScreen';
+
+export default lazyScreen((screens) => screens.PrivacyScreen);

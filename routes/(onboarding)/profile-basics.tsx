@@ -1,1 +1,3 @@
-export { ProfileBasicsScreen as default } from '@/components/onboarding/steps/ProfileBasicsScreen';
+import { lazyScreen } from '@/components/shell/lazyScreen';
+
+export default lazyScreen((screens) => screens.ProfileBasicsScreen);

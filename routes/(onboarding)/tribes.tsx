@@ -1,1 +1,3 @@
-export { TribesScreen as default } from '@/components/onboarding/steps/TribesScreen';
+import { lazyScreen } from '@/components/shell/lazyScreen';
+
+export default lazyScreen((screens) => screens.TribesScreen);

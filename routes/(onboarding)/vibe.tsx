@@ -1,1 +1,3 @@
-export { VibeScreen as default } from '@/components/onboarding/steps/VibeScreen';
+import { lazyScreen } from '@/components/shell/lazyScreen';
+
+export default lazyScreen((screens) => screens.VibeScreen);

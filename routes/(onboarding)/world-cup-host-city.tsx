@@ -1,1 +1,3 @@
-export { WorldCupHostCityScreen as default } from '@/components/onboarding/world-cup/WorldCupHostCityScreen';
+import { lazyScreen } from '@/components/shell/lazyScreen';
+
+export default lazyScreen((screens) => screens.WorldCupHostCityScreen);

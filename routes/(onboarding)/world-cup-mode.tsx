@@ -1,1 +1,3 @@
-export { WorldCupModeScreen as default } from '@/components/onboarding/world-cup/WorldCupModeScreen';
+import { lazyScreen } from '@/components/shell/lazyScreen';
+
+export default lazyScreen((screens) => screens.WorldCupModeScreen);

@@ -1,1 +1,3 @@
-export { WorldCupPreferencesScreen as default } from '@/components/onboarding/world-cup/WorldCupPreferencesScreen';
+import { lazyScreen } from '@/components/shell/lazyScreen';
+
+export default lazyScreen((screens) => screens.WorldCupPreferencesScreen);

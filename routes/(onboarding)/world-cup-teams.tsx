@@ -1,1 +1,3 @@
-export { WorldCupTeamsScreen as default } from '@/components/onboarding/world-cup/WorldCupTeamsScreen';
+import { lazyScreen } from '@/components/shell/lazyScreen';
+
+export default lazyScreen((screens) => screens.WorldCupTeamsScreen);

@@ -1,4 +1,6 @@
-import { ContactDiscoveryScreen } from '@/components/social/contacts/ContactDiscoveryScreen';
+import { lazyScreen } from '@/components/shell/lazyScreen';
+
+const ContactDiscoveryScreen = lazyScreen((screens) => screens.ContactDiscoveryScreen);
 
 export default function ProfileContactDiscoveryRoute() {
   return <ContactDiscoveryScreen continueRoute="/(tabs)/profile" />;

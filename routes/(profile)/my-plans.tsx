@@ -1,1 +1,3 @@
-export { MyPlansScreen as default } from '@/components/event-detail/plans/MyPlansScreen';
+import { lazyScreen } from '@/components/shell/lazyScreen';
+
+export default lazyScreen((screens) => screens.MyPlansScreen);

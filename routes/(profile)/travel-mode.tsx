@@ -1,5 +1,7 @@
-import { TravelModeScreen } from '@/components/travel/TravelModeScreen';
+import { lazyScreen } from '@/components/shell/lazyScreen';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
+
+const TravelModeScreen = lazyScreen((screens) => screens.TravelModeScreen);
 
 export default function TravelModeRoute() {
   return (

@@ -1,1 +1,3 @@
-export { ProfileTab as default } from '@/components/profile/tab/ProfileTab';
+import { lazyScreen } from '@/components/shell/lazyScreen';
+
+export default lazyScreen((screens) => screens.ProfileTab);

@@ -1,5 +1,7 @@
-import { FollowingListScreen } from '@/components/social/directory/FollowingListScreen';
+import { lazyScreen } from '@/components/shell/lazyScreen';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
+
+const FollowingListScreen = lazyScreen((screens) => screens.FollowingListScreen);
 
 export default function FollowingIndexRoute() {
   const userId = useRouteParam('userId');

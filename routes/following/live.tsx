@@ -1,1 +1,3 @@
-export { FollowingLiveListScreen as default } from '@/components/following/lists/FollowingLiveListScreen';
+import { lazyScreen } from '@/components/shell/lazyScreen';
+
+export default lazyScreen((screens) => screens.FollowingLiveListScreen);

@@ -1,4 +1,6 @@
-import { TypedFollowingListScreen } from '@/components/following/lists/TypedFollowingListScreen';
+import { lazyScreen } from '@/components/shell/lazyScreen';
+
+const TypedFollowingListScreen = lazyScreen((screens) => screens.TypedFollowingListScreen);
 
 export default function FollowingOrganizersListScreen() {
   return <TypedFollowingListScreen tab="organizers" />;

@@ -1,1 +1,3 @@
-export { FollowingRecentActivityListScreen as default } from '@/components/following/lists/FollowingRecentActivityListScreen';
+import { lazyScreen } from '@/components/shell/lazyScreen';
+
+export default lazyScreen((screens) => screens.FollowingRecentActivityListScreen);

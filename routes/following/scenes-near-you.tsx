@@ -1,1 +1,3 @@
-export { FollowingScenesNearYouListScreen as default } from '@/components/following/lists/FollowingScenesNearYouListScreen';
+import { lazyScreen } from '@/components/shell/lazyScreen';
+
+export default lazyScreen((screens) => screens.FollowingScenesNearYouListScreen);

@@ -1,1 +1,3 @@
-export { FollowingStoriesListScreen as default } from '@/components/following/lists/FollowingStoriesListScreen';
+import { lazyScreen } from '@/components/shell/lazyScreen';
+
+export default lazyScreen((screens) => screens.FollowingStoriesListScreen);

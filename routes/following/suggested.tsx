@@ -1,1 +1,3 @@
-export { FollowingSuggestedListScreen as default } from '@/components/social/suggestions/FollowingSuggestedListScreen';
+import { lazyScreen } from '@/components/shell/lazyScreen';
+
+export default lazyScreen((screens) => screens.FollowingSuggestedListScreen);

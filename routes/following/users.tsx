@@ -1,1 +1,3 @@
-export { FollowingUsersListScreen as default } from '@/components/social/suggestions/FollowingUsersListScreen';
+import { lazyScreen } from '@/components/shell/lazyScreen';
+
+export default lazyScreen((screens) => screens.FollowingUsersListScreen);

@@ -1,5 +1,3 @@
 import { lazyScreen } from '@/components/shell/lazyScreen';
 
-export default lazyScreen(
-  async () => (await import('@/components/stories/viewer/StoryViewerModal')).StoryViewerModal,
-);
+export default lazyScreen((screens) => screens.StoryViewerModal);

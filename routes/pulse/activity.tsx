@@ -1,6 +1,3 @@
 import { lazyScreen } from '@/components/shell/lazyScreen';
 
-export default lazyScreen(
-  async () =>
-    (await import('@/components/pulse/lists/PulseRsvpActivityListScreen')).PulseRsvpActivityListScreen,
-);
+export default lazyScreen((screens) => screens.PulseRsvpActivityListScreen);

@@ -1,6 +1,3 @@
 import { lazyScreen } from '@/components/shell/lazyScreen';
 
-export default lazyScreen(
-  async () =>
-    (await import('@/components/pulse/lists/PulseHighlightSurfaceListScreen')).PulseHighlightsListScreen,
-);
+export default lazyScreen((screens) => screens.PulseHighlightsListScreen);

@@ -1,1 +1,3 @@
-export { PublicSceneLink as default } from '@/components/stories/PublicSceneLink';
+import { lazyScreen } from '@/components/shell/lazyScreen';
+
+export default lazyScreen((screens) => screens.PublicSceneLink);

@@ -1,6 +1,6 @@
 import * as Application from 'expo-application';
 import Constants from 'expo-constants';
-import * as Device from 'expo-device';
+import { osVersion } from 'expo-device';
 import { Platform } from 'react-native';
 
 export type PlatformName = 'android' | 'ios' | 'web';
@@ -18,7 +18,7 @@ export function getPlatformName(): PlatformName {
 
 /** Android's API level, or the version text of iOS or of the system under the browser. */
 export function getOsVersion(): string | number | null {
-  return getPlatformName() === 'web' ? Device.osVersion : Platform.Version;
+  return getPlatformName() === 'web' ? osVersion : Platform.Version;
 }
 
 /** What `app.config.ts` gave this build. */

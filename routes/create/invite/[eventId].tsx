@@ -1,10 +1,12 @@
 import { useAppTranslation } from '@i18n/useAppTranslation';
-import { InvitePeopleScreen } from '@/components/event-detail/InvitePeopleScreen';
+import { lazyScreen } from '@/components/shell/lazyScreen';
 import { firstNonBlank } from '@/core/text/trim';
 import { eventDetailViewerScope } from '@/domain/event-detail/viewerScope';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
+
+const InvitePeopleScreen = lazyScreen((screens) => screens.InvitePeopleScreen);
 
 export default function InvitePeopleRoute() {
   const { t } = useAppTranslation();

@@ -1,1 +1,3 @@
-export { EventDetailScreen as default } from '@/components/event-detail/EventDetailScreen';
+import { lazyScreen } from '@/components/shell/lazyScreen';
+
+export default lazyScreen((screens) => screens.EventDetailScreen);

@@ -1,5 +1,7 @@
-import { FestivalScheduleScreen } from '@/components/festivals/FestivalScheduleScreen';
+import { lazyScreen } from '@/components/shell/lazyScreen';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
+
+const FestivalScheduleScreen = lazyScreen((screens) => screens.FestivalScheduleScreen);
 
 export default function EventFestivalScheduleRoute() {
   return (

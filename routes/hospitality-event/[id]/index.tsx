@@ -1,1 +1,3 @@
-export { HospitalityEventDetailScreen as default } from '@/components/hospitality/HospitalityEventDetailScreen';
+import { lazyScreen } from '@/components/shell/lazyScreen';
+
+export default lazyScreen((screens) => screens.HospitalityEventDetailScreen);

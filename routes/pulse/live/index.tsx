@@ -1,5 +1,3 @@
 import { lazyScreen } from '@/components/shell/lazyScreen';
 
-export default lazyScreen(
-  async () => (await import('@/components/pulse/lists/PulseHighlightSurfaceListScreen')).PulseLiveListScreen,
-);
+export default lazyScreen((screens) => screens.PulseLiveListScreen);

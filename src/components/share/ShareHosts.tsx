@@ -1,5 +1,6 @@
-import { Component, lazy, type ReactNode, Suspense } from 'react';
+import { Component, type ReactNode } from 'react';
 
+import { lazyScreen } from '@/components/shell/lazyScreen';
 import { MESSAGE_LIMIT, scrubTelemetryString } from '@/core/telemetry/scrub';
 import {
   registerProfileShareCapture,
@@ -11,7 +12,7 @@ import { CardCaptureHost } from './CardCaptureHost';
 import { ProfileShareCard } from './cards/ProfileShareCard';
 import { PromoterUpdateShareCard } from './cards/PromoterUpdateShareCard';
 
-const ShareSheet = lazy(async () => ({ default: (await import('./ShareSheet')).ShareSheet }));
+const ShareSheet = lazyScreen((screens) => screens.ShareSheet, null);
 
 /** A sheet that cannot be loaded or drawn closes, and leaves the screen under it alone. */
 class EventShareHostGuard extends Component<{ onError: () => void; children: ReactNode }> {
@@ -37,9 +38,7 @@ function LazyEventShareSheetHost() {
 
   return (
     <EventShareHostGuard key={request.entity.entityId} onError={close}>
-      <Suspense>
-        <ShareSheet request={request} onClosed={close} />
-      </Suspense>
+      <ShareSheet request={request} onClosed={close} />
     </EventShareHostGuard>
   );
 }

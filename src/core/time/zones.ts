@@ -13,7 +13,7 @@ export type WallTime = {
 };
 
 /** `weekday` is 0 for Sunday. */
-export type ZonedParts = Required<WallTime> & { weekday: number };
+export type ZonedParts = Readonly<Required<WallTime> & { weekday: number }>;
 
 const WALL_CLOCK: Intl.DateTimeFormatOptions = {
   hourCycle: 'h23',
@@ -53,14 +53,29 @@ function readAsUtc({ year, month, day, hour = 0, minute = 0, second = 0 }: WallT
   return Date.UTC(year, month - 1, day, hour, minute, second);
 }
 
-/** The wall clock at an instant. An absent or unknown zone means the device's. */
-export function getZonedParts(instant: Instant, timeZone?: string | null): ZonedParts {
+function readWallClock(instant: Instant, timeZone?: string | null): ZonedParts {
   const clock = (timeZone && findWallClock(timeZone)) || getDateTimeFormat('en-US', WALL_CLOCK);
   // `format` is several times faster than `formatToParts`, and en-US fixes the order of the fields.
   const fields = clock.format(instant).match(/\d+/g) ?? [];
   const [month = 1, day = 1, year = 1970, hour = 0, minute = 0, second = 0] = fields.map(Number);
   const weekday = new Date(readAsUtc({ year, month, day })).getUTCDay();
   return { year, month, day, hour: hour % 24, minute, second, weekday };
+}
+
+// A rule that runs for every row of a feed asks about the same few instants each time, and Intl is slow.
+const READINGS_KEPT = 1000;
+const readings = new Map<string, ZonedParts>();
+
+/** The wall clock at an instant. An absent or unknown zone means the device's. */
+export function getZonedParts(instant: Instant, timeZone?: string | null): ZonedParts {
+  const key = `${Number(instant)}|${timeZone}`;
+  const known = readings.get(key);
+  if (known) return known;
+
+  if (readings.size >= READINGS_KEPT) readings.clear();
+  const parts = readWallClock(instant, timeZone);
+  readings.set(key, parts);
+  return parts;
 }
 
 /** How far the zone's clocks are ahead of UTC at an instant. */

@@ -60,6 +60,7 @@ export function selectFestivalHomeModules(
   return {
     festivalHubs,
     primaryHub: festivalHubs[0] ?? null,
-    aroundCity: rank(events.filter(isCityEvent), 'around').slice(0, limitAroundCity),
+    aroundCity:
+      limitAroundCity === 0 ? [] : rank(events.filter(isCityEvent), 'around').slice(0, limitAroundCity),
   };
 }

@@ -63,8 +63,10 @@ export function filterItemsByTravelDateWindow<Item extends Timed>(
   timeZone?: string | null,
 ): Item[] {
   const validWindow = readTravelDateWindow(window);
+  if (!validWindow) return [...items];
+
   const zone = resolveWindowZone(timeZone);
-  return items.filter((item) => !validWindow || touchesWindow(item, validWindow, zone));
+  return items.filter((item) => touchesWindow(item, validWindow, zone));
 }
 
 /** A trip's whole window applies from the day it is set. */

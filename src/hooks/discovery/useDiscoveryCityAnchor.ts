@@ -13,6 +13,7 @@ import {
 } from '@/domain/geography/scope/discoverySnapshot';
 import { useLocationFallbackState } from '@/hooks/geography/useLocationFallbackState';
 import { useTravelCalendarDay } from '@/hooks/travel/useTravelCalendarDay';
+import { selectOnboardingCity, selectProfileCity } from '@/stores/geography/chosenCities';
 import { useDiscoveryContextStore } from '@/stores/geography/useDiscoveryContextStore';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
@@ -20,23 +21,8 @@ import { useProfileStore } from '@/stores/profile/useProfileStore';
 export type DiscoveryAnchor = ReturnType<typeof useDiscoveryCityAnchor>;
 
 function useChosenCities() {
-  const onboarding = useOnboardingStore(
-    useShallow(({ state, hydrated, onboarded }) => ({
-      onboardingCityKey: state.cityKey,
-      onboardingCityName: state.cityName,
-      manualCitySelected: state.locationSource === 'manual',
-      onboarded,
-      hydrated,
-    })),
-  );
-  const home = useProfileStore(
-    useShallow(({ profile }) => ({
-      travelMode: profile?.travelMode,
-      homeCity: profile?.fanPassport.location.city,
-      homeCityKey: profile?.fanPassport.location.locationKey,
-      profileCityAuthoritative: profile !== null,
-    })),
-  );
+  const onboarding = useOnboardingStore(useShallow(selectOnboardingCity));
+  const home = useProfileStore(useShallow(selectProfileCity));
   const referenceDate = useTravelCalendarDay(home.travelMode);
   return useMemo(() => ({ ...onboarding, ...home, referenceDate }), [onboarding, home, referenceDate]);
 }

@@ -2,7 +2,10 @@ import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 
-import { invalidateDiscoveryFoundation } from '@/services/discovery/discoveryFoundation';
+import {
+  invalidateDiscoveryFoundation,
+  prefetchDiscoveryFoundation,
+} from '@/services/discovery/discoveryFoundation';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 
 import { useEvents } from './useEvents';
@@ -60,6 +63,19 @@ test('pages append without moving what is shown, and stay when a refresh fails',
     fallbackBannerCopy: "Couldn't refresh events. Try again.",
   });
   expect(device.storage.get('lumaroo:seen_discovery_events:v1:anon|miami')).toContain(firstPage[0]?.id);
+  unmount();
+});
+
+test('a prefetched feed is not asked for again, nor shown before it is ranked', async () => {
+  const location = { cityKey: 'miami', displayName: 'Miami', timezone: 'America/New_York', revision: 1 };
+  await prefetchDiscoveryFoundation({ location });
+  app.goOffline();
+
+  const { result, unmount, settled } = renderFeed();
+  expect(result.current.events).toHaveLength(0);
+  await settled();
+  expect(result.current.events).toHaveLength(100);
+  expect(result.current.loadError).toBeNull();
   unmount();
 });
 

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useMemo } from 'react';
+import { useCallback, useEffect } from 'react';
 import { useShallow } from 'zustand/react/shallow';
 
 import { hasRealBackendSession } from '@/core/session/authSession';
@@ -31,18 +31,14 @@ async function applyToggle(eventId: string): Promise<void> {
 /** The rows with the member's saves marked. Rows show at once; their marks follow when the saves have been read. */
 export function useFeedSavedMarks(rows: readonly DiscoveryEvent[]) {
   const { requireAuthAction } = useRequireAuthAction();
-  const saves = useSavedEventsStore(
-    useShallow(({ loadedIds, confirmed, pending }) => ({ loadedIds, confirmed, pending })),
+  // The same list until a mark changes, however often the saves are read again.
+  const events = useSavedEventsStore(
+    useShallow((saves) => rows.map((row) => withMark(row, selectIsEventSaved(saves, row.id)))),
   );
 
   useEffect(() => {
     if (rows.length > 0) void useSavedEventsStore.getState().revalidate(SAVED_IDS_FRESH_MS);
   }, [rows]);
-
-  const events = useMemo(
-    () => rows.map((row) => withMark(row, selectIsEventSaved(saves, row.id))),
-    [rows, saves],
-  );
 
   const toggleBookmark = useCallback(
     (eventId: string) => {

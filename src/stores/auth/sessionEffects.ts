@@ -1,3 +1,4 @@
+import { scheduleIdleWork } from '@/core/async/idleWork';
 import { raceTimeout } from '@/core/async/timeout';
 
 type Member = { userId: string; email?: string };
@@ -15,8 +16,9 @@ const SIGNING_OUT_EFFECTS: (() => Promise<unknown>)[] = [
 
 const SIGNING_OUT_TIMEOUT_MS = 3000;
 
+/** None of them is urgent, so they let the first screen go ahead. */
 export function startSignedInEffects(member: Member): void {
-  void Promise.allSettled(SIGNED_IN_EFFECTS.map((effect) => effect(member)));
+  scheduleIdleWork(() => void Promise.allSettled(SIGNED_IN_EFFECTS.map((effect) => effect(member))));
 }
 
 /** A slow network delays signing out only briefly. */

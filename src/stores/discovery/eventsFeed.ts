@@ -1,5 +1,6 @@
 import { createStore } from 'zustand';
 
+import { scheduleIdleWork } from '@/core/async/idleWork';
 import { isSupabaseConfigured } from '@/core/backend/client';
 import { writeEventsFeedCache } from '@/core/cache/eventsFeedCache';
 import { captureAccount } from '@/core/session/account';
@@ -149,8 +150,10 @@ export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryE
       !usedFetchFallback &&
       !dateWindow
     ) {
-      // The cache is only a safety net.
-      writeEventsFeedCache(backendCityKey, rows).catch(() => undefined);
+      // The cache is only a safety net, so the rows are drawn first.
+      scheduleIdleWork(() => {
+        if (account.isCurrent()) writeEventsFeedCache(backendCityKey, rows).catch(() => undefined);
+      });
     }
     return true;
   }

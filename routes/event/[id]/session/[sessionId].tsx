@@ -1,5 +1,7 @@
-import { FestivalSessionDetailScreen } from '@/components/festivals/FestivalSessionDetailScreen';
+import { lazyScreen } from '@/components/shell/lazyScreen';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
+
+const FestivalSessionDetailScreen = lazyScreen((screens) => screens.FestivalSessionDetailScreen);
 
 export default function EventFestivalSessionRoute() {
   return (

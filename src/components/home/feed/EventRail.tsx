@@ -69,7 +69,7 @@ export function EventRail({ title, events, explain, testID }: EventRailProps) {
         data={events}
         keyExtractor={({ id }) => id}
         renderItem={renderItem}
-        initialNumToRender={3}
+        initialNumToRender={2}
         snapToInterval={width + GAP}
         decelerationRate="fast"
         showsHorizontalScrollIndicator={false}

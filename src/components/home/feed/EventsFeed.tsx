@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useRef } from 'react';
+import { useDeferredValue, useEffect, useMemo, useRef } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 
 import { resolveFrameSyncedKeyboardDismissMode } from '@design/keyboard/keyboardDismissMode';
@@ -27,12 +27,17 @@ const LIST_WINDOW = {
   updateCellsBatchingPeriod: 40,
 };
 
+const NO_ROWS: FeedRow[] = [];
+
 /** The Events view: what is on in the current city, as one list. */
 export function EventsFeed({ isActive }: { isActive: boolean }) {
   const { t } = useAppTranslation();
   const view = useEventsFeedView(isActive);
   const { feed, anchor, status } = view;
-  const { rows } = view.content;
+  const { rows, forYouRail } = view.content;
+  // The rail fills the screen, so it is shown first, and what lies under it is drawn in the background.
+  const hasDrawnEvents = useDeferredValue(status === 'events');
+  const endsAtRail = forYouRail.length > 0 && !hasDrawnEvents;
   const { listProps, activeKey } = useFeedViewability(rows, feed.markEventsSeen, anchor.backendCityKey);
 
   const openEvent = useOpenEvent('home-events');
@@ -61,7 +66,7 @@ export function EventsFeed({ isActive }: { isActive: boolean }) {
       </View>
     );
 
-  const footer = status === 'events' && (
+  const footer = status === 'events' && !endsAtRail && (
     <View style={styles.footer}>
       {feed.isLoadingMore && <LoadingState variant="spinner" testID="events-feed-load-more" />}
       <Text variant="tabLabel" color="v3TextMuted" style={styles.trustNote}>
@@ -76,13 +81,13 @@ export function EventsFeed({ isActive }: { isActive: boolean }) {
         {...LIST_WINDOW}
         {...listProps}
         ref={list}
-        data={rows}
+        data={endsAtRail ? NO_ROWS : rows}
         renderItem={renderRow}
-        ListHeaderComponent={<FeedHeader view={view} />}
+        ListHeaderComponent={<FeedHeader view={view} endsAtRail={endsAtRail} />}
         ListEmptyComponent={<FeedEmpty view={view} />}
         ListFooterComponent={footer || null}
         refreshControl={<AppRefreshControl refreshing={view.refreshing} onRefresh={view.refresh} />}
-        onEndReached={() => void feed.loadMore()}
+        onEndReached={endsAtRail ? null : () => void feed.loadMore()}
         onEndReachedThreshold={0.5}
         removeClippedSubviews
         keyboardDismissMode={resolveFrameSyncedKeyboardDismissMode()}

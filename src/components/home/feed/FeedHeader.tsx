@@ -17,8 +17,14 @@ import { DiscoveryIntro } from './DiscoveryIntro';
 import { EventRail } from './EventRail';
 import { TonightSurprise } from './TonightSurprise';
 
+interface FeedHeaderProps {
+  view: EventsFeedView;
+  /** Leaves out what follows the first rail. */
+  endsAtRail: boolean;
+}
+
 /** All that stands above the rows. Suggestions step aside once the member asks for something. */
-export function FeedHeader({ view }: { view: EventsFeedView }) {
+export function FeedHeader({ view, endsAtRail }: FeedHeaderProps) {
   const { t } = useAppTranslation();
   const { anchor, feed, status, isNarrowed } = view;
   const isLoaded = status !== 'skeleton';
@@ -31,8 +37,10 @@ export function FeedHeader({ view }: { view: EventsFeedView }) {
       {feed.showFallbackBanner && feed.fallbackBannerCopy ? (
         <Notice message={feed.fallbackBannerCopy} style={styles.inset} testID="home-fallback-banner" />
       ) : null}
-      {status === 'events' && !isNarrowed && <Suggestions key={view.tripKey} view={view} />}
-      {feed.events.length > 0 && <CategoryTiles />}
+      {status === 'events' && !isNarrowed && (
+        <Suggestions key={view.tripKey} view={view} endsAtRail={endsAtRail} />
+      )}
+      {feed.events.length > 0 && !endsAtRail && <CategoryTiles />}
       {!isLoaded && (
         <LoadingState variant="skeleton-feed" label={t('home.eventsLoading')} testID="events-feed-loading" />
       )}
@@ -40,9 +48,9 @@ export function FeedHeader({ view }: { view: EventsFeedView }) {
   );
 }
 
-function Suggestions({ view: { content, feed } }: { view: EventsFeedView }) {
+function Suggestions({ view, endsAtRail }: FeedHeaderProps) {
   const { t } = useAppTranslation();
-  const openEvent = useOpenEvent('home-festival');
+  const { content, feed } = view;
   const explorationIds = visibleMixExplorationEventIds(content.forYouRail, feed.weights);
 
   return (
@@ -53,6 +61,17 @@ function Suggestions({ view: { content, feed } }: { view: EventsFeedView }) {
         explain={({ id }) => (explorationIds.has(id) ? t('home.feed.exploration') : undefined)}
         testID="home-for-you-rail"
       />
+      {!endsAtRail && <FurtherSuggestions view={view} />}
+    </>
+  );
+}
+
+function FurtherSuggestions({ view: { content, feed } }: { view: EventsFeedView }) {
+  const { t } = useAppTranslation();
+  const openEvent = useOpenEvent('home-festival');
+
+  return (
+    <>
       <EventRail
         title={t('home.feed.becauseYouFollow')}
         events={content.followRail}

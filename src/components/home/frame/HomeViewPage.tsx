@@ -1,6 +1,4 @@
-import { memo, Suspense } from 'react';
-
-import { LoadingState } from '@design/states/LoadingState';
+import { memo } from 'react';
 
 import type { HomeView } from '@/domain/home/homeViews';
 
@@ -12,5 +10,5 @@ export const HomeViewPage = memo(function HomeViewPage({
   ...props
 }: HomeViewProps & { view: HomeView }) {
   const Page = HOME_VIEW_PAGES[view];
-  return <Suspense fallback={<LoadingState variant="spinner" />}>{Page && <Page {...props} />}</Suspense>;
+  return Page && <Page {...props} />;
 });

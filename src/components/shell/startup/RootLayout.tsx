@@ -1,14 +1,18 @@
 import { useEffect } from 'react';
 
+import { preloadIconFont } from '@design/media/Icon';
+
 import { PreferencesProvider } from '@/components/settings/PreferencesProvider';
 import { startBackgroundSync } from '@/core/backgroundSync';
 import { useShellCityEdition } from '@/hooks/shell/useShellCityEdition';
+import { runAfterEventsReady } from '@/services/home/homeTabTiming';
 import { hydrateFallbackMediaCatalog } from '@/services/imagery/fallbackMediaCatalog';
 import { recordFirstObservedOpen } from '@/services/shell/startup/firstObservedOpen';
 import { initializeRuntime } from '@/services/shell/startup/initializeRuntime';
 import { hideSplashScreen } from '@/services/shell/startup/splash';
 import { startTravelModeRetry } from '@/stores/travel/travelModeRetry';
 
+import { loadLaterScreens } from '../lazyScreen';
 import { AuthProvider } from './AuthProvider';
 import { RootLayoutNav } from './RootLayoutNav';
 
@@ -21,7 +25,10 @@ export function RootLayout() {
 
   useEffect(startBackgroundSync, []);
   useEffect(startTravelModeRetry, []);
+  // A failure shows when a screen needs them.
+  useEffect(() => runAfterEventsReady(0, () => void loadLaterScreens().catch(() => undefined)), []);
   useEffect(() => {
+    preloadIconFont();
     void recordFirstObservedOpen();
     void hydrateFallbackMediaCatalog();
     const timer = setTimeout(() => void hideSplashScreen('fallback'), SPLASH_FALLBACK_MS);

@@ -1,6 +1,6 @@
 import { Stack, ThemeProvider } from 'expo-router';
 import { StatusBar } from 'expo-status-bar';
-import { useEffect, useMemo } from 'react';
+import { memo, useEffect, useMemo } from 'react';
 
 import { AppColumn } from '@design/layout/AppColumn';
 import { AlertHost } from '@design/overlays/AlertHost';
@@ -20,6 +20,16 @@ import { DiscoveryLocationKeeper } from './DiscoveryLocationKeeper';
 import { getOravineNavigationTheme } from './navigationTheme';
 import { StartupGate } from './StartupGate';
 
+// The layout around it draws again with every change of the session or the profile.
+const RootStack = memo(function RootStack() {
+  return (
+    <Stack screenOptions={{ headerShown: false }}>
+      <Stack.Screen name="(onboarding)" options={{ animation: 'fade' }} />
+      <Stack.Screen name="(tabs)" options={{ animation: 'fade', gestureEnabled: false }} />
+    </Stack>
+  );
+});
+
 /** The root stack, and over it the hosts through which any screen can cover the whole app. */
 export function RootLayoutNav({ loadedAt }: { loadedAt: number }) {
   const theme = useTheme();
@@ -32,12 +42,7 @@ export function RootLayoutNav({ loadedAt }: { loadedAt: number }) {
     <ThemeProvider value={navigationTheme}>
       <StatusBar style={theme.scheme === 'dark' || startup.isCovered ? 'light' : 'dark'} />
       <AppColumn>
-        {startup.isReady ? (
-          <Stack screenOptions={{ headerShown: false }}>
-            <Stack.Screen name="(onboarding)" options={{ animation: 'fade' }} />
-            <Stack.Screen name="(tabs)" options={{ animation: 'fade', gestureEnabled: false }} />
-          </Stack>
-        ) : null}
+        {startup.isReady ? <RootStack /> : null}
         <AppToast />
         <UpdateReadyBanner />
       </AppColumn>

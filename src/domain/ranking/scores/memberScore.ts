@@ -106,8 +106,12 @@ const contentOfEvent = derivedOnce((event: DiscoveryEvent): ScoredContent => ({
   cityBonus: CITY_BONUS,
 }));
 
+const scorerFor = derivedOnce((weights: UserDiscoveryWeights) =>
+  derivedOnce((event: DiscoveryEvent) => scoreContent(contentOfEvent(event), weights)),
+);
+
 export function scoreDiscoveryEventForUser(event: DiscoveryEvent, weights: UserDiscoveryWeights): number {
-  return scoreContent(contentOfEvent(event), weights);
+  return scorerFor(weights)(event);
 }
 
 export function scoreWatchPlaceForUser(

@@ -81,7 +81,7 @@ export function useFeedContent(feed: EventsFeedResult, listings: Events, isNarro
 
     return {
       eventCount: listed.length,
-      festivalHub: selectFestivalHomeModules(firstPage, ranking).primaryHub,
+      festivalHub: selectFestivalHomeModules(firstPage, { ...ranking, limitAroundCity: 0 }).primaryHub,
       forYouRail,
       followRail,
       followedEntityNameByEventId: followed.followedEntityNameByEventId,

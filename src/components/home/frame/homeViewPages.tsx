@@ -1,5 +1,8 @@
-import { type ComponentType, lazy } from 'react';
+import type { ComponentType } from 'react';
 
+import { LoadingState } from '@design/states/LoadingState';
+
+import { lazyScreen } from '@/components/shell/lazyScreen';
 import type { HomeMapScope, HomeView } from '@/domain/home/homeViews';
 
 import { EventsFeed } from '../feed/EventsFeed';
@@ -11,11 +14,11 @@ export interface HomeViewProps {
   onMapScopeChange: (scope: HomeMapScope) => void;
 }
 
-/** Each view listed here has a tab. Those that the first screen does not need are loaded with `lazy`. */
+const waiting = <LoadingState variant="spinner" />;
+
+/** Each view listed here has a tab. */
 export const HOME_VIEW_PAGES: Partial<Record<HomeView, ComponentType<HomeViewProps>>> = {
   events: EventsFeed,
-  map: lazy(async () => ({ default: (await import('@/components/map/home/HomeMapView')).HomeMapView })),
-  following: lazy(async () => ({
-    default: (await import('@/components/following/feed/FollowingFeed')).FollowingFeed,
-  })),
+  map: lazyScreen<HomeViewProps>((screens) => screens.HomeMapView, waiting),
+  following: lazyScreen<HomeViewProps>((screens) => screens.FollowingFeed, waiting),
 };

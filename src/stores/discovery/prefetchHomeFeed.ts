@@ -1,0 +1,43 @@
+import { isCurrentSessionOwner } from '@/core/session/account';
+import { buildCanonicalDiscoveryLocation } from '@/domain/geography/scope/discoveryLocation';
+import { resolveDiscoveryContextSnapshot } from '@/domain/geography/scope/discoverySnapshot';
+import { prefetchDiscoveryFoundation } from '@/services/discovery/discoveryFoundation';
+import { resolveFoundationCityKey } from '@/services/discovery/foundationScope';
+import { loadFeedSignals } from '@/services/ranking/feedSignals';
+import { selectOnboardingCity, selectProfileCity } from '@/stores/geography/chosenCities';
+import { useDiscoveryContextStore } from '@/stores/geography/useDiscoveryContextStore';
+import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
+import { useProfileStore } from '@/stores/profile/useProfileStore';
+
+/**
+ * Starts the reads of the feed that home is about to ask for, so that the backend works while home is being drawn.
+ * Home joins them through the cache.
+ */
+export async function prefetchHomeFeed(userId: string): Promise<void> {
+  const { hydrateExploration, refreshPhysical, commit } = useDiscoveryContextStore.getState();
+  void refreshPhysical();
+  await hydrateExploration(userId);
+
+  const { explorationReady, explorationCityKey, version } = useDiscoveryContextStore.getState();
+  if (!explorationReady || !isCurrentSessionOwner(userId)) return;
+
+  const snapshot = resolveDiscoveryContextSnapshot({
+    ...selectOnboardingCity(useOnboardingStore.getState()),
+    ...selectProfileCity(useProfileStore.getState()),
+    explorationCityKey,
+    version,
+  });
+  // The device's position may yet replace the default city.
+  if (snapshot.usedDefaultCity) return;
+
+  const { backendCityKey, discoveryQueryMode: queryMode, dateWindow, lat, lng, bbox } = snapshot;
+  const location = commit(buildCanonicalDiscoveryLocation(snapshot, version + 1));
+  const cityName = location.displayName;
+  const area = queryMode === 'geo' && { lat, lng, bbox };
+  const scope = { location, backendCityKey, cityName, userId, queryMode, ...dateWindow, ...area };
+
+  await Promise.all([
+    prefetchDiscoveryFoundation(scope),
+    loadFeedSignals({ userId, cityKey: resolveFoundationCityKey(scope), cityName }),
+  ]);
+}
