@@ -133,16 +133,17 @@ begin
 end $$;
 
 -- An event's score nears 1 as the week's interest grows. It takes three people, so that no signal
--- tells what one member did.
+-- tells what one member did. A borough's signals are filed under its metro, which is what a feed asks for.
 create function private.refresh_social_signals() returns void
 language sql set search_path = '' as $$
   delete from public.event_social_signals where true;
   insert into public.event_social_signals (event_id, city_key, signal_score, top_keywords)
-  select e.id, e.city_key, sum(i.worth) / (sum(i.worth) + 12), e.vibe_tags[1:3]
+  select e.id, coalesce(area.parent_city_key, e.city_key), sum(i.worth) / (sum(i.worth) + 12), e.vibe_tags[1:3]
   from public.watch_events e
   join private.event_interest i on i.event_id = e.id and i.shown_at > now() - interval '7 days'
+  left join public.discovery_cities area on area.city_key = e.city_key
   where e.is_public and e.effective_ends_at > now() and private.is_event_open(e)
-  group by e.id
+  group by e.id, area.parent_city_key
   having count(distinct i.user_id) >= 3;
 
   update public.event_social_signals set trending_label = 'Popular this week' where signal_score >= 0.55;
@@ -150,11 +151,11 @@ language sql set search_path = '' as $$
   -- Updated in place, so that a topic keeps its id for as long as it trends.
   insert into public.city_trending_signals
     (city_key, topic, topic_type, signal_score, reason, related_event_id, related_place_id, expires_at)
-  select e.city_key, e.title, 'event', s.signal_score, 'popular_this_week', e.id, e.watch_place_id,
+  select s.city_key, e.title, 'event', s.signal_score, 'popular_this_week', e.id, e.watch_place_id,
     least(e.effective_ends_at, now() + interval '1 hour')
   from public.event_social_signals s
   join public.watch_events e on e.id = s.event_id
-  where s.signal_score >= 0.55 and e.city_key is not null
+  where s.signal_score >= 0.55 and s.city_key is not null
   on conflict (related_event_id, topic_type) do update set
     city_key = excluded.city_key, topic = excluded.topic, signal_score = excluded.signal_score,
     related_place_id = excluded.related_place_id, expires_at = excluded.expires_at;

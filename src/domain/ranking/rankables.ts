@@ -1,4 +1,5 @@
 import type { LatLng } from '@/core/geo/distance';
+import type { MapPin } from '@/domain/map/pins/mapPin';
 
 // What ranking reads of the records that other areas own.
 
@@ -45,16 +46,14 @@ export interface RankablePulseCard {
   deletedAt?: MaybeText;
 }
 
-export interface RankableMapPin {
+export interface RankableMapPin extends Pick<MapPin, 'hereNowCount' | 'chipTags'> {
   id: string;
   venueName: string;
-  chipTags?: readonly string[];
   lat?: number | null;
   lng?: number | null;
   startsAt?: MaybeText;
   goingCount?: number | null;
   maybeCount?: number | null;
-  hereNowCount?: number | null;
   cityKey?: MaybeText;
   cityName?: MaybeText;
   verification?: MaybeText;

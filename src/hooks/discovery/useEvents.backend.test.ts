@@ -2,11 +2,14 @@ import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 
+import { addDays, getDayKey } from '@/core/time/calendarDays';
+import { buildEmptyProfileSkeleton } from '@/domain/profile/profileShape';
 import {
   invalidateDiscoveryFoundation,
   prefetchDiscoveryFoundation,
 } from '@/services/discovery/discoveryFoundation';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
+import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 import { useEvents } from './useEvents';
 
@@ -39,6 +42,7 @@ beforeAll(async () => {
 
 beforeEach(() => {
   device.storage.clear();
+  useProfileStore.setState({ profile: null });
   invalidateDiscoveryFoundation();
   chooseCity('miami');
 });
@@ -91,6 +95,95 @@ test('offline with nothing cached is an error, never an empty city', async () =>
   app.goOnline();
   await act(() => result.current.refresh());
   expect([result.current.events.length, result.current.loadError]).toEqual([100, null]);
+  unmount();
+});
+
+test('seen events sink at the next refresh, and at the next start', async () => {
+  const feed = renderFeed();
+  await feed.settled();
+  const firstTen = ({ result }: typeof feed) => result.current.events.slice(0, 10).map(({ id }) => id);
+  const seen = firstTen(feed);
+  feed.result.current.markEventsSeen(seen);
+  await act(() => feed.result.current.refresh());
+  expect(firstTen(feed).filter((id) => seen.includes(id))).toEqual([]);
+  feed.unmount();
+
+  const next = renderFeed();
+  await next.settled();
+  expect(firstTen(next).filter((id) => seen.includes(id))).toEqual([]);
+  next.unmount();
+});
+
+test('an area of a metro puts its own events first, and leaves out the ordinary ones of the far side', async () => {
+  await app.backend.sql(`
+    insert into watch_events (title, city_key, starts_at, lat, lng)
+    select city || ' night', city, now() + interval '2 hours', lat, lng
+    from (values ('brooklyn', 40.68, -73.94), ('bronx', 40.84, -73.86), ('hoboken', 40.74, -74.03)) as areas (city, lat, lng)`);
+  chooseCity('brooklyn');
+  const { result, unmount, settled } = renderFeed();
+  const cities = () => result.current.events.map(({ cityKey }) => cityKey);
+  await settled();
+  expect(cities()).toEqual(['brooklyn', 'bronx']);
+
+  act(() => chooseCity('hoboken'));
+  await settled();
+  expect([cities()[0], cities().length]).toEqual(['hoboken', 3]);
+  unmount();
+});
+
+test('a slow first load still shows after the retry that replaced it has failed', async () => {
+  let release = () => {};
+  const released = new Promise<void>((resolve) => (release = resolve));
+  device.interceptNextRequest('event_entities', (send) => released.then(send));
+  const { result, unmount } = renderFeed();
+  await waitFor(() => expect(device.interceptions).toEqual([]), PATIENT);
+
+  app.goOffline();
+  await act(() => result.current.refresh());
+  expect(result.current.events).toEqual([]);
+
+  app.goOnline();
+  release();
+  await waitFor(
+    () => expect([result.current.events.length, result.current.loadError]).toEqual([100, null]),
+    PATIENT,
+  );
+  unmount();
+});
+
+test('what a member has seen outlives a start on which their profile comes late', async () => {
+  const { id } = await app.signInNewMember();
+  const key = `lumaroo:seen_discovery_events:v1:${id}|miami`;
+  const entries = [{ eventId: 'earlier', seenAt: Date.now() }];
+  const record = JSON.stringify({ version: 1, scopeKey: `${id}|miami`, interestSignature: 'jazz', entries });
+  device.storage.set(key, record);
+
+  const { result, unmount, settled } = renderFeed();
+  await settled();
+  await act(() => result.current.refresh());
+  expect(device.storage.get(key)).toBe(record);
+  unmount();
+});
+
+test('a trip with nothing on is empty and no failure, also in a city with curated events on other days', async () => {
+  await app.backend.sql(`
+    with list as (insert into curated_lists (title, city_key, published_at) values ('Picks', 'toronto', now()) returning id)
+    insert into curated_list_items (list_id, event_id) select list.id, e.id from list, watch_events e where e.city_key = 'toronto'`);
+  const { id } = await app.signInNewMember();
+  const startDate = addDays(getDayKey(Date.now(), 'UTC'), 60);
+  const travelMode = {
+    isActive: true,
+    city: 'Toronto',
+    cityKey: 'toronto',
+    startDate,
+    endDate: addDays(startDate, 2),
+  };
+  useProfileStore.setState({ profile: { ...buildEmptyProfileSkeleton(id), travelMode } });
+
+  const { result, unmount, settled } = renderFeed();
+  await settled();
+  expect(result.current).toMatchObject({ anchor: { cityKey: 'toronto' }, events: [], loadError: null });
+  expect(result.current.settledPresentation).not.toBe('error');
   unmount();
 });
 

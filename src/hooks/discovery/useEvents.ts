@@ -5,11 +5,10 @@ import type { HomeEventFilterOptions } from '@/domain/discovery/filters/homeFilt
 import { useJsonStableValue } from '@/hooks/ranking/useJsonStableValue';
 import { useDebouncedValue } from '@/hooks/search/useDebouncedValue';
 import { useMatchday } from '@/hooks/sports/useMatchday';
-import { useSavedEventsStore } from '@/stores/events/useSavedEventsStore';
 
 import { useDiscoveryCityAnchor } from './useDiscoveryCityAnchor';
 import { useEmptyFeedReport } from './useEmptyFeedReport';
-import { useFeedSavedMarks } from './useFeedSavedMarks';
+import { rereadSavedMarks, useFeedSavedMarks } from './useFeedSavedMarks';
 import { useScopedEventsFeed } from './useScopedEventsFeed';
 
 type UseEventsOptions = {
@@ -31,7 +30,8 @@ export function useEvents({ filters, fetchEnabled = true, ignoreTripDates }: Use
     ignoreTripDates ? { ...anchor, dateWindow: undefined } : anchor,
     fetchEnabled,
   );
-  const { events, toggleBookmark } = useFeedSavedMarks(state.rows);
+  const cityKey = anchor.backendCityKey ?? anchor.cityKey;
+  const { events, toggleBookmark } = useFeedSavedMarks(state.rows, cityKey);
   const { matchdayActive: worldCupMode } = useMatchday();
 
   const filterOptions = useJsonStableValue<HomeEventFilterOptions>({
@@ -45,9 +45,9 @@ export function useEvents({ filters, fetchEnabled = true, ignoreTripDates }: Use
 
   const refresh = useCallback(async () => {
     if (!anchor.hydrated) return;
-    void useSavedEventsStore.getState().revalidate(0);
+    rereadSavedMarks(cityKey);
     await feed.refresh();
-  }, [anchor.hydrated, feed]);
+  }, [anchor.hydrated, cityKey, feed]);
 
   const loadMore = useCallback(async () => {
     if (canLoad) await feed.loadMore();

@@ -3,6 +3,7 @@ import { useShallow } from 'zustand/react/shallow';
 
 import { hasRealBackendSession } from '@/core/session/authSession';
 import { getAuthSession } from '@/core/session/sessionStore';
+import { logPerfMetric } from '@/core/telemetry/perfMarks';
 import { SECOND_MS } from '@/core/time/durations';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
@@ -21,6 +22,20 @@ function withMark(event: DiscoveryEvent, isBookmarked: boolean): DiscoveryEvent 
   return copy;
 }
 
+/** In the background, unless the last read is younger than the given age. */
+export function rereadSavedMarks(cityKey: string, maxAgeMs = 0): void {
+  const startedAt = Date.now();
+  void useSavedEventsStore.getState().revalidate(maxAgeMs, (ids) =>
+    logPerfMetric('events_stage', {
+      section: 'bookmarks_background',
+      durationMs: Date.now() - startedAt,
+      rows: ids?.size ?? 0,
+      source: ids ? 'fulfilled' : 'unavailable',
+      cityKey,
+    }),
+  );
+}
+
 /** A failure takes the mark back, and says nothing. */
 async function applyToggle(eventId: string): Promise<void> {
   const saves = useSavedEventsStore.getState();
@@ -29,7 +44,7 @@ async function applyToggle(eventId: string): Promise<void> {
 }
 
 /** The rows with the member's saves marked. Rows show at once; their marks follow when the saves have been read. */
-export function useFeedSavedMarks(rows: readonly DiscoveryEvent[]) {
+export function useFeedSavedMarks(rows: readonly DiscoveryEvent[], cityKey: string) {
   const { requireAuthAction } = useRequireAuthAction();
   // The same list until a mark changes, however often the saves are read again.
   const events = useSavedEventsStore(
@@ -37,8 +52,8 @@ export function useFeedSavedMarks(rows: readonly DiscoveryEvent[]) {
   );
 
   useEffect(() => {
-    if (rows.length > 0) void useSavedEventsStore.getState().revalidate(SAVED_IDS_FRESH_MS);
-  }, [rows]);
+    if (rows.length > 0) rereadSavedMarks(cityKey, SAVED_IDS_FRESH_MS);
+  }, [cityKey, rows]);
 
   const toggleBookmark = useCallback(
     (eventId: string) => {

@@ -71,6 +71,7 @@ export function useScopedEventsFeed(anchor: DiscoveryAnchor, fetchEnabled: boole
   const key = [
     viewer,
     buildDiscoveryFoundationCacheKey(scope),
+    scope.location.cityKey,
     scope.travelModeActive,
     scope.weights.upForRandom,
     buildInterestSignature(scope.weights),

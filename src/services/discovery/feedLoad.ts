@@ -64,6 +64,8 @@ export async function loadDiscoveryEvents(request: EventsLoadRequest): Promise<E
     events = filterDiscoverableEvents(curated?.events ?? [], trip);
   }
 
+  // Curated events come with the status of a failure. When a trip's dates leave none, the trip is merely empty.
+  const isEmptyAfterAll = debugReason === 'curated_event_recovery' && events.length === 0;
   const loadError = settleLoadError(fetched, {
     keptCount: events.length,
     isLaterPage: offset > 0,
@@ -77,7 +79,7 @@ export async function loadDiscoveryEvents(request: EventsLoadRequest): Promise<E
     diagnostics: {
       cityKey: cityKey ?? request.location.cityKey,
       queryMode: request.queryMode,
-      sourceStatus,
+      sourceStatus: isEmptyAfterAll ? 'empty' : sourceStatus,
       debugReason,
       geoPlaceSource,
       queryLimit: sync?.queryLimit,

@@ -1,4 +1,4 @@
-import { type BackendClient, getSupabaseSafe } from '@/core/backend/client';
+import { type BackendClient, getSupabaseSafe, isSupabaseConfigured } from '@/core/backend/client';
 import { isPresent } from '@/core/values/lists';
 import { exploreCityScopes } from '@/domain/discovery/cityScopes';
 import {
@@ -19,8 +19,9 @@ const COUNT_ONLY = { count: 'exact', head: true } as const;
 
 function requireClient(inventory: 'city' | 'country'): BackendClient {
   const client = getSupabaseSafe();
-  if (!client) throw new Error(`Global ${inventory} inventory backend is not configured`);
-  return client;
+  if (client) return client;
+  const lack = isSupabaseConfigured() ? 'client is unavailable' : 'is not configured';
+  throw new Error(`Global ${inventory} inventory backend ${lack}`);
 }
 
 /** Throws when the inventory cannot be read. */

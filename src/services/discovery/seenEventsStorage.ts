@@ -4,6 +4,7 @@ import {
   entriesFromSeenIdMap,
   isSeenDiscoveryPayloadValid,
   pruneSeenDiscoveryEntries,
+  type SeenDiscoveryRecord,
   type SeenDiscoveryScope,
   type SeenIdMap,
   seenIdMapFromEntries,
@@ -25,7 +26,7 @@ export function writeSeenDiscoveryEvents(scope: SeenDiscoveryScope, seen: SeenId
   const entries = entriesFromSeenIdMap(seen);
   if (entries.length === 0) return clearSeenDiscoveryEvents(scope);
 
-  const record = {
+  const record: SeenDiscoveryRecord = {
     version: 1,
     scopeKey: buildSeenDiscoveryScopeKey(scope),
     interestSignature: scope.interestSignature,
@@ -35,18 +36,27 @@ export function writeSeenDiscoveryEvents(scope: SeenDiscoveryScope, seen: SeenId
   return keyValueStorage.setItem(storageKeyOf(scope), JSON.stringify(record)).catch(ignoreFailure);
 }
 
-export async function readSeenDiscoveryEvents(scope: SeenDiscoveryScope): Promise<SeenIdMap> {
+/** Also tidies the record: what has expired, or was seen under other interests, is removed. */
+export async function readSeenDiscoveryEvents(
+  scope: SeenDiscoveryScope,
+  { tidy = true } = {},
+): Promise<SeenIdMap> {
   const context = { feature: 'discovery', source: 'seenDiscoveryEvents' };
   const stored = await readStoredJson(storageKeyOf(scope), context).catch(ignoreFailure);
   const entries = isSeenDiscoveryPayloadValid(stored, scope) ? stored.entries : [];
   const seen = seenIdMapFromEntries(pruneSeenDiscoveryEntries(entries));
-  if (seen.size === 0 || seen.size < entries.length) await writeSeenDiscoveryEvents(scope, seen);
+  if (tidy && (seen.size === 0 || seen.size < entries.length)) await writeSeenDiscoveryEvents(scope, seen);
   return seen;
 }
 
+/** Empty for a blank id. */
+export function buildSeenDiscoveryStoragePrefixForUser(userId: string | null | undefined): string {
+  return userId?.trim() ? `${KEY_PREFIX}${userId.trim()}|` : '';
+}
+
 export async function clearSeenDiscoveryEventsForUser(userId: string | null | undefined): Promise<void> {
-  if (!userId?.trim()) return;
-  const prefix = `${KEY_PREFIX}${userId.trim()}|`;
+  const prefix = buildSeenDiscoveryStoragePrefixForUser(userId);
+  if (!prefix) return;
   const keys = (await keyValueStorage.getAllKeys().catch(() => [])).filter((key) => key.startsWith(prefix));
   if (keys.length > 0) await keyValueStorage.multiRemove(keys).catch(ignoreFailure);
 }

@@ -55,6 +55,19 @@ test('a feed follows the taste, seed, follows and history of its member', async 
   expect(social?.length).toBeGreaterThan(0);
 });
 
+test("what is popular in a borough is a signal in its metro's feed", async () => {
+  await app.backend.sql(`
+    with event as (
+      insert into watch_events (title, city_key, starts_at, lat, lng)
+      values ('Block party', 'miami-beach', now() + interval '1 day', 25.79, -80.13) returning id)
+    insert into event_rsvps (user_id, event_id, status)
+    select member.id, event.id, 'going' from event, (select id from profiles limit 10) as member`);
+  await app.backend.runJob('refresh-social-signals');
+
+  const { trending } = await loadFeedSignals({ cityKey: 'miami' });
+  expect(trending?.map(({ topic }) => topic)).toContain('Block party');
+});
+
 test("a member neither reads others' preferences nor writes a signal", async () => {
   const { client } = await app.backend.createMember();
   expect((await client.from('user_preference_profiles').select()).data).toEqual([]);

@@ -22,7 +22,10 @@ export function settledMemberId(session: AuthSession): string | null {
 }
 
 /** Null when the read failed. A member without a row has the empty profile. */
-async function readProfile(client: BackendClient, userId: string): Promise<UserPreferenceProfile | null> {
+async function fetchUserPreferenceProfileFromBackend(
+  client: BackendClient,
+  userId: string,
+): Promise<UserPreferenceProfile | null> {
   const full = await client
     .from('user_preference_profiles')
     .select(`${COLUMNS}, attendance_scores`)
@@ -43,7 +46,7 @@ export async function fetchCachedUserPreferenceProfile(userId: string): Promise<
 
   const { data } = await getOrFetch(
     `user:${userId}:preferenceProfile:v3:${account.generation}`,
-    () => readProfile(client, userId),
+    () => fetchUserPreferenceProfileFromBackend(client, userId),
     {
       ttlMs: CACHE_TTL.preferenceProfile,
       staleTtlMs: 4 * CACHE_TTL.preferenceProfile,

@@ -14,7 +14,11 @@ import {
   shouldEnableNextEventsCityPage,
   toEventsFeedState,
 } from '@/domain/discovery/feed/loadRules';
-import { resolveEventsDiscoveryTimeoutError } from '@/domain/discovery/feed/loadStates';
+import {
+  resolveEventsDiscoveryTimeoutError,
+  shouldApplySupersededEventsLoad,
+  shouldKeepLastGoodEventsOnEmptyRefresh,
+} from '@/domain/discovery/feed/loadStates';
 import {
   type EventsPipelineDiagnostics,
   recordEventsPipelineDiagnostics,
@@ -99,8 +103,22 @@ export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryE
     );
   }
 
+  /** Someone who gave up on a slow first load and tried again gets whichever answer comes first. */
+  function showLateAnswer({ events, usedFetchFallback, diagnostics }: EventsLoadResult): void {
+    const isWelcome = shouldApplySupersededEventsLoad({
+      sameViewer: account.isCurrent(),
+      resultEventCount: usedFetchFallback ? 0 : events.length,
+      inMemoryEventCount: get().rows.length,
+      resultCityKey: diagnostics.cityKey,
+      currentCityKey: backendCityKey,
+    });
+    if (!isWelcome) return;
+    const rows = ranker.rank(withDemoEvents(events), get());
+    set({ rows, diagnostics, loadError: null, isLoading: false, hasLoadedInitialData: true });
+  }
+
   /** Answers false when it was superseded. */
-  async function loadFirstPage(forceFoundationRefresh: boolean): Promise<boolean> {
+  async function loadFirstPage(isRefresh: boolean): Promise<boolean> {
     const loadGeneration = ++generation;
     if (!isSupabaseConfigured()) {
       set({ rows: withDemoEvents([]), isLoading: false, hasLoadedInitialData: true });
@@ -114,8 +132,8 @@ export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryE
       if (isCurrent(loadGeneration) && nextOffset === EVENTS_PAGE_SIZE) void loadFirstPage(false);
     };
     const [load] = await Promise.all([
-      loadDiscoveryEvents({ ...scope, forceFoundationRefresh, onBackgroundRefresh }),
-      ranker.prepare(),
+      loadDiscoveryEvents({ ...scope, forceFoundationRefresh: isRefresh, onBackgroundRefresh }),
+      ranker.prepare({ isRefresh }),
     ]);
     const { events, loadError, recoverySource } = await recoverEventsAfterLoadFailure({
       loadedEvents: load.events,
@@ -125,10 +143,19 @@ export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryE
       dateWindow,
       timeZone: scope.location.timezone,
     });
-    if (!isCurrent(loadGeneration)) return false;
+    if (!isCurrent(loadGeneration)) {
+      if (!isRefresh) showLateAnswer(load);
+      return false;
+    }
 
     const { usedFetchFallback } = load;
-    const rows = ranker.rank(withDemoEvents(events), get());
+    const keepsWarmRows = shouldKeepLastGoodEventsOnEmptyRefresh({
+      nextEventCount: events.length,
+      inMemoryEventCount: get().rows.length,
+      // A box that is empty stays empty, and so does a list that the viewer asked to have read again.
+      sameMetroKept: get().rows === warmRows && scope.queryMode === 'city' && !isRefresh,
+    });
+    const rows = keepsWarmRows ? warmRows : ranker.rank(withDemoEvents(events), get());
     const diagnostics = { ...load.diagnostics, rendered: rows.length };
     recordEventsPipelineDiagnostics(diagnostics);
     set({
@@ -143,7 +170,7 @@ export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryE
     });
 
     if (
-      rows.length > 0 &&
+      events.length > 0 &&
       backendCityKey &&
       !usesMockData &&
       !loadError &&

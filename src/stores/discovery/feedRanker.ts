@@ -1,6 +1,13 @@
-import type { SeenDiscoveryScope, SeenIdMap } from '@/domain/discovery/feed/seenEvents';
+import {
+  entriesFromSeenIdMap,
+  mergeSeenDiscoveryEntry,
+  seenDiscoveryEntriesToIds,
+  type SeenDiscoveryEntry,
+  type SeenDiscoveryScope,
+  seenIdMapFromEntries,
+} from '@/domain/discovery/feed/seenEvents';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import { type FeedSignals, rankEventsFeed } from '@/domain/ranking/feed/rankEventsFeed';
+import { type FeedRankOptions, type FeedSignals, rankEventsFeed } from '@/domain/ranking/feed/rankEventsFeed';
 import { logPersonalizedDiscoverySync } from '@/domain/ranking/feed/rankingLog';
 import { buildDiscoverySessionSeed, buildInterestSignature } from '@/domain/ranking/feed/seeds';
 import type { UserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
@@ -10,6 +17,7 @@ import {
 } from '@/services/discovery/foundationScope';
 import { readSeenDiscoveryEvents, writeSeenDiscoveryEvents } from '@/services/discovery/seenEventsStorage';
 import { loadFeedSignals } from '@/services/ranking/feedSignals';
+import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 export type FeedScope = DiscoveryFoundationScope & {
   queryMode: 'city' | 'geo';
@@ -17,6 +25,13 @@ export type FeedScope = DiscoveryFoundationScope & {
   usesMockData: boolean;
   weights: UserDiscoveryWeights;
 };
+
+/** The feed is read for a whole metro, but nearness is judged from the area or the point that was chosen. */
+function resolveVantage(scope: FeedScope): Pick<FeedRankOptions, 'anchor' | 'originCoordinates'> {
+  const { queryMode, location, cityName, lat, lng } = scope;
+  if (queryMode === 'city') return { anchor: { cityKey: location.cityKey, cityName } };
+  return typeof lat === 'number' && typeof lng === 'number' ? { originCoordinates: { lat, lng } } : {};
+}
 
 /** Orders the pages of one feed, and remembers what its viewer has seen. */
 export function createFeedRanker(scope: FeedScope) {
@@ -26,19 +41,26 @@ export function createFeedRanker(scope: FeedScope) {
   const seenScope: SeenDiscoveryScope = { userId, cityKey, interestSignature };
 
   let signals: FeedSignals = {};
-  let seen: SeenIdMap = new Map();
+  let seen: SeenDiscoveryEntry[] = [];
   let seenRead: Promise<void> | undefined;
+  /** What had been seen when the viewer last asked for an order. Cards on screen must not sink under their eyes. */
+  let seenEventIds: ReadonlySet<string> = new Set();
+
+  // Until a member's profile has come, the signature is a guess, which must not replace their stored record.
+  const isTasteKnown = () => !userId || useProfileStore.getState().profile !== null;
 
   function loadSeen(): Promise<void> {
-    seenRead ??= readSeenDiscoveryEvents(seenScope).then((stored) => {
-      seen = new Map([...stored, ...seen]);
+    seenRead ??= readSeenDiscoveryEvents(seenScope, { tidy: isTasteKnown() }).then((stored) => {
+      seenEventIds = new Set([...stored.keys(), ...seenEventIds]);
+      seen = entriesFromSeenIdMap(new Map([...stored, ...seenIdMapFromEntries(seen)]));
     });
     return seenRead;
   }
 
   return {
     /** Never fails, and gives up on signals that are slow. */
-    async prepare(): Promise<void> {
+    async prepare({ isRefresh }: { isRefresh: boolean }): Promise<void> {
+      if (isRefresh) seenEventIds = seenDiscoveryEntriesToIds(seen);
       [signals] = await Promise.all([loadFeedSignals({ userId, cityKey, cityName }), loadSeen()]);
     },
 
@@ -52,11 +74,12 @@ export function createFeedRanker(scope: FeedScope) {
         upForRandom: weights.upForRandom,
       });
       const result = rankEventsFeed(page, {
+        ...resolveVantage(scope),
+        travelModeDiscoveryActive: travelModeActive,
         weights,
         seed,
         signals,
-        seenEventIds: new Set(seen.keys()),
-        anchor: scope.queryMode === 'geo' ? undefined : { cityKey, cityName },
+        seenEventIds,
         isFirstPage,
       });
       logPersonalizedDiscoverySync('events', page.length, weights, result, 'watch_events');
@@ -64,11 +87,13 @@ export function createFeedRanker(scope: FeedScope) {
     },
 
     async markSeen(eventIds: readonly string[], isStillWanted: () => boolean): Promise<void> {
-      const unseen = eventIds.filter((id) => !seen.has(id));
-      for (const id of eventIds) seen.set(id, Date.now());
+      const known = seenDiscoveryEntriesToIds(seen);
+      const unseen = eventIds.filter((id) => !known.has(id));
       if (unseen.length === 0) return;
+      for (const id of unseen) seen = mergeSeenDiscoveryEntry(seen, id);
       await loadSeen();
-      if (isStillWanted()) await writeSeenDiscoveryEvents(seenScope, seen);
+      if (isStillWanted() && isTasteKnown())
+        await writeSeenDiscoveryEvents(seenScope, seenIdMapFromEntries(seen));
     },
   };
 }

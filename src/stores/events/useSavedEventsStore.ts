@@ -20,8 +20,8 @@ type SavedEventsData = {
 type SavedEventsState = SavedEventsData & {
   /** Loads once for each account. After a failure nothing reads as saved, and the next call tries again. */
   hydrate: () => Promise<void>;
-  /** Reads again, unless the last read is younger than this. A failure leaves the marks as they are. */
-  revalidate: (maxAgeMs: number) => Promise<void>;
+  /** Reads again, unless the last read is younger than this. A failure leaves the marks as they are, and reads as null. */
+  revalidate: (maxAgeMs: number, onRead?: (ids: ReadonlySet<string> | null) => void) => Promise<void>;
   /** Shows the new state at once, and takes it back when the write fails. */
   setSaved: (eventId: string, saved: boolean) => Promise<EventSaveResult>;
   clearOnLogout: () => void;
@@ -43,13 +43,14 @@ export const useSavedEventsStore = create<SavedEventsState>((set, get) => ({
 
   hydrate: () => get().revalidate(Infinity),
 
-  async revalidate(maxAgeMs) {
+  async revalidate(maxAgeMs, onRead) {
     const { userId, generation, isCurrent } = captureAccount();
     if (!userId || (get().hydrated && Date.now() - get().loadedAt < maxAgeMs)) return;
 
     await reads.run(`${userId}:${generation}`, async () => {
       const confirmedBefore = get().confirmed;
       const loadedIds = await fetchSavedEventIdsForUser(userId).catch(() => null);
+      onRead?.(loadedIds);
       if (!loadedIds || !isCurrent()) return;
       // Without a save in the meantime, the read knows everything that was confirmed.
       set(({ confirmed }) => ({

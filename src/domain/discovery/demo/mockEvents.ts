@@ -44,3 +44,7 @@ export const mockEvents: readonly DiscoveryEvent[] = ROWS.map(
     goingCount: 0,
   }),
 );
+
+export function getEventById(eventId: string): DiscoveryEvent | undefined {
+  return mockEvents.find(({ id }) => id === eventId);
+}

@@ -67,6 +67,28 @@ export function shouldKeepWarmEventsFeed(change: CityChange & { peekedEventCount
   return { clearEvents: !isSameCity, showBlockingLoader: !isSameCity || change.inMemoryEventCount === 0 };
 }
 
+export function shouldKeepLastGoodEventsOnEmptyRefresh(load: {
+  nextEventCount: number;
+  inMemoryEventCount: number;
+  sameMetroKept: boolean;
+}): boolean {
+  return load.nextEventCount === 0 && load.inMemoryEventCount > 0 && load.sameMetroKept;
+}
+
+/** A late answer is still better than an empty screen. */
+export function shouldApplySupersededEventsLoad(load: {
+  sameViewer: boolean;
+  resultEventCount: number;
+  inMemoryEventCount: number;
+  resultCityKey: MaybeText;
+  currentCityKey: MaybeText;
+}): boolean {
+  const { resultCityKey, currentCityKey } = load;
+  if (!load.sameViewer || load.resultEventCount === 0 || load.inMemoryEventCount > 0) return false;
+  if (!resultCityKey || !currentCityKey) return false;
+  return resultCityKey === currentCityKey || isSameDiscoveryMetro(resultCityKey, currentCityKey);
+}
+
 export function isEventsDiscoveryTimeoutError(loadError: MaybeText): boolean {
   return /timeout/i.test(loadError ?? '');
 }

@@ -11,6 +11,14 @@ export type SeenDiscoveryEntry = { eventId: string; seenAt: number };
 /** From event id to the time at which it was last seen. */
 export type SeenIdMap = Map<string, number>;
 
+export type SeenDiscoveryRecord = {
+  version: 1;
+  scopeKey: string;
+  interestSignature?: string;
+  entries: SeenDiscoveryEntry[];
+  updatedAt: number;
+};
+
 const SEEN_DISCOVERY_TTL_MS = DAY_MS;
 const SEEN_DISCOVERY_MAX_ENTRIES = 200;
 
@@ -33,6 +41,20 @@ export function pruneSeenDiscoveryEntries(
     })
     .sort((a, b) => b.seenAt - a.seenAt)
     .slice(0, SEEN_DISCOVERY_MAX_ENTRIES);
+}
+
+/** A new sighting takes the place of an earlier one of the same event. */
+export function mergeSeenDiscoveryEntry(
+  entries: readonly SeenDiscoveryEntry[],
+  eventId: string,
+  seenAt = Date.now(),
+): SeenDiscoveryEntry[] {
+  const others = entries.filter((entry) => entry.eventId !== eventId.trim());
+  return pruneSeenDiscoveryEntries([{ eventId, seenAt }, ...others], seenAt);
+}
+
+export function seenDiscoveryEntriesToIds(entries: readonly SeenDiscoveryEntry[]): Set<string> {
+  return new Set(entries.map(({ eventId }) => eventId));
 }
 
 export function entriesFromSeenIdMap(seen: SeenIdMap): SeenDiscoveryEntry[] {

@@ -43,13 +43,22 @@ export function matchesHomeQuickFilter(
   return filter !== 'today' || isEventHappeningToday(event, now, timeZone);
 }
 
+export function isFollowingItemHappeningToday(
+  item: TimedFollowingItem,
+  now = new Date(),
+  timeZone?: MaybeText,
+): boolean {
+  return eventOverlapsCityToday(item, now, timeZone || resolveDiscoveryCityTimezone(item.eventCityKey));
+}
+
 export function matchesFollowingQuickFilter(
   item: TimedFollowingItem,
   filter: MaybeText,
   now = new Date(),
   timeZone?: MaybeText,
 ): boolean {
-  return matchesHomeQuickFilter({ ...item, cityKey: item.eventCityKey }, filter, now, timeZone);
+  if (filter === 'now') return isEventHappeningNow(item, now);
+  return filter !== 'today' || isFollowingItemHappeningToday(item, now, timeZone);
 }
 
 export function countEventsForQuickFilter(

@@ -47,6 +47,14 @@ export function buildSearchSceneRpcArgs({
   };
 }
 
+export function buildSearchPublicDiscoveryRpcArgs({
+  query,
+  cityKeys,
+  limit,
+}: Pick<SceneSearchQuery, 'query' | 'cityKeys' | 'limit'>) {
+  return buildSearchSceneRpcArgs({ query, cityKeys, limit, resultTypes: ['event'] });
+}
+
 function parseRow(row: unknown) {
   if (!isRecord(row)) return null;
   const eventId = trimToNull(row.event_id);
@@ -75,6 +83,12 @@ export function inspectSearchSceneRpcRows(data: unknown): { rows: SearchSceneRow
   if (!Array.isArray(data)) return { rows: [], incomplete: true };
   const rows = data.map(parseRow).filter(isPresent);
   return { rows, incomplete: rows.length < data.length };
+}
+
+export function parseSearchPublicDiscoveryRpcRows(data: unknown) {
+  return inspectSearchSceneRpcRows(data)
+    .rows.filter(({ resultType }) => resultType === 'event')
+    .map(({ id, score, startsAt }) => ({ eventId: id, matchScore: score, startsAt }));
 }
 
 /** Parking passes and upgrades, which ticket sellers list as if they were events. */

@@ -35,7 +35,7 @@ export interface FeedSignals {
 
 export interface FeedRankOptions extends Pick<
   PersonalizedRankOptions,
-  'weights' | 'seed' | 'seenEventIds' | 'now' | 'originCoordinates'
+  'weights' | 'seed' | 'seenEventIds' | 'now' | 'originCoordinates' | 'travelModeDiscoveryActive'
 > {
   signals?: FeedSignals;
   /** The chosen city or area. Absent for a feed around a point. */

@@ -89,7 +89,17 @@ export function buildDiscoverySessionSeed(input: DiscoverySessionSeedInput = {})
 
 /** Changes with what the member declared, but not with their city or what they saved lately. */
 export function buildInterestSignature(weights: UserDiscoveryWeights): string {
-  const { interestLabels, tribeLabels, teamCodes, cultureLabels, vibeLabels } = weights;
-  const declared = [...interestLabels, ...tribeLabels, ...teamCodes, ...cultureLabels, ...vibeLabels];
+  const { interestLabels, tribeLabels, teamCodes, cultureLabels, vibeLabels, sceneInterest: scene } = weights;
+  const sceneChoices = scene
+    ? [...scene.favoriteCategories, ...scene.eventIntents, ...scene.venueVibes, ...scene.languages]
+    : [];
+  const declared = [
+    ...interestLabels,
+    ...tribeLabels,
+    ...teamCodes,
+    ...cultureLabels,
+    ...vibeLabels,
+    ...sceneChoices.map(({ label }) => label),
+  ];
   return declared.length > 0 ? hashDiscoverySeed(declared.sort().join('|')) : 'default';
 }

@@ -4,6 +4,7 @@ import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { isDiscoveryFestivalHub } from '@/domain/events/time/eventTimeStatus';
 import type { LiveSessionProof } from '@/domain/events/time/liveWindows';
 import { readTargetCoordinates } from '@/domain/geography/location/coordinates';
+import { isLiveSceneMapPin } from '@/domain/map/pins/mapPin';
 
 import { derivedOnce } from '../derivedOnce';
 import type { RankableMapPin, RankablePulseCard } from '../rankables';
@@ -126,7 +127,7 @@ export function mapPinToDiscoveryRankCandidate(pin: RankableMapPin): DiscoveryRa
     id: pin.id,
     title: pin.venueName,
     startTime: pin.startsAt,
-    isLive: (pin.hereNowCount ?? 0) > 0 || pin.chipTags?.includes('Live now'),
+    isLive: isLiveSceneMapPin(pin),
     goingCount: pin.goingCount,
     hereNowCount: pin.hereNowCount,
     maybeCount: pin.maybeCount,

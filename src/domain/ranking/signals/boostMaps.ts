@@ -71,10 +71,23 @@ function sharedAffinityScore(event: DiscoveryEvent, scores: AttendanceScores): n
   );
 }
 
+function hasAnyScore(profile: UserPreferenceProfile): boolean {
+  const maps = [profile, profile.attendanceScores].flatMap((scores) => [
+    scores.categoryScores,
+    scores.organizerScores,
+    scores.venueScores,
+    scores.neighborhoodScores,
+    scores.cityScores,
+    scores.vibeScores,
+  ]);
+  return [...maps, profile.sceneScores, profile.teamScores].some((map) => Object.keys(map).length > 0);
+}
+
 export function buildPreferenceProfileBoostMap(
   events: readonly DiscoveryEvent[],
   profile: UserPreferenceProfile,
 ): EventBoostMap {
+  if (!hasAnyScore(profile)) return new Map();
   return toBoostMap(
     events,
     (event) =>
@@ -90,6 +103,7 @@ export function buildEntityFollowBoostMap(
   follows: readonly FollowSubject[],
   boost = ENTITY_FOLLOW_BOOST,
 ): EventBoostMap {
+  if (follows.length === 0) return new Map();
   const ofType = (type: FollowSubjectType) => follows.filter(({ subjectType }) => subjectType === type);
   const keysOf = (type: FollowSubjectType) => new Set(ofType(type).map(({ subjectKey }) => subjectKey));
   const venues = keysOf('venue');
@@ -116,6 +130,7 @@ export function buildTrendSignalBoostMap(
     if (topicType === 'event' && relatedEventId && signalScore > (best.get(relatedEventId) ?? 0))
       best.set(relatedEventId, signalScore);
   }
+  if (best.size === 0) return new Map();
   return toBoostMap(events, ({ id, backendEventId = id }) => best.get(backendEventId) ?? best.get(id) ?? 0);
 }
 

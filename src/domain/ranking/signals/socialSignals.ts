@@ -60,8 +60,12 @@ export function mapCityTrendingSignalRow(row: UnknownRecord): CityTrendingSignal
   };
 }
 
+function normalizeSocialSignalCityScope(scope: SocialSignalCityScope): CityReference {
+  return typeof scope === 'string' ? { cityKey: scope } : (scope ?? {});
+}
+
 export function resolveSocialSignalQueryKeys(scope: SocialSignalCityScope): string[] {
-  const city: CityReference = typeof scope === 'string' ? { cityKey: scope } : (scope ?? {});
+  const city = normalizeSocialSignalCityScope(scope);
   if (!city.cityKey?.trim() && !city.cityName?.trim()) return [];
   const { backendCityKey, cityKey } = resolveDiscoveryQueryCityKeys(city);
   const candidates = [

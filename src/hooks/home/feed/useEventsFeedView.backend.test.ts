@@ -2,6 +2,7 @@ import { act, renderHook, waitFor } from '@testing-library/react-native';
 
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
 
 import { useEventsFeedView } from './useEventsFeedView';
 
@@ -12,6 +13,13 @@ jest.mock('expo-router', () => {
 
 const app = setUpApp();
 const PATIENT = { timeout: 10_000 };
+
+function chooseCity(cityKey: string) {
+  useOnboardingStore.setState(({ state }) => ({
+    hydrated: true,
+    state: { ...state, cityKey, cityName: undefined, locationSource: 'manual' },
+  }));
+}
 
 // Cards are memoised on their event and on one shared pair of actions, so a card draws again only if these change.
 test('no event is listed twice, a save changes one card, and a further page moves none', async () => {
@@ -25,10 +33,7 @@ test('no event is listed twice, a save changes one card, and a further page move
     `insert into user_follows (user_id, subject_type, subject_key, display_name) values ($1, 'team', 'BR', 'Brazil')`,
     [member.id],
   );
-  useOnboardingStore.setState(({ state }) => ({
-    hydrated: true,
-    state: { ...state, cityKey: 'miami', cityName: undefined, locationSource: 'manual' },
-  }));
+  chooseCity('miami');
   const { result, unmount } = renderHook(() => useEventsFeedView(true));
   const cards = () => {
     const { forYouRail, followRail, rows } = result.current.content;
@@ -60,5 +65,30 @@ test('no event is listed twice, a save changes one card, and a further page move
       .slice(0, before.length)
       .map(({ id }) => id),
   ).toEqual(before.map(({ id }) => id));
+  unmount();
+});
+
+test('recent RSVPs choose the for-you rail, and are not read at the start', async () => {
+  const member = await app.signInNewMember();
+  await app.backend.sql(
+    `with events as (
+       insert into watch_events (title, event_category, city_key, starts_at, lat, lng)
+       select category || ' ' || n, category, 'toronto', now() + interval '20 days' + n * interval '1 minute', 43.65, -79.38
+       from unnest(array['food', 'music', 'nightlife']) as category, generate_series(1, 10) as n
+       returning id, event_category)
+     insert into user_activity_log (user_id, activity_type, entity_type, entity_id, created_at)
+     select $1, 'rsvp_going', 'event', id, now() - interval '1 hour' from events where event_category = 'food'`,
+    [member.id],
+  );
+  chooseCity('toronto');
+  const { result, rerender, unmount } = renderHook(useEventsFeedView, { initialProps: true });
+  const categories = () => result.current.content.forYouRail.map(({ category }) => category);
+  await waitFor(() => expect(categories()).toHaveLength(8), PATIENT);
+  expect(device.requests.filter((request) => request.startsWith('GET /rest/v1/user_activity_log'))).toEqual(
+    [],
+  );
+
+  rerender(false);
+  await waitFor(() => expect(categories().slice(0, 5)).toEqual(Array(5).fill('food')), PATIENT);
   unmount();
 });

@@ -37,7 +37,7 @@ export function useEventsFeedView(isActive: boolean) {
   const cityKey = anchor.backendCityKey ?? anchor.cityKey;
   const tripKey = [cityKey, anchor.dateWindow?.startDate, anchor.dateWindow?.endDate].join('|');
   const listings = useFeedListings(feed, filter.browseFullTravelCity);
-  const content = useFeedContent(feed, listings.events, isNarrowed);
+  const content = useFeedContent(feed, listings.events, { isNarrowed, isActive });
   useSyncSearchableEvents('home-events', feed.events);
 
   const [refreshing, setRefreshing] = useState(false);

@@ -3,6 +3,7 @@ import { useEffect, useMemo } from 'react';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { buildBecauseYouFollowEvents, buildForYouRailEvents } from '@/domain/home/feed/rails';
 import type { UserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
+import { usePersonalizedDiscoveryWeights } from '@/hooks/ranking/usePersonalizedDiscoveryWeights';
 import { useUserFollows } from '@/hooks/social/useUserFollows';
 import { useSuggestionDismissals } from '@/hooks/social/useSuggestionDismissals';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
@@ -16,7 +17,10 @@ export interface RailRanking {
   now: Date;
 }
 
-export function useForYouEvents(candidates: Events, { weights, now }: RailRanking) {
+/** `weighsActivity` lets the member's recent saves and RSVPs choose too, which takes one more read. */
+export function useForYouEvents(candidates: Events, ranking: RailRanking, weighsActivity: boolean) {
+  const { now } = ranking;
+  const weights = usePersonalizedDiscoveryWeights(ranking.weights, weighsActivity ? candidates : undefined);
   const { dismissedKeys, hydrated: areDismissalsKnown } = useSuggestionDismissals();
   const isOnboardingKnown = useOnboardingStore((state) => state.hydrated);
   // The profile also reloads after each save, which must not take the rail away.

@@ -2,7 +2,7 @@ import { useEffect, useMemo, useRef, useState } from 'react';
 
 import { hashDiscoveryBbox } from '@/core/cache/cacheKeys';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import { isPastEvent } from '@/domain/events/time/eventTimeStatus';
+import { partitionPastEvents } from '@/domain/discovery/pipelineStats';
 import { discoveryInventoryCityKey } from '@/domain/geography/scope/inventoryCity';
 import {
   filterDiscoveryEventsByCityKey,
@@ -126,9 +126,10 @@ export function useMapFoundation(
 
   const events = useMemo(() => {
     const rows = heldEvents?.events ?? [];
-    const current = (inventoryKey ? filterDiscoveryEventsByCityKey(rows, inventoryKey) : rows).filter(
-      (event) => !isPastEvent(event) && (!isWorldCupOnly || isValidWorldCupFeedEvent(event)),
+    const { kept } = partitionPastEvents(
+      inventoryKey ? filterDiscoveryEventsByCityKey(rows, inventoryKey) : rows,
     );
+    const current = kept.filter((event) => !isWorldCupOnly || isValidWorldCupFeedEvent(event));
     const ranking = personalizeDiscoveryEvents(current, weights);
     if (rows.length > 0)
       logPersonalizedDiscoverySync('map_events', rows.length, weights, ranking, 'watch_events');

@@ -1,9 +1,14 @@
 import { type BackendClient, getSupabaseSafe } from '@/core/backend/client';
 import { isMissingProcedureError } from '@/core/backend/databaseErrors';
-import { SECOND_MS } from '@/core/time/durations';
 import { nowIso } from '@/core/time/instants';
 import { chunk } from '@/core/values/lists';
-import { buildBoxArgs, GET_EVENT_IDS_IN_BBOX_RPC } from '@/domain/discovery/boxRpc';
+import {
+  buildBoxArgs,
+  clearEventIdsBboxRpcMissing,
+  GET_EVENT_IDS_IN_BBOX_RPC,
+  noteEventIdsBboxRpcMissing,
+  shouldTryEventIdsBboxRpc,
+} from '@/domain/discovery/boxRpc';
 import {
   type CalendarDateBounds,
   resolveDiscoveryCalendarDateBounds,
@@ -30,17 +35,12 @@ type NearbyEventsQuery = {
   endDate?: string | null;
 };
 
-const EVENT_IDS_BBOX_RPC_RECHECK_MS = 30 * SECOND_MS;
-
-/** For each client, the time until which the procedure is taken to be missing. */
-const missingUntil = new WeakMap<BackendClient, number>();
-
 /** Null when the procedure gave no answer. */
 export async function fetchEventIdsInBboxRpc(
   client: BackendClient,
   query: { bbox: BoundingBox; fromIso: string; toIso: string | null; limit: number; offset: number },
 ): Promise<string[] | null> {
-  if ((missingUntil.get(client) ?? 0) > Date.now()) return null;
+  if (!shouldTryEventIdsBboxRpc(client)) return null;
 
   const { data, error } = await client.rpc(GET_EVENT_IDS_IN_BBOX_RPC, {
     ...buildBoxArgs(query.bbox),
@@ -49,8 +49,10 @@ export async function fetchEventIdsInBboxRpc(
     p_limit: query.limit,
     p_offset: query.offset,
   });
-  if (isMissingProcedureError(error)) missingUntil.set(client, Date.now() + EVENT_IDS_BBOX_RPC_RECHECK_MS);
-  return error ? null : data.map(({ id }) => id);
+  if (isMissingProcedureError(error)) noteEventIdsBboxRpcMissing(client);
+  if (error) return null;
+  clearEventIdsBboxRpcMissing(client);
+  return data.map(({ id }) => id);
 }
 
 async function fetchEventsAtPlacesInBox(

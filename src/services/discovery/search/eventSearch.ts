@@ -3,9 +3,9 @@ import { isMissingProcedureError } from '@/core/backend/databaseErrors';
 import { anyColumnContains } from '@/core/backend/filters';
 import { rankOrderByEventIds } from '@/domain/discovery/dedupeEvents';
 import {
-  buildSearchSceneRpcArgs,
-  inspectSearchSceneRpcRows,
+  buildSearchPublicDiscoveryRpcArgs,
   isNonAdmissionSearchProduct,
+  parseSearchPublicDiscoveryRpcRows,
 } from '@/domain/discovery/search/sceneSearchRpc';
 import type { PlaceSearchQuery } from '@/domain/discovery/search/searchHits';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
@@ -87,12 +87,12 @@ export async function searchWatchEventsByQuery(query: EventSearchQuery): Promise
   };
   if (!search.query) return found([]);
 
-  const { data, error } = await client.rpc('search_scene', buildSearchSceneRpcArgs(search));
+  const { data, error } = await client.rpc('search_scene', buildSearchPublicDiscoveryRpcArgs(search));
   if (error) return isMissingProcedureError(error) ? searchEventTable(client, search) : FAILED;
 
-  const { rows: hits, incomplete } = inspectSearchSceneRpcRows(data);
-  const ids = hits.map(({ id }) => id);
+  const ids = parseSearchPublicDiscoveryRpcRows(data).map(({ eventId }) => eventId);
+  const isIncomplete = !Array.isArray(data) || ids.length < data.length;
   const hydration = await hydrateWatchEventRowsByIds(client, ids);
   if (hydration.error) return FAILED;
-  return found(rankOrderByEventIds(await mapHydratedWatchEventSearchRows(hydration.rows), ids), incomplete);
+  return found(rankOrderByEventIds(await mapHydratedWatchEventSearchRows(hydration.rows), ids), isIncomplete);
 }

@@ -23,6 +23,7 @@ export function resolveSearchCityKeys(
   { cityKey, city }: PlaceSearchQuery,
   needsCity = false,
 ): string[] {
+  if (!getSupabaseSafe()) throw new Error(`${label}:unavailable`);
   const keys = resolveDiscoveryLocationScope({ cityKey, cityName: city }).queryCityKeys;
   if (keys.length === 0 && (needsCity || cityKey?.trim() || city?.trim()))
     throw new Error(`${label}:unresolved_city`);
