@@ -6,6 +6,7 @@ import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { fill, press, switchAccount } from './support/entry';
 import { expect, test } from './support/journey';
+import { tickUntilVisible, withClockStopped } from './support/stoppedClock';
 
 const uniqueName = (first: string) => `${first} ${randomUUID().slice(0, 8)}`;
 const openView = (page: Page, view: string) => page.getByTestId(`home-view-${view}`).click();
@@ -151,11 +152,20 @@ test('a story plays, advances, takes a comment and closes, and an expired one sa
     [ana.id],
   );
 
+  await page.clock.install();
   await openFollowing(page);
+  const bubble = page.getByRole('button', { name: `Open scene from ${name}`, exact: true });
   const viewer = page.getByTestId('story-viewer');
-  await press(page, `Open scene from ${name}`);
-  await expect(viewer).toContainText('Scene number 1');
-  await expect(viewer).toContainText('Scene number 2', { timeout: 15_000 });
+  await expect(bubble).toBeVisible();
+
+  // A slide moves on by itself, so time runs freely only while the story is paused or closed.
+  await withClockStopped(page, async () => {
+    await bubble.click();
+    await tickUntilVisible(page, viewer.getByText('Scene number 1'));
+    await tickUntilVisible(page, viewer.getByText('Scene number 2'));
+    await press(page, 'Pause');
+    await expect(viewer.getByRole('button', { name: 'Play', exact: true })).toBeVisible();
+  });
 
   await page.getByTestId('story-comments').click();
   await fill(page, 'Add a comment…', 'What a view');
@@ -164,13 +174,17 @@ test('a story plays, advances, takes a comment and closes, and an expired one sa
     .poll(() => backend.sql('select body from content_comments where user_id = $1', [member.id]))
     .toEqual([{ body: 'What a view' }]);
   await page.getByTestId('story-comments-sheet-close').click();
-  await press(page, 'Next scene');
-  await expect(viewer).toContainText('Scene number 3');
-  await page.getByTestId('story-close').click();
+  await expect(page.getByTestId('story-comments-sheet-close')).toHaveCount(0);
+
+  await withClockStopped(page, async () => {
+    await press(page, 'Next scene');
+    await expect(viewer).toContainText('Scene number 3');
+    await page.getByTestId('story-close').click();
+  });
   await expect(viewer).toHaveCount(0);
 
   await page.clock.setFixedTime(hoursFromNow(0.25));
-  await press(page, `Open scene from ${name}`);
+  await bubble.click();
   await expect(page.getByText('This scene has expired')).toBeVisible();
 
   await page.goto(`/scene/${clips[0]?.id}`);

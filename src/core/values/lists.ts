@@ -54,5 +54,8 @@ export function sumBy<T>(items: readonly T[], valueOf: (item: T) => number): num
 
 /** A sorted copy, highest first. Each further score breaks the ties of the one before; full ties keep their order. */
 export function sortByDescending<T>(items: Iterable<T>, ...scores: ((item: T) => number)[]): T[] {
-  return [...items].sort((a, b) => scores.reduce((order, scoreOf) => order || scoreOf(b) - scoreOf(a), 0));
+  // Each score is worked out once an item, as some are costly.
+  return Array.from(items, (item) => ({ item, values: scores.map((scoreOf) => scoreOf(item)) }))
+    .sort((a, b) => a.values.reduce((order, value, index) => order || (b.values[index] ?? value) - value, 0))
+    .map(({ item }) => item);
 }

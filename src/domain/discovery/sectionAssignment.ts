@@ -19,6 +19,24 @@ type DiscoverySectionAssignment = {
   extra: { section: DiscoverySectionKey; reason: RepeatReason }[];
 };
 
+type Identified = { id?: string; eventId?: string };
+
+const idOf = (item?: Identified) => trimToEmpty(item?.id ?? item?.eventId);
+
+/** Strongest first. */
+export function compareDiscoverySectionPriority(a: DiscoverySectionKey, b: DiscoverySectionKey): number {
+  return DISCOVERY_SECTION_PRIORITY.indexOf(a) - DISCOVERY_SECTION_PRIORITY.indexOf(b);
+}
+
+/** Whether one section ends with the event that the next begins with. */
+export function sectionsShareConsecutiveEvent(
+  first: readonly Identified[],
+  second: readonly Identified[],
+): boolean {
+  const lastId = idOf(first.at(-1));
+  return lastId !== '' && lastId === idOf(second[0]);
+}
+
 function allowedRepeat(
   primary: DiscoverySectionKey,
   section: DiscoverySectionKey,
@@ -35,7 +53,7 @@ function assignDiscoverySection(
   eligible: ReadonlySet<DiscoverySectionKey>,
   repeatReasons: readonly RepeatReason[] = [],
 ): DiscoverySectionAssignment {
-  const [primary = null, ...lower] = DISCOVERY_SECTION_PRIORITY.filter((section) => eligible.has(section));
+  const [primary = null, ...lower] = [...eligible].sort(compareDiscoverySectionPriority);
   const extra = lower.flatMap((section) => {
     const reason = primary && allowedRepeat(primary, section, repeatReasons);
     return reason ? { section, reason } : [];
@@ -44,14 +62,14 @@ function assignDiscoverySection(
 }
 
 /** Keeps each item in its strongest section, and repeats it below only for a named reason. */
-export function dedupeDiscoverySectionBuckets<Item extends { id?: string; eventId?: string }>(
+export function dedupeDiscoverySectionBuckets<Item extends Identified>(
   buckets: Partial<Buckets<Item>>,
   { repeatReasonsById }: { repeatReasonsById?: ReadonlyMap<string, readonly RepeatReason[]> } = {},
 ): Buckets<Item> {
   const found = new Map<string, { item: Item; eligible: Set<DiscoverySectionKey> }>();
   for (const section of DISCOVERY_SECTION_PRIORITY) {
     for (const item of buckets[section] ?? []) {
-      const id = trimToEmpty(item.id ?? item.eventId);
+      const id = idOf(item);
       if (id) found.set(id, { item, eligible: new Set(found.get(id)?.eligible).add(section) });
     }
   }

@@ -1,12 +1,11 @@
 import { trimToUndefined } from '@/core/text/trim';
 import { parseInstant } from '@/core/time/instants';
-import { dedupeAndMergeByKey } from '@/core/values/lists';
+import { dedupeAndMergeByKey, sortByDescending } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { getNavigableEventId } from '@/domain/events/eventRoutes';
 import { isAllDayEvent } from '@/domain/events/time/allDayEvent';
 import { resolveTrustedDisplayCounts } from '@/domain/events/trust/trustedCounts';
 import { resolveEventDisplayImageUrl } from '@/domain/imagery/sources/eventImageSources';
-import { rankBy } from '@/domain/pulse/selection/rankBy';
 import type { FollowSubject } from '@/domain/social/followItem';
 import {
   buildFollowingContextLine,
@@ -111,7 +110,7 @@ export function dedupeFollowingItems(items: readonly FollowingItem[]): Following
 
 /** What is live, then what comes soonest. */
 export function sortFollowedItems(items: readonly FollowingItem[]): FollowingItem[] {
-  return rankBy(
+  return sortByDescending(
     items,
     (item) => Number(item.isLive),
     (item) => -(parseInstant(item.startTime) ?? Infinity),

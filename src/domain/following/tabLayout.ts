@@ -1,3 +1,4 @@
+import { sumBy } from '@/core/values/lists';
 import type { FollowSubject } from '@/domain/social/followItem';
 import type { Translate } from '@i18n/translationKey';
 
@@ -41,6 +42,18 @@ export function buildFollowingTabCounts({
     organizerCount: countSubjects('organizers'),
     teamCount: countSubjects('teams'),
   };
+}
+
+export function countRenderableFollowingContent({
+  followedCount = 0,
+  fallbackCount = 0,
+  activityCount = 0,
+  storiesCount = 0,
+}): number {
+  const counts = [followedCount, fallbackCount, activityCount, storiesCount];
+  if (!counts.every((count) => Number.isInteger(count) && count >= 0))
+    throw new TypeError('Following counts must be nonnegative integers');
+  return sumBy(counts, (count) => count);
 }
 
 /** Each count is a text of its own, because each has its own plural. */

@@ -93,6 +93,10 @@ export function canCreatePulsePost(actor: PulsePolicyActor, target: PulsePolicyT
   return reason !== 'auth_required' && reason !== 'event_membership_required';
 }
 
+export function canPostToEvent(actor: PulsePolicyActor, eventId: string): boolean {
+  return canCreatePulsePost(actor, { eventId });
+}
+
 export function canHidePulseContent(
   actor: PulsePolicyActor,
   { eventId, venueId }: PulsePolicyTarget,
@@ -110,12 +114,16 @@ export function canSharePublicPulseContent(visibility = 'public'): boolean {
   return visibility === 'public';
 }
 
+export function canReportEventContent(actor: PulsePolicyActor): boolean {
+  return actor.isAuthenticated;
+}
+
 export function canReportPulseContent(
   actor: PulsePolicyActor,
   content: { status?: string; moderation?: { moderationStatus?: string } } = {},
 ): boolean {
   const status = content.status ?? content.moderation?.moderationStatus;
-  return actor.isAuthenticated && status !== 'removed' && status !== 'deleted';
+  return canReportEventContent(actor) && status !== 'removed' && status !== 'deleted';
 }
 
 export function getPulseContentVisibility(

@@ -1,6 +1,8 @@
 import { trimToEmpty } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
+import { MINUTE_MS } from '@/core/time/durations';
 import { atLeastZero } from '@/core/values/numbers';
+import { STARTING_SOON_MAX_MS } from '@/domain/events/time/eventTimeStatus';
 import { isStartingSoonWindow } from '@/domain/events/time/liveWindows';
 
 import { canonicalPulseScoreOf, type EventPulseTier } from './canonicalPulse';
@@ -96,6 +98,14 @@ export function splitPresenceCounts(input: PulseEstimateInput): { geofence: numb
   return { geofence, generic: hereNow - geofence };
 }
 
+export function isEventStartingSoon(
+  startsAt: string | null | undefined,
+  nowMs = Date.now(),
+  windowMs = STARTING_SOON_MAX_MS,
+): boolean {
+  return isStartingSoonWindow({ startsAt, nowMs, maxMinutes: windowMs / MINUTE_MS });
+}
+
 export function estimateLegacyEventPulseScore(input: PulseEstimateInput): number {
   const { geofence, generic } = splitPresenceCounts(input);
   const weights = PULSE_SCORE_WEIGHTS;
@@ -110,7 +120,7 @@ export function estimateLegacyEventPulseScore(input: PulseEstimateInput): number
     weights.comment * atLeastZero(input.commentCount) +
     weights.save * atLeastZero(input.saveCount) +
     weights.clip * atLeastZero(input.clipCount) +
-    (isStartingSoonWindow(input) ? weights.startingSoon : 0) +
+    (isEventStartingSoon(input.startsAt, input.nowMs) ? weights.startingSoon : 0) +
     (input.isLive || geofence + generic > 0 ? weights.liveNow : 0);
   return Math.min(100, Math.round(points));
 }

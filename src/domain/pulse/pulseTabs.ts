@@ -1,6 +1,6 @@
 import { hasTranslation, t } from '@i18n/i18n';
 
-export const PULSE_TAB_IDS = [
+export const PULSE_TAB_KEYS = [
   'nearby',
   'live_now',
   'trending',
@@ -11,7 +11,7 @@ export const PULSE_TAB_IDS = [
   'nightlife',
 ] as const;
 
-export type PulseTabId = (typeof PULSE_TAB_IDS)[number];
+export type PulseTabKey = (typeof PULSE_TAB_KEYS)[number];
 
 export type PulseTabConfig = {
   label: string;
@@ -26,7 +26,7 @@ export type PulseTabConfig = {
   fallbackBody?: string;
 };
 
-export function getPulseTabConfig(id: PulseTabId): PulseTabConfig {
+export function getPulseTabConfig(id: PulseTabKey): PulseTabConfig {
   const fallbackKey: string = `pulse.tabs.${id}.fallbackBody`;
   return {
     label: t(`pulse.tabs.${id}.label`),
@@ -41,6 +41,10 @@ export function getPulseTabConfig(id: PulseTabId): PulseTabConfig {
   };
 }
 
-export function getPulseFilterOptions(): { id: PulseTabId; label: string }[] {
-  return PULSE_TAB_IDS.map((id) => ({ id, label: t(`pulse.tabs.${id}.label`) }));
+export function getPulseFilterOptions(): { id: PulseTabKey; label: string }[] {
+  return PULSE_TAB_KEYS.map((id) => ({ id, label: t(`pulse.tabs.${id}.label`) }));
+}
+
+export function getPulseFilterLabel(id: string): string {
+  return getPulseFilterOptions().find((option) => option.id === id)?.label ?? id;
 }

@@ -1,11 +1,12 @@
 import { trimToEmpty } from '@/core/text/trim';
 import { nowIso } from '@/core/time/instants';
-import { uniqueBy } from '@/core/values/lists';
+import { dedupeAndMergeByKey, uniqueBy } from '@/core/values/lists';
+import { isActuallyLiveNow } from '@/domain/pulse/clips/clipClassification';
 import { CONTENT_TERMINOLOGY_COPY, resolveSceneStoryPresentation } from '@/domain/pulse/clips/contentLabels';
 import type { PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
 import type { StoryClipRow } from '@/domain/pulse/pools/storyClipRow';
 import { excludeScenesOverlappingLiveHighlights } from '@/domain/pulse/pools/surfacePools';
-import { isOnAir, type YoutubeVideoSignal } from '@/domain/pulse/video/videoSignal';
+import type { YoutubeVideoSignal } from '@/domain/pulse/video/videoSignal';
 
 import { normalizeSceneCaption, resolveSceneMediaType } from './sceneMedia';
 import type { StoryItem } from './storyItem';
@@ -56,7 +57,7 @@ export function mapPulseClipRowToStory(
 
 /** Pulse lists the same video under an id of its own, through the mapper of this name in `clipStories`. */
 export function mapYoutubeVideoSignalToStory(signal: YoutubeVideoSignal): StoryItem {
-  const isLive = isOnAir(signal);
+  const isLive = isActuallyLiveNow(signal);
   return {
     id: `yt_story_${signal.id}`,
     name: signal.channelTitle,
@@ -93,6 +94,28 @@ export function buildFollowingStoriesPipeline({
   return uniqueBy(rows, (row) => row.id)
     .slice(0, maxItems)
     .map((row) => mapPulseClipRowToStory(row, audience));
+}
+
+function chooseStory(held: StoryItem, next: StoryItem): StoryItem {
+  if (held.isLive !== next.isLive) return held.isLive ? held : next;
+  return next.isOnline && !held.isOnline ? next : held;
+}
+
+/** One story an id: the liveliest copy, filled in from the others. */
+export function dedupeStoriesById(stories: readonly StoryItem[]): StoryItem[] {
+  return dedupeAndMergeByKey(
+    stories,
+    ({ id }) => id,
+    chooseStory,
+    (chosen, other) => ({
+      ...chosen,
+      avatar: chosen.avatar || other.avatar,
+      subLabel: chosen.subLabel || other.subLabel,
+      isLive: chosen.isLive || other.isLive,
+      isOnline: chosen.isOnline || other.isOnline,
+      verified: chosen.verified || other.verified,
+    }),
+  );
 }
 
 /** The rail has one bubble for each member: their first story. */

@@ -1,6 +1,6 @@
 import { parseInstant } from '@/core/time/instants';
+import { sortByDescending } from '@/core/values/lists';
 import { getSurfaceJobEmptyHint } from '@/domain/following/surfaceJobs';
-import { rankBy } from '@/domain/pulse/selection/rankBy';
 import type { Translate } from '@i18n/translationKey';
 
 import type { StoryItem } from './storyItem';
@@ -26,7 +26,7 @@ const TESTS: Record<SceneFeedFilter, (story: StoryItem) => boolean> = {
 
 export function filterSceneFeedStories(stories: readonly StoryItem[], filter: SceneFeedFilter): StoryItem[] {
   const kept = stories.filter(TESTS[filter]);
-  return filter === 'new' ? rankBy(kept, (story) => parseInstant(story.createdAt) ?? 0) : kept;
+  return filter === 'new' ? sortByDescending(kept, (story) => parseInstant(story.createdAt) ?? 0) : kept;
 }
 
 export function getSceneFeedEmptyCopy(filter: SceneFeedFilter, locationUnavailable: boolean, t: Translate) {

@@ -7,6 +7,7 @@ import {
   filterActivityFromFollows,
   filterActivityItemsByTab,
 } from '@/domain/following/activity/activityFilters';
+import { dedupeActivityItemsById } from '@/domain/following/activity/activityItem';
 import { buildFollowingActivityFromDiscoveryEvents } from '@/domain/following/activity/activityMappers';
 import { groupFollowingSceneActivity } from '@/domain/following/activity/sceneBursts';
 import {
@@ -128,7 +129,7 @@ export function useFollowing({
   }, [anchor.cityKey, filter, follows, items, quickFilter, searchQuery]);
 
   const lines = useMemo(() => {
-    const read = groupFollowingSceneActivity(activity.data?.items ?? [], stories);
+    const read = groupFollowingSceneActivity(dedupeActivityItemsById(activity.data?.items ?? []), stories);
     // The read falls back on the city's activity, which must not pass for that of someone followed.
     const fromFollows = new Set(filterActivityFromFollows(read, follows, entityFollows));
     const own = read.filter((item) => fromFollows.has(item) || item.actorUserId === viewerUserId);

@@ -2,7 +2,7 @@ import { useCallback, useMemo } from 'react';
 
 import { listFollowedKeys } from '@/domain/following/interestSubjects';
 import type { StoryClipRow } from '@/domain/pulse/pools/storyClipRow';
-import { buildFollowingStoriesPipeline } from '@/domain/stories/followingStories';
+import { buildFollowingStoriesPipeline, dedupeStoriesById } from '@/domain/stories/followingStories';
 import {
   type FollowingScope,
   loadFollowingStoryRows,
@@ -33,14 +33,16 @@ export function useFollowingStories(scope: FollowingScope | null, isInView: bool
     const current = (rows ?? []).filter(
       ({ creatorId = '' }) => creatorId === viewerUserId || followedUserIds.includes(creatorId),
     );
-    const clipRows = [...justPublished, ...current];
-    return buildFollowingStoriesPipeline({
-      clipRows,
-      liveHighlightClips,
-      followedUserIds,
-      viewerUserId,
-      maxItems: limit,
-    });
+    const toStories = (clipRows: StoryClipRow[]) =>
+      buildFollowingStoriesPipeline({
+        clipRows,
+        liveHighlightClips,
+        followedUserIds,
+        viewerUserId,
+        maxItems: limit,
+      });
+    // The scene just published has no picture of its author until its row has been read back.
+    return dedupeStoriesById([justPublished, current].flatMap(toStories)).slice(0, limit);
   }, [limit, liveHighlightClips, optimisticRow, rows, scope]);
 
   return { stories, isSettled, hasFailed, refresh };

@@ -6,6 +6,7 @@ import type { FollowingFilterKey } from '@/domain/following/followingTabs';
 import {
   buildFollowingTabCounts,
   buildFollowingTabLayout,
+  countRenderableFollowingContent,
   resolveFollowingEmptyReason,
 } from '@/domain/following/tabLayout';
 import { useHomeFilter } from '@/hooks/home/homeFilterContext';
@@ -43,7 +44,11 @@ export function useFollowingView(isActive: boolean) {
   const backendFailed = feed.feedError || feed.activityError;
   const emptyReason = resolveFollowingEmptyReason({ isLoading, backendFailed, tab, counts });
   // Events that a tab or a filter hides have a notice of their own.
-  const hasAnyContent = followedTotal + feed.filteredActivityItems.length > 0;
+  const hasAnyContent =
+    countRenderableFollowingContent({
+      followedCount: followedTotal,
+      activityCount: feed.filteredActivityItems.length,
+    }) > 0;
   const layout = buildFollowingTabLayout({ tab, counts, emptyReason, hasAnyContent }, t);
   const { sections } = layout;
   const rows = isLoading

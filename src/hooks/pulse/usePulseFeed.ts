@@ -17,7 +17,7 @@ import {
 import { mapStoryClipRowToPulseLiveClip } from '@/domain/pulse/pools/storyClipRow';
 import { mergeClipsById } from '@/domain/pulse/pools/surfacePools';
 import { filterPulsePostsForNearbyCity } from '@/domain/pulse/postContext';
-import type { PulseTabId } from '@/domain/pulse/pulseTabs';
+import type { PulseTabKey } from '@/domain/pulse/pulseTabs';
 import { collectPulseFollowingEventIds } from '@/domain/pulse/selection/followingRules';
 import { buildPulseProductSections } from '@/domain/pulse/selection/productSections';
 import {
@@ -39,7 +39,7 @@ import { usePulseFeedData } from './usePulseFeedData';
 type Source = ReturnType<typeof usePulseFeedData>;
 
 /** The sections without which an empty tab cannot be called quiet. */
-const SECTIONS_NEEDED: Partial<Record<PulseTabId, PulseSectionName[]>> = {
+const SECTIONS_NEEDED: Partial<Record<PulseTabKey, PulseSectionName[]>> = {
   nearby: ['posts'],
   live_now: ['live'],
   trending: ['activity'],
@@ -129,7 +129,7 @@ export function usePulseFeed(clockMs = 0) {
   const source = usePulseFeedData();
   const { data, anchor, userId, weights, subjects, refresh } = source;
   const { activities, posts: loadedPosts, liveFreshness, sourceStatus, hasSettledInitialSources } = data;
-  const [selectedTab, setSelectedTab] = useState<PulseTabId>('nearby');
+  const [selectedTab, setSelectedTab] = useState<PulseTabKey>('nearby');
   // A clock that ticks once a minute would put a heartbeat or an RSVP that has just arrived in the future.
   const nowMs = Math.max(clockMs, data.loadedAt);
 

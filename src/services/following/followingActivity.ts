@@ -1,7 +1,7 @@
 import { type BackendClient, getSupabaseSafe } from '@/core/backend/client';
 import type { Tables } from '@/core/backend/database.generated';
 import { trimToUndefined } from '@/core/text/trim';
-import { uniqueBy } from '@/core/values/lists';
+import { sortByDescending, uniqueBy } from '@/core/values/lists';
 import { clamp } from '@/core/values/numbers';
 import { isOneOf } from '@/core/values/read';
 import { type FollowingActivityItem, sortNewestFirst } from '@/domain/following/activity/activityItem';
@@ -23,7 +23,6 @@ import type { PulseRsvpActivityItem } from '@/domain/pulse/activity/activityType
 import { readActivityCity } from '@/domain/pulse/activity/activityRow';
 import { groundRsvpActivitiesFromPulseRows } from '@/domain/pulse/activity/grounding';
 import { matchesPulseNearbyCity } from '@/domain/pulse/nearbyCity';
-import { rankBy } from '@/domain/pulse/selection/rankBy';
 import { buildRsvpActivityJoinContext } from '@/services/pulse/activityJoinContext';
 import { fetchMemberCards } from '@/services/pulse/memberCards';
 
@@ -89,7 +88,7 @@ async function readRows(client: BackendClient, limit: number, scope?: string): P
 async function readScopedRows(client: BackendClient, limit: number, scopes: string[]): Promise<Row[]> {
   if (scopes.length === 0) return readRows(client, limit);
   const pages = await Promise.all(scopes.map((scope) => readRows(client, limit, scope)));
-  const newest = rankBy(pages.flat(), (row) => Date.parse(row.created_at));
+  const newest = sortByDescending(pages.flat(), (row) => Date.parse(row.created_at));
   return uniqueBy(newest, (row) => row.id).slice(0, ROWS_PER_LINE * limit);
 }
 

@@ -1,7 +1,9 @@
+import { isDevBuild } from '@config/settings';
 import { raceTimeout } from '@/core/async/timeout';
 import { connectivityMessageFromUnknown } from '@/core/backend/connectivity';
 import { readEventsFeedCache } from '@/core/cache/eventsFeedCache';
 import { resolveAuthSessionUserIdFromStore } from '@/core/session/account';
+import { logFeatureEvent } from '@/core/telemetry/featureLog';
 import { trimToNull } from '@/core/text/trim';
 import { SECOND_MS } from '@/core/time/durations';
 import { isDiscoveryFetchError } from '@/domain/discovery/fetchResult';
@@ -72,6 +74,29 @@ export async function readPersistedCityPulseCards(cityKey: string): Promise<Card
   return events.length > 0 ? toCards(events, cityKey, CITY_CARDS_REASON.persisted) : null;
 }
 
+function logOutcome(event: string, data: Record<string, unknown>): void {
+  if (isDevBuild) logFeatureEvent({ feature: 'pulse', event, data });
+}
+
+/** After a failure: the last good events, else the device's copy, else the failure itself. */
+async function recover(failure: string, lastGood: DiscoveryEvent[], cityKey: string): Promise<Cards> {
+  const data = { cityKey, failure, isTimeout: /timeout/i.test(failure) };
+  if (lastGood.length > 0) {
+    logOutcome('city discovery failed; showing last good city feed', { ...data, count: lastGood.length });
+    return toCards(lastGood, cityKey, CITY_CARDS_REASON.lastGood);
+  }
+  const persisted = await readPersistedCityPulseCards(cityKey);
+  if (persisted) {
+    logOutcome('city discovery failed; showing persisted city feed', {
+      ...data,
+      count: persisted.items.length,
+    });
+    return persisted;
+  }
+  logOutcome('city discovery failed; not treating as empty city', data);
+  return failedRead(failure);
+}
+
 async function settle(
   answer: DiscoveryFoundationResult,
   options: CityCardsOptions,
@@ -86,16 +111,15 @@ async function settle(
     const debugReason = suppressWorldwideFallback
       ? 'city_empty_travel_mode_no_fallback'
       : 'city_empty_no_geographic_fallback';
+    logOutcome('city discovery empty; geographic fallback suppressed for city scope', { cityKey });
     return { items: [], sourceStatus: 'empty', debugReason };
   }
 
   const remembered = forceRefresh
     ? peekDiscoveryFoundation(buildPulseFoundationInput(options, cityKey))
     : null;
-  const { events } = remembered ?? answer;
-  if (events.length > 0) return toCards(events, cityKey, CITY_CARDS_REASON.lastGood);
   const failure = answer.loadError ?? answer.debugReason ?? 'city_discovery_failed';
-  return (await readPersistedCityPulseCards(cityKey)) ?? failedRead(failure);
+  return recover(failure, remembered?.events.length ? remembered.events : answer.events, cityKey);
 }
 
 export async function fetchCityPulseEventCardsFromFoundation(
@@ -111,14 +135,16 @@ export async function fetchCityPulseEventCardsFromFoundation(
   });
 
   try {
-    const inTime = await raceTimeout(read, CITY_TIME_BUDGET_MS, () => null);
-    const persisted = inTime ? null : await readPersistedCityPulseCards(cityKey);
+    const stored = raceTimeout(read, CITY_TIME_BUDGET_MS, () => null).then((inTime) =>
+      inTime ? null : readPersistedCityPulseCards(cityKey),
+    );
+    // An answer that comes while the device is being read wins, or the older copy would replace it on screen.
+    const persisted = await Promise.race([read.then(() => null), stored]);
     if (!persisted) return await settle(await read, options, cityKey);
 
     read.then(passOn(options.onFreshAfterStaleFallback), () => undefined);
     return persisted;
   } catch (error) {
-    const failure = connectivityMessageFromUnknown(error) || 'city_discovery_failed';
-    return (await readPersistedCityPulseCards(cityKey)) ?? failedRead(failure);
+    return recover(connectivityMessageFromUnknown(error) || 'city_discovery_failed', [], cityKey);
   }
 }

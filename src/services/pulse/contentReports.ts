@@ -1,5 +1,10 @@
 import { connectivityMessageFromUnknown } from '@/core/backend/connectivity';
-import { isNetworkError, isUniqueViolation, readErrorCode } from '@/core/backend/databaseErrors';
+import {
+  isNetworkError,
+  isPermissionError,
+  isUniqueViolation,
+  readErrorCode,
+} from '@/core/backend/databaseErrors';
 import { type BackendResult, createBackendError, createBackendSuccess } from '@/core/backend/result';
 import { isUuid } from '@/core/text/uuid';
 import { mapPulseReportReason } from '@/domain/pulse/reportReasons';
@@ -22,6 +27,12 @@ export function isTooManyRequestsError(error: unknown): boolean {
 
 /** The database refuses half a character, which a cut through an emoji leaves behind. */
 const cutDetails = (details: string) => details.slice(0, DETAILS_MAX_LENGTH).replace(/[\uD800-\uDBFF]$/, '');
+
+/** Logs say what kind of failure it was, and nothing of what was reported. */
+const toLogData = (redactedCode: string, error: unknown) => ({
+  redactedCode,
+  databaseCode: readErrorCode(error),
+});
 
 export async function reportPulseContent({
   contentId,
@@ -68,8 +79,15 @@ export async function reportPulseContent({
     return fail.withCode('RATE_LIMITED', 'report_write_rate_limited', {
       sourceStatus: 'backend',
       userMessage: 'You are reporting too quickly. Try again in a few minutes.',
+      logData: toLogData('REPORT_RATE_LIMITED', error),
     });
   }
-  const message = isNetworkError(error) ? 'report_write_failed' : 'report_write_denied';
-  return fail.fromDatabase(error, { message, sourceStatus: 'fallback', recoverable: true });
+  const refusalCode = isPermissionError(error) ? 'REPORT_GRANT_OR_RLS' : 'REPORT_WRITE_FAILED';
+  const isUnanswered = isNetworkError(error);
+  return fail.fromDatabase(error, {
+    message: isUnanswered ? 'report_write_failed' : 'report_write_denied',
+    sourceStatus: 'fallback',
+    recoverable: true,
+    logData: toLogData(isUnanswered ? 'REPORT_NETWORK' : refusalCode, error),
+  });
 }

@@ -4,7 +4,7 @@ import { mergePulseLiveHighlightSources } from '@/domain/pulse/pools/surfacePool
 import { buildLiveHighlightClipsFromPulseCards } from '@/domain/pulse/selection/highlightCandidates';
 import { fetchPulseEventCards } from './cardReads';
 import { fetchPulseLiveClips, fetchPulseLiveSessions } from './contentReads';
-import { fetchPulseMediaPools, type MediaPoolOptions } from './mediaPools';
+import { fetchPulseHighlightClips, type MediaPoolOptions } from './mediaPools';
 
 export type PulseHighlightSurfaceData = {
   clips: PulseLiveClip[];
@@ -17,15 +17,15 @@ export async function fetchPulseHighlightSurfaceData(
   options: Pick<MediaPoolOptions, 'cityKey' | 'cityName' | 'discoveryWeights'>,
 ): Promise<PulseHighlightSurfaceData> {
   const { cityKey, cityName } = options;
-  const [sessions, recent, pools, cards] = await Promise.all([
+  const [sessions, recent, highlights, cards] = await Promise.all([
     fetchPulseLiveSessions({ limit: 20, cityKey: cityKey ?? undefined }),
     fetchPulseLiveClips({ limit: 40 }),
-    fetchPulseMediaPools({ ...options, clipLimit: 24, videoMomentLimit: 24, youtubeLiveLimit: 12 }),
+    fetchPulseHighlightClips({ ...options, clipLimit: 24, videoMomentLimit: 24, youtubeLiveLimit: 12 }),
     fetchPulseEventCards({ limit: 30, cityKey, city: cityName }),
   ]);
   const fromEvents = buildLiveHighlightClipsFromPulseCards(cards.items, { minClips: 1, maxClips: 16 });
   return {
-    clips: mergePulseLiveHighlightSources(sessions.items, pools.highlights, recent.items, fromEvents),
+    clips: mergePulseLiveHighlightSources(sessions.items, highlights, recent.items, fromEvents),
     eventCards: cards.items,
     liveSessionsAvailable: sessions.sourceStatus !== 'fallback',
     clipsAvailable: recent.sourceStatus !== 'fallback',

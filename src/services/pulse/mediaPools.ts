@@ -6,7 +6,7 @@ import { isUserCreatedPulseMediaClip } from '@/domain/pulse/pools/userMedia';
 import { isPulseFetchError } from '@/domain/pulse/readResult';
 import { filterAllowedVideoMoments } from '@/domain/pulse/video/momentRails';
 import {
-  isPulseNearbyVideoMoment,
+  filterPulseNearbyVideoMoments,
   rankPulseVideoMomentsByPassport,
 } from '@/domain/pulse/video/momentRanking';
 import {
@@ -44,9 +44,10 @@ async function readMomentTiles({
 }: MediaPoolOptions) {
   const moments = await fetchApprovedVideoMoments({ cityKey, limit: videoMomentLimit });
   if (!moments.ok) return null;
-  const nearby = filterAllowedVideoMoments(moments.data).filter((moment) =>
-    isPulseNearbyVideoMoment(moment, { cityKey, cityName }),
-  );
+  const nearby = filterPulseNearbyVideoMoments(filterAllowedVideoMoments(moments.data), {
+    cityKey,
+    cityName,
+  });
   return rankPulseVideoMomentsByPassport(nearby, discoveryWeights).map(mapVideoMomentToPulseLiveClip);
 }
 
@@ -79,4 +80,8 @@ export async function fetchPulseMediaPools(options: MediaPoolOptions = {}): Prom
     userMedia: tiles.filter(isUserCreatedPulseMediaClip),
     failedSources: Object.entries(hasFailed).flatMap(([source, failed]) => (failed ? source : [])),
   };
+}
+
+export async function fetchPulseHighlightClips(options?: MediaPoolOptions): Promise<PulseLiveClip[]> {
+  return (await fetchPulseMediaPools(options)).highlights;
 }

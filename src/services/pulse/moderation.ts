@@ -1,4 +1,5 @@
 import type { BackendClient } from '@/core/backend/client';
+import { isNetworkError, isPermissionError } from '@/core/backend/databaseErrors';
 import { createFailures } from '@/core/backend/failures';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { getAuthSession } from '@/core/session/sessionStore';
@@ -27,6 +28,13 @@ const ACTIONS = {
 
 const FINAL = { sourceStatus: 'fallback', recoverable: false } as const;
 const fail = createFailures({ feature: 'pulse', action: 'moderate' });
+
+const writeFailure = (error: unknown, unreachable: string) =>
+  fail.fromDatabase(error, {
+    unreachable,
+    sourceStatus: 'fallback',
+    recoverable: isPermissionError(error) || isNetworkError(error),
+  });
 
 function changeStatus(client: BackendClient, type: keyof typeof TABLES, id: string, status: string) {
   return client.from(TABLES[type]).update({ status }).eq('id', id).select('*').maybeSingle();
@@ -65,7 +73,7 @@ export async function moderatePulseContent(
 
   const { status, recordedAs } = ACTIONS[action];
   const changed = await changeStatus(client, contentType, contentId, status);
-  if (changed.error) return fail.fromDatabase(changed.error, { sourceStatus: 'fallback' });
+  if (changed.error) return writeFailure(changed.error, 'moderation_write_failed');
   // Row rules filter an update out instead of refusing it.
   if (!changed.data) return fail.notFound('moderation_target_not_found', FINAL);
   notifyLocalPulseContentPublished();
@@ -76,9 +84,25 @@ export async function moderatePulseContent(
     content_type: contentType,
     action: recordedAs,
   });
-  if (error) return fail.fromDatabase(error, { sourceStatus: 'fallback' });
+  if (error) return writeFailure(error, 'moderation_action_failed');
 
   const media = action === 'reinstate' ? null : listMedia(changed.data);
   if (media) void removeAuthorMediaBestEffort(media);
   return createBackendSuccess({ moderated: true });
+}
+
+export async function hidePulseContent(
+  contentId: string,
+  contentType?: string,
+): Promise<BackendResult<{ hidden: true }>> {
+  const result = await moderatePulseContent(contentId, 'hide', contentType);
+  return result.ok ? { ...result, data: { hidden: true } } : result;
+}
+
+export async function removePulseContent(
+  contentId: string,
+  contentType?: string,
+): Promise<BackendResult<{ removed: true }>> {
+  const result = await moderatePulseContent(contentId, 'remove', contentType);
+  return result.ok ? { ...result, data: { removed: true } } : result;
 }

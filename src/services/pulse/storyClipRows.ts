@@ -1,11 +1,10 @@
 import { type BackendClient, getSupabaseSafe } from '@/core/backend/client';
 import { trimToUndefined } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
-import { chunk, unique } from '@/core/values/lists';
+import { chunk, sortByDescending, unique } from '@/core/values/lists';
 import { mapBackendClipToPulseLiveClip, type PulseClipRow } from '@/domain/pulse/clips/pulseLiveClip';
 import { contentKindOf, type MutePreferences, shouldHideMutedContent } from '@/domain/pulse/pools/mutes';
 import type { StoryClipRow } from '@/domain/pulse/pools/storyClipRow';
-import { rankBy } from '@/domain/pulse/selection/rankBy';
 import { buildStorySurfaceOrFilter } from '@/domain/stories/storySurface';
 import { fetchContentMutes } from './contentMutes';
 import { attachCreators } from './memberCards';
@@ -69,7 +68,7 @@ export async function fetchFollowingStoryClipRows({
 
   // Moderators can read everyone's clips under review.
   const published = pages.flat().filter((row) => row.status === 'active' || row.creator_id === viewerUserId);
-  const rows = rankBy(published, (row) => Date.parse(row.created_at)).flatMap(
+  const rows = sortByDescending(published, (row) => Date.parse(row.created_at)).flatMap(
     (row) => toStoryRow(row, mutes) ?? [],
   );
   return attachCreators(client, rows.slice(0, limit));

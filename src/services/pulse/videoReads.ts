@@ -29,18 +29,22 @@ function givenColumns(columns: Record<string, Text>) {
 }
 
 async function readVideos<Row, Video>(
-  action: string,
+  table: 'video_moments' | 'youtube_video_signals',
   query: (client: BackendClient) => PromiseLike<{ data: Row[] | null; error: { message: string } | null }>,
   resolve: (row: Row) => Video | null,
 ): Promise<BackendResult<Video[]>> {
-  const read = beginRead({ feature: 'videos', action });
+  const read = beginRead({ feature: 'videos', action: table });
   if (!read.ok) return read;
 
   const { data, error } = await query(read.data.client);
   if (!error) return createBackendSuccess((data ?? []).flatMap((row) => resolve(row) ?? []));
   return isMissingTableError(error)
     ? createBackendSuccess([], 'fallback')
-    : read.data.fail.fromDatabase(error, { sourceStatus: 'fallback' });
+    : read.data.fail.fromDatabase(error, {
+        sourceStatus: 'fallback',
+        recoverable: true,
+        unreachable: `${table}_read_failed`,
+      });
 }
 
 /** The best of the last 24 hours. */
@@ -70,7 +74,7 @@ export function fetchApprovedVideoMoments({
       .order('score', DESCENDING)
       .order('created_at', DESCENDING)
       .limit(Math.min(limit, MAX_ROWS));
-  return readVideos('moments', query, resolveVideoMomentDisplay);
+  return readVideos('video_moments', query, resolveVideoMomentDisplay);
 }
 
 export function fetchYoutubeVideoSignals({
@@ -92,7 +96,7 @@ export function fetchYoutubeVideoSignals({
       .order('published_at', DESCENDING)
       .limit(Math.min(limit, MAX_ROWS));
   };
-  return readVideos('signals', query, resolveYoutubeVideoSignalDisplay);
+  return readVideos('youtube_video_signals', query, resolveYoutubeVideoSignalDisplay);
 }
 
 export async function fetchWorldCupVideoMomentSections(

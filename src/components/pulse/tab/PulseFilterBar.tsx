@@ -9,13 +9,13 @@ import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { GuidedTourTarget } from '@/components/shell/tour/GuidedTourTarget';
-import { getPulseFilterOptions, getPulseTabConfig, type PulseTabId } from '@/domain/pulse/pulseTabs';
+import { getPulseFilterOptions, getPulseTabConfig, type PulseTabKey } from '@/domain/pulse/pulseTabs';
 
 import { PulseFilterPills } from './PulseFilterPills';
 
-const CATEGORY_TABS: readonly PulseTabId[] = ['world_cup', 'sports', 'music', 'nightlife'];
+const CATEGORY_TABS: readonly PulseTabKey[] = ['world_cup', 'sports', 'music', 'nightlife'];
 
-const TAB_ICONS: Record<PulseTabId, IconName> = {
+const TAB_ICONS: Record<PulseTabKey, IconName> = {
   nearby: 'location-outline',
   live_now: 'radio-outline',
   trending: 'trending-up-outline',
@@ -27,8 +27,8 @@ const TAB_ICONS: Record<PulseTabId, IconName> = {
 };
 
 interface PulseFilterBarProps {
-  selectedFilter: PulseTabId;
-  onChangeFilter: (tab: PulseTabId) => void;
+  selectedFilter: PulseTabKey;
+  onChangeFilter: (tab: PulseTabKey) => void;
 }
 
 /** Categories are chosen in the sheet. One has a pill, the first, only while it is selected. */
@@ -41,7 +41,7 @@ export function PulseFilterBar({ selectedFilter, onChangeFilter }: PulseFilterBa
     ...filters.filter(({ id }) => !CATEGORY_TABS.includes(id)),
   ];
 
-  function choose(tab: PulseTabId) {
+  function choose(tab: PulseTabKey) {
     onChangeFilter(tab);
     setSheetOpen(false);
   }

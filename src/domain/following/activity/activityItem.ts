@@ -1,6 +1,6 @@
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
-import { rankBy } from '@/domain/pulse/selection/rankBy';
+import { dedupeAndMergeByKey, sortByDescending } from '@/core/values/lists';
 
 /** One line of what a followed member, venue or organizer has been doing. */
 export type FollowingActivityItem = {
@@ -36,7 +36,21 @@ export type FollowingActivityItem = {
 export const UNKNOWN_ACTOR = 'Someone';
 
 export function sortNewestFirst<Item extends { createdAt?: string }>(items: readonly Item[]): Item[] {
-  return rankBy(items, (item) => parseInstant(item.createdAt) ?? 0);
+  return sortByDescending(items, (item) => parseInstant(item.createdAt) ?? 0);
+}
+
+/** One line an id: the first copy that leads to an event, filled in from the others. */
+export function dedupeActivityItemsById(items: readonly FollowingActivityItem[]): FollowingActivityItem[] {
+  return dedupeAndMergeByKey(
+    items,
+    ({ id }) => id,
+    (held, next) => (next.eventId && !held.eventId ? next : held),
+    (chosen, other) => ({
+      ...chosen,
+      actorAvatar: chosen.actorAvatar || other.actorAvatar,
+      emoji: chosen.emoji || other.emoji,
+    }),
+  );
 }
 
 export function formatActivityAge(instant: string | undefined, nowMs = Date.now()): string {

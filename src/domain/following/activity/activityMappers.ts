@@ -5,18 +5,22 @@ import {
   trimToLowerCase,
   trimToUndefined,
 } from '@/core/text/trim';
-import { uniqueBy } from '@/core/values/lists';
-import { isKeyOf, readOneOf, type UnknownRecord } from '@/core/values/read';
+import { sortByDescending, uniqueBy } from '@/core/values/lists';
+import { isKeyOf, readOneOf, readRecord, type UnknownRecord } from '@/core/values/read';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { mapPublishedProfilePost } from '@/domain/profile/content/profilePosts';
 import type { ActorProfile } from '@/domain/pulse/activity/activityNames';
-import { listActorNames, readActivityRow } from '@/domain/pulse/activity/activityRow';
 import {
+  listActorNames,
+  mapBackendActivityToPulseRsvpActivity,
+  readActivityRow,
+} from '@/domain/pulse/activity/activityRow';
+import {
+  isCancelledRsvpPulseAction,
   isPassiveViewPulseActivity,
   type PulseRsvpActivityItem,
 } from '@/domain/pulse/activity/activityTypes';
 import type { RsvpActivityJoinContext } from '@/domain/pulse/activity/grounding';
-import { rankBy } from '@/domain/pulse/selection/rankBy';
 import type { FollowSubject } from '@/domain/social/followItem';
 import { findMatchingFollow } from '@/domain/social/followMatching';
 import { getWorldCupTeamByCode } from '@/domain/sports/worldCup/teams';
@@ -27,7 +31,7 @@ import {
   sortNewestFirst,
   UNKNOWN_ACTOR,
 } from './activityItem';
-import { AUTHORED_ACTIVITY_TYPES } from './activityScope';
+import { AUTHORED_ACTIVITY_TYPES, filterFollowingPulseActivityRows } from './activityScope';
 
 type Item = FollowingActivityItem;
 
@@ -68,7 +72,7 @@ function mapFollowingFeedPulseRow(row: UnknownRecord, context: RsvpActivityJoinC
   if (!id || !actorUserId || !isKeyOf(DEEDS, activityType) || isPassiveViewPulseActivity(row)) return null;
 
   const isRsvp = activityType === 'rsvp';
-  if (isRsvp && trimToLowerCase(metadata.action) === 'cancelled') return null;
+  if (isRsvp && isCancelledRsvpPulseAction(metadata)) return null;
 
   const joinedTitle = context.eventTitlesById.get(eventId ?? '');
   const targetName = firstNonBlank(
@@ -133,6 +137,35 @@ export function mapGroundedRsvpActivityToFollowingActivity(
   };
 }
 
+/** Needs no other read, and so takes the row at its word. A member who has cancelled counts as interested. */
+export function mapPulseActivityRowToFollowingActivity(row: UnknownRecord): Item | null {
+  const line = mapBackendActivityToPulseRsvpActivity(row);
+  if (!line) return null;
+
+  const isUndecided =
+    line.actionType === 'cancelled' || trimToLowerCase(readRecord(row.metadata).status) === 'maybe';
+  return {
+    id: line.id,
+    eventId: line.eventId,
+    actorUserId: line.actorUserId,
+    actorName: line.creatorName ?? UNKNOWN_ACTOR,
+    action: isUndecided ? 'interested' : 'going',
+    targetName: line.eventTitle ?? line.activityText,
+    targetType: 'event',
+    createdAt: line.createdAt,
+    timeAgo: formatActivityAge(line.createdAt),
+  };
+}
+
+export function mapPulseActivityRowsToFollowingActivities(
+  rows: readonly UnknownRecord[],
+  follows: readonly FollowSubject[] = [],
+): Item[] {
+  return filterFollowingPulseActivityRows(rows, { follows }).flatMap(
+    (row) => mapPulseActivityRowToFollowingActivity(row) ?? [],
+  );
+}
+
 function excerptOf(text: string): string {
   const characters = Array.from(collapseWhitespace(text));
   if (characters.length === 0) return 'a photo or video update';
@@ -175,7 +208,7 @@ export function buildFollowingActivityFromDiscoveryEvents(
   follows: readonly FollowSubject[],
 ): Item[] {
   const attended = events.filter(({ goingCount, hereNowCount = 0 }) => goingCount > 0 || hereNowCount > 0);
-  return rankBy(attended, (event) => event.goingCount)
+  return sortByDescending(attended, (event) => event.goingCount)
     .slice(0, MAX_CROWD_LINES)
     .map((event) => {
       const follow = findMatchingFollow(event, follows);

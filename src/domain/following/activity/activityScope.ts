@@ -55,6 +55,6 @@ export function filterFollowingPulseActivityRows<Row extends UnknownRecord>(
       return true;
     if (userIds.size + venueIds.size > 0)
       return userIds.has(trimToEmpty(row.actor_user_id)) || venueIds.has(trimToEmpty(row.place_id));
-    return !cityName || isActivityInCity(row, cityName);
+    return cityName ? isActivityInCity(row, cityName) : row.visibility === 'public';
   });
 }

@@ -4,7 +4,7 @@ import { LIVE_HEARTBEAT_FRESH_MS } from '@/domain/events/time/liveWindows';
 
 import type { PulseCard } from '../cards/pulseCard';
 import type { PulseLiveClip } from '../clips/pulseLiveClip';
-import type { PulseTabId } from '../pulseTabs';
+import type { PulseTabKey } from '../pulseTabs';
 import {
   claimsToBeLive,
   classifyPulseGoLiveCard,
@@ -15,11 +15,13 @@ import { pulseCardHasLiveSessionFields } from '../selection/nowEvidence';
 
 const MAX_AUDIT_RECORDS = 40;
 
+type Freshness = 'fresh' | 'cached';
+type PulseLiveAuditRecord = ReturnType<typeof toAuditRecord>;
 type FeedCounts = Record<`${'fetched' | 'rendered'}${'Event' | 'Rsvp' | 'Clip'}Count`, number>;
 
 export function logPulseFeedDev(
   feed: FeedCounts & {
-    filter: PulseTabId;
+    filter: PulseTabKey;
     locationPermission?: string | null;
     userCity?: string | null;
     backendCityKey?: string | null;
@@ -52,6 +54,7 @@ export function logPulseFeedSnapshot(data: Record<string, unknown>): void {
 function toAuditRecord(
   { proven, reason, ...classification }: PulseGoLiveClassification,
   source: { id: string; eventId?: string; createdAt?: string; lastHeartbeatAt?: string; endedAt?: string },
+  freshness: Freshness,
 ) {
   return {
     ...classification,
@@ -62,30 +65,33 @@ function toAuditRecord(
     endedAt: source.endedAt ?? null,
     classifiedAsLive: proven,
     classificationReason: reason,
+    freshness,
     liveTtlMs: LIVE_HEARTBEAT_FRESH_MS,
   };
+}
+
+function describePulseLiveClip(clip: PulseLiveClip, freshness: Freshness): PulseLiveAuditRecord {
+  return toAuditRecord(classifyPulseGoLiveClip(clip), clip, freshness);
+}
+
+function describePulseLiveCard(card: PulseCard, freshness: Freshness): PulseLiveAuditRecord {
+  const source = { ...card, id: card.eventId, createdAt: card.startsAt, endedAt: card.endsAt };
+  return toAuditRecord(classifyPulseGoLiveCard(card), source, freshness);
 }
 
 /** Says of everything that looks live why it does or does not count as a broadcast. */
 export function logPulseLiveAudit(
   clips: readonly PulseLiveClip[],
   cards: readonly PulseCard[],
-  freshness: 'fresh' | 'cached',
+  freshness: Freshness,
 ): void {
   const records = [
     ...clips
       .filter((clip) => clip.isLive || trimToNull(clip.liveSessionId) || claimsToBeLive(clip))
-      .map((clip) => toAuditRecord(classifyPulseGoLiveClip(clip), clip)),
+      .map((clip) => describePulseLiveClip(clip, freshness)),
     ...cards
       .filter((card) => card.isLive || pulseCardHasLiveSessionFields(card))
-      .map((card) =>
-        toAuditRecord(classifyPulseGoLiveCard(card), {
-          ...card,
-          id: card.eventId,
-          createdAt: card.startsAt,
-          endedAt: card.endsAt,
-        }),
-      ),
+      .map((card) => describePulseLiveCard(card, freshness)),
   ];
   if (records.length === 0) return;
   logFeatureEvent({
@@ -94,7 +100,7 @@ export function logPulseLiveAudit(
     data: {
       count: records.length,
       liveCount: records.filter(({ classifiedAsLive }) => classifiedAsLive).length,
-      records: records.slice(0, MAX_AUDIT_RECORDS).map((record) => ({ ...record, freshness })),
+      records: records.slice(0, MAX_AUDIT_RECORDS),
     },
   });
 }

@@ -1,3 +1,4 @@
+import { sortByDescending } from '@/core/values/lists';
 import type { UserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
 
 import type { PulseRsvpActivityItem } from '../activity/activityTypes';
@@ -6,10 +7,9 @@ import type { PulseLiveClip } from '../clips/pulseLiveClip';
 import { matchesPulseNearbyCity } from '../nearbyCity';
 import { filterLiveHighlightPoolClips, mergeClipsById } from '../pools/surfacePools';
 import { isPulseFollowingClip } from '../pools/userMedia';
-import type { PulseTabId } from '../pulseTabs';
+import type { PulseTabKey } from '../pulseTabs';
 import { eventIdsOf } from '../selection/cardLists';
 import { applyPulseGoLiveFlag, isPulseGoLiveBroadcast } from '../selection/goLive';
-import { rankBy } from '../selection/rankBy';
 import { isPublicSocialPulseActivity, recency } from '../selection/socialProof';
 import {
   filterPulseCandidatesForTab,
@@ -23,7 +23,7 @@ import {
 } from '../video/videoTiles';
 
 const TRENDING_CLIP_VIEWS = 500;
-const RANKED_TABS: readonly PulseTabId[] = ['nearby', 'world_cup'];
+const RANKED_TABS: readonly PulseTabKey[] = ['nearby', 'world_cup'];
 
 export type TabListViewer = {
   userId: string | null;
@@ -32,14 +32,14 @@ export type TabListViewer = {
 };
 
 type TabScope = {
-  tab: PulseTabId;
+  tab: PulseTabKey;
   context: PulseTabContext;
   holdsEvent: (eventId?: string) => boolean | undefined;
 };
 
 /** `holdsEvent` has no answer for an event without a card. */
 export function buildTabScope(
-  tab: PulseTabId,
+  tab: PulseTabKey,
   cards: readonly PulseCard[],
   context: PulseTabContext,
 ): TabScope {
@@ -108,7 +108,7 @@ export function selectTabLiveClips(
 ): PulseLiveClip[] {
   const admitted = filterLiveHighlightPoolClips(clips).filter((clip) => admitsClip(clip, scope, viewer));
   if (!RANKED_TABS.includes(scope.tab)) return admitted;
-  return rankBy(
+  return sortByDescending(
     admitted,
     (clip) => scorePulseLiveClipForUser(clip, viewer.weights),
     (clip) => scoreCity(clip, clip.title, scope),
@@ -124,6 +124,6 @@ export function selectTabActivities(
     (item) => isPublicSocialPulseActivity(item) && admitsActivity(item, scope),
   );
   return RANKED_TABS.includes(scope.tab)
-    ? rankBy(admitted, (item) => scoreCity(item, item.activityText, scope), recency)
+    ? sortByDescending(admitted, (item) => scoreCity(item, item.activityText, scope), recency)
     : admitted;
 }

@@ -1,11 +1,11 @@
 import { trimToNull } from '@/core/text/trim';
 import { containsWholePhrase } from '@/core/text/words';
+import { sortByDescending } from '@/core/values/lists';
 import { normalizeSearchText } from '@/domain/search/searchText';
 import { canonicalNationalTeamCode } from '@/domain/sports/worldCup/teamCodes';
 import { getWorldCupTeamByCode, worldCupTeamMetadata2026 } from '@/domain/sports/worldCup/teams';
 
 import type { PulseLiveClip } from '../clips/pulseLiveClip';
-import { rankBy } from '../selection/rankBy';
 
 export type PulseHighlightTeamContext = {
   primaryTeamCode?: string | null;
@@ -49,5 +49,5 @@ export function selectTeamClips(
   const scored = clips
     .map((clip) => ({ clip, score: scoreTeamClip(clip, teams) }))
     .filter(({ score }) => score > 0);
-  return rankBy(scored, ({ score }) => score).map(({ clip }) => clip);
+  return sortByDescending(scored, ({ score }) => score).map(({ clip }) => clip);
 }

@@ -9,12 +9,17 @@ type Clips = readonly PulseLiveClip[];
 
 export type PulseClipPost = PulsePost & { clipId: string; sourceType: 'community_post'; status: string };
 
-/** A scene or highlight that a member posted: not a video, an event's stand-in or a broadcast. */
+/** Not a video, an event's stand-in or a broadcast. */
+const isUpload = (clip: PulseLiveClip) =>
+  !(clip.youtube || clip.derivedFromEvent || trimToNull(clip.liveSessionId));
+
+export function isUserPulseHighlightClip(clip: PulseLiveClip): boolean {
+  return isUpload(clip) && (clip.isHighlight === true || (clip.contentKind === 'clip' && !clip.isLive));
+}
+
+/** A scene or highlight that a member posted. */
 export function isUserCreatedPulseMediaClip(clip: PulseLiveClip): boolean {
-  if (clip.youtube || clip.derivedFromEvent || trimToNull(clip.liveSessionId)) return false;
-  return (
-    clip.isHighlight === true || clip.contentKind === 'story' || (clip.contentKind === 'clip' && !clip.isLive)
-  );
+  return clip.contentKind === 'story' ? isUpload(clip) : isUserPulseHighlightClip(clip);
 }
 
 function toFeedPost(clip: PulseLiveClip, clipId: string): PulseClipPost {
@@ -47,6 +52,10 @@ export function mapPulseUserMediaClipsToFeedPosts(clips: Clips): PulseClipPost[]
   });
 }
 
+export function mapPulseHighlightClipsToFeedPosts(clips: Clips): PulseClipPost[] {
+  return mapPulseUserMediaClipsToFeedPosts(clips.filter(isUserPulseHighlightClip));
+}
+
 export function isPulseFollowingClip(
   clip: PulseLiveClip,
   followedIds: ReadonlySet<string>,
@@ -60,12 +69,18 @@ export function selectNearbyUserMediaClips(clips: Clips, anchor: NearbyAnchor): 
   return clips.filter((clip) => isUserCreatedPulseMediaClip(clip) && matchesPulseNearbyCity(clip, anchor));
 }
 
+export function selectFollowingPulseClips(
+  clips: Clips,
+  followedIds: ReadonlySet<string>,
+  viewerId?: string | null,
+): PulseLiveClip[] {
+  return clips.filter((clip) => isPulseFollowingClip(clip, followedIds, viewerId));
+}
+
 export function selectFollowingUserMediaClips(
   clips: Clips,
   followedIds: ReadonlySet<string>,
   viewerId?: string | null,
 ): PulseLiveClip[] {
-  return clips.filter(
-    (clip) => isUserCreatedPulseMediaClip(clip) && isPulseFollowingClip(clip, followedIds, viewerId),
-  );
+  return selectFollowingPulseClips(clips, followedIds, viewerId).filter(isUserCreatedPulseMediaClip);
 }

@@ -3,10 +3,10 @@ import { uniqueBy } from '@/core/values/lists';
 
 import type { PulseCard } from '../cards/pulseCard';
 import type { PulsePost } from '../pulsePost';
-import type { PulseTabId } from '../pulseTabs';
+import type { PulseTabKey } from '../pulseTabs';
 import { composeMixedTimeline, type TimelineOptions } from './timeline';
 
-const SOCIAL_TABS: readonly PulseTabId[] = ['live_now', 'trending', 'following'];
+const SOCIAL_TABS: readonly PulseTabKey[] = ['live_now', 'trending', 'following'];
 
 /** With a `clipId`, it stands for a member's scene or highlight. */
 export type PulseFeedPost = PulsePost & { clipId?: string };
@@ -36,7 +36,7 @@ export function selectSocialTabNearbyBridgeCards({
   nearbyCards,
   limit = 8,
 }: {
-  tab: PulseTabId;
+  tab: PulseTabKey;
   tabHasResults: boolean;
   nearbyCards: readonly PulseCard[];
   limit?: number;

@@ -1,6 +1,6 @@
 import { trimToNull } from '@/core/text/trim';
 
-import type { PulseTabId } from '../pulseTabs';
+import type { PulseTabKey } from '../pulseTabs';
 
 export type PulseLoadErrorKind = 'timeout' | 'offline' | 'auth' | 'server' | 'unknown';
 
@@ -23,7 +23,7 @@ export type PulseTabPresentation = {
 };
 
 export type PulseLoadState = {
-  tab: PulseTabId;
+  tab: PulseTabKey;
   tabHasResults: boolean;
   error: string | null;
   secondaryError: string | null;
@@ -49,7 +49,7 @@ export function classifyPulseLoadError(error: string | null | undefined): PulseL
   return ERROR_PATTERNS.find(([, pattern]) => pattern.test(text))?.[0] ?? 'unknown';
 }
 
-export const pulseTabDependsOnCityEvents = (tab: PulseTabId) => tab !== 'live_now';
+export const pulseTabDependsOnCityEvents = (tab: PulseTabKey) => tab !== 'live_now';
 
 function presentResults(state: PulseLoadState): Presentation {
   if (state.error) return 'ERROR_WITH_CACHE';

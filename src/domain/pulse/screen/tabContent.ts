@@ -8,7 +8,7 @@ import {
   selectNearbyUserMediaClips,
 } from '../pools/userMedia';
 import type { PulsePost } from '../pulsePost';
-import type { PulseTabId } from '../pulseTabs';
+import type { PulseTabKey } from '../pulseTabs';
 import { dedupePulseCardsByEventId, eventIdsOf, withoutEventsOf } from '../selection/cardLists';
 import {
   selectPulseLiveNowFallbackCards,
@@ -37,7 +37,7 @@ const SHORT_STRIP_SIZE = 3;
 type Cards = readonly PulseCard[];
 
 export type PulseTabSource = {
-  selectedTab: PulseTabId;
+  selectedTab: PulseTabKey;
   nowMs: number;
   tabContext: PulseTabContext;
   composedCards: Cards;

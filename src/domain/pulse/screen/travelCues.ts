@@ -2,7 +2,7 @@ import { t } from '@i18n/i18n';
 import { firstNameSegment } from '@/domain/geography/cityKeyText';
 import { isPhysicallyNearDiscoveryAnchor } from '@/domain/geography/location/nearby';
 
-import type { PulseTabId } from '../pulseTabs';
+import type { PulseTabKey } from '../pulseTabs';
 
 type Label = string | null | undefined;
 
@@ -13,7 +13,7 @@ export function resolvePulseEmptyActions({ travelModeEnabled }: { travelModeEnab
 
 export function resolvePulseTravelTrendChip(input: {
   travelModeEnabled: boolean;
-  selectedFilter: PulseTabId;
+  selectedFilter: PulseTabKey;
   hasProvenTravelTrend: boolean;
   cityLabel: Label;
 }) {

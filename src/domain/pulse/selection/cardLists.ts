@@ -1,10 +1,9 @@
 import { collapseWhitespace, trimToNull } from '@/core/text/trim';
 import { parseInstant } from '@/core/time/instants';
-import { groupBy, uniqueBy } from '@/core/values/lists';
+import { groupBy, sortByDescending, uniqueBy } from '@/core/values/lists';
 import { RECURRING_TIMESLOT_MIN_SLOTS } from '@/domain/home/recurringTimeslots';
 
 import type { PulseCard } from '../cards/pulseCard';
-import { rankBy } from './rankBy';
 
 export const eventIdsOf = (cards: readonly PulseCard[]) => new Set(cards.map(({ eventId }) => eventId));
 
@@ -23,7 +22,7 @@ export function withoutEventsOf(
 /** A score that is highest for the earliest start, and lowest for none. */
 export const earliness = (card: PulseCard) => -(parseInstant(card.startsAt) ?? Infinity);
 
-export const sortByStart = (cards: readonly PulseCard[]) => rankBy(cards, earliness);
+export const sortByStart = (cards: readonly PulseCard[]) => sortByDescending(cards, earliness);
 
 export function startsBetween(card: PulseCard, fromMs: number, toMs: number): boolean {
   const start = parseInstant(card.startsAt);

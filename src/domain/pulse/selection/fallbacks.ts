@@ -1,21 +1,27 @@
+import { toIso } from '@/core/time/instants';
+import { sortByDescending } from '@/core/values/lists';
+
+import type { PulseRsvpActivityItem } from '../activity/activityTypes';
+import { isPulseLiveSurfaceCandidate } from '../cards/cardLiveState';
 import type { PulseCard } from '../cards/pulseCard';
-import type { PulseTabId } from '../pulseTabs';
+import type { PulseTabKey } from '../pulseTabs';
 import { matchesPulseLiveNowFallbackFilter } from './highlightCandidates';
-import { rankBy } from './rankBy';
 
 type FallbackDecision = {
   networkFailed: boolean;
-  selectedFilter: PulseTabId;
+  selectedFilter: PulseTabKey;
   sourceCardCount: number;
   rankedFilteredCount: number;
 };
+
+const MAX_CROWD_LINES = 20;
 
 function scoreFallbackEnergy(card: PulseCard): number {
   const heat = (card.isLive ? 20 : 0) + (card.isTrending ? 10 : 0) + (card.isHot ? 8 : 0);
   return heat + 2 * card.goingCount + 3 * card.hereNowCount + card.pulseScore.value + (card.rankBoost ?? 0);
 }
 
-function hasFilteredEverythingOut(tab: PulseTabId, input: FallbackDecision): boolean {
+function hasFilteredEverythingOut(tab: PulseTabKey, input: FallbackDecision): boolean {
   return (
     !input.networkFailed &&
     input.selectedFilter === tab &&
@@ -30,7 +36,7 @@ export const shouldUsePulseLiveNowFallback = (input: FallbackDecision) =>
   hasFilteredEverythingOut('live_now', input);
 
 export function sortPulseCardsForFallback(cards: readonly PulseCard[]): PulseCard[] {
-  return rankBy(cards, scoreFallbackEnergy);
+  return sortByDescending(cards, scoreFallbackEnergy);
 }
 
 export function selectPulseLiveNowFallbackCards(
@@ -41,4 +47,41 @@ export function selectPulseLiveNowFallbackCards(
   return sortPulseCardsForFallback(
     cards.filter((card) => matchesPulseLiveNowFallbackFilter(card, nowMs)),
   ).slice(0, limit);
+}
+
+function weighCrowd(card: PulseCard): number {
+  const heat = (card.isLive ? 12 : 0) + (card.isTrending ? 8 : 0) + (card.isHot ? 6 : 0);
+  return heat + 2 * card.goingCount + 3 * card.hereNowCount + card.pulseScore.value;
+}
+
+/** Lines that stand in for members' own: where the crowds are going, credited to the host or the venue. */
+export function buildRsvpActivitiesFromPulseCards(
+  cards: readonly PulseCard[],
+  nowMs = Date.now(),
+): PulseRsvpActivityItem[] {
+  const attended = cards.filter((card) => card.goingCount > 0 && isPulseLiveSurfaceCandidate(card, nowMs));
+  return sortByDescending(attended, weighCrowd)
+    .slice(0, MAX_CROWD_LINES)
+    .map((card) => ({
+      id: `rsvp_${card.eventId}`,
+      activityText: `${card.goingCount} going · ${card.title}`,
+      eventId: card.eventId,
+      eventSource: card.backendEventId ? 'discovery' : 'mock',
+      actionType: 'going',
+      actorUserId: card.hostUserId,
+      creatorName: card.hostName ?? card.creatorName ?? card.venueName,
+      city: card.city,
+      neighborhood: card.neighborhood,
+      hereNowCount: card.hereNowCount,
+      createdAt: toIso(nowMs),
+    }));
+}
+
+export function pulseFeedHasRenderableResults({
+  eventCardCount = 0,
+  liveClipCount = 0,
+  rsvpActivityCount = 0,
+  postCount = 0,
+}): boolean {
+  return eventCardCount + liveClipCount + rsvpActivityCount + postCount > 0;
 }

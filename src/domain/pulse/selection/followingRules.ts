@@ -7,7 +7,11 @@ import type { PulseRsvpActivityItem } from '../activity/activityTypes';
 import type { PulseCard } from '../cards/pulseCard';
 import { startsBetween } from './cardLists';
 import { type Clock, isNowOrSoon, isPulseNowEvidence } from './nowEvidence';
-import { isPublicSocialPulseActivity } from './socialProof';
+import {
+  aggregatePulseFollowingActivities,
+  isPublicSocialPulseActivity,
+  type PulseFollowingAggregate,
+} from './socialProof';
 
 export const TONIGHT_WINDOW_MS = 18 * HOUR_MS;
 
@@ -34,7 +38,16 @@ export function buildPulseFollowingSubjects(follows: readonly FollowSubject[]): 
   };
 }
 
-/** A followed place matters for tonight, a followed organizer or host for the week. */
+/** A followed place matters for tonight. */
+function isPulseVenueFollowingEligible(card: PulseCard, nowMs: number): boolean {
+  return isNowOrSoon(card, { nowMs }) || startsBetween(card, nowMs, nowMs + TONIGHT_WINDOW_MS);
+}
+
+/** A followed organizer or host matters for the week. */
+function isPulseOrganizerFollowingEligible(card: PulseCard, nowMs: number): boolean {
+  return isPulseNowEvidence(card, { nowMs }) || startsBetween(card, nowMs, nowMs + WEEK_MS);
+}
+
 export function isPulseFollowingEventCard(
   card: PulseCard,
   { userIds, venueIds, organizerKeys, sceneIds }: PulseFollowingSubjects,
@@ -42,23 +55,31 @@ export function isPulseFollowingEventCard(
 ): boolean {
   const followsPlace =
     venueIds.has(trimToEmpty(card.venueId)) || card.sceneIds?.some((id) => sceneIds.has(id.trim()));
-  if (followsPlace && (isNowOrSoon(card, { nowMs }) || startsBetween(card, nowMs, nowMs + TONIGHT_WINDOW_MS)))
-    return true;
+  if (followsPlace && isPulseVenueFollowingEligible(card, nowMs)) return true;
 
   const followsHost =
     userIds.has(trimToEmpty(card.hostUserId)) ||
     organizerKeys.has(trimToEmpty(card.organizerId)) ||
     (organizerKeys.size > 0 && organizerKeys.has(slugOrganizerKey(trimToEmpty(card.organizerName))));
-  return followsHost && (isPulseNowEvidence(card, { nowMs }) || startsBetween(card, nowMs, nowMs + WEEK_MS));
+  return followsHost && isPulseOrganizerFollowingEligible(card, nowMs);
+}
+
+function isPulseYourPeopleActivity(activity: PulseRsvpActivityItem, userIds: ReadonlySet<string>): boolean {
+  return userIds.has(trimToEmpty(activity.actorUserId)) && isPublicSocialPulseActivity(activity);
 }
 
 export function selectPulseYourPeopleActivities(
   activities: readonly PulseRsvpActivityItem[],
   userIds: ReadonlySet<string>,
 ): PulseRsvpActivityItem[] {
-  return activities.filter(
-    (item) => userIds.has(trimToEmpty(item.actorUserId)) && isPublicSocialPulseActivity(item),
-  );
+  return activities.filter((activity) => isPulseYourPeopleActivity(activity, userIds));
+}
+
+export function selectPulseFollowingAggregates(
+  activities: readonly PulseRsvpActivityItem[],
+  userIds: ReadonlySet<string>,
+): PulseFollowingAggregate[] {
+  return aggregatePulseFollowingActivities(selectPulseYourPeopleActivities(activities, userIds));
 }
 
 export function collectPulseFollowingEventIds(input: {

@@ -1,6 +1,6 @@
 import { trimToNull } from '@/core/text/trim';
 import { DAY_MS, HOUR_MS, WEEK_MS } from '@/core/time/durations';
-import { isStartingSoonWindow } from '@/domain/events/time/liveWindows';
+import { sortByDescending } from '@/core/values/lists';
 
 import {
   isLiveNowPulseCard,
@@ -11,8 +11,8 @@ import type { PulseCard } from '../cards/pulseCard';
 import { resolvePulseClipSourceLabel } from '../clips/contentLabels';
 import type { PulseLiveClip } from '../clips/pulseLiveClip';
 import { isProvenLiveNow } from '../liveStatus';
+import { isEventStartingSoon } from '../pulseScore';
 import { startsBetween, withoutEventsOf } from './cardLists';
-import { rankBy } from './rankBy';
 
 export const hasCrowd = (card: PulseCard) => card.hereNowCount > 0 || card.goingCount > 0;
 export const isEditorialPick = (card: PulseCard) =>
@@ -96,7 +96,7 @@ export function buildLiveHighlightClipsFromPulseCards(
   cards: readonly PulseCard[],
   { minClips = 3, maxClips = 12, nowMs = Date.now() } = {},
 ): PulseLiveClip[] {
-  const ranked = rankBy(
+  const ranked = sortByDescending(
     cards.filter((card) => hasImage(card) && isPulseLiveSurfaceCandidate(card, nowMs)),
     (card) => scoreLiveHighlightCandidate(card, nowMs),
   );
@@ -108,6 +108,10 @@ export function buildLiveHighlightClipsFromPulseCards(
   return fill(fill(primary, promising, maxClips), ranked, minClips)
     .slice(0, maxClips)
     .map(mapPulseCardToClip);
+}
+
+export function buildLiveClipsFromPulseCards(cards: readonly PulseCard[]): PulseLiveClip[] {
+  return buildLiveHighlightClipsFromPulseCards(cards, { minClips: 1 });
 }
 
 export function computePulseLiveNearbyCount(cards: readonly PulseCard[]): number {
@@ -127,7 +131,7 @@ export function matchesPulseLiveNowFilter(card: PulseCard, nowMs = Date.now()): 
 export function matchesPulseLiveNowFallbackFilter(card: PulseCard, nowMs = Date.now()): boolean {
   if (!isPulseLiveSurfaceCandidate(card, nowMs)) return false;
   if (card.hereNowCount > 0 || card.isLive) return true;
-  if (card.goingCount > 0 && isStartingSoonWindow({ startsAt: card.startsAt, nowMs })) return true;
+  if (card.goingCount > 0 && isEventStartingSoon(card.startsAt, nowMs)) return true;
   return (
     startsWithin(card, DAY_MS, nowMs) &&
     (card.category === 'watch_party' || isLiveHighlightFallbackCandidate(card, nowMs))

@@ -1,4 +1,5 @@
 import { firstNonBlank } from '@/core/text/trim';
+import { sortByDescending } from '@/core/values/lists';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { formatEventLocationLine } from '@/domain/events/labels/venueNames';
 import { t } from '@i18n/i18n';
@@ -13,7 +14,6 @@ import {
   scoreLiveHighlightCandidate,
 } from './highlightCandidates';
 import { isPulseNowEvidence, isPulseStartingSoonEvidence, resolvePulseTimeKind } from './nowEvidence';
-import { rankBy } from './rankBy';
 
 export const LIVE_AROUND_STRIP_SIZE = 8;
 const RISING_FAST_PULSE = 40;
@@ -61,7 +61,13 @@ export function selectLiveAroundYouCards(
   const candidates = cards.filter(
     (card) => matchesPulseNearbyCity(card, anchor) && isLiveAroundYouCandidate(card),
   );
-  return dedupePulseCardsByEventId(rankBy(candidates, scoreLiveHighlightCandidate)).slice(0, limit);
+  return dedupePulseCardsByEventId(sortByDescending(candidates, scoreLiveHighlightCandidate)).slice(0, limit);
+}
+
+/** Strongest first. */
+export function comparePulseEnergy(a: PulseCard, b: PulseCard): number {
+  const energyOf = ({ pulseScore, rankBoost = 0 }: PulseCard) => pulseScore.value + rankBoost;
+  return energyOf(b) - energyOf(a) || b.hereNowCount - a.hereNowCount || b.goingCount - a.goingCount;
 }
 
 export function totalCityPulseEnergy(cards: readonly PulseCard[]): number {

@@ -1,4 +1,5 @@
 import { DAY_MS } from '@/core/time/durations';
+import { sortByDescending } from '@/core/values/lists';
 import { dedupeDiscoverySectionBuckets } from '@/domain/discovery/sectionAssignment';
 import { shouldShowPersonalizedLabel } from '@/domain/events/time/activitySignals';
 import {
@@ -10,13 +11,13 @@ import {
 import type { PulseRsvpActivityItem } from '../activity/activityTypes';
 import { isPulseCardInactive } from '../cards/cardLiveState';
 import type { PulseCard } from '../cards/pulseCard';
-import type { PulseTabId } from '../pulseTabs';
+import type { PulseTabKey } from '../pulseTabs';
 import { dedupePulseCardsByEventId, sortByStart, startsBetween, withoutEventsOf } from './cardLists';
 import {
   buildPulseFollowingSubjects,
   collectPulseFollowingEventIds,
   type PulseFollowingSubjects,
-  selectPulseYourPeopleActivities,
+  selectPulseFollowingAggregates,
   TONIGHT_WINDOW_MS,
 } from './followingRules';
 import { hasCrowd, isEditorialPick } from './highlightCandidates';
@@ -27,9 +28,8 @@ import {
   isPulseNowEvidence,
   isPulseStartingSoonEvidence,
 } from './nowEvidence';
-import { rankBy } from './rankBy';
 import { isPulseRisingEligible, type RisingOptions } from './risingEvidence';
-import { aggregatePulseFollowingActivities, type PulseFollowingAggregate } from './socialProof';
+import type { PulseFollowingAggregate } from './socialProof';
 
 export const YOUR_PEOPLE_PREVIEW_LIMIT = 4;
 const UPCOMING_CITY_HORIZON_MS = 30 * DAY_MS;
@@ -64,6 +64,33 @@ function assignPulseEventSectionBuckets(
   });
 }
 
+function rankCards(cards: Cards, rankContext?: DiscoveryRankContext): PulseCard[] {
+  return sortByDescending(cards, (card) => scorePulseCardForDiscovery(card, rankContext));
+}
+
+export function selectPulseForYouCards(cards: Cards, rankContext?: DiscoveryRankContext): PulseCard[] {
+  return rankCards(
+    cards.filter((card) => isPulseForYouEligible(card, rankContext)),
+    rankContext,
+  );
+}
+
+/** Each card stands in the first list that it is eligible for. Broadcasts lead. */
+export function selectPulseNowCards(cards: Cards, options: SectionOptions = {}) {
+  const select = (pool: Cards, isEligible: (card: PulseCard, options: SectionOptions) => boolean) =>
+    rankCards(
+      pool.filter((card) => isEligible(card, options)),
+      options.rankContext,
+    );
+
+  const liveAndHappening = sortByDescending(select(cards, isPulseNowEvidence), (card) =>
+    Number(isPulseLiveEligible(card, options.nowMs)),
+  );
+  const startingSoon = select(cards, isPulseStartingSoonEvidence);
+  const heatingUp = select(withoutEventsOf(cards, liveAndHappening, startingSoon), isPulseRisingEligible);
+  return { liveAndHappening, startingSoon, heatingUp };
+}
+
 export function buildPulseProductSections({
   eventCards,
   activities,
@@ -77,7 +104,7 @@ export function buildPulseProductSections({
   const { nowMs, rankContext } = options;
   const followingEventIds = collectPulseFollowingEventIds({ activities, eventCards, subjects, nowMs });
   const buckets = assignPulseEventSectionBuckets(eventCards, followingEventIds, options);
-  const rank = (cards: Cards) => rankBy(cards, (card) => scorePulseCardForDiscovery(card, rankContext));
+  const rank = (cards: Cards) => rankCards(cards, rankContext);
 
   const now = [...rank(buckets.live), ...rank(buckets.happening_now)];
   const startingSoon = rank(
@@ -89,9 +116,7 @@ export function buildPulseProductSections({
     now,
     startingSoon,
     heatingUp,
-    yourPeople: aggregatePulseFollowingActivities(
-      selectPulseYourPeopleActivities(activities, subjects.userIds),
-    ),
+    yourPeople: selectPulseFollowingAggregates(activities, subjects.userIds),
     followingEventCards: eventCards.filter(({ eventId }) => followingEventIds.has(eventId)),
     localPicks: rank(rest.filter((card) => isPulseLocalPickAhoraEligible(card, options))),
     forYou: rank(buckets.personalized),
@@ -100,6 +125,15 @@ export function buildPulseProductSections({
 
 function startsAhead(card: PulseCard, windowMs: number, nowMs: number): boolean {
   return startsBetween(card, nowMs, nowMs + windowMs) && !isPulseCardInactive(card, nowMs);
+}
+
+/** Later tonight: too far off to be starting soon. */
+function isPulseAhoraTonightFallback(card: PulseCard, nowMs: number): boolean {
+  return startsAhead(card, TONIGHT_WINDOW_MS, nowMs) && !isNowOrSoon(card, { nowMs });
+}
+
+function isPulseAhoraRenderable(card: PulseCard, nowMs: number): boolean {
+  return isNowOrSoon(card, { nowMs }) || startsAhead(card, TONIGHT_WINDOW_MS, nowMs);
 }
 
 /** What is on now or tonight and stands in no section. */
@@ -112,8 +146,8 @@ export function selectPulseFeedEventCards({
   localPicks = [],
   forYou = [],
 }: Clock & Partial<Record<CardSection, Cards>> & { eventCards: Cards; now: Cards }): PulseCard[] {
-  return withoutEventsOf(eventCards, now, startingSoon, heatingUp, localPicks, forYou).filter(
-    (card) => isNowOrSoon(card, { nowMs }) || startsAhead(card, TONIGHT_WINDOW_MS, nowMs),
+  return withoutEventsOf(eventCards, now, startingSoon, heatingUp, localPicks, forYou).filter((card) =>
+    isPulseAhoraRenderable(card, nowMs),
   );
 }
 
@@ -131,19 +165,16 @@ export function selectPulseUpcomingCityCards(
   return dedupePulseCardsByEventId(sortByStart(upcoming)).slice(0, limit);
 }
 
-/** Later tonight: too far off to be starting soon. */
 export function selectPulseAhoraFallbackCards(
   cards: Cards,
   { nowMs = Date.now(), limit = 12 } = {},
 ): PulseCard[] {
-  const tonight = cards.filter(
-    (card) => startsAhead(card, TONIGHT_WINDOW_MS, nowMs) && !isNowOrSoon(card, { nowMs }),
-  );
+  const tonight = cards.filter((card) => isPulseAhoraTonightFallback(card, nowMs));
   return sortByStart(tonight).slice(0, limit);
 }
 
 export function selectPulseTabEventCards(
-  tab: PulseTabId,
+  tab: PulseTabKey,
   sections: PulseProductSections,
   leftover: Cards,
 ): PulseCard[] {
@@ -157,7 +188,7 @@ export function pulseTabHasRenderableContent({
   upcomingCount = 0,
   ...counts
 }: {
-  tab: PulseTabId;
+  tab: PulseTabKey;
   liveClipCount: number;
   heatingUpCount: number;
   followingActivityCount: number;

@@ -1,12 +1,11 @@
 import { trimToEmpty, trimToNull } from '@/core/text/trim';
 import { parseInstant } from '@/core/time/instants';
-import { groupBy, unique } from '@/core/values/lists';
+import { groupBy, sortByDescending, unique } from '@/core/values/lists';
 import { isViewActivityAction } from '@/domain/events/time/activitySignals';
 import { t } from '@i18n/i18n';
 import type { Translate, TranslationKey } from '@i18n/translationKey';
 
 import { type PulseActionType, type PulseRsvpActivityItem, saysViewed } from '../activity/activityTypes';
-import { rankBy } from './rankBy';
 
 export type PulseFollowingAggregate = PulseRsvpActivityItem & {
   otherActorCount: number;
@@ -45,7 +44,7 @@ export function aggregatePulseFollowingActivities(
     ({ eventId, actionType }) => `${eventId.trim()}::${actionType}`,
   );
   const aggregates = [...groups].flatMap(([key, group]) => {
-    const newestFirst = rankBy(group, recency);
+    const newestFirst = sortByDescending(group, recency);
     const lead = newestFirst.find(({ creatorName }) => trimToNull(creatorName)) ?? newestFirst[0];
     if (!lead) return [];
     const aggregatedActorIds = unique(
@@ -54,7 +53,7 @@ export function aggregatePulseFollowingActivities(
     const otherActorCount = Math.max(0, aggregatedActorIds.length - 1);
     return { ...lead, id: otherActorCount > 0 ? `agg_${key}` : lead.id, otherActorCount, aggregatedActorIds };
   });
-  return rankBy(aggregates, recency);
+  return sortByDescending(aggregates, recency);
 }
 
 /** "Maya + 2 others" */

@@ -1,3 +1,4 @@
+import { sortByDescending } from '@/core/values/lists';
 import { matchesDiscoveryCityLabel } from '@/domain/discovery/cityScopes';
 import { isDiscoveryFeedEligible } from '@/domain/events/categories/eventClassification';
 import { scorePulseLocalityBlend } from '@/domain/ranking/feed/metroRanking';
@@ -7,10 +8,9 @@ import { scoreTravelCityRelevance } from '@/domain/travel/travelDiscovery';
 
 import type { PulseCard } from '../cards/pulseCard';
 import { matchesPulseNearbyCity, type NearbyAnchor } from '../nearbyCity';
-import type { PulseTabId } from '../pulseTabs';
+import type { PulseTabKey } from '../pulseTabs';
 import { earliness } from './cardLists';
 import { matchesPulseLiveNowFilter } from './highlightCandidates';
-import { rankBy } from './rankBy';
 import { isWorldCupCard, matchesThemedTab } from './tabThemes';
 
 export type PulseTabContext = {
@@ -40,12 +40,12 @@ export function buildPulseRankContext({
 }
 
 /** A trip narrows every tab to its destination, except the tournament's. */
-export function scopeCardsToTab(tab: PulseTabId, cards: Cards, context: PulseTabContext): Cards {
+export function scopeCardsToTab(tab: PulseTabKey, cards: Cards, context: PulseTabContext): Cards {
   if (tab === 'world_cup' || !context.travelModeEnabled) return cards;
   return cards.filter((card) => matchesPulseNearbyCity(card, context.anchor));
 }
 
-function matchesTab(card: PulseCard, tab: PulseTabId, context: PulseTabContext): boolean {
+function matchesTab(card: PulseCard, tab: PulseTabKey, context: PulseTabContext): boolean {
   switch (tab) {
     case 'nearby':
       return matchesPulseNearbyCity(card, context.anchor);
@@ -63,7 +63,7 @@ function matchesTab(card: PulseCard, tab: PulseTabId, context: PulseTabContext):
 }
 
 export function filterPulseCandidatesForTab(
-  tab: PulseTabId,
+  tab: PulseTabKey,
   cards: Cards,
   context: PulseTabContext,
 ): PulseCard[] {
@@ -75,7 +75,7 @@ export function filterPulseCandidatesForTab(
 
 /** How much a text is about the home city on the tournament's tab, or about the trip's destination on any other. */
 export function scoreTabCityRelevance(
-  tab: PulseTabId,
+  tab: PulseTabKey,
   item: { itemCity: string; textParts: (string | undefined)[] },
   { onboardingCityKey, onboardingCityName, travelCity }: PulseTabContext,
 ): number {
@@ -84,7 +84,7 @@ export function scoreTabCityRelevance(
     : scoreTravelCityRelevance({ ...item, travelCity });
 }
 
-function cityBoostScore(card: PulseCard, tab: PulseTabId, context: PulseTabContext): number {
+function cityBoostScore(card: PulseCard, tab: PulseTabKey, context: PulseTabContext): number {
   const { anchor } = context;
   if (tab === 'world_cup' || (tab === 'nearby' && context.travelModeEnabled && context.travelCity)) {
     const textParts = [card.title, card.activityText, card.venueName, card.city, card.neighborhood];
@@ -102,7 +102,7 @@ function cityBoostScore(card: PulseCard, tab: PulseTabId, context: PulseTabConte
   return matchesDiscoveryCityLabel(card.city, anchor.cityName) ? 2 : 0;
 }
 
-function tieBreakers(tab: PulseTabId, context: PulseTabContext): ((card: PulseCard) => number)[] {
+function tieBreakers(tab: PulseTabKey, context: PulseTabContext): ((card: PulseCard) => number)[] {
   if (tab === 'live_now') return [(card) => card.hereNowCount, earliness, (card) => card.pulseScore.value];
   if (tab === 'trending')
     return [(card) => 2 * card.goingCount + 3 * card.hereNowCount, (card) => card.viewCount];
@@ -110,10 +110,14 @@ function tieBreakers(tab: PulseTabId, context: PulseTabContext): ((card: PulseCa
 }
 
 export function rankPulseCandidatesForTab(
-  tab: PulseTabId,
+  tab: PulseTabKey,
   cards: Cards,
   context: PulseTabContext,
 ): PulseCard[] {
   const rankContext = buildPulseRankContext(context);
-  return rankBy(cards, (card) => scorePulseCardForDiscovery(card, rankContext), ...tieBreakers(tab, context));
+  return sortByDescending(
+    cards,
+    (card) => scorePulseCardForDiscovery(card, rankContext),
+    ...tieBreakers(tab, context),
+  );
 }

@@ -10,7 +10,7 @@ import { t } from '@i18n/i18n';
 import { isPulseCardInactive } from '../cards/cardLiveState';
 import type { PulseCard } from '../cards/pulseCard';
 import { matchesPulseExactLocalArea, matchesPulseNearbyCity } from '../nearbyCity';
-import { getPulseTabConfig, type PulseTabId } from '../pulseTabs';
+import { getPulseTabConfig, type PulseTabKey } from '../pulseTabs';
 import { collapseRecurringPulseTimeslots, dedupePulseCardsByEventId, withoutEventsOf } from './cardLists';
 import { sortPulseCardsForFallback } from './fallbacks';
 import { isLiveAroundYouCandidate, LIVE_AROUND_STRIP_SIZE, selectLiveAroundYouCards } from './liveAround';
@@ -24,7 +24,7 @@ import {
 type Cards = readonly PulseCard[];
 
 export type PulseTabViewModel = {
-  activeTab: PulseTabId;
+  activeTab: PulseTabKey;
   title: string;
   liveAroundTitle: string;
   liveStripTitle: string;
@@ -41,7 +41,7 @@ export type PulseTabViewModel = {
 };
 
 /** These tabs make a claim about their events, so other events cannot stand in. */
-const STRICT_TABS: readonly PulseTabId[] = ['trending', 'following', 'live_now'];
+const STRICT_TABS: readonly PulseTabKey[] = ['trending', 'following', 'live_now'];
 const TAB_FALLBACK_LIMIT = 12;
 
 /** The liveliest of what else is on. */
@@ -53,7 +53,7 @@ function selectTabFallbackCards(scopePool: Cards, { nowMs }: PulseTabContext): P
   );
 }
 
-function selectLiveAroundForTab(tab: PulseTabId, cards: Cards, ranked: Cards, context: PulseTabContext) {
+function selectLiveAroundForTab(tab: PulseTabKey, cards: Cards, ranked: Cards, context: PulseTabContext) {
   const pool = context.travelCity ? scopeCardsToTab('nearby', cards, context) : cards;
   const toStrip = (candidates: Cards) =>
     collapseRecurringPulseTimeslots(
@@ -101,7 +101,7 @@ function describeMetroNotice(
   };
 }
 
-function describeEmptyTab(tab: PulseTabId, { travelModeEnabled, travelCity, anchor }: PulseTabContext) {
+function describeEmptyTab(tab: PulseTabKey, { travelModeEnabled, travelCity, anchor }: PulseTabContext) {
   return getDiscoveryEmptyStateCopy({
     feature: tab === 'world_cup' ? tab : 'pulse',
     cityName: travelModeEnabled && travelCity ? travelCity : anchor.cityName,
@@ -109,7 +109,7 @@ function describeEmptyTab(tab: PulseTabId, { travelModeEnabled, travelCity, anch
 }
 
 export function buildPulseTabViewModel(
-  tab: PulseTabId,
+  tab: PulseTabKey,
   cards: Cards,
   context: PulseTabContext,
 ): PulseTabViewModel {

@@ -1,22 +1,25 @@
 import { trimToLowerCase } from '@/core/text/trim';
 import { containsAny, containsWholePhrase } from '@/core/text/words';
-import { isPresent } from '@/core/values/lists';
+import { isPresent, sortByDescending } from '@/core/values/lists';
 import {
   FAN_PASSPORT_EVENT_BOOST,
   scoreFanPassportInterestBoost,
   textMatchesClubTeam,
 } from '@/domain/ranking/taste/fanMatching';
-import { scoreSceneInterestBoost } from '@/domain/ranking/taste/sceneMatching';
+import {
+  collectSceneInterestMatches,
+  formatSceneDiscoveryDebugLabel,
+  scoreSceneInterestBoost,
+} from '@/domain/ranking/taste/sceneMatching';
 import { isSportsOrWorldCupContent, type SceneDiscoveryTarget } from '@/domain/ranking/taste/sceneTarget';
 import type { UserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
 import { normalizeSearchText } from '@/domain/search/searchText';
 import type { FanPassportRankingInput } from '@/domain/sports/preferences/resolveTeamPreferences';
 import { getWorldCupCitySignals } from '@/domain/sports/worldCup/citySignals';
 import { resolveWorldCupScheduleMatch } from '@/domain/sports/worldCup/matches';
-import { getWorldCupTeamByCode } from '@/domain/sports/worldCup/teams';
+import { resolveWorldCupTeam } from '@/domain/sports/worldCup/teams';
 
 import type { PulseClipVideo, PulseLiveClip } from '../clips/pulseLiveClip';
-import { rankBy } from '../selection/rankBy';
 import { isYoutubeBackedVideoMoment, type VideoMoment } from './videoMoment';
 import { VIEWS_PER_SCORE_POINT } from './videoTiles';
 
@@ -110,6 +113,13 @@ export function isPulseNearbyVideoMoment(moment: RankableMoment, anchor: MomentA
   );
 }
 
+export function filterPulseNearbyVideoMoments(
+  moments: readonly VideoMoment[],
+  anchor: MomentAnchor,
+): VideoMoment[] {
+  return moments.filter((moment) => isPulseNearbyVideoMoment(moment, anchor));
+}
+
 function toDiscoveryTarget(moment: RankableMoment, isFanMade: boolean): SceneDiscoveryTarget {
   const { title, contextLabel, cityKey } = moment;
   const fanCategory = isFanMade ? 'fan_zone' : null;
@@ -124,13 +134,18 @@ function toDiscoveryTarget(moment: RankableMoment, isFanMade: boolean): SceneDis
   };
 }
 
+const videoMomentToSceneDiscoveryTarget = (moment: RankableMoment) =>
+  toDiscoveryTarget(moment, moment.badge === 'fan_clip' || moment.isUserGenerated);
+const videoMomentToFanPassportDiscoveryTarget = (moment: RankableMoment) =>
+  toDiscoveryTarget(moment, moment.badge === 'fan_clip');
+
 function scoreFanPassportVideoMomentBoost(moment: RankableMoment, ranking: FanPassportRankingInput): number {
   const text = [moment.title, moment.contextLabel, moment.sourceLabel, moment.teamHome, moment.teamAway]
     .join(' ')
     .toLowerCase();
   const namesNation = (code: string | null) => {
-    const team = getWorldCupTeamByCode(trimToLowerCase(code).toUpperCase());
-    return team !== undefined && containsAny(text, [team.label.toLowerCase(), trimToLowerCase(code)]);
+    const team = resolveWorldCupTeam(code);
+    return team !== null && containsAny(text, [team.label.toLowerCase(), trimToLowerCase(code)]);
   };
   const namesClub = (code: string | null) =>
     code !== null && textMatchesClubTeam(text, trimToLowerCase(code));
@@ -143,12 +158,14 @@ function scoreFanPassportVideoMomentBoost(moment: RankableMoment, ranking: FanPa
 
 function scorePulseVideoMomentForUser(moment: RankableMoment, weights: UserDiscoveryWeights): number {
   const { sceneInterest, fanPassportInterest, fanPassportRanking } = weights;
-  const isFanClip = moment.badge === 'fan_clip';
-  const target = toDiscoveryTarget(moment, isFanClip || moment.isUserGenerated);
+  const target = videoMomentToSceneDiscoveryTarget(moment);
   const score = moment.score + (sceneInterest ? scoreSceneInterestBoost(target, sceneInterest) : 0);
   if (!isSportsOrWorldCupContent(target)) return score;
   if (fanPassportInterest)
-    return score + scoreFanPassportInterestBoost(toDiscoveryTarget(moment, isFanClip), fanPassportInterest);
+    return (
+      score +
+      scoreFanPassportInterestBoost(videoMomentToFanPassportDiscoveryTarget(moment), fanPassportInterest)
+    );
   return score + (fanPassportRanking ? scoreFanPassportVideoMomentBoost(moment, fanPassportRanking) : 0);
 }
 
@@ -157,11 +174,37 @@ export function rankPulseVideoMomentsByPassport(
   weights?: UserDiscoveryWeights,
 ): VideoMoment[] {
   if (!weights?.hasPreferences) return moments;
-  return rankBy(
+  return sortByDescending(
     moments,
     (moment) => scorePulseVideoMomentForUser(moment, weights),
     ({ score }) => score,
   );
+}
+
+function explainTeamBoost(moment: RankableMoment, ranking: FanPassportRankingInput): string | null {
+  const boost = scoreFanPassportVideoMomentBoost(moment, ranking);
+  if (boost >= FAN_PASSPORT_EVENT_BOOST.primaryNational) {
+    const team = resolveWorldCupTeam(ranking.primaryNationalTeamCode);
+    return `boosted because primary team ${team?.label ?? ''}`.trim();
+  }
+  if (boost >= FAN_PASSPORT_EVENT_BOOST.followedNational) return 'boosted because followed national team';
+  return boost >= FAN_PASSPORT_EVENT_BOOST.primaryClub ? 'boosted because primary club team' : null;
+}
+
+/** Why a moment ranks where it does, for developers. */
+export function resolvePulseVideoMomentDebugLabel(
+  moment: RankableMoment,
+  { sceneInterest, fanPassportRanking }: UserDiscoveryWeights,
+): string {
+  const target = videoMomentToSceneDiscoveryTarget(moment);
+  const [match] = sceneInterest?.hasInterestSignals ? collectSceneInterestMatches(target, sceneInterest) : [];
+  if (match) return formatSceneDiscoveryDebugLabel(match.reason, match);
+
+  const teamReason =
+    fanPassportRanking && isSportsOrWorldCupContent(target)
+      ? explainTeamBoost(moment, fanPassportRanking)
+      : null;
+  return teamReason ?? 'nearby pulse clip';
 }
 
 export function scorePulseLiveClipForUser(clip: PulseLiveClip, weights: UserDiscoveryWeights): number {

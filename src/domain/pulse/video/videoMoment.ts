@@ -130,8 +130,17 @@ function resolveBadge(
   return row.source_type === 'social_embed' && row.rights_status !== 'user_generated' ? 'social' : 'fan_clip';
 }
 
-export function resolveVideoMomentDisplay(row: VideoMomentRow): VideoMoment | null {
-  if (row.moderation_status !== 'approved' || !CLEARED_RIGHTS.includes(row.rights_status)) return null;
+type Viewer = { includeOwnPending?: boolean; viewerUserId?: string | null };
+
+function mayShow(row: VideoMomentRow, { includeOwnPending = false, viewerUserId }: Viewer): boolean {
+  const isOwnPending =
+    row.moderation_status === 'pending' && row.created_by !== null && row.created_by === viewerUserId;
+  const isAdmitted = row.moderation_status === 'approved' || (includeOwnPending && isOwnPending);
+  return isAdmitted && CLEARED_RIGHTS.includes(row.rights_status);
+}
+
+export function resolveVideoMomentDisplay(row: VideoMomentRow, viewer: Viewer = {}): VideoMoment | null {
+  if (!mayShow(row, viewer)) return null;
   const metadata = readRecord(row.metadata);
   const origin = { provider: row.provider, sourceType: row.source_type };
   const media = isYoutubeBackedVideoMoment(origin)

@@ -75,19 +75,26 @@ export function resolveYoutubeVideoSignalDisplay(row: YoutubeVideoSignalRow): Yo
   };
 }
 
+export function isReelEligibleYoutubeDisplay(signal: YoutubeVideoSignal): boolean {
+  return !isOnAir(signal) && !hasLiveContentSignals(signal.title, signal.channelTitle);
+}
+
 export function filterReelEligibleYoutubeVideos(
   signals: readonly YoutubeVideoSignal[],
 ): YoutubeVideoSignal[] {
-  return signals.filter(
-    (signal) => !isOnAir(signal) && !hasLiveContentSignals(signal.title, signal.channelTitle),
-  );
+  return signals.filter(isReelEligibleYoutubeDisplay);
+}
+
+export function isYoutubeHighlightStorySurfaceVisible(
+  signal: YoutubeVideoSignal,
+  nowMs = Date.now(),
+): boolean {
+  return isStorySurfaceVisible({ isLive: isOnAir(signal), createdAt: signal.publishedAt }, nowMs);
 }
 
 export function filterStorySurfaceYoutubeSignals(
   signals: readonly YoutubeVideoSignal[],
   nowMs = Date.now(),
 ): YoutubeVideoSignal[] {
-  return signals.filter((signal) =>
-    isStorySurfaceVisible({ isLive: isOnAir(signal), createdAt: signal.publishedAt }, nowMs),
-  );
+  return signals.filter((signal) => isYoutubeHighlightStorySurfaceVisible(signal, nowMs));
 }

@@ -3,7 +3,6 @@ import { trimToEmpty } from '@/core/text/trim';
 
 type Text = string | null | undefined;
 
-const VIDEO_ID = /^[\w-]{11}$/;
 const VIDEO_ID_IN_URL = /(?:[?&]v=|youtu\.be\/|\/(?:embed|shorts|live)\/)([\w-]{11})(?![\w-])/;
 const WORLD_CUP_KEYWORDS =
   /\b(world ?cup|fifa|mundial|copa do mundo|coupe du monde|matchday|fan ?zone|watch party)\b/i;
@@ -13,11 +12,13 @@ const OFFICIAL_YOUTUBE_CHANNELS = [
   { channelId: 'UCpcTrCXblq78GZrTUTLWeBw', channelTitle: 'FIFA', partner: 'fifa' },
 ];
 
+export const isValidYoutubeVideoId = (text: string) => /^[\w-]{11}$/.test(text);
+
 /** The first well-formed id among bare ids and video addresses. */
 export function resolveCanonicalYoutubeVideoId(...candidates: unknown[]): string | undefined {
   return candidates
     .map(trimToEmpty)
-    .map((text) => (VIDEO_ID.test(text) ? text : VIDEO_ID_IN_URL.exec(text)?.[1]))
+    .map((text) => (isValidYoutubeVideoId(text) ? text : VIDEO_ID_IN_URL.exec(text)?.[1]))
     .find(Boolean);
 }
 

@@ -1,12 +1,10 @@
 import { t } from '@i18n/i18n';
 import { trimToLowerCase } from '@/core/text/trim';
-import { parseInstant } from '@/core/time/instants';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { filterMainFeedEvents } from '@/domain/events/time/eventTimeStatus';
 import { filterWorldCupWatchPlaces } from '@/domain/places/placeRelevance';
 import type { WatchPlace } from '@/domain/places/watchPlace';
-import { calculateEventPulseScore, type PulseLabel, pulseScoreToLabel } from '@/domain/pulse/pulseLabels';
-import { resolveEventPulseValue } from '@/domain/pulse/pulseScore';
+import { type PulseLabel, pulseScoreToLabel, readEventPulseValue } from '@/domain/pulse/pulseLabels';
 
 import { worldCupHostCities2026 } from './hostCities';
 import { getMatchdayMatches } from './matches';
@@ -40,18 +38,30 @@ export function isValidWorldCupCityKey(key: string | null | undefined): boolean 
   return resolveWorldCupCityDisplayName(key) !== null || FAN_CITY_KEYS.includes(trimToLowerCase(key));
 }
 
-function getCityPulseLabel(events: readonly DiscoveryEvent[]): PulseLabel {
-  const values = events.map((event) =>
-    resolveEventPulseValue(event.pulseScore, event, () =>
-      calculateEventPulseScore({
-        checkinsNow: event.hereNowCount,
-        goingCount: event.goingCount,
-        startsAtMs: parseInstant(event.startTime),
-        isLive: event.status === 'live_now',
-      }),
-    ),
+const isInCity = (item: { cityKey?: string | null }, key: string) =>
+  trimToLowerCase(item.cityKey) === trimToLowerCase(key);
+
+export function findEventsForCityPulse(
+  key: string,
+  events: readonly DiscoveryEvent[],
+  now = new Date(),
+): DiscoveryEvent[] {
+  return filterMainFeedEvents(events, now).filter(
+    (event) => isInCity(event, key) && isValidWorldCupFeedEvent(event, now),
   );
-  return pulseScoreToLabel(Math.max(0, ...values));
+}
+
+export function findPlacesForCityPulse(
+  key: string,
+  places: readonly WatchPlace[],
+  events: readonly DiscoveryEvent[],
+): WatchPlace[] {
+  return filterWorldCupWatchPlaces(places, events).filter((place) => isInCity(place, key));
+}
+
+/** That of the liveliest event. */
+export function getCityPulseLabel(events: readonly DiscoveryEvent[]): PulseLabel {
+  return pulseScoreToLabel(Math.max(0, ...events.map((event) => readEventPulseValue(event))));
 }
 
 export function buildCityPulseSummary(
@@ -62,15 +72,12 @@ export function buildCityPulseSummary(
 ): CityPulseSummary | null {
   if (!isValidWorldCupCityKey(key)) return null;
   const cityKey = trimToLowerCase(key);
-  const isInCity = (item: { cityKey?: string | null }) => trimToLowerCase(item.cityKey) === cityKey;
-  const cityEvents = filterMainFeedEvents(events, now).filter(
-    (event) => isInCity(event) && isValidWorldCupFeedEvent(event, now),
-  );
+  const cityEvents = findEventsForCityPulse(cityKey, events, now);
   return {
     cityKey,
     displayName: resolveWorldCupCityDisplayName(cityKey) ?? cityKey,
     eventCount: cityEvents.length,
-    placeCount: filterWorldCupWatchPlaces(places, events).filter(isInCity).length,
+    placeCount: findPlacesForCityPulse(cityKey, places, events).length,
     pulseLabel: getCityPulseLabel(cityEvents),
     matchdayCount: getMatchdayMatches(now).filter(({ hostCityKey }) => hostCityKey === cityKey).length,
   };

@@ -30,7 +30,7 @@ const staleRsvp = () => fail.accountChanged('rsvp_session_changed', { sourceStat
 const unproved = (message: string, cause?: unknown) =>
   fail.withCode('SUPABASE_ERROR', message, { sourceStatus: 'backend', cause });
 
-function queryFailure(error: PostgrestError): BackendErrorResult {
+function queryFailure(error: PostgrestError, change: 'write' | 'delete'): BackendErrorResult {
   const options = { sourceStatus: 'fallback', cause: error } as const;
   const refusal = REFUSALS.find(({ reason }) => error.message.toLowerCase().includes(reason));
   if (refusal)
@@ -43,7 +43,7 @@ function queryFailure(error: PostgrestError): BackendErrorResult {
     });
   }
   // The client answers a lost connection instead of throwing it, and that is worth a retry.
-  if (isNetworkError(error)) return fail.withCode('NETWORK_ERROR', error.message, options);
+  if (isNetworkError(error)) return fail.withCode('NETWORK_ERROR', `rsvp_${change}_failed`, options);
   return fail.withCode('SUPABASE_ERROR', error.message, { ...options, recoverable: false });
 }
 
@@ -55,14 +55,14 @@ async function writeRow(client: BackendClient, table: RsvpTable, request: RsvpWr
   const { userId, isCurrent = always } = request;
   const existing = await table.find(client, request);
   if (!isCurrent()) return staleRsvp();
-  if (existing.error) return queryFailure(existing.error);
+  if (existing.error) return queryFailure(existing.error, 'write');
   if (!(await clientActsFor(client, userId, isCurrent))) return staleRsvp();
 
   const { data, error } = await (existing.data
     ? table.update(client, existing.data.id, request)
     : table.insert(client, request));
   if (!isCurrent()) return staleRsvp();
-  if (error) return queryFailure(error);
+  if (error) return queryFailure(error, 'write');
   return isRowOf(data, table, request) && data?.status === request.intent
     ? null
     : unproved('rsvp_receipt_invalid');
@@ -74,7 +74,7 @@ async function deleteRow(client: BackendClient, table: RsvpTable, request: RsvpD
 
   const { data, error } = await table.remove(client, request);
   if (!isCurrent()) return staleRsvp();
-  if (error) return queryFailure(error);
+  if (error) return queryFailure(error, 'delete');
   if (data) return isRowOf(data, table, request) ? null : unproved('rsvp_receipt_invalid');
 
   // No row came back: either there was none, or row rules kept it.

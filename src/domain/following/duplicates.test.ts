@@ -1,0 +1,34 @@
+import { dedupeStoriesById, mapPulseClipRowToStory } from '@/domain/stories/followingStories';
+
+import { dedupeActivityItemsById, type FollowingActivityItem } from './activity/activityItem';
+
+test('a repeated story keeps its place, is shown as its live copy and loses no picture', () => {
+  const scene = mapPulseClipRowToStory({ id: 'a', creatorAvatarUrl: 'ana.jpg', caption: 'Recorded' });
+  const live = mapPulseClipRowToStory({ id: 'a', isLive: true, caption: 'On air' });
+
+  expect(dedupeStoriesById([scene, mapPulseClipRowToStory({ id: 'b' }), live, scene])).toMatchObject([
+    { clipId: 'a', caption: 'On air', isLive: true, avatar: 'ana.jpg' },
+    { clipId: 'b' },
+  ]);
+});
+
+test('a repeated line is shown as its first copy that leads to an event', () => {
+  const line = (targetName: string, fields: Partial<FollowingActivityItem>): FollowingActivityItem => ({
+    id: 'a',
+    actorName: 'Ana',
+    action: 'going',
+    targetType: 'event',
+    timeAgo: 'Just now',
+    targetName,
+    ...fields,
+  });
+  const copies = [
+    line('First', { actorAvatar: 'ana.jpg' }),
+    line('Second', { eventId: 'salsa' }),
+    line('Third', { eventId: 'jazz', emoji: '🇧🇷' }),
+  ];
+
+  expect(dedupeActivityItemsById(copies)).toEqual([
+    line('Second', { eventId: 'salsa', actorAvatar: 'ana.jpg', emoji: '🇧🇷' }),
+  ]);
+});

@@ -1,0 +1,54 @@
+import { writeEventsFeedCache } from '@/core/cache/eventsFeedCache';
+import { keyValueStorage } from '@/platform/keyValueStorage';
+import { eventually } from '@dev/backend/testing/eventually';
+import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
+import { hoursFromNow } from '@dev/testing/fixtures/backendEvents';
+import { buildEvent } from '@dev/testing/fixtures/events';
+
+import { fetchCityPulseEventCardsFromFoundation } from './cityCards';
+
+setUpApp({ sampleData: true });
+jest.setTimeout(60_000);
+afterEach(() => jest.restoreAllMocks());
+
+/** Stores a feed for the city, and holds back the request for a fresh one. Answers the way to let it through. */
+async function slowDown(cityKey: string, onHeld?: (release: () => void) => void) {
+  const stored = buildEvent({ title: 'Stored', startTime: hoursFromNow(2), endTime: hoursFromNow(4) });
+  await writeEventsFeedCache(cityKey, [stored]);
+
+  let release = () => {};
+  const released = new Promise<void>((resolve) => (release = resolve));
+  device.interceptNextRequest('/rest/v1/', (send) => {
+    onHeld?.(release);
+    return released.then(send);
+  });
+  return release;
+}
+
+it('shows the device’s copy while the network is slow, and the answer when it comes', async () => {
+  const release = await slowDown('miami');
+  const onFreshAfterStaleFallback = jest.fn();
+  expect(await fetchCityPulseEventCardsFromFoundation({ onFreshAfterStaleFallback }, 'miami')).toMatchObject({
+    items: [{ title: 'Stored' }],
+    debugReason: 'city_discovery_persisted',
+  });
+
+  release();
+  await eventually(() =>
+    expect(onFreshAfterStaleFallback.mock.calls).toMatchObject([[{ debugReason: 'city_discovery_fresh' }]]),
+  );
+});
+
+it('prefers an answer that comes while the device’s copy is being read', async () => {
+  await slowDown('nyc-new-jersey', (release) => {
+    jest.spyOn(keyValueStorage, 'getItem').mockImplementation((key) => {
+      if (!key.startsWith('feed_cache_events:')) return Promise.resolve(null);
+      release();
+      return new Promise(() => {});
+    });
+  });
+  expect(await fetchCityPulseEventCardsFromFoundation({}, 'nyc-new-jersey')).toMatchObject({
+    debugReason: 'city_discovery_fresh',
+  });
+});
