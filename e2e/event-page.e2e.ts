@@ -91,6 +91,26 @@ test('a guest signs in and comes back, and an answer given offline can be retrie
     .toEqual([{ going_count: 1 }]);
 });
 
+test('a full event leads to its waitlist', async ({ page, member: _, backend, createMember }) => {
+  const id = await insertEvent(backend, { listed_capacity: 1 });
+  const first = await createMember();
+  await first.client
+    .from('event_rsvps')
+    .insert({ event_id: id, user_id: first.id, status: 'going' })
+    .throwOnError();
+  await page.goto(`/event/${id}`);
+  await expectText(page, '1 person plans to be there');
+
+  await page.getByTestId('event-rsvp-going').click();
+  await press(page, 'Join the waitlist');
+  await press(page, 'Respond');
+  await press(page, 'Save response');
+  await expectHeading(page, 'On the waitlist');
+  await page.goBack();
+  await expect(page.getByTestId('event-planning-hub')).toContainText('On the waitlist');
+  await expectGoing(page, 1);
+});
+
 test('a check-in is refused without a location or from afar, and accepted at the venue', async ({
   page,
   context,
@@ -170,6 +190,13 @@ test('an unlisted link opens its event after sign-in, and a wrong token does not
   const stranger = await openBrowser(await createMember());
   await stranger.goto(`/event/${id}?invite=${'0'.repeat(64)}`);
   await expectHeading(stranger, "This invitation isn't available");
+
+  const restore = await takeBackendDown(stranger, backend);
+  await stranger.goto(`/event/${id}?invite=${token}`);
+  await expectText(stranger, 'Event unavailable');
+  await restore();
+  await press(stranger, 'Try again');
+  await expectHeading(stranger, 'Rooftop Salsa');
 
   await page.goto(`/event/${id}?invite=${token}`);
   await press(page, /email/i);

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { drawArtwork } from '@dev/artwork/drawArtwork';
-import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 import { expectHeading, expectText, fill, press } from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
 
@@ -162,6 +162,28 @@ test('a party is approved and hears from the host, and the next guest waits', as
       member.id,
     ]),
   ).toHaveLength(1);
+});
+
+test('a room offers check-in only around its event, and lists who is here', async ({
+  page,
+  context,
+  member: _,
+  backend,
+}) => {
+  const venue = { lat: 30.2672, lng: -97.7431 };
+  const checkIn = page.getByTestId('event-room-people').getByRole('button', { name: /check in/i });
+  await page.goto(`/event/${await insertEvent(backend, venue)}/comments?tab=people`);
+  await expectText(page, 'Here now · 0');
+  await expect(checkIn).toBeHidden();
+
+  await context.grantPermissions(['geolocation']);
+  await context.setGeolocation({ latitude: venue.lat, longitude: venue.lng, accuracy: 10 });
+  await page.goto(
+    `/event/${await insertEvent(backend, { ...venue, starts_at: hoursFromNow(-1) })}/comments?tab=people`,
+  );
+  await expectText(page, 'Here now · 0');
+  await checkIn.click();
+  await expectText(page, 'Here now · 1');
 });
 
 test('a stranger is denied a private room, which is only unavailable without the backend', async ({

@@ -64,3 +64,10 @@ test('the festival teaser on home leads to its schedule', async ({ createMember,
   await press(page, 'View Schedule');
   await expect(page.getByTestId('festival-session').first()).toBeVisible();
 });
+
+test('a festival’s page leads a guest to its schedule', async ({ page }) => {
+  await page.goto(`/event/${specialEventId('festival')}`);
+  await expectText(page, /plans? to be there/);
+  await page.getByTestId('event-festival-schedule').click();
+  await expect(page.getByTestId('festival-session').first()).toBeVisible();
+});

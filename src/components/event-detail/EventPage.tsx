@@ -6,6 +6,7 @@ import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { Spacing } from '@design/tokens/spacing';
 import type { EventDetail } from '@/domain/event-detail/eventDetail';
+import { isFestivalHubEvent } from '@/domain/festivals/festivalHub';
 import { useEventPage } from '@/hooks/event-detail/useEventPage';
 
 import { EventAttendanceCard } from './actions/EventAttendanceCard';
@@ -21,7 +22,6 @@ import { EventArtistLineupSection } from './sections/EventArtistLineupSection';
 import { EventCreateExtrasDetails } from './sections/EventCreateExtrasDetails';
 import { EventCreditsSection } from './sections/EventCreditsSection';
 import { EventEssentials } from './sections/EventEssentials';
-import { EventExternalSocialSignal } from './sections/EventExternalSocialSignal';
 import { EventPeopleSection } from './sections/EventPeopleSection';
 import { EventTicketsSection } from './sections/EventTicketsSection';
 import { EventVideoMomentsSection } from './sections/EventVideoMomentsSection';
@@ -46,7 +46,8 @@ export function EventPage({ event, onBack, ...options }: EventPageProps) {
   );
   const { eventId } = event;
   const isAhead = page.lifecycle !== 'ended' && page.lifecycle !== 'cancelled';
-  const festivalId = event.isFestivalHub ? eventId : event.parentFestivalEventId;
+  const isFestivalHub = isFestivalHubEvent(event);
+  const festivalId = isFestivalHub ? eventId : event.parentFestivalEventId;
 
   return (
     <View style={styles.screen} testID="event-detail">
@@ -61,20 +62,20 @@ export function EventPage({ event, onBack, ...options }: EventPageProps) {
         <EventHero event={event} lifecycle={page.lifecycle} scrollY={scrollY} />
         <View style={styles.sheet}>
           <EventEssentials event={event} lifecycle={page.lifecycle} />
-          <EventExternalSocialSignal eventId={eventId} />
           <EventPlanningHub event={event} page={page} />
-          {event.isFestivalHub && <FestivalScheduleButton festival={event} />}
+          {isFestivalHub && <FestivalScheduleButton festival={event} />}
           <EventAttendanceCard event={event} lifecycle={page.lifecycle} />
           <EventPeopleSection page={page} />
           <EventAboutSection event={event} />
-          <EventArtistLineupSection eventId={eventId} />
           <EventCreateExtrasDetails payload={event.sourcePayload} />
+          {isAhead && <EventPracticalActions event={event} />}
           {isAhead && <EventTicketsSection event={event} onAskEventChat={page.onAskAboutCover} />}
+          {/* These read for themselves and arrive late, so they come last and push no button above. */}
           {isAhead && festivalId && <FestivalTicketsAccessSection parentEventId={festivalId} />}
+          <EventArtistLineupSection eventId={eventId} />
           {isAhead && <NflGameWatchPartiesSection gameEvent={event} />}
           <EventVideoMomentsSection eventId={event.backendEventId} />
           <EventCreditsSection event={event} />
-          {isAhead && <EventPracticalActions event={event} />}
           <EventDataInspector event={event} />
         </View>
       </Animated.ScrollView>

@@ -133,7 +133,12 @@ export function EventRoom({
       </RoomPane>
       <RoomPane isActive={tab === 'people'}>
         <BlockListGate blocks={blocks} pane="people">
-          <EventRoomPeoplePanel eventId={eventId} blockedUserIds={blockedUserIds} />
+          <EventRoomPeoplePanel
+            eventId={eventId}
+            blockedUserIds={blockedUserIds}
+            isVisible={tab === 'people'}
+            timing={header?.timing}
+          />
         </BlockListGate>
       </RoomPane>
       <RoomPane isActive={tab === 'plans'}>

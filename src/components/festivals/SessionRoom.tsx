@@ -35,7 +35,7 @@ export function SessionRoom({ session }: { session: FestivalSession }) {
       </RoomPane>
       <RoomPane isActive={tab === 'people'}>
         <BlockListGate blocks={blocks} pane="people">
-          <EventRoomPeoplePanel {...room} />
+          <EventRoomPeoplePanel {...room} isVisible={tab === 'people'} />
         </BlockListGate>
       </RoomPane>
       <RoomPane isActive={tab === 'plans'}>

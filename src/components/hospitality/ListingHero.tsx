@@ -3,9 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import {
   type HospitalityEvent,
   resolveHospitalityEventCategory,
-  resolveListingImageUrl,
+  resolveHospitalityEventHeroImageSource,
 } from '@/domain/hospitality/hospitalityEvent';
-import { getPulseEventCardFallbackImage } from '@/domain/imagery/sources/surfaceImageSources';
 import { useImageFallback } from '@/hooks/imagery/useImageFallback';
 import { SceneImage } from '@design/media/SceneImage';
 import { Badge } from '@design/surfaces/Badge';
@@ -17,11 +16,9 @@ export function ListingHero({ listing }: { listing: HospitalityEvent }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const category = resolveHospitalityEventCategory(listing);
-  const uri = resolveListingImageUrl(listing);
-  const artwork = getPulseEventCardFallbackImage({ eventId: listing.id, category });
   const { imageSource, onImageLoad, onImageError } = useImageFallback(
-    uri ? { uri } : artwork,
-    artwork,
+    resolveHospitalityEventHeroImageSource(listing),
+    resolveHospitalityEventHeroImageSource(listing, { forceFallback: true }),
     listing.id,
   );
 

@@ -14,8 +14,9 @@ import {
   resolveListingImageUrl,
 } from '@/domain/hospitality/hospitalityEvent';
 import { useContentComments } from '@/hooks/comments/useContentComments';
+import { showAppAlert } from '@/platform/alerts';
 import { openSafeExternalUrl } from '@/services/share/externalLinks';
-import { shareEvent } from '@/stores/share/eventShareActions';
+import { shareHospitalityEvent } from '@/stores/share/eventShareActions';
 import { IconButton } from '@design/buttons/IconButton';
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { Badge } from '@design/surfaces/Badge';
@@ -45,18 +46,20 @@ export function ListingPage({ listing, onBack }: { listing: HospitalityEvent; on
     (name) => (!isOver || name === 'officialSourceUrl') && isSafeExternalHttpUrl(listing[name]),
   );
   const share = () =>
-    void shareEvent(
-      {
-        eventId: id,
-        title,
-        startTime: startsAt,
-        timeZone,
-        venueName,
-        city,
-        imageUrl: resolveListingImageUrl(listing),
-      },
-      'hospitality_detail',
-    );
+    void shareHospitalityEvent({
+      eventId: id,
+      title,
+      startTime: startsAt,
+      timeZone,
+      venueName,
+      city,
+      imageUrl: resolveListingImageUrl(listing),
+    });
+
+  async function openLink(url: string | null) {
+    if (!(await openSafeExternalUrl(url)))
+      showAppAlert(t('eventDetail.practical.errorTitle'), t('common.tryAgain'));
+  }
 
   return (
     <View style={styles.page} testID="hospitality-event">
@@ -83,7 +86,7 @@ export function ListingPage({ listing, onBack }: { listing: HospitalityEvent; on
             {link && (
               <OvActionButton
                 label={t(`hospitality.open.${link}`)}
-                onPress={() => void openSafeExternalUrl(listing[link])}
+                onPress={() => void openLink(listing[link])}
                 style={styles.button}
               />
             )}

@@ -16,7 +16,7 @@ export interface EventArtistCredit extends EventEntityRef {
   performanceRole: string | null;
 }
 
-export interface EventCuratorCredit extends EventEntityRef {
+export interface EventCuratorLink extends EventEntityRef {
   attributionType: string | null;
   entityType: PublicEntityType;
 }

@@ -5,6 +5,7 @@ import { normalizeBackendEventCategory } from '@/domain/events/categories/eventC
 import { decodeCharacterReferences, joinLine } from '@/domain/events/labels/displayText';
 import { formatEventDisplayTitle } from '@/domain/events/labels/eventTitles';
 import { buildEventSourcePayload } from '@/domain/events/mapping/sourcePayload';
+import type { RsvpIntent } from '@/domain/events/social/rsvp';
 import { isAllDayEvent } from '@/domain/events/time/allDayEvent';
 import { type EventLifecycle, resolveEventLifecycle } from '@/domain/events/time/eventLifecycle';
 import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
@@ -24,6 +25,7 @@ export interface EventStanding {
   hasCheckedIn: boolean;
   /** The creator or a co-host. */
   isHosting: boolean;
+  rsvpIntent: RsvpIntent | null;
   requestStatus: PlanRequestStatus | null;
 }
 
@@ -57,6 +59,7 @@ export function previewEventDetail(card: PulseCard): EventDetail {
     isAwaitingReview: false,
     hasCheckedIn: false,
     isHosting: false,
+    rsvpIntent: null,
     requestStatus: null,
     allowExactLocation: true,
     ...(sourcePayload?.is_location_hidden === true && NO_PLACE),

@@ -3,6 +3,7 @@ import { isUuid } from '@/core/text/uuid';
 import { containsAny } from '@/core/text/words';
 import { parseInstant } from '@/core/time/instants';
 import { readNumeric, readOneOf, readRecord, readStringList } from '@/core/values/read';
+import { getPulseEventCardFallbackImage } from '@/domain/imagery/sources/surfaceImageSources';
 
 const IMAGE_SOURCES = ['oravine_fallback', 'official_scrape_unverified', 'licensed'] as const;
 
@@ -59,6 +60,19 @@ export function resolveHospitalityEventCategory({
 /** Null when the listing is to be drawn with the app's own artwork. */
 export function resolveListingImageUrl({ imageSource, displayImageUrl }: HospitalityEvent): string | null {
   return imageSource === 'oravine_fallback' ? null : displayImageUrl;
+}
+
+export function resolveHospitalityEventHeroImageSource(
+  listing: HospitalityEvent,
+  { forceFallback = false } = {},
+) {
+  const uri = forceFallback ? null : resolveListingImageUrl(listing);
+  return uri
+    ? { uri }
+    : getPulseEventCardFallbackImage({
+        eventId: listing.id,
+        category: resolveHospitalityEventCategory(listing),
+      });
 }
 
 export function formatListingCity({ city, state }: HospitalityEvent): string {

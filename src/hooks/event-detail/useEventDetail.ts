@@ -1,4 +1,4 @@
-import { useCallback, useMemo } from 'react';
+import { useMemo } from 'react';
 
 import { withTimeout } from '@/core/async/timeout';
 import { SECOND_MS } from '@/core/time/durations';
@@ -21,32 +21,40 @@ async function loadEventDetail(eventId: string) {
   return result.data;
 }
 
-/** A link with both tokens is malformed, and fails. */
-function useInvitation({ eventId, inviteToken, recipientEmailToken }: PrivateEventLink) {
+/** A link with both tokens is malformed, and fails. Rejects when the backend cannot be reached. */
+async function redeemInvitation(eventId: string, { inviteToken, recipientEmailToken }: PrivateEventLink) {
+  const isRedeemed = inviteToken
+    ? !recipientEmailToken && (await redeemUnlistedEventInvite(eventId, inviteToken))
+    : await redeemRecipientEventEmailInvite(eventId, recipientEmailToken ?? '');
+  // A lost connection also redeems nothing, and must not pass for a refusal.
+  if (!isRedeemed) await loadEventDetail(eventId);
+  return isRedeemed;
+}
+
+function useInvitation(link: PrivateEventLink) {
+  const { eventId, inviteToken, recipientEmailToken } = link;
   const token = inviteToken ?? recipientEmailToken;
-  const redeem = useCallback(
-    async (id: string) => {
-      if (inviteToken) return !recipientEmailToken && redeemUnlistedEventInvite(id, inviteToken);
-      return redeemRecipientEventEmailInvite(id, recipientEmailToken ?? '');
-    },
-    [inviteToken, recipientEmailToken],
-  );
-  const { value: isRedeemed, isLoading } = useEventDetailScopedResource(
+  const {
+    value: isRedeemed,
+    isLoading,
+    hasFailed,
+    reload,
+  } = useEventDetailScopedResource(
     token && eventId,
-    redeem,
+    (id) => redeemInvitation(id, link),
     false,
     JSON.stringify([inviteToken, recipientEmailToken]),
   );
 
-  if (!token || isRedeemed) return 'open';
-  return isLoading ? 'redeeming' : 'failed';
+  const isOpen = !token || isRedeemed;
+  return { isOpen, isRefused: !isOpen && !isLoading && !hasFailed, isLoading, hasFailed, reload };
 }
 
 /** The event behind a link: at once what its card knew, then the backend's record. */
 export function useEventDetail(link: PrivateEventLink & { eventId: string }) {
   const { eventId } = link;
   const invitation = useInvitation(link);
-  const detail = useEventDetailScopedResource(invitation === 'open' ? eventId : null, loadEventDetail, null);
+  const detail = useEventDetailScopedResource(invitation.isOpen ? eventId : null, loadEventDetail, null);
   const preview = useMemo(() => {
     const card = resolveEventDetailCard(eventId);
     return card ? previewEventDetail(card) : null;
@@ -54,9 +62,9 @@ export function useEventDetail(link: PrivateEventLink & { eventId: string }) {
 
   return {
     event: detail.hasLoaded ? detail.value : preview,
-    hasInvitationFailed: invitation === 'failed',
-    isLoading: invitation === 'redeeming' || detail.isLoading,
-    isUnavailable: detail.hasFailed,
-    reload: detail.reload,
+    hasInvitationFailed: invitation.isRefused,
+    isLoading: invitation.isLoading || detail.isLoading,
+    isUnavailable: invitation.hasFailed || detail.hasFailed,
+    reload: invitation.isOpen ? detail.reload : invitation.reload,
   };
 }

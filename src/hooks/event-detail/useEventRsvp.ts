@@ -1,9 +1,12 @@
+import { useRouter } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 
+import { featureFlags } from '@config/featureFlags';
 import { t } from '@i18n/i18n';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { trackRsvpIntent } from '@/core/analytics/events';
 import { isOptimisticFriendlyBackendError, optimisticFriendlyAlertTitle } from '@/core/backend/optimistic';
+import type { BackendError } from '@/core/backend/result';
 import { captureAccount } from '@/core/session/account';
 import { logPerfMetric } from '@/core/telemetry/perfMarks';
 import { type EventDetail, resolveEventDetailLifecycle } from '@/domain/event-detail/eventDetail';
@@ -47,10 +50,12 @@ function isOpenTo(intent: Answer, event: EventDetail): boolean {
 /** The viewer's answer to one event. Its screen is keyed by event and viewer, so nothing here outlives either. */
 export function useEventRsvp(event: EventDetail, { referredByUserId, onConfirmed }: Options) {
   const { eventId, backendEventId, title } = event;
+  const router = useRouter();
   const viewerId = useSessionOwnerId();
   const allowLocalFallback = allowsLocalMockRsvp(useAccountPersona());
   const { requireAuthAction } = useRequireAuthAction();
-  const [selection, setSelection] = useState<Answer>(null);
+  // Until a lookup or a write has said otherwise, the answer is the one that came with the event.
+  const [selection = event.rsvpIntent, setSelection] = useState<Answer>();
   const [attempt, setAttempt] = useState<RsvpAttempt | null>(null);
   const isUnderWay = useRef(false);
   const lookupGeneration = useRef(0);
@@ -68,11 +73,29 @@ export function useEventRsvp(event: EventDetail, { referredByUserId, onConfirmed
   // What a failed attempt rolled back to must not shadow a later answer.
   useEffect(() => () => clearOptimisticRsvpShadow(shadowKey), [shadowKey]);
 
+  function showRefusal(intent: Answer, { message, userMessage }: BackendError) {
+    const openGuestHub = () =>
+      router.navigate({ pathname: '/event/[id]/guests', params: { id: eventId, title } });
+    const hasWaitlist = featureFlags.enableGuestHub && message.includes('event_full') && !event.requestStatus;
+    showAppAlert(
+      t(intent ? 'eventDetail.errors.saveRsvp' : 'eventDetail.errors.cancelRsvp'),
+      translateKnownCopy(userMessage, t),
+      hasWaitlist
+        ? [
+            { text: t('common.notNow'), style: 'cancel' },
+            { text: t('eventDetail.rsvp.joinWaitlist'), onPress: openGuestHub },
+          ]
+        : undefined,
+    );
+  }
+
   async function write(intent: Answer) {
     const account = captureAccount();
+    // A request that waits for the host is in no count, so withdrawing it lowers none.
+    const counted = event.requestStatus ? null : selection;
     lookupGeneration.current += 1;
     setAttempt({ status: 'pending', intent });
-    applyOptimisticRsvpShadow(shadowKey, selection, intent);
+    applyOptimisticRsvpShadow(shadowKey, counted, intent);
     logPerfMetric('rsvp_tap', { screen: 'EventDetail', intent: intent ?? 'cancel' });
 
     const request = intent
@@ -94,15 +117,14 @@ export function useEventRsvp(event: EventDetail, { referredByUserId, onConfirmed
         translateKnownCopy(result.error.userMessage, t),
       );
     } else {
-      rollbackOptimisticRsvpShadow(shadowKey, selection, intent);
+      rollbackOptimisticRsvpShadow(shadowKey, counted, intent);
       const refusal = result?.error.recoverable === false ? result.error : null;
       const reason =
         result?.error.code === 'VALIDATION_ERROR'
           ? translateKnownCopy(result.error.userMessage, t)
           : undefined;
       setAttempt(refusal ? null : { status: 'failed', intent, reason });
-      const heading = intent ? 'eventDetail.errors.saveRsvp' : 'eventDetail.errors.cancelRsvp';
-      if (refusal) showAppAlert(t(heading), translateKnownCopy(refusal.userMessage, t));
+      if (refusal) showRefusal(intent, refusal);
     }
   }
 

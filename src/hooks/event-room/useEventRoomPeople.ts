@@ -13,15 +13,23 @@ import { useRoomResource } from './useRoomResource';
 
 const NOBODY: EventRoomPeopleLists = { going: [], interested: [], hereNow: [], hosts: [] };
 
-export function useEventRoomPeople(eventId: string) {
+/** Read again every minute, after any answer to the event, and each time that it comes back into view. */
+export function useEventRoomPeople(eventId: string, isVisible: boolean) {
   const { data, isLoading, failure, isPartial, refresh } = useRoomResource(
     eventId,
     'people',
     fetchEventRoomPeople,
   );
   const lists = data ?? NOBODY;
+  // A read that missed the hosts does not take the known ones away.
+  const [hosts, setHosts] = useState(lists.hosts);
+  if (hosts !== lists.hosts && (!isPartial || lists.hosts.length > 0)) setHosts(lists.hosts);
   const [clock, setClock] = useState(Date.now);
   const nextExpiry = nextEventCheckinExpiryMs(lists.hereNow, clock);
+
+  useEffect(() => {
+    if (isVisible) void refresh();
+  }, [isVisible, refresh]);
 
   useEffect(() => {
     const timer = setInterval(() => void refresh({ force: true }), MINUTE_MS);
@@ -42,6 +50,7 @@ export function useEventRoomPeople(eventId: string) {
 
   return {
     ...lists,
+    hosts,
     // An old guest list is still of use, but an old "here now" would mislead.
     hereNow: failure ? [] : filterActiveEventCheckins(lists.hereNow, clock),
     isLoading,

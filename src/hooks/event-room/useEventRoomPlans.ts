@@ -31,12 +31,15 @@ export function useEventRoomPlans(eventId: string, blockedUserIds: ReadonlySet<s
   ): Promise<BackendResult<EventRoomPlan>> {
     const result = await createEventRoomPlan({ eventId, planType, ...details });
     if (result.ok) apply((plans) => [result.data, ...without(plans, result.data.id)]);
+    // The plan may have been stored all the same, and then the list shows it.
+    else if (result.error.code === 'NETWORK_ERROR') void refresh({ afterMutation: true });
     return result;
   }
 
   async function removePlan(planId: string): Promise<BackendResult<unknown>> {
     const result = await softDeleteEventRoomPlan(planId);
     if (result.ok) apply((plans) => without(plans, planId));
+    else if (result.error.code === 'NOT_FOUND') void refresh({ afterMutation: true });
     return result;
   }
 

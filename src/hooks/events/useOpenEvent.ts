@@ -2,13 +2,18 @@ import { useRouter } from 'expo-router';
 import { useCallback } from 'react';
 
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import { getNavigableEventId, withEventDetailHeroParams } from '@/domain/events/eventRoutes';
-import { parseHospitalityEventRouteId } from '@/domain/hospitality/listingRoutes';
+import { resolveEventRouteId, withEventDetailHeroParams } from '@/domain/events/eventRoutes';
+import { hospitalityEventDetailPath, parseHospitalityEventRouteId } from '@/domain/hospitality/listingRoutes';
 import { homeEventToDetailHeroInput } from '@/domain/imagery/sources/heroImage';
 import { mapDiscoveryEventToPulseCard } from '@/domain/pulse/cards/discoveryCard';
 import { prefetchEventDetailHeroImage } from '@/hooks/imagery/imagePrefetch';
+import { allowsRuntimeMockSeed } from '@/services/auth/mockGuards';
 import { logEventRouteDev } from '@/services/home/eventRouteLog';
-import { pushEventDetailOnce, pushHrefOnce } from '@/services/shell/navigation/pushOnce';
+import {
+  hospitalityEventRouteKey,
+  pushEventDetailOnce,
+  pushRouteOnce,
+} from '@/services/shell/navigation/pushOnce';
 import { setOpenedEventCard } from '@/stores/pulse/pulseCardCache';
 
 /** Opens an event's page, with its picture already on the way. */
@@ -18,11 +23,11 @@ export function useOpenEvent(source: string) {
     (event: DiscoveryEvent) => {
       const listingId = parseHospitalityEventRouteId(event.id);
       if (listingId) {
-        pushHrefOnce(router, { pathname: '/hospitality-event/[id]', params: { id: listingId } });
+        pushRouteOnce(router, hospitalityEventDetailPath(listingId), hospitalityEventRouteKey(listingId));
         return;
       }
 
-      const id = getNavigableEventId(event);
+      const id = resolveEventRouteId(event, { allowMockIds: allowsRuntimeMockSeed() });
       logEventRouteDev({ phase: 'press', source, eventId: event.id, backendEventId: id, found: id !== null });
       if (!id) return;
       prefetchEventDetailHeroImage(homeEventToDetailHeroInput(event));

@@ -1,7 +1,7 @@
 import { isUuid } from '@/core/text/uuid';
 import type {
   EventArtistCredit,
-  EventCuratorCredit,
+  EventCuratorLink,
   EventEntityRef,
   EventOrganizerCredit,
 } from '@/domain/entities/eventCredits';
@@ -53,7 +53,7 @@ export async function fetchSeriesForEvent(eventId: string): Promise<EventEntityR
   return credit ? { entityId: credit.entity.id, name: credit.entity.name } : null;
 }
 
-export async function fetchCuratorForEvent(eventId: string): Promise<EventCuratorCredit | null> {
+export async function fetchCuratorForEvent(eventId: string): Promise<EventCuratorLink | null> {
   const [credit] = await readCredits(eventId, 'curator');
   if (!credit) return null;
   const { id, name, entity_type } = credit.entity;

@@ -25,13 +25,13 @@ function toAttendance(eventId: string, status: MyEventAttendance['status']): MyE
   return { eventId, status, confirmed: isConfirmedSceneAttendance(status) };
 }
 
-function explain(fail: Failures, error: PostgrestError) {
+function explain(fail: Failures, error: PostgrestError, unreachable: string) {
   const { message } = error;
   if (message.includes('not_authenticated')) return fail.withCode('AUTH_REQUIRED', message);
   if (message.includes('event_not_found')) return fail.notFound(message);
   return message.includes('attendance_requires_past_event')
     ? fail.invalid(message)
-    : fail.fromDatabase(error);
+    : fail.fromDatabase(error, { unreachable });
 }
 
 export async function fetchMyEventAttendance(eventId: string): AttendanceResult {
@@ -48,7 +48,7 @@ export async function fetchMyEventAttendance(eventId: string): AttendanceResult 
     .match({ event_id: eventId, user_id: userId })
     .maybeSingle();
   if (!account.isCurrent()) return fail.accountChanged(SESSION_CHANGED);
-  if (error) return explain(fail, error);
+  if (error) return explain(fail, error, 'fetch_my_event_attendance_failed');
 
   const status = readOneOf(data?.status, STATUSES);
   if (data && !status) return fail.withCode('SUPABASE_ERROR', 'attendance_read_invalid');
@@ -69,7 +69,7 @@ export async function recordMyEventAttendance(eventId: string, attended: boolean
     p_attended: attended,
   });
   if (!account.isCurrent()) return fail.accountChanged(SESSION_CHANGED);
-  if (error) return explain(fail, error);
+  if (error) return explain(fail, error, 'record_my_event_attendance_failed');
   if (isUuid(data)) return createBackendSuccess(toAttendance(eventId, attended ? 'confirmed' : 'dismissed'));
 
   // No receipt is right only when there was nothing to dismiss.

@@ -1,8 +1,10 @@
 import { beginRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { readOneOf } from '@/core/values/read';
 import { readHereNowCount } from '@/domain/event-detail/checkInState';
 import { type EventDetail, mapEventDetail } from '@/domain/event-detail/eventDetail';
 import { resolveMyPlansRequestStatus } from '@/domain/event-detail/plans/myPlans';
+import { RSVP_INTENTS } from '@/domain/events/social/rsvp';
 import type { WatchEventRow } from '@/domain/events/watchEventRow';
 import { readOrEmpty } from '@/services/entities/readOrEmpty';
 
@@ -32,6 +34,7 @@ export async function fetchEventDetail(eventId: string): Promise<BackendResult<E
       hereNowCount: readHereNowCount(standing.data.here_now_count),
       hasCheckedIn: standing.data.is_checked_in,
       isHosting: standing.data.is_hosting,
+      rsvpIntent: readOneOf(standing.data.rsvp_status, RSVP_INTENTS),
       requestStatus: resolveMyPlansRequestStatus(standing.data.rsvp_status, standing.data.approval_status),
     }),
   );

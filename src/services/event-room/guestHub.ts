@@ -43,6 +43,7 @@ function toFailure(error: PostgrestError): BackendErrorResult {
   const refusal = Object.entries(REFUSALS).find(([reason]) => error.message.toLowerCase().includes(reason));
   if (refusal) return fail.invalid(refusal[0], { userMessage: refusal[1] });
   return fail.fromDatabase(error, {
+    unreachable: 'guest_hub_network_error',
     userMessage: 'Could not complete this action. Refresh the event and try again.',
   });
 }

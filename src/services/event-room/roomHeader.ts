@@ -10,6 +10,7 @@ export type EventRoomHeaderDetails = {
   imageUrl: string | null;
   ticketUrl: string | null;
   isFestivalHub: boolean;
+  timing: { startTime: string | null; endTime: string | null; status: string };
 };
 
 /** Null on any failure: a room works without its header. */
@@ -20,7 +21,7 @@ export async function fetchEventRoomHeaderDetails(id: string): Promise<EventRoom
   const { data } = await client
     .from('watch_events')
     .select(
-      'title, image_url, ticket_url, source_url, event_category, is_festival_hub, discovery_entity_kind',
+      'title, image_url, ticket_url, source_url, event_category, is_festival_hub, discovery_entity_kind, starts_at, effective_ends_at, status',
     )
     .eq('id', id)
     .maybeSingle();
@@ -36,6 +37,7 @@ export async function fetchEventRoomHeaderDetails(id: string): Promise<EventRoom
     title,
     imageUrl: trimToNull(data.image_url),
     ticketUrl: ticketLink?.sourceUrl ?? null,
+    timing: { startTime: data.starts_at, endTime: data.effective_ends_at, status: data.status },
     isFestivalHub: isFestivalHubEvent({
       id,
       title,

@@ -69,7 +69,8 @@ export async function fetchEventRoomPlans(
       'event_room_plans_table_missing',
       final('Plans are not available for this event yet.'),
     );
-  if (error) return fail.fromDatabase(error, LOAD_FAILED);
+  if (error)
+    return fail.fromDatabase(error, { ...LOAD_FAILED, unreachable: 'event_room_plans_fetch_failed' });
 
   const plans = data.flatMap((row) => mapPlanRow(row) ?? []);
   if (plans.length < data.length)
@@ -142,7 +143,13 @@ export async function softDeleteEventRoomPlan(id: string): Promise<BackendResult
     .update({ deleted_at: nowIso() }, { count: 'exact' })
     .match({ id, user_id: userId })
     .is('deleted_at', null);
-  if (error) return fail.fromDatabase(error, retryable('Could not remove this plan. Please try again.'));
+  if (isNetworkError(error))
+    return fail.withCode(
+      'NETWORK_ERROR',
+      'event_room_plan_removal_failed',
+      retryable('Could not remove this plan. Please try again.'),
+    );
+  if (error) return fail.fromDatabase(error, retryable('Could not remove this plan.'));
   if (count !== 1)
     return fail.notFound(
       'event_room_plan_removal_unconfirmed',

@@ -22,6 +22,11 @@ export type PresenceControls = {
 const subscribe = createSharedChannels<EventRoomPresenceSnapshot>();
 let deviceSessionId: string | undefined;
 
+/** Never stored, so each start of the app has its own. */
+function getEventRoomDeviceSessionId(): string {
+  return (deviceSessionId ??= createUuid());
+}
+
 /** A guest watches the room without being counted in it. */
 export function subscribeEventRoomPresence(
   eventId: string,
@@ -41,12 +46,14 @@ export function subscribeEventRoomPresence(
     announce();
   }
 
-  deviceSessionId ??= createUuid();
   const leave = subscribe(
     {
       name: eventRoomChannelName(eventId),
       options: {
-        config: { private: true, presence: { key: eventRoomPresenceKey(userId, deviceSessionId) } },
+        config: {
+          private: true,
+          presence: { key: eventRoomPresenceKey(userId, getEventRoomDeviceSessionId()) },
+        },
       },
       bind: (channel, deliver) =>
         channel.on('presence', { event: 'sync' }, () =>

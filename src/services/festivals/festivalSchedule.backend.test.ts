@@ -3,7 +3,11 @@ import { randomUUID } from 'node:crypto';
 import { setUpApp } from '@dev/testing/appBackend';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
-import { fetchFestivalSessionsForParent, toggleFestivalSessionSave } from './festivalSchedule';
+import {
+  fetchFestivalSessionById,
+  fetchFestivalSessionsForParent,
+  toggleFestivalSessionSave,
+} from './festivalSchedule';
 
 const app = setUpApp();
 
@@ -30,6 +34,9 @@ test('a set saved twice is saved, offline too, and for that member only', async 
   expect(await read(member.id)).toMatchObject({ fromCache: true, sessions: [{ saved: true }] });
   app.goOnline();
   expect(await read(member.id)).toMatchObject({ fromCache: false, sessions: [{ saved: true }] });
+  expect(await fetchFestivalSessionById({ sessionId: set.id, userId: member.id })).toMatchObject({
+    saved: true,
+  });
 
   const other = await app.signInNewMember();
   expect(await read(member.id)).toMatchObject({ error: 'account_changed', sessions: [] });

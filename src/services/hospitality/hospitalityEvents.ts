@@ -10,7 +10,12 @@ import { isMissingHospitalityRpc, readHospitalityRpc } from './procedureVersions
 
 export const HOSPITALITY_PAGE_SIZE = 40;
 const MAX_PAGE_SIZE = 100;
-const TIMEOUT_MS = 8 * SECOND_MS;
+const HOSPITALITY_LIST_TIMEOUT_MS = 8 * SECOND_MS;
+const HOSPITALITY_DETAIL_TIMEOUT_MS = 8 * SECOND_MS;
+const FAILURES = {
+  city: { missing: 'hospitality_city_rpc_unavailable', unreachable: 'hospitality_events_fetch_failed' },
+  detail: { missing: 'hospitality_detail_rpc_unavailable', unreachable: 'hospitality_event_detail_failed' },
+};
 
 const label = { feature: 'hospitality', action: 'fetch_listings' };
 const fail = createFailures(label);
@@ -20,9 +25,13 @@ const invalidResponse = () => fail.withCode('SUPABASE_ERROR', 'hospitality_inval
 type Listings = BackendResult<HospitalityEvent[]>;
 
 /** One bad or repeated row rejects the whole answer. */
-function toListings({ data, error }: { data: unknown; error: unknown }, missingMessage: string): Listings {
-  if (isMissingHospitalityRpc(error)) return fail.withCode('SCHEMA_UNAVAILABLE', missingMessage, FALLBACK);
-  if (error) return fail.fromDatabase(error, FALLBACK);
+function toListings(
+  { data, error }: { data: unknown; error: unknown },
+  kind: keyof typeof FAILURES,
+): Listings {
+  const { missing, unreachable } = FAILURES[kind];
+  if (isMissingHospitalityRpc(error)) return fail.withCode('SCHEMA_UNAVAILABLE', missing, FALLBACK);
+  if (error) return fail.fromDatabase(error, { ...FALLBACK, unreachable });
   if (!Array.isArray(data)) return invalidResponse();
 
   const listings = uniqueBy(data.map(mapHospitalityRow).filter(isPresent), ({ id }) => id);
@@ -54,10 +63,10 @@ export async function fetchHospitalityEventsForCity({
       (version) => client.rpc(`get_hospitality_events_for_city${version}`, page).abortSignal(request.signal),
       forceRefresh,
     ),
-    TIMEOUT_MS,
+    HOSPITALITY_LIST_TIMEOUT_MS,
     () => null,
   );
-  if (answer) return toListings(answer, 'hospitality_city_rpc_unavailable');
+  if (answer) return toListings(answer, 'city');
   request.abort();
   return fail.withCode('NETWORK_ERROR', 'hospitality_events_timeout', FALLBACK);
 }
@@ -78,12 +87,12 @@ export async function fetchHospitalityEventById(
       (version) => client.rpc(`get_hospitality_event_by_id${version}`, { p_event_id: id }),
       forceRefresh,
     ),
-    TIMEOUT_MS,
+    HOSPITALITY_DETAIL_TIMEOUT_MS,
     () => null,
   );
   if (!answer) return fail.withCode('NETWORK_ERROR', 'hospitality_event_detail_timeout', FALLBACK);
 
-  const listings = toListings(answer, 'hospitality_detail_rpc_unavailable');
+  const listings = toListings(answer, 'detail');
   if (!listings.ok) return listings;
   if (listings.data.some((listing) => listing.id.toLowerCase() !== id.toLowerCase()))
     return invalidResponse();

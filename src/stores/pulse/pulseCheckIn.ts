@@ -3,6 +3,7 @@ import type { PostgrestError } from '@supabase/supabase-js';
 import { isNetworkError } from '@/core/backend/databaseErrors';
 import type { Failures } from '@/core/backend/failures';
 import { type BackendErrorResult, type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { invalidateEventRoomResource } from '@/core/cache/eventRoomCache';
 import { isUuid } from '@/core/text/uuid';
 import { logActivityAsync } from '@/core/usage/activityLog';
 import { readRecord } from '@/core/values/read';
@@ -80,6 +81,7 @@ export async function submitPulseCheckIn(event: {
     return fail.invalid('checkin_not_accepted', { ...FALLBACK, userMessage: TRY_AGAIN });
 
   logActivityAsync({ userId, activityType: 'check_in', entityType: 'event', entityId: eventId });
+  invalidateEventRoomResource(eventId, 'people');
   notifyLocalPulseContentPublished();
   void useProfileStore.getState().reloadProfile();
   return createBackendSuccess({ accepted: true });

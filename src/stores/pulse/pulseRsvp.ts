@@ -20,7 +20,7 @@ export type PulseRsvpInput = AttendedEvent & {
   referredByUserId?: string;
 };
 
-function announceRsvpChange(eventId: string, intent: RsvpIntent | null): void {
+export function announceRsvpChange(eventId: string, intent: RsvpIntent | null): void {
   invalidateOnRsvpChange(null, eventId);
   emitContentRsvpChanged({ eventId, intent });
 }

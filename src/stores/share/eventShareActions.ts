@@ -96,6 +96,10 @@ export function shareEvent(
   return presentAndRecord(event, source, buildPayload(event, source, options));
 }
 
+export function shareHospitalityEvent(listing: EventShareSurface): Promise<boolean> {
+  return shareEvent(listing, 'hospitality_detail');
+}
+
 export function sharePromoterEventLink(
   event: EventShareSurface,
   referral: string,

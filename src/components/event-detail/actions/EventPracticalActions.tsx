@@ -1,3 +1,5 @@
+import { StyleSheet } from 'react-native';
+
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 import type { EventDetail } from '@/domain/event-detail/eventDetail';
@@ -37,6 +39,7 @@ export function EventPracticalActions({ event }: { event: EventDetail }) {
                 onOpenFailed: () => showFailure('directions'),
               })
             }
+            style={styles.button}
             testID="event-directions-button"
           />
         )}
@@ -45,6 +48,7 @@ export function EventPracticalActions({ event }: { event: EventDetail }) {
             icon="calendar-outline"
             label={t('eventDetail.practical.googleCalendar')}
             onPress={() => void openCalendar()}
+            style={styles.button}
             testID="event-google-calendar-button"
           />
         )}
@@ -57,3 +61,5 @@ export function EventPracticalActions({ event }: { event: EventDetail }) {
     </PageSection>
   );
 }
+
+const styles = StyleSheet.create({ button: { minWidth: 144 } });

@@ -27,6 +27,8 @@ import { formatEventCategoryLabel } from '@/domain/share/publicEventLines';
 import { useEventDetailHeroImage } from '@/hooks/event-detail/useEventDetailHeroImage';
 import { useHasActiveLiveSession } from '@/hooks/live/useActiveLiveSessions';
 
+import { EventExternalSocialSignal } from './EventExternalSocialSignal';
+
 export const HERO_HEIGHT = 380;
 /** How far the page's rounded top lies over the picture. */
 export const SHEET_OVERLAP = 24;
@@ -82,6 +84,8 @@ export function EventHero({ event, lifecycle, scrollY }: EventHeroProps) {
           locations={[0, 0.3, 0.64, 1]}
           style={StyleSheet.absoluteFill}
         />
+        {/* Above the title, where its late arrival moves nothing. */}
+        <EventExternalSocialSignal eventId={eventId} />
         <View style={styles.badges}>
           {lifecycle === 'live' && (
             <Badge

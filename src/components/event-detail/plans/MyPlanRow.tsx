@@ -34,7 +34,7 @@ function describeStatus({ group, requestStatus, rsvpStatus }: MyPlanItem) {
 export function MyPlanRow({ item, onOpenEvent, onOpenRoom }: PlanActions & { item: MyPlanItem }) {
   const { t, language } = useAppTranslation();
   const styles = useEditionStyles(sheet);
-  const { event, saved, rsvpStatus, requestStatus, group } = item;
+  const { event, saved, rsvpStatus, requestStatus } = item;
   const status = describeStatus(item);
   const cityKey = event.sourceCityKey ?? resolvePlanCityKey(event);
   const timeZone = cityKey && resolveDiscoveryCityTimezone(cityKey);
@@ -74,23 +74,30 @@ export function MyPlanRow({ item, onOpenEvent, onOpenRoom }: PlanActions & { ite
           </Text>
         </View>
       </Touchable>
-      {group === 'upcoming' && !requestStatus && (
-        <View style={styles.wrap}>
-          <OvChip
-            compact
-            icon="chatbubble-outline"
-            label={t('eventPlanningHub.chat')}
-            onPress={() => onOpenRoom(event, 'chat')}
-          />
-          <OvChip
-            compact
-            icon="people-outline"
-            label={t('eventPlanningHub.people')}
-            onPress={() => onOpenRoom(event, 'people')}
-          />
-        </View>
-      )}
+      <MyPlansRoomShortcuts item={item} onOpenRoom={onOpenRoom} />
     </Card>
+  );
+}
+
+function MyPlansRoomShortcuts({ item, onOpenRoom }: Pick<PlanActions, 'onOpenRoom'> & { item: MyPlanItem }) {
+  const { t } = useAppTranslation();
+  if (item.group !== 'upcoming' || item.requestStatus) return null;
+
+  return (
+    <View style={sheet.wrap}>
+      <OvChip
+        compact
+        icon="chatbubble-outline"
+        label={t('eventPlanningHub.chat')}
+        onPress={() => onOpenRoom(item.event, 'chat')}
+      />
+      <OvChip
+        compact
+        icon="people-outline"
+        label={t('eventPlanningHub.people')}
+        onPress={() => onOpenRoom(item.event, 'people')}
+      />
+    </View>
   );
 }
 

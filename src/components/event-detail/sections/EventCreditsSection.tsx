@@ -4,7 +4,8 @@ import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 import { FollowButton } from '@/components/social/FollowButton';
-import type { EventDetail } from '@/domain/event-detail/eventDetail';
+import { type EventDetail, toEventShareSurface } from '@/domain/event-detail/eventDetail';
+import { canShareEvent } from '@/domain/events/access/eventAccess';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import {
   useApprovedPartnerEventAttribution,
@@ -12,6 +13,7 @@ import {
   usePromoterReferralCount,
 } from '@/hooks/event-detail/eventFacts';
 import { useEventCredits } from '@/hooks/event-detail/useEventCredits';
+import { sharePromoterEventLink } from '@/stores/share/eventShareActions';
 
 import { PageSection } from '../frame/PageSection';
 
@@ -44,6 +46,13 @@ export function EventCreditsSection({ event }: { event: EventDetail }) {
             icon="megaphone-outline"
             title={t('eventDetail.credit.referrals')}
             value={String(referrals)}
+          />
+        )}
+        {isPromoter && viewerId && canShareEvent({ visibility: event.audience }) && (
+          <ListRow
+            icon="share-outline"
+            title={t('eventDetail.credit.shareLink')}
+            onPress={() => void sharePromoterEventLink(toEventShareSurface(event), viewerId)}
           />
         )}
       </ListGroup>

@@ -20,6 +20,8 @@ export function EventPeopleSection({ page }: { page: EventPageState }) {
   const styles = useEditionStyles(sheet);
   const { counts, attendees, checkIn, onViewAttendees, onViewComments } = page;
   const shown = attendees.slice(0, FACES);
+  // The count is known before the names are, so their row does not push the page when they arrive.
+  const isAnyoneGoing = counts.goingCount > 0;
 
   return (
     <PageSection title={t('eventDetail.people.title')}>
@@ -32,11 +34,14 @@ export function EventPeopleSection({ page }: { page: EventPageState }) {
       {page.confidence.plans === 'unavailable' && (
         <InlineError message={t('eventDetail.metrics.failed')} onRetry={page.refresh} />
       )}
-      {(shown.length > 0 || onViewComments) && (
+      {(isAnyoneGoing || onViewComments) && (
         <ListGroup>
-          {shown.length > 0 && (
+          {isAnyoneGoing && (
             <ListRow
-              title={shown.map(({ displayName }) => displayName.split(' ')[0]).join(', ')}
+              title={
+                shown.map(({ displayName }) => displayName.split(' ')[0]).join(', ') || t('events.going')
+              }
+              icon={shown.length > 0 ? undefined : 'people-outline'}
               subtitle={
                 checkIn.hereNowCount > 0
                   ? t('eventDetail.people.hereNow', { people: checkIn.hereNowCount })
@@ -45,13 +50,15 @@ export function EventPeopleSection({ page }: { page: EventPageState }) {
               numberOfLines={1}
               onPress={onViewAttendees}
               leading={
-                <View aria-hidden style={styles.faces}>
-                  {shown.map(({ userId, avatarUrl, displayName }) => (
-                    <View key={userId} style={styles.face}>
-                      <Avatar uri={avatarUrl} name={displayName} size={32} />
-                    </View>
-                  ))}
-                </View>
+                shown.length > 0 && (
+                  <View aria-hidden style={styles.faces}>
+                    {shown.map(({ userId, avatarUrl, displayName }) => (
+                      <View key={userId} style={styles.face}>
+                        <Avatar uri={avatarUrl} name={displayName} size={32} />
+                      </View>
+                    ))}
+                  </View>
+                )
               }
             />
           )}

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { invalidateOnRsvpChange } from '@/core/cache/invalidation';
 import { type Guest, guestResponseLabelKey } from '@/domain/event-room/guestHub';
 import { reviewGuestRequest } from '@/services/event-room/guestHub';
 import { OvChip } from '@design/buttons/OvChip';
@@ -57,7 +58,10 @@ export function GuestList({
 }: GuestHubSectionProps) {
   const { t } = useAppTranslation();
   const review = (guest: Guest) => (approve: boolean) =>
-    void writer.runWrite(() => reviewGuestRequest(eventId, guest.id, approve));
+    void writer.runWrite(
+      () => reviewGuestRequest(eventId, guest.id, approve),
+      () => invalidateOnRsvpChange(null, eventId),
+    );
   const note = guestListHidden
     ? t('guestHub.listHidden')
     : guests.length === 0

@@ -10,7 +10,7 @@ import {
 } from '@/domain/event-room/guestHub';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { saveGuestResponse } from '@/services/event-room/guestHub';
-import { emitContentRsvpChanged } from '@/services/social/contentEvents';
+import { announceRsvpChange } from '@/stores/pulse/pulseRsvp';
 import { GhostButton } from '@design/buttons/GhostButton';
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { Card } from '@design/surfaces/Card';
@@ -42,7 +42,7 @@ export function GuestResponseCard({
       () => saveGuestResponse(eventId, { status, visibility, plusOnes, guestNames }),
       () => {
         setDraft(null);
-        emitContentRsvpChanged({ eventId, intent: status === 'not_going' ? null : status });
+        announceRsvpChange(eventId, status === 'not_going' ? null : status);
       },
     );
   }

@@ -1,8 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { filterEventRoomMediaForViewer } from '@/domain/event-room/viewerFilters';
-import { useRoomResource } from '@/hooks/event-room/useRoomResource';
-import { fetchEventRoomMedia } from '@/services/event-room/roomMedia';
+import { useEventRoomMedia } from '@/hooks/event-room/useEventRoomMedia';
 import { EmptyState } from '@design/states/EmptyState';
 import { InlineError } from '@design/states/InlineError';
 import { LoadingState } from '@design/states/LoadingState';
@@ -20,13 +19,8 @@ export function EventRoomMediaPanel({
   blockedUserIds: ReadonlySet<string>;
 }) {
   const { t } = useAppTranslation();
-  const { data, isLoading, failure, isPartial, refresh } = useRoomResource(
-    eventId,
-    'media',
-    fetchEventRoomMedia,
-  );
-  const items = filterEventRoomMediaForViewer(data ?? [], blockedUserIds);
-  const hasError = failure !== null || isPartial;
+  const { isLoading, hasError, refresh, ...media } = useEventRoomMedia(eventId);
+  const items = filterEventRoomMediaForViewer(media.items, blockedUserIds);
   const retry = () => void refresh({ force: true });
 
   if (isLoading)

@@ -7,10 +7,12 @@ import type { EventRoomHost } from '@/domain/event-room/roomPeople';
 import { withoutBlockedMembers } from '@/domain/event-room/viewerFilters';
 import { joinLine } from '@/domain/events/labels/displayText';
 import type { EventAttendee } from '@/domain/events/social/eventAttendee';
+import { canCheckInToEvent, resolveEventLifecycle } from '@/domain/events/time/eventLifecycle';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useEventRoomPeople } from '@/hooks/event-room/useEventRoomPeople';
 import { useRoomCheckIn } from '@/hooks/event-room/useRoomCheckIn';
 import { canOpenAppSettings, openAppSettings } from '@/platform/appSettings';
+import type { EventRoomHeaderDetails } from '@/services/event-room/roomHeader';
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { EmptyState } from '@design/states/EmptyState';
 import { InlineError } from '@design/states/InlineError';
@@ -57,16 +59,23 @@ function PersonRow({ person, isViewer }: { person: Person; isViewer: boolean }) 
   );
 }
 
+type EventRoomPeoplePanelProps = {
+  eventId: string;
+  blockedUserIds: ReadonlySet<string>;
+  isVisible: boolean;
+  /** Without it, only the backend knows whether check-in is open. */
+  timing?: EventRoomHeaderDetails['timing'];
+};
+
 export function EventRoomPeoplePanel({
   eventId,
   blockedUserIds,
-}: {
-  eventId: string;
-  blockedUserIds: ReadonlySet<string>;
-}) {
+  isVisible,
+  timing,
+}: EventRoomPeoplePanelProps) {
   const { t } = useAppTranslation();
   const viewerId = useSessionOwnerId();
-  const people = useEventRoomPeople(eventId);
+  const people = useEventRoomPeople(eventId, isVisible);
   const { checkIn, isCheckingIn, error } = useRoomCheckIn(eventId, () =>
     people.refresh({ afterMutation: true }),
   );
@@ -74,6 +83,7 @@ export function EventRoomPeoplePanel({
 
   const visible = (list: ListName) => withoutBlockedMembers<Person>(people[list], blockedUserIds);
   const isHere = people.hereNow.some(({ userId }) => userId === viewerId);
+  const isCheckInOpen = !timing || canCheckInToEvent(resolveEventLifecycle(timing), timing);
   const labelOf = (list: ListName) =>
     joinLine(t(`eventRoom.people.lists.${list}`), people.isLoading ? null : String(visible(list).length));
 
@@ -99,16 +109,20 @@ export function EventRoomPeoplePanel({
       ListEmptyComponent={people.errorKey ? null : empty}
       ListHeaderComponent={
         <View style={styles.header}>
-          <Text variant="supporting" color="v3TextSecondary">
-            {t('eventRoom.people.intro')}
-          </Text>
-          <OvActionButton
-            tone="secondary"
-            label={t(isHere ? 'eventRoom.people.checkedIn' : 'eventRoom.people.checkIn')}
-            disabled={isHere || people.isLoading}
-            busy={isCheckingIn}
-            onPress={() => void checkIn()}
-          />
+          {isCheckInOpen && (
+            <>
+              <Text variant="supporting" color="v3TextSecondary">
+                {t('eventRoom.people.intro')}
+              </Text>
+              <OvActionButton
+                tone="secondary"
+                label={t(isHere ? 'eventRoom.people.checkedIn' : 'eventRoom.people.checkIn')}
+                disabled={isHere || people.isLoading}
+                busy={isCheckingIn}
+                onPress={() => void checkIn()}
+              />
+            </>
+          )}
           {error && (
             <Notice
               tone="error"

@@ -1,7 +1,7 @@
 import { t } from '@i18n/i18n';
 import { firstNonBlank, trimToNull } from '@/core/text/trim';
-import { isUuid } from '@/core/text/uuid';
 import type { DiscoveryEvent } from '../discoveryEvent';
+import { resolveEventRouteId } from '../eventRoutes';
 import { isDisplayableEventTrustBadge } from '../trust/trustBadge';
 import { normalizeEventTrustSignals } from '../trust/trustSignals';
 
@@ -59,8 +59,8 @@ export function isStrictVerifiedVenue(event: DiscoveryEvent): boolean {
 }
 
 export function canShowEventDetailCta(
-  { id, backendEventId }: Pick<DiscoveryEvent, 'id' | 'backendEventId'>,
+  event: Pick<DiscoveryEvent, 'id' | 'backendEventId'>,
   allowMockNavigation = false,
 ): boolean {
-  return isUuid(backendEventId) || isUuid(id) || (allowMockNavigation && trimToNull(id) !== null);
+  return resolveEventRouteId(event, { allowMockIds: allowMockNavigation }) !== null;
 }

@@ -114,7 +114,8 @@ export async function searchProfilesForEventInvite(
     p_query: query.trim(),
     p_limit: limit,
   });
-  if (error) return fail.fromDatabase(error, { sourceStatus: 'fallback' });
+  if (error)
+    return fail.fromDatabase(error, { sourceStatus: 'fallback', unreachable: 'profile_search_failed' });
   return createBackendSuccess(
     data.map((row) => ({
       userId: row.id,
