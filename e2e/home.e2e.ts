@@ -80,10 +80,11 @@ test('a tile filters and clears, and filters that hide everything offer a way ba
   page,
   member: _,
 }) => {
+  await page.setViewportSize({ width: 320, height: 640 });
   await openHome(page);
   const tile = page.getByTestId('home-event-category-food');
   await tile.click();
-  await expect(page.getByTestId('home-feed-matches')).toBeVisible();
+  await expect(page.getByTestId('home-feed-matches')).toBeInViewport();
   await expect(rowsOf(page).first()).toContainText(/food/i);
   await expect(rowsOf(page).filter({ hasNotText: /food/i })).toHaveCount(0);
   await tile.click();
@@ -147,7 +148,7 @@ test('a failed first load is retried once by itself, then by its button', async 
   const reads = /rpc\/get_events_for_city|\/(watch_events|public_event_cards)\?/;
   await page.route(reads, (route) => route.abort('connectionrefused'));
   await page.goto('/');
-  await expect(page.getByTestId('home-events-error-state')).toBeVisible({ timeout: 30_000 });
+  await expect(page.getByTestId('home-events-error-retry')).toBeInViewport({ timeout: 30_000 });
 
   await page.unroute(reads);
   await page.getByTestId('home-events-error-retry').click();
@@ -163,7 +164,9 @@ test('a default preset applies after a restart, and not for another member', asy
   await openHome(page);
   await chooseFilters(page, 'category-music');
   await page.getByTestId('home-filter-advanced-toggle').click();
-  await page.getByRole('button', { name: 'Save as a preset' }).click();
+  const saveAsPreset = page.getByRole('button', { name: 'Save as a preset' });
+  await expect(saveAsPreset).toBeInViewport();
+  await saveAsPreset.click();
   const name = page.getByTestId('preset-name-dialog').getByRole('textbox');
   await expect(name).toBeFocused();
   await name.fill('Gigs');
@@ -178,6 +181,32 @@ test('a default preset applies after a restart, and not for another member', asy
   await openHome(page);
   await expect(page.getByTestId('home-for-you-rail')).toBeVisible();
   await expect(page.getByTestId('home-filter-summary')).toBeHidden();
+});
+
+test('a preset can be applied, renamed and deleted', async ({ page, member }) => {
+  const presets = [{ id: 'gigs', name: 'Gigs', categoryFilter: 'music' }];
+  await page.evaluate((item) => localStorage.setItem(item.key, item.value), {
+    key: `oravine.discovery_preferences_v1:${member.id}`,
+    value: JSON.stringify({ presets }),
+  });
+  await openHome(page);
+  await chooseFilters(page);
+  await page.getByTestId('home-filter-advanced-toggle').click();
+  const panel = page.getByTestId('home-filter-preferences');
+  await expect(panel.getByText('Gigs')).toBeInViewport();
+  await panel.getByText('Gigs').click();
+  await expect(page.getByTestId('home-filter-summary')).toHaveText('Music');
+
+  async function act(presetName: string, action: string) {
+    await panel.getByRole('button', { name: `Options for ${presetName}` }).click();
+    await page.getByRole('button', { name: action, exact: true }).click();
+  }
+  await act('Gigs', 'Rename');
+  const name = page.getByTestId('preset-name-dialog').getByRole('textbox');
+  await name.fill('Concerts');
+  await name.press('Enter');
+  await act('Concerts', 'Delete');
+  await expect(panel.getByText(/Gigs|Concerts/)).toHaveCount(0);
 });
 
 test('a followed venue fills its rail, a suggestion can be turned down, and each surprise is new', async ({

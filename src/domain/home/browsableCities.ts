@@ -9,11 +9,14 @@ function isSuggested({ featured, tier, parentCityKey }: SupportedCity): boolean 
   return (featured || tier === 'world_cup_host') && !parentCityKey;
 }
 
-/** The main cities; with a query, every city that has a word starting with it. */
-export function listBrowsableCities(query: string): SupportedCity[] {
+/** The city on show, then the main ones; with a query, every city that has a word starting with it. */
+export function listBrowsableCities(query: string, shownCityKey?: string | null): SupportedCity[] {
   const wanted = foldWords(query, ' ');
-  if (!wanted)
-    return SUPPORTED_CITIES.filter(isSuggested).sort((a, b) => getCollator('en').compare(a.label, b.label));
+  if (!wanted) {
+    const shown = SUPPORTED_CITIES.filter(({ cityKey }) => cityKey === shownCityKey);
+    const others = SUPPORTED_CITIES.filter((city) => isSuggested(city) && !shown.includes(city));
+    return [...shown, ...others.sort((a, b) => getCollator('en').compare(a.label, b.label))];
+  }
 
   const matches = SUPPORTED_CITIES.filter(({ label, city }) =>
     ` ${foldWords(`${label} ${city}`, ' ')}`.includes(` ${wanted}`),

@@ -53,8 +53,13 @@ function useMatchdayChip(): HomeContextChip | null {
   };
 }
 
+interface ChipActions {
+  onOpenTravelDetails: () => void;
+  onExplainMix: () => void;
+}
+
 /** The modes that shape the feed right now. */
-export function useHomeContextChips(onOpenTravelDetails: () => void): HomeContextChip[] {
+export function useHomeContextChips({ onOpenTravelDetails, onExplainMix }: ChipActions): HomeContextChip[] {
   const trip = useTripChip(onOpenTravelDetails);
   const matchday = useMatchdayChip();
   const mix = useUpForRandomUiContext();
@@ -63,7 +68,14 @@ export function useHomeContextChips(onOpenTravelDetails: () => void): HomeContex
   const chips: (HomeContextChip | null)[] = [
     trip,
     matchday,
-    mix && { id: 'mix', label: mix.headerCue, iconName: 'shuffle', active: true },
+    mix && {
+      id: 'mix',
+      label: mix.headerCue,
+      accessibilityLabel: mix.homeLabel,
+      iconName: 'shuffle',
+      active: true,
+      onPress: onExplainMix,
+    },
     programme && { id: programme.id, label: programme.name, iconName: 'color-palette-outline' },
   ];
   return chips.filter(isPresent);

@@ -21,9 +21,13 @@ export interface ApprovedCityPartner {
 
 const pausedUntil = new Map<string, number>();
 
+function canRequestPartnerTable(table: string): boolean {
+  return Date.now() >= (pausedUntil.get(table) ?? 0);
+}
+
 /** No client while the table is known to be missing. */
 function clientFor(table: string) {
-  return Date.now() >= (pausedUntil.get(table) ?? 0) ? getSupabaseSafe() : null;
+  return canRequestPartnerTable(table) ? getSupabaseSafe() : null;
 }
 
 function noteMissingPartnerTable(table: string, error: unknown): void {

@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 
 import rooftopPicture from '@assets/entry/rooftop.jpg';
 import cityPicture from '@assets/entry/city.jpg';
@@ -14,7 +14,6 @@ import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { shortCityLabel } from '@/domain/geography/geographyLabels';
-import type { TravelQuickChoiceBlocks } from '@/domain/travel/travelDiscovery';
 import type { DiscoveryAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useHomeFilter } from '@/hooks/home/homeFilterContext';
 import { useActiveCulturalProgramme } from '@/hooks/home/useActiveCulturalProgramme';
@@ -23,25 +22,21 @@ import { QuickLenses } from './QuickLenses';
 
 interface DiscoveryIntroProps {
   anchor: DiscoveryAnchor;
-  travelBlocks: TravelQuickChoiceBlocks;
+  onWelcomeLayout: (event: LayoutChangeEvent) => void;
 }
 
-export const DiscoveryIntro = memo(function DiscoveryIntro({ anchor, travelBlocks }: DiscoveryIntroProps) {
+export const DiscoveryIntro = memo(function DiscoveryIntro({ anchor, onWelcomeLayout }: DiscoveryIntroProps) {
   const { showSearch } = useHomeFilter();
   return (
     <View style={sheet.intro} testID="home-v41-discovery-intro">
       {/* While the search field is open, the results matter more than the welcome. */}
       {!showSearch && (
-        <>
+        <View onLayout={onWelcomeLayout} style={sheet.welcome}>
           <DiscoveryHero anchor={anchor} />
           <SearchSurface />
-        </>
+        </View>
       )}
-      <QuickLenses
-        cityName={anchor.cityName}
-        hasPosition={Boolean(anchor.deviceCoordinates)}
-        travelBlocks={travelBlocks}
-      />
+      <QuickLenses anchor={anchor} />
     </View>
   );
 });
@@ -116,7 +111,8 @@ function SearchSurface() {
 }
 
 const sheet = StyleSheet.create({
-  intro: { gap: 10, paddingHorizontal: Spacing.screenPadding },
+  intro: { paddingHorizontal: Spacing.screenPadding },
+  welcome: { gap: 10, paddingBottom: 10 },
   search: {
     minHeight: 56,
     flexDirection: 'row',

@@ -1,4 +1,4 @@
-import { useDeferredValue, useEffect, useMemo, useRef } from 'react';
+import { useDeferredValue, useMemo } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 
 import { resolveFrameSyncedKeyboardDismissMode } from '@design/keyboard/keyboardDismissMode';
@@ -12,6 +12,7 @@ import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import type { FeedRow } from '@/domain/home/feed/feedRows';
 import { useOpenEvent } from '@/hooks/events/useOpenEvent';
 import { useEventsFeedView } from '@/hooks/home/feed/useEventsFeedView';
+import { useFeedStart } from '@/hooks/home/feed/useFeedStart';
 import { useFeedViewability } from '@/hooks/home/feed/useFeedViewability';
 import { useSceneContext } from '@/hooks/home/feed/useSceneContext';
 
@@ -48,9 +49,7 @@ export function EventsFeed({ isActive }: { isActive: boolean }) {
     [openEvent, sceneContext, toggleBookmark],
   );
 
-  // Another city or other filters are another list, which starts at its top.
-  const list = useRef<FlatList<FeedRow>>(null);
-  useEffect(() => list.current?.scrollToOffset({ offset: 0, animated: false }), [view.listKey]);
+  const { listRef, onWelcomeLayout } = useFeedStart(view);
 
   const renderRow = ({ item: row }: { item: FeedRow }) =>
     row.kind === 'heading' ? (
@@ -80,10 +79,12 @@ export function EventsFeed({ isActive }: { isActive: boolean }) {
       <FlatList
         {...LIST_WINDOW}
         {...listProps}
-        ref={list}
+        ref={listRef}
         data={endsAtRail ? NO_ROWS : rows}
         renderItem={renderRow}
-        ListHeaderComponent={<FeedHeader view={view} endsAtRail={endsAtRail} />}
+        ListHeaderComponent={
+          <FeedHeader view={view} endsAtRail={endsAtRail} onWelcomeLayout={onWelcomeLayout} />
+        }
         ListEmptyComponent={<FeedEmpty view={view} />}
         ListFooterComponent={footer || null}
         refreshControl={<AppRefreshControl refreshing={view.refreshing} onRefresh={view.refresh} />}

@@ -3,6 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { feedSettings } from '@config/feed';
 import { EmptyState } from '@design/states/EmptyState';
 import { Text } from '@design/text/Text';
+import { useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -23,7 +25,7 @@ type ViewProps = { view: EventsFeedView };
 /** Stands where the rows would: why the load failed, or why it found nothing. */
 export function FeedEmpty({ view }: ViewProps) {
   return (
-    <View style={styles.area}>
+    <View style={sheet.area}>
       {view.status === 'error' && <ErrorPanel view={view} />}
       {view.status === 'empty' && <EmptyPanel view={view} />}
     </View>
@@ -32,6 +34,7 @@ export function FeedEmpty({ view }: ViewProps) {
 
 function ErrorPanel({ view }: ViewProps) {
   const { t } = useAppTranslation();
+  const styles = useEditionStyles(sheet);
   const failure = isEventsDiscoveryTimeoutError(view.feed.loadError)
     ? 'eventsLoadTimeout'
     : 'eventsLoadError';
@@ -50,6 +53,7 @@ function ErrorPanel({ view }: ViewProps) {
 }
 
 function EmptyPanel({ view }: ViewProps) {
+  const styles = useEditionStyles(sheet);
   const { kind, panel } = useFeedEmptyPanel(view.feed);
   const { resetFilters } = useHomeFilter();
   const requestHomeView = useHomeNavigationStore((state) => state.requestHomeView);
@@ -70,8 +74,8 @@ function EmptyPanel({ view }: ViewProps) {
   );
 }
 
-const styles = StyleSheet.create({
+const sheet = StyleSheet.create({
   area: { flexGrow: 1, justifyContent: 'center', gap: 16, padding: Spacing.screenPadding },
-  panel: { borderRadius: 20, overflow: 'hidden' },
+  panel: { borderRadius: 20, borderWidth: 1, borderColor: Colors.v3PanelBorder, overflow: 'hidden' },
   diagnostics: { fontFamily: 'monospace', fontSize: 11, lineHeight: 16, color: '#8AA0A6' },
 });

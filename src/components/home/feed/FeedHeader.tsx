@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 
 import { LoadingState } from '@design/states/LoadingState';
 import { Notice } from '@design/states/Notice';
@@ -21,17 +21,18 @@ interface FeedHeaderProps {
   view: EventsFeedView;
   /** Leaves out what follows the first rail. */
   endsAtRail: boolean;
+  onWelcomeLayout: (event: LayoutChangeEvent) => void;
 }
 
 /** All that stands above the rows. Suggestions step aside once the member asks for something. */
-export function FeedHeader({ view, endsAtRail }: FeedHeaderProps) {
+export function FeedHeader({ view, endsAtRail, onWelcomeLayout }: FeedHeaderProps) {
   const { t } = useAppTranslation();
   const { anchor, feed, status, isNarrowed } = view;
   const isLoaded = status !== 'skeleton';
 
   return (
     <View style={styles.header}>
-      <DiscoveryIntro anchor={anchor} travelBlocks={view.travelBlocks} />
+      <DiscoveryIntro anchor={anchor} onWelcomeLayout={onWelcomeLayout} />
       {isLoaded && !isNarrowed && <DiscoveryLocationBanners location={anchor.location} />}
       {isLoaded && !isNarrowed && <ApprovedCityPartnerSpotlight cityKey={view.cityKey} />}
       {feed.showFallbackBanner && feed.fallbackBannerCopy ? (
@@ -48,7 +49,7 @@ export function FeedHeader({ view, endsAtRail }: FeedHeaderProps) {
   );
 }
 
-function Suggestions({ view, endsAtRail }: FeedHeaderProps) {
+function Suggestions({ view, endsAtRail }: Pick<FeedHeaderProps, 'view' | 'endsAtRail'>) {
   const { t } = useAppTranslation();
   const { content, feed } = view;
   const explorationIds = visibleMixExplorationEventIds(content.forYouRail, feed.weights);
@@ -66,7 +67,7 @@ function Suggestions({ view, endsAtRail }: FeedHeaderProps) {
   );
 }
 
-function FurtherSuggestions({ view: { content, feed } }: { view: EventsFeedView }) {
+function FurtherSuggestions({ view: { content, feed, allEvents } }: { view: EventsFeedView }) {
   const { t } = useAppTranslation();
   const openEvent = useOpenEvent('home-festival');
 
@@ -87,7 +88,7 @@ function FurtherSuggestions({ view: { content, feed } }: { view: EventsFeedView 
           />
         </View>
       )}
-      <TonightSurprise feed={feed} />
+      <TonightSurprise feed={feed} events={allEvents} />
     </>
   );
 }

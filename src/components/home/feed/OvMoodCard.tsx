@@ -5,11 +5,18 @@ import { Icon, type IconName } from '@design/media/Icon';
 import { Text } from '@design/text/Text';
 import { createTheme, useTheme } from '@design/theme/theme';
 import { OravineGlow } from '@design/tokens/brandPalette';
+import { Colors } from '@design/tokens/colors';
+
+const OV_MOOD_CARD_FILLS = {
+  purple: Colors.v3MoodPurple,
+  green: Colors.v3MoodGreen,
+  mint: OravineGlow.greenDark,
+};
 
 interface OvMoodCardProps {
   eyebrow: string;
   label: string;
-  tone: 'purple' | 'green' | 'mint';
+  tone: keyof typeof OV_MOOD_CARD_FILLS;
   icon?: IconName;
   selected?: boolean;
   onPress: () => void;
@@ -30,13 +37,9 @@ export function OvMoodCard({
   ...props
 }: OvMoodCardProps) {
   const { colors, edition } = useTheme();
-  const fills = {
-    purple: colors.v3MoodPurple,
-    green: colors.v3MoodGreen,
-    // The tiles stay dark in both schemes, since their text is white.
-    mint: createTheme(edition, 'dark').recolor(OravineGlow.greenDark),
-  };
-  const look = { backgroundColor: fills[tone], borderColor: selected ? colors.v3Accent : 'transparent' };
+  // The tiles stay dark in both schemes, since their text is white.
+  const fill = createTheme(edition, 'dark').recolor(OV_MOOD_CARD_FILLS[tone]);
+  const look = { backgroundColor: fill, borderColor: selected ? colors.v3Accent : 'transparent' };
 
   return (
     <Touchable

@@ -14,30 +14,26 @@ import {
   type QuickLens,
   withSection,
 } from '@/domain/home/filters/filterSelection';
-import type { TravelQuickChoiceBlocks } from '@/domain/travel/travelDiscovery';
+import type { DiscoveryAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
+import { useLensBlocks } from '@/hooks/home/filters/useLensBlocks';
 import { useHomeFilter } from '@/hooks/home/homeFilterContext';
 
-interface QuickLensesProps {
-  cityName: string;
-  hasPosition: boolean;
-  travelBlocks: TravelQuickChoiceBlocks;
-}
-
-export function QuickLenses({ cityName: city, hasPosition, travelBlocks }: QuickLensesProps) {
+export function QuickLenses({ anchor }: { anchor: DiscoveryAnchor }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const { quickFilter, activeFilters, setSelection } = useHomeFilter();
   const selectedLens = findSelectedLens(activeFilters);
 
-  const blocks = { for_you: null, near_me: travelBlocks.nearMe, tonight: travelBlocks.tonight };
+  const blocks = useLensBlocks(anchor);
   function explainUnavailable(lens: QuickLens) {
+    const city = anchor.cityName;
+    if (blocks[lens] === 'no_position') return t('home.v41Discover.requiresLocation');
     if (blocks[lens] === 'not_at_destination') return t('home.v41Discover.nearMeTravelBlocked', { city });
-    if (blocks[lens]) return t('home.v41Discover.tonightTravelBlocked', { city });
-    return lens === 'near_me' && !hasPosition ? t('home.v41Discover.requiresLocation') : undefined;
+    return blocks[lens] ? t('home.v41Discover.tonightTravelBlocked', { city }) : undefined;
   }
 
-  // A lens that a new trip has blocked would leave the feed empty.
-  const isSelectionBlocked = blocks[selectedLens] !== null;
+  // A lens that a new trip has blocked would leave the feed empty. A position may still be on its way.
+  const isSelectionBlocked = blocks[selectedLens] !== null && blocks[selectedLens] !== 'no_position';
   useEffect(() => {
     if (isSelectionBlocked) setSelection({ activeFilters: withSection(activeFilters, undefined) });
   }, [activeFilters, isSelectionBlocked, setSelection]);

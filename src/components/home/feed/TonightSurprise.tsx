@@ -6,14 +6,23 @@ import { Text } from '@design/text/Text';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import type { EventsFeedResult } from '@/hooks/discovery/useEvents';
 import { useTonightSurprise } from '@/hooks/home/feed/useTonightSurprise';
 
 import { FeedEventCard } from './FeedEventCard';
 
-export function TonightSurprise({ feed }: { feed: EventsFeedResult }) {
+interface TonightSurpriseProps {
+  feed: EventsFeedResult;
+  events: readonly DiscoveryEvent[];
+}
+
+export function TonightSurprise({ feed, events }: TonightSurpriseProps) {
   const { t } = useAppTranslation();
-  const { isOffered, isForTrip, pick, outsideInterests, isExhausted, draw } = useTonightSurprise(feed);
+  const { isOffered, isForTrip, pick, outsideInterests, isExhausted, draw } = useTonightSurprise(
+    events,
+    feed,
+  );
   if (!isOffered) return null;
 
   return (

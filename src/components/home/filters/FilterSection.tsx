@@ -64,7 +64,9 @@ function ChipsSection({ section }: SectionProps) {
 
   return (
     <>
-      <FilterChipRow sectionKey={section.key}>{section.options.map(renderChip)}</FilterChipRow>
+      {section.options.length > 0 && (
+        <FilterChipRow sectionKey={section.key}>{section.options.map(renderChip)}</FilterChipRow>
+      )}
       {shownExtras.length > 0 && (
         <FilterChipRow sectionKey={`${section.key}-more`}>{shownExtras.map(renderChip)}</FilterChipRow>
       )}

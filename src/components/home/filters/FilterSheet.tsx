@@ -1,15 +1,20 @@
-import { type ReactNode, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type ReactNode, useRef, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { useResponsive } from '@design/layout/useResponsive';
 import { BottomSheet } from '@design/overlays/BottomSheet';
+import { Spacing } from '@design/tokens/spacing';
 
 import { clamp } from '@/core/values/numbers';
 import type { FilterSheetSection } from '@/domain/home/filters/filterSheetSection';
 
 import { Disclosure, FilterSection } from './FilterSection';
+
+const FILTER_SHEET_CONTENT_INSET = Spacing.sheetPadding;
+/** The advanced toggle with the space around it. */
+const TOGGLE_ROOM = 64;
 
 interface FilterSheetProps {
   visible: boolean;
@@ -28,6 +33,23 @@ export function FilterSheet({ visible, title, sections, onReset, onClose, ...pro
   const [showsAdvanced, setShowsAdvanced] = useState(false);
   const { height } = useResponsive();
   const room = Math.max(0, height - useSafeAreaInsets().top - 8);
+
+  // The block opens under the sheet's lower edge, where it would seem that the press did nothing.
+  const body = useRef<ScrollView>(null);
+  const heightBeforeOpening = useRef<number>(null);
+  const bodyHeight = useRef(0);
+
+  function toggleAdvanced() {
+    heightBeforeOpening.current = showsAdvanced ? null : bodyHeight.current;
+    setShowsAdvanced(!showsAdvanced);
+  }
+
+  function revealAdvanced(_width: number, contentHeight: number) {
+    bodyHeight.current = contentHeight;
+    if (heightBeforeOpening.current === null) return;
+    body.current?.scrollTo({ y: heightBeforeOpening.current - TOGGLE_ROOM, animated: false });
+    heightBeforeOpening.current = null;
+  }
 
   const footer = (
     <View style={styles.footer} testID="filter-sheet-footer">
@@ -52,11 +74,19 @@ export function FilterSheet({ visible, title, sections, onReset, onClose, ...pro
       visible={visible}
       title={title}
       footer={footer}
+      scroll={false}
       heightRatio={Math.min(clamp(height * 0.7, 520, 600), room) / height}
       onClose={onClose}
       testID="home-filter-sheet"
     >
-      <View style={styles.body} testID="filter-sheet-body">
+      <ScrollView
+        ref={body}
+        keyboardShouldPersistTaps="handled"
+        alwaysBounceVertical={false}
+        onContentSizeChange={revealAdvanced}
+        contentContainerStyle={styles.body}
+        testID="filter-sheet-body"
+      >
         {sections.map((section) => (
           <FilterSection key={section.key} section={section} />
         ))}
@@ -64,18 +94,18 @@ export function FilterSheet({ visible, title, sections, onReset, onClose, ...pro
           <Disclosure
             label={props.advancedLabel ?? ''}
             isOpen={showsAdvanced}
-            onToggle={() => setShowsAdvanced(!showsAdvanced)}
+            onToggle={toggleAdvanced}
             testID="home-filter-advanced-toggle"
           />
         ) : null}
         {showsAdvanced && props.advancedContent}
-      </View>
+      </ScrollView>
     </BottomSheet>
   );
 }
 
 const styles = StyleSheet.create({
-  body: { gap: 20 },
+  body: { gap: 20, padding: FILTER_SHEET_CONTENT_INSET, paddingTop: 4 },
   footer: { flexDirection: 'row', gap: 10 },
   apply: { flex: 1 },
 });

@@ -6,17 +6,23 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { joinLine } from '@/domain/events/labels/displayText';
 import { describeFilterSelection } from '@/domain/home/filters/filterSelection';
+import type { DiscoveryAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useEventFilterSections } from '@/hooks/home/filters/useEventFilterSections';
 import { useHomeFilter } from '@/hooks/home/homeFilterContext';
 
 import { FilterSheet } from './FilterSheet';
 import { HomeFilterPreferences } from './HomeFilterPreferences';
 
+interface HomeFilterControlsProps {
+  anchor: DiscoveryAnchor;
+  viewHasOwnSheet: boolean;
+}
+
 /** For the header: what is filtered, the button, and the sheet that it opens. */
-export function HomeFilterControls({ viewHasOwnSheet }: { viewHasOwnSheet: boolean }) {
+export function HomeFilterControls({ anchor, viewHasOwnSheet }: HomeFilterControlsProps) {
   const { t } = useAppTranslation();
   const filter = useHomeFilter();
-  const sections = useEventFilterSections();
+  const sections = useEventFilterSections(anchor);
   const summary = joinLine(...describeFilterSelection(filter, t));
 
   return (

@@ -36,7 +36,7 @@ function CityChoices({ onChosen }: { onChosen: () => void }) {
   const shownCityKey = useDiscoveryContextStore((state) => state.backendCityKey);
   const isExploring = useDiscoveryContextStore((state) => state.explorationCityKey !== null);
   const setExplorationCity = useDiscoveryContextStore((state) => state.setExplorationCity);
-  const cities = listBrowsableCities(query);
+  const cities = listBrowsableCities(query, shownCityKey);
 
   function explore(cityKey: string | null) {
     if (owner && setExplorationCity(owner, cityKey)) onChosen();

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { showUpForRandomSettingInfo } from '@/components/onboarding/parts/settingInfo';
 import { TravelTripDetailSheet } from '@/components/travel/TravelTripDetailSheet';
 import type { HomeView } from '@/domain/home/homeViews';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
@@ -11,9 +12,13 @@ import { Header } from './Header';
 
 /** The header, bound to the city on show, with the sheets that it opens. */
 export function HomeHeader({ currentView }: { currentView: HomeView }) {
-  const { cityName, travelModeDiscoveryActive } = useDiscoveryCityAnchor();
+  const anchor = useDiscoveryCityAnchor();
+  const { cityName, travelModeDiscoveryActive } = anchor;
   const [openSheet, setOpenSheet] = useState<'city' | 'trip' | null>(null);
-  const chips = useHomeContextChips(() => setOpenSheet('trip'));
+  const chips = useHomeContextChips({
+    onOpenTravelDetails: () => setOpenSheet('trip'),
+    onExplainMix: showUpForRandomSettingInfo,
+  });
   const close = () => setOpenSheet(null);
 
   // During a trip the city is the trip's, and is changed there.
@@ -22,7 +27,7 @@ export function HomeHeader({ currentView }: { currentView: HomeView }) {
   return (
     <>
       <Header cityName={cityName} onPressCity={changeCity} chips={chips}>
-        <HomeFilterControls viewHasOwnSheet={currentView === 'map'} />
+        <HomeFilterControls anchor={anchor} viewHasOwnSheet={currentView === 'map'} />
       </Header>
       <CitySheet visible={openSheet === 'city'} onClose={close} />
       <TravelTripDetailSheet visible={openSheet === 'trip'} onClose={close} />

@@ -1,10 +1,6 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 
 import { SearchField } from '@design/forms/SearchField';
-import { useEditionStyles } from '@design/theme/theme';
-import { Colors } from '@design/tokens/colors';
-import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { reportRuntimeError } from '@/core/telemetry/captureError';
@@ -26,12 +22,10 @@ import { useTravelExtensionReminder } from '@/hooks/travel/useTravelExtensionRem
 import { setHomeTabTimingReporter } from '@/services/home/homeTabTiming';
 import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
 
-import { HomeHeader } from './HomeHeader';
+import { AppShell } from './AppShell';
 import { HomePager } from './HomePager';
-import { HomeSearchToggle } from './HomeSearchToggle';
 import { HomeViewPage } from './HomeViewPage';
 import { HOME_VIEW_PAGES } from './homeViewPages';
-import { TopNavToggle } from './TopNavToggle';
 
 setHomeTabTimingReporter(reportRuntimeError);
 
@@ -47,7 +41,6 @@ export function HomeScreen({ surface = 'home' }: { surface?: HomeSurface }) {
 
 function HomeScreenInner({ surface }: { surface: HomeSurface }) {
   const { t } = useAppTranslation();
-  const styles = useEditionStyles(sheet);
   const search = useExpandableSearch();
   useOpeningPreferences();
   useTravelExtensionReminder(surface === 'home');
@@ -69,40 +62,29 @@ function HomeScreenInner({ surface }: { surface: HomeSurface }) {
       <HomeViewPage view={view} isActive={view === currentView} onMapScopeChange={setMapScope} />
     );
 
+  const searchBar = (
+    <SearchField
+      autoFocus
+      value={search.searchQuery}
+      onChangeText={search.setSearchQuery}
+      placeholder={t('home.searchPlaceholder')}
+      accessibilityLabel={t('common.search')}
+      testID="home-search-field"
+    />
+  );
+
   return (
-    <View style={styles.screen} testID="home-screen">
-      <HomeHeader currentView={currentView} />
-      <TopNavToggle
-        views={views}
-        currentView={currentView}
-        onChange={openView}
-        onOpenGlobe={() => requestMapScope('global')}
-        isGlobeActive={currentView === 'map' && mapScope === 'global'}
-        trailingAction={
-          <HomeSearchToggle showSearch={search.showSearch} onToggleSearch={search.toggleSearch} />
-        }
-      />
-      {search.showSearch && (
-        <View style={styles.search}>
-          <SearchField
-            autoFocus
-            value={search.searchQuery}
-            onChangeText={search.setSearchQuery}
-            placeholder={t('home.searchPlaceholder')}
-            accessibilityLabel={t('common.search')}
-            testID="home-search-field"
-          />
-        </View>
-      )}
-      <View style={styles.content}>
-        <HomePager views={views} currentView={currentView} onSwipe={setView} renderView={renderView} />
-      </View>
-    </View>
+    <AppShell
+      tabs={views}
+      currentView={currentView}
+      onViewChange={openView}
+      onOpenGlobe={() => requestMapScope('global')}
+      isGlobeActive={currentView === 'map' && mapScope === 'global'}
+      searchBar={searchBar}
+      showSearch={search.showSearch}
+      onToggleSearch={search.toggleSearch}
+    >
+      <HomePager views={views} currentView={currentView} onSwipe={setView} renderView={renderView} />
+    </AppShell>
   );
 }
-
-const sheet = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: Colors.v3Canvas },
-  search: { paddingHorizontal: Spacing.screenPadding, paddingBottom: 8 },
-  content: { flex: 1, overflow: 'hidden' },
-});

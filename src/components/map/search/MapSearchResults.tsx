@@ -6,12 +6,15 @@ import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { trackSearchResultOpened } from '@/core/analytics/events';
 import type { MapSearchFlyTarget } from '@/domain/map/flyTargets';
 import { MAP_OVERLAY_Z_INDEX } from '@/domain/map/mapLayout';
 import type { MapPin } from '@/domain/map/pins/mapPin';
 import { GEOCODE_MIN_QUERY_LENGTH } from '@/hooks/geography/useDebouncedGeocodePlaces';
 import { useHomeFilter } from '@/hooks/home/homeFilterContext';
 import { useMapPlaceSearch } from '@/hooks/map/view/useMapPlaceSearch';
+
+const RESULT_KINDS = { watch_place: 'venue', candidate_place: 'candidate_place', mapbox: 'mapbox_place' };
 
 /** Under the home search field: places to fly to. */
 export function MapSearchResults({ pins }: { pins: readonly MapPin[] }) {
@@ -27,6 +30,7 @@ export function MapSearchResults({ pins }: { pins: readonly MapPin[] }) {
     setSearchQuery('');
     setShowSearch(false);
     setMapSearchFlyTarget(target);
+    trackSearchResultOpened(RESULT_KINDS[target.source]);
   }
 
   return (

@@ -4,12 +4,9 @@ import { resolveCombinedHomeEventsLoadUi } from '@/domain/discovery/feed/loadSta
 import { hasIntentionalHomeEventFilters } from '@/domain/discovery/filters/homeFilters';
 import { selectFirstOpenEventsRecoveryTarget } from '@/domain/home/feed/firstOpenRecovery';
 import { shouldMarkHomeFirstContentReady } from '@/domain/home/firstContent';
-import { resolveTravelQuickChoiceBlocks } from '@/domain/travel/travelDiscovery';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useEvents } from '@/hooks/discovery/useEvents';
-import { useTravelCalendarDay } from '@/hooks/travel/useTravelCalendarDay';
 import { markHomeTabContentReady } from '@/services/home/homeTabTiming';
-import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 import { useHomeFilter } from '../homeFilterContext';
 import { useSyncSearchableEvents } from '../useSyncSearchableEvents';
@@ -38,24 +35,22 @@ export function useEventsFeedView(isActive: boolean) {
   const tripKey = [cityKey, anchor.dateWindow?.startDate, anchor.dateWindow?.endDate].join('|');
   const listings = useFeedListings(feed, filter.browseFullTravelCity);
   const content = useFeedContent(feed, listings.events, { isNarrowed, isActive });
+  const allEvents = useMemo(() => [...feed.events, ...listings.events], [feed.events, listings.events]);
   useSyncSearchableEvents('home-events', feed.events);
 
   const [refreshing, setRefreshing] = useState(false);
   const { refresh: refreshEvents } = feed;
   const { refresh: refreshListings } = listings;
-  const refreshFeed = useCallback(async () => {
-    await Promise.all([refreshEvents(), refreshListings()]);
-  }, [refreshEvents, refreshListings]);
   const refresh = useCallback(() => {
     setRefreshing(true);
-    void refreshFeed().finally(() => setRefreshing(false));
-  }, [refreshFeed]);
+    void Promise.all([refreshEvents(), refreshListings()]).finally(() => setRefreshing(false));
+  }, [refreshEvents, refreshListings]);
 
   const isRecovering = useFirstOpenRecovery({
     scope: `${useSessionOwnerId()}|${tripKey}`,
     cityKey: anchor.backendCityKey,
     loadError,
-    retry: refreshFeed,
+    retry: async (target) => (target === 'hospitality' ? refreshListings() : refreshEvents()),
     target: selectFirstOpenEventsRecoveryTarget({
       hasLoadedInitialData,
       primaryLoading: isLoading || refreshing,
@@ -105,30 +100,17 @@ export function useEventsFeedView(isActive: boolean) {
   const { setBrowseFullTravelCity } = filter;
   useEffect(() => () => setBrowseFullTravelCity(false), [setBrowseFullTravelCity, tripKey]);
 
-  const destinationToday = useTravelCalendarDay(useProfileStore((state) => state.profile?.travelMode));
-  const travelBlocks = useMemo(
-    () =>
-      resolveTravelQuickChoiceBlocks({
-        travelActive: anchor.travelModeDiscoveryActive,
-        destinationCityKey: anchor.backendCityKey,
-        physicalCityKey: anchor.physicalBackendCityKey,
-        dateWindow: anchor.dateWindow,
-        destinationToday,
-      }),
-    [anchor, destinationToday],
-  );
-
   const listKey = JSON.stringify([tripKey, filters, filter.showSearch]);
   return {
     feed,
     anchor,
+    allEvents,
     content,
     status,
     cityKey,
     tripKey,
     listKey,
     isNarrowed,
-    travelBlocks,
     refreshing,
     refresh,
   };

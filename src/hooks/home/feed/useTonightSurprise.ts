@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react';
 
 import { homeEventSemanticId } from '@/domain/discovery/home/sectionRules';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { isEventDismissed } from '@/domain/home/feed/rails';
 import { isSurpriseEventInWindow, selectTonightSurpriseEvent } from '@/domain/home/feed/tonightSurprise';
 import type { EventsFeedResult } from '@/hooks/discovery/useEvents';
@@ -16,7 +17,7 @@ type Draws = {
 const NO_DRAWS: Draws = { seenIds: new Set() };
 
 /** Each draw is an event that no earlier one gave. When none is left it says so, and starts over. */
-export function useTonightSurprise({ events, weights, anchor }: EventsFeedResult) {
+export function useTonightSurprise(events: readonly DiscoveryEvent[], { weights, anchor }: EventsFeedResult) {
   const { dismissedKeys } = useSuggestionDismissals();
   const [{ seenIds, pickedId, outsideInterests, isExhausted }, setDraws] = useState(NO_DRAWS);
   const timeZone = anchor.location.timezone;

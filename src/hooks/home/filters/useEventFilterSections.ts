@@ -10,16 +10,23 @@ import {
   HEADER_CATEGORY_COMPACT_COUNT,
   HEADER_QUICK_FILTER_OPTIONS,
 } from '@/domain/home/filters/filterOptions';
-import { findSelectedSection, withSection } from '@/domain/home/filters/filterSelection';
+import {
+  findSelectedSection,
+  LENS_SECTIONS,
+  QUICK_LENSES,
+  withSection,
+} from '@/domain/home/filters/filterSelection';
 import type { FilterSheetSection } from '@/domain/home/filters/filterSheetSection';
+import type { DiscoveryAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 
 import { useHomeFilter } from '../homeFilterContext';
+import { useLensBlocks } from './useLensBlocks';
 
 const toggled = (keys: readonly string[], key: string) =>
   keys.includes(key) ? keys.filter((other) => other !== key) : [...keys, key];
 
 /** The Events view's choices, as sections of the filter sheet. */
-export function useEventFilterSections(): FilterSheetSection[] {
+export function useEventFilterSections(anchor: DiscoveryAnchor): FilterSheetSection[] {
   const { t } = useAppTranslation();
   const { quickFilter, eventCategoryFilter, activeFilters, setSelection } = useHomeFilter();
   const narrow = (changes: Partial<ActiveEventFilters>) =>
@@ -27,12 +34,16 @@ export function useEventFilterSections(): FilterSheetSection[] {
 
   const any = { key: 'any', label: t('home.filters.any') };
   const categories = ALL_CATEGORY_OPTIONS.map(({ key, labelKey }) => ({ key, label: t(labelKey) }));
-  const scenes = (primary: boolean) =>
-    DISCOVERY_SECTION_FILTER_OPTIONS.filter((option) => option.primary === primary).map(({ key }) => ({
-      key,
-      label: t(`home.sections.${key}`),
-    }));
+
   const scene = findSelectedSection(activeFilters);
+  const blocks = useLensBlocks(anchor);
+  // The scene of a lens that cannot be chosen would only empty the feed. One in force stays, to be cleared.
+  const isOffered = (key: string) =>
+    key === scene || !QUICK_LENSES.some((lens) => blocks[lens] && LENS_SECTIONS[lens] === key);
+  const scenes = (primary: boolean) =>
+    DISCOVERY_SECTION_FILTER_OPTIONS.filter(
+      (option) => option.primary === primary && isOffered(option.key),
+    ).map(({ key }) => ({ key, label: t(`home.sections.${key}`) }));
 
   return [
     {
