@@ -35,7 +35,7 @@ export function ActivityCard({ item, stories, onOpen }: ActivityCardProps) {
   const line = (
     <>
       <View style={styles.texts}>
-        <Text variant="body" numberOfLines={2}>
+        <Text variant="body" numberOfLines={3}>
           <Text style={styles.actor}>{actor}</Text> <Text color="v3TextSecondary">{action}</Text>
           {caption ? ` ${caption}` : null}
         </Text>

@@ -100,7 +100,7 @@ function CardContent({
           {item.contextLine ? (
             <View style={styles.context}>
               {item.isFollowedSource && <Badge tone="accent" label={t('common.following')} />}
-              <Text variant="metadata" color="v3TextSecondary" numberOfLines={1} style={styles.shrink}>
+              <Text variant="metadata" color="v3TextSecondary" numberOfLines={2} style={styles.shrink}>
                 {item.contextLine}
               </Text>
             </View>

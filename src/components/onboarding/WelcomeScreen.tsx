@@ -96,6 +96,6 @@ export function WelcomeScreen() {
 
 const styles = StyleSheet.create({
   scene: { gap: 14 },
-  hero: { flexGrow: 1, minHeight: 200 },
+  hero: { flexGrow: 1, minHeight: 168 },
   features: { gap: 12, paddingVertical: 4 },
 });

@@ -1,6 +1,7 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@design/buttons/Touchable';
+import { useResponsive } from '@design/layout/useResponsive';
 import { Icon, type IconName } from '@design/media/Icon';
 import { Text } from '@design/text/Text';
 import { useEditionColors, useEditionStyles } from '@design/theme/theme';
@@ -8,6 +9,9 @@ import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { SHARE_DESTINATION_LABELS, type ShareDestinationId } from '@/domain/share/shareDestinations';
+
+/** On a narrower screen the longer names would touch. */
+const FIVE_COLUMN_MIN_WIDTH = 360;
 
 const ICONS: Record<ShareDestinationId, IconName> = {
   instagram: 'logo-instagram',
@@ -47,6 +51,9 @@ export function ShareDestinationGrid({
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const colors = useEditionColors();
+  const { width } = useResponsive();
+  const gridColumns = width < FIVE_COLUMN_MIN_WIDTH ? 4 : 5;
+  const columns = destinations.length <= 5 ? destinations.length : gridColumns;
 
   return (
     <View style={styles.grid}>
@@ -58,7 +65,7 @@ export function ShareDestinationGrid({
             accessibilityLabel={label}
             disabled={disabled}
             onPress={() => onSelect(id)}
-            style={styles.destination}
+            style={[styles.destination, { width: `${100 / columns}%` }]}
             testID={`share-${id}`}
           >
             <View style={styles.disc}>
@@ -79,8 +86,8 @@ export function ShareDestinationGrid({
 }
 
 const sheet = StyleSheet.create({
-  grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', rowGap: 12, marginTop: 4 },
-  destination: { width: '20%', alignItems: 'center', gap: 6, borderRadius: 12 },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 12, marginTop: 4 },
+  destination: { alignItems: 'center', gap: 6, borderRadius: 12 },
   disc: {
     width: 50,
     height: 50,

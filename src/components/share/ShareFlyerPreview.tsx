@@ -2,6 +2,7 @@ import { type Ref, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { OvChip } from '@design/buttons/OvChip';
+import { useResponsive } from '@design/layout/useResponsive';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { describeShareLocation, type ShareEntity } from '@/domain/share/shareEntity';
@@ -11,7 +12,8 @@ import { STORY_CARD } from './cards/cardParts';
 import { EventShareFlyerCard, FLYER_TEMPLATES, type FlyerTemplate } from './cards/EventShareFlyerCard';
 import { MyScenesShareFlyerCard } from './cards/MyScenesShareFlyerCard';
 
-const PREVIEW_SCALE = 1 / 6;
+/** Smaller on a narrow screen, where the templates' names need the room. */
+const PREVIEW_SCALE = { regular: 1 / 6, compact: 1 / 7 };
 
 interface ShareFlyerPreviewProps {
   entity: ShareEntity;
@@ -50,11 +52,13 @@ function Flyer({
 export function ShareFlyerPreview({ entity, cardRef, onReadyChange }: ShareFlyerPreviewProps) {
   const { t } = useAppTranslation();
   const [template, setTemplate] = useState<FlyerTemplate>('app');
+  const scale = PREVIEW_SCALE[useResponsive().isCompact ? 'compact' : 'regular'];
+  const size = { width: STORY_CARD.width * scale, height: STORY_CARD.height * scale };
 
   return (
     <View style={styles.row}>
-      <View role="img" aria-label={t('eventShareSheet.flyerPreview')} style={styles.window}>
-        <View style={styles.miniature}>
+      <View role="img" aria-label={t('eventShareSheet.flyerPreview')} style={[styles.window, size]}>
+        <View style={[styles.miniature, { transform: [{ scale }] }]}>
           <Flyer entity={entity} template={template} />
         </View>
       </View>
@@ -67,6 +71,7 @@ export function ShareFlyerPreview({ entity, cardRef, onReadyChange }: ShareFlyer
               label={t(`eventShareSheet.templates.${option}`)}
               selected={option === template}
               onPress={() => setTemplate(option)}
+              style={styles.template}
             />
           ))}
         </View>
@@ -80,12 +85,8 @@ export function ShareFlyerPreview({ entity, cardRef, onReadyChange }: ShareFlyer
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 16, overflow: 'hidden' },
-  window: {
-    width: STORY_CARD.width * PREVIEW_SCALE,
-    height: STORY_CARD.height * PREVIEW_SCALE,
-    overflow: 'hidden',
-    borderRadius: 16,
-  },
-  miniature: { ...STORY_CARD, transformOrigin: 'top left', transform: [{ scale: PREVIEW_SCALE }] },
+  window: { overflow: 'hidden', borderRadius: 16 },
+  miniature: { ...STORY_CARD, transformOrigin: 'top left' },
   templates: { flexShrink: 1, gap: 8 },
+  template: { alignSelf: 'stretch' },
 });

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@design/buttons/Touchable';
+import { useResponsive } from '@design/layout/useResponsive';
 import { Avatar } from '@design/media/Avatar';
 import { Icon } from '@design/media/Icon';
 import { Text } from '@design/text/Text';
@@ -39,6 +40,7 @@ export function SubjectRow({
   testID,
 }: SubjectRowProps) {
   const { t } = useAppTranslation();
+  const { isCompact } = useResponsive();
   const label = [displayName, detail, verified && t('following.v6Directory.verified'), reason]
     .filter(Boolean)
     .join(', ');
@@ -48,7 +50,7 @@ export function SubjectRow({
       <Avatar
         uri={displayableMediaUri(avatarUrl)}
         name={displayName}
-        size={48}
+        size={isCompact ? 40 : 48}
         shape={ROUND_SUBJECTS.includes(subjectType) ? 'circle' : 'rounded'}
       />
       <View style={styles.texts}>

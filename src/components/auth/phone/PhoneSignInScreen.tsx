@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AuthButton } from '@design/buttons/AuthButton';
+import { GhostButton } from '@design/buttons/GhostButton';
 import { TextField } from '@design/forms/TextField';
 import { InlineError } from '@design/states/InlineError';
 import { useAppTranslation } from '@i18n/useAppTranslation';
@@ -57,8 +58,7 @@ export function PhoneSignInScreen() {
             onPress={sendCode}
             testID="phone-send-code-button"
           />
-          <AuthButton
-            variant="secondary"
+          <GhostButton
             label={t('auth.backToSignInOptions')}
             disabled={isSending}
             onPress={() => router.replace(AUTH_ROUTES.signIn)}

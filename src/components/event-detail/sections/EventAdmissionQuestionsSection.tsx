@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Touchable, type TouchableProps } from '@design/buttons/Touchable';
+import { Icon, type IconName } from '@design/media/Icon';
 import { Card } from '@design/surfaces/Card';
 import { OvEyebrow } from '@design/text/Eyebrow';
 import { Text } from '@design/text/Text';
@@ -53,7 +54,7 @@ export function EventAdmissionQuestionsSection({
           {compact && (
             <PanelButton
               label={t('eventDetail.admission.realCostCheck')}
-              sign={expanded ? '−' : '+'}
+              icon={expanded ? 'chevron-up' : 'chevron-down'}
               aria-expanded={expanded}
               onPress={() => setExpanded(!expanded)}
               testID="event-admission-details-toggle"
@@ -68,7 +69,7 @@ export function EventAdmissionQuestionsSection({
           {onAskEventChat && (
             <PanelButton
               label={t('eventDetail.admission.askChat')}
-              sign="→"
+              icon="chevron-forward"
               onPress={onAskEventChat}
               testID="event-admission-ask-chat"
             />
@@ -110,16 +111,14 @@ function RealCostCheck({ hasTicketLink, isTitled }: { hasTicketLink: boolean; is
   );
 }
 
-function PanelButton({ label, sign, ...props }: TouchableProps & { label: string; sign: string }) {
+function PanelButton({ label, icon, ...props }: TouchableProps & { label: string; icon: IconName }) {
   const styles = useEditionStyles(sheet);
   return (
     <Touchable accessibilityLabel={label} style={[styles.line, styles.button]} {...props}>
       <Text variant="label" color="v3TextSecondary" style={styles.shrink}>
         {label}
       </Text>
-      <Text aria-hidden variant="action" color="v3Accent">
-        {sign}
-      </Text>
+      <Icon name={icon} size={18} color="v3TextMuted" />
     </Touchable>
   );
 }
@@ -127,6 +126,11 @@ function PanelButton({ label, sign, ...props }: TouchableProps & { label: string
 const sheet = StyleSheet.create({
   costs: { gap: 10, paddingBottom: 14 },
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
-  button: { minHeight: 44, borderTopWidth: StyleSheet.hairlineWidth, borderColor: Colors.divider },
+  button: {
+    minHeight: 44,
+    paddingVertical: 8,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderColor: Colors.divider,
+  },
   shrink: { flexShrink: 1 },
 });

@@ -92,7 +92,7 @@ export function EventPlanMeetingTimeField({ value, onChange, disabled }: Meeting
         onPress={open}
       />
       <Text variant="metadata" color="v3TextMuted">
-        {t('events.eventRoomPlanDeviceTimeZone', { timeZone: getDeviceTimeZone() })}
+        {t('events.eventRoomPlanDeviceTimeZone', { timeZone: getDeviceTimeZone().replaceAll('_', ' ') })}
       </Text>
       {value !== null && (
         <GhostButton

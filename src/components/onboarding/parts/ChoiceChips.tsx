@@ -41,5 +41,5 @@ export function ChoiceChips<Option>({
 
 const styles = StyleSheet.create({
   section: { gap: 12 },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
 });

@@ -1,5 +1,8 @@
+import { StyleSheet, View } from 'react-native';
+
 import { IconButton } from '@design/buttons/IconButton';
 import { SwitchRow } from '@design/forms/SwitchRow';
+import { Text } from '@design/text/Text';
 
 interface OnboardingToggleRowProps {
   title: string;
@@ -11,18 +14,29 @@ interface OnboardingToggleRowProps {
   testID?: string;
 }
 
+/** The description has a line of its own: beside the switch it would be a narrow column on a small phone. */
 export function OnboardingToggleRow(props: OnboardingToggleRowProps) {
   return (
-    <SwitchRow
-      title={props.title}
-      subtitle={props.description}
-      value={props.enabled}
-      onValueChange={props.onToggle}
-      action={
+    <View>
+      <SwitchRow
+        title={props.title}
+        accessibilityHint={props.description}
+        value={props.enabled}
+        onValueChange={props.onToggle}
+        testID={props.testID}
+      />
+      <View style={styles.explanation}>
+        <Text
+          variant="supporting"
+          color="v3TextSecondary"
+          onPress={() => props.onToggle(!props.enabled)}
+          style={styles.description}
+        >
+          {props.description}
+        </Text>
         <SettingInfoButton onPress={props.onInfoPress} accessibilityLabel={props.infoAccessibilityLabel} />
-      }
-      testID={props.testID}
-    />
+      </View>
+    </View>
   );
 }
 
@@ -31,5 +45,12 @@ export function SettingInfoButton(props: {
   accessibilityLabel: string;
   testID?: string;
 }) {
-  return <IconButton {...props} icon="information-circle-outline" variant="plain" color="v3TextMuted" />;
+  return (
+    <IconButton {...props} icon="information-circle-outline" variant="plain" size={32} color="v3TextMuted" />
+  );
 }
+
+const styles = StyleSheet.create({
+  explanation: { flexDirection: 'row', alignItems: 'center', gap: 12, marginTop: -6, paddingBottom: 12 },
+  description: { flex: 1 },
+});

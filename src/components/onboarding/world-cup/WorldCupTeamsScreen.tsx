@@ -11,6 +11,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { ScenePicture } from '@/components/auth/frame/ScenePicture';
 import { FollowButton } from '@/components/social/FollowButton';
 import { trackWorldCupModeAdopted } from '@/core/analytics/events';
+import { getCollator } from '@/core/time/formatters';
 import { isPresent, uniqueBy } from '@/core/values/lists';
 import { resolveOnboardingHeroImageSource } from '@/domain/imagery/sources/surfaceImageSources';
 import type { OnboardingTeam } from '@/domain/onboarding/onboardingState';
@@ -25,7 +26,7 @@ import { OnboardingScrollScreen } from '../parts/OnboardingScrollScreen';
 const STEP = 10;
 
 export function WorldCupTeamsScreen() {
-  const { t } = useAppTranslation();
+  const { t, language } = useAppTranslation();
   const { rh } = useResponsive();
   const memberId = useConfirmedMemberId();
   const { state, goBack, goOn, ...answers } = useOnboardingFlow(STEP, '/(onboarding)/world-cup-mode');
@@ -35,6 +36,7 @@ export function WorldCupTeamsScreen() {
 
   const nameOf = (team: OnboardingTeam) => translateKnownCopy(team.label, t);
   const formatTeam = (team: OnboardingTeam) => [team.flagEmoji, nameOf(team)].filter(Boolean).join(' ');
+  const teams = [...worldCupTeams].sort((a, b) => getCollator(language).compare(nameOf(a), nameOf(b)));
 
   function leave(isModeOn: boolean) {
     answers.setWorldCupModeEnabled(isModeOn);
@@ -71,7 +73,7 @@ export function WorldCupTeamsScreen() {
       hero={
         <ScenePicture
           source={resolveOnboardingHeroImageSource({ heroKey: 'crowdEnergy' })}
-          style={{ minHeight: rh(12, 88, 120) }}
+          style={{ minHeight: rh(15, 112, 140) }}
         >
           <Text variant="cardTitle">
             {formatWorldCupSupporterScenesLabel(primaryTeam && nameOf(primaryTeam))}
@@ -85,7 +87,7 @@ export function WorldCupTeamsScreen() {
       <ChoiceChips
         role="radio"
         title={copy.primaryTeamSection}
-        options={worldCupTeams}
+        options={teams}
         describe={(team) => ({
           key: team.code,
           label: formatTeam(team),
@@ -93,7 +95,7 @@ export function WorldCupTeamsScreen() {
         })}
         onPress={answers.setPrimaryTeam}
       />
-      <ListGroup title={copy.alsoFollowingSection}>{worldCupTeams.map(renderFollowRow)}</ListGroup>
+      <ListGroup title={copy.alsoFollowingSection}>{teams.map(renderFollowRow)}</ListGroup>
     </OnboardingScrollScreen>
   );
 }
