@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { expect, test } from './support/journey';
+import { markers } from './support/map';
 
 /** The browser of a test draws the globe without a graphics card. */
 const FIRST_DRAW = { timeout: 40_000 };
@@ -29,12 +30,14 @@ test('the globe leads through a country and a city to its pins, and never reload
   await expect(globe).toHaveAttribute('data-first-load', 'yes');
   await page.getByTestId('map-country-explore').click();
 
+  for (const coast of [/^Seattle/, /^New York/])
+    await expect(marker(page, 'country-map', coast)).toBeInViewport({ ...FIRST_DRAW, ratio: 1 });
   await marker(page, 'country-map', /^Miami/).click();
   await expect(page.getByTestId('map-city-sheet')).toContainText("There's a lot happening around Miami");
   await page.getByTestId('map-city-explore').click();
 
   await expect(page.getByTestId('map-city-sheet')).toBeHidden();
-  await expect(page.frameLocator('[data-testid="city-map"]').locator('.pin').first()).toBeAttached();
+  await expect(markers(page).first()).toBeAttached(FIRST_DRAW);
 });
 
 test('shared links open on their cities, and a junk link on an explanation', async ({ page, member: _ }) => {
@@ -49,4 +52,24 @@ test('shared links open on their cities, and a junk link on an explanation', asy
 
   await page.goto('/scenes?cities=%3Cscript%3Ealert(1)%3C%2Fscript%3E&cityKeys=..%2F%7C%7C&mode=x');
   await expect(page.getByTestId('globe-status')).toContainText('None of these cities is on the globe yet.');
+});
+
+test('a busy area opens the map on its own venues', async ({ page, member: _, backend }) => {
+  test.slow();
+  await page.goto('/scenes?cityKey=miami');
+  const sheet = page.getByTestId('map-city-sheet');
+  await expect(sheet).toContainText('Popular now', FIRST_DRAW);
+  await sheet.getByRole('button', { name: 'Show more' }).click();
+  const area = sheet.getByRole('button', { name: / — / }).first();
+  const [name] = (await area.innerText()).split(' — ');
+  await area.click();
+
+  async function venuesOfTheArea() {
+    const ids = await markers(page).evaluateAll((all) => all.map((one) => one.dataset.id?.split(':')[1]));
+    return backend.sql(
+      'select from watch_places where id::text = any($1) and strpos(address_display, $2) > 0',
+      [ids, name],
+    );
+  }
+  await expect.poll(venuesOfTheArea, FIRST_DRAW).not.toHaveLength(0);
 });

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
@@ -87,6 +87,9 @@ test('an event’s sheet drags up and opens the event; a venue’s shows its eve
   await searchMap(page, 'Bayou Ballroom');
   const placeSheet = page.getByTestId('map-place-sheet');
   await expect(placeSheet.getByTestId('map-place-friends-going-peek')).toHaveText('Bea Soler is going');
+  const venuePin = cityMap(page).locator('.pin[data-selected="true"]');
+  const topOf = async (element: Locator) => (await element.boundingBox())?.y ?? NaN;
+  await expect.poll(async () => (await topOf(placeSheet)) - (await topOf(venuePin))).toBeGreaterThan(50);
   await press(page, 'More details');
   await expect(placeSheet.getByTestId(`map-place-upcoming-event-${eventId}`)).toBeInViewport();
   await expect(placeSheet.getByRole('link', { name: /bayou\.example\.com/ })).toBeAttached();

@@ -65,6 +65,17 @@ function shape(kind: string, geometry: Geometry, name?: string): Feature {
 }
 
 const OUTLINES: Record<string, () => Promise<Feature[]>> = {
+  async continents() {
+    const [world, states] = await Promise.all([
+      readAtlas('world-atlas/countries-110m.json'),
+      readAtlas('us-atlas/states-10m.json'),
+    ]);
+    return [
+      ...world.areas('countries').map(({ geometry }) => shape('land', geometry)),
+      shape('country', world.borders('countries')),
+      shape('state', states.borders('states')),
+    ];
+  },
   async world() {
     const [world, states] = await Promise.all([
       readAtlas('world-atlas/countries-50m.json'),

@@ -18,34 +18,43 @@ const CITY: Palette = {
 
 const ofKind = (kind: string): FilterSpecification => ['==', ['get', 'kind'], kind];
 
-function landLayers({ water, land, coast, border }: Palette): LayerSpecification[] {
-  const source = 'world';
+/** Farther out, coarse outlines look the same and are drawn in a fraction of the time. */
+const DETAIL_ZOOM = 3;
+
+function outlineLayers(
+  { land, coast, border }: Palette,
+  source: string,
+  zooms: { minzoom?: number; maxzoom?: number },
+): LayerSpecification[] {
+  const layer = (name: string, kind: string) => ({
+    id: `${source}-${name}`,
+    source,
+    filter: ofKind(kind),
+    ...zooms,
+  });
   return [
-    { id: 'water', type: 'background', paint: { 'background-color': water } },
     {
-      id: 'coast',
+      ...layer('coast', 'land'),
       type: 'line',
-      source,
-      filter: ofKind('land'),
       layout: { 'line-join': 'round' },
       paint: { 'line-color': coast, 'line-width': 2, 'line-blur': 1 },
     },
-    { id: 'land', type: 'fill', source, filter: ofKind('land'), paint: { 'fill-color': land } },
+    { ...layer('land', 'land'), type: 'fill', paint: { 'fill-color': land } },
     {
-      id: 'states',
-      type: 'line',
-      source,
       maxzoom: 8,
-      filter: ofKind('state'),
+      ...layer('states', 'state'),
+      type: 'line',
       paint: { 'line-color': border, 'line-width': 0.5, 'line-opacity': 0.45 },
     },
-    {
-      id: 'countries',
-      type: 'line',
-      source,
-      filter: ofKind('country'),
-      paint: { 'line-color': border, 'line-width': 0.7 },
-    },
+    { ...layer('countries', 'country'), type: 'line', paint: { 'line-color': border, 'line-width': 0.7 } },
+  ];
+}
+
+function landLayers(palette: Palette): LayerSpecification[] {
+  return [
+    { id: 'water', type: 'background', paint: { 'background-color': palette.water } },
+    ...outlineLayers(palette, 'continents', { maxzoom: DETAIL_ZOOM }),
+    ...outlineLayers(palette, 'world', { minzoom: DETAIL_ZOOM }),
   ];
 }
 
@@ -103,12 +112,14 @@ function buildStyle(requestUrl: string, sources: string[], layers: LayerSpecific
 }
 
 export const styles = new Hono()
-  .get('/globe', (context) => context.json(buildStyle(context.req.url, ['world'], landLayers(GLOBE))))
+  .get('/globe', (context) =>
+    context.json(buildStyle(context.req.url, ['continents', 'world'], landLayers(GLOBE))),
+  )
   .get('/city', (context) =>
     context.json(
       buildStyle(
         context.req.url,
-        ['harbours', 'names', 'world'],
+        ['harbours', 'names', 'continents', 'world'],
         [
           ...landLayers(CITY),
           ...harbourLayers(CITY),

@@ -6,6 +6,7 @@ import type { ProviderMap } from '../common/providerMap';
 
 /** A flight that would take longer, such as one to another city, is a cut. */
 const FLIGHT = { speed: 1.8, maxDuration: 2000 };
+const BUBBLE_REACH = 28;
 
 /** Unlike the provider's own padding, an offset does not outlast its flight. */
 function toOffset(padding: MapCameraPadding | null): [number, number] {
@@ -18,15 +19,33 @@ function boundsOf(points: [number, number][]): [number, number, number, number] 
   return [Math.min(...lngs), Math.min(...lats), Math.max(...lngs), Math.max(...lats)];
 }
 
+/** The provider drops a flight's offset when it skips the flight, but keeps that of an ease. */
+function fly(map: ProviderMap, center: [number, number], zoom: number, padding: MapCameraPadding | null) {
+  const target = { center, zoom, offset: toOffset(padding) };
+  if (matchMedia('(prefers-reduced-motion: reduce)').matches) map.easeTo(target);
+  else map.flyTo({ ...FLIGHT, ...target });
+}
+
+/** A bubble and its name reach beyond the point that they stand on. */
+function withRoomForBubbles({ top, bottom, left, right }: MapCameraPadding): MapCameraPadding {
+  return { top, bottom: bottom + BUBBLE_REACH, left: left + BUBBLE_REACH, right: right + BUBBLE_REACH };
+}
+
 export function moveCamera(
   map: ProviderMap,
-  { flyTo, flyToSearch, center, zoom, cameraPadding, route }: CityMapPagePayload,
+  { flyTo, flyToSearch, center, zoom, cameraPadding, route, clusters, framesClusters }: CityMapPagePayload,
 ): void {
-  if (flyToSearch)
-    map.flyTo({ ...FLIGHT, center: flyToSearch.center, zoom, offset: toOffset(flyToSearch.padding) });
-  else if (flyTo && route.length > 1)
-    map.fitBounds(boundsOf(route), { ...FLIGHT, padding: cameraPadding ?? 0, maxZoom: 16 });
-  else if (flyTo) map.flyTo({ ...FLIGHT, center, zoom, offset: toOffset(cameraPadding) });
+  if (flyToSearch) return fly(map, flyToSearch.center, zoom, flyToSearch.padding);
+  if (!flyTo) return;
+
+  if (cameraPadding && route.length > 1) {
+    map.fitBounds(boundsOf(route), { ...FLIGHT, padding: cameraPadding, maxZoom: 16 });
+  } else if (cameraPadding && framesClusters && clusters.length > 1) {
+    const cities = boundsOf(clusters.map(({ lng, lat }) => [lng, lat]));
+    map.fitBounds(cities, { ...FLIGHT, padding: withRoomForBubbles(cameraPadding), maxZoom: zoom });
+  } else {
+    fly(map, center, zoom, cameraPadding);
+  }
 }
 
 export function readCamera(map: ProviderMap): MapCameraChange {

@@ -7,6 +7,7 @@ import type {
 import { exposeToApp, postToApp } from '../common/bridge';
 import { createProviderMap, describeError, type ProviderMap } from '../common/providerMap';
 import { moveCamera, readCamera } from './camera';
+import { hideCoveredNames } from './declutter';
 import { checkMarkerGeometry } from './markerGeometry';
 import { createCityMarkers } from './markers';
 import { createRouteLine } from './routeLine';
@@ -28,6 +29,7 @@ function serveApp(map: ProviderMap): void {
     isPlaced = true;
     moveCamera(map, payload);
     showMarkers(payload);
+    hideCoveredNames();
     showRoute(payload.route);
     post({ type: 'PINS_RENDERED', pinCount: payload.pins.length + payload.clusters.length });
     if (PAGE_SETTINGS.checksMarkerGeometry) checkMarkerGeometry(map, payload).forEach(post);
@@ -36,6 +38,7 @@ function serveApp(map: ProviderMap): void {
 
   // A flight that is cut short by the next one ends too, but somewhere that the app never asked for.
   map.on('moveend', () => setTimeout(() => isPlaced && !map.isMoving() && reportCamera()));
+  map.on('zoomend', hideCoveredNames);
   map.on('click', () => post({ type: 'MAP_EMPTY_TAP' }));
 
   post({ type: 'MAP_GEOJSON', layersReady: true, layerCount: map.getStyle().layers.length });
@@ -49,7 +52,7 @@ async function start(): Promise<void> {
     projection: 'mercator',
     center,
     zoom,
-    minZoom: 1.5,
+    minZoom: 1,
     maxZoom: 18,
     renderWorldCopies: false,
     dragRotate: false,

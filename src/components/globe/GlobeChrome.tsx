@@ -2,6 +2,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { IconButton } from '@design/buttons/IconButton';
 import { Touchable } from '@design/buttons/Touchable';
+import { useResponsive } from '@design/layout/useResponsive';
 import { Text } from '@design/text/Text';
 import { AlwaysDark } from '@design/theme/AlwaysDark';
 import { SchemeLinearGradient } from '@design/theme/SchemeLinearGradient';
@@ -33,12 +34,15 @@ interface GlobeChromeProps {
 }
 
 const FILTERS = [...new Set([...PRIMARY_GLOBE_LAYER_FILTERS, ...GLOBE_LAYER_FILTERS])];
+/** Below this a second line of title would push the layers over the globe. */
+const NARROW_WIDTH = 360;
 const SCRIM = ['rgba(3, 6, 10, 0.92)', 'rgba(3, 6, 10, 0.85)', 'rgba(3, 6, 10, 0)'] as const;
 
 /** What lies over the top of the globe: its figures, the share button, the layers and their status. */
 export function GlobeChrome(props: GlobeChromeProps) {
   const { layer, cityClusters, onSelectFilter } = props;
   const { t } = useAppTranslation();
+  const { width } = useResponsive();
   const story = buildGlobeRegionalStory(layer.clusters);
   const figures = [
     formatEventsLabel(story.upcomingEventCount),
@@ -53,7 +57,7 @@ export function GlobeChrome(props: GlobeChromeProps) {
         <SchemeLinearGradient colors={SCRIM} locations={[0, 0.75, 1]} style={styles.scrim} />
         <View style={styles.titleRow}>
           <View style={styles.titles}>
-            <Text role="heading" variant="sectionHeading">
+            <Text role="heading" variant={width < NARROW_WIDTH ? 'cardTitle' : 'sectionHeading'}>
               {t(layer.isSharedCollection ? 'map.globe.sharedTitle' : 'map.globe.title')}
             </Text>
             <Text variant="supporting" color="v3TextSecondary" testID="globe-figures">

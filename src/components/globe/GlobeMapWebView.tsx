@@ -1,15 +1,14 @@
-import { memo, useEffect, useMemo } from 'react';
+import { memo, useEffect, useMemo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { mapSettings } from '@config/map';
 import { SkeletonBlock } from '@design/states/SkeletonBlock';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { logFeatureEvent } from '@/core/telemetry/featureLog';
 import { DEFAULT_GLOBE_CAMERA, type GlobeCamera } from '@/domain/globe/globeCamera';
 import { MAP_CANVAS_CHROME } from '@/domain/globe/mapVisuals';
 import { toGlobeClusterMarkers, toGlobeLocationPins } from '@/domain/globe/markers/globeMarkers';
-import { applyGlobeMarkerUiState, summarizeGlobeMarkerUi } from '@/domain/globe/markers/markerUiState';
+import { applyGlobeMarkerUiState, logGlobeUi } from '@/domain/globe/markers/markerUiState';
 import {
   type GlobeCameraUpdate,
   type GlobeClusterUpdate,
@@ -67,7 +66,6 @@ export const GlobeMapWebView = memo(function GlobeMapWebView({
   const markers = applyGlobeMarkerUiState(toGlobeClusterMarkers(clusters), { selectedClusterId });
   const locations = useMemo(() => toGlobeLocationPins(locationPins), [locationPins]);
   const markersJson = JSON.stringify({ clusters: markers, locations } satisfies GlobeClusterUpdate);
-  const summary = JSON.stringify(summarizeGlobeMarkerUi(markers));
   const camera: GlobeCameraUpdate = {
     resetToken,
     focusToken,
@@ -76,11 +74,16 @@ export const GlobeMapWebView = memo(function GlobeMapWebView({
   };
   const cameraJson = JSON.stringify(camera);
 
+  const latestMarkers = useRef(markers);
+  useEffect(() => {
+    latestMarkers.current = markers;
+  });
+
   useEffect(() => {
     if (!isReady) return;
     page.current?.call('__applyGlobeClusterUpdate', markersJson);
-    logFeatureEvent({ feature: 'map', event: 'globeRender', level: 'info', data: { summary } });
-  }, [page, isReady, markersJson, summary]);
+    logGlobeUi(latestMarkers.current);
+  }, [page, isReady, markersJson]);
 
   useEffect(() => {
     if (isReady) page.current?.call('__applyGlobeCameraUpdate', cameraJson);

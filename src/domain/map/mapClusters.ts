@@ -1,8 +1,19 @@
 import type { LatLngTuple } from '@/domain/events/discoveryEvent';
+import type { PulseLabel } from '@/domain/pulse/pulseLabels';
 
 import { readLatLngTuple } from './mapCoordinates';
 
 export type GlobePulseLevel = 'low' | 'medium' | 'high' | 'hot';
+
+/** One of a city's busiest neighbourhoods. */
+export type HotArea = {
+  id: string;
+  name: string;
+  pulseScore: number;
+  pulseLabel: PulseLabel;
+  eventCount: number;
+  spotCount: number;
+};
 
 /** One marker of the globe or of a city cluster layer. The start of its id tells its kind. */
 export interface CityCluster {
@@ -29,7 +40,7 @@ export interface CityCluster {
   /** A supported city that is placed on the globe without any activity. */
   isCatalogCity?: boolean;
   /** Never empty when present. */
-  hotAreas?: { name: string; eventCount: number }[];
+  hotAreas?: HotArea[];
 }
 
 /** Travels in the same lists as city clusters: tell it apart with `isCountryCluster`. */

@@ -7,6 +7,27 @@ const fields = (record: Record<string, unknown>) =>
 
 const formatPoint = ({ lat, lng }: LatLng) => `{lat:${lat},lng:${lng}}`;
 
+export function logLocalMapRenderAttempt(attempt: {
+  cityKey: string;
+  backendCityKey: string;
+  center: LatLng;
+  locationPermission?: string | null;
+  usingFallbackCity: boolean;
+  eventPins: number;
+  spotPins: number;
+}): void {
+  const line = fields({
+    cityKey: attempt.cityKey,
+    backendCityKey: attempt.backendCityKey,
+    center: formatPoint(attempt.center),
+    locationPermission: attempt.locationPermission ?? 'unknown',
+    usingFallbackCity: attempt.usingFallbackCity,
+    eventPins: attempt.eventPins,
+    spotPins: attempt.spotPins,
+  });
+  console.warn(`[localMap] renderAttempt=true ${line}`);
+}
+
 export function logLocalMapRenderError(message: string): void {
   // The provider's errors quote the address that failed, and the token is part of it.
   console.warn(

@@ -11,6 +11,7 @@ import { getMapLayerForZoom, type MapLayer, resolveMapLayerForNavigationMode } f
 import { resolveVisibleMapPins } from '@/domain/map/pins/visiblePins';
 import { atPinZoom, buildLocalMapRegion, mapCameraStateToRegion } from '@/domain/map/view/focusRegions';
 import { filterPinsByRadius, type MapFilters } from '@/domain/map/view/mapFilters';
+import { resolveSelectedPinId } from '@/domain/map/view/selectedPin';
 import { canUseUnfilteredViewportClusters, toViewportCityClusters } from '@/domain/map/viewportClusterCells';
 import { mergeWatchPlaceBrowseRowsById } from '@/domain/places/sameAddressGroups';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
@@ -113,8 +114,7 @@ export function useMapState(isActive: boolean) {
       ),
     [matchedPins, filters.radius, camera, cameraRegion, localRegion, devicePosition],
   );
-  const selectedPinId =
-    view.pinSheet?.id ?? candidatePins.find((pin) => pin.primaryEventId === view.sliderEventId)?.id ?? null;
+  const selectedPinId = resolveSelectedPinId(view, candidatePins);
   const pins = useMemo(() => {
     const preservePinIds = selectedPinId ? [selectedPinId] : null;
     return resolveVisibleMapPins({

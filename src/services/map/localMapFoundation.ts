@@ -61,7 +61,21 @@ export async function fetchLocalMapSpots(scope: LocalMapScope): Promise<WatchPla
   return data.length > 0 ? data : held;
 }
 
+/** Fails when either read does. */
+export async function fetchLocalMapFoundationData(scope: LocalMapScope) {
+  const [foundation, spots] = await Promise.all([
+    fetchLocalMapEvents(scope),
+    fetchCachedMapSpots(toMapSpotsQuery(scope)),
+  ]);
+  return {
+    events: foundation.events,
+    eventsSync: foundation.sync,
+    spots: spots.data,
+    cacheHit: foundation.cacheHit && spots.cacheHit,
+  };
+}
+
 /** Fills the caches that the map will read. A failure is left for the map's own load to meet. */
 export function warmLocalMapFoundationCache(scope: LocalMapScope): void {
-  void Promise.allSettled([fetchLocalMapEvents(scope), fetchLocalMapSpots(scope)]);
+  fetchLocalMapFoundationData(scope).catch(() => undefined);
 }

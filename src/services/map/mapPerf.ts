@@ -13,6 +13,11 @@ type MapPerfMarker =
 const latest = new Map<MapPerfMarker, number>();
 let isWebViewWarm = false;
 
+export const getMapPerfMarkers = (): ReadonlyMap<MapPerfMarker, number> => latest;
+
+/** Whether a map page has been ready since the app started. */
+export const isMapWebViewSessionWarm = () => isWebViewWarm;
+
 /** A focus mark starts a new measurement. */
 export function markMapPerf(marker: MapPerfMarker, meta?: { pins: number }): void {
   const at = Date.now();
@@ -30,7 +35,7 @@ function between(from: MapPerfMarker, to: MapPerfMarker): number | null {
 export function logMapPerfSummary(extra: UnknownRecord): void {
   logPerfMetric('map_load_summary', {
     ...extra,
-    webviewWarm: isWebViewWarm,
+    webviewWarm: isMapWebViewSessionWarm(),
     map_provider: 'mapbox-webview',
     focus_to_webview_mount_ms: between('map_screen_focus_at', 'webview_mount_at'),
     webview_mount_to_map_ready_ms: between('webview_mount_at', 'map_ready_at'),

@@ -90,7 +90,7 @@ async function readGuestIds(
     .select('user_id')
     .in('event_id', eventIds)
     .in('user_id', friendIds)
-    .in('status', ['going', 'maybe']);
+    .in('status', ['going', 'maybe', 'interested']);
   return (data ?? []).map((row) => row.user_id);
 }
 

@@ -8,6 +8,7 @@ import { Badge } from '@design/surfaces/Badge';
 import { OvEyebrow } from '@design/text/Eyebrow';
 import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
+import { PULSE_COLOR_ROLE_TOKENS } from '@design/tokens/categoryColors';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -15,15 +16,16 @@ import { shortenCityLabel } from '@/domain/globe/bubbles/bubbleNames';
 import { formatCompactCount, formatEventsLabel, formatSpotsLabel } from '@/domain/globe/bubbles/countLabels';
 import type { GlobeCityActivityMap } from '@/domain/globe/cityActivity';
 import { readCityActivity } from '@/domain/globe/globeLayers';
-import type { HotArea } from '@/domain/globe/sheets/hotAreas';
+import { formatAreaPulseLine } from '@/domain/globe/sheets/hotAreas';
 import {
   buildMapScenePreviewSummary,
   resolveCanonicalRegionMetrics,
   resolveCurrentRegionCluster,
 } from '@/domain/globe/sheets/scenePreview';
 import { CITY_SHEET_DRAG } from '@/domain/globe/sheets/sheetDrag';
-import { type CityCluster, resolveClusterCityKey } from '@/domain/map/mapClusters';
-import { formatPulseLabel, pulseScoreToLabel } from '@/domain/pulse/pulseLabels';
+import { type CityCluster, type HotArea, resolveClusterCityKey } from '@/domain/map/mapClusters';
+import type { MapRegion } from '@/domain/map/mapGeometry';
+import { pulseScoreToLabel } from '@/domain/pulse/pulseLabels';
 import { formatEventCategoryLabel } from '@/domain/share/publicEventLines';
 import { useCityScene } from '@/hooks/globe/useCityScene';
 import { useCityTrip } from '@/hooks/globe/useCityTrip';
@@ -38,8 +40,8 @@ interface MapCityPulseSheetProps {
   /** The current clusters, whose counts may be newer than the selection's. */
   cityClusters: readonly CityCluster[];
   cityActivity: GlobeCityActivityMap | null;
-  bottomInset?: number;
-  onExplore: () => void;
+  /** Opens the city's map, on one part of it when a region is given. */
+  onExplore: (region?: MapRegion | null) => void;
   onDismiss: () => void;
 }
 
@@ -54,7 +56,7 @@ export function MapCityPulseSheet({
   const styles = useEditionStyles(sheet);
   const city = resolveCurrentRegionCluster(cluster, cityClusters);
   const { cityKey, eventCount, spotCount } = resolveCanonicalRegionMetrics(city);
-  const { hotAreas, category, categoryEventCount } = useCityScene(city);
+  const { hotAreas, pulse, category, categoryEventCount, regionOfArea } = useCityScene(city);
   const activity = readCityActivity(city, cityActivity);
   const shortName = shortenCityLabel(city.name);
   const summary = buildMapScenePreviewSummary({
@@ -76,7 +78,7 @@ export function MapCityPulseSheet({
         <>
           <OvActionButton
             label={t('map.citySheet.explore', { city: shortName })}
-            onPress={onExplore}
+            onPress={() => onExplore()}
             style={styles.fill}
             testID="map-city-explore"
           />
@@ -96,6 +98,9 @@ export function MapCityPulseSheet({
               icon="pulse"
               tone={summary.pulseEmphasized ? 'accent' : 'neutral'}
             />
+            {summary.showPopularNow && (
+              <View style={[styles.vibe, { backgroundColor: PULSE_COLOR_ROLE_TOKENS[pulse.colorRole] }]} />
+            )}
             <Text variant="supporting" color="v3TextSecondary" style={styles.fill}>
               {summary.showPopularNow
                 ? t('map.citySheet.popularNow', { category: formatEventCategoryLabel(category) })
@@ -112,7 +117,7 @@ export function MapCityPulseSheet({
               ) : null}
             </View>
           ) : null}
-          {isExpanded ? <HotAreas areas={hotAreas} /> : null}
+          {isExpanded ? <HotAreas areas={hotAreas} onOpen={(id) => onExplore(regionOfArea(id))} /> : null}
           <CityChoices city={city} />
         </>
       )}
@@ -131,17 +136,18 @@ function Figure({ label, count }: { label: string; count: number }) {
   );
 }
 
-function HotAreas({ areas }: { areas: readonly HotArea[] }) {
+function HotAreas({ areas, onOpen }: { areas: readonly HotArea[]; onOpen: (areaId: string) => void }) {
   const { t } = useAppTranslation();
   return (
     <View>
       <OvEyebrow>{t('map.citySheet.hotAreas')}</OvEyebrow>
-      {areas.map(({ id, name, pulseScore, pulseLabel, eventCount, spotCount }) => (
+      {areas.map((area) => (
         <PulseRow
-          key={id}
-          name={name}
-          detail={`${formatPulseLabel(pulseLabel)} · ${formatEventsLabel(eventCount) || formatSpotsLabel(spotCount)}`}
-          share={pulseScore / 100}
+          key={area.id}
+          name={formatAreaPulseLine(area)}
+          detail={formatEventsLabel(area.eventCount) || formatSpotsLabel(area.spotCount)}
+          share={area.pulseScore / 100}
+          onPress={() => onOpen(area.id)}
         />
       ))}
     </View>
@@ -189,5 +195,6 @@ const sheet = StyleSheet.create({
   fill: { flex: 1 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   figures: { flexDirection: 'row', paddingVertical: 10, borderRadius: 16, backgroundColor: Colors.v3Control },
+  vibe: { width: 8, height: 8, marginLeft: 4, borderRadius: 4 },
   figure: { flex: 1, alignItems: 'center' },
 });

@@ -9,8 +9,14 @@ import { joinLine } from '@/domain/events/labels/displayText';
 import { formatCitiesLabel, formatEventsLabel, formatSpotsLabel } from '@/domain/globe/bubbles/countLabels';
 import type { DiscoveryCityRow } from '@/domain/globe/clusters/cityClusters';
 import { countActivity } from '@/domain/globe/clusters/clusterActivity';
-import { selectTopCitiesForCountry } from '@/domain/globe/countries/countryCities';
-import { computeGlobePulseScore } from '@/domain/globe/pulse/globePulse';
+import {
+  filterCityClustersForCountry,
+  findCountryRollup,
+  selectTopCitiesForCountryFromRollups,
+} from '@/domain/globe/countries/countryCities';
+import { computeGlobePulseScore, normalizeGlobePulseLevel } from '@/domain/globe/pulse/globePulse';
+import { globePulseHeadline } from '@/domain/globe/pulse/pulseLevels';
+import { resolveCountryPulse, type VerifiedActivity } from '@/domain/globe/sheets/countryPulse';
 import {
   countrySheetHasInventory,
   formatPlannedCitiesLine,
@@ -19,7 +25,6 @@ import {
 } from '@/domain/globe/sheets/countrySheet';
 import { COUNTRY_SHEET_DRAG } from '@/domain/globe/sheets/sheetDrag';
 import type { CityCluster, CountryCluster, CountryRollup } from '@/domain/map/mapClusters';
-import { pulseActivityHeadline, pulseScoreToLabel } from '@/domain/pulse/pulseLabels';
 import { useCountryNotifyInterest } from '@/hooks/globe/useLocationInterest';
 
 import { PulseRow } from './PulseRow';
@@ -31,7 +36,7 @@ interface MapCountryPulseSheetProps {
   discoveryCities: readonly DiscoveryCityRow[];
   networkRollups: readonly CountryRollup[];
   effectiveRollups: readonly CountryRollup[];
-  bottomInset?: number;
+  activity: VerifiedActivity;
   onSelectCity: (city: CityCluster) => void;
   onExplore: () => void;
   onDismiss: () => void;
@@ -40,10 +45,16 @@ interface MapCountryPulseSheetProps {
 const CITIES_AT_FIRST = 3;
 
 export function MapCountryPulseSheet(props: MapCountryPulseSheetProps) {
-  const { cluster, cityClusters, discoveryCities, bottomInset, onSelectCity, onExplore, onDismiss } = props;
+  const { cluster, cityClusters, discoveryCities, effectiveRollups, activity } = props;
+  const { onSelectCity, onExplore, onDismiss } = props;
   const { t } = useAppTranslation();
   const country = cluster.name;
-  const topCities = selectTopCitiesForCountry(cityClusters, country, discoveryCities);
+  const topCities = selectTopCitiesForCountryFromRollups(
+    effectiveRollups,
+    country,
+    cityClusters,
+    discoveryCities,
+  );
   const totals = resolveCountrySheetHeaderTotals({ ...props, countryName: country, topCities });
   const hasInventory = countrySheetHasInventory(totals);
   const notify = useCountryNotifyInterest(country, !hasInventory);
@@ -54,6 +65,16 @@ export function MapCountryPulseSheet(props: MapCountryPulseSheetProps) {
     eventCount: totals.eventCount,
     spotCount: totals.watchSpotCount,
   });
+  const cities = filterCityClustersForCountry(cityClusters, country, discoveryCities);
+  const { liveEventCount, strongestIntensity, labelKey } = resolveCountryPulse(
+    findCountryRollup(effectiveRollups, country),
+    cities,
+    activity,
+  );
+  const status =
+    labelKey && liveEventCount > 0 && strongestIntensity !== 'stale'
+      ? joinLine(t(labelKey), t('map.countrySheet.onNow', { count: liveEventCount }))
+      : globePulseHeadline(country, normalizeGlobePulseLevel(pulseScore));
   const planned = formatPlannedCitiesLine(resolvePlannedCitiesForCountry(country));
   const metrics = joinLine(
     formatEventsLabel(totals.eventCount),
@@ -86,7 +107,6 @@ export function MapCountryPulseSheet(props: MapCountryPulseSheetProps) {
       subtitle={hasInventory ? metrics : t('rollout.comingSoonMarket')}
       drag={COUNTRY_SHEET_DRAG}
       canExpand={topCities.length > CITIES_AT_FIRST}
-      bottomInset={bottomInset}
       footer={footer}
       onDismiss={onDismiss}
       testID="map-country-sheet"
@@ -96,7 +116,7 @@ export function MapCountryPulseSheet(props: MapCountryPulseSheetProps) {
           <>
             <View>
               <Text variant="label" color="v3Accent">
-                {pulseActivityHeadline(country, pulseScoreToLabel(pulseScore))}
+                {status}
               </Text>
               <Text variant="supporting" color="v3TextSecondary">
                 {t('map.countrySheet.leadingCity', { city: leadingCity.name })}

@@ -1,10 +1,10 @@
-import { type ReactNode, useEffect, useEffectEvent, useMemo, useState } from 'react';
-import { Animated, PanResponder, ScrollView, StyleSheet, View } from 'react-native';
+import { type ReactNode, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { IconButton } from '@design/buttons/IconButton';
 import { Touchable } from '@design/buttons/Touchable';
-import { USE_NATIVE_DRIVER } from '@design/motion/animateTo';
-import { useReducedMotion } from '@design/motion/useReducedMotion';
+import { DraggableSheet, SheetDragArea } from '@design/gestures/DraggableSheet';
+import type { SheetPan } from '@design/gestures/draggableSheetTypes';
 import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
@@ -18,68 +18,38 @@ interface PulseSheetFrameProps {
   subtitle: string;
   drag: SheetDragRule;
   canExpand: boolean;
-  /** Room to leave under the footer, for a bar that lies over the map. */
-  bottomInset?: number;
   children: (isExpanded: boolean) => ReactNode;
   footer: ReactNode;
   onDismiss: () => void;
   testID: string;
 }
 
-const DRAG_SLOP = 6;
 const ENTRY_SHIFT = 160;
-
-function springHome(shift: Animated.Value, { spring }: SheetDragRule) {
-  Animated.spring(shift, {
-    ...spring,
-    toValue: 0,
-    overshootClamping: true,
-    useNativeDriver: USE_NATIVE_DRIVER,
-  }).start();
-}
 
 /** A sheet that leaves the map usable. It follows a finger on its header, and its handle also works by a tap. */
 export function PulseSheetFrame(props: PulseSheetFrameProps) {
-  const { title, subtitle, drag, canExpand, bottomInset = 0, children, footer, onDismiss, testID } = props;
+  const { title, subtitle, drag, canExpand, children, footer, onDismiss, testID } = props;
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
-  const reducedMotion = useReducedMotion();
   const [isExpanded, setExpanded] = useState(false);
-  const [shift] = useState(() => new Animated.Value(reducedMotion ? 0 : ENTRY_SHIFT));
 
-  // A responder keeps the gesture's state, so it must not be remade for a new `onDismiss`.
-  const [isDraggedAway, setDraggedAway] = useState(false);
-  const dismiss = useEffectEvent(onDismiss);
-  useEffect(() => {
-    if (isDraggedAway) dismiss();
-    else springHome(shift, drag);
-  }, [isDraggedAway, shift, drag]);
-
-  const responder = useMemo(
-    () =>
-      PanResponder.create({
-        onStartShouldSetPanResponder: () => true,
-        onMoveShouldSetPanResponderCapture: (_event, { dy }) => Math.abs(dy) > DRAG_SLOP,
-        onPanResponderMove: (_event, { dy }) => shift.setValue(Math.max(0, dy)),
-        onPanResponderTerminate: () => springHome(shift, drag),
-        onPanResponderRelease(_event, { dy, vy }) {
-          const outcome = drag.resolve({ translation: dy, velocity: vy * 1000 }, isExpanded);
-          if (outcome === 'close') setDraggedAway(true);
-          else if (outcome !== 'stay') setExpanded(canExpand && outcome === 'expand');
-          springHome(shift, drag);
-        },
-      }),
-    [shift, drag, isExpanded, canExpand],
-  );
+  function onRelease(pan: SheetPan) {
+    const outcome = drag.resolve(pan, isExpanded);
+    if (outcome === 'close') onDismiss();
+    else if (outcome !== 'stay') setExpanded(canExpand && outcome === 'expand');
+  }
 
   return (
-    <Animated.View
+    <DraggableSheet
+      entersFrom={ENTRY_SHIFT}
+      motion={drag.spring}
+      onRelease={onRelease}
       role="region"
       aria-label={title}
-      style={[styles.sheet, { paddingBottom: bottomInset + 16, transform: [{ translateY: shift }] }]}
+      style={styles.sheet}
       testID={testID}
     >
-      <View {...responder.panHandlers} style={styles.header}>
+      <SheetDragArea style={styles.header}>
         <Touchable
           accessibilityLabel={t(isExpanded ? 'map.globe.collapse' : 'map.globe.expand')}
           disabled={!canExpand}
@@ -106,12 +76,12 @@ export function PulseSheetFrame(props: PulseSheetFrameProps) {
             testID={`${testID}-close`}
           />
         </View>
-      </View>
+      </SheetDragArea>
       <ScrollView alwaysBounceVertical={false} contentContainerStyle={styles.content}>
         {children(isExpanded)}
       </ScrollView>
       <View style={styles.footer}>{footer}</View>
-    </Animated.View>
+    </DraggableSheet>
   );
 }
 
@@ -123,15 +93,16 @@ const sheet = StyleSheet.create({
     bottom: 0,
     zIndex: MAP_OVERLAY_Z_INDEX.cityPulseSheet,
     maxHeight: '92%',
+    paddingBottom: 16,
     borderTopLeftRadius: 26,
     borderTopRightRadius: 26,
     borderTopWidth: 1,
     borderColor: Colors.v3PanelBorder,
     backgroundColor: Colors.v3Panel,
   },
-  header: { paddingHorizontal: 16, userSelect: 'none' },
+  header: { paddingHorizontal: 16 },
   handle: { alignItems: 'center', justifyContent: 'center', minHeight: 28 },
-  grabber: { width: 40, height: 5, borderRadius: 3, backgroundColor: Colors.ovGreenDark },
+  grabber: { width: 40, height: 5, borderRadius: 3, backgroundColor: Colors.v3TextMuted, opacity: 0.5 },
   titleRow: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
   titles: { flex: 1, gap: 2 },
   content: { gap: 12, paddingHorizontal: 16, paddingVertical: 12 },

@@ -71,7 +71,7 @@ function MapProviderAdapter(props: CityMapProps) {
         key={`${buildCityMapWebViewKey(MAP_HTML_BUILD_VERSION, retryCount, cityName)}-${props.locale}`}
         {...props}
         onMapReady={() => setFailure(null)}
-        onMapRenderError={() => setFailure('soft')}
+        onMapRenderError={() => pins.length > 0 && clusters.length === 0 && setFailure('soft')}
         onLoadTimeout={() => setFailure('page-lost')}
         onWebViewProcessGone={loseRenderer}
       />

@@ -40,6 +40,7 @@ export function useCityMapContent(props: CityMapProps, zoom: number): CityMapCon
       clusters: showsPins
         ? []
         : toMapboxCityClusterPayloads(clusters, { selectedClusterId, scope: clusterMarkerScope }),
+      framesClusters: clusterMarkerScope === 'country_drill',
       route:
         routeCoordinates?.map(({ latitude: lat, longitude: lng }) => toMapboxPinCoordinate({ lat, lng })) ??
         [],

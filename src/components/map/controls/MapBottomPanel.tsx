@@ -1,5 +1,4 @@
-import type { ComponentProps } from 'react';
-import { Animated, StyleSheet } from 'react-native';
+import { StyleSheet, View, type ViewProps } from 'react-native';
 
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
@@ -8,10 +7,11 @@ import { MAP_OVERLAY_Z_INDEX } from '@/domain/map/mapLayout';
 
 import { Shadows } from './shadows';
 
+export const useMapBottomPanelStyle = () => useEditionStyles(sheet).panel;
+
 /** A panel across the bottom of the map, which stays usable above it. */
-export function MapBottomPanel({ style, ...props }: ComponentProps<typeof Animated.View>) {
-  const styles = useEditionStyles(sheet);
-  return <Animated.View {...props} style={[styles.panel, style]} />;
+export function MapBottomPanel({ style, ...props }: ViewProps) {
+  return <View {...props} style={[useMapBottomPanelStyle(), style]} />;
 }
 
 const sheet = StyleSheet.create({

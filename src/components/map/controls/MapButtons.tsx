@@ -6,8 +6,6 @@ import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import type { MapZoomControls } from '@/domain/map/page/pageHtml';
-
 import { MAP_PANEL_FILL, Shadows } from './shadows';
 
 export function GpsButton({ onPress }: { onPress: () => void }) {
@@ -15,12 +13,12 @@ export function GpsButton({ onPress }: { onPress: () => void }) {
   return <MapButton icon="navigate" label={t('a11y.centerMap')} onPress={onPress} />;
 }
 
-export function MapZoomButtons({ zoomIn, zoomOut }: MapZoomControls) {
+export function MapZoomButtons({ onZoomIn, onZoomOut }: { onZoomIn: () => void; onZoomOut: () => void }) {
   const { t } = useAppTranslation();
   return (
     <>
-      <MapButton icon="add" label={t('a11y.zoomIn')} onPress={zoomIn} />
-      <MapButton icon="remove" label={t('a11y.zoomOut')} onPress={zoomOut} />
+      <MapButton icon="add" label={t('a11y.zoomIn')} onPress={onZoomIn} />
+      <MapButton icon="remove" label={t('a11y.zoomOut')} onPress={onZoomOut} />
     </>
   );
 }

@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { OvChip } from '@design/buttons/OvChip';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { type MapFilterCategory, MORE_MAP_FILTERS } from '@/domain/map/lenses/mapFilters';
+import { type MapFilterCategory, MORE_MAP_CATEGORIES } from '@/domain/map/lenses/mapFilters';
 import { PRIMARY_MAP_CATEGORIES } from '@/domain/map/view/mapFilters';
 
 type MapFilterPillsProps = {
@@ -11,7 +11,7 @@ type MapFilterPillsProps = {
   onChange: (category: MapFilterCategory) => void;
 };
 
-const LENSES = [...PRIMARY_MAP_CATEGORIES, ...MORE_MAP_FILTERS];
+const LENSES = [...PRIMARY_MAP_CATEGORIES, ...MORE_MAP_CATEGORIES];
 
 export function MapFilterPills({ activeCategory, onChange }: MapFilterPillsProps) {
   const { t } = useAppTranslation();

@@ -1,3 +1,4 @@
+import type { ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@design/buttons/Touchable';
@@ -6,42 +7,53 @@ import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import type { HomeMapScope } from '@/domain/home/homeViews';
-
 import { MAP_PANEL_FILL, Shadows } from './shadows';
 
 type MapWorldModeToggleProps = {
-  scope: HomeMapScope;
+  isWorld: boolean;
   cityLabel: string;
-  onSelect: (scope: HomeMapScope) => void;
+  onSelectLocal: () => void;
+  onSelectWorld: () => void;
 };
 
-export function MapWorldModeToggle({ scope, cityLabel, onSelect }: MapWorldModeToggleProps) {
+export function MapWorldModeToggle({
+  isWorld,
+  cityLabel,
+  onSelectLocal,
+  onSelectWorld,
+}: MapWorldModeToggleProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
-  const pills = [
-    { key: 'local', text: cityLabel, label: t('home.map.switchToLocalA11y') },
-    { key: 'global', text: t('home.map.worldToggle'), label: t('home.map.switchToGlobalA11y') },
-  ] as const;
 
   return (
     <View style={styles.toggle} testID="map-world-mode-toggle">
-      {pills.map(({ key, text, label }) => (
-        <Touchable
-          key={key}
-          accessibilityLabel={label}
-          selected={key === scope}
-          onPress={() => onSelect(key)}
-          style={styles.pill}
-          testID={`map-scope-${key}`}
-        >
-          <Text variant="label" color={key === scope ? 'v3Accent' : 'v3TextSecondary'} numberOfLines={1}>
-            {text}
-          </Text>
-          {key === scope && <View style={styles.underline} />}
-        </Touchable>
-      ))}
+      <ScopePill
+        text={cityLabel}
+        accessibilityLabel={t('home.map.switchToLocalA11y')}
+        selected={!isWorld}
+        onPress={onSelectLocal}
+        testID="map-scope-local"
+      />
+      <ScopePill
+        text={t('home.map.worldToggle')}
+        accessibilityLabel={t('home.map.switchToGlobalA11y')}
+        selected={isWorld}
+        onPress={onSelectWorld}
+        testID="map-scope-global"
+      />
     </View>
+  );
+}
+
+function ScopePill({ text, ...pill }: { text: string } & ComponentProps<typeof Touchable>) {
+  const styles = useEditionStyles(sheet);
+  return (
+    <Touchable {...pill} style={styles.pill}>
+      <Text variant="label" color={pill.selected ? 'v3Accent' : 'v3TextSecondary'} numberOfLines={1}>
+        {text}
+      </Text>
+      {pill.selected && <View style={styles.underline} />}
+    </Touchable>
   );
 }
 

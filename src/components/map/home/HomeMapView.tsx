@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { GestureRoot } from '@design/gestures/DraggableSheet';
 import { AlwaysDark } from '@design/theme/AlwaysDark';
 
 import type { HomeViewProps } from '@/components/home/frame/homeViewPages';
@@ -51,7 +52,7 @@ function HomeMap({ isActive, onMapScopeChange }: HomeViewProps) {
   }, [isActive]);
 
   return (
-    <View aria-hidden={!isActive} style={styles.map} testID="home-map-view">
+    <GestureRoot aria-hidden={!isActive} style={styles.map} testID="home-map-view">
       <AlwaysDark>
         <MapSurfaces
           map={map}
@@ -68,7 +69,7 @@ function HomeMap({ isActive, onMapScopeChange }: HomeViewProps) {
       <MapSheets map={map} globe={globe} selection={selection} location={location} slider={slider} />
       {isActive && <MapSearchResults pins={map.composed.cityPins} />}
       {isActive && <MapFilterSheet map={map} location={location} />}
-    </View>
+    </GestureRoot>
   );
 }
 

@@ -3,7 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { OvChip } from '@design/buttons/OvChip';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { isOneOf } from '@/core/values/read';
 import { hasIntentionalHomeEventFilters } from '@/domain/discovery/filters/homeFilters';
+import { GENERIC_EMPTY_MAP_LENSES } from '@/domain/map/lenses/mapFilters';
 import { shouldOfferReturnToMapSelection } from '@/domain/map/mapLayout';
 import { shouldShowMapPinCountLegend } from '@/domain/map/pins/pinLabels';
 import { changeFilters, focusCoordinate } from '@/domain/map/view/localSteps';
@@ -28,7 +30,7 @@ export function LocalMapChrome({ map }: { map: MapState }) {
         activeCategory={view.filters.lens}
         onChange={(lens) => step(changeFilters(view, { lens }))}
       />
-      {shouldShowMapPinCountLegend(pins.length) && !pinSheet && (
+      {shouldShowMapPinCountLegend(pins.length) && !pinSheet && !view.sliderEventId && (
         <MapCaption text={t('home.map.pinsInView', { count: pins.length })} testID="map-pin-count">
           <MapPinLegend />
         </MapCaption>
@@ -120,6 +122,11 @@ function MapDataNotice({ map: { view, step, status, hasFailed, refresh } }: { ma
     );
   }
 
+  const { lens } = view.filters;
+  const title = isOneOf(lens, GENERIC_EMPTY_MAP_LENSES)
+    ? t('home.map.empty.lensTitle', { lens: t(`mapFilters.${lens}`) })
+    : t('home.map.empty.filteredTitle');
+
   function showEverything() {
     resetFilters();
     step({ filters: NO_MAP_FILTERS });
@@ -127,8 +134,8 @@ function MapDataNotice({ map: { view, step, status, hasFailed, refresh } }: { ma
 
   return (
     <MapLensEmptyBanner
-      title={t('home.map.empty.filteredTitle')}
-      body={t(view.filters.lens === 'friends' ? 'home.map.empty.friendsBody' : 'home.map.empty.filteredBody')}
+      title={title}
+      body={t(lens === 'friends' ? 'home.map.empty.friendsBody' : 'home.map.empty.filteredBody')}
       showAllLabel={t('home.map.empty.showAll')}
       onShowAll={showEverything}
       testID="map-show-all"

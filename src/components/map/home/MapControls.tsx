@@ -35,12 +35,13 @@ export function MapControls({
   return (
     <View style={styles.row}>
       <MapWorldModeToggle
-        scope={view.zoomLevel}
+        isWorld={!isLocal}
         cityLabel={scope.cityName || t('home.map.mapTitle')}
-        onSelect={(next) => step(switchScope(view, next))}
+        onSelectLocal={() => step(switchScope(view, 'local'))}
+        onSelectWorld={() => step(switchScope(view, 'global'))}
       />
       <View style={styles.column}>
-        {zoomControls && <MapZoomButtons {...zoomControls} />}
+        {zoomControls && <MapZoomButtons onZoomIn={zoomControls.zoomIn} onZoomOut={zoomControls.zoomOut} />}
         {isLocal && zoomControls && slider.canOpen && (
           <MapButton icon="albums-outline" label={t('home.map.browseEvents')} onPress={slider.open} />
         )}

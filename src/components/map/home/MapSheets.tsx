@@ -52,7 +52,7 @@ export function MapSheets({
         cluster={selectedCity}
         cityClusters={world.cityClusters}
         cityActivity={globe.layer.cityActivity}
-        onExplore={() => selection.exploreCity(selectedCity)}
+        onExplore={(region) => selection.exploreCity(selectedCity, region)}
         onDismiss={close}
       />
     );
@@ -66,6 +66,7 @@ export function MapSheets({
         discoveryCities={world.discoveryCities}
         networkRollups={world.networkRollups}
         effectiveRollups={world.effectiveRollups}
+        activity={globe.layer}
         onExplore={() => step(drillIntoCountry(view, previewedCountry, globe.countryCities))}
         onSelectCity={selection.onSelectCluster}
         onDismiss={close}

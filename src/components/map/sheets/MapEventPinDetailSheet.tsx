@@ -19,12 +19,16 @@ import {
 } from '@/domain/share/publicEventLines';
 import { useFreshMapPreviewCoordinates } from '@/hooks/map/sheets/useFreshMapPreviewCoordinates';
 import { openEventShareSheet } from '@/stores/share/eventShareActions';
-import { IconButton } from '@design/buttons/IconButton';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { MapPreviewSheet } from './MapPreviewSheet';
 import { MapSheetHeading } from './MapSheetHeading';
-import { MapSheetActionButton, MapSheetDetailRow, MapSheetDetailSection } from './MapSheetParts';
+import {
+  MapSheetActionButton,
+  MapSheetDetailRow,
+  MapSheetDetailSection,
+  MapSheetIconButton,
+} from './MapSheetParts';
 
 type MapEventPinDetailSheetProps = {
   pin: MapPin;
@@ -57,7 +61,7 @@ export function MapEventPinDetailSheet({
   const target = { lat: pin.lat, lng: pin.lng, label: pin.venueName };
   const starts = formatSheetStartTime(event);
   const going = goingCount > 0 ? formatCount(goingCount) : null;
-  const liveNow = event.hereNowCount ? t('map.place.liveNow') : null;
+  const liveNow = event.hereNowCount ? t('home.filters.liveNow') : null;
   const status = isFestivalHub
     ? t('map.details.festivalHub')
     : (liveNow ?? joinLine(formatGoingLine(event), starts));
@@ -75,10 +79,9 @@ export function MapEventPinDetailSheet({
       title={title}
       onDismiss={onDismiss}
       headerActions={
-        <IconButton
+        <MapSheetIconButton
           icon="share-outline"
-          variant="plain"
-          accessibilityLabel={t('a11y.shareEvent')}
+          label={t('a11y.shareEvent')}
           onPress={share}
           testID="map-event-pin-share-button"
         />
@@ -129,6 +132,7 @@ export function MapEventPinDetailSheet({
     >
       <MapSheetHeading
         image={resolveMapCardImage({ pin, event })}
+        imageTestID="map-event-pin-hero-image"
         eyebrow={category}
         title={title}
         location={formatEventLocation(where) || placeTitle}

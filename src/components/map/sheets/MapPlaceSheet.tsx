@@ -1,7 +1,7 @@
 import { isUuid } from '@/core/text/uuid';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { joinLine } from '@/domain/events/labels/displayText';
-import { resolveMapPlaceCardTitle } from '@/domain/map/cardText';
+import { resolveMapPlaceCardTitle, resolveMapPlaceLocationLine } from '@/domain/map/cardText';
 import type { MapDirectionsTarget } from '@/domain/map/walkingRoute';
 import { canOpenMapDirections } from '@/services/map/externalDirections';
 import type { MapPin } from '@/domain/map/pins/mapPin';
@@ -17,16 +17,20 @@ import { openPlacePhone, openPlaceWebsite } from '@/services/places/placeContact
 import { showPlaceRequestResultAlert } from '@/services/places/placeRequestAlert';
 import { submitUnifiedPlaceRequest } from '@/services/places/placeRequests';
 import { showActionMenu } from '@/stores/shell/useActionMenuStore';
-import { IconButton } from '@design/buttons/IconButton';
-import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { PulseLiveNowBadge } from '@/components/live/PulseLiveNowBadge';
+import { MapPlaceFanPassportSection } from './MapPlaceFanPassportSection';
+import { MapPlacePulseSection } from './MapPlacePulseSection';
 import { MapPlaceFriendsPeek, MapPlaceSocialSection } from './MapPlaceSocialSection';
 import { MapPlaceUpcomingSection } from './MapPlaceUpcomingSection';
 import { MapPreviewSheet } from './MapPreviewSheet';
 import { MapSheetHeading } from './MapSheetHeading';
-import { MapSheetActionButton, MapSheetDetailRow, MapSheetDetailSection } from './MapSheetParts';
+import {
+  MapSheetActionButton,
+  MapSheetDetailRow,
+  MapSheetDetailSection,
+  MapSheetIconButton,
+} from './MapSheetParts';
 
 type MapPlaceSheetProps = {
   pin: MapPin;
@@ -36,27 +40,6 @@ type MapPlaceSheetProps = {
   onViewEvent: (event: DiscoveryEvent) => void;
   onDirections: (target: MapDirectionsTarget) => void;
 };
-
-function LinesSection({
-  title,
-  lines,
-  color,
-}: {
-  title: string;
-  lines: readonly string[];
-  color: 'v3Accent' | 'v3TextSecondary';
-}) {
-  if (lines.length === 0) return null;
-  return (
-    <MapSheetDetailSection title={title}>
-      {lines.map((line) => (
-        <Text key={line} variant="body" color={color}>
-          {line}
-        </Text>
-      ))}
-    </MapSheetDetailSection>
-  );
-}
 
 export function MapPlaceSheet({ pin, events, onDismiss, onViewEvent, onDirections }: MapPlaceSheetProps) {
   const { t } = useAppTranslation();
@@ -86,6 +69,8 @@ export function MapPlaceSheet({ pin, events, onDismiss, onViewEvent, onDirection
     }).then(showPlaceRequestResultAlert);
   }
 
+  const handleRequestEvents = () => request('event_place_request');
+
   function handleMore() {
     showActionMenu(name, undefined, [
       { text: t('map.requestCorrection'), onPress: () => request('correction_request') },
@@ -101,18 +86,12 @@ export function MapPlaceSheet({ pin, events, onDismiss, onViewEvent, onDirection
       onDismiss={onDismiss}
       headerActions={
         <>
-          <IconButton
+          <MapSheetIconButton
             icon="share-outline"
-            variant="plain"
-            accessibilityLabel={t('map.place.share')}
+            label={t('map.place.share')}
             onPress={() => void shareMapPlace({ name, address, lat, lng })}
           />
-          <IconButton
-            icon="ellipsis-horizontal"
-            variant="plain"
-            accessibilityLabel={t('map.place.more')}
-            onPress={handleMore}
-          />
+          <MapSheetIconButton icon="ellipsis-horizontal" label={t('map.place.more')} onPress={handleMore} />
         </>
       }
       actions={
@@ -140,11 +119,11 @@ export function MapPlaceSheet({ pin, events, onDismiss, onViewEvent, onDirection
           <MapPlaceUpcomingSection
             events={upcomingEvents}
             onEventPress={onViewEvent}
-            onRequestEvents={() => request('event_place_request')}
+            onRequestEvents={handleRequestEvents}
           />
           <MapPlaceSocialSection social={social} pulseLines={activityLines} />
-          <LinesSection title={t('map.place.livePulseTitle')} lines={activityLines} color="v3TextSecondary" />
-          <LinesSection title={t('map.place.fanPassportTitle')} lines={fanPassportLines} color="v3Accent" />
+          <MapPlacePulseSection session={live.session} activityLines={activityLines} />
+          <MapPlaceFanPassportSection lines={fanPassportLines} />
           <MapSheetDetailSection title={t('map.details.aboutPlace')}>
             <MapSheetDetailRow label={t('map.details.about')} value={pin.spotDescription} />
             <MapSheetDetailRow
@@ -168,10 +147,10 @@ export function MapPlaceSheet({ pin, events, onDismiss, onViewEvent, onDirection
           resolveMapPlaceCategoryDisplayLabel(pin.placeCategory, pin.venueType) ?? t('map.details.venue')
         }
         title={name}
-        location={address}
+        location={address ?? resolveMapPlaceLocationLine(pin)}
         status={{ ...status, text: joinLine(status.text, formatPlaceDistanceLabel(position, pin)) }}
       />
-      {live.session && <PulseLiveNowBadge session={live.session} testID="map-place-live-pulse-peek" />}
+      <MapPlacePulseSection compact session={live.session} activityLines={activityLines} />
       <MapPlaceFriendsPeek social={social} />
     </MapPreviewSheet>
   );

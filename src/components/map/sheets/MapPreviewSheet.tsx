@@ -1,16 +1,22 @@
 import { type ReactNode, useState } from 'react';
-import { Animated, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
-import { resolveMapSheetExpandedHeight, resolveMapSheetPeekHeight } from '@/domain/map/mapLayout';
+import {
+  MAP_OVERLAY_Z_INDEX,
+  resolveMapSheetExpandedHeight,
+  resolveMapSheetPeekHeight,
+} from '@/domain/map/mapLayout';
 import { useMapSheetDrag } from '@/hooks/map/sheets/useMapSheetDrag';
-import { IconButton } from '@design/buttons/IconButton';
 import { Touchable } from '@design/buttons/Touchable';
+import { DraggableSheet, SheetDragArea, SheetScrollArea } from '@design/gestures/DraggableSheet';
 import { Icon } from '@design/media/Icon';
 import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { MOBILE_MIN_TOUCH_TARGET } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { MapSheetActionRow, MapSheetIconButton } from './MapSheetParts';
 
 type MapPreviewSheetProps = {
   title: string;
@@ -43,56 +49,40 @@ export function MapPreviewSheet({
     peekHeight,
     Math.min(mapHeight, resolveMapSheetExpandedHeight(windowHeight, peekHeight)),
   );
-  const { isExpanded, translateY, dragHandlers, detailsDragHandlers, onDetailsScroll, toggle, close } =
-    useMapSheetDrag(peekHeight, expandedHeight, onDismiss);
+  const { isExpanded, placement, toggle, close } = useMapSheetDrag(peekHeight, expandedHeight, onDismiss);
 
   return (
     <View style={styles.frame} onLayout={({ nativeEvent }) => setMapHeight(nativeEvent.layout.height)}>
-      <Animated.View
+      <DraggableSheet
+        {...placement}
         testID={testID}
         role="region"
         aria-label={title}
-        style={[styles.sheet, { height: expandedHeight, transform: [{ translateY }] }]}
+        style={[styles.sheet, { height: expandedHeight }]}
       >
-        <View
-          {...dragHandlers}
-          style={styles.peek}
-          onLayout={({ nativeEvent }) => setPeekHeight(nativeEvent.layout.height)}
-        >
+        <SheetDragArea onLayout={({ nativeEvent }) => setPeekHeight(nativeEvent.layout.height)}>
           <View style={styles.chrome}>
             <View style={styles.handle} />
             {headerActions}
-            <IconButton icon="close" variant="plain" accessibilityLabel={t('common.close')} onPress={close} />
+            <MapSheetIconButton icon="close" label={t('common.close')} onPress={close} />
           </View>
           <View style={styles.main}>{children}</View>
-          <ScrollView
-            horizontal
-            showsHorizontalScrollIndicator={false}
-            testID="map-sheet-action-row"
-            contentContainerStyle={styles.actions}
-          >
-            {actions}
-          </ScrollView>
+          <MapSheetActionRow>{actions}</MapSheetActionRow>
           <Touchable onPress={toggle} aria-expanded={isExpanded} style={styles.hint}>
             <Text variant="metadata" color="v3TextMuted">
               {t(isExpanded ? 'map.sheet.lessDetails' : 'map.sheet.moreDetails')}
             </Text>
             <Icon name={isExpanded ? 'chevron-down' : 'chevron-up'} size={14} color="v3TextMuted" />
           </Touchable>
-        </View>
-        <View {...detailsDragHandlers} style={styles.detailsArea}>
-          <ScrollView
-            bounces={false}
-            scrollEventThrottle={16}
-            onScroll={({ nativeEvent }) => onDetailsScroll(nativeEvent.contentOffset.y)}
-            aria-hidden={!isExpanded}
-            tabIndex={isExpanded ? 0 : -1}
-            contentContainerStyle={styles.details}
-          >
-            {details}
-          </ScrollView>
-        </View>
-      </Animated.View>
+        </SheetDragArea>
+        <SheetScrollArea
+          aria-hidden={!isExpanded}
+          tabIndex={isExpanded ? 0 : -1}
+          contentContainerStyle={styles.details}
+        >
+          {details}
+        </SheetScrollArea>
+      </DraggableSheet>
     </View>
   );
 }
@@ -101,6 +91,7 @@ const sheet = StyleSheet.create({
   frame: {
     position: 'absolute',
     inset: 0,
+    zIndex: MAP_OVERLAY_Z_INDEX.bottomSheet,
     justifyContent: 'flex-end',
     overflow: 'hidden',
     pointerEvents: 'box-none',
@@ -113,7 +104,6 @@ const sheet = StyleSheet.create({
     borderColor: Colors.v3PanelBorder,
     backgroundColor: Colors.v3Panel,
   },
-  peek: { userSelect: 'none' },
   chrome: { flexDirection: 'row', justifyContent: 'flex-end', paddingHorizontal: 6, paddingTop: 2 },
   handle: {
     position: 'absolute',
@@ -121,13 +111,12 @@ const sheet = StyleSheet.create({
     left: '50%',
     width: 40,
     height: 5,
-    marginLeft: -14,
+    marginLeft: -20,
     borderRadius: 3,
     backgroundColor: Colors.v3TextMuted,
     opacity: 0.5,
   },
   main: { gap: 8, paddingHorizontal: 16 },
-  actions: { gap: 8, paddingTop: 12, paddingHorizontal: 16 },
   hint: {
     minHeight: MOBILE_MIN_TOUCH_TARGET,
     flexDirection: 'row',
@@ -135,6 +124,5 @@ const sheet = StyleSheet.create({
     justifyContent: 'center',
     gap: 4,
   },
-  detailsArea: { flex: 1 },
   details: { paddingHorizontal: 16, paddingBottom: 24 },
 });

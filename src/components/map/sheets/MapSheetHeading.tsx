@@ -10,24 +10,47 @@ const PICTURE_SIZE = 72;
 
 type MapSheetHeadingProps = {
   image: MapCardImage;
+  imageTestID?: string;
   eyebrow: string;
   title: string;
   location?: string | null;
   status: { text: string; live: boolean };
 };
 
-export function MapSheetHeading({ image, eyebrow, title, location, status }: MapSheetHeadingProps) {
+function MapSheetHeroImage({ image, testID }: { image: MapCardImage; testID?: string }) {
   const { imageSource, onImageLoad, onImageError } = useImageFallback(image.source, image.fallback);
+  return (
+    <SceneImage
+      source={imageSource}
+      contentFit="cover"
+      onLoad={onImageLoad}
+      onError={onImageError}
+      style={styles.picture}
+      testID={testID}
+    />
+  );
+}
+
+function MapSheetStatusLine({ text, live }: MapSheetHeadingProps['status']) {
+  return (
+    <Text variant="label" color={live ? 'v3Accent' : 'v3TextSecondary'} testID="map-sheet-status-line">
+      {text}
+    </Text>
+  );
+}
+
+export function MapSheetHeading({
+  image,
+  imageTestID,
+  eyebrow,
+  title,
+  location,
+  status,
+}: MapSheetHeadingProps) {
   return (
     <>
       <View style={styles.row}>
-        <SceneImage
-          source={imageSource}
-          contentFit="cover"
-          onLoad={onImageLoad}
-          onError={onImageError}
-          style={styles.picture}
-        />
+        <MapSheetHeroImage image={image} testID={imageTestID} />
         <View style={styles.titles}>
           <OvEyebrow>{eyebrow}</OvEyebrow>
           <Text variant="sectionHeading" role="heading" numberOfLines={3}>
@@ -40,13 +63,7 @@ export function MapSheetHeading({ image, eyebrow, title, location, status }: Map
           {location}
         </Text>
       ) : null}
-      <Text
-        variant="label"
-        color={status.live ? 'v3Accent' : 'v3TextSecondary'}
-        testID="map-sheet-status-line"
-      >
-        {status.text}
-      </Text>
+      <MapSheetStatusLine {...status} />
     </>
   );
 }

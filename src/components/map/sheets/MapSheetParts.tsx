@@ -1,11 +1,32 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
+import { IconButton } from '@design/buttons/IconButton';
 import { Touchable } from '@design/buttons/Touchable';
+import type { IconName } from '@design/media/Icon';
 import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { MOBILE_MIN_TOUCH_TARGET } from '@design/tokens/spacing';
+
+type IconButtonProps = { label: string; icon: IconName; onPress: () => void; testID?: string };
+
+export function MapSheetIconButton({ label, ...button }: IconButtonProps) {
+  return <IconButton {...button} variant="plain" accessibilityLabel={label} />;
+}
+
+export function MapSheetActionRow({ children }: { children: ReactNode }) {
+  return (
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      testID="map-sheet-action-row"
+      contentContainerStyle={sheet.actions}
+    >
+      {children}
+    </ScrollView>
+  );
+}
 
 type ActionButtonProps = {
   label: string;
@@ -69,7 +90,9 @@ export function MapSheetDetailRow({
 }
 
 const sheet = StyleSheet.create({
+  actions: { flexGrow: 1, gap: 8, paddingTop: 12, paddingHorizontal: 16 },
   button: {
+    flexGrow: 1,
     minWidth: 112,
     minHeight: MOBILE_MIN_TOUCH_TARGET,
     alignItems: 'center',

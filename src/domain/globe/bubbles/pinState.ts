@@ -1,5 +1,6 @@
 import { t } from '@i18n/i18n';
 
+import { joinLine } from '@/domain/events/labels/displayText';
 import { isGlobeLaunchEligibleMarket } from '@/domain/geography/discoveryCities';
 
 import { countActivity } from '../clusters/clusterActivity';
@@ -57,6 +58,6 @@ export function formatGlobeCountLabel(place: {
   if (eventCount <= 0) return cities || countLabel;
   if (liveCount > 0) return `${formatCompactCount(liveCount)} live · ${events}`;
   if (rsvpCount >= GOING_LINE_FROM) return `${formatCompactCount(rsvpCount)} going · ${events}`;
-  if (pinState === 'growing') return `${t('map.citySheet.growing')} · ${events}`;
+  if (pinState === 'growing') return joinLine(globePinStateLabel(pinState), events);
   return pinState === 'live' || countLabel.trim() ? countLabel : cities || countLabel;
 }

@@ -50,6 +50,14 @@ export function hasAuthoritativeZeroEventCount(point: GlobalCityMapPoint): boole
   return point.eventsCountKnown && point.eventsCount === 0 && point.watchSpotsCount <= 0;
 }
 
+function resolveGlobalCityDisplayName(
+  cityKey: string,
+  point: GlobalCityMapPoint,
+  row?: DiscoveryCityRow,
+): string {
+  return firstNonBlank(point.city, row?.displayName) ?? titleCaseCityKey(cityKey);
+}
+
 export function buildCityClustersFromGlobalMapPoints(input: {
   points: readonly GlobalCityMapPoint[];
   discoveryCities: readonly DiscoveryCityRow[];
@@ -68,7 +76,7 @@ export function buildCityClustersFromGlobalMapPoints(input: {
     if (!position) return [];
 
     return createCityCluster(cityKey, position, {
-      name: firstNonBlank(point.city, row?.displayName) ?? titleCaseCityKey(cityKey),
+      name: resolveGlobalCityDisplayName(cityKey, point, row),
       country: point.country ?? row?.country ?? undefined,
       eventCount: point.eventsCount,
       spotCount: point.watchSpotsCount,

@@ -101,3 +101,10 @@ export function summarizeGlobeMarkerUi(markers: readonly PresentedGlobeMarker[])
     selectedCity: markers.find(({ isSelected }) => isSelected)?.shortCityName ?? null,
   };
 }
+
+export function logGlobeUi(markers: readonly PresentedGlobeMarker[]): void {
+  const { renderedCities, labeledCities, animatedCities, selectedCity } = summarizeGlobeMarkerUi(markers);
+  console.warn(
+    `[globeRender] markersRendered=${renderedCities} labelsRendered=${labeledCities} animatedCities=${animatedCities} selectedCity=${selectedCity ?? 'none'}`,
+  );
+}

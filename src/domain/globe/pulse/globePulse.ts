@@ -58,9 +58,13 @@ export function computeGlobePulseScore(input: GlobePulseInput = {}): number {
   });
 }
 
+export function normalizeGlobePulseLevel(pulseScore: number): GlobePulseLevel {
+  return pulseLabelToGlobeLevel(pulseScoreToLabel(pulseScore));
+}
+
 export function globePulseVisualsFromScore(pulseScore: number): GlobePulseVisuals {
   const pulseLabel = pulseScoreToLabel(pulseScore);
-  const pulseLevel = pulseLabelToGlobeLevel(pulseLabel);
+  const pulseLevel = normalizeGlobePulseLevel(pulseScore);
   const visuals = LEVEL_VISUALS[pulseLevel];
   const heat = clamp(pulseScore / 100, MIN_HEAT, 1);
   return {

@@ -55,18 +55,32 @@ function toVisibilityInput(
   };
 }
 
+export function clusterMatchesGlobeVisibility(
+  cluster: CityCluster,
+  options: VisibilityOptions = {},
+): boolean {
+  return showCityOnGlobe(toVisibilityInput(cluster, options));
+}
+
+export function clusterMatchesDrillVisibility(
+  cluster: CityCluster,
+  options: VisibilityOptions = {},
+): boolean {
+  return showCityInDrill(toVisibilityInput(cluster, options));
+}
+
 export function filterClustersForGlobeCityPins(
   clusters: readonly CityCluster[],
   options: VisibilityOptions = {},
 ) {
-  return clusters.filter((cluster) => showCityOnGlobe(toVisibilityInput(cluster, options)));
+  return clusters.filter((cluster) => clusterMatchesGlobeVisibility(cluster, options));
 }
 
 export function filterClustersForCountryDrill(
   clusters: readonly CityCluster[],
   options: VisibilityOptions = {},
 ) {
-  return clusters.filter((cluster) => showCityInDrill(toVisibilityInput(cluster, options)));
+  return clusters.filter((cluster) => clusterMatchesDrillVisibility(cluster, options));
 }
 
 export function shouldIncludeCityInGlobeSurface(city: SupportedCity): boolean {

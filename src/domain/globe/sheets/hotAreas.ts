@@ -2,32 +2,25 @@ import { t } from '@i18n/i18n';
 
 import { groupBy, sortByDescending, sumBy, unique } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import { type CityCluster, resolveClusterCityKey } from '@/domain/map/mapClusters';
+import { type CityCluster, type HotArea, resolveClusterCityKey } from '@/domain/map/mapClusters';
+import { type MapRegion, zoomToRegionCenter } from '@/domain/map/mapGeometry';
 import type { WatchPlace } from '@/domain/places/watchPlace';
 import {
   calculateAreaPulseScore,
   formatPulseLabel,
-  type PulseLabel,
   pulseScoreToLabel,
   readEventPulseValue,
   startsWithinPulseWindow,
 } from '@/domain/pulse/pulseLabels';
 
+import { meanPosition } from '../clusters/cityClusters';
 import { filterDiscoveryEventsByCityKey, filterDiscoverySpotsByCityKey } from '../clusters/regionInventory';
 import { isCatchAllArea, keywordAreaDisplayName, resolveKeywordArea } from './keywordAreas';
-
-export type HotArea = {
-  id: string;
-  name: string;
-  pulseScore: number;
-  pulseLabel: PulseLabel;
-  eventCount: number;
-  spotCount: number;
-};
 
 type Inventory = { events: DiscoveryEvent[]; spots: WatchPlace[]; nowMs?: number };
 
 const DEFAULT_LIMIT = 5;
+const AREA_ZOOM = 13;
 const MEANINGFUL_SCORE = 20;
 const WHOLE_METRO_NAMES = new Set(['metro area', 'other metro', 'other-metro', 'bay area']);
 
@@ -104,6 +97,15 @@ export function filterWatchPlacesForHotArea(places: readonly WatchPlace[], areaI
     ({ cityKey, name, addressDisplay, cityName }) =>
       resolveKeywordArea(cityKey, { address: `${name} ${addressDisplay ?? ''}`, cityName }) === areaId,
   );
+}
+
+/** Where the map opens for an area; null when nothing in it has a position. */
+export function resolveHotAreaRegion(areaId: string, { events, spots }: Inventory): MapRegion | null {
+  const middle = meanPosition(
+    filterEventsForHotArea(events, areaId),
+    filterWatchPlacesForHotArea(spots, areaId),
+  );
+  return middle ? zoomToRegionCenter(middle.lat, middle.lng, AREA_ZOOM) : null;
 }
 
 export function formatAreaPulseLine({ name, pulseLabel }: HotArea): string {

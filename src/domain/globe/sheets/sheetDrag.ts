@@ -1,5 +1,5 @@
 /** Downward is positive, in points and in points a second. */
-export type SheetPan = { translation: number; velocity: number };
+type SheetPan = { translation: number; velocity: number };
 export type SheetDragOutcome = 'close' | 'expand' | 'collapse' | 'stay';
 
 export type SheetDragRule = {

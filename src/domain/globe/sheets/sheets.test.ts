@@ -1,5 +1,6 @@
 import { buildCity, buildCountry } from '@dev/testing/fixtures/globe';
 
+import { resolveCountryPulse } from './countryPulse';
 import { resolveCountrySheetHeaderTotals } from './countrySheet';
 import { buildHotAreasForCity, filterMeaningfulHotAreas } from './hotAreas';
 import { buildMapScenePreviewSummary } from './scenePreview';
@@ -56,3 +57,19 @@ test.each([
     expect(CITY_SHEET_DRAG.resolve({ translation, velocity }, isExpanded)).toBe(outcome);
   },
 );
+
+test('a country pulses with the events that are on in its own cities, until their count is stale', () => {
+  const now = new Date('2026-06-12T20:00:00Z');
+  const on = (happeningNowCount: number) => ({ happeningNowCount, tonightCount: 9 });
+  const cityActivity = new Map(Object.entries({ miami: on(4), dallas: on(2), toronto: on(30) }));
+  const pulseAfter = (minutes: number) =>
+    resolveCountryPulse(
+      null,
+      [buildCity('miami'), buildCity('dallas')],
+      { cityActivity, lastVerifiedAt: now.getTime() - minutes * 60_000 },
+      now,
+    );
+
+  expect(pulseAfter(1)).toMatchObject({ liveEventCount: 6, labelKey: 'pulseMap.status.active' });
+  expect(pulseAfter(121).strongestIntensity).toBe('stale');
+});

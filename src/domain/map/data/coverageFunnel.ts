@@ -92,6 +92,12 @@ export function buildMapCoverageFunnel({
   };
 }
 
+export function resolveMapPinSelectionState(selected: MapPin | undefined) {
+  if (!selected) return { type: null, id: null };
+  const placeType = selected.isSameAddressGroupPin ? 'same_address_group' : 'watch_place';
+  return { type: isWatchSpotMapPin(selected) ? placeType : 'event', id: selected.id };
+}
+
 export function buildMapPinCountsSnapshot(
   cityKey: string,
   cityPins: readonly MapPin[],
@@ -99,7 +105,7 @@ export function buildMapPinCountsSnapshot(
   selected?: MapPin,
 ) {
   const spots = cityPins.filter(isWatchSpotMapPin);
-  const spotType = selected?.isSameAddressGroupPin ? 'same_address_group' : 'watch_place';
+  const selection = resolveMapPinSelectionState(selected);
   return {
     cityKey,
     rawWatchPlaces: spots.length,
@@ -107,7 +113,7 @@ export function buildMapPinCountsSnapshot(
     eventPins: cityPins.filter(isEventMapPin).length,
     sameAddressGroups: spots.filter((pin) => pin.isSameAddressGroupPin).length,
     renderedPins,
-    selectedPinType: selected ? (isWatchSpotMapPin(selected) ? spotType : 'event') : null,
-    selectedPinId: selected?.id ?? null,
+    selectedPinType: selection.type,
+    selectedPinId: selection.id,
   };
 }

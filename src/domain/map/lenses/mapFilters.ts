@@ -29,9 +29,8 @@ import {
 } from './pinSignals';
 
 export const PRIMARY_MAP_FILTERS = ['all', 'friends', 'live', 'active'] as const;
-export const MORE_MAP_FILTERS = [
-  'community',
-  'chill',
+/** The lenses whose emptiness needs no explanation of its own. */
+export const GENERIC_EMPTY_MAP_LENSES = [
   'fan_zones',
   'bars_pubs',
   'watch_parties',
@@ -41,7 +40,8 @@ export const MORE_MAP_FILTERS = [
   'food',
   ...EXTENDED_MAP_CATEGORIES,
 ] as const;
-export const MAP_FILTER_CATEGORIES = [...PRIMARY_MAP_FILTERS, ...MORE_MAP_FILTERS] as const;
+export const MORE_MAP_CATEGORIES = ['community', 'chill', ...GENERIC_EMPTY_MAP_LENSES] as const;
+export const MAP_FILTER_CATEGORIES = [...PRIMARY_MAP_FILTERS, ...MORE_MAP_CATEGORIES] as const;
 export type MapFilterCategory = (typeof MAP_FILTER_CATEGORIES)[number];
 
 const EVENT_CATEGORY_LENSES = ['sports', 'music', 'nightlife', 'food'];

@@ -63,6 +63,8 @@ export type CityMapPagePayload = {
   flyToSearch: { center: LngLatTuple; padding: MapCameraPadding } | null;
   pins: CityMapPinItem[];
   clusters: CityMapClusterItem[];
+  /** A flight shows all the clusters, whatever the shape of the screen. */
+  framesClusters: boolean;
   route: LngLatTuple[];
   /** A searched spot, marked for as long as it is looked at. */
   searchedSpot: LngLatTuple | null;

@@ -59,6 +59,10 @@ export function resolveMapCardImageCategory(subject: {
   return rule?.[0] ?? (placeKey ? 'venue' : 'general');
 }
 
+export function resolveMapCardCategoryFallbackAsset(category: MapCardImageCategory): ImageSource {
+  return FALLBACK_BY_CATEGORY[category].src;
+}
+
 export function safeMapSheetImageUri(uri: MaybeText): string | undefined {
   const address = trimToUndefined(uri);
   return address && !/\.webp($|\?)|image\/webp/i.test(address) ? address : undefined;
@@ -76,8 +80,9 @@ export function resolveMapCardImage({
   event?: DiscoveryEvent;
   placeImageUrl?: MaybeText;
 }): MapCardImage {
-  const fallback =
-    FALLBACK_BY_CATEGORY[resolveMapCardImageCategory({ ...pin, eventCategory: event?.category })].src;
+  const fallback = resolveMapCardCategoryFallbackAsset(
+    resolveMapCardImageCategory({ ...pin, eventCategory: event?.category }),
+  );
   const uri =
     safeMapSheetImageUri(event && !event.imageIsFallback ? event.image : null) ??
     safeMapSheetImageUri(placeImageUrl ?? event?.venue.image);

@@ -38,7 +38,7 @@ export function buildPlacePulseLines(rows: readonly PlaceActivityRow[]): string[
 }
 
 export function resolveWatchSpotStatusLine({ pin, upcomingCount }: { pin: MapPin; upcomingCount: number }) {
-  if (pin.hereNowCount) return { text: t('map.place.liveNow'), live: true };
+  if (pin.hereNowCount) return { text: t('home.filters.liveNow'), live: true };
   return {
     text: upcomingCount > 0 ? t('map.place.upcomingCount', { count: upcomingCount }) : t('map.place.quiet'),
     live: false,

@@ -71,7 +71,10 @@ export function flyNearMe(view: MapViewState, position: LatLng): MapViewStep {
   return { ...openLocalMap(view, resolveNearMeRegion(position, view.camera)), devicePosition: position };
 }
 
+/** A route that arrives after the member has moved on must not pull them back. */
 export function showDirections(view: MapViewState, directions: MapDirections): MapViewStep {
+  const hasMovedOn = view.zoomLevel !== 'local' || view.pinSheet || view.externalPlace || view.sliderEventId;
+  if (hasMovedOn) return {};
   return {
     ...NOTHING_OPEN,
     ...flyTo(view, regionFromRouteCoordinates(directions.route.coordinates)),

@@ -3,7 +3,9 @@ import { useEffect, useEffectEvent } from 'react';
 import { mapSettings } from '@config/map';
 
 import { buildMapCoverageFunnel, buildMapPinCountsSnapshot } from '@/domain/map/data/coverageFunnel';
+import { buildMapDataQaSnapshot } from '@/domain/map/data/dataQaSnapshot';
 import { isVenueEventPinLayer } from '@/domain/map/mapLayers';
+import { logLocalMapRenderAttempt } from '@/domain/map/mapLog';
 import { resolveViewportPinPool } from '@/domain/map/pins/visiblePins';
 
 import type { MapState } from '../useMapState';
@@ -11,6 +13,8 @@ import type { MapState } from '../useMapState';
 /** With the map's debug switch on, says in the console where events and places were lost on their way to the screen. */
 export function useMapDiagnostics({
   view,
+  anchor,
+  localRegion,
   scope,
   mapLayer,
   bounds,
@@ -38,7 +42,24 @@ export function useMapDiagnostics({
       spotPins: composed.spotPins.length,
       render: { candidatePins: candidatePins.length, inViewport: inViewport.length, rendered: pins.length },
     });
+    const keys = { cityKey: anchor.cityKey, backendCityKey: cityKey };
+    logLocalMapRenderAttempt({
+      ...keys,
+      center: { lat: localRegion.latitude, lng: localRegion.longitude },
+      usingFallbackCity: anchor.location.source === 'fallback',
+      eventPins: composed.eventPins.length,
+      spotPins: composed.spotPins.length,
+    });
     console.info('[map-coverage]', funnel);
+    console.info(
+      '[map-data-qa]',
+      buildMapDataQaSnapshot({
+        ...keys,
+        ...composed,
+        watchPlacesFromDb: foundation.spots,
+        localWatchPlaces: spots,
+      }),
+    );
     console.info(
       '[map-pin-counts]',
       buildMapPinCountsSnapshot(cityKey, composed.cityPins, pins.length, view.pinSheet?.pin),

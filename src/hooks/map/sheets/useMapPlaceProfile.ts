@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useMemo, useState } from 'react';
+import { useMemo } from 'react';
 
 import { isUuid } from '@/core/text/uuid';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
@@ -14,6 +14,8 @@ import {
 import { resolveFanPassportInterestProfile } from '@/domain/ranking/taste/fanInterestProfile';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useHasActiveLiveSession } from '@/hooks/live/useActiveLiveSessions';
+import { useScopedValue } from '@/hooks/reads/useScopedValue';
+import { fetchCachedPlacePinDetail } from '@/services/map/mapCaches';
 import { fetchPlacePulseActivity, fetchPlaceSocialSummary } from '@/services/map/placeProfile';
 import { fetchWatchPlaceById } from '@/services/places/watchPlaceReads';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
@@ -23,22 +25,9 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 export type MapPlaceProfile = ReturnType<typeof useMapPlaceProfile>;
 
-/** What `read` answers for a place with a backend id. It is never the answer for the place before. */
-function usePlaceRead<Answer>(placeId: string, read: (placeId: string) => Promise<Answer>): Answer | null {
-  const [held, setHeld] = useState<{ placeId: string; answer: Answer }>();
-  useEffect(() => {
-    if (!isUuid(placeId)) return undefined;
-    let isCurrent = true;
-    read(placeId).then(
-      (answer) => isCurrent && setHeld({ placeId, answer }),
-      // The sheet is of use with what the pin holds.
-      () => undefined,
-    );
-    return () => {
-      isCurrent = false;
-    };
-  }, [placeId, read]);
-  return held?.placeId === placeId ? held.answer : null;
+async function readPlace(placeId: string) {
+  const { data } = await fetchCachedPlacePinDetail(placeId, () => fetchWatchPlaceById(placeId));
+  return data;
 }
 
 /** What the place sheet shows beyond the pin itself. It fills in as the reads complete. */
@@ -56,26 +45,25 @@ export function useMapPlaceProfile(pin: MapPin, events: readonly DiscoveryEvent[
     () => listSheetEvents(findUpcomingEventsForWatchSpot(pin, events)),
     [pin, events],
   );
-  const eventIdList = upcomingEvents.map(({ id }) => id).join(',');
-  const readSocial = useCallback(
-    (id: string) =>
-      fetchPlaceSocialSummary({
-        placeId: id,
-        eventIds: eventIdList.split(','),
-        followedUsers: follows
-          .filter(({ subjectType }) => subjectType === 'user')
-          .map(({ subjectKey, displayName }) => ({
-            userId: subjectKey,
-            displayName: displayName || t('map.place.friend'),
-          })),
-        pinGoingCount: goingCount,
-      }),
-    [eventIdList, follows, goingCount, t],
-  );
+  const socialQuery = {
+    placeId,
+    eventIds: upcomingEvents.map(({ id }) => id),
+    followedUsers: follows
+      .filter(({ subjectType }) => subjectType === 'user')
+      .map(({ subjectKey, displayName }) => ({
+        userId: subjectKey,
+        displayName: displayName || t('map.place.friend'),
+      })),
+    pinGoingCount: goingCount,
+  };
 
-  const place = usePlaceRead(placeId, fetchWatchPlaceById);
-  const social = usePlaceRead(placeId, readSocial);
-  const activity = usePlaceRead(placeId, fetchPlacePulseActivity) ?? [];
+  // The sheet is of use with what the pin holds, so a read that fails only leaves its part out.
+  const scope = isUuid(placeId) ? placeId : null;
+  const { value: place = null } = useScopedValue(scope, () => readPlace(placeId));
+  const { value: activity = [] } = useScopedValue(scope, () => fetchPlacePulseActivity(placeId));
+  const { value: social = null } = useScopedValue(scope && JSON.stringify(socialQuery), () =>
+    fetchPlaceSocialSummary(socialQuery),
+  );
   const live = useHasActiveLiveSession({ placeId, cityKey, enabled: isUuid(placeId) });
   const interests = resolveFanPassportInterestProfile({
     profile,

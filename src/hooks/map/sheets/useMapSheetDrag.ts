@@ -1,102 +1,59 @@
-import { useEffect, useEffectEvent, useMemo, useState } from 'react';
-import {
-  Animated,
-  PanResponder,
-  type PanResponderCallbacks,
-  type PanResponderGestureState,
-} from 'react-native';
+import { useState } from 'react';
 
-import { resolveMapSheetGestureEnd } from '@/domain/map/sheets/sheetGesture';
-import { animateTo } from '@design/motion/animateTo';
-import { useReducedMotion } from '@design/motion/useReducedMotion';
+import type { SheetPan, SheetPlacement } from '@design/gestures/draggableSheetTypes';
+
+import { type MapSheetGestureOutcome, resolveMapSheetGestureEnd } from '@/domain/map/sheets/sheetGesture';
+
+type Rest = 'peek' | 'expanded' | 'closed';
 
 const DISMISS_THRESHOLD = 80;
-const SETTLE_MS = 220;
+const LOWEST_DRAG = 2.2 * DISMISS_THRESHOLD;
+const SETTLE = { duration: 220 };
 
-type Rest = { at: 'peek' | 'expanded' | 'closed' };
-
-/** Sideways movement is left to the row of actions. */
-const isVertical = ({ dx, dy }: PanResponderGestureState) => Math.abs(dx) < 24 && (dy < -8 || dy > 12);
+const REST_AFTER: Record<MapSheetGestureOutcome, Rest> = {
+  expand: 'expanded',
+  snap_expanded: 'expanded',
+  collapse: 'peek',
+  snap_peek: 'peek',
+  close: 'closed',
+};
 
 /** Moves a sheet of its full height between peeking, expanded and gone. */
 export function useMapSheetDrag(peekHeight: number, expandedHeight: number, onDismiss: () => void) {
-  const reducedMotion = useReducedMotion();
+  const [rest, setRest] = useState<Rest>('peek');
   const expandDelta = expandedHeight - peekHeight;
-  // A new object for every move, so that a drag which ends where it began still settles.
-  const [rest, setRest] = useState<Rest>({ at: 'peek' });
-  const [position] = useState(() => new Animated.Value(expandedHeight));
-  const [drag] = useState(() => new Animated.Value(0));
-  const [areDetailsAtTop, setAreDetailsAtTop] = useState(true);
+  const isExpanded = rest === 'expanded';
 
-  const dismiss = useEffectEvent(onDismiss);
-  useEffect(() => {
-    const target = { expanded: 0, peek: expandDelta, closed: expandedHeight }[rest.at];
-    const duration = reducedMotion ? 0 : SETTLE_MS;
-    const move = Animated.parallel([animateTo(position, target, duration), animateTo(drag, 0, duration)]);
-    move.start(({ finished }) => finished && rest.at === 'closed' && dismiss());
-    return () => move.stop();
-  }, [rest, expandDelta, expandedHeight, reducedMotion, position, drag]);
+  function handlePanEnd({ translation, velocity }: SheetPan) {
+    if (rest === 'closed') return;
+    const outcome = resolveMapSheetGestureEnd({
+      state: rest,
+      translationY: translation,
+      velocityY: velocity,
+      offsetY: isExpanded ? translation - expandDelta : translation,
+      dismissThreshold: DISMISS_THRESHOLD,
+      expandDelta,
+    });
+    setRest(REST_AFTER[outcome]);
+  }
 
-  const follow = useMemo((): PanResponderCallbacks => {
-    const state = rest.at === 'expanded' ? 'expanded' : 'peek';
-    function release({ dy, vy }: PanResponderGestureState) {
-      const outcome = resolveMapSheetGestureEnd({
-        state,
-        translationY: dy,
-        velocityY: vy * 1000,
-        offsetY: state === 'expanded' ? dy - expandDelta : dy,
-        dismissThreshold: DISMISS_THRESHOLD,
-        expandDelta,
-      });
-      if (outcome === 'close') setRest({ at: 'closed' });
-      else setRest({ at: outcome === 'expand' || outcome === 'snap_expanded' ? 'expanded' : 'peek' });
-    }
-    return {
-      onPanResponderTerminationRequest: () => false,
-      onPanResponderMove: (_event, { dy }) => drag.setValue(dy),
-      onPanResponderRelease: (_event, gesture) => release(gesture),
-      onPanResponderTerminate: () => setRest({ at: state }),
-    };
-  }, [rest.at, expandDelta, drag]);
+  function finishDismiss() {
+    if (rest === 'closed') onDismiss();
+  }
 
-  const responder = useMemo(
-    () =>
-      PanResponder.create({
-        ...follow,
-        onMoveShouldSetPanResponderCapture: (_event, gesture) => isVertical(gesture),
-        onStartShouldSetPanResponder: () => true,
-      }),
-    [follow],
-  );
-  // The details scroll; only a pull down from their top moves the sheet.
-  const detailsResponder = useMemo(
-    () =>
-      PanResponder.create({
-        ...follow,
-        onMoveShouldSetPanResponderCapture: (_event, gesture) =>
-          areDetailsAtTop && gesture.dy > 0 && isVertical(gesture),
-      }),
-    [follow, areDetailsAtTop],
-  );
+  const placement: SheetPlacement = {
+    restsAt: { expanded: 0, peek: expandDelta, closed: expandedHeight }[rest],
+    entersFrom: expandedHeight,
+    lowest: rest === 'closed' ? expandedHeight : expandDelta + LOWEST_DRAG,
+    motion: SETTLE,
+    onRelease: handlePanEnd,
+    onRest: finishDismiss,
+  };
 
-  const translateY = useMemo(
-    () =>
-      Animated.add(position, drag).interpolate({
-        inputRange: [0, 1],
-        outputRange: [0, 1],
-        extrapolateLeft: 'clamp',
-      }),
-    [position, drag],
-  );
-
-  const isExpanded = rest.at === 'expanded';
   return {
     isExpanded,
-    translateY,
-    dragHandlers: responder.panHandlers,
-    detailsDragHandlers: detailsResponder.panHandlers,
-    onDetailsScroll: (offset: number) => setAreDetailsAtTop(offset <= 0),
-    toggle: () => setRest({ at: isExpanded ? 'peek' : 'expanded' }),
-    close: () => setRest({ at: 'closed' }),
+    placement,
+    toggle: () => setRest(isExpanded ? 'peek' : 'expanded'),
+    close: () => setRest('closed'),
   };
 }

@@ -73,6 +73,7 @@ export function useMapRequests(map: MapState, selection: MapSelection, isActive:
     const focus = resolveCityFocus(target, world.cityClusters);
     if (target.openLocalMap && focus.cluster) {
       selection.exploreCity(focus.cluster, buildSearchMapEventRegion(searchMatches ?? []));
+      step({ selectedCity: focus.cluster });
     } else {
       step((current) => focusCityOnGlobe(current, target, focus));
     }

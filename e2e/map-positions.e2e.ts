@@ -1,0 +1,68 @@
+import type { Locator } from '@playwright/test';
+
+import { expect, test } from './support/journey';
+import { MAP_WAIT, marker, openCityMap } from './support/map';
+import { storeSession } from './support/members';
+
+test.describe.configure({ timeout: 120_000 });
+test.use({ contextOptions: { reducedMotion: 'reduce' } });
+
+type Venue = { name: string; lat: number; lng: number };
+
+// A city outside the sample world, so that no other pin is grouped with these.
+const CITY = { key: 'kansas-city', name: 'Kansas City', lat: 39.0997, lng: -94.5786 };
+const VENUES: Venue[] = [
+  { name: 'Midtown Taproom', lat: CITY.lat, lng: CITY.lng },
+  { name: 'Riverside Cellar', lat: CITY.lat + 0.015, lng: CITY.lng - 0.018 },
+  { name: 'Orchard Lounge', lat: CITY.lat - 0.008, lng: CITY.lng + 0.014 },
+];
+const BEYOND_THE_EDGE: Venue = { name: 'Prairie Saloon', lat: CITY.lat - 0.004, lng: CITY.lng - 0.045 };
+
+/** A city opens at the zoom where 0.085 degrees of longitude fill one tile of 512 pixels. */
+const PIXELS_PER_DEGREE = 512 / 0.085;
+
+const mercatorDegrees = (lat: number) => (Math.asinh(Math.tan((lat * Math.PI) / 180)) * 180) / Math.PI;
+
+async function middleOf(element: Locator) {
+  const { x = NaN, y = NaN, width = 0, height = 0 } = (await element.boundingBox()) ?? {};
+  return { x: x + width / 2, y: y + height / 2 };
+}
+
+test('pins stand at their true places, and panning loads those beyond the edge', async ({
+  page,
+  backend,
+  createMember,
+}) => {
+  const addVenue = ({ name, lat, lng }: Venue) =>
+    backend.sql(
+      `insert into watch_places (name, city_key, city_name, lat, lng, venue_type, verification, verification_level)
+       values ($1, $2, $3, $4, $5, 'bar', 'venue_verified', 2)`,
+      [name, CITY.key, CITY.name, lat, lng],
+    );
+  await backend.sql('delete from watch_places where city_key = $1', [CITY.key]);
+  await Promise.all(VENUES.map(addVenue));
+  const passport = { home_city: CITY.name, home_city_name: CITY.name, home_city_key: CITY.key };
+  await storeSession(page, backend, await createMember({ passport }));
+  await openCityMap(page);
+
+  async function expectAtItsPlace({ name, lat, lng }: Venue, city: { x: number; y: number }) {
+    const x = city.x + (lng - CITY.lng) * PIXELS_PER_DEGREE;
+    const y = city.y - (mercatorDegrees(lat) - mercatorDegrees(CITY.lat)) * PIXELS_PER_DEGREE;
+    const pixelsOff = async () => {
+      const drawn = await middleOf(marker(page, name));
+      return Math.hypot(drawn.x - x, drawn.y - y);
+    };
+    await expect.poll(pixelsOff, { ...MAP_WAIT, message: name }).toBeLessThan(2);
+  }
+
+  const middle = await middleOf(page.getByTestId('city-map'));
+  for (const venue of VENUES) await expectAtItsPlace(venue, middle);
+
+  // Added only now, so that nothing but a load of its area can bring it.
+  await addVenue(BEYOND_THE_EDGE);
+  await page.mouse.move(middle.x - 150, middle.y + 100);
+  await page.mouse.down();
+  await page.mouse.move(middle.x, middle.y + 100, { steps: 6 });
+  await page.mouse.up();
+  await expect(marker(page, BEYOND_THE_EDGE.name)).toBeInViewport(MAP_WAIT);
+});

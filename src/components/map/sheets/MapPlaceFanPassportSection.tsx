@@ -1,0 +1,19 @@
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { MapSheetDetailSection } from './MapSheetParts';
+
+/** What ties the place to the member's own interests. */
+export function MapPlaceFanPassportSection({ lines }: { lines: readonly string[] }) {
+  const { t } = useAppTranslation();
+  if (lines.length === 0) return null;
+  return (
+    <MapSheetDetailSection title={t('map.place.fanPassportTitle')}>
+      {lines.map((line) => (
+        <Text key={line} variant="body" color="v3Accent">
+          {line}
+        </Text>
+      ))}
+    </MapSheetDetailSection>
+  );
+}

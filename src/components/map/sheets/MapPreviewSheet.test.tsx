@@ -1,0 +1,70 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { ScrollView } from 'react-native';
+import { type PanGesture, State } from 'react-native-gesture-handler';
+import { fireGestureHandler, getByGestureTestId } from 'react-native-gesture-handler/jest-utils';
+
+import { GestureRoot } from '@design/gestures/DraggableSheet';
+
+import { MapPreviewSheet } from './MapPreviewSheet';
+
+const onDismiss = jest.fn();
+const isExpanded = () => screen.queryByRole('button', { expanded: true }) !== null;
+const settle = () => act(() => jest.advanceTimersByTimeAsync(1000));
+
+async function drag(pan: string, translationY: number, { velocityY = 0, endsAs = State.END as State } = {}) {
+  await act(async () =>
+    fireGestureHandler<PanGesture>(getByGestureTestId(pan), [
+      { state: State.BEGAN, translationY: 0 },
+      { state: State.ACTIVE, translationY: 0 },
+      { state: State.ACTIVE, translationY },
+      { state: endsAs, translationY, velocityY },
+    ]),
+  );
+  // The release reaches the app first, and only then does the sheet set off.
+  await act(() => jest.advanceTimersByTimeAsync(0));
+  await settle();
+}
+
+function scrollDetailsTo(y: number) {
+  const details = screen.UNSAFE_getAllByType(ScrollView).find(({ props }) => !props.horizontal);
+  if (details) fireEvent.scroll(details, { nativeEvent: { contentOffset: { x: 0, y } } });
+}
+
+beforeEach(async () => {
+  jest.useFakeTimers();
+  onDismiss.mockClear();
+  render(
+    <GestureRoot>
+      <MapPreviewSheet title="Bayou" onDismiss={onDismiss} actions={null} details={null} testID="sheet">
+        {null}
+      </MapPreviewSheet>
+    </GestureRoot>,
+  );
+  await settle();
+});
+
+test('swipes take the sheet up, back to its peek and away; a short or cancelled one changes nothing', async () => {
+  await drag('sheet-pan', 35);
+  await drag('sheet-pan', 200, { endsAs: State.CANCELLED });
+  await drag('sheet-pan', -31);
+  expect(isExpanded()).toBe(true);
+
+  await drag('sheet-pan', 400, { velocityY: 2000 });
+  expect(isExpanded()).toBe(false);
+  expect(onDismiss).not.toHaveBeenCalled();
+
+  await drag('sheet-pan', 20, { velocityY: 501 });
+  expect(onDismiss).toHaveBeenCalledTimes(1);
+});
+
+test('a pull down on the details collapses the sheet, unless they have somewhere to scroll', async () => {
+  await drag('sheet-pan', -100);
+
+  scrollDetailsTo(40);
+  await drag('sheet-scroll-pan', 50, { velocityY: 900 });
+  expect(isExpanded()).toBe(true);
+
+  scrollDetailsTo(0);
+  await drag('sheet-scroll-pan', 50);
+  expect(isExpanded()).toBe(false);
+});

@@ -1,0 +1,23 @@
+import { sumBy } from '@/core/values/lists';
+import type { CityCluster, CountryRollup } from '@/domain/map/mapClusters';
+
+import type { GlobeCityActivityMap } from '../cityActivity';
+import { readCityActivity } from '../globeLayers';
+import { getCountryPulseRollup, getPulseRollup, type PulseRollup } from '../pulse/pulseRollups';
+
+export type VerifiedActivity = { cityActivity: GlobeCityActivityMap | null; lastVerifiedAt: number | null };
+
+/** A country's roll-up knows only what is listed. Its pulse comes from the events verified as on in its cities. */
+export function resolveCountryPulse(
+  rollup: CountryRollup | null,
+  cities: readonly CityCluster[],
+  { cityActivity, lastVerifiedAt }: VerifiedActivity,
+  now = new Date(),
+): PulseRollup {
+  const input = {
+    ...(rollup && getCountryPulseRollup(rollup)),
+    liveEventCount: sumBy(cities, (city) => readCityActivity(city, cityActivity)?.happeningNowCount ?? 0),
+    lastPulseAt: lastVerifiedAt === null ? null : new Date(lastVerifiedAt).toISOString(),
+  };
+  return getPulseRollup(input, { now });
+}

@@ -1,0 +1,15 @@
+import type { MapPin } from '../pins/mapPin';
+import type { MapViewState } from './mapViewState';
+
+/** The pin that stands for what is open. A venue with events is drawn as an event pin, also under its own sheet. */
+export function resolveSelectedPinId(
+  { pinSheet, sliderEventId }: Pick<MapViewState, 'pinSheet' | 'sliderEventId'>,
+  pins: readonly MapPin[],
+): string | null {
+  if (!pinSheet)
+    return sliderEventId && (pins.find((pin) => pin.primaryEventId === sliderEventId)?.id ?? null);
+
+  const drawn =
+    pins.find(({ id }) => id === pinSheet.id) ?? pins.find(({ placeId }) => placeId === pinSheet.pin.placeId);
+  return drawn?.id ?? pinSheet.id;
+}
