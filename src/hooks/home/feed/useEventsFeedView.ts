@@ -34,7 +34,7 @@ export function useEventsFeedView(isActive: boolean) {
   const cityKey = anchor.backendCityKey ?? anchor.cityKey;
   const tripKey = [cityKey, anchor.dateWindow?.startDate, anchor.dateWindow?.endDate].join('|');
   const listings = useFeedListings(feed, filter.browseFullTravelCity);
-  const content = useFeedContent(feed, listings.events, { isNarrowed, isActive });
+  const content = useFeedContent(feed, listings.events, { isNarrowed });
   const allEvents = useMemo(() => [...feed.events, ...listings.events], [feed.events, listings.events]);
   useSyncSearchableEvents('home-events', feed.events);
 

@@ -37,18 +37,11 @@ function useFirstPage({ events, isLoadingMore }: EventsFeedResult) {
   return page;
 }
 
-/** True once the member has refreshed or looked elsewhere: what is read then delays no start and moves nothing in view. */
-function useIsPastFirstLook({ hasLoadedInitialData, refreshNonce }: EventsFeedResult, isActive: boolean) {
-  const [isPast, setIsPast] = useState(false);
-  if (!isPast && hasLoadedInitialData && (!isActive || refreshNonce > 0)) setIsPast(true);
-  return isPast;
-}
-
 /** Deals the feed's events to the rails and the rows, each event once. A narrowed feed is one plain list. */
 export function useFeedContent(
   feed: EventsFeedResult,
   listings: Events,
-  { isNarrowed, isActive }: { isNarrowed: boolean; isActive: boolean },
+  { isNarrowed }: { isNarrowed: boolean },
 ) {
   const { displayEvents, weights, refreshNonce } = feed;
   const { timezone: timeZone } = feed.anchor.location;
@@ -70,7 +63,7 @@ export function useFeedContent(
 
   const hasRails = firstPage.length >= MIN_EVENTS_FOR_RAILS;
   const followed = useBecauseYouFollowEvents(firstPage, ranking);
-  const forYou = useForYouEvents(firstPage, ranking, useIsPastFirstLook(feed, isActive));
+  const forYou = useForYouEvents(firstPage, ranking);
 
   return useMemo(() => {
     const followRail = followed.hydrated ? followed.events : NO_EVENTS;

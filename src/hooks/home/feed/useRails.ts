@@ -17,10 +17,9 @@ export interface RailRanking {
   now: Date;
 }
 
-/** `weighsActivity` lets the member's recent saves and RSVPs choose too, which takes one more read. */
-export function useForYouEvents(candidates: Events, ranking: RailRanking, weighsActivity: boolean) {
+export function useForYouEvents(candidates: Events, ranking: RailRanking) {
   const { now } = ranking;
-  const weights = usePersonalizedDiscoveryWeights(ranking.weights, weighsActivity ? candidates : undefined);
+  const weights = usePersonalizedDiscoveryWeights(ranking.weights, candidates);
   const { dismissedKeys, hydrated: areDismissalsKnown } = useSuggestionDismissals();
   const isOnboardingKnown = useOnboardingStore((state) => state.hydrated);
   // The profile also reloads after each save, which must not take the rail away.
