@@ -10,9 +10,6 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { SHARE_DESTINATION_LABELS, type ShareDestinationId } from '@/domain/share/shareDestinations';
 
-/** On a narrower screen the longer names would touch. */
-const FIVE_COLUMN_MIN_WIDTH = 360;
-
 const ICONS: Record<ShareDestinationId, IconName> = {
   instagram: 'logo-instagram',
   messages: 'chatbubble',
@@ -51,8 +48,8 @@ export function ShareDestinationGrid({
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const colors = useEditionColors();
-  const { width } = useResponsive();
-  const gridColumns = width < FIVE_COLUMN_MIN_WIDTH ? 4 : 5;
+  // In five columns the longer names would touch on a narrow screen.
+  const gridColumns = useResponsive().isCompact ? 4 : 5;
   const columns = destinations.length <= 5 ? destinations.length : gridColumns;
 
   return (

@@ -50,6 +50,11 @@ const sheet = StyleSheet.create({
     paddingHorizontal: 10,
     borderRadius: 12,
   },
-  share: { flex: 1, borderWidth: 1, borderColor: Colors.v3PanelBorder, backgroundColor: Colors.v3Control },
-  view: { flex: 1.15, backgroundColor: Colors.v3Accent },
+  share: {
+    flexGrow: 1,
+    borderWidth: 1,
+    borderColor: Colors.v3PanelBorder,
+    backgroundColor: Colors.v3Control,
+  },
+  view: { flexGrow: 1.15, flexShrink: 1, backgroundColor: Colors.v3Accent },
 });
