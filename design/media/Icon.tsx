@@ -8,11 +8,6 @@ import type { ColorToken } from '../tokens/colors';
 
 export type IconName = keyof typeof Ionicons.glyphMap;
 
-/** Narrows a glyph name that comes from data. */
-export function isIconName(name: unknown): name is IconName {
-  return isKeyOf(Ionicons.glyphMap, name);
-}
-
 /** Spares the first icons from being drawn blank, and then again. Each icon also asks for the font by itself. */
 export function preloadIconFont(): void {
   Ionicons.loadFont().catch(() => undefined);

@@ -9,7 +9,7 @@ import { KeyboardAvoider } from '../keyboard/KeyboardAvoider';
 import { useKeyboardVisibility } from '../keyboard/keyboardSignals';
 import { resolveComposerBottomInset, resolveTopSafePadding } from '../layout/safeArea';
 import { useResponsive } from '../layout/useResponsive';
-import { Text } from '../text/Text';
+import { SectionHeader } from '../text/SectionHeader';
 import { useEditionStyles } from '../theme/theme';
 import { Colors } from '../tokens/colors';
 import { Spacing } from '../tokens/spacing';
@@ -111,16 +111,7 @@ function PresentedSheet({
               <View style={styles.grabber} />
               {title ? (
                 <View style={styles.titleRow}>
-                  <View style={styles.titles}>
-                    <Text role="heading" variant="sectionHeading">
-                      {title}
-                    </Text>
-                    {subtitle ? (
-                      <Text variant="supporting" color="v3TextSecondary">
-                        {subtitle}
-                      </Text>
-                    ) : null}
-                  </View>
+                  <SectionHeader title={title} subtitle={subtitle} style={styles.titles} />
                   <IconButton
                     icon="close"
                     accessibilityLabel={t('common.close')}

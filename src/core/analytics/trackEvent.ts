@@ -7,6 +7,7 @@ import {
 import { analyticsSettings } from '@config/analytics';
 import { featureFlags } from '@config/featureFlags';
 
+import { PRIVATE_KEYS } from '../telemetry/privateKeys';
 import { nowIso } from '../time/instants';
 
 export type AnalyticsInput = Record<string, AnalyticsValue | undefined>;
@@ -16,20 +17,7 @@ const MAX_TEXT_LENGTH = 120;
 
 /** Secrets, whereabouts, and anything that a person typed. */
 const BLOCKED_KEYS = new Set([
-  'token',
-  'access_token',
-  'refresh_token',
-  'password',
-  'secret',
-  'apikey',
-  'api_key',
-  'authorization',
-  'email',
-  'phone',
-  'lat',
-  'lng',
-  'latitude',
-  'longitude',
+  ...PRIVATE_KEYS,
   'address',
   'street',
   'venueaddress',

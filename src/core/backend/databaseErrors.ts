@@ -36,10 +36,6 @@ export function isUniqueViolation(error: unknown): boolean {
   return readErrorCode(error) === '23505';
 }
 
-export function isForeignKeyViolation(error: unknown): boolean {
-  return readErrorCode(error) === '23503';
-}
-
 export function isCheckViolation(error: unknown): boolean {
   return readErrorCode(error) === '23514';
 }

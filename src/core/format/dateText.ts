@@ -32,7 +32,7 @@ export const APP_DATE_LOCALE_TAGS: Record<AppLanguage, string> = {
 };
 
 const MONTH_AND_DAY = { month: 'short', day: 'numeric' } as const;
-const CLOCK_TIME = { hour: 'numeric', minute: '2-digit' } as const;
+export const CLOCK_TIME = { hour: 'numeric', minute: '2-digit' } as const;
 
 export function resolveFormatterLocale(language?: string | null): string {
   return FORMATTER_LOCALES[coerceAppLanguage(language ?? getCurrentLanguage())];

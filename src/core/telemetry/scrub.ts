@@ -1,5 +1,6 @@
 import { clipText } from '../text/trim';
 import { isRecord, type UnknownRecord } from '../values/read';
+import { PRIVATE_KEYS } from './privateKeys';
 
 export const MESSAGE_LIMIT = 2000;
 const STACK_LIMIT = 8000;
@@ -22,20 +23,7 @@ const REDACTIONS: [pattern: RegExp, replacement: string][] = [
 ];
 
 export const SENSITIVE_KEYS: ReadonlySet<string> = new Set([
-  'token',
-  'access_token',
-  'refresh_token',
-  'password',
-  'secret',
-  'apikey',
-  'api_key',
-  'authorization',
-  'email',
-  'phone',
-  'lat',
-  'lng',
-  'latitude',
-  'longitude',
+  ...PRIVATE_KEYS,
   'userid',
   'user_id',
   'entityid',

@@ -1,10 +1,8 @@
 import { trimToNull } from '@/core/text/trim';
 import { nowIso } from '@/core/time/instants';
-import { isFiniteNumber, isOneOf, readRecord } from '@/core/values/read';
+import { isOneOf, readNumber, readRecord } from '@/core/values/read';
 
 import { type Comment, COMMENT_CONTENT_TYPES } from './comment';
-
-const size = (value: unknown) => (isFiniteNumber(value) ? value : null);
 
 /** Reads a row of a query or of the live feed. Null for one that cannot be shown. */
 export function mapCommentRow(value: unknown): Comment | null {
@@ -27,8 +25,8 @@ export function mapCommentRow(value: unknown): Comment | null {
     body,
     mediaUrl,
     mediaType,
-    mediaWidth: size(row.media_width),
-    mediaHeight: size(row.media_height),
+    mediaWidth: readNumber(row.media_width),
+    mediaHeight: readNumber(row.media_height),
     createdAt: trimToNull(row.created_at) ?? nowIso(),
     updatedAt: trimToNull(row.updated_at),
     deletedAt: trimToNull(row.deleted_at),

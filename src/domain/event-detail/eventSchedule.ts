@@ -1,5 +1,5 @@
 import { t } from '@i18n/i18n';
-import { formatAppDateTime } from '@/core/format/dateText';
+import { CLOCK_TIME, formatAppDateTime } from '@/core/format/dateText';
 import { capitalize } from '@/core/text/words';
 import { DAY_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
@@ -8,7 +8,6 @@ import type { EventDetail } from './eventDetail';
 
 type Scheduled = Pick<EventDetail, 'startsAt' | 'endsAt' | 'timeZone' | 'isAllDay'>;
 
-const CLOCK = { hour: 'numeric', minute: '2-digit' } as const;
 const SHORT_DATE = { weekday: 'short', month: 'short', day: 'numeric' } as const;
 
 /** On the event's own clock, which it names. Null without a start. */
@@ -21,9 +20,9 @@ export function describeEventSchedule({ startsAt, endsAt, timeZone, isAllDay }: 
   const end = Math.max(parseInstant(endsAt) ?? start, start);
   // A night that runs past midnight is still one date.
   const spansDays = end - start > DAY_MS;
-  const zonedClock = (instant: number) => format(instant, { ...CLOCK, timeZoneName: 'short' });
+  const zonedClock = (instant: number) => format(instant, { ...CLOCK_TIME, timeZoneName: 'short' });
   const time =
-    end === start || spansDays ? zonedClock(start) : `${format(start, CLOCK)} – ${zonedClock(end)}`;
+    end === start || spansDays ? zonedClock(start) : `${format(start, CLOCK_TIME)} – ${zonedClock(end)}`;
 
   return {
     month: format(start, { month: 'short' }),

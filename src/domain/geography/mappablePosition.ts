@@ -5,6 +5,11 @@ import type { BoundingBox } from './boundingBox';
 
 const NULL_ISLAND_DEGREES = 0.0001;
 
+export function toFinitePosition(point: { lat?: unknown; lng?: unknown } | undefined): LatLng | undefined {
+  const { lat, lng } = point ?? {};
+  return isFiniteNumber(lat) && isFiniteNumber(lng) ? { lat, lng } : undefined;
+}
+
 /** On the globe, and not the (0, 0) that a missing position turns into. */
 export function isMappablePosition(point: { lat?: unknown; lng?: unknown }): point is LatLng {
   const { lat, lng } = point;

@@ -2,6 +2,7 @@ import type { LatLng } from '@/core/geo/distance';
 import { sortByDescending } from '@/core/values/lists';
 import { normalizeCityKey } from '@/domain/geography/cityKeyText';
 import { getSupportedDiscoveryCity } from '@/domain/geography/discoveryCities';
+import { toFinitePosition } from '@/domain/geography/mappablePosition';
 import { resolveHostCityCenter } from '@/domain/geography/markets/localAreas';
 import {
   CITY_CLUSTER_PREFIX,
@@ -18,7 +19,6 @@ import {
 } from '@/domain/map/mapGeometry';
 import { getMapLayerForZoom, isVenueEventPinLayer } from '@/domain/map/mapLayers';
 
-import { toFinitePosition } from './clusters/cityClusters';
 import { countActivity } from './clusters/clusterActivity';
 import { resolveGlobeCityKey } from './selection/cityVisibility';
 

@@ -1,11 +1,4 @@
-import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-
-import {
-  buildSearchEventEvidence,
-  buildSearchEventRsvpGate,
-  type SearchEventEvidence,
-  type SearchEventRsvpGate,
-} from './eventEvidence';
+import type { SearchEventEvidence, SearchEventRsvpGate } from './eventEvidence';
 
 /** The part of an event or place that answered the query. */
 export type SearchMatchField =
@@ -69,21 +62,3 @@ export type GlobalSearchResult =
     } & Located)
   | { type: 'mapbox_place'; mapboxId: string; name: string; address: string | null; lat: number; lng: number }
   | { type: 'request_place'; query: string; label: string };
-
-export function toEventSearchResult(
-  event: DiscoveryEvent,
-  matchedField?: SearchMatchField,
-): EventSearchResult {
-  return {
-    type: 'event',
-    eventId: event.id,
-    title: event.title,
-    subtitle: `${event.venue.name} · ${event.venue.location.city}`,
-    imageUrl: event.imageIsFallback ? '' : event.image,
-    startTime: event.startTime || null,
-    cityKey: event.cityKey,
-    evidence: buildSearchEventEvidence(event),
-    rsvpGate: buildSearchEventRsvpGate(event),
-    matchedField,
-  };
-}

@@ -1,22 +1,22 @@
-import { useEffect, useMemo, useRef, useState } from 'react';
+import { useMemo, useRef, useState } from 'react';
 
 import { trackOnboardingCitySelected } from '@/core/analytics/events';
-import { type CityInventory, listCityOptions } from '@/domain/onboarding/cityOptions';
+import { listCityOptions } from '@/domain/onboarding/cityOptions';
 import type { OnboardingCityOption } from '@/domain/onboarding/onboardingState';
 import { useLocationPermission } from '@/hooks/geography/useLocationPermission';
+import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { fetchCityInventory } from '@/services/onboarding/cityInventory';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 
 export function useCityStep() {
   const { resolveCityFromDevice } = useLocationPermission();
-  const [inventory, setInventory] = useState<CityInventory>(() => new Map());
+  const { value: inventory } = useScopedValue('city-inventory', fetchCityInventory);
   const [isLocating, setIsLocating] = useState(false);
   const [showsPickHint, setShowsPickHint] = useState(false);
   /** Moves with every choice, so that a slow position never replaces a city picked meanwhile. */
   const latestRequest = useRef(0);
 
-  useEffect(() => void fetchCityInventory().then(setInventory), []);
-  const cities = useMemo(() => listCityOptions(inventory), [inventory]);
+  const cities = useMemo(() => listCityOptions(inventory ?? new Map()), [inventory]);
 
   function onSelectCity(city: OnboardingCityOption) {
     latestRequest.current += 1;

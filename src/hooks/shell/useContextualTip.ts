@@ -1,28 +1,23 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { hasSeenContextualTip, markContextualTipSeen } from '@/services/shell/contextualTips';
 
 /** A note that each member sees until they have closed it once. */
 export function useContextualTip(tipId: string) {
   const userId = useSessionOwnerId();
-  const [unseen, setUnseen] = useState<{ userId: string; tipId: string } | null>(null);
-
-  useEffect(() => {
-    if (!userId) return;
-    let isWanted = true;
-    void hasSeenContextualTip(userId, tipId).then((hasSeen) => {
-      if (isWanted) setUnseen(hasSeen ? null : { userId, tipId });
-    });
-    return () => {
-      isWanted = false;
-    };
-  }, [userId, tipId]);
+  const scope = `${userId}:${tipId}`;
+  const [dismissedScope, setDismissedScope] = useState<string>();
+  const { value: hasSeen = true } = useScopedValue(
+    scope,
+    async () => !userId || hasSeenContextualTip(userId, tipId),
+  );
 
   function dismiss() {
-    setUnseen(null);
+    setDismissedScope(scope);
     if (userId) void markContextualTipSeen(userId, tipId);
   }
 
-  return { isDue: unseen?.userId === userId && unseen.tipId === tipId, dismiss };
+  return { isDue: !hasSeen && dismissedScope !== scope, dismiss };
 }

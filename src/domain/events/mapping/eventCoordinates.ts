@@ -1,7 +1,7 @@
 import type { LatLng } from '@/core/geo/distance';
 import { roundTo } from '@/core/values/numbers';
-import { isFiniteNumber } from '@/core/values/read';
 import { getSupportedDiscoveryCity } from '@/domain/geography/discoveryCities';
+import { toFinitePosition } from '@/domain/geography/mappablePosition';
 import type { LatLngTuple } from '../discoveryEvent';
 import { pickString, type JsonObject } from '../rowValues';
 import type { WatchEventRow } from '../watchEventRow';
@@ -9,16 +9,11 @@ import type { WatchEventRow } from '../watchEventRow';
 /** Three decimals are about 110 metres. */
 export const PUBLIC_MAP_COORD_PRECISION = 3;
 
-function readPosition(record: JsonObject | undefined): LatLng | undefined {
-  const { lat, lng } = record ?? {};
-  return isFiniteNumber(lat) && isFiniteNumber(lng) ? { lat, lng } : undefined;
-}
-
 /** The place's position, else the row's, else the centre of its city. */
 export function resolveEventCoordinates(row: WatchEventRow, place?: JsonObject): LatLng | undefined {
   return (
-    readPosition(place) ??
-    readPosition(row) ??
+    toFinitePosition(place) ??
+    toFinitePosition(row) ??
     getSupportedDiscoveryCity(pickString(row.city_key, place?.city_key))?.center
   );
 }

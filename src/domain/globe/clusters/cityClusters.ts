@@ -1,10 +1,10 @@
 import type { LatLng } from '@/core/geo/distance';
 import { firstNonBlank, trimToEmpty } from '@/core/text/trim';
 import { groupBy, isPresent, sortByDescending, sumBy, unique } from '@/core/values/lists';
-import { isFiniteNumber } from '@/core/values/read';
 import type { GlobalCityMapPoint } from '@/domain/discovery/inventory/globalInventory';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { titleCaseCityKey } from '@/domain/geography/cityKeyText';
+import { toFinitePosition } from '@/domain/geography/mappablePosition';
 import { resolveHostCityCenter } from '@/domain/geography/markets/localAreas';
 import { CITY_CLUSTER_PREFIX, type CityCluster } from '@/domain/map/mapClusters';
 import { readLatLngTuple } from '@/domain/map/mapCoordinates';
@@ -27,11 +27,6 @@ type CityFields = Pick<CityCluster, 'name'> & Partial<CityCluster>;
 export const NEUTRAL_CATEGORY = 'community';
 
 const indexByCityKey = (rows: readonly DiscoveryCityRow[]) => new Map(rows.map((row) => [row.cityKey, row]));
-
-export function toFinitePosition(point: { lat?: unknown; lng?: unknown } | undefined): LatLng | undefined {
-  const { lat, lng } = point ?? {};
-  return isFiniteNumber(lat) && isFiniteNumber(lng) ? { lat, lng } : undefined;
-}
 
 export function createCityCluster(cityKey: string, { lat, lng }: LatLng, fields: CityFields): CityCluster {
   return {

@@ -1,6 +1,5 @@
-import { MINUTE_MS } from '@/core/time/durations';
-import { parseInstant } from '@/core/time/instants';
 import { clamp, roundTo } from '@/core/values/numbers';
+import { startsInMinutes } from '@/domain/events/time/liveWindows';
 
 import { isLiveSceneMapPin, type MapPin } from '../pins/mapPin';
 import {
@@ -50,25 +49,20 @@ const DECAY_AFTER_START: DecaySteps = {
   beyond: 0.15,
 };
 
-function minutesToStart(startsAt: MapPin['startsAt'], now: number): number | null {
-  const start = parseInstant(startsAt);
-  return start === null ? null : (start - now) / MINUTE_MS;
-}
-
 export function pinStartedWithin(pin: MapPin, minutes: number, now: number): boolean {
-  const toStart = minutesToStart(pin.startsAt, now);
+  const toStart = startsInMinutes(pin.startsAt, now);
   return toStart !== null && toStart <= 0 && toStart >= -minutes;
 }
 
 export function activityFreshnessDecay(startsAt: MapPin['startsAt'], now = Date.now()): number {
-  const toStart = minutesToStart(startsAt, now);
+  const toStart = startsInMinutes(startsAt, now);
   if (toStart === null) return UNDATED_DECAY;
   const { steps, beyond } = toStart > 0 ? DECAY_BEFORE_START : DECAY_AFTER_START;
   return steps.find(([upToMinutes]) => Math.abs(toStart) <= upToMinutes)?.[1] ?? beyond;
 }
 
 export function computeMapEntityActivityBreakdown(pin: MapPin, now = Date.now()): MapEntityActivityBreakdown {
-  const toStart = minutesToStart(pin.startsAt, now);
+  const toStart = startsInMinutes(pin.startsAt, now);
   const parts: Record<ActivityPart, number> = {
     happeningNow: Number(pinStartedWithin(pin, 180, now)),
     startsSoon: Number(toStart !== null && toStart > 0 && toStart <= 60),

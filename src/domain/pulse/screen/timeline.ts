@@ -6,13 +6,13 @@ import { parseInstant } from '@/core/time/instants';
 import type { PulseCard } from '../cards/pulseCard';
 import type { PulseLiveClip } from '../clips/pulseLiveClip';
 import type { PulsePost } from '../pulsePost';
+import { NO_HEAT, type PulseHeatFlags } from '../pulseScore';
 
 const FULL_RECENCY = 50;
 const BONUS = { live: 100, hot: 25, trending: 15 };
 const MAX_COUNTED_VIEWS = 1000;
 
 const NO_INTERACTIONS = { likeCount: 0, commentCount: 0, repostCount: 0, viewCount: 0, goingCount: 0 };
-const NO_HEAT = { isLive: false, isTrending: false, isHot: false };
 
 /** An event, a clip or a post in one shape, so that one score can order them all. */
 export type PulseTimelineItem = {
@@ -27,7 +27,7 @@ export type PulseTimelineItem = {
   context: { eventId?: string; placeId?: string; city: string; liveSessionId?: string };
   visibility: string;
   interactions: typeof NO_INTERACTIONS;
-  rankingInputs: typeof NO_HEAT & { pulseScore?: number };
+  rankingInputs: PulseHeatFlags & { pulseScore?: number };
 };
 
 export type TimelineOptions = { enabled?: boolean; nowMs?: number };
