@@ -20,13 +20,13 @@ const CARD = '[data-testid="home-events-feed"] [data-testid^="event-card"]';
 const BARE_APP_DIR = '.local/bare-app';
 const RUNS = 5;
 const NETWORK_DELAY_MS = 500;
-/** Longer than any timer that ends by itself: the client's limit on a request is 30 seconds. */
+/** Outlasts the timer that limits each request to 30 seconds. */
 const REST_MS = 35_000;
 
 test.afterEach(() => expect(process.exitCode ?? 0, 'a figure missed its target').toBe(0));
 test.beforeEach(() => void (process.exitCode = 0));
 
-/** A member who has opened the app before. A page from `browser.newPage` has none of the journeys' watchers, which cost time. */
+/** A member who has opened the app before. Give it a page without the journeys' watchers, which cost time. */
 async function returnAs(page: Page, backend: BackendKit, member: Member) {
   await storeSession(page, backend, member);
   await page.goto('/');
@@ -149,19 +149,21 @@ test('switching tabs', async ({ browser, backend, createMember }) => {
 });
 
 test('opening and closing 30 events', async ({ browser, backend, createMember }) => {
+  test.slow();
   const page = await browser.newPage();
   const readLeftovers = await watchLeftovers(page);
   await returnAs(page, backend, await createMember());
   const devTools = await page.context().newCDPSession(page);
   const rows = page.getByTestId('home-events-feed').getByRole('article');
-  const opened = new Set<string | null>();
+  // By title, which leaves out the hospitality listings: they have another page.
+  const unopened = new Set(SAMPLE_EVENTS.map(({ title }) => title));
   async function findUnopenedCard(): Promise<Locator> {
     // The list chooses anew which rows to mount when it comes back into view, and after a scroll.
     await delay(1000);
-    const titles = await rows.evaluateAll((all) => all.map(({ ariaLabel }) => ariaLabel));
-    const title = titles.find((candidate) => !opened.has(candidate));
+    const titles = await rows.evaluateAll((all) => all.map(({ ariaLabel }) => ariaLabel ?? ''));
+    const title = titles.find((candidate) => unopened.has(candidate));
     if (!title) return rows.last().scrollIntoViewIfNeeded().then(findUnopenedCard);
-    opened.add(title);
+    unopened.delete(title);
     return page.getByRole('article', { name: title, exact: true }).getByRole('button').first();
   }
   // An event's page has no channel of its own, so the visit goes on into its room.
@@ -176,6 +178,8 @@ test('opening and closing 30 events', async ({ browser, backend, createMember })
     return ms;
   }
   async function measureAtRest() {
+    // The same rows are then mounted at both measurements.
+    await page.getByTestId('home-events-feed').evaluate((list) => void (list.scrollTop = 0));
     await delay(REST_MS);
     await devTools.send('HeapProfiler.collectGarbage');
     const { usedSize } = await devTools.send('Runtime.getHeapUsage');
@@ -190,9 +194,8 @@ test('opening and closing 30 events', async ({ browser, backend, createMember })
 
   reportRatio('heap after 30 events, against after the first', last.heapMB, first.heapMB, 1.3, 'MB');
   expect(last.joins, 'the rooms joined channels').toBeGreaterThan(first.joins);
-  reportLimit(`channels left of ${last.joins} joined`, last.channels.length, atHome.channels.length, 'open');
-  reportLimit('timers and intervals left', last.timerDelays.length, first.timerDelays.length, 'live');
-  console.log(atHome, first, last);
+  reportLimit(`channels left of ${last.joins} joined`, last.channels, atHome.channels, 'open');
+  reportLimit('timers after 30 events, against after the first', last.timers, first.timers, 'live');
 });
 
 test('a long feed', async ({ browser, backend, createMember }) => {

@@ -3,14 +3,14 @@ import type { Page } from '@playwright/test';
 import { parseJson } from '@/core/values/read';
 
 declare global {
-  /** The delay of each timeout that has yet to fire, and of each interval, by id. */
-  var liveTimers: Map<number, number>;
+  /** The ids of the intervals, and of the timeouts that have yet to fire. */
+  var liveTimers: Set<number>;
 }
 
 /** Runs in the page. */
 function trackTimers() {
   const { setTimeout: startTimeout, setInterval: startInterval, clearTimeout: stop } = window;
-  globalThis.liveTimers = new Map();
+  globalThis.liveTimers = new Set();
   const forget = (id = 0) => {
     liveTimers.delete(id);
     stop(id);
@@ -22,12 +22,12 @@ function trackTimers() {
         liveTimers.delete(id);
         work(...values);
       }, ms);
-      liveTimers.set(id, ms);
+      liveTimers.add(id);
       return id;
     },
     setInterval(work: TimerHandler, ms = 0, ...values: unknown[]) {
       const id = startInterval(work, ms, ...values);
-      liveTimers.set(id, ms);
+      liveTimers.add(id);
       return id;
     },
     clearTimeout: forget,
@@ -59,7 +59,7 @@ export async function watchLeftovers(page: Page) {
 
   return async () => ({
     joins,
-    channels: [...channels],
-    timerDelays: await page.evaluate(() => [...liveTimers.values()]),
+    channels: channels.size,
+    timers: await page.evaluate(() => liveTimers.size),
   });
 }

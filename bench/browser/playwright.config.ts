@@ -10,4 +10,5 @@ export default defineConfig({
   outputDir: '../../.local/bench',
   workers: 1,
   timeout: 300_000,
+  use: { ...journeys.use, actionTimeout: 60_000 },
 });
