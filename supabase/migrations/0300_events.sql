@@ -62,9 +62,10 @@ create table public.watch_events (
 
   event_category text,
   event_subcategory text,
-  vibe_tags text[] not null default '{}',
+  -- An array type admits nested lists too, and one such row would fail every search that passed over it.
+  vibe_tags text[] not null default '{}' check (array_ndims(vibe_tags) = 1),
   feature_tags text[] not null default '{}',
-  audience_tags text[] not null default '{}',
+  audience_tags text[] not null default '{}' check (array_ndims(audience_tags) = 1),
   is_world_cup_event boolean not null default false,
   is_general_event boolean not null default true,
   match_id uuid references public.matches (id) on delete set null,
@@ -488,7 +489,8 @@ begin
   v_picked := new.source_payload -> 'location';
   if jsonb_typeof(v_picked) = 'object' then
     new.venue_address := coalesce(nullif(btrim(v_picked ->> 'venueAddress'), ''), new.venue_address);
-    if jsonb_typeof(v_picked -> 'venueLat') = 'number' and jsonb_typeof(v_picked -> 'venueLng') = 'number' then
+    -- Only a number sorts between two numbers. One far off the globe would overflow the distances of a search.
+    if v_picked -> 'venueLat' between '-90' and '90' and v_picked -> 'venueLng' between '-180' and '180' then
       new.lat := v_picked -> 'venueLat';
       new.lng := v_picked -> 'venueLng';
     end if;

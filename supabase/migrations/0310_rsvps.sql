@@ -196,6 +196,10 @@ begin
     delete from public.watch_event_participations where watch_event_id = v_event_id and user_id = old.user_id;
   end if;
 
+  if new.visibility is distinct from old.visibility then
+    update public.event_checkins set visibility = new.visibility where event_id = new.event_id and user_id = new.user_id;
+  end if;
+
   if new.plus_one_count < old.plus_one_count then
     delete from public.event_rsvp_guest_names where rsvp_id = new.id and position > new.plus_one_count;
   end if;

@@ -53,6 +53,15 @@ create view private.event_interest with (security_invoker = true) as
   union all
   select user_id, event_id, 2.0, checked_in_at, true from public.event_checkins;
 
+-- Null for a zone or a date that cannot be read. Hosts write both, and one refresh serves every member.
+create function private.local_time(p_instant timestamptz, p_zone text) returns timestamp
+language plpgsql stable set search_path = '' as $$
+begin
+  return p_instant at time zone coalesce(p_zone, 'UTC');
+exception when data_exception then
+  return null;
+end $$;
+
 -- One score map for each trait of the events. Interest halves every 60 days, and no score passes 5.
 create function private.preference_scores(p_user_id uuid, p_attended boolean) returns jsonb
 language sql stable set search_path = '' as $$
@@ -62,7 +71,7 @@ language sql stable set search_path = '' as $$
     from private.event_interest i
     join public.watch_events e on e.id = i.event_id and e.deleted_at is null
     left join public.matches m on m.id = e.match_id
-    cross join lateral (select e.starts_at at time zone coalesce(e.timezone, 'UTC') as starts) clock
+    cross join lateral private.local_time(e.starts_at, e.timezone) as clock (starts)
     cross join lateral (
       values
         ('category_scores', e.event_category),

@@ -216,7 +216,7 @@ create table public.pulse_activity (
   visibility text not null default 'public' check (visibility in ('public', 'followers_only', 'private')),
   status text not null default 'active' check (status in ('active', 'hidden', 'removed')),
   summary text check (char_length(summary) <= 600),
-  metadata jsonb not null default '{}' check (jsonb_typeof(metadata) = 'object' and octet_length(metadata::text) <= 4000),
+  metadata jsonb not null default '{}' check (jsonb_typeof(metadata) = 'object'),
   created_at timestamptz not null default now()
 );
 create index pulse_activity_recent_idx on public.pulse_activity (created_at desc) where activity_type <> 'view';
@@ -239,6 +239,10 @@ create function private.admit_activity() returns trigger
 language plpgsql set search_path = '' as $$
 begin
   perform private.enforce_rate_limit('pulse_activity', 600, interval '1 hour');
+  -- Not a constraint: a line filled to the limit would then keep the host from giving the event a longer title.
+  if octet_length(new.metadata::text) > 4000 then
+    raise exception 'activity_metadata_too_large' using errcode = '22023';
+  end if;
   new.requested_visibility := case when new.activity_type = 'view' then 'private' else new.visibility end;
   new.clip_id := new.metadata ->> 'clip_id';
   new.city_key := new.metadata ->> 'city_key';
@@ -349,7 +353,7 @@ declare
   v_was text := case when old.status in ('going', 'maybe') and private.is_let_in(old.approval_status) then old.status end;
   v_is text := case when new.status in ('going', 'maybe') and private.is_let_in(new.approval_status) then new.status end;
 begin
-  if new.visibility <> old.visibility then
+  if tg_op <> 'DELETE' and new.visibility is distinct from old.visibility then
     update public.pulse_activity
     set requested_visibility = case when new.visibility = 'private' then 'private' else 'public' end
     where actor_user_id = new.user_id and event_id = new.event_id and activity_type in ('rsvp', 'check_in');
@@ -386,7 +390,7 @@ begin
   return null;
 end $$;
 
-create trigger announce after insert or update of checked_in_at, visibility or delete on public.event_checkins
+create trigger announce after insert or update of checked_in_at or delete on public.event_checkins
   for each row execute function private.announce_check_in();
 
 alter table public.pulse_activity enable row level security;

@@ -78,7 +78,10 @@ alter table public.event_room_chat_reads enable row level security;
 revoke all on public.event_room_plans, public.event_room_chat_reads from anon, authenticated;
 grant select on public.event_room_plans to anon, authenticated;
 grant
-  insert (event_id, user_id, plan_type, title, body, meeting_label, meeting_at, max_group_size, festival_session_id, visibility),
+  insert (
+    id, event_id, user_id, plan_type, title, body, meeting_label, meeting_at, max_group_size, festival_session_id,
+    visibility
+  ),
   update (deleted_at)
 on public.event_room_plans to authenticated;
 grant select, insert, update (last_read_at, notifications_muted) on public.event_room_chat_reads to authenticated;

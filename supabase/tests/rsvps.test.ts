@@ -162,6 +162,29 @@ test('a check-in needs the place and the hour, and raises the pulse', async () =
   ]);
 });
 
+test('an answer that is private hides a check-in made before it', async () => {
+  const id = await hostEvent({ lat: 30.2, lng: -97.7, starts_at: hoursFromNow(-1) });
+  await backend.sql('insert into profiles (id) values ($1) on conflict do nothing', [ana.id]);
+  const setVisibility = (visibility: string) =>
+    ana.client.from('event_rsvps').update({ visibility }).eq('event_id', id).throwOnError();
+  const tracesSeenByBen = () =>
+    backend.sqlAs(ben)(
+      `select from event_checkins where event_id = $1
+       union all select from pulse_activity where event_id = $1 and activity_type = 'check_in'`,
+      [id],
+    );
+  await ana.client
+    .rpc('check_in_at_event', { p_event_id: id, p_lat: 30.2, p_lng: -97.7, p_accuracy_m: 20 })
+    .throwOnError();
+
+  await answer(ana, id, { visibility: 'private' }).throwOnError();
+  expect(await tracesSeenByBen()).toHaveLength(0);
+  await setVisibility('public');
+  expect(await tracesSeenByBen()).toHaveLength(2);
+  await setVisibility('private');
+  expect(await tracesSeenByBen()).toHaveLength(0);
+});
+
 test('deleting an account takes its answers and events with it', async () => {
   const leaver = await backend.createMember();
   const [theirs, other] = await Promise.all([

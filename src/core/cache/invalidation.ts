@@ -161,6 +161,7 @@ export async function invalidateOnLogout(): Promise<void> {
     'mapSpots:',
     'mapGlobal:',
     'inbox:',
+    'user-follows:',
   ];
   clearEventRoomCache();
   await Promise.all([...prefixes.map(invalidateCacheAsync), clearAllEventsFeedCaches()]);

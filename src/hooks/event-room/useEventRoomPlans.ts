@@ -1,9 +1,10 @@
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 
 import type { BackendResult } from '@/core/backend/result';
 import type { EventRoomPlan, EventRoomPlanType, PlanDetails } from '@/domain/event-room/roomPlan';
 import { withoutBlockedMembers } from '@/domain/event-room/viewerFilters';
 import { useForegroundRealtimeReconnect } from '@/hooks/shell/useForegroundRealtimeReconnect';
+import { createUuid } from '@/platform/crypto';
 import {
   createEventRoomPlan,
   fetchEventRoomPlans,
@@ -19,6 +20,8 @@ const without = (plans: EventRoomPlan[] | null, planId: string) =>
 export function useEventRoomPlans(eventId: string, blockedUserIds: ReadonlySet<string>) {
   const { data, isLoading, failure, refresh, apply } = useRoomResource(eventId, 'plans', fetchEventRoomPlans);
   const foregroundReturns = useForegroundRealtimeReconnect();
+  // A post that failed may have lost only its reply, so the same plan goes out again under the same id.
+  const failedPost = useRef<{ id: string; content: string }>(undefined);
 
   useEffect(
     () => subscribeToEventRoomPlans(eventId, () => void refresh({ afterMutation: true })),
@@ -29,7 +32,10 @@ export function useEventRoomPlans(eventId: string, blockedUserIds: ReadonlySet<s
     planType: EventRoomPlanType,
     details: PlanDetails,
   ): Promise<BackendResult<EventRoomPlan>> {
-    const result = await createEventRoomPlan({ eventId, planType, ...details });
+    const content = JSON.stringify([planType, details]);
+    const id = failedPost.current?.content === content ? failedPost.current.id : createUuid();
+    const result = await createEventRoomPlan({ id, eventId, planType, ...details });
+    failedPost.current = result.ok ? undefined : { id, content };
     if (result.ok) apply((plans) => [result.data, ...without(plans, result.data.id)]);
     // The plan may have been stored all the same, and then the list shows it.
     else if (result.error.code === 'NETWORK_ERROR') void refresh({ afterMutation: true });
@@ -37,6 +43,7 @@ export function useEventRoomPlans(eventId: string, blockedUserIds: ReadonlySet<s
   }
 
   async function removePlan(planId: string): Promise<BackendResult<unknown>> {
+    if (failedPost.current?.id === planId) failedPost.current = undefined;
     const result = await softDeleteEventRoomPlan(planId);
     if (result.ok) apply((plans) => without(plans, planId));
     else if (result.error.code === 'NOT_FOUND') void refresh({ afterMutation: true });

@@ -1,5 +1,5 @@
 import type { BackendClient } from '@/core/backend/client';
-import { isMissingTableError, isNetworkError } from '@/core/backend/databaseErrors';
+import { isMissingTableError, isNetworkError, isUniqueViolation } from '@/core/backend/databaseErrors';
 import { createFailures } from '@/core/backend/failures';
 import { beginRead, beginWrite } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
@@ -14,6 +14,7 @@ import {
   type PlanDetails,
   toPlanColumns,
 } from '@/domain/event-room/roomPlan';
+import { createUuid } from '@/platform/crypto';
 import { fetchMemberCards } from '@/services/pulse/memberCards';
 
 const COLUMNS =
@@ -78,11 +79,15 @@ export async function fetchEventRoomPlans(
   return createBackendSuccess(await withAuthors(client, plans));
 }
 
+/** Posting again under one `id` answers the plan that is stored already. */
 export async function createEventRoomPlan({
+  id = createUuid(),
   eventId,
   planType,
   ...details
-}: PlanDetails & { eventId: string; planType: EventRoomPlanType }): Promise<BackendResult<EventRoomPlan>> {
+}: PlanDetails & { id?: string; eventId: string; planType: EventRoomPlanType }): Promise<
+  BackendResult<EventRoomPlan>
+> {
   const label = { feature, action: 'create_plan' };
   if (!isBackendWritesEnabled()) {
     return createFailures(label).withCode('WRITES_DISABLED', 'backend_writes_disabled', {
@@ -96,18 +101,21 @@ export async function createEventRoomPlan({
   const { client, userId, account, fail } = write.data;
   if (!isUuid(eventId)) return fail.invalid('event_room_plan_invalid', final('Could not create this plan.'));
 
-  const { data, error } = await client
+  const inserted = await client
     .from('event_room_plans')
-    .insert({ event_id: eventId, user_id: userId, ...toPlanColumns(planType, details) })
+    .insert({ id, event_id: eventId, user_id: userId, ...toPlanColumns(planType, details) })
     .select(COLUMNS)
     .single();
+  const { data, error } = isUniqueViolation(inserted.error)
+    ? await client.from('event_room_plans').select(COLUMNS).match({ id, user_id: userId }).single()
+    : inserted;
   if (isMissingTableError(error))
     return fail.withCode(
       'FEATURE_UNAVAILABLE',
       'event_room_plans_table_missing',
       final('Plans are not available yet.'),
     );
-  // The request may have arrived, so a blind retry could post the plan twice.
+  // The request may have arrived all the same.
   if (isNetworkError(error)) {
     return fail.withCode(
       'NETWORK_ERROR',

@@ -4,14 +4,21 @@ import path from 'node:path';
 import type { ClientBase } from 'pg';
 
 import { withConnection } from '@dev/backend/postgres/connections';
+import type { Member } from '@dev/backend/testing/backendKit';
+import { joinChannel } from '@dev/backend/testing/channels';
+import { eventually } from '@dev/backend/testing/eventually';
 import { setUpTestBackend } from '@dev/backend/testing/testBackend';
 
 import { type Attempt, bindIds, idOf, planWrites, whoSucceeds } from './attempts';
 import { CALLS, CHANNEL_POLICIES, CHANNELS } from './calls';
-import { type Audience, NOBODY, type TableRule, WRITES } from './rules';
+import { CONTRIBUTIONS } from './contributions';
+import { ACTORS, type Audience, NOBODY, type TableRule, WRITES } from './rules';
 import { BUCKETS, LIVE_TABLES, TABLES } from './tables';
 
 const GO_PRIVATE = `update profiles set privacy_visibility = 'private'; update watch_events set visibility = 'private'`;
+const SERVER_FUNCTIONS = fs
+  .readdirSync(path.join(__dirname, '../../functions'))
+  .filter((name) => !name.startsWith('_'));
 
 const backend = setUpTestBackend();
 const withDatabase = <T>(work: (db: ClientBase) => Promise<T>) =>
@@ -19,9 +26,13 @@ const withDatabase = <T>(work: (db: ClientBase) => Promise<T>) =>
 const listNames = async (query: string) =>
   (await backend.sql<{ name: string }>(query)).map(({ name }) => name).sort();
 
+const tableOf = (row: string) => row.slice(0, row.indexOf(' '));
+const members = new Map<string, Member>();
+const clientOf = (actor: string) => members.get(actor)?.client ?? backend.guest();
+
 beforeAll(async () => {
   for (const name of ['owner', 'stranger', 'blocked', 'friend']) {
-    await backend.createMember({ id: idOf(name), email: `${name}@example.com` });
+    members.set(name, await backend.createMember({ id: idOf(name), email: `${name}@example.com` }));
   }
   await withDatabase((db) => db.query(bindIds(fs.readFileSync(path.join(__dirname, 'world.sql'), 'utf8'))));
 });
@@ -60,6 +71,13 @@ test('everything that a client can reach has an expectation', async () => {
   );
 
   expect(procedures.filter((name) => !new RegExp(`\\b${name}\\(`).test(called))).toEqual([]);
+  // Calls are matched by name, so an overload would go untried.
+  expect(procedures).toEqual([...new Set(procedures)]);
+  expect(
+    await listNames(`select distinct relname as name from pg_attribute join pg_class on oid = attrelid
+      where relnamespace = 'public'::regnamespace and attname ~ '(^|_)(event|content|comment|festival_session|live_session)_id$'
+        and has_column_privilege('authenticated', attrelid, attnum, 'insert')`),
+  ).toEqual([...new Set(Object.keys(CONTRIBUTIONS).map(tableOf))].sort());
   expect(
     await listNames(`select relname as name from pg_class
       where relnamespace = 'public'::regnamespace and relkind in ('r', 'p', 'v', 'm', 'f')`),
@@ -78,16 +96,25 @@ test('everything that a client can reach has an expectation', async () => {
 test('no client may touch a private table, write through a view, or empty a table', async () => {
   const granted = await listNames(`
     select relname as name from pg_class, unnest(array['anon', 'authenticated']) as client
-    where relkind in ('r', 'v') and relnamespace::regnamespace::text in ('public', 'private')
-      and has_table_privilege(client, oid, case
-        when relnamespace = 'private'::regnamespace then 'select, insert, update, delete, truncate'
-        when relkind = 'v' then 'insert, update, delete'
-        else 'truncate' end)`);
+    where relkind in ('r', 'p', 'v', 'm', 'f') and relnamespace::regnamespace::text in ('public', 'private')
+      and case
+        when relnamespace = 'private'::regnamespace then has_table_privilege(client, oid, 'delete, truncate')
+          or has_any_column_privilege(client, oid, 'select, insert, update')
+        when relkind = 'v' then has_table_privilege(client, oid, 'delete')
+          or has_any_column_privilege(client, oid, 'insert, update')
+        else has_table_privilege(client, oid, 'truncate') end`);
 
   expect(granted).toEqual([]);
 });
 
 test.each(Object.entries(TABLES))('table %s', (table, rule) => expectRule(rule, table));
+
+test.each(Object.entries(CONTRIBUTIONS))('adding to %s', async (row, audience) => {
+  // The owner's own rows would otherwise be in the way of theirs.
+  const prepare = `delete from ${tableOf(row)} where true`;
+
+  expect(await findAudience({ prepare, statement: `insert into ${row}` })).toEqual(audience);
+});
 
 test.each(Object.entries(BUCKETS))('bucket %s', async (bucket, { isPublic, rule }) => {
   expect(await backend.sql('select public from storage.buckets where id = $1', [bucket])).toEqual([
@@ -113,4 +140,32 @@ test.each(Object.entries(CHANNELS))('channel %s', async (prefix, expected) => {
     showPresence: await findAudience({ prepare, statement: send('presence') }),
     broadcast: await findAudience({ prepare, statement: send('broadcast') }),
   }).toEqual({ ...expected, broadcast: NOBODY });
+});
+
+test.each(LIVE_TABLES)('changes to %s', async (table) => {
+  const reached = new Set<string>();
+  const caughtUp = new Set<string>();
+  const channels = await Promise.all(
+    ACTORS.map((actor) =>
+      joinChannel(
+        clientOf(actor)
+          .channel(table)
+          .on('postgres_changes', { event: '*', schema: 'public', table }, () => reached.add(actor))
+          .on('broadcast', { event: 'end' }, () => caughtUp.add(actor)),
+      ),
+    ),
+  );
+
+  // A feed keeps its order, so whoever has heard the end has heard all that they ever will.
+  await backend.sql(`update ${table} set id = id; select realtime.send('{}', 'end', '${table}', false)`);
+  await eventually(() => expect(caughtUp.size).toBe(ACTORS.length));
+  await Promise.all(channels.map((channel) => channel.unsubscribe()));
+
+  expect(ACTORS.filter((actor) => reached.has(actor))).toEqual(TABLES[table]?.[0].whenPublic);
+});
+
+test.each(SERVER_FUNCTIONS)('no client may call the server function %s', async (name) => {
+  const answers = await Promise.all(ACTORS.map((actor) => clientOf(actor).functions.invoke(name)));
+
+  expect(answers.map(({ response }) => response?.status)).toEqual(ACTORS.map(() => 403));
 });

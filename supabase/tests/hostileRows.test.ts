@@ -1,0 +1,73 @@
+import type { Member } from '@dev/backend/testing/backendKit';
+import { setUpTestBackend } from '@dev/backend/testing/testBackend';
+import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+// A row that one member may write must not break what others read, write or wait for.
+
+const backend = setUpTestBackend();
+let attacker: Member;
+let other: Member;
+
+beforeAll(async () => {
+  [attacker, other] = await Promise.all([backend.createMember(), backend.createMember()]);
+});
+
+test.each([
+  ['nested tags', `vibe_tags = '{{a},{b}}'`],
+  [
+    'a position far off the globe',
+    `source_payload = '{"location": {"venueLat": 1.7e308, "venueLng": 1.7e308}}'`,
+  ],
+])('an event with %s fails no search', async (_, change) => {
+  const id = await insertEvent(backend, { created_by: attacker.id });
+  // Refusing the change is as good as surviving it.
+  await backend
+    .sqlAs(attacker)(`update watch_events set ${change} where id = $1`, [id])
+    .catch((error: unknown) => expect(error).toMatchObject({ code: '23514' }));
+
+  const { data, error } = await backend
+    .guest()
+    .rpc('search_scene', { p_query: 'salsa', p_lat: 30, p_lng: -97 });
+  await backend.sql('delete from watch_events where id = $1', [id]);
+  expect(error).toBeNull();
+  expect(data).toMatchObject([{ id }]);
+});
+
+test('an event in an unknown time zone holds up nobody’s preferences', async () => {
+  const { data: draft } = await attacker.client
+    .from('watch_events')
+    .insert({ created_by: attacker.id, title: 'Trap', starts_at: '2030-01-01', timezone: 'Nowhere/Land' })
+    .select('id')
+    .single()
+    .throwOnError();
+  await backend.sql('insert into event_saves values ($1, $2), ($3, $4)', [
+    attacker.id,
+    draft.id,
+    other.id,
+    await insertEvent(backend, { starts_at: '2030-01-01T20:00:00Z', timezone: 'America/Chicago' }),
+  ]);
+
+  await backend.runJob('refresh-preference-profiles');
+
+  const { data } = await other.client.from('user_preference_profiles').select('preferred_time_ranges');
+  expect(data).toEqual([{ preferred_time_ranges: { afternoon: 1 } }]);
+});
+
+test('a share filled to the limit does not keep the host from renaming the event', async () => {
+  const id = await insertEvent(backend, { created_by: other.id });
+  const share = (size: number) =>
+    attacker.client.from('pulse_activity').insert({
+      actor_user_id: attacker.id,
+      event_id: id,
+      activity_type: 'share',
+      metadata: { padding: 'x'.repeat(size) },
+    });
+  expect((await share(4000)).error).not.toBeNull();
+  await share(3900).throwOnError();
+
+  const { error } = await other.client
+    .from('watch_events')
+    .update({ title: 'Salsa '.repeat(40) })
+    .eq('id', id);
+  expect(error).toBeNull();
+});
