@@ -20,8 +20,8 @@ const CARD = '[data-testid="home-events-feed"] [data-testid^="event-card"]';
 const BARE_APP_DIR = '.local/bare-app';
 const RUNS = 5;
 const NETWORK_DELAY_MS = 500;
-/** Outlasts the timer that limits each request to 30 seconds. */
-const REST_MS = 35_000;
+/** Outlasts the realtime socket, which closes 50 seconds after its last channel. */
+const REST_SECONDS = 70;
 
 test.afterEach(() => expect(process.exitCode ?? 0, 'a figure missed its target').toBe(0));
 test.beforeEach(() => void (process.exitCode = 0));
@@ -180,10 +180,12 @@ test('opening and closing 30 events', async ({ browser, backend, createMember })
   async function measureAtRest() {
     // The same rows are then mounted at both measurements.
     await page.getByTestId('home-events-feed').evaluate((list) => void (list.scrollTop = 0));
-    await delay(REST_MS);
+    // The fewest timers seen, since a heartbeat's request has some for a moment.
+    const samples = await repeat(() => delay(1000).then(readLeftovers), REST_SECONDS);
+    const timers = Math.min(...samples.map((sample) => sample.timers));
     await devTools.send('HeapProfiler.collectGarbage');
     const { usedSize } = await devTools.send('Runtime.getHeapUsage');
-    return { heapMB: usedSize / 1e6, ...(await readLeftovers()) };
+    return { heapMB: usedSize / 1e6, ...(await readLeftovers()), timers };
   }
 
   const atHome = await readLeftovers();
