@@ -1,6 +1,22 @@
+import type * as ReactNative from 'react-native';
+
 jest.mock(
   'react-native-safe-area-context',
   () => jest.requireActual('react-native-safe-area-context/jest/mock').default,
 );
 
 jest.mock('react-native-worklets', () => jest.requireActual('react-native-worklets/src/mock'));
+
+// React Native loads each of these at its first use. With a cold cache on a busy machine, compiling them inside the
+// first test that draws one would use up that test's time.
+const LOADED_AHEAD = [
+  'Modal',
+  'ScrollView',
+  'Pressable',
+  'KeyboardAvoidingView',
+  'TextInput',
+  'FlatList',
+] as const;
+const reactNative = jest.requireActual<typeof ReactNative>('react-native');
+for (const name of LOADED_AHEAD) Reflect.get(reactNative, name);
+Reflect.get(reactNative.Animated, 'View');

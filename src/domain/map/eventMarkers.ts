@@ -4,12 +4,14 @@ import { dominantCategoryFromEvents } from '@/domain/globe/clusters/cityClusters
 
 import type { CityCluster } from './mapClusters';
 
+/** One scene of an event. An event can have several. */
 export interface EventMapMarker {
   id: string;
   eventId: string;
-  type: 'fan_zone' | 'watch_party' | 'food' | 'people_crowd' | 'live_event';
+  type: 'live_event' | 'people_crowd' | 'watch_party' | 'fan_zone' | 'bar_pub' | 'food';
   coordinates: LatLngTuple;
   title: string;
+  /** People. */
   count: number;
 }
 

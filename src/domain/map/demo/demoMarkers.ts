@@ -1,15 +1,6 @@
 import type { LatLngTuple } from '@/domain/events/discoveryEvent';
 
-/** One scene of an event. An event can have several. */
-export interface EventMapMarker {
-  id: string;
-  eventId: string;
-  type: 'live_event' | 'people_crowd' | 'watch_party' | 'fan_zone' | 'bar_pub' | 'food';
-  coordinates: LatLngTuple;
-  title: string;
-  /** People. */
-  count: number;
-}
+import type { EventMapMarker } from '../eventMarkers';
 
 const ROWS: [event: number, type: EventMapMarker['type'], title: string, count: number, at: LatLngTuple][] = [
   // New York
