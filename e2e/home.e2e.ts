@@ -203,6 +203,7 @@ test('a preset can be applied, renamed and deleted', async ({ page, member }) =>
   }
   await act('Gigs', 'Rename');
   const name = page.getByTestId('preset-name-dialog').getByRole('textbox');
+  await expect(name).toBeFocused();
   await name.fill('Concerts');
   await name.press('Enter');
   await act('Concerts', 'Delete');

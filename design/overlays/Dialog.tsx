@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Modal, ScrollView, StyleSheet, View } from 'react-native';
+import { Modal, Platform, ScrollView, StyleSheet, View } from 'react-native';
 
 import { KeyboardAvoider } from '../keyboard/KeyboardAvoider';
 import { useReducedMotion } from '../motion/useReducedMotion';
@@ -19,7 +19,8 @@ interface DialogProps {
 /** A centred card over the app, open for as long as it is mounted. */
 export function Dialog({ title, message, onClose, children, testID }: DialogProps) {
   const styles = useEditionStyles(sheet);
-  const animationType = useReducedMotion() ? 'none' : 'fade';
+  // In a browser a modal takes the keyboard only after its fade: until then, keys would go to the sheet under it.
+  const animationType = useReducedMotion() || Platform.OS === 'web' ? 'none' : 'fade';
 
   return (
     <Modal
