@@ -7,6 +7,8 @@ import type { ProviderMap } from '../common/providerMap';
 /** A flight that would take longer, such as one to another city, is a cut. */
 const FLIGHT = { speed: 1.8, maxDuration: 2000 };
 const BUBBLE_REACH = 28;
+/** The zoom buttons stand along the right edge, and on a short screen reach half-way up it. */
+const CONTROLS_CLEARANCE = 40;
 
 /** Unlike the provider's own padding, an offset does not outlast its flight. */
 function toOffset(padding: MapCameraPadding | null): [number, number] {
@@ -28,7 +30,12 @@ function fly(map: ProviderMap, center: [number, number], zoom: number, padding: 
 
 /** A bubble and its name reach beyond the point that they stand on. */
 function withRoomForBubbles({ top, bottom, left, right }: MapCameraPadding): MapCameraPadding {
-  return { top, bottom: bottom + BUBBLE_REACH, left: left + BUBBLE_REACH, right: right + BUBBLE_REACH };
+  return {
+    top,
+    bottom: bottom + BUBBLE_REACH,
+    left: left + BUBBLE_REACH,
+    right: right + BUBBLE_REACH + CONTROLS_CLEARANCE,
+  };
 }
 
 export function moveCamera(

@@ -55,7 +55,22 @@ export async function createProviderMap(
     language,
   });
   map.on('style.load', () => reduceClutter(map));
+  catchUpWithFirstLayout(map);
   return map;
+}
+
+/**
+ * A page can make its map before its frame has been given a size. The provider then falls back to 400 by 300 points,
+ * and takes the frame's first size for the one that it already knows.
+ */
+function catchUpWithFirstLayout(map: ProviderMap): void {
+  const container = map.getContainer();
+  const observer = new ResizeObserver(() => {
+    observer.disconnect();
+    const { clientWidth, clientHeight } = map.getCanvas();
+    if (clientWidth !== container.clientWidth || clientHeight !== container.clientHeight) map.resize();
+  });
+  observer.observe(container);
 }
 
 /** The provider's own points of interest would compete with the app's pins. */

@@ -25,8 +25,12 @@ const pendingChecks = createInFlight<AuthCheck>();
 const accountChanged = () => createBackendError('NETWORK_ERROR', 'auth_account_changed');
 const signInRequired = () => createBackendError('AUTH_REQUIRED', 'auth_required_for_write');
 
+export function isSessionGoneError(error: unknown): boolean {
+  return SESSION_GONE_CODES.includes(readErrorCode(error));
+}
+
 function failFromSessionError(error: unknown): AuthCheck {
-  if (SESSION_GONE_CODES.includes(readErrorCode(error))) return signInRequired();
+  if (isSessionGoneError(error)) return signInRequired();
   return createBackendError('NETWORK_ERROR', 'auth_session_resolve_failed');
 }
 

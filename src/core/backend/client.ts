@@ -4,6 +4,7 @@ import { ensureWebCrypto } from '@/platform/crypto';
 import { httpFetch } from '@/platform/http';
 import { backendSettings } from '@config/backend';
 
+import { createEmitter } from '../async/emitter';
 import { createSupabaseAuthStorage } from '../storage/authStorage';
 import { SECOND_MS } from '../time/durations';
 import type { Database } from './database.generated';
@@ -13,7 +14,19 @@ export type BackendClient = SupabaseClient<Database>;
 /** The last resort: a write that is never answered would otherwise look saved for ever. */
 const QUERY_TIMEOUT_MS = 30 * SECOND_MS;
 
+const UNAUTHORIZED = 401;
+
+const refusals = createEmitter();
 let client: BackendClient | undefined;
+
+/** Tells of each request whose key or token the backend did not accept. */
+export const onCredentialsRefused = refusals.subscribe;
+
+const fetchNotingRefusals: typeof fetch = async (input, init) => {
+  const response = await httpFetch(input, init);
+  if (response.status === UNAUTHORIZED) refusals.emit();
+  return response;
+};
 
 export function isSupabaseConfigured(): boolean {
   return backendSettings.anonKey !== '';
@@ -34,7 +47,7 @@ export function getSupabase(): BackendClient {
     },
     // Services decide what to retry. The library's own retries would hide "offline" for seven seconds.
     db: { retry: false, timeout: QUERY_TIMEOUT_MS },
-    global: { fetch: httpFetch },
+    global: { fetch: fetchNotingRefusals },
   });
   return client;
 }

@@ -63,8 +63,9 @@ export function useProfileRepair(mode?: 'unavailable') {
     // The run goes on after this, and a late success still leaves the screen.
     const timer = setTimeout(() => fail('timeout', 'profile_recovery_timeout', 'timeout'), SCREEN_TIMEOUT_MS);
     void completeAuthSessionAfterSignIn().then((result) => {
-      clearTimeout(timer);
+      // A superseded run leaves the timer going, so that a screen that stays still ends up offering a retry.
       if (!isNewest || result.superseded) return;
+      clearTimeout(timer);
 
       const { route, profileBootstrapErrorCode: code, profileBootstrapMessage: message } = result;
       if (route && !result.profileBootstrapFailed && !isAccountRecoveryRoute(route)) router.replace(route);

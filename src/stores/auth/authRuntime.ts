@@ -3,6 +3,7 @@ import { watchBiometricBackgroundTime } from '@/services/auth/biometrics/biometr
 import { hydratePasswordRecoveryFlags } from '@/services/auth/recovery/recoveryFlags';
 import { startOnboardingSync } from '@/stores/onboarding/onboardingSync';
 
+import { watchRefusedSession } from './refusedSession';
 import { subscribeSupabaseAuthSession } from './session';
 
 /** Everything of auth that runs for as long as the app does. Answers the function that stops it. */
@@ -10,6 +11,11 @@ export function startAuthRuntime(): () => void {
   void hydrateAuthIntent();
   void hydratePasswordRecoveryFlags();
 
-  const stops = [subscribeSupabaseAuthSession(), watchBiometricBackgroundTime(), startOnboardingSync()];
+  const stops = [
+    subscribeSupabaseAuthSession(),
+    watchRefusedSession(),
+    watchBiometricBackgroundTime(),
+    startOnboardingSync(),
+  ];
   return () => stops.forEach((stop) => stop());
 }

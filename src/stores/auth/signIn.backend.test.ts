@@ -110,6 +110,30 @@ test('a password leads back to the pending event, and the session survives an of
   expect(app.getAuthSession().userId).toBe(ana.id);
 });
 
+test('a refused token is renewed, and signs its member out only when their session is gone', async () => {
+  const ana = await createOnboardedMember();
+  const readProfiles = () => app.getSupabase().from('profiles').select('id');
+  const refreshToken = async () => (await app.getSupabase().auth.getSession()).data.session?.refresh_token;
+  await signIn(ana);
+
+  const first = await refreshToken();
+  device.interceptNextRequest('GET /rest/v1/profiles', async () =>
+    Response.json({ code: 'PGRST303', message: 'JWT expired' }, { status: 401 }),
+  );
+  await readProfiles();
+  await eventually(async () => expect(await refreshToken()).not.toBe(first));
+  expect(app.getAuthSession().userId).toBe(ana.id);
+
+  await relaunch();
+  await backend.sql('delete from auth.users where id = $1', [ana.id]);
+  await readProfiles();
+  await eventually(async () => {
+    expect(app.getAuthSession()).toMatchObject({ isAuthenticated: false, resolution: 'resolved' });
+    expect(app.useProfileStore.getState().profile).toBeNull();
+  });
+  expect(await refreshToken()).toBeUndefined();
+});
+
 test('the event that waits for a newcomer to finish onboarding does not wait for the next member', async () => {
   const newcomer = await backend.createMember();
   await app.setPendingAuthAction({ type: 'rsvp', targetId: newcomer.id });

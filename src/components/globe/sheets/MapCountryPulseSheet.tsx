@@ -4,6 +4,7 @@ import { OvActionButton } from '@design/buttons/OvActionButton';
 import { InlineError } from '@design/states/InlineError';
 import { OvEyebrow } from '@design/text/Eyebrow';
 import { Text } from '@design/text/Text';
+import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { formatCitiesLabel, formatEventsLabel, formatSpotsLabel } from '@/domain/globe/bubbles/countLabels';
@@ -49,6 +50,7 @@ export function MapCountryPulseSheet(props: MapCountryPulseSheetProps) {
   const { onSelectCity, onExplore, onDismiss } = props;
   const { t } = useAppTranslation();
   const country = cluster.name;
+  const shownName = translateKnownCopy(country, t);
   const topCities = selectTopCitiesForCountryFromRollups(
     effectiveRollups,
     country,
@@ -74,7 +76,7 @@ export function MapCountryPulseSheet(props: MapCountryPulseSheetProps) {
   const status =
     labelKey && liveEventCount > 0 && strongestIntensity !== 'stale'
       ? joinLine(t(labelKey), t('map.countrySheet.onNow', { count: liveEventCount }))
-      : globePulseHeadline(country, normalizeGlobePulseLevel(pulseScore));
+      : globePulseHeadline(shownName, normalizeGlobePulseLevel(pulseScore));
   const planned = formatPlannedCitiesLine(resolvePlannedCitiesForCountry(country));
   const metrics = joinLine(
     formatEventsLabel(totals.eventCount),
@@ -84,7 +86,7 @@ export function MapCountryPulseSheet(props: MapCountryPulseSheetProps) {
 
   const footer = hasInventory ? (
     <OvActionButton
-      label={t('map.countrySheet.explore', { country })}
+      label={t('map.countrySheet.explore', { country: shownName })}
       onPress={onExplore}
       style={styles.fill}
       testID="map-country-explore"
@@ -103,7 +105,7 @@ export function MapCountryPulseSheet(props: MapCountryPulseSheetProps) {
 
   return (
     <PulseSheetFrame
-      title={country}
+      title={shownName}
       subtitle={hasInventory ? metrics : t('rollout.comingSoonMarket')}
       drag={COUNTRY_SHEET_DRAG}
       canExpand={topCities.length > CITIES_AT_FIRST}

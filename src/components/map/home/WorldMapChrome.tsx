@@ -1,4 +1,5 @@
 import { OvChip } from '@design/buttons/OvChip';
+import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { GlobeChrome } from '@/components/globe/GlobeChrome';
@@ -31,7 +32,10 @@ export function WorldMapChrome({
           testID="map-back-to-countries"
         />
         <MapCaption
-          text={joinLine(view.drilledCountry.name, formatCitiesLabel(globe.countryCities.length))}
+          text={joinLine(
+            translateKnownCopy(view.drilledCountry.name, t),
+            formatCitiesLabel(globe.countryCities.length),
+          )}
         />
       </>
     );

@@ -1,4 +1,5 @@
 import { t } from '@i18n/i18n';
+import { translateKnownCopy } from '@i18n/knownCopy';
 
 import {
   type CountryCluster,
@@ -98,7 +99,7 @@ export function buildCityEnergyBubbleContent(city: CityBubbleInput): EnergyBubbl
 /** Null when there is nothing to draw. */
 export function buildCountryEnergyBubbleContent(country: CountryBubbleInput): EnergyBubbleContent | null {
   const { countryName, eventCount, spotCount = 0, cityCount = 0, pulseLevel = 'low' } = country;
-  const shortCityName = shortenCityLabel(countryName);
+  const shortCityName = shortenCityLabel(translateKnownCopy(countryName, t));
   if (!shortCityName) return null;
 
   const showsCities = cityCount > 0 && eventCount <= 0;

@@ -1,3 +1,6 @@
+import { t } from '@i18n/i18n';
+import { translateKnownCopy } from '@i18n/knownCopy';
+
 import { atLeastZero } from '@/core/values/numbers';
 import { type CountryCluster, type GlobePulseLevel, isCountryCluster } from '@/domain/map/mapClusters';
 import type { MapPin, MapPinPulseVisual } from '@/domain/map/pins/mapPin';
@@ -80,6 +83,7 @@ function toMarker(cluster: CountryCluster): GlobeClusterMarker[] {
 
   const isCountry = isCountryCluster(cluster);
   const verifiedHappeningNowCount = isCountry ? 0 : atLeastZero(cluster.verifiedHappeningNowCount);
+  const shownName = isCountry ? translateKnownCopy(name, t) : name;
   const isLive = verifiedHappeningNowCount > 0;
   const cityRings = isLive ? 1 : visuals.ringCount;
 
@@ -88,7 +92,7 @@ function toMarker(cluster: CountryCluster): GlobeClusterMarker[] {
       id,
       name,
       shortCityName: bubble.shortCityName,
-      accessibilityLabel: [name, describeBubbleCount(bubble, isCountry)].filter(Boolean).join(', '),
+      accessibilityLabel: [shownName, describeBubbleCount(bubble, isCountry)].filter(Boolean).join(', '),
       country: cluster.country ?? (isCountry ? name : undefined),
       isCountry,
       ...position,

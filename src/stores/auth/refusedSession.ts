@@ -1,0 +1,32 @@
+import { isSessionGoneError } from '@/core/backend/authCheck';
+import { getSupabaseSafe, onCredentialsRefused } from '@/core/backend/client';
+import { captureAccount, type CapturedAccount } from '@/core/session/account';
+import { SECOND_MS } from '@/core/time/durations';
+
+import { isSigningOut, signOut } from './session';
+
+/** A backend that refuses renewed tokens too must not be asked for one after another. */
+const RENEWAL_PAUSE_MS = 30 * SECOND_MS;
+
+async function renewOrSignOut(account: CapturedAccount): Promise<void> {
+  const renewal = await getSupabaseSafe()?.auth.refreshSession();
+  if (isSessionGoneError(renewal?.error) && account.isCurrent()) await signOut();
+}
+
+/**
+ * The client trusts a token until it expires, although its session may have been ended elsewhere or its account
+ * deleted. So a refusal is followed by a renewal, and only the backend's word that the session is gone signs the
+ * member out: an outage never does.
+ */
+export function watchRefusedSession(): () => void {
+  let latest: { account: CapturedAccount; at: number } | undefined;
+
+  return onCredentialsRefused(() => {
+    const account = captureAccount();
+    if (!account.userId || isSigningOut()) return;
+    if (latest?.account.isCurrent() && Date.now() - latest.at < RENEWAL_PAUSE_MS) return;
+
+    latest = { account, at: Date.now() };
+    renewOrSignOut(account).catch(() => undefined);
+  });
+}
