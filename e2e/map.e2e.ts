@@ -14,6 +14,7 @@ import {
   openMapTab,
   searchMap,
 } from './support/map';
+import { openStalledServer } from './support/stalledServer';
 
 test.describe.configure({ timeout: 120_000 });
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
@@ -146,13 +147,13 @@ test('a page that never answers ends in the list, and a lost backend keeps the p
   backend,
   faults,
 }) => {
-  const library = '**/mapbox-gl.js';
-  await page.context().route(library, () => undefined);
+  const provider = await openStalledServer(backend.address.url);
+  await overrideSettings(page, { EXPO_PUBLIC_MAPBOX_LIBRARY_URL: `${provider.url}/map-provider/library` });
   await openMapTab(page);
   await expect(page.getByTestId('map-boot-loading-chip')).toBeVisible();
   await expect(page.getByTestId(/^map-row-/).first()).toBeVisible(MAP_WAIT);
 
-  await page.context().unroute(library);
+  provider.release();
   await press(page, 'Retry map');
   await expect(markers(page).first()).toBeAttached(MAP_WAIT);
 

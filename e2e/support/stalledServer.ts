@@ -1,0 +1,20 @@
+import { once } from 'node:events';
+import { createServer } from 'node:http';
+
+import { createGate } from './gate';
+
+/**
+ * Answers nothing until it is released, and from then on sends each request to `target`. A route would not do for a
+ * map's frame: it runs in a process of its own, whose first requests can leave before they are intercepted.
+ */
+export async function openStalledServer(target: string) {
+  const gate = createGate();
+  const server = createServer((request, response) => {
+    void gate.promise.then(() => response.writeHead(307, { location: `${target}${request.url}` }).end());
+  });
+  await once(server.listen(0, '127.0.0.1').unref(), 'listening');
+
+  const address = server.address();
+  if (!address || typeof address === 'string') throw new Error('The stalled server has no port.');
+  return { url: `http://127.0.0.1:${address.port}`, release: gate.resolve };
+}
