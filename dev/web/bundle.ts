@@ -7,6 +7,8 @@ import { join } from 'node:path';
 
 import type * as Links from '@config/links';
 
+import { splitStartScript } from './splitStartScript';
+
 export const PLATFORMS = ['web', 'android', 'ios'] as const;
 export type Platform = (typeof PLATFORMS)[number];
 
@@ -24,6 +26,7 @@ const SOURCES = [
   '.env',
   'app.config.ts',
   'metro.config.js',
+  'dev/web',
   'package-lock.json',
 ];
 
@@ -57,6 +60,7 @@ export async function exportBundle(platform: Platform, dir = bundleDir(platform)
   const [exitCode] = await once(expo, 'close');
   process.off('exit', stopExpo);
   if (exitCode !== 0) throw new Error(`${output.trim()}\n\nThe ${platform} bundle did not build.`);
+  if (platform === 'web') splitStartScript(dir);
 }
 
 /** Apps that preview a link run no script, and need the picture's whole address in the page itself. */

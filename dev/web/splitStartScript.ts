@@ -1,0 +1,39 @@
+import { readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+
+const START_SCRIPT_TAG = /<script src="([^"]*\/entry-\w+)\.js" defer><\/script>/;
+/** Metro begins a line with each module's definition, and runs the first module at the end of the last. */
+const BEFORE_MODULE = /\n(?=__d\(function)/;
+const PIECE_LENGTH = 750_000;
+
+function cutBetweenModules(script: string): string[] {
+  const pieces: string[] = [];
+  let piece = '';
+  for (const definition of script.split(BEFORE_MODULE)) {
+    if (piece.length >= PIECE_LENGTH) {
+      pieces.push(piece);
+      piece = '';
+    }
+    piece += `${definition}\n`;
+  }
+  return [...pieces, piece];
+}
+
+/** A browser parses each script on one thread, so it gets through several sooner. They still run in order. */
+export function splitStartScript(exportDir: string) {
+  const pageFile = join(exportDir, 'index.html');
+  const page = readFileSync(pageFile, 'utf8');
+  const [tag, path] = START_SCRIPT_TAG.exec(page) ?? [];
+  if (!tag || !path) throw new Error(`${pageFile} loads no start-up script.`);
+
+  const scriptFile = join(exportDir, `${path}.js`);
+  const pieces = cutBetweenModules(readFileSync(scriptFile, 'utf8'));
+  // These files are cached for good, so a name has to change with the cut as well as with the content.
+  const tags = pieces.map((piece, index) => {
+    const src = `${path}-${index}-${piece.length}.js`;
+    writeFileSync(join(exportDir, src), piece);
+    return `<script src="${src}" defer></script>`;
+  });
+  writeFileSync(pageFile, page.replace(tag, tags.join('')));
+  rmSync(scriptFile);
+}
