@@ -4,8 +4,8 @@ import type { BackendKit } from '@dev/backend/testing/backendKit';
 
 import { livingIn, type MemberTraits } from './members';
 
-/** Of a feed's 500 cards; the rail holds the rest. */
-const ROWS_TO_PASS = 480;
+/** Well into the fifth page of 100. Not all 500: the rail holds some, and a list never mounts rows that it jumps over. */
+const ROWS_TO_PASS = 430;
 
 /** Gives a city more events than a feed pages through. Answers the traits of a member who lives there. */
 export async function fillCityWithEvents(backend: BackendKit): Promise<MemberTraits> {
