@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 
-import { safeImpactHaptic } from '@/platform/haptics';
+import { safeImpactHaptic } from '@/platform/feedback/haptics';
 
 import { animateTo } from '../motion/animateTo';
 import { useReducedMotion } from '../motion/useReducedMotion';

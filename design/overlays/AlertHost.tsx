@@ -1,6 +1,6 @@
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { type AlertButton, answerAlert, useAlertQueue } from '@/platform/alertQueue';
+import { type AlertButton, answerAlert, useAlertQueue } from '@/platform/feedback/alertQueue';
 
 import { OvActionButton } from '../buttons/OvActionButton';
 import { Dialog } from './Dialog';

@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Modal } from 'react-native';
 
-import { enqueueAlert } from '@/platform/alertQueue';
+import { enqueueAlert } from '@/platform/feedback/alertQueue';
 
 import { Text } from '../text/Text';
 import { AlertHost } from './AlertHost';

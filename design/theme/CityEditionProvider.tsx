@@ -1,6 +1,6 @@
 import { type ReactNode, useLayoutEffect, useMemo } from 'react';
 
-import { applyPageTheme } from '@/platform/pageTheme';
+import { applyPageTheme } from '@/platform/appearance/pageTheme';
 
 import type { CityEditionKey } from '../tokens/palettes';
 import { useAppearanceStore } from './appearanceStore';

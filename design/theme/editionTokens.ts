@@ -1,5 +1,5 @@
 import { isKeyOf, isRecord } from '@/core/values/read';
-import type { ColorScheme } from '@/platform/systemAppearance';
+import type { ColorScheme } from '@/platform/appearance/systemAppearance';
 
 import { OravineGlow } from '../tokens/brandPalette';
 import { parseColor, withAlpha } from '../tokens/colorValue';

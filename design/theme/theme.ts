@@ -1,7 +1,7 @@
 import { createContext, useContext } from 'react';
 import { StyleSheet } from 'react-native';
 
-import type { ColorScheme } from '@/platform/systemAppearance';
+import type { ColorScheme } from '@/platform/appearance/systemAppearance';
 
 import { Colors, type ThemeColors } from '../tokens/colors';
 import type { CityEditionKey } from '../tokens/palettes';

@@ -1,4 +1,4 @@
-import type { ColorScheme } from '@/platform/systemAppearance';
+import type { ColorScheme } from '@/platform/appearance/systemAppearance';
 
 import { OravineGlow, OravineGlowLight, OravineV3 } from './brandPalette';
 

@@ -1,8 +1,8 @@
-import type { AnalyticsProperties } from '@/platform/analytics';
-import type { AppConfig, PlatformName } from '@/platform/appInfo';
-import type { AppStateName } from '@/platform/appState';
-import type { BiometricType } from '@/platform/biometrics';
-import type { NetworkSnapshot } from '@/platform/reachability';
+import type { AnalyticsProperties } from '@/platform/network/analytics';
+import type { AppConfig, PlatformName } from '@/platform/app/appInfo';
+import type { AppStateName } from '@/platform/app/appState';
+import type { BiometricType } from '@/platform/identity/biometrics';
+import type { NetworkSnapshot } from '@/platform/network/reachability';
 
 type Interception = { fragment: string; handle: (send: () => Promise<Response>) => Promise<Response> };
 

@@ -1,4 +1,4 @@
-import type { ContactsPermissionStatus } from '@/platform/contactsTypes';
+import type { ContactsPermissionStatus } from '@/platform/contacts/contactsTypes';
 
 type DeviceContacts = {
   permission: ContactsPermissionStatus;

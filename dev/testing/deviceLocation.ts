@@ -1,5 +1,5 @@
 import type { Coordinates } from '@/core/geo/distance';
-import type { LocationFix, LocationPermission } from '@/platform/locationTypes';
+import type { LocationFix, LocationPermission } from '@/platform/location/locationTypes';
 
 type FakeLocationService = {
   permission: LocationPermission;

@@ -1,10 +1,11 @@
 import { readdirSync } from 'node:fs';
-import { join, parse } from 'node:path';
+import { join } from 'node:path';
 
-// A file in fakes/ stands in for the adapter of the same name in src/platform/.
-for (const file of readdirSync(join(__dirname, 'fakes'))) {
-  const { name } = parse(file);
-  jest.doMock(`@/platform/${name}`, () => jest.requireActual(`./fakes/${name}`));
+// A file in fakes/ stands in for the adapter at the same path in src/platform/.
+const fakes = readdirSync(join(__dirname, 'fakes'), { recursive: true, encoding: 'utf8' });
+for (const file of fakes.filter((entry) => entry.endsWith('.ts'))) {
+  const adapter = file.slice(0, -'.ts'.length);
+  jest.doMock(`@/platform/${adapter}`, () => jest.requireActual(`./fakes/${adapter}`));
 }
 
 process.env.EXPO_PUBLIC_ENABLE_BACKEND_WRITES = 'true';

@@ -12,7 +12,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { shortCityLabel } from '@/domain/geography/geographyLabels';
 import type { TravelDestinationOption } from '@/domain/travel/travelDestinations';
 import { useLocationPermissionAction } from '@/hooks/geography/useLocationPermissionAction';
-import type { LocationPermissionStatus } from '@/platform/locationTypes';
+import type { LocationPermissionStatus } from '@/platform/location/locationTypes';
 
 import { InlineCityPicker } from './InlineCityPicker';
 

@@ -2,14 +2,14 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
 import { mapSettings } from '@config/map';
 
-import type { InlinePageProps } from '@/platform/inlinePageTypes';
+import type { InlinePageProps } from '@/platform/media/inlinePageTypes';
 import { buildCity } from '@dev/testing/fixtures/globe';
 
 import { GlobeMapView } from './GlobeMapView';
 
 const mockPage = { call: jest.fn(), send: (_text: string) => {} };
 
-jest.mock('@/platform/InlinePage', () => ({
+jest.mock('@/platform/media/InlinePage', () => ({
   InlinePage({ ref, onMessage }: InlinePageProps) {
     jest.requireActual<typeof import('react')>('react').useImperativeHandle(ref, () => mockPage);
     mockPage.send = onMessage;

@@ -20,7 +20,7 @@ import type { MapZoomControls } from '@/domain/map/page/pageHtml';
 import { isAllowedMapboxWebViewRequest } from '@/domain/map/page/pageRequests';
 import type { MapPin } from '@/domain/map/pins/mapPin';
 import { useGlobePage } from '@/hooks/globe/useGlobePage';
-import { InlinePage } from '@/platform/InlinePage';
+import { InlinePage } from '@/platform/media/InlinePage';
 
 export interface GlobeProps {
   clusters: readonly CountryCluster[];

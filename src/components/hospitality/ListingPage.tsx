@@ -14,7 +14,7 @@ import {
   resolveListingImageUrl,
 } from '@/domain/hospitality/hospitalityEvent';
 import { useContentComments } from '@/hooks/comments/useContentComments';
-import { showAppAlert } from '@/platform/alerts';
+import { showAppAlert } from '@/platform/feedback/alerts';
 import { openSafeExternalUrl } from '@/services/share/externalLinks';
 import { shareHospitalityEvent } from '@/stores/share/eventShareActions';
 import { IconButton } from '@design/buttons/IconButton';

@@ -14,7 +14,7 @@ import { buildFollowToastMessage } from '@/domain/social/followToast';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useFollowToggle } from '@/hooks/social/useFollowToggle';
-import { safeImpactHaptic } from '@/platform/haptics';
+import { safeImpactHaptic } from '@/platform/feedback/haptics';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
 const COMPACT_HEIGHT = 34;

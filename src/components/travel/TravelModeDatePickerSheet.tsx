@@ -9,7 +9,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { resolveFormatterLocale } from '@/core/format/dateText';
 import { getDayKey } from '@/core/time/calendarDays';
 import { isIsoDate } from '@/domain/travel/travelDates';
-import { DatePicker, isDatePickerDialog } from '@/platform/DatePicker';
+import { DatePicker, isDatePickerDialog } from '@/platform/pickers/DatePicker';
 
 interface TravelModeDatePickerSheetProps {
   visible: boolean;

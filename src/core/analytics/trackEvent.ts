@@ -3,7 +3,7 @@ import {
   type AnalyticsProperties,
   type AnalyticsValue,
   createAnalyticsClient,
-} from '@/platform/analytics';
+} from '@/platform/network/analytics';
 import { analyticsSettings } from '@config/analytics';
 import { featureFlags } from '@config/featureFlags';
 

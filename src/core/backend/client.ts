@@ -1,7 +1,7 @@
 import { createClient, type SupabaseClient } from '@supabase/supabase-js';
 
-import { ensureWebCrypto } from '@/platform/crypto';
-import { httpFetch } from '@/platform/http';
+import { ensureWebCrypto } from '@/platform/identity/crypto';
+import { httpFetch } from '@/platform/network/http';
 import { backendSettings } from '@config/backend';
 
 import { createEmitter } from '../async/emitter';

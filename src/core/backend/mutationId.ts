@@ -1,4 +1,4 @@
-import { createUuid } from '@/platform/crypto';
+import { createUuid } from '@/platform/identity/crypto';
 
 /** Names one write, so that the backend stores it once however often it is retried. */
 export function createClientMutationId(): string {

@@ -1,5 +1,5 @@
-import { type AppConfig, getAppConfig, resolveNativeBuildNumber } from '@/platform/appInfo';
-import { getRunningUpdate } from '@/platform/runningUpdate';
+import { type AppConfig, getAppConfig, resolveNativeBuildNumber } from '@/platform/app/appInfo';
+import { getRunningUpdate } from '@/platform/app/runningUpdate';
 import { backendSettings } from '@config/backend';
 import { buildSettings } from '@config/build';
 import { featureFlags } from '@config/featureFlags';

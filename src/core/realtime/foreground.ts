@@ -1,4 +1,4 @@
-import { type AppStateName, getAppState, subscribeToAppState } from '@/platform/appState';
+import { type AppStateName, getAppState, subscribeToAppState } from '@/platform/app/appState';
 
 /** The system may have cut the app's connections while it was away. */
 export function shouldReconnectRealtimeOnForeground(previous: AppStateName, next: AppStateName): boolean {

@@ -1,6 +1,6 @@
 import type { Session } from '@supabase/supabase-js';
 
-import { keyValueStorage } from '@/platform/keyValueStorage';
+import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
 import { trimToEmpty } from '../text/trim';
 import type { AuthProvider, AuthSession } from './authSession';

@@ -1,5 +1,5 @@
-import { keyValueStorage } from '@/platform/keyValueStorage';
-import type { SecureStorage } from '@/platform/secureStorage';
+import { keyValueStorage } from '@/platform/storage/keyValueStorage';
+import type { SecureStorage } from '@/platform/storage/secureStorage';
 import { backendSettings } from '@config/backend';
 
 import { createKeyedQueue } from '../async/queue';

@@ -1,5 +1,5 @@
 import { isAppInForeground } from '../realtime/foreground';
-import { subscribeToAppState } from '@/platform/appState';
+import { subscribeToAppState } from '@/platform/app/appState';
 
 import { MINUTE_MS } from './durations';
 

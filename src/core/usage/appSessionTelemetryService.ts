@@ -1,4 +1,4 @@
-import { type AppStateName, getAppState, subscribeToAppState } from '@/platform/appState';
+import { type AppStateName, getAppState, subscribeToAppState } from '@/platform/app/appState';
 
 import { createQueue } from '../async/queue';
 import { subscribeToAccountChange } from '../session/sessionStore';

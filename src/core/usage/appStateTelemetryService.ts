@@ -1,4 +1,4 @@
-import { getOsVersion } from '@/platform/appInfo';
+import { getOsVersion } from '@/platform/app/appInfo';
 
 import { type BackendClient, getSupabaseSafe } from '../backend/client';
 import { isMissingProcedureError, readErrorCode } from '../backend/databaseErrors';

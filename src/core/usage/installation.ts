@@ -1,6 +1,6 @@
-import { getPlatformName } from '@/platform/appInfo';
-import { createUuid } from '@/platform/crypto';
-import { keyValueStorage } from '@/platform/keyValueStorage';
+import { getPlatformName } from '@/platform/app/appInfo';
+import { createUuid } from '@/platform/identity/crypto';
+import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
 import { getBuildInfo } from '../build/buildInfo';
 import { trimToNull } from '../text/trim';

@@ -1,4 +1,4 @@
-import { subscribeToAppState } from '@/platform/appState';
+import { subscribeToAppState } from '@/platform/app/appState';
 
 import { singleFlight } from '../async/inFlight';
 import { getSupabaseSafe, isSupabaseConfigured } from '../backend/client';

@@ -1,5 +1,5 @@
 import { collapseWhitespace, firstNonBlank } from '@/core/text/trim';
-import type { AppleName } from '@/platform/appleSignIn';
+import type { AppleName } from '@/platform/identity/appleSignIn';
 
 import { mapAppleAuthErrorCode } from './providerErrors';
 

@@ -1,4 +1,4 @@
-import type { NetworkSnapshot } from '@/platform/reachability';
+import type { NetworkSnapshot } from '@/platform/network/reachability';
 
 export type ConnectivityPhase = 'online' | 'offline' | 'reconnecting' | 'restored';
 

@@ -7,7 +7,7 @@ import {
   authParamsFromUrl,
   buildAuthLinkKey,
 } from '@/domain/auth/authLinks';
-import { forgetLinkCredentials } from '@/platform/incomingLinks';
+import { forgetLinkCredentials } from '@/platform/links/incomingLinks';
 
 const NO_LINK = buildAuthLinkKey({});
 

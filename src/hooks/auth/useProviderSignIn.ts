@@ -3,7 +3,7 @@ import { useRouter } from 'expo-router';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { providerErrorAlertMessage } from '@/domain/auth/messageCopy';
-import { showAppAlert } from '@/platform/alerts';
+import { showAppAlert } from '@/platform/feedback/alerts';
 import { beginProviderSignIn, type SignInMethod } from '@/services/auth/methods/providerSignIn';
 
 import { useFinishSignIn } from './useFinishSignIn';

@@ -6,7 +6,7 @@ import { ensureBackendAuthSession } from '@/core/backend/authCheck';
 import type { UnknownRecord } from '@/core/values/read';
 import { type AuthActionType, buildPendingAction } from '@/domain/auth/pendingAction';
 import { getAuthPromptCopy } from '@/domain/auth/promptCopy';
-import { showAppAlert } from '@/platform/alerts';
+import { showAppAlert } from '@/platform/feedback/alerts';
 import { setPendingAuthAction } from '@/services/auth/resume/pendingActions';
 import { t } from '@i18n/i18n';
 

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import type { CommentTarget, PendingCommentMedia } from '@/domain/comments/comment';
-import { showAppAlert } from '@/platform/alerts';
+import { showAppAlert } from '@/platform/feedback/alerts';
 import {
   COMMENT_MEDIA_PERMISSION_DENIED,
   COMMENT_MEDIA_PICKER_CANCELLED,

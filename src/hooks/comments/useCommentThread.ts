@@ -3,7 +3,7 @@ import { useCallback, useMemo, useState } from 'react';
 import type { Comment, CommentContentType } from '@/domain/comments/comment';
 import { resolveReplyPreview } from '@/domain/comments/replyPreview';
 import { useBlockedUserIds } from '@/hooks/profile/useBlockedUserIds';
-import { showAppAlert } from '@/platform/alerts';
+import { showAppAlert } from '@/platform/feedback/alerts';
 import { submitReport } from '@/services/social/submitReport';
 import { showActionMenu } from '@/stores/shell/useActionMenuStore';
 import { showToast } from '@/stores/shell/useAppToastStore';

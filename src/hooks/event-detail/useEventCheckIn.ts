@@ -8,8 +8,8 @@ import { resolveConfirmedCheckInState } from '@/domain/event-detail/checkInState
 import { type EventDetail, resolveEventDetailLifecycle } from '@/domain/event-detail/eventDetail';
 import { canCheckInToEvent } from '@/domain/events/time/eventLifecycle';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
-import { showAppAlert } from '@/platform/alerts';
-import { openAppSettings } from '@/platform/appSettings';
+import { showAppAlert } from '@/platform/feedback/alerts';
+import { openAppSettings } from '@/platform/app/appSettings';
 import { submitPulseCheckIn } from '@/stores/pulse/pulseCheckIn';
 
 export type EventCheckIn = ReturnType<typeof useEventCheckIn>;

@@ -16,7 +16,7 @@ import { canSubmitGoingMaybeRsvp } from '@/domain/events/time/rsvpWindow';
 import { useAccountPersona } from '@/hooks/auth/useAccountPersona';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
-import { showAppAlert } from '@/platform/alerts';
+import { showAppAlert } from '@/platform/feedback/alerts';
 import { allowsLocalMockRsvp } from '@/services/auth/mockGuards';
 import { fetchUserRsvpForEvent } from '@/services/events/rsvp/rsvpReads';
 import {

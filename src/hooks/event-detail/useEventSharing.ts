@@ -11,7 +11,7 @@ import { buildUnlistedEventInviteDeepLink } from '@/domain/events/social/inviteL
 import { isEventAttendanceOpen } from '@/domain/events/time/eventLifecycle';
 import { buildEventUrl } from '@/domain/share/shareUrls';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
-import { showAppAlert } from '@/platform/alerts';
+import { showAppAlert } from '@/platform/feedback/alerts';
 import { issueUnlistedEventInvite } from '@/services/events/invites/inviteTokens';
 import { copyPlainHttpsUrl } from '@/services/share/clipboard';
 import { openEventShareSheet, shareUnlistedEventInviteLink } from '@/stores/share/eventShareActions';

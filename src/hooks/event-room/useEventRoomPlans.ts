@@ -4,7 +4,7 @@ import type { BackendResult } from '@/core/backend/result';
 import type { EventRoomPlan, EventRoomPlanType, PlanDetails } from '@/domain/event-room/roomPlan';
 import { withoutBlockedMembers } from '@/domain/event-room/viewerFilters';
 import { useForegroundRealtimeReconnect } from '@/hooks/shell/useForegroundRealtimeReconnect';
-import { createUuid } from '@/platform/crypto';
+import { createUuid } from '@/platform/identity/crypto';
 import {
   createEventRoomPlan,
   fetchEventRoomPlans,

@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useState } from 'react';
 
 import { resolveCityFromCoordinatesSafe } from '@/domain/onboarding/locationStep';
-import type { LocationPermissionStatus } from '@/platform/locationTypes';
+import type { LocationPermissionStatus } from '@/platform/location/locationTypes';
 import { getCurrentDeviceCoordinates } from '@/services/geography/deviceLocation';
 import {
   getForegroundPermissionStatus,

@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
-import { canOpenAppSettings, openAppSettings } from '@/platform/appSettings';
-import type { LocationPermissionStatus } from '@/platform/locationTypes';
+import { canOpenAppSettings, openAppSettings } from '@/platform/app/appSettings';
+import type { LocationPermissionStatus } from '@/platform/location/locationTypes';
 import {
   getForegroundPermissionStatus,
   requestForegroundLocationForOnboarding,

@@ -2,7 +2,7 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 
 import { MINUTE_MS } from '@/core/time/durations';
 import type { GlobeActivityStatus } from '@/domain/globe/cityActivity';
-import { getAppState, subscribeToAppState } from '@/platform/appState';
+import { getAppState, subscribeToAppState } from '@/platform/app/appState';
 import { getKnownCityActivity, refreshGlobeCityActivity } from '@/services/globe/cityActivity';
 
 const FRESH_FOR_MS = 5 * MINUTE_MS;

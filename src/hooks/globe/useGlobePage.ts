@@ -2,7 +2,7 @@ import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 
 import { buildMapboxGlobeHtml } from '@/domain/globe/page/globePageHtml';
 import { MAP_HTML_BUILD_VERSION } from '@/domain/map/page/pageHtml';
-import type { InlinePageHandle } from '@/platform/inlinePageTypes';
+import type { InlinePageHandle } from '@/platform/media/inlinePageTypes';
 
 const READY_TIMEOUT_MS = 18_000;
 const MAX_REMOUNTS = 1;

@@ -2,7 +2,7 @@ import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useState } from 'react';
 
 import { HOME_SURFACE_DEFAULT_VIEW, type HomeView } from '@/domain/home/homeViews';
-import { subscribeToAppState } from '@/platform/appState';
+import { subscribeToAppState } from '@/platform/app/appState';
 import {
   HOME_TAB_WARM_MOUNT_DELAY_MS,
   markHomeTabActivated,

@@ -2,13 +2,16 @@ import { act, renderHook } from '@testing-library/react-native';
 
 import { ANA_ID, BEN_ID, setSignedInUser } from '@dev/testing/session';
 
-import { openAppSettings } from '@/platform/appSettings';
-import { askForNotificationPermission, readNotificationPermission } from '@/platform/pushNotifications';
+import { openAppSettings } from '@/platform/app/appSettings';
+import {
+  askForNotificationPermission,
+  readNotificationPermission,
+} from '@/platform/notifications/pushNotifications';
 
 import { usePushPermissionPrompt } from './usePushPermissionPrompt';
 
-jest.mock('@/platform/pushNotifications');
-jest.mock('@/platform/appSettings');
+jest.mock('@/platform/notifications/pushNotifications');
+jest.mock('@/platform/app/appSettings');
 
 async function answerCard(permission: string, systemDialog: () => Promise<string>) {
   setSignedInUser(ANA_ID);

@@ -14,8 +14,8 @@ import {
 import type { OnboardingLocationPermissionStatus } from '@/domain/onboarding/onboardingState';
 import { resolvePostLocationPermissionRoute } from '@/domain/onboarding/onboardingSteps';
 import { useSingleAttempt } from '@/hooks/auth/useSingleAttempt';
-import { canOpenAppSettings, openAppSettings } from '@/platform/appSettings';
-import { subscribeToAppState } from '@/platform/appState';
+import { canOpenAppSettings, openAppSettings } from '@/platform/app/appSettings';
+import { subscribeToAppState } from '@/platform/app/appState';
 import { getCurrentDeviceCoordinates } from '@/services/geography/deviceLocation';
 import {
   getForegroundPermissionStatus,

@@ -1,7 +1,11 @@
 import { useCallback, useEffect, useState } from 'react';
 
 import { type ConnectivityPhase, nextConnectivityPhase } from '@/domain/shell/connectivityPhase';
-import { fetchNetworkSnapshot, type NetworkSnapshot, subscribeToNetwork } from '@/platform/reachability';
+import {
+  fetchNetworkSnapshot,
+  type NetworkSnapshot,
+  subscribeToNetwork,
+} from '@/platform/network/reachability';
 
 /** "restored" lasts until the screen acknowledges it, so that it can say that the connection is back. */
 export function useConnectivityPhase() {

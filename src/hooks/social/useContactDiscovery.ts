@@ -2,8 +2,8 @@ import { useEffect, useState } from 'react';
 
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
-import { subscribeToAppState } from '@/platform/appState';
-import type { ContactsPermissionStatus } from '@/platform/contactsTypes';
+import { subscribeToAppState } from '@/platform/app/appState';
+import type { ContactsPermissionStatus } from '@/platform/contacts/contactsTypes';
 import {
   type ContactMatchedUser,
   discoverFriendsFromDeviceContacts,

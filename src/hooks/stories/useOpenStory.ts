@@ -3,7 +3,7 @@ import { useCallback } from 'react';
 
 import type { StoryItem } from '@/domain/stories/storyItem';
 import { resolveStoryPressTarget } from '@/domain/stories/storyTargets';
-import { showAppAlert } from '@/platform/alerts';
+import { showAppAlert } from '@/platform/feedback/alerts';
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 import { openSceneStoryViewer } from '@/stores/stories/storyViewerSession';
 import { t } from '@i18n/i18n';

@@ -11,7 +11,7 @@ import {
   type TravelExtensionReminder,
 } from '@/domain/travel/travelLifecycle';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
-import { showAppAlert } from '@/platform/alerts';
+import { showAppAlert } from '@/platform/feedback/alerts';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 import { t } from '@i18n/i18n';
 

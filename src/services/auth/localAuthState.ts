@@ -4,7 +4,7 @@ import {
   resolveSupabaseAuthStorageKeyCandidates,
 } from '@/core/storage/authStorage';
 import { unique } from '@/core/values/lists';
-import { keyValueStorage } from '@/platform/keyValueStorage';
+import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
 import { clearAuthIntentFlags } from './authIntent';
 import { clearBiometricUnlockState } from './biometrics/biometricSettings';

@@ -11,7 +11,7 @@ import {
   isAllowedMediaMimeForSurface,
   storageUploadFailureMessage,
 } from '@/domain/media/uploadPolicy';
-import { pickPhoto } from '@/platform/photoPicker';
+import { pickPhoto } from '@/platform/media/photoPicker';
 import { removeStorageObjectBestEffort } from '@/services/media/storageCleanup';
 import { readLocalMediaUploadBody } from '@/services/media/uploadBody';
 

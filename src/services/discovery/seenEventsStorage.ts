@@ -9,7 +9,7 @@ import {
   type SeenIdMap,
   seenIdMapFromEntries,
 } from '@/domain/discovery/feed/seenEvents';
-import { keyValueStorage } from '@/platform/keyValueStorage';
+import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
 // What was seen only freshens the ranking, so no failure here reaches a caller.
 

@@ -14,7 +14,7 @@ import {
   type PlanDetails,
   toPlanColumns,
 } from '@/domain/event-room/roomPlan';
-import { createUuid } from '@/platform/crypto';
+import { createUuid } from '@/platform/identity/crypto';
 import { fetchMemberCards } from '@/services/pulse/memberCards';
 
 const COLUMNS =

@@ -9,7 +9,7 @@ import {
   readPresenceSnapshot,
   toPresenceName,
 } from '@/domain/event-room/presence';
-import { createUuid } from '@/platform/crypto';
+import { createUuid } from '@/platform/identity/crypto';
 
 type Announcement = { displayName: string; typing: boolean };
 

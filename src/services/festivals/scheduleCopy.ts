@@ -2,7 +2,7 @@ import { readStoredJson } from '@/core/storage/storedJson';
 import { trimToNull } from '@/core/text/trim';
 import { readRecord } from '@/core/values/read';
 import type { FestivalSession } from '@/domain/festivals/festivalSession';
-import { keyValueStorage } from '@/platform/keyValueStorage';
+import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
 // Each viewer's last read of a programme. It never expires, since a festival ground often has no signal.
 

@@ -6,8 +6,8 @@ import {
   readLastKnownFix,
   readLocationPermission,
   requestFix,
-} from '@/platform/location';
-import type { FixAccuracy, LocationFix } from '@/platform/locationTypes';
+} from '@/platform/location/location';
+import type { FixAccuracy, LocationFix } from '@/platform/location/locationTypes';
 
 import { getForegroundPermissionStatus, requestForegroundLocationPermission } from './locationPermission';
 

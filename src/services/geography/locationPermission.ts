@@ -1,6 +1,6 @@
 import { logFeatureEvent } from '@/core/telemetry/featureLog';
-import { promptForLocationPermission, readLocationPermission } from '@/platform/location';
-import type { LocationAccuracy, LocationPermissionStatus } from '@/platform/locationTypes';
+import { promptForLocationPermission, readLocationPermission } from '@/platform/location/location';
+import type { LocationAccuracy, LocationPermissionStatus } from '@/platform/location/locationTypes';
 
 export type OnboardingLocationPermissionResult =
   | { status: 'granted'; accuracy: LocationAccuracy }

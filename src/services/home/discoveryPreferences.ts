@@ -1,7 +1,7 @@
 import { createQueue } from '@/core/async/queue';
 import { readStoredJson } from '@/core/storage/storedJson';
 import { type DiscoveryPreferences, parseDiscoveryPreferences } from '@/domain/home/filters/discoveryPresets';
-import { keyValueStorage } from '@/platform/keyValueStorage';
+import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
 type OwnerId = string | null | undefined;
 

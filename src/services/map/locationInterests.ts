@@ -4,7 +4,7 @@ import { readOwnedAsyncJson, writeOwnedAsyncJson } from '@/core/storage/ownedSto
 import { nowIso } from '@/core/time/instants';
 import { isRecord } from '@/core/values/read';
 import { canonicalCountryKey } from '@/domain/globe/countries/countryNames';
-import { keyValueStorage } from '@/platform/keyValueStorage';
+import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
 // The countries and cities that a member keeps an eye on. They stay on this device: nothing sends a notice.
 

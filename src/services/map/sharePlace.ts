@@ -1,4 +1,4 @@
-import { presentShareSheet } from '@/platform/share';
+import { presentShareSheet } from '@/platform/sharing/share';
 import { mapSettings } from '@config/map';
 
 export function shareMapPlace({

@@ -3,7 +3,7 @@ import { mapSettings } from '@config/map';
 import type { LatLng } from '@/core/geo/distance';
 import { isValidLatLng } from '@/domain/map/mapCoordinates';
 import { parseWalkingRoute, type WalkingRoute } from '@/domain/map/walkingRoute';
-import { httpFetch } from '@/platform/http';
+import { httpFetch } from '@/platform/network/http';
 
 /** Null whenever there is no route to draw, for whatever reason. */
 export async function fetchWalkingRoute(from: LatLng, to: LatLng): Promise<WalkingRoute | null> {

@@ -1,6 +1,6 @@
 import { delay } from '@/core/async/timeout';
 import { normalizeLocalMediaUri } from '@/domain/media/mediaUri';
-import { getLocalFileSize, readLocalFile } from '@/platform/localFiles';
+import { getLocalFileSize, readLocalFile } from '@/platform/storage/localFiles';
 
 export type UploadBody = {
   bytes: ArrayBuffer;

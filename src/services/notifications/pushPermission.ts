@@ -1,13 +1,13 @@
 import { featureFlags } from '@config/featureFlags';
 import { PUSH_PERMISSION_COPY } from '@i18n/copy/permissions';
 
-import { getPlatformName } from '@/platform/appInfo';
-import { openAppSettings } from '@/platform/appSettings';
+import { getPlatformName } from '@/platform/app/appInfo';
+import { openAppSettings } from '@/platform/app/appSettings';
 import {
   askForNotificationPermission,
   ensureAndroidPushChannel,
   readNotificationPermission,
-} from '@/platform/pushNotifications';
+} from '@/platform/notifications/pushNotifications';
 
 export type PushPermissionState = 'granted' | 'denied' | 'undetermined';
 

@@ -5,7 +5,7 @@ import { nowIso } from '@/core/time/instants';
 import { isFiniteNumber, isRecord, readRecord } from '@/core/values/read';
 import type { OnboardingState } from '@/domain/onboarding/onboardingState';
 import { readStoredOnboardingState } from '@/domain/onboarding/storedOnboardingState';
-import { keyValueStorage } from '@/platform/keyValueStorage';
+import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
 export const ONBOARDING_GUEST_DRAFT_STORAGE_KEY = 'lumaroo:onboarding:guest_draft:v1';
 

@@ -6,7 +6,7 @@ import { type BackendErrorResult, type BackendResult, createBackendSuccess } fro
 import { invalidateOnPulsePostPublish } from '@/core/cache/invalidation';
 import { trimToNull } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
-import { createUuid } from '@/platform/crypto';
+import { createUuid } from '@/platform/identity/crypto';
 
 import { notifyLocalPulseContentPublished } from './feedUpdates';
 import { logPublishAuthDiagnostics } from './publishDiagnostics';

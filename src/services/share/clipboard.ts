@@ -1,5 +1,5 @@
 import { assertPlainHttpsUrl, assertPlainText } from '@/domain/share/shareSafety';
-import { writeClipboardText } from '@/platform/clipboard';
+import { writeClipboardText } from '@/platform/sharing/clipboard';
 
 /** Answers what was copied. Rejects, having written nothing, for anything but one https link. */
 export async function copyPlainHttpsUrl(value: unknown): Promise<string> {

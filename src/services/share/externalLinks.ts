@@ -1,5 +1,5 @@
 import { normalizeExternalUrl } from '@/domain/share/shareSafety';
-import { canOpenUrl, openInAppBrowser, openUrl } from '@/platform/links';
+import { canOpenUrl, openInAppBrowser, openUrl } from '@/platform/links/links';
 
 const WEB_SCHEMES = ['https:', 'http:'];
 

@@ -2,9 +2,9 @@ import { buildDestinationOpenCandidates } from '@/domain/share/destinationLinks'
 import type { ShareDestinationId } from '@/domain/share/shareDestinations';
 import { buildNativeShareContent, isCanonicalShareUrl, isSafeShareText } from '@/domain/share/shareSafety';
 import type { DestinationTexts } from '@/domain/share/shareTexts';
-import { canOpenUrl, openUrl } from '@/platform/links';
-import { presentShareSheet } from '@/platform/share';
-import type { ShareSheetAnswer } from '@/platform/shareTypes';
+import { canOpenUrl, openUrl } from '@/platform/links/links';
+import { presentShareSheet } from '@/platform/sharing/share';
+import type { ShareSheetAnswer } from '@/platform/sharing/shareTypes';
 
 export type NativeShareOutcome = ShareSheetAnswer | 'failed';
 /** "opened": another app took over, and whether the member shared there cannot be told. */

@@ -3,19 +3,19 @@ import { initI18n } from '@i18n/i18n';
 import { buildEventSharePayload, buildPublicEventShareMessage } from '@/domain/share/eventShare';
 import { buildShareCaption, composeSharePayload } from '@/domain/share/shareTexts';
 import { buildMyScenesShareUrl } from '@/domain/share/shareUrls';
-import { canOpenUrl, openInAppBrowser, openUrl } from '@/platform/links';
-import { presentShareSheet } from '@/platform/share';
+import { canOpenUrl, openInAppBrowser, openUrl } from '@/platform/links/links';
+import { presentShareSheet } from '@/platform/sharing/share';
 
 import { copyPlainHttpsUrl } from './clipboard';
 import { openSafeExternalUrl } from './externalLinks';
 import { openExternalShareChannel } from './shareChannels';
 
-jest.mock('@/platform/links', () => ({
+jest.mock('@/platform/links/links', () => ({
   canOpenUrl: jest.fn(),
   openUrl: jest.fn(),
   openInAppBrowser: jest.fn(),
 }));
-jest.mock('@/platform/share', () => ({ presentShareSheet: jest.fn() }));
+jest.mock('@/platform/sharing/share', () => ({ presentShareSheet: jest.fn() }));
 
 const EVENT = {
   eventId: 'e1',

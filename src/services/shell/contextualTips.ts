@@ -1,4 +1,4 @@
-import { keyValueStorage } from '@/platform/keyValueStorage';
+import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
 /** Keeps a tip closed for the rest of this run when the device could not store that it was. */
 const seenKeys = new Set<string>();

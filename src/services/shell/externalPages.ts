@@ -1,6 +1,6 @@
 import { captureError } from '@/core/telemetry/captureError';
 import { buildLegalUrl } from '@/domain/share/legalUrls';
-import { openBrowserPage } from '@/platform/browserSession';
+import { openBrowserPage } from '@/platform/identity/browserSession';
 
 export function openExternalUrl(url: string): Promise<void> {
   return openBrowserPage(url).catch(

@@ -1,6 +1,9 @@
 import { HOUR_MS, MINUTE_MS } from '@/core/time/durations';
-import * as device from '@/platform/matchActivity';
-import type { MatchActivityContent, MatchActivityFacility } from '@/platform/matchActivityTypes';
+import * as device from '@/platform/notifications/matchActivity';
+import type {
+  MatchActivityContent,
+  MatchActivityFacility,
+} from '@/platform/notifications/matchActivityTypes';
 
 import { liveMatchActivityService as service } from './liveMatchActivityService';
 

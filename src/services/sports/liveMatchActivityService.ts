@@ -6,9 +6,12 @@ import {
   computeUnverifiedKickoffActivityStatus,
   getLiveMatchActivityPolicy,
 } from '@/domain/sports/liveActivityStatus';
-import { keyValueStorage } from '@/platform/keyValueStorage';
-import { loadMatchActivityFacility } from '@/platform/matchActivity';
-import type { MatchActivityContent, MatchActivityFacility } from '@/platform/matchActivityTypes';
+import { keyValueStorage } from '@/platform/storage/keyValueStorage';
+import { loadMatchActivityFacility } from '@/platform/notifications/matchActivity';
+import type {
+  MatchActivityContent,
+  MatchActivityFacility,
+} from '@/platform/notifications/matchActivityTypes';
 import { t } from '@i18n/i18n';
 import { translateKnownCopy } from '@i18n/knownCopy';
 

@@ -1,5 +1,5 @@
 import { resolvePendingEventReturnRoute } from '@/domain/auth/pendingAction';
-import { showAppAlert } from '@/platform/alerts';
+import { showAppAlert } from '@/platform/feedback/alerts';
 import { tryReplayUnlistedEventInviteAction } from '@/services/auth/resume/inviteReplay';
 import { replayPendingAuthAction } from '@/services/auth/resume/pendingActions';
 import { t } from '@i18n/i18n';

@@ -10,7 +10,7 @@ import {
   isSameDiscoveryLocation,
   type UncommittedDiscoveryLocation,
 } from '@/domain/geography/scope/discoveryLocation';
-import type { LocationPermissionStatus } from '@/platform/locationTypes';
+import type { LocationPermissionStatus } from '@/platform/location/locationTypes';
 import { getCurrentDeviceLocation } from '@/services/geography/deviceLocation';
 import { getForegroundPermissionStatus } from '@/services/geography/locationPermission';
 

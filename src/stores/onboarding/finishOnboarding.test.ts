@@ -1,7 +1,7 @@
 import { setSignedInUser } from '@dev/testing/session';
 
 import { buildDefaultOnboardingState, type OnboardingState } from '@/domain/onboarding/onboardingState';
-import { keyValueStorage } from '@/platform/keyValueStorage';
+import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
 import { finishOnboarding } from './finishOnboarding';
 import { useOnboardingStore } from './useOnboardingStore';

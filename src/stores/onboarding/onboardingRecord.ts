@@ -4,7 +4,7 @@ import { trimToNull } from '@/core/text/trim';
 import { isRecord, readRecord } from '@/core/values/read';
 import type { OnboardingState } from '@/domain/onboarding/onboardingState';
 import { readStoredOnboardingState, withCanonicalCityKey } from '@/domain/onboarding/storedOnboardingState';
-import { keyValueStorage } from '@/platform/keyValueStorage';
+import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
 export const ONBOARDING_STORAGE_KEY = 'lumaroo:onboarding:v1';
 

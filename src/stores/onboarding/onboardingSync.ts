@@ -1,6 +1,6 @@
 import { ensureSessionHydrated } from '@/core/session/sessionStore';
 import { captureError } from '@/core/telemetry/captureError';
-import { subscribeToAppState } from '@/platform/appState';
+import { subscribeToAppState } from '@/platform/app/appState';
 import { hydrateGuestDraftPending } from '@/services/onboarding/guestDraft';
 import { onBackendProfileLoaded } from '@/stores/profile/profileLoader';
 

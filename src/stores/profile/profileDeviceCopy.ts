@@ -4,7 +4,7 @@ import { readStoredJson } from '@/core/storage/storedJson';
 import { isRecord, readRecord } from '@/core/values/read';
 import type { Profile } from '@/domain/profile/profile';
 import { ensureProfileUserShape, type ProfileInput } from '@/domain/profile/profileShape';
-import { keyValueStorage } from '@/platform/keyValueStorage';
+import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
 export const PROFILE_LOCAL_STORAGE_KEY = '@lumaroo/profile_local_v1';
 

@@ -5,8 +5,8 @@ import { type AppLanguage, DEFAULT_APP_LANGUAGE } from '@i18n/languages';
 import { coerceAppLanguage, resolveAppLanguage } from '@i18n/languageTags';
 
 import { createQueue } from '@/core/async/queue';
-import { getDeviceLanguageTags } from '@/platform/deviceLocales';
-import { keyValueStorage } from '@/platform/keyValueStorage';
+import { getDeviceLanguageTags } from '@/platform/appearance/deviceLocales';
+import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 import { syncPreferredLanguageToProfile } from '@/services/settings/preferredLanguage';
 
 export const APP_LOCALE_STORAGE_KEY = 'oravine.app_locale_v1';

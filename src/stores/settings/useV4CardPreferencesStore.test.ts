@@ -1,7 +1,7 @@
 import { device } from '@dev/testing/device';
 
 import { DEFAULT_V4_CARD_PREFERENCES as DEFAULTS } from '@/domain/settings/cardPreferences';
-import { keyValueStorage } from '@/platform/keyValueStorage';
+import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
 import { useV4CardPreferencesStore, v4CardPreferencesStorageKey } from './useV4CardPreferencesStore';
 

@@ -9,7 +9,7 @@ import {
   serializeV4CardPreferences,
   type V4CardPreferences,
 } from '@/domain/settings/cardPreferences';
-import { keyValueStorage } from '@/platform/keyValueStorage';
+import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
 /** The "1" is part of the key, not the format's version. */
 export function v4CardPreferencesStorageKey(ownerId: string): string {

@@ -13,8 +13,8 @@ import {
 } from '@/domain/share/eventShare';
 import type { ShareSource } from '@/domain/share/shareEntity';
 import { buildPromoterEventShareUrl } from '@/domain/share/shareUrls';
-import { showAppAlert } from '@/platform/alerts';
-import { presentShareSheet } from '@/platform/share';
+import { showAppAlert } from '@/platform/feedback/alerts';
+import { presentShareSheet } from '@/platform/sharing/share';
 import { recordPulseEventSignal } from '@/services/pulse/eventSignals';
 import { presentNativeShare } from '@/services/share/shareChannels';
 import { useProfileStore } from '@/stores/profile/useProfileStore';

@@ -1,7 +1,7 @@
 import { create } from 'zustand';
 
-import type { AlertButton } from '@/platform/alertQueue';
-import { showAppAlert } from '@/platform/alerts';
+import type { AlertButton } from '@/platform/feedback/alertQueue';
+import { showAppAlert } from '@/platform/feedback/alerts';
 
 export const ANDROID_ALERT_MAX_BUTTONS = 3;
 

@@ -1,12 +1,12 @@
 import { DAY_MS } from '@/core/time/durations';
 import { nowIso, toIso } from '@/core/time/instants';
 import type { PublicProfileClip } from '@/domain/profile/content/publicProfileClips';
-import { showAppAlert } from '@/platform/alerts';
+import { showAppAlert } from '@/platform/feedback/alerts';
 
 import { openProfilePulseClip } from './openProfileClip';
 import { useStoryViewerSessionStore } from './storyViewerSession';
 
-jest.mock('@/platform/alerts', () => ({ showAppAlert: jest.fn() }));
+jest.mock('@/platform/feedback/alerts', () => ({ showAppAlert: jest.fn() }));
 
 const PHOTO = 'https://media.example/photo.jpg';
 const router = { push: jest.fn() };

@@ -8,7 +8,7 @@ import {
   mapPublicProfileClipToStory,
   type PublicProfileClip,
 } from '@/domain/profile/content/publicProfileClips';
-import { showAppAlert } from '@/platform/alerts';
+import { showAppAlert } from '@/platform/feedback/alerts';
 import type { PushRouter } from '@/services/shell/navigation/pushOnce';
 
 import { openSceneStoryViewer } from './storyViewerSession';

@@ -9,7 +9,7 @@ import {
   isSameTravelSaveForSync,
   reconcileTravelModeAfterCanonicalSync,
 } from '@/domain/travel/travelModeSync';
-import { createUuid } from '@/platform/crypto';
+import { createUuid } from '@/platform/identity/crypto';
 import { saveTravelModeCanonical } from '@/services/travel/saveTravelMode';
 import { cancelTravelModePrefetch, prefetchTravelModeDiscovery } from '@/services/travel/travelPrefetch';
 

@@ -1,6 +1,6 @@
 import { singleFlight } from '@/core/async/inFlight';
 import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
-import { subscribeToNetwork } from '@/platform/reachability';
+import { subscribeToNetwork } from '@/platform/network/reachability';
 import { t } from '@i18n/i18n';
 
 import { useProfileStore } from '../profile/useProfileStore';

@@ -4,7 +4,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
 import { useLeaveAuthScreen } from '@/hooks/auth/useLeaveAuthScreen';
 import { useProviderSignIn } from '@/hooks/auth/useProviderSignIn';
-import { showAppAlert } from '@/platform/alerts';
+import { showAppAlert } from '@/platform/feedback/alerts';
 import { type PrivateEventLink, retainPrivateEventLink } from '@/services/auth/resume/privateEventReturn';
 
 import { AuthSceneLayout } from '../frame/AuthSceneLayout';

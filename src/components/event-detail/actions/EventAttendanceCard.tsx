@@ -8,7 +8,7 @@ import { canOfferAddToMyScene } from '@/domain/profile/content/sceneHistory';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useMyEventAttendance } from '@/hooks/event-detail/useMyEventAttendance';
-import { showAppAlert } from '@/platform/alerts';
+import { showAppAlert } from '@/platform/feedback/alerts';
 
 import { EventActionButton } from './EventActionButton';
 

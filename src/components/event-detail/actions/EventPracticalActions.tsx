@@ -7,7 +7,7 @@ import {
   buildEventGoogleCalendarUrl,
   resolveEventDirectionsTarget,
 } from '@/domain/event-detail/practicalActions';
-import { showAppAlert } from '@/platform/alerts';
+import { showAppAlert } from '@/platform/feedback/alerts';
 import { openExternalMapDirections } from '@/services/map/externalDirections';
 import { openSafeExternalUrl } from '@/services/share/externalLinks';
 

@@ -8,7 +8,7 @@ import { resolveConfirmedEventMinimumAge } from '@/domain/event-detail/admission
 import type { EventDetail } from '@/domain/event-detail/eventDetail';
 import { getTicketLinkHint } from '@/domain/events/tickets/ticketCopy';
 import { type EventTicketLink, resolveEventExternalLinks } from '@/domain/events/tickets/ticketLinks';
-import { showAppAlert } from '@/platform/alerts';
+import { showAppAlert } from '@/platform/feedback/alerts';
 import { recordEventTicketClick } from '@/services/entities/audienceSignals';
 import { recordEventClickAsync } from '@/services/event-detail/eventClickService';
 import { openSafeExternalUrl } from '@/services/share/externalLinks';

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { formatRelativeTime } from '@/core/format/dateText';
-import { createUuid } from '@/platform/crypto';
+import { createUuid } from '@/platform/identity/crypto';
 import { publishHostUpdate } from '@/services/event-room/guestHub';
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { TextField } from '@design/forms/TextField';

@@ -11,7 +11,7 @@ import { canCheckInToEvent, resolveEventLifecycle } from '@/domain/events/time/e
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useEventRoomPeople } from '@/hooks/event-room/useEventRoomPeople';
 import { useRoomCheckIn } from '@/hooks/event-room/useRoomCheckIn';
-import { canOpenAppSettings, openAppSettings } from '@/platform/appSettings';
+import { canOpenAppSettings, openAppSettings } from '@/platform/app/appSettings';
 import type { EventRoomHeaderDetails } from '@/services/event-room/roomHeader';
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { EmptyState } from '@design/states/EmptyState';

@@ -9,8 +9,8 @@ import {
   parseLocalMeetingFields,
   toLocalMeetingFields,
 } from '@/domain/event-room/meetingTime';
-import { DatePicker, isDatePickerDialog } from '@/platform/DatePicker';
-import { TimePicker } from '@/platform/TimePicker';
+import { DatePicker, isDatePickerDialog } from '@/platform/pickers/DatePicker';
+import { TimePicker } from '@/platform/pickers/TimePicker';
 import { GhostButton } from '@design/buttons/GhostButton';
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { BottomSheet } from '@design/overlays/BottomSheet';

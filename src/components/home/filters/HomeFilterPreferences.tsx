@@ -17,7 +17,7 @@ import {
 import { useDiscoveryPreferences } from '@/hooks/home/filters/useDiscoveryPreferences';
 import { useHomeFilter } from '@/hooks/home/homeFilterContext';
 import { useMatchday } from '@/hooks/sports/useMatchday';
-import { showAppAlert } from '@/platform/alerts';
+import { showAppAlert } from '@/platform/feedback/alerts';
 
 import { HOME_VIEW_PAGES } from '../frame/homeViewPages';
 import { FilterSection } from './FilterSection';

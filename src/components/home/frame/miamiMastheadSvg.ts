@@ -1,6 +1,6 @@
 import { MiamiEdition } from '@design/tokens/miamiEdition';
 
-import type { ColorScheme } from '@/platform/systemAppearance';
+import type { ColorScheme } from '@/platform/appearance/systemAppearance';
 
 const WIDTH = 390;
 const GROUND = 120;

@@ -18,8 +18,8 @@ import type { CityMapPagePayload } from '@/domain/map/page/cityPageProtocol';
 import { buildMapPageHtml } from '@/domain/map/page/pageHtml';
 import { isAllowedMapboxWebViewRequest } from '@/domain/map/page/pageRequests';
 import { useCityMapPage } from '@/hooks/map/useCityMapPage';
-import { InlinePage } from '@/platform/InlinePage';
-import type { InlinePageHandle } from '@/platform/inlinePageTypes';
+import { InlinePage } from '@/platform/media/InlinePage';
+import type { InlinePageHandle } from '@/platform/media/inlinePageTypes';
 
 import type { CityMapProps } from './cityMapProps';
 import { MapBootLoadingOverlay } from './MapLoadOverlays';

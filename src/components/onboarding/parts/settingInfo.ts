@@ -1,6 +1,6 @@
 import { t } from '@i18n/i18n';
 
-import { showAppAlert } from '@/platform/alerts';
+import { showAppAlert } from '@/platform/feedback/alerts';
 
 export function showFanEnergySettingInfo(): void {
   const body = [

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { showAppAlert } from '@/platform/alerts';
+import { showAppAlert } from '@/platform/feedback/alerts';
 import { signOut } from '@/stores/auth/session';
 
 export function SignOutButton() {

@@ -10,7 +10,7 @@ import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { captureError } from '@/core/telemetry/captureError';
-import { restartWithUpdate, useIsUpdateReady } from '@/platform/appUpdates';
+import { restartWithUpdate, useIsUpdateReady } from '@/platform/app/appUpdates';
 
 export function UpdateReadyBanner() {
   const { t } = useAppTranslation();

@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 
 import { ANA_ID, setSignedInUser } from '@dev/testing/session';
 
-import { restartWithUpdate } from '@/platform/appUpdates';
+import { restartWithUpdate } from '@/platform/app/appUpdates';
 import { showActionMenu } from '@/stores/shell/useActionMenuStore';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
@@ -11,7 +11,10 @@ import { ActionMenuHost } from './ActionMenuHost';
 import { AppToast } from './AppToast';
 import { UpdateReadyBanner } from './UpdateReadyBanner';
 
-jest.mock('@/platform/appUpdates', () => ({ useIsUpdateReady: () => true, restartWithUpdate: jest.fn() }));
+jest.mock('@/platform/app/appUpdates', () => ({
+  useIsUpdateReady: () => true,
+  restartWithUpdate: jest.fn(),
+}));
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());

@@ -3,7 +3,7 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import { device } from '@dev/testing/device';
 import { ANA_ID, setSignedInUser } from '@dev/testing/session';
 
-import { showAppAlert } from '@/platform/alerts';
+import { showAppAlert } from '@/platform/feedback/alerts';
 import { offerBiometricUnlockEnrollment } from '@/services/auth/biometrics/biometricEnrollment';
 import { setBiometricLockOnOpen } from '@/services/auth/biometrics/biometricSettings';
 import {
@@ -14,7 +14,7 @@ import {
 import { BiometricUnlockGate } from './BiometricUnlockGate';
 
 jest.mock('expo-router', () => ({ useSegments: () => ['(tabs)'] }));
-jest.mock('@/platform/alerts', () => ({ showAppAlert: jest.fn() }));
+jest.mock('@/platform/feedback/alerts', () => ({ showAppAlert: jest.fn() }));
 
 it('locks for a member who enrolled, until the sensor knows them', async () => {
   device.biometrics = { types: ['face'] };

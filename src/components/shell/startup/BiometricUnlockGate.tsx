@@ -13,7 +13,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { isAuthRouteSegment } from '@/domain/auth/routeSegments';
 import { useBiometricLock } from '@/hooks/shell/useBiometricLock';
-import type { BiometricType } from '@/platform/biometrics';
+import type { BiometricType } from '@/platform/identity/biometrics';
 import {
   biometricUnlockLabel,
   biometricUnlockSubtitle,

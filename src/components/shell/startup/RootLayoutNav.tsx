@@ -9,7 +9,7 @@ import { useTheme } from '@design/theme/theme';
 
 import { ShareHosts } from '@/components/share/ShareHosts';
 import { useStartupNavigation } from '@/hooks/shell/startup/useStartupNavigation';
-import { setSystemBackground } from '@/platform/systemBackground';
+import { setSystemBackground } from '@/platform/appearance/systemBackground';
 
 import { ActionMenuHost } from '../hosts/ActionMenuHost';
 import { AppToast } from '../hosts/AppToast';

@@ -9,7 +9,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { localizeSuggestedFollowReason } from '@/domain/social/suggestions/reasonText';
 import type { useContactDiscovery } from '@/hooks/social/useContactDiscovery';
-import { openAppSettings } from '@/platform/appSettings';
+import { openAppSettings } from '@/platform/app/appSettings';
 
 import { SubjectRowsSkeleton } from '../SubjectRowsSkeleton';
 import { SuggestedUserCard } from '../suggestions/SuggestedUserCard';

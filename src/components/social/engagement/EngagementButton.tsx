@@ -15,7 +15,7 @@ import { useReducedMotion } from '@design/motion/useReducedMotion';
 import { Text } from '@design/text/Text';
 
 import { formatCount } from '@/core/format/counts';
-import { safeImpactHaptic } from '@/platform/haptics';
+import { safeImpactHaptic } from '@/platform/feedback/haptics';
 
 const BOUNCE = [
   { toValue: 1.3, damping: 8, overshootClamping: true },

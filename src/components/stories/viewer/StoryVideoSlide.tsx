@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react';
 
-import { StoryVideo } from '@/platform/StoryVideo';
+import { StoryVideo } from '@/platform/media/StoryVideo';
 
 import { SlideFailure } from './SlideFailure';
 

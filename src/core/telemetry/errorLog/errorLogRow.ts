@@ -1,4 +1,9 @@
-import { getAppConfig, getOsVersion, getPlatformName, resolveNativeBuildNumber } from '@/platform/appInfo';
+import {
+  getAppConfig,
+  getOsVersion,
+  getPlatformName,
+  resolveNativeBuildNumber,
+} from '@/platform/app/appInfo';
 import { buildSettings } from '@config/build';
 import { isDevBuild } from '@config/settings';
 

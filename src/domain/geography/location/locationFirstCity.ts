@@ -1,4 +1,4 @@
-import type { LocationPermissionStatus } from '@/platform/locationTypes';
+import type { LocationPermissionStatus } from '@/platform/location/locationTypes';
 
 import { ensureDiscoveryCityAnchor } from '../discoveryCityAnchor';
 import {

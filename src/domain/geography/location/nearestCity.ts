@@ -1,5 +1,5 @@
 import { type Coordinates, haversineDistanceKm } from '@/core/geo/distance';
-import type { LocationPermissionStatus } from '@/platform/locationTypes';
+import type { LocationPermissionStatus } from '@/platform/location/locationTypes';
 
 import { resolveCityDisplayName } from '../cityDisplayNames';
 import { SUPPORTED_CITIES } from '../supportedCities';

@@ -5,8 +5,8 @@ import { t } from '@i18n/i18n';
 import { buildPreset, type DiscoveryPreferences } from '@/domain/home/filters/discoveryPresets';
 import type { FilterSelection } from '@/domain/home/filters/filterSelection';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
-import { showAppAlert } from '@/platform/alerts';
-import { createUuid } from '@/platform/crypto';
+import { showAppAlert } from '@/platform/feedback/alerts';
+import { createUuid } from '@/platform/identity/crypto';
 import { readDiscoveryPreferences, updateDiscoveryPreferences } from '@/services/home/discoveryPreferences';
 
 /** The member's presets and defaults: null until they have been read. */

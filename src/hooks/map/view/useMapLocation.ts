@@ -6,7 +6,7 @@ import { type Coordinates, haversineDistanceKm, type LatLng } from '@/core/geo/d
 import { changeFilters, flyNearMe, showDirections } from '@/domain/map/view/localSteps';
 import { NOTHING_OPEN } from '@/domain/map/view/mapViewState';
 import { type MapDirectionsTarget, MAX_WALKING_DISTANCE_KM } from '@/domain/map/walkingRoute';
-import { showAppAlert } from '@/platform/alerts';
+import { showAppAlert } from '@/platform/feedback/alerts';
 import { getCurrentDeviceLocation } from '@/services/geography/deviceLocation';
 import { requestForegroundLocationPermission } from '@/services/geography/locationPermission';
 import { openExternalMapDirections } from '@/services/map/externalDirections';

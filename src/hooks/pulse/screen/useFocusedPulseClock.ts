@@ -2,7 +2,7 @@ import { useFocusEffect } from 'expo-router';
 import { useCallback, useState } from 'react';
 
 import { MINUTE_MS } from '@/core/time/durations';
-import { getAppState, subscribeToAppState } from '@/platform/appState';
+import { getAppState, subscribeToAppState } from '@/platform/app/appState';
 
 const PULSE_TIME_REFRESH_INTERVAL_MS = MINUTE_MS;
 

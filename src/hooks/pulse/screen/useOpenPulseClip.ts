@@ -5,7 +5,7 @@ import { t } from '@i18n/i18n';
 
 import type { PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
 import { mapPulseLiveClipsToStories, mapPulseLiveClipToStory } from '@/domain/stories/clipStories';
-import { showAppAlert } from '@/platform/alerts';
+import { showAppAlert } from '@/platform/feedback/alerts';
 import { fetchLatestLiveSessionClip } from '@/services/live/liveSessionReads';
 import type { PushRouter } from '@/services/shell/navigation/pushOnce';
 import { openPulseLiveClip } from '@/services/pulse/navigation/videoPlayback';

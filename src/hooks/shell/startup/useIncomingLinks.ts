@@ -5,7 +5,7 @@ import { currentSessionOwnerId } from '@/core/session/account';
 import { captureError } from '@/core/telemetry/captureError';
 import { isAuthLinkScreen, type RouteSegments } from '@/domain/auth/routeSegments';
 import { resolveSharedGlobeDestinationFromUrl } from '@/domain/globe/sharedGlobeLinks';
-import { getLaunchUrl, subscribeToIncomingLinks } from '@/platform/incomingLinks';
+import { getLaunchUrl, subscribeToIncomingLinks } from '@/platform/links/incomingLinks';
 import { consumePendingPasswordRecovery } from '@/services/auth/recovery/recoveryFlags';
 import { isOnboardingEmailResumeUrl, routeAuthDeepLink } from '@/services/shell/navigation/authDeepLinks';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';

@@ -1,12 +1,12 @@
 import { device } from '@dev/testing/device';
 import { ANA_ID, BEN_ID, setSignedInUser } from '@dev/testing/session';
 
-import { showAppAlert } from '@/platform/alerts';
+import { showAppAlert } from '@/platform/feedback/alerts';
 
 import { offerBiometricUnlockEnrollment } from './biometricEnrollment';
 import { getBiometricPromptAsked, getBiometricUnlockEnabledForUser } from './biometricSettings';
 
-jest.mock('@/platform/alerts', () => ({ showAppAlert: jest.fn() }));
+jest.mock('@/platform/feedback/alerts', () => ({ showAppAlert: jest.fn() }));
 const alerts = jest.mocked(showAppAlert);
 
 async function accept() {

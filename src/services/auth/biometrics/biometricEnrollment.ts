@@ -3,7 +3,7 @@ import { t } from '@i18n/i18n';
 import { withTimeout } from '@/core/async/timeout';
 import { resolveAuthSessionUserIdFromStore } from '@/core/session/account';
 import { captureError } from '@/core/telemetry/captureError';
-import { showAppAlert } from '@/platform/alerts';
+import { showAppAlert } from '@/platform/feedback/alerts';
 
 import {
   authenticateWithBiometrics,

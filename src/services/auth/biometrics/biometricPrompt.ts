@@ -1,13 +1,13 @@
 import { raceTimeout } from '@/core/async/timeout';
 import { connectivityMessageFromUnknown } from '@/core/backend/connectivity';
 import { MINUTE_MS } from '@/core/time/durations';
-import { getPlatformName } from '@/platform/appInfo';
+import { getPlatformName } from '@/platform/app/appInfo';
 import {
   type BiometricType,
   hasEnrolledBiometrics,
   listBiometricTypes,
   promptBiometrics,
-} from '@/platform/biometrics';
+} from '@/platform/identity/biometrics';
 import { t } from '@i18n/i18n';
 
 import type { BiometricLockReason } from './biometricUnlock';

@@ -1,7 +1,7 @@
 import { raceTimeout } from '@/core/async/timeout';
 import { getSupabaseSafe } from '@/core/backend/client';
 import { resolveAuthSessionUserId } from '@/core/session/resolveUserId';
-import { keyValueStorage } from '@/platform/keyValueStorage';
+import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
 import { revokeBiometricSessionUnlock } from './biometricUnlock';
 

@@ -1,5 +1,5 @@
 import { DAY_MS, MINUTE_MS } from '@/core/time/durations';
-import { subscribeToAppState } from '@/platform/appState';
+import { subscribeToAppState } from '@/platform/app/appState';
 
 export const BIOMETRIC_RELOCK_GRACE_MS = 5 * MINUTE_MS;
 export const BIOMETRIC_MAX_IDLE_MS = DAY_MS;

@@ -1,4 +1,4 @@
-import { getPageOrigin } from '@/platform/incomingLinks';
+import { getPageOrigin } from '@/platform/links/incomingLinks';
 import { authSettings } from '@config/auth';
 import { linkSettings } from '@config/links';
 

@@ -1,10 +1,10 @@
 import type { BackendClient } from '@/core/backend/client';
 import { formatAppleDisplayName, shouldTryAppleBrowserAfterNativeFailure } from '@/domain/auth/appleIdentity';
 import { type AppleAuthErrorCode, mapAppleAuthErrorCode } from '@/domain/auth/providerErrors';
-import { requestAppleIdentity } from '@/platform/appleSignIn';
-import { openBrowserSession } from '@/platform/browserSession';
-import { createUuid, sha256Hex } from '@/platform/crypto';
-import { getPageOrigin } from '@/platform/incomingLinks';
+import { requestAppleIdentity } from '@/platform/identity/appleSignIn';
+import { openBrowserSession } from '@/platform/identity/browserSession';
+import { createUuid, sha256Hex } from '@/platform/identity/crypto';
+import { getPageOrigin } from '@/platform/links/incomingLinks';
 
 import { logAuthPhase } from '../authLog';
 import { requestAuth } from '../authRequest';

@@ -2,16 +2,16 @@ import { setUpIdentityProvider } from '@dev/backend/testing/identityProvider';
 import { setUpApp } from '@dev/testing/appBackend';
 
 import { getSupabase } from '@/core/backend/client';
-import { type AppleIdentity, requestAppleIdentity } from '@/platform/appleSignIn';
-import { openBrowserSession } from '@/platform/browserSession';
-import { requestGoogleIdentity } from '@/platform/googleSignIn';
+import { type AppleIdentity, requestAppleIdentity } from '@/platform/identity/appleSignIn';
+import { openBrowserSession } from '@/platform/identity/browserSession';
+import { requestGoogleIdentity } from '@/platform/identity/googleSignIn';
 import { authSettings } from '@config/auth';
 
 import { beginProviderSignIn } from './providerSignIn';
 
-jest.mock('@/platform/appleSignIn');
-jest.mock('@/platform/browserSession');
-jest.mock('@/platform/googleSignIn');
+jest.mock('@/platform/identity/appleSignIn');
+jest.mock('@/platform/identity/browserSession');
+jest.mock('@/platform/identity/googleSignIn');
 
 const provider = setUpIdentityProvider();
 const app = setUpApp(() => ({

@@ -8,7 +8,7 @@ import {
   mapAppleAuthErrorCode,
   mapGoogleAuthErrorCode,
 } from '@/domain/auth/providerErrors';
-import { canUseGoogleSignIn, requestGoogleIdentity } from '@/platform/googleSignIn';
+import { canUseGoogleSignIn, requestGoogleIdentity } from '@/platform/identity/googleSignIn';
 import { authSettings } from '@config/auth';
 
 import { signInWithApple } from './appleSignIn';

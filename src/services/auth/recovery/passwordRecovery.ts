@@ -19,7 +19,7 @@ import {
   type AuthServiceResult,
   BACKEND_NOT_CONFIGURED,
 } from '@/domain/auth/serviceResult';
-import { getLaunchUrl } from '@/platform/incomingLinks';
+import { getLaunchUrl } from '@/platform/links/incomingLinks';
 import { t } from '@i18n/i18n';
 
 import { setAuthIntent } from '../authIntent';

@@ -11,7 +11,7 @@ import {
   type AuthServiceResult,
   BACKEND_NOT_CONFIGURED,
 } from '@/domain/auth/serviceResult';
-import { keyValueStorage } from '@/platform/keyValueStorage';
+import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 import { t } from '@i18n/i18n';
 
 import { requestAuth } from '../authRequest';

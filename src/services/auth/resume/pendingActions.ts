@@ -6,7 +6,7 @@ import {
   parsePendingAuthAction,
   type PendingAuthAction,
 } from '@/domain/auth/pendingAction';
-import { keyValueStorage } from '@/platform/keyValueStorage';
+import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
 export const AUTH_PENDING_ACTION_STORAGE_KEY = 'lumaroo:auth:pending-action:v1';
 

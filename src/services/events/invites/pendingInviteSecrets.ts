@@ -1,7 +1,7 @@
 import { HOUR_MS } from '@/core/time/durations';
 import { isFiniteNumber, parseJson, readRecord } from '@/core/values/read';
 import { isInviteToken } from '@/domain/events/social/inviteLinks';
-import { secureStorage } from '@/platform/secureStorage';
+import { secureStorage } from '@/platform/storage/secureStorage';
 
 const KEPT_FOR_MS = 12 * HOUR_MS;
 

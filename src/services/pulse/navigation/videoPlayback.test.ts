@@ -2,11 +2,11 @@ import { featureFlags } from '@config/featureFlags';
 import { buildPulseClip } from '@dev/testing/fixtures/pulse';
 
 import type { PulseClipVideo } from '@/domain/pulse/clips/pulseLiveClip';
-import { openInAppBrowser } from '@/platform/links';
+import { openInAppBrowser } from '@/platform/links/links';
 
 import { openPulseLiveClip } from './videoPlayback';
 
-jest.mock('@/platform/links', () => ({
+jest.mock('@/platform/links/links', () => ({
   canOpenUrl: async () => true,
   openUrl: jest.fn(),
   openInAppBrowser: jest.fn(),

@@ -1,7 +1,7 @@
 import { readStoredJson } from '@/core/storage/storedJson';
 import { HOUR_MS } from '@/core/time/durations';
 import { isFiniteNumber, readRecord } from '@/core/values/read';
-import { keyValueStorage } from '@/platform/keyValueStorage';
+import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
 // Stored, because a sign-in link from an e-mail starts the app anew.
 const STORAGE_KEY = 'oravine.return_target_v1';

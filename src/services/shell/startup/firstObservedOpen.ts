@@ -3,8 +3,8 @@ import { featureFlags } from '@config/featureFlags';
 import { getPosthogClient, trackEvent } from '@/core/analytics/trackEvent';
 import { singleFlight } from '@/core/async/inFlight';
 import { getBuildInfo } from '@/core/build/buildInfo';
-import { getPlatformName } from '@/platform/appInfo';
-import { keyValueStorage } from '@/platform/keyValueStorage';
+import { getPlatformName } from '@/platform/app/appInfo';
+import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
 export const FIRST_OBSERVED_OPEN_KEY = '@oravine/analytics_first_observed_open_v1';
 

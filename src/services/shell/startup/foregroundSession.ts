@@ -1,6 +1,6 @@
 import { getSupabaseSafe } from '@/core/backend/client';
 import { recordAppState } from '@/core/usage/appStateTelemetryService';
-import { getAppState, subscribeToAppState } from '@/platform/appState';
+import { getAppState, subscribeToAppState } from '@/platform/app/appState';
 
 /** Refreshes the access token only while the app is in use, and counts each opening. Answers how to stop. */
 export function keepSessionFreshInForeground(): () => void {

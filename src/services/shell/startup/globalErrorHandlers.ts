@@ -1,6 +1,6 @@
 import { reportUnknownRuntimeError } from '@/core/telemetry/captureError';
 import { trimToEmpty } from '@/core/text/trim';
-import { listenForUncaughtErrors, listenForUnhandledRejections } from '@/platform/uncaughtErrors';
+import { listenForUncaughtErrors, listenForUnhandledRejections } from '@/platform/app/uncaughtErrors';
 
 /** The gesture system raises this when a touch ends on a view that has just gone. It harms nothing. */
 const HARMLESS_TOUCH_ERROR = 'cannot find single active touch';

@@ -1,6 +1,6 @@
 import { captureError } from '@/core/telemetry/captureError';
-import { safeImpactHaptic } from '@/platform/haptics';
-import { splashScreen } from '@/platform/splashScreen';
+import { safeImpactHaptic } from '@/platform/feedback/haptics';
+import { splashScreen } from '@/platform/app/splashScreen';
 
 import { logBootMarker } from './bootMarkers';
 

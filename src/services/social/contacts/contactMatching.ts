@@ -9,9 +9,13 @@ import { chunk, uniqueBy } from '@/core/values/lists';
 import { normalizeContactIdentifiersForHashing } from '@/domain/social/contacts/contactIdentifiers';
 import { type DiscoverableProfile, mapDiscoverableProfileRow } from '@/domain/social/people';
 import { sanitizeSuggestedFollowReason, SUGGESTION_REASONS } from '@/domain/social/suggestions/reasonText';
-import { askForContactsPermission, readContactEmails, readContactsPermission } from '@/platform/contacts';
-import type { ContactsPermissionStatus } from '@/platform/contactsTypes';
-import { sha256Hex } from '@/platform/crypto';
+import {
+  askForContactsPermission,
+  readContactEmails,
+  readContactsPermission,
+} from '@/platform/contacts/contacts';
+import type { ContactsPermissionStatus } from '@/platform/contacts/contactsTypes';
+import { sha256Hex } from '@/platform/identity/crypto';
 
 export type ContactMatchedUser = DiscoverableProfile & { reason: string; isFollowing: boolean };
 

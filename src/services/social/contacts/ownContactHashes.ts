@@ -10,7 +10,7 @@ import {
   normalizePhone,
   phoneIdentifier,
 } from '@/domain/social/contacts/contactIdentifiers';
-import { sha256Hex } from '@/platform/crypto';
+import { sha256Hex } from '@/platform/identity/crypto';
 
 type Sync = BackendResult<{ synced: boolean }>;
 

@@ -1,5 +1,5 @@
 import { getAuthSession } from '@/core/session/sessionStore';
-import { keyValueStorage } from '@/platform/keyValueStorage';
+import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { useLocaleStore } from '@/stores/settings/useLocaleStore';
 

@@ -5,7 +5,7 @@ import { getAuthSession } from '@/core/session/sessionStore';
 import { captureError } from '@/core/telemetry/captureError';
 import { clamp } from '@/core/values/numbers';
 import { type AppBootstrapResult, formatSessionBootstrapLog } from '@/domain/shell/sessionBootstrap';
-import { getLaunchUrl, getPageOrigin } from '@/platform/incomingLinks';
+import { getLaunchUrl, getPageOrigin } from '@/platform/links/incomingLinks';
 import { hydrateGuestDraftPending } from '@/services/onboarding/guestDraft';
 import { fetchRemoteOnboardingStatus } from '@/services/onboarding/remoteOnboardingStatus';
 import { prefetchHomeFeed } from '@/stores/discovery/prefetchHomeFeed';

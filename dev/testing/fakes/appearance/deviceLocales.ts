@@ -1,4 +1,4 @@
-import { device } from '../device';
+import { device } from '../../device';
 
 export function getDeviceLanguageTags(): string[] {
   return device.languageTags;

@@ -1,6 +1,6 @@
-import type { SecureStorage } from '@/platform/secureStorage';
+import type { SecureStorage } from '@/platform/storage/secureStorage';
 
-import { device } from '../device';
+import { device } from '../../device';
 
 const MAX_VALUE_LENGTH = 2048;
 

@@ -1,6 +1,6 @@
-import type { KeyValueStorage } from '@/platform/keyValueStorage';
+import type { KeyValueStorage } from '@/platform/storage/keyValueStorage';
 
-import { device } from '../device';
+import { device } from '../../device';
 
 export const keyValueStorage: KeyValueStorage = {
   getItem: async (key) => device.storage.get(key) ?? null,

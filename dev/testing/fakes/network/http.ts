@@ -1,6 +1,6 @@
-import type * as Adapter from '@/platform/http';
+import type * as Adapter from '@/platform/network/http';
 
-import { device } from '../device';
+import { device } from '../../device';
 
 /** Real requests, over a connection that a test can watch, hold up or cut. */
 export const httpFetch: typeof Adapter.httpFetch = async (input, init) => {

@@ -1,6 +1,6 @@
-import type * as Adapter from '@/platform/location';
+import type * as Adapter from '@/platform/location/location';
 
-import { deviceLocation } from '../deviceLocation';
+import { deviceLocation } from '../../deviceLocation';
 
 export const readLocationPermission: typeof Adapter.readLocationPermission = async () =>
   deviceLocation.permission;

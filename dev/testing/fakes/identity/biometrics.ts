@@ -1,6 +1,6 @@
-import type * as Biometrics from '@/platform/biometrics';
+import type * as Biometrics from '@/platform/identity/biometrics';
 
-import { device } from '../device';
+import { device } from '../../device';
 
 export const hasEnrolledBiometrics: typeof Biometrics.hasEnrolledBiometrics = async () =>
   device.biometrics.types.length > 0;

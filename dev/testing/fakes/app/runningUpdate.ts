@@ -1,3 +1,3 @@
-import type * as Adapter from '@/platform/runningUpdate';
+import type * as Adapter from '@/platform/app/runningUpdate';
 
 export const getRunningUpdate: typeof Adapter.getRunningUpdate = () => ({ id: null });

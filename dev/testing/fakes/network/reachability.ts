@@ -1,6 +1,6 @@
-import type * as Adapter from '@/platform/reachability';
+import type * as Adapter from '@/platform/network/reachability';
 
-import { device } from '../device';
+import { device } from '../../device';
 
 export const fetchNetworkSnapshot: typeof Adapter.fetchNetworkSnapshot = async () => device.network;
 

@@ -1,4 +1,4 @@
-import { keyValueStorage } from './keyValueStorage';
+import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
 export type AnalyticsValue = string | number | boolean | null | AnalyticsValue[] | AnalyticsProperties;
 export type AnalyticsProperties = { [key: string]: AnalyticsValue };

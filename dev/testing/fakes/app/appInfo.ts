@@ -1,6 +1,6 @@
-import type * as Adapter from '@/platform/appInfo';
+import type * as Adapter from '@/platform/app/appInfo';
 
-import { device } from '../device';
+import { device } from '../../device';
 
 export const getPlatformName: typeof Adapter.getPlatformName = () => device.platform;
 export const getOsVersion: typeof Adapter.getOsVersion = () => '18.1';

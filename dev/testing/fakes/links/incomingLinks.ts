@@ -1,6 +1,6 @@
-import type * as Adapter from '@/platform/incomingLinks';
+import type * as Adapter from '@/platform/links/incomingLinks';
 
-import { device } from '../device';
+import { device } from '../../device';
 
 export const getLaunchUrl: typeof Adapter.getLaunchUrl = async () => device.launchUrl;
 export const getPageOrigin: typeof Adapter.getPageOrigin = () => null;

@@ -1,6 +1,6 @@
-import type * as Contacts from '@/platform/contacts';
+import type * as Contacts from '@/platform/contacts/contacts';
 
-import { deviceContacts } from '../deviceContacts';
+import { deviceContacts } from '../../deviceContacts';
 
 export const readContactsPermission: typeof Contacts.readContactsPermission = async () =>
   deviceContacts.permission;

@@ -1,6 +1,6 @@
-import type * as Adapter from '@/platform/analytics';
+import type * as Adapter from '@/platform/network/analytics';
 
-import { device } from '../device';
+import { device } from '../../device';
 
 export const createAnalyticsClient: typeof Adapter.createAnalyticsClient = () => ({
   capture: (name, properties) => void device.analyticsEvents.push({ name, properties }),

@@ -1,6 +1,6 @@
-import type * as Adapter from '@/platform/appState';
+import type * as Adapter from '@/platform/app/appState';
 
-import { device } from '../device';
+import { device } from '../../device';
 
 export const getAppState: typeof Adapter.getAppState = () => device.appState;
 

@@ -1,6 +1,6 @@
 import { createHash, randomUUID } from 'node:crypto';
 
-import type * as Adapter from '@/platform/crypto';
+import type * as Adapter from '@/platform/identity/crypto';
 
 export const createUuid: typeof Adapter.createUuid = () => randomUUID();
 
