@@ -1,5 +1,4 @@
-const overlaps = (a: DOMRect, b: DOMRect) =>
-  a.left < b.right && b.left < a.right && a.top < b.bottom && b.top < a.bottom;
+import { overlaps } from '../common/overlaps';
 
 /** Hides each name that a marker in front of it, or that marker's name, would cut into. */
 export function hideCoveredNames(): void {

@@ -5,6 +5,7 @@ import type { GlobeClusterUpdate, GlobePageMessage } from '@/domain/globe/page/g
 import { postToApp } from '../common/bridge';
 import { element } from '../common/elements';
 import { createMarkerLayer } from '../common/markerLayer';
+import { overlaps } from '../common/overlaps';
 import type { ProviderMap } from '../common/providerMap';
 
 const post = postToApp<GlobePageMessage>;
@@ -74,9 +75,6 @@ function stackTier({ isSelected, showLabel, isCountry, pinState }: PresentedGlob
   return pinState === 'ambassador' ? 1 : 3;
 }
 
-const intersects = (a: DOMRect, b: DOMRect) =>
-  a.left < b.right && b.left < a.right && a.top < b.bottom && b.top < a.bottom;
-
 /** Where two names would collide, the marker that lies on top keeps its own. */
 function thinOutNames(): void {
   const zIndexOf = (name: HTMLElement) => Number(name.closest('button')?.style.zIndex);
@@ -87,7 +85,7 @@ function thinOutNames(): void {
   const badges = document.querySelectorAll('.country, [data-presentation="compact"]');
   const taken = [...badges].map((badge) => badge.getBoundingClientRect());
   for (const { name, box } of names) {
-    const isCrowded = name.classList.contains('quiet') && taken.some((other) => intersects(box, other));
+    const isCrowded = name.classList.contains('quiet') && taken.some((other) => overlaps(box, other));
     name.classList.toggle('crowded', isCrowded);
     if (!isCrowded) taken.push(box);
   }

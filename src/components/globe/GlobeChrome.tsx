@@ -11,6 +11,7 @@ import { MOBILE_MIN_TOUCH_TARGET } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatAppDateTime } from '@/core/format/dateText';
+import { unique } from '@/core/values/lists';
 import { formatCitiesLabel, formatEventsLabel } from '@/domain/globe/bubbles/countLabels';
 import {
   GLOBE_LAYER_FILTERS,
@@ -33,7 +34,7 @@ interface GlobeChromeProps {
   onShowAll: () => void;
 }
 
-const FILTERS = [...new Set([...PRIMARY_GLOBE_LAYER_FILTERS, ...GLOBE_LAYER_FILTERS])];
+const FILTERS = unique([...PRIMARY_GLOBE_LAYER_FILTERS, ...GLOBE_LAYER_FILTERS]);
 /** Below this a second line of title would push the layers over the globe. */
 const NARROW_WIDTH = 360;
 const SCRIM = ['rgba(3, 6, 10, 0.92)', 'rgba(3, 6, 10, 0.85)', 'rgba(3, 6, 10, 0)'] as const;

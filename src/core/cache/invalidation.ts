@@ -1,4 +1,5 @@
-import { trimToNull } from '../text/trim';
+import type { MaybeText } from '../text/maybeText';
+import { trimToEmpty, trimToNull } from '../text/trim';
 import { isKeyOf } from '../values/read';
 import { invalidateCache, invalidateCacheAsync } from './appDataCache';
 import { clearEventRoomCache, invalidateEventRoomResource } from './eventRoomCache';
@@ -51,7 +52,6 @@ export const MUTATION_INVALIDATION_MANIFEST = {
 } satisfies Record<string, string[]>;
 
 type MutationKind = keyof typeof MUTATION_INVALIDATION_MANIFEST;
-type OptionalKey = string | null | undefined;
 
 const PIN_DETAILS = ['placeDetail:', 'eventPinDetail:'];
 
@@ -63,7 +63,7 @@ function invalidateByMutation(kind: MutationKind): void {
   MUTATION_INVALIDATION_MANIFEST[kind].forEach(invalidateCache);
 }
 
-function clearCityFeed(cityKey: OptionalKey): void {
+function clearCityFeed(cityKey: MaybeText): void {
   // Without a city, the feed cache would clear every city.
   if (trimToNull(cityKey)) void clearEventsFeedCache(cityKey);
 }
@@ -81,13 +81,13 @@ export function invalidateFollowingCaches(): void {
 }
 
 /** Of every event, when no id is given. */
-export function invalidateEventSocialCaches(eventId?: OptionalKey): void {
-  const id = eventId?.trim() ?? '';
+export function invalidateEventSocialCaches(eventId?: MaybeText): void {
+  const id = trimToEmpty(eventId);
   invalidateCache(`eventSocialCounts:${id}`);
   invalidateCache(`eventPinDetail:${id}`);
 }
 
-export function invalidateOnRsvpChange(cityKey?: OptionalKey, eventId?: OptionalKey): void {
+export function invalidateOnRsvpChange(cityKey?: MaybeText, eventId?: MaybeText): void {
   invalidateByMutation('rsvp_change');
   clearCityFeed(cityKey);
   if (!eventId?.trim()) return;
@@ -95,13 +95,13 @@ export function invalidateOnRsvpChange(cityKey?: OptionalKey, eventId?: Optional
   invalidateEventRoomResource(eventId, 'people');
 }
 
-export function invalidateOnEventSaveChange(cityKey?: OptionalKey, eventId?: OptionalKey): void {
+export function invalidateOnEventSaveChange(cityKey?: MaybeText, eventId?: MaybeText): void {
   invalidateByMutation('event_save');
   clearCityFeed(cityKey);
   if (eventId?.trim()) invalidateEventSocialCaches(eventId);
 }
 
-export function invalidateOnEventPublish(cityKey?: OptionalKey): void {
+export function invalidateOnEventPublish(cityKey?: MaybeText): void {
   invalidateByMutation('event_publish');
   clearCityFeed(cityKey);
 }
@@ -114,7 +114,7 @@ export function invalidateLiveSceneCaches(): void {
   invalidateByMutation('live_scene_publish');
 }
 
-export function invalidateOnCityOrInterestsChange(cityKey?: OptionalKey): void {
+export function invalidateOnCityOrInterestsChange(cityKey?: MaybeText): void {
   invalidateByMutation('city_or_interests');
   clearCityFeed(cityKey);
   PIN_DETAILS.forEach(invalidateCache);
@@ -129,8 +129,8 @@ export function invalidateOnFollowChange(): void {
 }
 
 export type ModeContextChange = {
-  cityKey?: OptionalKey;
-  previousCityKey?: OptionalKey;
+  cityKey?: MaybeText;
+  previousCityKey?: MaybeText;
   travelChanged?: boolean;
   matchdayChanged?: boolean;
   /** The destination's feed was loaded ahead of the trip and should survive it. */

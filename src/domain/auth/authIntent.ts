@@ -1,4 +1,4 @@
-import { trimToEmpty } from '@/core/text/trim';
+import { trimToLowerCase } from '@/core/text/trim';
 import { isKeyOf } from '@/core/values/read';
 
 export const AUTH_INTENTS = ['sign_in', 'sign_up', 'password_recovery'] as const;
@@ -15,6 +15,6 @@ const INTENT_BY_LINK_TYPE = {
 } as const;
 
 export function resolveAuthIntentFromLinkType(linkType: string | null | undefined): AuthIntent | null {
-  const type = trimToEmpty(linkType).toLowerCase();
+  const type = trimToLowerCase(linkType);
   return isKeyOf(INTENT_BY_LINK_TYPE, type) ? INTENT_BY_LINK_TYPE[type] : null;
 }

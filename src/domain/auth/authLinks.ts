@@ -1,4 +1,4 @@
-import { trimToEmpty } from '@/core/text/trim';
+import { trimToLowerCase } from '@/core/text/trim';
 
 const CALLBACK_PARAM_NAMES = [
   'code',
@@ -20,7 +20,7 @@ function readScreenName(url: string): string {
 }
 
 export function isAuthDeepLinkUrl(url: string | null | undefined): boolean {
-  const link = trimToEmpty(url).toLowerCase();
+  const link = trimToLowerCase(url);
   const screen = readScreenName(link);
   const { access_token, refresh_token, token_hash, code } = authParamsFromUrl(link);
   // Other pages have codes of their own, such as an offer's.
@@ -30,7 +30,7 @@ export function isAuthDeepLinkUrl(url: string | null | undefined): boolean {
 
 /** What the link claims to be. Only its exchange proves it. */
 export function isPasswordRecoveryDeepLinkUrl(url: string | null | undefined): boolean {
-  const link = trimToEmpty(url).toLowerCase();
+  const link = trimToLowerCase(url);
   return readScreenName(link) === 'reset-password' || routeParamsIndicateRecovery(authParamsFromUrl(link));
 }
 

@@ -1,4 +1,5 @@
 import { isAuthNetworkError } from '@/core/backend/connectivity';
+import { trimToEmpty } from '@/core/text/trim';
 import { containsAny } from '@/core/text/words';
 
 import { isSignInAccountNotFoundMessage } from './serviceErrors';
@@ -40,7 +41,7 @@ export function isLikelyAlreadyConsumedExchangeError(message: string): boolean {
 }
 
 export function classifyAuthLinkFailure(message: string | null | undefined): AuthLinkFailureKind {
-  const trimmed = message?.trim() ?? '';
+  const trimmed = trimToEmpty(message);
   const alreadyMapped = TEXT_KEYS.find(([, key, recoveryKey]) => trimmed === key || trimmed === recoveryKey);
   if (alreadyMapped) return alreadyMapped[0];
 

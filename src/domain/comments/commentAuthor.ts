@@ -1,8 +1,7 @@
+import type { MaybeText } from '@/core/text/maybeText';
 import { firstNonBlank } from '@/core/text/trim';
 
 export const COMMENT_AUTHOR_FALLBACK_LABEL = 'Oravine member';
-
-type MaybeText = string | null | undefined;
 
 export function resolveCommentAuthorDisplayName(
   displayName?: MaybeText,

@@ -1,3 +1,4 @@
+import { trimToEmpty } from '@/core/text/trim';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { CREATE_DATE_ISO_REGEX, isValidCreateTimeHHmm } from '@/domain/events/time/createClock';
 import { formatCreateWhenSegmentDate } from './scheduleLabels';
@@ -14,7 +15,7 @@ export const NO_RSVP_DEADLINE_SUMMARY = 'Add RSVP deadline';
 const DAY_AND_TIME = /^(\S{10})(?:[ T](\S{5}))?$/;
 
 export function parseCreateRsvpDeadline(text: string | null | undefined): CreateRsvpDeadline {
-  const [, date = '', time] = DAY_AND_TIME.exec(text?.trim() ?? '') ?? [];
+  const [, date = '', time] = DAY_AND_TIME.exec(trimToEmpty(text)) ?? [];
   if (!CREATE_DATE_ISO_REGEX.test(date)) return { date: '' };
   if (time === undefined) return { date };
   return isValidCreateTimeHHmm(time) ? { date, time } : { date: '' };

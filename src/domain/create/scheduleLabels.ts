@@ -1,3 +1,4 @@
+import { trimToEmpty } from '@/core/text/trim';
 import { getWeekday, parseDayKey } from '@/core/time/calendarDays';
 import { getDateTimeFormat } from '@/core/time/formatters';
 import { getDeviceTimeZone, isValidTimeZone } from '@/core/time/zones';
@@ -20,7 +21,7 @@ const MONTH_LABELS = [
 
 /** "Sat July 4". */
 export function formatCreateWhenSegmentDate(date: string | null | undefined): string {
-  const dayKey = date?.trim() ?? '';
+  const dayKey = trimToEmpty(date);
   const day = parseDayKey(dayKey);
   return day
     ? `${WEEKDAY_LABELS[getWeekday(dayKey)]} ${MONTH_LABELS[day.month - 1]} ${day.day}`

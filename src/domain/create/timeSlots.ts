@@ -1,3 +1,4 @@
+import type { MaybeText } from '@/core/text/maybeText';
 import { clamp } from '@/core/values/numbers';
 import { formatMinutesOfDay, MINUTES_PER_DAY, parseMinutesOfDay } from '@/domain/events/time/createClock';
 
@@ -21,15 +22,13 @@ export interface CreateWhenTimeSlot {
   minutesFromMidnight: number;
 }
 
-type MaybeTime = string | null | undefined;
-
 const DEFAULT_PARTS: CreateWhenParts = { hour12: 7, minute: 0, period: 'pm' };
 
 const toStep = (slotMinutes: number) => Math.max(1, Math.floor(slotMinutes) || 1);
 const toHour12 = (hour: number) => ((hour % 12) + 12) % 12 || 12;
 
 /** 23:53 becomes midnight. */
-function snapWithinDay(time: MaybeTime, slotMinutes = CREATE_WHEN_TIME_SLOT_MINUTES): number | null {
+function snapWithinDay(time: MaybeText, slotMinutes = CREATE_WHEN_TIME_SLOT_MINUTES): number | null {
   const minutes = parseMinutesOfDay(time);
   const step = toStep(slotMinutes);
   return minutes === null ? null : (Math.round(minutes / step) * step) % MINUTES_PER_DAY;
@@ -56,7 +55,7 @@ export function composeCreateWhenHHmm({ hour12, minute, period }: CreateWhenPart
   return formatMinutesOfDay(hour * 60 + snapWithinHour(minute));
 }
 
-export function parseCreateWhenParts(time: MaybeTime, fallback = DEFAULT_PARTS): CreateWhenParts {
+export function parseCreateWhenParts(time: MaybeText, fallback = DEFAULT_PARTS): CreateWhenParts {
   const minutes = snapWithinDay(time);
   return minutes === null ? fallback : toParts(minutes);
 }
@@ -81,7 +80,7 @@ export function formatCreateWhenPeriodLabel(period: CreateWhenPeriod): string {
   return period.toUpperCase();
 }
 
-export function formatCreateWhenTimeLabel(time: MaybeTime, placeholder = 'Pick time'): string {
+export function formatCreateWhenTimeLabel(time: MaybeText, placeholder = 'Pick time'): string {
   const minutes = snapWithinDay(time);
   return minutes === null ? placeholder : toLabel(minutes);
 }
@@ -95,13 +94,13 @@ export function buildCreateWhenTimeSlots(slotMinutes = CREATE_WHEN_TIME_SLOT_MIN
   }));
 }
 
-export function snapCreateTimeToSlot(time: MaybeTime, slotMinutes?: number): string | null {
+export function snapCreateTimeToSlot(time: MaybeText, slotMinutes?: number): string | null {
   const minutes = snapWithinDay(time, slotMinutes);
   return minutes === null ? null : formatMinutesOfDay(minutes);
 }
 
 /** The slot nearest to the time; the first for a time that is not valid. */
-export function indexOfCreateWhenTimeSlot(slots: readonly CreateWhenTimeSlot[], time: MaybeTime): number {
+export function indexOfCreateWhenTimeSlot(slots: readonly CreateWhenTimeSlot[], time: MaybeText): number {
   const minutes = snapWithinDay(time);
   if (minutes === null || slots.length === 0) return 0;
   const distances = slots.map((slot) => Math.abs(slot.minutesFromMidnight - minutes));

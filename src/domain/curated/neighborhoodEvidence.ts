@@ -1,3 +1,4 @@
+import type { MaybeText } from '@/core/text/maybeText';
 import { unique } from '@/core/values/lists';
 import { resolveBackendCityKey } from '@/domain/geography/backendCityKeys';
 import { resolveLocalArea } from '@/domain/geography/markets/localAreas';
@@ -6,13 +7,17 @@ import { getMarketAreaByKey, type MarketArea } from '@/domain/geography/markets/
 
 import { cityKeysForCuratedListDiscovery } from './curatedCityKeys';
 
-type Key = string | null | undefined;
-
 export type CuratedNeighborhoodScope = Partial<
-  Record<'localityId' | 'boroughId' | 'neighborhoodId' | 'regionCode' | 'metroCityKey', Key>
+  Record<'localityId' | 'boroughId' | 'neighborhoodId' | 'regionCode' | 'metroCityKey', MaybeText>
 >;
-export type CuratedEventLocality = Record<'boroughKey' | 'cityKey' | 'neighborhoodKey' | 'regionCode', Key>;
-export type NeighborhoodEvidence = Record<'watchPlaceId' | 'neighborhoodKey' | 'locationSource', Key> & {
+export type CuratedEventLocality = Record<
+  'boroughKey' | 'cityKey' | 'neighborhoodKey' | 'regionCode',
+  MaybeText
+>;
+export type NeighborhoodEvidence = Record<
+  'watchPlaceId' | 'neighborhoodKey' | 'locationSource',
+  MaybeText
+> & {
   locationConfidence: number | null;
 };
 
@@ -20,7 +25,7 @@ const identityOf = ({ metroKey, state, type, displayName }: LocationAlias) =>
   [metroKey, state, type, displayName.trim().toLowerCase()].join('|');
 
 /** For an area inside a metro, only that area and its other spellings. */
-export function cityKeysForVerifiedCuratedDiscovery(cityKey: Key): string[] {
+export function cityKeysForVerifiedCuratedDiscovery(cityKey: MaybeText): string[] {
   const key = cityKey?.trim().toLowerCase();
   if (!key) return [];
   const { localAreaKey, metroKey } = resolveLocalArea({ cityKey: key });
@@ -33,16 +38,17 @@ export function cityKeysForVerifiedCuratedDiscovery(cityKey: Key): string[] {
   return unique([localAreaKey, ...spellings, ...(resolveBackendCityKey(key) === localAreaKey ? [key] : [])]);
 }
 
-export function normalizeCuratedGeographyKey(key: Key): string {
+export function normalizeCuratedGeographyKey(key: MaybeText): string {
   return (key ?? '').toLowerCase().replace(/[^a-z0-9]/g, '');
 }
 
-const sameKey = (a: Key, b: Key) => normalizeCuratedGeographyKey(a) === normalizeCuratedGeographyKey(b);
-const aliasForm = (key: Key) =>
+const sameKey = (a: MaybeText, b: MaybeText) =>
+  normalizeCuratedGeographyKey(a) === normalizeCuratedGeographyKey(b);
+const aliasForm = (key: MaybeText) =>
   normalizeCuratedGeographyKey(key).replace(/^bed(?:ford)?stuyvesant$/, 'bedstuy');
 const isNeighborhood = (area: MarketArea | null): area is MarketArea =>
   area !== null && area.areaKey !== area.cityKey;
-const regionsAgree = ({ regionCode }: MarketArea, ...others: Key[]) =>
+const regionsAgree = ({ regionCode }: MarketArea, ...others: MaybeText[]) =>
   others.every((other) => !regionCode || !other?.trim() || sameKey(other, regionCode));
 
 export function curatedEventMatchesNeighborhood(

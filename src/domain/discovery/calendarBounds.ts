@@ -1,17 +1,19 @@
+import type { MaybeText } from '@/core/text/maybeText';
 import { DAY_MS } from '@/core/time/durations';
 import { toIso } from '@/core/time/instants';
 
 export type CalendarDateBounds = { fromIso: string; toIso: string };
 
-type Day = string | null | undefined;
-
-function midnightUtc(day: Day): number | null {
+function midnightUtc(day: MaybeText): number | null {
   const ms = Date.parse(`${day}T00:00:00.000Z`);
   return Number.isFinite(ms) && toIso(ms).slice(0, 10) === day ? ms : null;
 }
 
 /** A day wider on each side, so that the bounds hold those days in every time zone. */
-export function resolveDiscoveryCalendarDateBounds(startDate: Day, endDate: Day): CalendarDateBounds | null {
+export function resolveDiscoveryCalendarDateBounds(
+  startDate: MaybeText,
+  endDate: MaybeText,
+): CalendarDateBounds | null {
   const start = midnightUtc(startDate);
   const end = midnightUtc(endDate);
   if (start === null || end === null || start > end) return null;

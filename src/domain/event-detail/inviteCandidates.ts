@@ -1,5 +1,5 @@
 import { BRAND_MEMBER_FALLBACK } from '@i18n/copy/brand';
-import { trimToEmpty, trimToNull } from '@/core/text/trim';
+import { trimToLowerCase, trimToNull } from '@/core/text/trim';
 import { isInternalSuggestedUserAccount } from '@/domain/social/suggestions/internalAccounts';
 
 /** A lower rank is a stronger reason. */
@@ -43,8 +43,8 @@ export function isSameCoarseCity(
   first: string | null | undefined,
   second: string | null | undefined,
 ): boolean {
-  const a = trimToEmpty(first).toLowerCase();
-  const b = trimToEmpty(second).toLowerCase();
+  const a = trimToLowerCase(first);
+  const b = trimToLowerCase(second);
   return a !== '' && b !== '' && (a.includes(b) || b.includes(a));
 }
 

@@ -1,23 +1,22 @@
 import { externalServiceHosts } from '@config/links';
 import type { LatLng } from '@/core/geo/distance';
+import type { MaybeText } from '@/core/text/maybeText';
 import { trimToEmpty, trimToNull } from '@/core/text/trim';
 import { parseInstant } from '@/core/time/instants';
 import { isValidTimeZone } from '@/core/time/zones';
 import { joinLine } from '@/domain/events/labels/displayText';
-
-type Text = string | null | undefined;
 
 export type EventDirectionsTarget = LatLng & { label: string };
 
 interface CalendarEvent {
   title: string;
   isAllDay?: boolean;
-  startsAt?: Text;
-  endsAt?: Text;
-  timeZone?: Text;
+  startsAt?: MaybeText;
+  endsAt?: MaybeText;
+  timeZone?: MaybeText;
   allowExactLocation: boolean;
-  venueName?: Text;
-  city?: Text;
+  venueName?: MaybeText;
+  city?: MaybeText;
 }
 
 const ZONED_TIMESTAMP = /^\d{4}-\d{2}-\d{2}T\d{2}:\d{2}(:\d{2}(\.\d{1,3})?)?(Z|[+-]\d{2}:\d{2})$/i;
@@ -30,7 +29,7 @@ const CALENDAR_DETAILS =
 export function resolveEventDirectionsTarget(event: {
   allowExactLocation: boolean;
   coordinates?: LatLng | null;
-  venueName?: Text;
+  venueName?: MaybeText;
 }): EventDirectionsTarget | null {
   if (!event.allowExactLocation || !event.coordinates) return null;
 
@@ -39,7 +38,7 @@ export function resolveEventDirectionsTarget(event: {
   return isPosition ? { lat, lng, label: trimToNull(event.venueName) ?? 'Event location' } : null;
 }
 
-const parseZoned = (text: Text) =>
+const parseZoned = (text: MaybeText) =>
   text && ZONED_TIMESTAMP.test(text) ? parseInstant(text.toUpperCase()) : null;
 const toCompactUtc = (instant: number) => new Date(instant).toISOString().replace(/[-:]|\.\d{3}/g, '');
 const encode = (text: string) => encodeURIComponent(text.replace(LONE_SURROGATE, ''));

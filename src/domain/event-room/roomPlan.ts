@@ -1,4 +1,4 @@
-import { clipText, trimToNull } from '@/core/text/trim';
+import { clipText, trimToEmpty, trimToNull } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
 import { nowIso, parseInstant } from '@/core/time/instants';
 import { isOneOf, readNumeric, type UnknownRecord } from '@/core/values/read';
@@ -77,7 +77,7 @@ export function isPlanGroupSize(size: number | null | undefined): size is number
 }
 
 function clipOrNull(text: string | null | undefined, limit: number): string | null {
-  return clipText(text?.trim() ?? '', limit) || null;
+  return clipText(trimToEmpty(text), limit) || null;
 }
 
 /** A detail that cannot be stored is dropped, so that it does not cost the whole plan. */

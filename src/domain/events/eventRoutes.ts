@@ -1,4 +1,4 @@
-import { trimToNull } from '@/core/text/trim';
+import { trimToEmpty, trimToNull } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
 
 type RoutedEvent = { id: string; backendEventId?: string | null };
@@ -26,7 +26,7 @@ const EVENT_PATH = /^\/event\/([^/?#]+)(?:[?#].*)?$/;
 
 /** The id of an `/event/<id>` path, as written when it cannot be decoded. */
 export function resolveEventRoutePathId(path: string | null | undefined): string | null {
-  const segment = EVENT_PATH.exec(path?.trim() ?? '')?.[1] ?? '';
+  const segment = EVENT_PATH.exec(trimToEmpty(path))?.[1] ?? '';
   try {
     return trimToNull(decodeURIComponent(segment));
   } catch {

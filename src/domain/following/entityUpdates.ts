@@ -1,3 +1,4 @@
+import type { MaybeText } from '@/core/text/maybeText';
 import { trimToEmpty, trimToNull, trimToUndefined } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
 import { readOneOf } from '@/core/values/read';
@@ -8,7 +9,6 @@ import { type FollowingActivityItem, formatActivityAge, sortNewestFirst } from '
 
 // Updates that a member writes in the name of an organizer, a venue or another public entity.
 
-type Text = string | null | undefined;
 type ById = ReadonlyMap<string, string>;
 
 export type PromoterUpdate = {
@@ -76,7 +76,7 @@ export function resolveOrganizerPublishChannel({
 }: {
   kind: string;
   label: string;
-  entityId?: Text;
+  entityId?: MaybeText;
 }) {
   const entityId = trimToNull(identity.entityId);
   return kind === 'entity' && entityId
@@ -90,7 +90,7 @@ export function resolveEntityUpdateReadiness({
   currentEntityId,
   linkedEventEntityId,
   ...update
-}: { body: string } & Partial<Record<'eventId' | 'currentEntityId' | 'linkedEventEntityId', Text>>): {
+}: { body: string } & Partial<Record<'eventId' | 'currentEntityId' | 'linkedEventEntityId', MaybeText>>): {
   canPublish: boolean;
   hint?: string;
   eventId?: string;
@@ -105,7 +105,7 @@ export function resolveEntityUpdateReadiness({
 }
 
 /** An event that was picked as an entity does not follow the draft into a personal post. */
-export function resolveScopedPersonalPostDraft<Draft extends { linkedEventEntityId?: Text }>(
+export function resolveScopedPersonalPostDraft<Draft extends { linkedEventEntityId?: MaybeText }>(
   draft: Draft,
 ): Draft {
   if (!draft.linkedEventEntityId) return draft;

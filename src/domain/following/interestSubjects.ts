@@ -1,17 +1,16 @@
 import { uniqueBy } from '@/core/values/lists';
 import type { FollowSubject, FollowSubjectType } from '@/domain/social/followItem';
 import { followDedupeKey } from '@/domain/social/followList';
-
-type Team = { code: string; label: string };
+import type { NamedTeam } from '@/domain/sports/catalogs/proTeams';
 
 interface Interests {
   userFollows: readonly FollowSubject[];
-  primaryTeam?: Team;
-  followedTeams?: readonly Team[];
-  clubTeams?: readonly Team[];
+  primaryTeam?: NamedTeam;
+  followedTeams?: readonly NamedTeam[];
+  clubTeams?: readonly NamedTeam[];
 }
 
-function asSubjects(teams: readonly (Team | undefined)[], prefix = ''): FollowSubject[] {
+function asSubjects(teams: readonly (NamedTeam | undefined)[], prefix = ''): FollowSubject[] {
   return teams.flatMap((team) =>
     team?.code ? { subjectType: 'team', subjectKey: prefix + team.code, displayName: team.label } : [],
   );

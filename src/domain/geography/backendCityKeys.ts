@@ -1,4 +1,6 @@
 import { foldText } from '@/core/text/fold';
+import { trimToNull } from '@/core/text/trim';
+import { unique } from '@/core/values/lists';
 
 import {
   BACKEND_CITY_KEY_ALIASES,
@@ -53,7 +55,7 @@ export function resolveBackendCityKeyFromName(name: string | null | undefined): 
 
 /** A borough or suburb keeps its own `cityKey`, and is queried under its metro. */
 export function resolveDiscoveryQueryCityKeys(input: CityReference): DiscoveryQueryCityKeys {
-  const cityKey = input.cityKey?.trim() || null;
+  const cityKey = trimToNull(input.cityKey);
   const backendCityKey =
     resolveCatalogParentCityKey(cityKey) ??
     getSupportedCity(resolveBackendCityKey(cityKey))?.cityKey ??
@@ -72,7 +74,7 @@ export function listAliasKeysForBackendCityKey(backendCityKey: string): string[]
   const aliases = [...LEGACY_BACKEND_CITY_KEY_ALIASES, ...BACKEND_CITY_KEY_ALIASES]
     .filter(([, target]) => target === key)
     .map(([alias]) => alias);
-  return [...new Set([key, ...aliases])];
+  return unique([key, ...aliases]);
 }
 
 export function resolveOnboardingCityKeyFromBackend(

@@ -1,4 +1,5 @@
 import { foldWords } from '@/core/text/fold';
+import { trimToEmpty } from '@/core/text/trim';
 
 import { CITY_NAME_BACKEND_ALIASES } from './cityAliases';
 import type { BackendCityKey } from './cityTypes';
@@ -38,5 +39,5 @@ export function resolveCanonicalCityDisplayName({
 
 /** Prefers the narrower key, so that someone who chose Brooklyn keeps seeing Brooklyn. Empty when nothing names the city. */
 export function resolveCityDisplayName({ cityKey, backendCityKey, fallbackName }: CityNameInput): string {
-  return (getSupportedCity(cityKey) ?? getSupportedCity(backendCityKey))?.label ?? fallbackName?.trim() ?? '';
+  return (getSupportedCity(cityKey) ?? getSupportedCity(backendCityKey))?.label ?? trimToEmpty(fallbackName);
 }

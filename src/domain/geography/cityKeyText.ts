@@ -1,8 +1,9 @@
+import { trimToLowerCase } from '@/core/text/trim';
 import { capitalize } from '@/core/text/words';
 
 /** Keys arrive from links, stored state and old rows in any case, and sometimes with underscores. */
 export function normalizeCityKey(key: string | null | undefined): string {
-  return (key ?? '').trim().toLowerCase().replaceAll('_', '-');
+  return trimToLowerCase(key).replaceAll('_', '-');
 }
 
 /** "kansas-city" gives "Kansas City". */

@@ -1,3 +1,5 @@
+import { trimToLowerCase } from '@/core/text/trim';
+
 const NAMES_BY_COUNTRY_CODE: Record<string, readonly string[]> = {
   US: ['united states', 'united states of america', 'usa'],
   CA: ['canada'],
@@ -62,7 +64,7 @@ export const COUNTRY_NAME_CODES: ReadonlyMap<string, string> = new Map(
 
 /** The ISO code for a country's name or code; null for a country that the table does not hold. */
 export function resolveKnownCountryCode(text: string | null | undefined): string | null {
-  const name = (text ?? '').trim().toLowerCase().replace(/\s+/g, ' ');
+  const name = trimToLowerCase(text).replace(/\s+/g, ' ');
   const code = name.toUpperCase();
   return COUNTRY_NAME_CODES.get(name) ?? (code in NAMES_BY_COUNTRY_CODE ? code : null);
 }

@@ -1,4 +1,7 @@
 import { foldText } from '@/core/text/fold';
+import type { MaybeText } from '@/core/text/maybeText';
+import { trimToEmpty } from '@/core/text/trim';
+import { unique } from '@/core/values/lists';
 
 import { getCityInventoryStatusFromSnapshot } from './cityInventory';
 import type {
@@ -16,8 +19,6 @@ import {
   resolveDiscoveryOnboardingSlug,
   SUPPORTED_CITIES,
 } from './supportedCities';
-
-type CityKeyInput = string | null | undefined;
 
 const UNAUDITED_MARKET: DiscoveryMarket = { status: 'coming_soon', upcomingPublicEvents: 0, auditedAt: '' };
 
@@ -40,7 +41,7 @@ function resolveSource(city: SupportedCity): DiscoveryCitySource {
 function listAliases(city: SupportedCity): string[] {
   const names = [city.city, city.label, city.cityKey, city.onboardingCityKey ?? ''];
   if (city.cityKey === NYC_NJ_METRO_KEY) names.push('nyc', 'nyc-metro');
-  return [...new Set(names.map((name) => name.trim().toLowerCase()).filter(Boolean))];
+  return unique(names.map((name) => name.trim().toLowerCase()).filter(Boolean));
 }
 
 export function toSupportedDiscoveryCity(city: SupportedCity): DiscoveryCity {
@@ -82,36 +83,36 @@ for (const city of SUPPORTED_DISCOVERY_CITIES) {
   }
 }
 
-export function getSupportedDiscoveryCity(key: CityKeyInput): DiscoveryCity | undefined {
-  const trimmed = key?.trim() ?? '';
+export function getSupportedDiscoveryCity(key: MaybeText): DiscoveryCity | undefined {
+  const trimmed = trimToEmpty(key);
   return cityBySlug.get(trimmed) ?? cityByBackendKey.get(trimmed) ?? cityByAlias.get(trimmed.toLowerCase());
 }
 
-export function isDiscoveryMarketSelectable(key: CityKeyInput): boolean {
+export function isDiscoveryMarketSelectable(key: MaybeText): boolean {
   return getSupportedDiscoveryCity(key) !== undefined;
 }
 
-export function isDiscoveryCityMapReady(key: CityKeyInput): boolean {
+export function isDiscoveryCityMapReady(key: MaybeText): boolean {
   const center = getSupportedDiscoveryCity(key)?.center;
   return Number.isFinite(center?.lat) && Number.isFinite(center?.lng);
 }
 
-export function isDiscoveryMarketInventoryBacked(key: CityKeyInput): boolean {
+export function isDiscoveryMarketInventoryBacked(key: MaybeText): boolean {
   const status = getSupportedDiscoveryCity(key)?.market.status;
   return status === 'ready' || status === 'limited';
 }
 
 /** A marker without a key belongs to no market, so there is no answer for it. */
-export function isGlobeLaunchEligibleMarket(key: CityKeyInput): boolean | undefined {
+export function isGlobeLaunchEligibleMarket(key: MaybeText): boolean | undefined {
   return key?.trim() ? isDiscoveryMarketInventoryBacked(key) : undefined;
 }
 
-export function isDiscoveryMarketReady(key: CityKeyInput): boolean {
+export function isDiscoveryMarketReady(key: MaybeText): boolean {
   return getSupportedDiscoveryCity(key)?.market.status === 'ready';
 }
 
 /** An audit found the market empty, as opposed to nobody having looked yet. */
-export function isDiscoveryMarketAuthoritativelyComingSoon(key: CityKeyInput): boolean {
+export function isDiscoveryMarketAuthoritativelyComingSoon(key: MaybeText): boolean {
   const market = getSupportedDiscoveryCity(key)?.market;
   return market?.status === 'coming_soon' && market.auditedAt !== '';
 }

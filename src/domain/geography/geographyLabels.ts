@@ -1,5 +1,6 @@
 import { t } from '@i18n/i18n';
 
+import type { MaybeText } from '@/core/text/maybeText';
 import { collapseWhitespace } from '@/core/text/trim';
 import { isFiniteNumber } from '@/core/values/read';
 import { joinLine } from '@/domain/events/labels/displayText';
@@ -9,8 +10,6 @@ import { isGenericMetroLabel } from '@/domain/events/labels/venueNames';
 
 import { NEARBY_RADIUS_METERS } from './location/nearby';
 
-type Label = string | null | undefined;
-
 export type DiscoveryGeography = {
   kind: 'distance' | 'neighborhood' | 'borough' | 'metro' | 'venue' | 'city';
   label: string;
@@ -18,7 +17,7 @@ export type DiscoveryGeography = {
 };
 
 type GeographyInput = Partial<
-  Record<'venueName' | 'neighborhood' | 'borough' | 'cityName' | 'cityKey', Label>
+  Record<'venueName' | 'neighborhood' | 'borough' | 'cityName' | 'cityKey', MaybeText>
 > & {
   physicallyNear?: boolean;
   distanceMeters?: number | null;
@@ -54,7 +53,7 @@ const SECTION_COPY_KEYS = {
 const beforeComma = (label: string) => label.split(',')[0]?.trim() || label;
 
 /** Empty for a label that would tell the member nothing. */
-export function sanitizeDiscoveryGeoLabel(value: Label): string {
+export function sanitizeDiscoveryGeoLabel(value: MaybeText): string {
   const label = collapseWhitespace(value ?? '');
   if (/^(unknown( city| place)?)?$/i.test(label)) return '';
   if (/nyc/i.test(label) && /jersey/i.test(label)) return NYC_METRO_LABEL;
@@ -63,14 +62,14 @@ export function sanitizeDiscoveryGeoLabel(value: Label): string {
     : label;
 }
 
-export function shortCityLabel(label: Label): string {
+export function shortCityLabel(label: MaybeText): string {
   return beforeComma(sanitizeDiscoveryGeoLabel(label));
 }
 
 /** Sections say "near you" only to a member who is really there. */
 export function resolveProximitySectionCopyKeys(input: {
   physicallyNearDiscoveryCity?: boolean;
-  discoveryCityName?: Label;
+  discoveryCityName?: MaybeText;
 }) {
   const mode = input.physicallyNearDiscoveryCity ? ('physical_nearby' as const) : ('discovery_city' as const);
   return { mode, ...SECTION_COPY_KEYS[mode], city: shortCityLabel(input.discoveryCityName) || undefined };

@@ -1,3 +1,5 @@
+import { trimToEmpty } from '@/core/text/trim';
+
 import type { BackendCityKey } from './cityTypes';
 
 export const USA_WORLD_CUP_2026_HOST_CITY_KEYS: readonly BackendCityKey[] = [
@@ -30,9 +32,9 @@ export const WORLD_CUP_2026_HOST_CITY_COUNT = WORLD_CUP_2026_HOST_CITY_KEYS.leng
 export const USA_WORLD_CUP_2026_HOST_CITY_COUNT = USA_WORLD_CUP_2026_HOST_CITY_KEYS.length;
 
 export function isWorldCup2026HostCity(key: string | null | undefined): boolean {
-  return WORLD_CUP_2026_HOST_CITY_KEYS.includes(key?.trim() ?? '');
+  return WORLD_CUP_2026_HOST_CITY_KEYS.includes(trimToEmpty(key));
 }
 
 export function isUsaWorldCup2026HostCity(key: string | null | undefined): boolean {
-  return USA_WORLD_CUP_2026_HOST_CITY_KEYS.includes(key?.trim() ?? '');
+  return USA_WORLD_CUP_2026_HOST_CITY_KEYS.includes(trimToEmpty(key));
 }

@@ -1,4 +1,4 @@
-import { trimToEmpty } from '@/core/text/trim';
+import { trimToLowerCase } from '@/core/text/trim';
 import { isCount, isRecord } from '@/core/values/read';
 
 export type GlobeCityActivity = { tonightCount: number; happeningNowCount: number };
@@ -23,7 +23,7 @@ export function parseGlobeCityActivityRows(
   const activity = new Map<string, GlobeCityActivity>();
   for (const row of rows ?? []) {
     if (!isRecord(row)) reject('invalid_response_row');
-    const cityKey = trimToEmpty(row.city_key).toLowerCase();
+    const cityKey = trimToLowerCase(row.city_key);
     if (!cityKey || activity.has(cityKey)) reject('invalid_response_city');
     activity.set(cityKey, {
       tonightCount: requireCount(row.tonight_count),

@@ -1,4 +1,4 @@
-import { trimToEmpty } from '@/core/text/trim';
+import { trimToLowerCase } from '@/core/text/trim';
 import { sortByDescending, sumBy, unique, uniqueBy } from '@/core/values/lists';
 import { atLeastZero } from '@/core/values/numbers';
 import {
@@ -25,8 +25,7 @@ export function buildGlobeRegionalStory(clusters: readonly CityCluster[]) {
   );
   return {
     citiesWithListingsCount: cities.length,
-    countryCount: unique(cities.map(({ country }) => trimToEmpty(country).toLowerCase())).filter(Boolean)
-      .length,
+    countryCount: unique(cities.map(({ country }) => trimToLowerCase(country))).filter(Boolean).length,
     upcomingEventCount: sumBy(cities, ({ eventCount }) => atLeastZero(eventCount)),
   };
 }

@@ -1,4 +1,5 @@
 import { foldWords } from '@/core/text/fold';
+import type { MaybeText } from '@/core/text/maybeText';
 import type { DiscoveryLocation } from '@/domain/geography/scope/discoveryLocation';
 
 import type { CulturalOverlay } from './culturalOverlays';
@@ -62,11 +63,9 @@ export const MIAMI_CITY_IDENTITY: CityIdentity = {
 
 const MIAMI_SLUGS = ['miami', 'miami-beach', 'wynwood'];
 
-type Text = string | null | undefined;
+const toSlug = (text: MaybeText) => foldWords(text ?? '', '-');
 
-const toSlug = (text: Text) => foldWords(text ?? '', '-');
-
-export function resolveCityIdentity(cityKey: Text, cityName?: Text): CityIdentity {
+export function resolveCityIdentity(cityKey: MaybeText, cityName?: MaybeText): CityIdentity {
   const key = toSlug(cityKey);
   const isMiami =
     key.startsWith('miami-') || MIAMI_SLUGS.includes(key) || MIAMI_SLUGS.includes(toSlug(cityName));
@@ -76,7 +75,7 @@ export function resolveCityIdentity(cityKey: Text, cityName?: Text): CityIdentit
 /** The app wears a city's edition only when both the place and the events on show are that city's. */
 export function resolveShellCityIdentity(
   location: Pick<DiscoveryLocation, 'cityKey' | 'displayName' | 'source'> | null,
-  editionKey: Text,
+  editionKey: MaybeText,
 ): CityIdentity {
   if (!location || location.source === 'fallback') return DEFAULT_CITY_IDENTITY;
   const identity = resolveCityIdentity(location.cityKey, location.displayName);

@@ -1,10 +1,9 @@
 import { linkSettings } from '@config/links';
-import { trimToEmpty } from '@/core/text/trim';
+import type { MaybeText } from '@/core/text/maybeText';
+import { trimToEmpty, trimToLowerCase } from '@/core/text/trim';
 import { containsAny } from '@/core/text/words';
 import { isOwnBackendUrl } from './backendPictures';
 import { normalizeTicketmasterImageUrl } from './ticketmasterImages';
-
-type MaybeUrl = string | null | undefined;
 
 const WELL_FORMED_URL = /^https?:\/\/[^/?#\s]+\.[^/?#\s]/i;
 const LOGO_LIKE_URL =
@@ -12,24 +11,24 @@ const LOGO_LIKE_URL =
 /** The app's own share images are generic too. */
 const PLACEHOLDER_FRAGMENTS = ['placeholder', `${new URL(linkSettings.webOrigin).host}/og`];
 
-export function isLogoLikeHeroImageUrl(url: MaybeUrl): boolean {
+export function isLogoLikeHeroImageUrl(url: MaybeText): boolean {
   return LOGO_LIKE_URL.test(url ?? '');
 }
 
-export function isBlankImageUrl(url: MaybeUrl): boolean {
+export function isBlankImageUrl(url: MaybeText): boolean {
   return trimToEmpty(url) === '';
 }
 
-export function isPlaceholderImageUrl(url: MaybeUrl): boolean {
-  return isBlankImageUrl(url) || containsAny(trimToEmpty(url).toLowerCase(), PLACEHOLDER_FRAGMENTS);
+export function isPlaceholderImageUrl(url: MaybeText): boolean {
+  return isBlankImageUrl(url) || containsAny(trimToLowerCase(url), PLACEHOLDER_FRAGMENTS);
 }
 
-export function isMalformedImageUrl(url: MaybeUrl): boolean {
+export function isMalformedImageUrl(url: MaybeText): boolean {
   const text = trimToEmpty(url);
   return !WELL_FORMED_URL.test(text) && !isOwnBackendUrl(text);
 }
 
-export function isMissingOrPlaceholderImageUrl(url: MaybeUrl): boolean {
+export function isMissingOrPlaceholderImageUrl(url: MaybeText): boolean {
   return isMalformedImageUrl(url) || isPlaceholderImageUrl(url);
 }
 

@@ -1,4 +1,5 @@
 import { foldWords } from '@/core/text/fold';
+import type { MaybeText } from '@/core/text/maybeText';
 import { detectEventSport, type EventSport, type EventSportInput } from './eventSport';
 
 /** Words in a picture's address that give a sport away, besides its name. */
@@ -28,10 +29,8 @@ const SPORTS_PICTURE = /football|soccer|basketball|baseball|hockey|game-day-spor
 const NIGHTLIFE_PICTURE =
   /\b(nightlife|night[_-]?club|(club|concert|party)[_-]?crowd|clubbing|dj[_-]|rave|disco|dance[_-]?floor|rooftop[_-]?party|edm|lounge[_-]?night)\b/i;
 
-type MaybeUrl = string | null | undefined;
-
 /** The words of other sports that the address holds. */
-export function imageMismatchesSport(eventSport: EventSport | null | undefined, url: MaybeUrl): string[] {
+export function imageMismatchesSport(eventSport: EventSport | null | undefined, url: MaybeText): string[] {
   if (!eventSport || eventSport === 'generic_sports') return [];
   const words = ` ${foldWords(url)} `;
   return SPORT_TERMS.filter(
@@ -39,12 +38,12 @@ export function imageMismatchesSport(eventSport: EventSport | null | undefined, 
   ).map(({ term }) => term);
 }
 
-export function imageLooksLikeNightlife(url: MaybeUrl): boolean {
+export function imageLooksLikeNightlife(url: MaybeText): boolean {
   return NIGHTLIFE_PICTURE.test(url ?? '');
 }
 
 /** Judged by the address alone: a court on a soccer night, a stadium on a wine tasting. */
-export function isImageIrrelevantForEvent(event: EventSportInput, url: MaybeUrl): boolean {
+export function isImageIrrelevantForEvent(event: EventSportInput, url: MaybeText): boolean {
   if (!url?.trim()) return false;
   const sport = detectEventSport(event);
   if (!sport) return SPORTS_PICTURE.test(url);

@@ -1,5 +1,5 @@
 import { TICKETMASTER_IMAGE_DOMAINS } from '@config/imagery';
-import { trimToEmpty, trimToLowerCase, trimToNull } from '@/core/text/trim';
+import { trimToLowerCase, trimToNull } from '@/core/text/trim';
 import { containsAny } from '@/core/text/words';
 import { isRecord, readArray, readNumber, readRecord } from '@/core/values/read';
 import { parseOptionalString } from '@/domain/events/rowValues';
@@ -71,7 +71,7 @@ export function readTicketmasterAttractions(ticketmasterEvent: unknown): Record<
 }
 
 export function isTicketmasterHostedImageUrl(url: string | null | undefined): boolean {
-  const text = trimToEmpty(url).toLowerCase();
+  const text = trimToLowerCase(url);
   // Parsing is slow on phones, and a text without the domain cannot have it in its host.
   if (!containsAny(text, TICKETMASTER_IMAGE_DOMAINS)) return false;
   return containsAny(parseExternalHttpUrl(text)?.hostname ?? text, TICKETMASTER_IMAGE_DOMAINS);

@@ -1,6 +1,7 @@
 import { mapSettings } from '@config/map';
 
 import type { LatLng } from '@/core/geo/distance';
+import { sumBy } from '@/core/values/lists';
 
 import { type CityCluster, isCountryCluster } from './mapClusters';
 
@@ -17,8 +18,8 @@ export function summarizeCountryClusters(clusters: readonly CityCluster[]) {
   return {
     countryCount: countries.length,
     countries: countries.map(({ name }) => name),
-    totalEvents: countries.reduce((sum, { eventCount }) => sum + eventCount, 0),
-    totalWatchSpots: countries.reduce((sum, { spotCount = 0 }) => sum + spotCount, 0),
+    totalEvents: sumBy(countries, ({ eventCount }) => eventCount),
+    totalWatchSpots: sumBy(countries, ({ spotCount = 0 }) => spotCount),
   };
 }
 

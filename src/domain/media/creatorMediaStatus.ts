@@ -1,10 +1,9 @@
 import { t } from '@i18n/i18n';
 
+import type { MaybeText } from '@/core/text/maybeText';
 import { trimToEmpty } from '@/core/text/trim';
 import { MINUTE_MS } from '@/core/time/durations';
 import { isFiniteNumber, isOneOf, readOneOf } from '@/core/values/read';
-
-type MaybeText = string | null | undefined;
 
 export const CREATOR_MEDIA_ASSET_STATUSES = [
   'upload_registered',

@@ -1,3 +1,5 @@
+import { trimToEmpty } from '@/core/text/trim';
+
 export const SCENE_MEDIA_BUCKET = 'scene-media';
 export const HIGHLIGHT_MEDIA_BUCKET = 'highlight-media';
 export const PULSE_CLIP_BUCKET = 'pulse-clips';
@@ -34,7 +36,7 @@ export type StorageRef = { bucket: string; objectPath: string };
 export function parseSupabaseStorageRef(url: string | null | undefined): StorageRef | null {
   let decoded: string;
   try {
-    decoded = decodeURIComponent(url?.trim() ?? '');
+    decoded = decodeURIComponent(trimToEmpty(url));
   } catch {
     return null;
   }

@@ -1,6 +1,7 @@
+import type { MaybeText } from '@/core/text/maybeText';
+
 export type MediaObjectPath = { objectPath: string; contentType: string };
 
-type MimeType = string | null | undefined;
 type FileType = { extension: string; contentType: string };
 
 const PLAIN_IMAGE_EXTENSIONS = ['png', 'webp', 'gif'];
@@ -17,11 +18,11 @@ function imageContentType(extension: string): string {
   return extension === 'jpg' ? 'image/jpeg' : `image/${extension}`;
 }
 
-export function extensionForMimeType(mimeType?: MimeType): string {
+export function extensionForMimeType(mimeType?: MaybeText): string {
   return IMAGE_EXTENSIONS.find((extension) => mimeType?.includes(extension)) ?? 'jpg';
 }
 
-export function resolveImageType(reference: string, mimeType: MimeType): FileType {
+export function resolveImageType(reference: string, mimeType: MaybeText): FileType {
   const found =
     findExtension(reference, [...IMAGE_EXTENSIONS, 'heif']) ??
     extensionForMimeType(mimeType?.replace('heif', 'heic'));
@@ -29,7 +30,7 @@ export function resolveImageType(reference: string, mimeType: MimeType): FileTyp
   return { extension, contentType: mimeType?.startsWith('image/') ? mimeType : imageContentType(extension) };
 }
 
-function resolveVideoType(reference: string, mimeType: MimeType): FileType {
+function resolveVideoType(reference: string, mimeType: MaybeText): FileType {
   const extension =
     findExtension(reference, ['mov', 'm4v']) ?? (mimeType?.includes('quicktime') ? 'mov' : 'mp4');
   const usualType = extension === 'mov' ? 'video/quicktime' : 'video/mp4';
@@ -59,7 +60,7 @@ function buildUniquePath(
 export function resolveAvatarObjectPath(
   userId: string,
   fileName: string,
-  mimeType?: MimeType,
+  mimeType?: MaybeText,
 ): MediaObjectPath {
   const extension = findExtension(fileName, PLAIN_IMAGE_EXTENSIONS) ?? extensionForMimeType(mimeType);
   return {
@@ -71,7 +72,7 @@ export function resolveAvatarObjectPath(
 export function resolveCoverObjectPath(
   userId: string,
   fileName: string,
-  mimeType?: MimeType,
+  mimeType?: MaybeText,
 ): MediaObjectPath {
   const { contentType } = resolveAvatarObjectPath(userId, fileName, mimeType);
   const extension = PLAIN_IMAGE_EXTENSIONS.find((candidate) => contentType.includes(candidate)) ?? 'jpg';
@@ -82,7 +83,7 @@ export function resolveDmImageObjectPath(
   ownerId: string,
   conversationId: string,
   reference: string,
-  mimeType?: MimeType,
+  mimeType?: MaybeText,
 ): MediaObjectPath {
   return buildUniquePath(ownerId, conversationId, resolveImageType(reference, mimeType));
 }
@@ -100,7 +101,7 @@ export function resolveScopedMediaObjectPath(
   ownerId: string,
   scope: string,
   reference: string,
-  mimeType?: MimeType,
+  mimeType?: MaybeText,
 ): MediaObjectPath {
   const isVideo =
     findExtension(reference, ['mp4', 'mov', 'm4v']) !== undefined || mimeType?.startsWith('video/');

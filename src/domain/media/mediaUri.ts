@@ -1,6 +1,5 @@
+import type { MaybeText } from '@/core/text/maybeText';
 import { trimToEmpty, trimToUndefined } from '@/core/text/trim';
-
-type MaybeText = string | null | undefined;
 
 const LOCAL_PREFIXES = [
   'file://',

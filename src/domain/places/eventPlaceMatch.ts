@@ -1,5 +1,6 @@
 import { haversineDistanceKm } from '@/core/geo/distance';
 import { foldText } from '@/core/text/fold';
+import type { MaybeText } from '@/core/text/maybeText';
 import { trimToEmpty } from '@/core/text/trim';
 import type { Instant } from '@/core/time/instants';
 import { readNumber, readString } from '@/core/values/read';
@@ -10,8 +11,6 @@ import { isRealProductionMapEvent } from '@/domain/map/pins/productionPins';
 
 import { isEventAtPlace, isUpcomingEvent } from './placeRelevance';
 import type { WatchPlace } from './watchPlace';
-
-type MaybeText = string | null | undefined;
 
 export interface MatchableEvent {
   id: string;

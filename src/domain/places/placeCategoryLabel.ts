@@ -1,8 +1,7 @@
 import { hasTranslation, t } from '@i18n/i18n';
 
 import { foldWords } from '@/core/text/fold';
-
-type MaybeText = string | null | undefined;
+import type { MaybeText } from '@/core/text/maybeText';
 
 /** The first rule that either key answers to wins. */
 const CATEGORY_LABEL_RULES = [

@@ -1,13 +1,12 @@
 import { t } from '@i18n/i18n';
 
+import type { MaybeText } from '@/core/text/maybeText';
 import { collapseWhitespace } from '@/core/text/trim';
 
 import { resolveMapPlaceCategoryDisplayLabel } from './placeCategoryLabel';
 import { isGenericPlaceName, isSuspiciousGeneratedName } from './placeNameSafety';
 import { isJunkWatchPlaceName } from './placeVisibility';
 import { resolveCanonicalVenueType } from './venueTypes';
-
-type MaybeText = string | null | undefined;
 
 interface PlaceKind {
   venueType?: MaybeText;

@@ -1,10 +1,9 @@
 import { BRAND_DEFAULT_DISPLAY_NAME, BRAND_DEFAULT_USERNAME, BRAND_MEMBER_FALLBACK } from '@i18n/copy/brand';
 
+import type { MaybeText } from '@/core/text/maybeText';
 import { trimToEmpty, trimToNull } from '@/core/text/trim';
 
 import { generateFunDisplayAlias } from './funAlias';
-
-type MaybeText = string | null | undefined;
 
 export const PLACEHOLDER_USERNAME = '@member';
 

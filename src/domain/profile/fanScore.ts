@@ -1,4 +1,5 @@
 import { trimToNull } from '@/core/text/trim';
+import { sumBy } from '@/core/values/lists';
 import { readNumeric, readString } from '@/core/values/read';
 import type { UnknownRecord } from '@/core/values/read';
 import { PROFILE_LEVEL_THRESHOLDS } from '@/domain/onboarding/profileOptions';
@@ -27,7 +28,7 @@ export function buildFanPulse(total: number, breakdown: FanPulseBreakdown): FanP
 }
 
 export function sumFanPulseBreakdown(breakdown: FanPulseBreakdown): number {
-  return Object.values(breakdown).reduce((sum, points) => sum + points, 0);
+  return sumBy(Object.values(breakdown), (points) => points);
 }
 
 export function mapFanScoreTotalsToFanPulse(

@@ -1,9 +1,8 @@
 import { profileSettings } from '@config/profile';
-import { trimToEmpty } from '@/core/text/trim';
+import type { MaybeText } from '@/core/text/maybeText';
+import { trimToEmpty, trimToLowerCase } from '@/core/text/trim';
 import { parseUrl } from '@/core/text/url';
 import { readOneOf } from '@/core/values/read';
-
-type MaybeText = string | null | undefined;
 
 const PRONOUNS = ['he/him', 'she/her', 'they/them', 'prefer_not_to_say'] as const;
 export type ProfilePronouns = (typeof PRONOUNS)[number];
@@ -11,7 +10,7 @@ export type ProfilePronouns = (typeof PRONOUNS)[number];
 const INSTAGRAM_LINK = /(?:https?:\/\/)?(?:www\.)?instagram\.com\/([a-z0-9._]{1,30})/i;
 
 export function normalizeProfilePronouns(text: MaybeText): ProfilePronouns | null {
-  return readOneOf(trimToEmpty(text).toLowerCase(), PRONOUNS);
+  return readOneOf(trimToLowerCase(text), PRONOUNS);
 }
 
 export function displayProfilePronouns(text: MaybeText): ProfilePronouns | null {

@@ -1,6 +1,6 @@
 import { QA_TEST_ACCOUNT_EMAILS } from '@config/testAccounts';
 
-import { trimToEmpty } from '@/core/text/trim';
+import { trimToLowerCase } from '@/core/text/trim';
 
 const QA_GUEST_HOME_CITIES = [
   {
@@ -25,6 +25,6 @@ const QA_GUEST_HOME_CITIES = [
 
 /** The test accounts always open in the same city. */
 export function getQaGuestHomeCity(email: string | null | undefined) {
-  const address = trimToEmpty(email).toLowerCase();
+  const address = trimToLowerCase(email);
   return QA_GUEST_HOME_CITIES.find((entry) => address !== '' && entry.email === address) ?? null;
 }

@@ -1,5 +1,7 @@
 import { profileSettings } from '@config/profile';
 
+import type { MaybeText } from '@/core/text/maybeText';
+
 export const USERNAME_MIN_LENGTH = 4;
 export const USERNAME_MAX_LENGTH = 20;
 
@@ -13,8 +15,6 @@ export type UsernameRefusal = 'empty' | 'invalid_chars' | 'too_short' | 'too_lon
 export type UsernameFormat =
   | { ok: true; normalized: string }
   | { ok: false; reason: UsernameRefusal; normalized: string };
-
-type UserId = string | null | undefined;
 
 const REFUSAL_MESSAGES: Record<UsernameRefusal, string> = {
   empty: 'Username is required.',
@@ -37,20 +37,20 @@ export function sanitizeUsernameDraftInput(text: string): string {
 }
 
 /** One configured account may keep a name from before the length rule. */
-function getGrandfatheredUsername(userId: UserId): string | null {
+function getGrandfatheredUsername(userId: MaybeText): string | null {
   if (!userId || userId !== profileSettings.founderUserId) return null;
   return normalizeUsernameInput(profileSettings.founderGrandfatheredUsername) || null;
 }
 
-export function getUsernameMinLength(userId?: UserId): number {
+export function getUsernameMinLength(userId?: MaybeText): number {
   return getGrandfatheredUsername(userId)?.length ?? USERNAME_MIN_LENGTH;
 }
 
-export function isFounderGrandfatheredUsername(text: string, userId?: UserId): boolean {
+export function isFounderGrandfatheredUsername(text: string, userId?: MaybeText): boolean {
   return normalizeUsernameInput(text) === getGrandfatheredUsername(userId);
 }
 
-function findRefusal(normalized: string, userId: UserId): UsernameRefusal | null {
+function findRefusal(normalized: string, userId: MaybeText): UsernameRefusal | null {
   if (!normalized) return 'empty';
   if (/[^a-z0-9_]/.test(normalized)) return 'invalid_chars';
   if (isFounderGrandfatheredUsername(normalized, userId)) return null;
@@ -59,13 +59,13 @@ function findRefusal(normalized: string, userId: UserId): UsernameRefusal | null
   return RESERVED_USERNAMES.has(normalized) ? 'reserved' : null;
 }
 
-export function validateUsernameFormat(text: string | null | undefined, userId?: UserId): UsernameFormat {
+export function validateUsernameFormat(text: string | null | undefined, userId?: MaybeText): UsernameFormat {
   const normalized = normalizeUsernameInput(text);
   const reason = findRefusal(normalized, userId);
   return reason ? { ok: false, reason, normalized } : { ok: true, normalized };
 }
 
-export function isValidUsernameFormat(text: string | null | undefined, userId?: UserId): boolean {
+export function isValidUsernameFormat(text: string | null | undefined, userId?: MaybeText): boolean {
   return validateUsernameFormat(text, userId).ok;
 }
 

@@ -1,6 +1,5 @@
-import { firstNonBlank, trimToEmpty, trimToNull } from '@/core/text/trim';
-
-type MaybeText = string | null | undefined;
+import type { MaybeText } from '@/core/text/maybeText';
+import { firstNonBlank, trimToEmpty, trimToLowerCase, trimToNull } from '@/core/text/trim';
 
 export type SceneMediaType = 'image' | 'video' | 'mixed';
 
@@ -27,7 +26,7 @@ export function inferPulseClipIsLive({ isLive, liveSessionId, title, caption }: 
 }
 
 export function inferSceneMediaType({ mediaType, contentKind }: SceneInput): SceneMediaType | 'none' {
-  const declared = trimToEmpty(mediaType).toLowerCase();
+  const declared = trimToLowerCase(mediaType);
   if (declared === 'image' || declared === 'photo') return 'image';
   if (declared === 'video' || declared === 'mixed') return declared;
   if (contentKind === 'story') return 'image';

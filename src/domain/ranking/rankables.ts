@@ -1,9 +1,8 @@
 import type { LatLng } from '@/core/geo/distance';
+import type { MaybeText } from '@/core/text/maybeText';
 import type { MapPin } from '@/domain/map/pins/mapPin';
 
 // What ranking reads of the records that other areas own.
-
-type MaybeText = string | null;
 
 export interface RankablePlace {
   id: string;

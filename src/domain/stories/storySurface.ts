@@ -1,4 +1,4 @@
-import { trimToEmpty } from '@/core/text/trim';
+import { trimToEmpty, trimToLowerCase } from '@/core/text/trim';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '@/core/time/durations';
 import { parseInstant, toIso } from '@/core/time/instants';
 
@@ -10,8 +10,7 @@ export type StoryLike = Partial<
 
 /** A story shows while it is live, for a day after it was made, or until a later expiry. */
 export function isStorySurfaceVisible(item: StoryLike, nowMs = Date.now()): boolean {
-  if (trimToEmpty(item.status).toLowerCase() === 'live' || item.isLive === true || item.is_live === true)
-    return true;
+  if (trimToLowerCase(item.status) === 'live' || item.isLive === true || item.is_live === true) return true;
 
   const createdMs = parseInstant(trimToEmpty(item.createdAt ?? item.created_at));
   if (createdMs !== null && nowMs - createdMs < STORY_SURFACE_TTL_MS) return true;

@@ -1,3 +1,4 @@
+import type { MaybeText } from '@/core/text/maybeText';
 import { addDays, daysBetween, getDayKey, parseDayKey } from '@/core/time/calendarDays';
 import type { Instant } from '@/core/time/instants';
 import { isValidTimeZone } from '@/core/time/zones';
@@ -10,44 +11,43 @@ export const TRAVEL_MODE_MAX_RANGE_DAYS = 365;
 const DEFAULT_TRIP_NIGHTS = 3;
 
 // Every comparison here is false when one of its days is missing or does not exist.
-type Day = string | null | undefined;
 
-export function isIsoDate(text: Day): boolean {
+export function isIsoDate(text: MaybeText): boolean {
   return parseDayKey(text) !== null;
 }
 
 /** NaN, which fails every comparison, unless both days exist. */
-function daysFrom(start: Day, end: Day): number {
+function daysFrom(start: MaybeText, end: MaybeText): number {
   return start && end && isIsoDate(start) && isIsoDate(end) ? daysBetween(start, end) : NaN;
 }
 
-export function isDateAfter(a: Day, b: Day): boolean {
+export function isDateAfter(a: MaybeText, b: MaybeText): boolean {
   return daysFrom(b, a) > 0;
 }
 
-export function isDateBefore(a: Day, b: Day): boolean {
+export function isDateBefore(a: MaybeText, b: MaybeText): boolean {
   return daysFrom(a, b) > 0;
 }
 
-export function isDateRangeOrdered(start: Day, end: Day): boolean {
+export function isDateRangeOrdered(start: MaybeText, end: MaybeText): boolean {
   return daysFrom(start, end) >= 0;
 }
 
-export function isDateWithinInclusiveRange(day: Day, start: Day, end: Day): boolean {
+export function isDateWithinInclusiveRange(day: MaybeText, start: MaybeText, end: MaybeText): boolean {
   return isDateRangeOrdered(start, day) && isDateRangeOrdered(day, end);
 }
 
-export function isStartDateOnOrAfterToday(start: Day, today = getDayKey(Date.now())): boolean {
+export function isStartDateOnOrAfterToday(start: MaybeText, today = getDayKey(Date.now())): boolean {
   return isDateRangeOrdered(today, start);
 }
 
-export function getTravelModeRangeDayCount(start: Day, end: Day): number {
+export function getTravelModeRangeDayCount(start: MaybeText, end: MaybeText): number {
   return daysFrom(start, end) || 0;
 }
 
 export function isTravelModeRangeWithinMaxDays(
-  start: Day,
-  end: Day,
+  start: MaybeText,
+  end: MaybeText,
   maxDays = TRAVEL_MODE_MAX_RANGE_DAYS,
 ): boolean {
   const days = daysFrom(start, end);
@@ -56,7 +56,7 @@ export function isTravelModeRangeWithinMaxDays(
 
 /** The two dates as a window, when both exist. */
 export function readTravelDateWindow(
-  dates: { startDate?: Day; endDate?: Day } | null | undefined,
+  dates: { startDate?: MaybeText; endDate?: MaybeText } | null | undefined,
 ): TravelDateWindow | null {
   const { startDate, endDate } = dates ?? {};
   return startDate && endDate && isIsoDate(startDate) && isIsoDate(endDate) ? { startDate, endDate } : null;

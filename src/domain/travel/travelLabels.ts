@@ -1,3 +1,4 @@
+import { trimToEmpty } from '@/core/text/trim';
 import { getDateTimeFormat } from '@/core/time/formatters';
 import { resolveFormatterLocale } from '@/core/format/dateText';
 import { getCurrentLanguage, t } from '@i18n/i18n';
@@ -60,9 +61,9 @@ export function getTravelModeSafeLocationLabel(trip: TravelModeState): string {
   const city = destination.city?.trim();
   if (!city) return t('travelMode.setTravelMode');
 
-  const countryText = destination.country?.trim() ?? '';
+  const countryText = trimToEmpty(destination.country);
   const country = COUNTRY_LABELS[countryText.toUpperCase()] ?? countryText;
-  const state = destination.state?.trim() ?? '';
+  const state = trimToEmpty(destination.state);
   const showsState = !/^[a-z]{3,4}$/i.test(state) && state.toLowerCase() !== country.toLowerCase();
   return [city, showsState && state, country].filter(Boolean).join(', ');
 }

@@ -1,3 +1,4 @@
+import type { MaybeText } from '@/core/text/maybeText';
 import { isUuid } from '@/core/text/uuid';
 import type { EventArtistCredit } from '@/domain/entities/eventCredits';
 import { isRenderableEventSocialSignal } from '@/domain/event-detail/socialSignalReason';
@@ -20,14 +21,12 @@ import { useEventDetailScopedResource } from './useEventDetailScopedResource';
 
 // Facts that live beside the event's row. Each is optional, so a failed read shows nothing.
 
-type Id = string | null | undefined;
-
 const NO_ARTISTS: EventArtistCredit[] = [];
 
 /** A fact about an event and one other party. Without that party there is nothing to read. */
 function usePairedFact<T>(
-  eventId: Id,
-  otherId: Id,
+  eventId: MaybeText,
+  otherId: MaybeText,
   read: (eventId: string, otherId: string) => Promise<T>,
   fallback: T,
 ) {
@@ -35,26 +34,26 @@ function usePairedFact<T>(
   return useEventDetailScopedResource(isUuid(otherId) ? eventId : null, load, fallback, otherId);
 }
 
-export function useEventSeriesLink(eventId: Id) {
+export function useEventSeriesLink(eventId: MaybeText) {
   const { value, isLoading } = useEventDetailScopedResource(eventId, fetchSeriesForEvent, null);
   return { series: value, isLoading };
 }
 
-export function useEventArtistLineup(eventId: Id) {
+export function useEventArtistLineup(eventId: MaybeText) {
   const { value, isLoading } = useEventDetailScopedResource(eventId, fetchArtistsForEvent, NO_ARTISTS);
   return { artists: value, isLoading };
 }
 
-export function useEventVenueLink(eventId: Id) {
+export function useEventVenueLink(eventId: MaybeText) {
   return useEventDetailScopedResource(eventId, fetchVenueForEvent, null).value;
 }
 
-export function useEventCuratorLink(eventId: Id) {
+export function useEventCuratorLink(eventId: MaybeText) {
   const { value, isLoading } = useEventDetailScopedResource(eventId, fetchCuratorForEvent, null);
   return { curator: value, isLoading };
 }
 
-export function useEventOrganizerCredit(eventId: Id, canonicalOrganizerId: Id) {
+export function useEventOrganizerCredit(eventId: MaybeText, canonicalOrganizerId: MaybeText) {
   const { value, isLoading } = usePairedFact(
     eventId,
     canonicalOrganizerId,
@@ -69,21 +68,21 @@ async function readHost(_eventId: string, hostUserId: string) {
   return profiles.get(hostUserId) ?? null;
 }
 
-export function useEventHostProfile(eventId: Id, hostUserId: Id) {
+export function useEventHostProfile(eventId: MaybeText, hostUserId: MaybeText) {
   return usePairedFact(eventId, hostUserId, readHost, null).value;
 }
 
-export function useIsEventPromoter(eventId: Id) {
+export function useIsEventPromoter(eventId: MaybeText) {
   const { value, isLoading } = usePairedFact(eventId, useSessionOwnerId(), fetchIsEventPromoter, false);
   return { isPromoter: value, isLoading };
 }
 
-export function usePromoterReferralCount(eventId: Id, promoterUserId: Id): number {
+export function usePromoterReferralCount(eventId: MaybeText, promoterUserId: MaybeText): number {
   return usePairedFact(eventId, promoterUserId, fetchPromoterReferralCount, 0).value;
 }
 
 /** An approval can be withdrawn, so it is asked for again on every return and not shown meanwhile. */
-export function useApprovedPartnerEventAttribution(eventId: Id, organizerId: Id): boolean {
+export function useApprovedPartnerEventAttribution(eventId: MaybeText, organizerId: MaybeText): boolean {
   const { value, isLoading, reload } = usePairedFact(
     eventId,
     organizerId,
@@ -99,7 +98,7 @@ async function readSocialSignal(eventId: string) {
   return result.ok ? result.data : null;
 }
 
-export function useEventSocialSignal(eventId: Id) {
+export function useEventSocialSignal(eventId: MaybeText) {
   const { value: signal } = useEventDetailScopedResource(eventId, readSocialSignal, null);
   return { signal, isVisible: isRenderableEventSocialSignal(signal) };
 }

@@ -4,6 +4,7 @@ import type { BackendResult } from '@/core/backend/result';
 import { getCached, getOrFetch } from '@/core/cache/appDataCache';
 import { CACHE_TTL } from '@/core/cache/cacheKeys';
 import { logPerfMetric } from '@/core/telemetry/perfMarks';
+import { trimToEmpty } from '@/core/text/trim';
 import type { HospitalityEvent } from '@/domain/hospitality/hospitalityEvent';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import {
@@ -23,7 +24,7 @@ function settle(held: Held | null, key: string, result: Listings): Held {
 }
 
 export function useHospitalityEvents(givenCityKey: string | null | undefined) {
-  const cityKey = givenCityKey?.trim() ?? '';
+  const cityKey = trimToEmpty(givenCityKey);
   const key = `events:hospitality:${JSON.stringify([useSessionOwnerId(), cityKey, HOSPITALITY_PAGE_SIZE, 0])}`;
   const [held, setHeld] = useState(() => {
     const cached = getCached<Listings>(key);

@@ -4,6 +4,7 @@ import { neverThrowing } from '@/core/backend/neverThrowing';
 import type { MemberOperation } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { logFeatureEvent } from '@/core/telemetry/featureLog';
+import { trimToEmpty } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
 import {
   type Comment,
@@ -43,7 +44,7 @@ async function storeComment(
   input: CreateCommentInput,
 ): Promise<BackendResult<Comment>> {
   const attempt = { user_id: userId, client_mutation_id: resolveMutationAttemptId(input.clientMutationId) };
-  const body = input.body?.trim() ?? '';
+  const body = trimToEmpty(input.body);
   const parentCommentId = input.parentCommentId ?? null;
 
   const inserted = await client.from('content_comments').insert({

@@ -1,23 +1,22 @@
 import { createQueue } from '@/core/async/queue';
 import { readStoredJson } from '@/core/storage/storedJson';
+import type { MaybeText } from '@/core/text/maybeText';
 import { type DiscoveryPreferences, parseDiscoveryPreferences } from '@/domain/home/filters/discoveryPresets';
 import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
-type OwnerId = string | null | undefined;
-
 // A key for each member: presets outlast a sign-out, and nobody else on the device meets them.
-const storageKey = (ownerId: OwnerId) => `oravine.discovery_preferences_v1:${ownerId ?? 'guest'}`;
+const storageKey = (ownerId: MaybeText) => `oravine.discovery_preferences_v1:${ownerId ?? 'guest'}`;
 const enqueue = createQueue();
 
 /** Never fails: whatever cannot be read counts as no preference. */
-export async function readDiscoveryPreferences(ownerId: OwnerId): Promise<DiscoveryPreferences> {
+export async function readDiscoveryPreferences(ownerId: MaybeText): Promise<DiscoveryPreferences> {
   const context = { feature: 'home', source: 'readDiscoveryPreferences' };
   return parseDiscoveryPreferences(await readStoredJson(storageKey(ownerId), context));
 }
 
 /** Answers what is stored afterwards. Rejects when the device cannot store it. */
 export function updateDiscoveryPreferences(
-  ownerId: OwnerId,
+  ownerId: MaybeText,
   change: (current: DiscoveryPreferences) => Partial<DiscoveryPreferences>,
 ): Promise<DiscoveryPreferences> {
   return enqueue(async () => {

@@ -2,6 +2,8 @@ import { createInFlight } from '@/core/async/inFlight';
 import { getSupabaseSafe } from '@/core/backend/client';
 import { subscribeToAccountChange } from '@/core/session/sessionStore';
 import { captureAccount } from '@/core/session/account';
+import type { MaybeText } from '@/core/text/maybeText';
+import { trimToNull } from '@/core/text/trim';
 import { MINUTE_MS, SECOND_MS } from '@/core/time/durations';
 import { unique } from '@/core/values/lists';
 import {
@@ -11,8 +13,6 @@ import {
   type StorageRef,
 } from '@/domain/media/mediaBuckets';
 import { isLocalMediaUri } from '@/domain/media/mediaUri';
-
-type MaybeText = string | null | undefined;
 
 const SIGNED_FOR_MS = 60 * MINUTE_MS;
 /** Less than the signature's life, so that an address never expires just as it is handed out. */
@@ -57,7 +57,7 @@ export async function resolveDmMediaPlayableUrl(
   { storagePath }: { storagePath?: MaybeText } = {},
 ): Promise<string | null> {
   const ref = findStorageRef(mediaUrl, storagePath);
-  if (!ref) return mediaUrl?.trim() || null;
+  if (!ref) return trimToNull(mediaUrl);
 
   for (const bucket of unique([ref.bucket, MESSAGE_MEDIA_BUCKET, DM_IMAGE_BUCKET_LEGACY])) {
     const url = await sign({ ...ref, bucket });

@@ -1,7 +1,6 @@
+import type { MaybeText } from '@/core/text/maybeText';
 import { trimToNull } from '@/core/text/trim';
 import { openSafeExternalUrl } from '@/services/share/externalLinks';
-
-type MaybeText = string | null | undefined;
 
 const toDialString = (phone: MaybeText) => phone?.replace(/[^\d+]/g, '') ?? '';
 

@@ -2,6 +2,7 @@ import type { BackendClient } from '@/core/backend/client';
 import { isMissingTableError } from '@/core/backend/databaseErrors';
 import { beginRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import type { MaybeText } from '@/core/text/maybeText';
 import { trimToNull } from '@/core/text/trim';
 import { buildVideoMomentSections, type VideoMomentSection } from '@/domain/pulse/video/momentRails';
 import { buildYoutubeVideoSections, type YoutubeVideoSection } from '@/domain/pulse/video/signalRails';
@@ -13,14 +14,13 @@ import {
 } from '@/domain/pulse/video/videoSignal';
 import { nowMinus24HoursIso } from '@/domain/stories/storySurface';
 
-type Text = string | null | undefined;
-type Scope<Key extends string> = Partial<Record<Key, Text>> & { limit?: number };
+type Scope<Key extends string> = Partial<Record<Key, MaybeText>> & { limit?: number };
 
 const MAX_ROWS = 50;
 const ROWS_FOR_RAILS = 40;
 const DESCENDING = { ascending: false, nullsFirst: false };
 
-function givenColumns(columns: Record<string, Text>) {
+function givenColumns(columns: Record<string, MaybeText>) {
   return Object.fromEntries(
     Object.entries(columns).flatMap(([column, value]) =>
       trimToNull(value) ? [[column, value?.trim()]] : [],
@@ -100,16 +100,16 @@ export function fetchYoutubeVideoSignals({
 }
 
 export async function fetchWorldCupVideoMomentSections(
-  cityKey: Text,
+  cityKey: MaybeText,
 ): Promise<BackendResult<VideoMomentSection[]>> {
   const moments = await fetchApprovedVideoMoments({ cityKey, limit: ROWS_FOR_RAILS });
   return moments.ok ? { ...moments, data: buildVideoMomentSections(moments.data) } : moments;
 }
 
 export async function fetchYoutubeVideoSignalSections(
-  cityKey: Text,
-  cityName?: Text,
-  teamKey?: Text,
+  cityKey: MaybeText,
+  cityName?: MaybeText,
+  teamKey?: MaybeText,
 ): Promise<BackendResult<YoutubeVideoSection[]>> {
   const signals = await fetchYoutubeVideoSignals({ cityKey, teamKey, limit: ROWS_FOR_RAILS });
   return signals.ok ? { ...signals, data: buildYoutubeVideoSections(signals.data, cityName) } : signals;

@@ -1,4 +1,5 @@
 import { resolveMutationAttemptId } from '@/core/backend/mutationId';
+import { trimToEmpty } from '@/core/text/trim';
 import { nowIso } from '@/core/time/instants';
 import { type Comment, type CreateCommentInput, OPTIMISTIC_COMMENT_PREFIX } from '@/domain/comments/comment';
 import { resolveCommentAuthorDisplayName } from '@/domain/comments/commentAuthor';
@@ -16,7 +17,7 @@ export function buildOptimisticComment(input: CreateCommentInput, userId: string
     contentType: input.contentType,
     contentId: input.contentId,
     parentCommentId: input.parentCommentId ?? null,
-    body: input.body?.trim() ?? '',
+    body: trimToEmpty(input.body),
     mediaUrl: null,
     mediaType: input.mediaType ?? null,
     mediaWidth: input.mediaWidth ?? null,

@@ -1,3 +1,4 @@
+import type { MaybeText } from '@/core/text/maybeText';
 import { isCount } from '@/core/values/read';
 import { resolveBackendCityKey } from '@/domain/geography/backendCityKeys';
 import { isSameDiscoveryMetro } from '@/domain/geography/scope/inventoryCity';
@@ -8,7 +9,6 @@ import { isDiscoveryFetchError } from '../fetchResult';
 
 export type EventsLoadUi = 'events' | 'skeleton' | 'error' | 'empty';
 
-type MaybeText = string | null | undefined;
 type CityChange = { inMemoryEventCount: number; previousCityKey: MaybeText; nextCityKey: MaybeText };
 
 export const EVENTS_DISCOVERY_LOAD_TIMEOUT = 'discovery_load_timeout';

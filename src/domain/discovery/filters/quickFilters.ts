@@ -1,3 +1,4 @@
+import type { MaybeText } from '@/core/text/maybeText';
 import { startOfDay } from '@/core/time/calendarDays';
 import { parseInstant } from '@/core/time/instants';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
@@ -9,7 +10,6 @@ export type EventsTimeFilter = HomeQuickFilter | 'all';
 
 type CityEvent = TimedRecord & { cityKey?: string | null };
 type TimedFollowingItem = TimedRecord & { eventCityKey?: string | null };
-type MaybeText = string | null | undefined;
 
 /** Null when the times make no sense, so that a broken listing never passes for a current one. */
 function readSpan(record: TimedRecord): { start: number; end: number } | null {

@@ -1,3 +1,5 @@
+import { trimToEmpty } from '@/core/text/trim';
+
 import { joinLine } from '../labels/displayText';
 import { sanitizePublicLocationCopy } from '../labels/streetAddress';
 import { parseOptionalString, pickString } from '../rowValues';
@@ -37,7 +39,7 @@ const SEES_EXACT_PLACE: Record<EventLocationVisibility, (viewer: EventViewerAcce
 };
 
 export function looksLikeStreetAddress(text: string | null | undefined): boolean {
-  return LEADING_HOUSE_NUMBER.test(text?.trim() ?? '');
+  return LEADING_HOUSE_NUMBER.test(trimToEmpty(text));
 }
 
 /** An address that is no known venue is taken to be somebody's home. */

@@ -1,3 +1,4 @@
+import type { MaybeText } from '@/core/text/maybeText';
 import { trimToLowerCase } from '@/core/text/trim';
 import { unique } from '@/core/values/lists';
 
@@ -66,19 +67,17 @@ export const SEMANTIC_CONCEPT_AXIS_IDS: Record<SemanticConcept, Partial<Record<T
 
 const TOKEN_SEPARATORS = /[\s_-]+/g;
 
-type MaybeToken = string | null | undefined;
-
 /** "live-music", which is also how vibes are spelled. */
-export function normalizeTaxonomyToken(token: MaybeToken): string {
+export function normalizeTaxonomyToken(token: MaybeText): string {
   return trimToLowerCase(token).replace(TOKEN_SEPARATORS, '-');
 }
 
 /** "live_music". */
-export function toSceneStyleTaxonomyId(token: MaybeToken): string {
+export function toSceneStyleTaxonomyId(token: MaybeText): string {
   return trimToLowerCase(token).replace(TOKEN_SEPARATORS, '_');
 }
 
-export function taxonomyTokenVariants(token: MaybeToken): string[] {
+export function taxonomyTokenVariants(token: MaybeText): string[] {
   const dashed = normalizeTaxonomyToken(token);
   return dashed
     ? unique([dashed, toSceneStyleTaxonomyId(dashed), dashed.replaceAll('-', ' '), trimToLowerCase(token)])
@@ -97,6 +96,6 @@ const CONCEPTS_BY_TOKEN = new Map(
   ),
 );
 
-export function resolveSemanticConceptFromId(id: MaybeToken): SemanticConcept | null {
+export function resolveSemanticConceptFromId(id: MaybeText): SemanticConcept | null {
   return CONCEPTS_BY_TOKEN.get(normalizeTaxonomyToken(id)) ?? null;
 }

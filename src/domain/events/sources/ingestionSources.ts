@@ -1,4 +1,5 @@
 import { BRAND_CREATOR_HOST_NAME, BRAND_DEFAULT_DISPLAY_NAME, BRAND_MEMBER_FALLBACK } from '@i18n/copy/brand';
+import type { MaybeText } from '@/core/text/maybeText';
 import { trimToLowerCase } from '@/core/text/trim';
 import { containsAny } from '@/core/text/words';
 
@@ -21,24 +22,22 @@ const KNOWN_INGESTION_SOURCE_LABELS = new Map([
   ['eventbrite api', 'Eventbrite'],
 ]);
 
-type MaybeLabel = string | null | undefined;
-
 /** A data source or a placeholder name, which is never shown as an organizer, artist or person. */
-export function isIngestionSourceDisplayName(label: MaybeLabel): boolean {
+export function isIngestionSourceDisplayName(label: MaybeText): boolean {
   const name = trimToLowerCase(label);
   return (
     !name || INGESTION_SOURCE_DISPLAY_NAMES.has(name) || containsAny(name, INGESTION_SOURCE_NAME_FRAGMENTS)
   );
 }
 
-export function formatKnownIngestionSourceLabel(label: MaybeLabel): string | null {
+export function formatKnownIngestionSourceLabel(label: MaybeText): string | null {
   return KNOWN_INGESTION_SOURCE_LABELS.get(trimToLowerCase(label)) ?? null;
 }
 
-export function isTicketmasterEventSource(sourceName: MaybeLabel): boolean {
+export function isTicketmasterEventSource(sourceName: MaybeText): boolean {
   return trimToLowerCase(sourceName).includes('ticketmaster');
 }
 
-export function isTicketmasterListing(sourceName?: MaybeLabel, sourceUrl?: MaybeLabel): boolean {
+export function isTicketmasterListing(sourceName?: MaybeText, sourceUrl?: MaybeText): boolean {
   return isTicketmasterEventSource(sourceName) || isTicketmasterEventSource(sourceUrl);
 }

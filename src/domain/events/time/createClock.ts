@@ -1,3 +1,5 @@
+import type { MaybeText } from '@/core/text/maybeText';
+import { trimToEmpty } from '@/core/text/trim';
 import { parseInstant, toIso } from '@/core/time/instants';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
 import { utcInstantToCivilClock, zonedTimeToUtc } from './eventTimeZone';
@@ -8,10 +10,8 @@ export const CREATE_DATE_ISO_REGEX = /^\d{4}-\d{2}-\d{2}$/;
 export const CREATE_TIME_HHMM_REGEX = /^([01]\d|2[0-3]):([0-5]\d)$/;
 export const MINUTES_PER_DAY = 1440;
 
-type MaybeText = string | null | undefined;
-
 export function parseCreateTimeParts(time: MaybeText): { hour: number; minute: number } | null {
-  const match = CREATE_TIME_HHMM_REGEX.exec(time?.trim() ?? '');
+  const match = CREATE_TIME_HHMM_REGEX.exec(trimToEmpty(time));
   return match && { hour: Number(match[1]), minute: Number(match[2]) };
 }
 
@@ -42,7 +42,7 @@ export function civilClockToUtcMs(
   timeZone?: string,
   daysLater = 0,
 ): number | null {
-  const dayKey = date?.trim() ?? '';
+  const dayKey = trimToEmpty(date);
   const parts = parseCreateTimeParts(time);
   if (!parts || !CREATE_DATE_ISO_REGEX.test(dayKey)) return null;
   return zonedTimeToUtc(dayKey, parts.hour + 24 * daysLater, parts.minute, 0, timeZone?.trim()).getTime();

@@ -1,3 +1,4 @@
+import { trimToEmpty } from '@/core/text/trim';
 import { MINUTE_MS } from '@/core/time/durations';
 import { toIso } from '@/core/time/instants';
 import { getDeviceTimeZone } from '@/core/time/zones';
@@ -78,7 +79,7 @@ export function applyCreateStartTimeUpdate(update: {
   date?: string | null;
 }): { startTime: string; endTime: string } {
   const startTime = update.nextStartTime.trim();
-  const endTime = update.endTime?.trim() ?? '';
+  const endTime = trimToEmpty(update.endTime);
   if (hasValidCreateEventSchedule({ date: update.date, startTime, endTime })) return { startTime, endTime };
   return { startTime, endTime: suggestDefaultEndTime(startTime) ?? endTime };
 }

@@ -1,3 +1,5 @@
+import { trimToEmpty } from '@/core/text/trim';
+
 import type { EventZoneInput } from './eventTimeZone';
 import { rsvpClosesAtToDeadline, rsvpDeadlineToClosesAt } from './rsvpWindow';
 
@@ -10,7 +12,7 @@ interface ListingExtras {
 }
 
 export function parseListedCapacity(text: string | null | undefined): number | null {
-  const digits = text?.trim() ?? '';
+  const digits = trimToEmpty(text);
   const capacity = Number(digits);
   return DIGITS_ONLY.test(digits) && capacity >= 1 && capacity <= MAX_LISTED_CAPACITY ? capacity : null;
 }

@@ -101,7 +101,7 @@ function mapFollowingFeedPulseRow(row: UnknownRecord, context: RsvpActivityJoinC
     targetName,
     targetType: eventId ? 'event' : placeId ? 'venue' : 'post',
     sourceActivityType: readOneOf(activityType, AUTHORED_ACTIVITY_TYPES) ?? undefined,
-    socialUpdateKind: MILESTONES[trimToEmpty(metadata.pipeline_type).toLowerCase()],
+    socialUpdateKind: MILESTONES[trimToLowerCase(metadata.pipeline_type)],
     createdAt,
     timeAgo: formatActivityAge(createdAt),
   };

@@ -1,4 +1,5 @@
 import type { LatLng } from '@/core/geo/distance';
+import type { MaybeText } from '@/core/text/maybeText';
 import { firstNonBlank } from '@/core/text/trim';
 import { isPresent, unique } from '@/core/values/lists';
 import { isFiniteNumber } from '@/core/values/read';
@@ -47,17 +48,15 @@ export type LocalAreaInput = CityReference & {
   lng?: number | null;
 };
 
-type KeyInput = string | null | undefined;
-
 const neighborhoodByKey = new Map(NEIGHBORHOODS.map((neighborhood) => [neighborhood.key, neighborhood]));
 
 /** The centre of a city, metro or neighbourhood. */
-export function resolveHostCityCenter(key: KeyInput): LatLng | undefined {
+export function resolveHostCityCenter(key: MaybeText): LatLng | undefined {
   const place = getSupportedCity(key) ?? neighborhoodByKey.get(key ?? '');
   return place && { lat: place.lat, lng: place.lng };
 }
 
-export function normalizeLocalAreaKey(cityKey: KeyInput, cityName?: string | null): string {
+export function normalizeLocalAreaKey(cityKey: MaybeText, cityName?: string | null): string {
   const aliasKey = cityKey?.trim().toLowerCase();
   if (aliasKey && getLocationAlias(aliasKey)) return aliasKey;
   return (
@@ -86,7 +85,7 @@ export function resolveLocalAreaDisplayName(
   );
 }
 
-export function resolveMetroDisplayName(metroKey: KeyInput): string {
+export function resolveMetroDisplayName(metroKey: MaybeText): string {
   const key = metroKey?.trim().toLowerCase();
   if (!key) return 'your area';
   return resolveCanonicalCityDisplayName({ cityKey: key }) ?? titleCaseCityKey(key);
@@ -124,16 +123,16 @@ export function isInsideMetro(area: LocalArea): area is LocalArea & { metroKey: 
   return area.metroKey !== null && area.metroKey !== area.localAreaKey;
 }
 
-export function isMetroLocalAreaKey(cityKey: KeyInput): boolean {
+export function isMetroLocalAreaKey(cityKey: MaybeText): boolean {
   return isInsideMetro(resolveLocalArea({ cityKey }));
 }
 
-export function isNycNjMetroLocalAreaKey(cityKey: KeyInput): boolean {
+export function isNycNjMetroLocalAreaKey(cityKey: MaybeText): boolean {
   return resolveLocalArea({ cityKey }).metroKey === NYC_NJ_METRO_KEY;
 }
 
 /** Every value of the backend's city-key column that belongs to the metro. */
-export function getMetroQueryCityKeys(metroKey: KeyInput): string[] {
+export function getMetroQueryCityKeys(metroKey: MaybeText): string[] {
   const key = metroKey?.trim().toLowerCase();
   if (!key) return [];
 

@@ -1,4 +1,5 @@
 import { foldText } from '@/core/text/fold';
+import type { MaybeText } from '@/core/text/maybeText';
 import { isPresent } from '@/core/values/lists';
 
 import { normalizeCityKey } from '../cityKeyText';
@@ -19,8 +20,6 @@ export type MarketArea = {
   parentDisplayName: string | null;
   fullDisplayName: string;
 };
-
-type KeyInput = string | null | undefined;
 
 const LINKING_WORD_BEFORE = /\b(?:of|de|du|do|da|des)\s+$/;
 const LOCATING_PHRASE_BEFORE = /\b(?:city of|to do|(?:pres|cerca|perto|ciudad|cidade|ville) de)\s+$/;
@@ -74,22 +73,22 @@ export function resolveMarketAreaKeyFromText(text: string | null | undefined): s
   return resolveMarketArea(text)?.areaKey ?? null;
 }
 
-export function getMarketAreaByKey(key: KeyInput): MarketArea | null {
+export function getMarketAreaByKey(key: MaybeText): MarketArea | null {
   const normalized = normalizeCityKey(key);
   const area = areaByKey.get(normalized);
   return buildMatch(area?.cityKey ?? normalized, area);
 }
 
-export function getMarketCityDisplayName(cityKey: KeyInput): string | undefined {
+export function getMarketCityDisplayName(cityKey: MaybeText): string | undefined {
   return cityByKey.get(normalizeCityKey(cityKey))?.displayName;
 }
 
-export function getMapAreaDisplayName(key: KeyInput): string | undefined {
+export function getMapAreaDisplayName(key: MaybeText): string | undefined {
   return getMarketAreaByKey(key)?.displayName ?? getMarketCityDisplayName(key);
 }
 
 /** A metro's member cities, then the city's own neighbourhoods. */
-export function getMarketAreaChildren(cityKey: KeyInput): MarketArea[] {
+export function getMarketAreaChildren(cityKey: MaybeText): MarketArea[] {
   const key = normalizeCityKey(cityKey);
   return [
     ...MARKET_CITIES.filter((city) => city.parentCityKey === key).map((city) => buildMatch(city.cityKey)),
@@ -98,7 +97,7 @@ export function getMarketAreaChildren(cityKey: KeyInput): MarketArea[] {
 }
 
 export function getMarketAreaChildrenForRegion(
-  cityKey: KeyInput,
+  cityKey: MaybeText,
   regionCode: string | null | undefined,
 ): MarketArea[] {
   const code = regionCode?.trim().toUpperCase();

@@ -1,10 +1,10 @@
+import type { MaybeText } from '@/core/text/maybeText';
+
 import { normalizeCityKey } from '../cityKeyText';
 import { getSupportedCity } from '../supportedCities';
 import { isInsideMetro, isNycNjMetroLocalAreaKey, resolveLocalArea } from './localAreas';
 
 // A metro that spans states has a hub side and a satellite side: for New York, the boroughs and New Jersey.
-
-type KeyInput = string | null | undefined;
 
 /** The first code of a region text ("ny/nj" gives "NY"); null for a name that is written out. */
 export function parseRegionToken(region: string | null | undefined): string | null {
@@ -12,21 +12,21 @@ export function parseRegionToken(region: string | null | undefined): string | nu
   return /^[a-z]{2,5}$/i.test(token) ? token.toUpperCase() : null;
 }
 
-export function resolveMarketSubdivisionToken(cityKey: KeyInput): string | null {
+export function resolveMarketSubdivisionToken(cityKey: MaybeText): string | null {
   const area = resolveLocalArea({ cityKey: normalizeCityKey(cityKey) });
   return parseRegionToken(area.state ?? getSupportedCity(area.metroKey)?.region);
 }
 
-export function resolveHubSubdivisionToken(metroKey: KeyInput): string | null {
+export function resolveHubSubdivisionToken(metroKey: MaybeText): string | null {
   return parseRegionToken(getSupportedCity(metroKey)?.region) ?? resolveMarketSubdivisionToken(metroKey);
 }
 
-export function resolveMarketClusterKey(cityKey: KeyInput): string {
+export function resolveMarketClusterKey(cityKey: MaybeText): string {
   const { metroKey, localAreaKey } = resolveLocalArea({ cityKey });
   return `${metroKey ?? localAreaKey}::${resolveMarketSubdivisionToken(localAreaKey) ?? 'local'}`;
 }
 
-export function isSatelliteMarketCluster(cityKey: KeyInput): boolean {
+export function isSatelliteMarketCluster(cityKey: MaybeText): boolean {
   const area = resolveLocalArea({ cityKey });
   if (!isInsideMetro(area)) return false;
 
@@ -35,16 +35,16 @@ export function isSatelliteMarketCluster(cityKey: KeyInput): boolean {
   return hubToken !== null && areaToken !== null && hubToken !== areaToken;
 }
 
-export function isPrimaryMarketCluster(cityKey: KeyInput): boolean {
+export function isPrimaryMarketCluster(cityKey: MaybeText): boolean {
   return !isSatelliteMarketCluster(cityKey);
 }
 
-export function isNewJerseyLocalArea(cityKey: KeyInput): boolean {
+export function isNewJerseyLocalArea(cityKey: MaybeText): boolean {
   return isNycNjMetroLocalAreaKey(cityKey) && isSatelliteMarketCluster(cityKey);
 }
 
 /** Keys that belong to no metro count as being on the hub side of any. */
-export function isSameMarketCluster(firstKey: KeyInput, secondKey: KeyInput): boolean {
+export function isSameMarketCluster(firstKey: MaybeText, secondKey: MaybeText): boolean {
   const firstMetro = resolveLocalArea({ cityKey: firstKey }).metroKey;
   const secondMetro = resolveLocalArea({ cityKey: secondKey }).metroKey;
   if (firstMetro && secondMetro && firstMetro !== secondMetro) return false;

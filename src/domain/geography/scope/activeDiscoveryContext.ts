@@ -1,5 +1,5 @@
 import { foldWords } from '@/core/text/fold';
-import { firstNonBlank, trimToUndefined } from '@/core/text/trim';
+import { firstNonBlank, trimToEmpty, trimToUndefined } from '@/core/text/trim';
 import { isFiniteNumber } from '@/core/values/read';
 import { readTravelDateWindow } from '@/domain/travel/travelDates';
 import { formatTravelDateRangeLabel } from '@/domain/travel/travelLabels';
@@ -76,7 +76,7 @@ function findTripCity({ cityKey, city: cityName, state, lat }: TravelModeState):
 
 function resolveTripCity(trip: TravelModeState): Candidate {
   const { lat, lng } = trip;
-  const cityName = trip.city?.trim() ?? '';
+  const cityName = trimToEmpty(trip.city);
   const hasPoint = isFiniteNumber(lat) && isFiniteNumber(lng);
   const city = findTripCity(trip);
   const dateWindow = readTravelDateWindow(trip) ?? undefined;

@@ -1,3 +1,4 @@
+import { trimToEmpty } from '@/core/text/trim';
 import { unique } from '@/core/values/lists';
 
 import type { BackendCityKey, SupportedCity } from '../cityTypes';
@@ -21,7 +22,7 @@ const VERIFIED_EXACT_CITY_ALIASES: ReadonlyMap<BackendCityKey, readonly string[]
 
 /** The keys of this very city, without the rest of its metro. */
 export function verifiedExactCityQueryKeys(city: ExactCity): string[] {
-  const region = city.region?.trim() ?? '';
+  const region = trimToEmpty(city.region);
   const hasLegacyKey =
     city.country.toUpperCase() === 'US' && (city.parentCityKey ? region === 'NJ' : /^[A-Z]{2}$/.test(region));
 

@@ -1,3 +1,4 @@
+import { sumBy } from '@/core/values/lists';
 import { type CountryCluster, type CountryRollupCity, isCountryCluster } from '@/domain/map/mapClusters';
 
 type CityCounts = Pick<CountryRollupCity, 'eventCount' | 'watchSpotCount'>;
@@ -9,8 +10,7 @@ export function normalizeCountryActivityFootprint({
   spotCount,
   topCities = [],
 }: CountryFootprint & { topCities?: readonly CityCounts[] }): CountryFootprint {
-  const sumOf = (field: keyof CityCounts) =>
-    topCities.reduce((sum, city) => sum + Math.max(0, city[field]), 0);
+  const sumOf = (field: keyof CityCounts) => sumBy(topCities, (city) => Math.max(0, city[field]));
   return {
     eventCount: Math.max(eventCount, sumOf('eventCount')),
     spotCount: Math.max(spotCount, sumOf('watchSpotCount')),

@@ -1,3 +1,4 @@
+import { trimToUndefined } from '@/core/text/trim';
 import { resolveBackendCityKey } from '@/domain/geography/backendCityKeys';
 import { isSupportedCatalogOnlyCity } from '@/domain/geography/cityMarketType';
 import type { SupportedCity } from '@/domain/geography/cityTypes';
@@ -88,6 +89,6 @@ export function shouldIncludeCityInGlobeSurface(city: SupportedCity): boolean {
 }
 
 export function resolveGlobeCityKey(cluster: Pick<CityCluster, 'id' | 'cityKey'>): string {
-  const key = resolveClusterCityKey({ id: cluster.id, cityKey: cluster.cityKey?.trim() || undefined });
+  const key = resolveClusterCityKey({ id: cluster.id, cityKey: trimToUndefined(cluster.cityKey) });
   return resolveBackendCityKey(key) ?? key;
 }

@@ -1,3 +1,4 @@
+import { trimToLowerCase } from '@/core/text/trim';
 import { isPresent, sortByDescending, unique, uniqueBy } from '@/core/values/lists';
 import { resolveCanonicalCityDisplayName } from '@/domain/geography/cityDisplayNames';
 import { getSupportedCityByBackendKey, listSupportedCities } from '@/domain/geography/supportedCities';
@@ -6,7 +7,6 @@ import { type CityCluster, isCountryCluster, resolveClusterCityKey } from '@/dom
 import { isCityInLocalEvening } from '../localEvening';
 import { MAX_SHARED_GLOBE_CITIES } from '@/domain/globe/sharedGlobeLinks';
 
-const toNameKey = (name: string | null) => (name ?? '').trim().toLowerCase();
 const onlyCities = (clusters: readonly CityCluster[]) =>
   clusters.filter((cluster) => !isCountryCluster(cluster));
 
@@ -29,14 +29,18 @@ export function pickGlobeShareCities(
 
 function findRegistryKeys(name: string): string[] {
   const cities = listSupportedCities();
-  const named = cities.filter(({ label, city }) => [label, city].map(toNameKey).includes(toNameKey(name)));
+  const named = cities.filter(({ label, city }) =>
+    [label, city].map(trimToLowerCase).includes(trimToLowerCase(name)),
+  );
   const canonicalName = resolveCanonicalCityDisplayName({ fallbackName: name });
   const matches = named.length > 0 ? named : cities.filter(({ label }) => label === canonicalName);
   return matches.map(({ cityKey }) => cityKey);
 }
 
 function findOnlyCityKey(name: string, clusters: readonly CityCluster[]): string | undefined {
-  const namesakes = onlyCities(clusters).filter((city) => toNameKey(city.name) === toNameKey(name));
+  const namesakes = onlyCities(clusters).filter(
+    (city) => trimToLowerCase(city.name) === trimToLowerCase(name),
+  );
   const keys = namesakes.length > 0 ? unique(namesakes.map(registryKeyOf)) : findRegistryKeys(name);
   return keys.length === 1 ? getSupportedCityByBackendKey(keys[0])?.cityKey : undefined;
 }
@@ -62,7 +66,7 @@ export function resolveMyScenesCityNames({
   limit?: number;
 }): string[] {
   const names = [...preferredCityNames, ...globeCityNames].map((name) => name.trim()).filter(Boolean);
-  return uniqueBy(names, (name) => findOnlyCityKey(name, clusters) ?? toNameKey(name)).slice(0, limit);
+  return uniqueBy(names, (name) => findOnlyCityKey(name, clusters) ?? trimToLowerCase(name)).slice(0, limit);
 }
 
 /** With keys, the names play no part. */
@@ -75,10 +79,11 @@ export function filterSharedGlobeCities(
   if (cityKeys.length > 0) return cities.filter((city) => cityKeys.includes(registryKeyOf(city)));
 
   const canonical = (name: string) =>
-    toNameKey(resolveCanonicalCityDisplayName({ fallbackName: name }) ?? name);
+    trimToLowerCase(resolveCanonicalCityDisplayName({ fallbackName: name }) ?? name);
   const wanted = new Set(cityNames.map(canonical).filter(Boolean));
   return cities.filter(
     ({ name, cityKey }) =>
-      wanted.has(canonical(name)) || wanted.has(toNameKey(resolveCanonicalCityDisplayName({ cityKey }))),
+      wanted.has(canonical(name)) ||
+      wanted.has(trimToLowerCase(resolveCanonicalCityDisplayName({ cityKey }))),
   );
 }

@@ -1,5 +1,6 @@
 import { t } from '@i18n/i18n';
 
+import { trimToLowerCase } from '@/core/text/trim';
 import { groupBy, sortByDescending, sumBy, unique } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { type CityCluster, type HotArea, resolveClusterCityKey } from '@/domain/map/mapClusters';
@@ -23,8 +24,6 @@ const DEFAULT_LIMIT = 5;
 const AREA_ZOOM = 13;
 const MEANINGFUL_SCORE = 20;
 const WHOLE_METRO_NAMES = new Set(['metro area', 'other metro', 'other-metro', 'bay area']);
-
-const toNameKey = (name = '') => name.trim().toLowerCase();
 
 function scoreArea(id: string, { events, spots, nowMs = Date.now() }: Inventory): HotArea {
   const pulseScore = calculateAreaPulseScore({
@@ -114,12 +113,14 @@ export function formatAreaPulseLine({ name, pulseLabel }: HotArea): string {
 
 function isPartOfCity({ id, name }: HotArea, cityName: string | undefined): boolean {
   return (
-    !WHOLE_METRO_NAMES.has(toNameKey(name)) && !isCatchAllArea(id) && toNameKey(name) !== toNameKey(cityName)
+    !WHOLE_METRO_NAMES.has(trimToLowerCase(name)) &&
+    !isCatchAllArea(id) &&
+    trimToLowerCase(name) !== trimToLowerCase(cityName)
   );
 }
 
 function isMeaningful(area: HotArea, cityName: string | undefined): boolean {
-  const [name, city] = [toNameKey(area.name), toNameKey(cityName)];
+  const [name, city] = [trimToLowerCase(area.name), trimToLowerCase(cityName)];
   if (!name || !isPartOfCity(area, cityName)) return false;
   const resemblesCity = city !== '' && (name.includes(city) || city.includes(name));
   return area.eventCount + area.spotCount > 0 || (!resemblesCity && area.pulseScore >= MEANINGFUL_SCORE);

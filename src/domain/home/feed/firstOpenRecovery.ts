@@ -1,4 +1,4 @@
-type ErrorText = string | null | undefined;
+import type { MaybeText } from '@/core/text/maybeText';
 
 export type RecoveryTarget = 'primary' | 'hospitality';
 
@@ -9,11 +9,11 @@ export interface RecoveryInput {
   visibleEventCount: number;
   hasIntentionalFilters: boolean;
   travelActive: boolean;
-  primaryError: ErrorText;
+  primaryError: MaybeText;
   inventoryDisagreement: boolean;
   curatedEligibleEventCount: number;
   supplementalLoading: boolean;
-  supplementalError: ErrorText;
+  supplementalError: MaybeText;
 }
 
 type EligibleCounts = { eligibleEventCount: number; curatedEligibleEventCount: number };
@@ -27,16 +27,16 @@ const TRANSIENT =
 const STATEMENT_TIMEOUT_DELAY_MS = 1500;
 const MAX_CLAIMED_SCOPES = 30;
 
-export function isSqlStatementTimeout(error: ErrorText): boolean {
+export function isSqlStatementTimeout(error: MaybeText): boolean {
   return STATEMENT_TIMEOUT.test(error ?? '');
 }
 
-export function isRetryableFirstOpenEventsError(error: ErrorText): boolean {
+export function isRetryableFirstOpenEventsError(error: MaybeText): boolean {
   return !!error && !isSqlStatementTimeout(error) && !PERMANENT.test(error) && TRANSIENT.test(error);
 }
 
 /** A database that has just timed out is given a moment. */
-export function firstOpenRecoveryDelayMs(error: ErrorText, target: RecoveryTarget): number {
+export function firstOpenRecoveryDelayMs(error: MaybeText, target: RecoveryTarget): number {
   return target === 'primary' && isSqlStatementTimeout(error) ? STATEMENT_TIMEOUT_DELAY_MS : 0;
 }
 

@@ -1,4 +1,4 @@
-import { firstNonBlank, trimToEmpty } from '@/core/text/trim';
+import { firstNonBlank, trimToLowerCase } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
 import { isPresent } from '@/core/values/lists';
 import { clamp } from '@/core/values/numbers';
@@ -79,11 +79,10 @@ function listUnseen(events: readonly DiscoveryEvent[], options: SurpriseOptions)
 }
 
 function keepLeastLike(previous: DiscoveryEvent, events: readonly DiscoveryEvent[]): DiscoveryEvent[] {
-  const comparable = (trait: unknown) => trimToEmpty(trait).toLowerCase();
   const penalties = events.map((event) =>
     REPEAT_PENALTIES.reduce((sum, [penalty, traitOf]) => {
-      const trait = comparable(traitOf(event));
-      return trait && trait === comparable(traitOf(previous)) ? sum + penalty : sum;
+      const trait = trimToLowerCase(traitOf(event));
+      return trait && trait === trimToLowerCase(traitOf(previous)) ? sum + penalty : sum;
     }, 0),
   );
   const lowest = Math.min(...penalties);

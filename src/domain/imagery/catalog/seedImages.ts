@@ -1,9 +1,8 @@
 import { foldWords } from '@/core/text/fold';
+import type { MaybeText } from '@/core/text/maybeText';
 import { type ImageSource, readImageAddress } from '../imageSource';
 import { catalogEntry, type FallbackMediaEntry } from './catalogEntry';
 import { fallbackMedia, notificationImages, pulseFallbackImages, venueFallbackImages } from './fallbackMedia';
-
-type Key = string | null | undefined;
 
 export const eventSeedImages = {
   usaMexicoWatchParty: notificationImages.thumbnailDefault,
@@ -22,7 +21,7 @@ const { brazilWatchParty, liveClub, liveRooftop, outdoorFanZone } = pulseImages;
 
 function lookUpIn(...rows: [picture: FallbackMediaEntry, ...keys: string[]][]) {
   const sources = new Map(rows.flatMap(([{ src }, ...keys]) => keys.map((key) => [key, src])));
-  return (key: Key): ImageSource | null => sources.get(key ?? '') ?? null;
+  return (key: MaybeText): ImageSource | null => sources.get(key ?? '') ?? null;
 }
 
 export const resolveBundledClipImage = lookUpIn(
@@ -78,29 +77,37 @@ const findStory = lookUpIn(
   [restaurantLounge, 'story_6', 'miami vibes'],
 );
 
-export function resolveBundledVenueImage(venueId: Key, venueName: Key): ImageSource | null {
+export function resolveBundledVenueImage(venueId: MaybeText, venueName: MaybeText): ImageSource | null {
   return findVenueById(venueId) ?? findVenueByName(foldWords(venueName));
 }
 
-export function resolveBundledStoryHero(storyKey: Key, name: Key): ImageSource | null {
+export function resolveBundledStoryHero(storyKey: MaybeText, name: MaybeText): ImageSource | null {
   return findStory(storyKey) ?? findStory(foldWords(name));
 }
 
-export function resolveHomeBundledImage(item: { eventId?: Key; venueId?: Key; venueName?: Key }) {
+export function resolveHomeBundledImage(item: {
+  eventId?: MaybeText;
+  venueId?: MaybeText;
+  venueName?: MaybeText;
+}) {
   return resolveBundledEventImage(item.eventId) ?? resolveBundledVenueImage(item.venueId, item.venueName);
 }
 
-export function bundledEventUri<Fallback>(eventId: Key, fallbackUri: Fallback): string | Fallback {
+export function bundledEventUri<Fallback>(eventId: MaybeText, fallbackUri: Fallback): string | Fallback {
   return readImageAddress(resolveBundledEventImage(eventId)) ?? fallbackUri;
 }
 
-export function bundledVenueUri<Fallback>(venueId: Key, name: Key, fallbackUri: Fallback): string | Fallback {
+export function bundledVenueUri<Fallback>(
+  venueId: MaybeText,
+  name: MaybeText,
+  fallbackUri: Fallback,
+): string | Fallback {
   return readImageAddress(resolveBundledVenueImage(venueId, name)) ?? fallbackUri;
 }
 
 export function bundledStoryUri<Fallback>(
-  storyKey: Key,
-  name: Key,
+  storyKey: MaybeText,
+  name: MaybeText,
   fallbackUri: Fallback,
 ): string | Fallback {
   return readImageAddress(resolveBundledStoryHero(storyKey, name)) ?? fallbackUri;

@@ -1,11 +1,10 @@
 import { pickByStringHash } from '@/core/text/hash';
+import type { MaybeText } from '@/core/text/maybeText';
 import { trimToEmpty } from '@/core/text/trim';
 import { isKeyOf } from '@/core/values/read';
 import { type CityImageKey, cityImages } from '../catalog/cityCatalog';
 import { currentSourceOf } from '../catalog/remoteOverrides';
 import type { ImageSource } from '../imageSource';
-
-type Code = string | null | undefined;
 
 const SHARED_CODES = {
   AR: 'argentina',
@@ -76,16 +75,16 @@ export function getCityImageSource(key: CityImageKey): ImageSource {
   return currentSourceOf(cityImages[key]);
 }
 
-export function resolveCityImageByTeamCode(code: Code): ImageSource | undefined {
+export function resolveCityImageByTeamCode(code: MaybeText): ImageSource | undefined {
   return isKeyOf(TEAM_CODES, code) ? getCityImageSource(TEAM_CODES[code]) : undefined;
 }
 
-export function resolveCityImageByCountryCode(code: Code): ImageSource | undefined {
+export function resolveCityImageByCountryCode(code: MaybeText): ImageSource | undefined {
   return isKeyOf(COUNTRY_CODES, code) ? getCityImageSource(COUNTRY_CODES[code]) : undefined;
 }
 
 /** The key is a team or country code, a city key or a place name. */
-export function resolveCityImageByRegionalKey(regionalKey: Code): ImageSource | undefined {
+export function resolveCityImageByRegionalKey(regionalKey: MaybeText): ImageSource | undefined {
   const key = trimToEmpty(regionalKey);
   const [, regional] = REGIONS.find(([pattern]) => pattern.test(key)) ?? [];
   return (
@@ -99,7 +98,7 @@ export function resolveWorldCupDefaultHeroImage(): ImageSource {
   return getCityImageSource('fans');
 }
 
-export function resolveWorldCupHeroImage(teamCode?: Code): ImageSource {
+export function resolveWorldCupHeroImage(teamCode?: MaybeText): ImageSource {
   return resolveCityImageByTeamCode(teamCode) ?? resolveWorldCupDefaultHeroImage();
 }
 

@@ -1,4 +1,5 @@
 import { EVENT_IMAGES_REMOTE_ONLY } from '@config/imagery';
+import type { MaybeText } from '@/core/text/maybeText';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { shouldForceAppReviewSafeEventImage } from '@/domain/sports/reviewSafe/eventDisplay';
 import { EVENT_ARTWORK_PLACEHOLDER } from '../catalog/brandAssets';
@@ -13,8 +14,6 @@ import type { ImageSource } from '../imageSource';
 import { type CanonicalEventImageInput, resolveEventImage } from '../resolveEventImage';
 import { selectEventImage } from '../selectEventImage';
 import { normalizeTicketmasterImageUrl } from '../ticketmasterImages';
-
-type Text = string | null;
 
 export interface FallbackOption {
   /** Set after the surface's picture failed or timed out: see `useImageFallback`. */
@@ -40,7 +39,7 @@ export interface EventCardImageInput extends Pick<
   | 'fallbackImageKey'
 > {
   /** Takes the place of `imageUrl`, even when it turns out to be unusable. */
-  preferredImageUrl?: Text;
+  preferredImageUrl?: MaybeText;
 }
 
 export interface EventDisplayImageInput extends EventImageSelectInput, FallbackOption {
@@ -116,10 +115,10 @@ export function resolveEventDisplayImageUrl(event: EventImageSelectInput): strin
 }
 
 interface HomeEventCardImageInput extends Omit<EventCardImageInput, 'imageUrl' | 'venueImageUrl'> {
-  eventImage?: Text;
-  venueImage?: Text;
-  venueId?: Text;
-  venueName?: Text;
+  eventImage?: MaybeText;
+  venueImage?: MaybeText;
+  venueId?: MaybeText;
+  venueName?: MaybeText;
 }
 
 export function resolveHomeEventCardImageSource(

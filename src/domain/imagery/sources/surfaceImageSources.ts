@@ -1,4 +1,5 @@
 import { pickByStringHash } from '@/core/text/hash';
+import type { MaybeText } from '@/core/text/maybeText';
 import { trimToNull } from '@/core/text/trim';
 import { isKeyOf } from '@/core/values/read';
 import { EVENT_ARTWORK_PLACEHOLDER } from '../catalog/brandAssets';
@@ -29,8 +30,7 @@ import {
 
 // One resolver a surface. Each ends in a fallback, so no screen has to handle a missing picture.
 
-type Text = string | null | undefined;
-type Fields<Name extends string> = Partial<Record<Name, Text>>;
+type Fields<Name extends string> = Partial<Record<Name, MaybeText>>;
 
 const TRIBE_SOURCES = [
   ...eventFallbackSources,
@@ -52,15 +52,15 @@ const ONBOARDING_HEROES = {
 };
 
 function firstDisplayImageSource(
-  imageUrl: Text,
-  venueImageUrl?: Text,
-  placeImageUrl?: Text,
+  imageUrl: MaybeText,
+  venueImageUrl?: MaybeText,
+  placeImageUrl?: MaybeText,
 ): ImageSource | null {
   return resolveRemoteImageSource(resolveEventDisplayImageUrl({ imageUrl, venueImageUrl, placeImageUrl }));
 }
 
 /** For a member's own files, which may still lie on the device. */
-function asGiven(address: Text): ImageSource | null {
+function asGiven(address: MaybeText): ImageSource | null {
   const uri = trimToNull(address);
   return uri ? { uri } : null;
 }
@@ -103,7 +103,7 @@ export function getPulseClipCardFallbackImage(clipId: string): ImageSource {
 }
 
 export function resolvePulseClipImageSource(
-  { clipId, imageUrl }: { clipId: string; imageUrl?: Text },
+  { clipId, imageUrl }: { clipId: string; imageUrl?: MaybeText },
   options?: FallbackOption,
 ): ImageSource {
   const own = resolveBundledClipImage(clipId) ?? asGiven(imageUrl);

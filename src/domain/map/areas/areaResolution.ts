@@ -1,3 +1,4 @@
+import { unique } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { getMarketAreaByKey, resolveMarketAreaKeyFromText } from '@/domain/geography/markets/marketAreas';
 import type { WatchPlace } from '@/domain/places/watchPlace';
@@ -14,7 +15,7 @@ export type AreaPlace = Partial<
 /** The area itself, then its city, then its metro. */
 export function listAreaLineage(areaId: string | null): string[] {
   const area = getMarketAreaByKey(areaId);
-  return area ? [...new Set([area.areaKey, area.cityKey, area.metroKey])] : [];
+  return area ? unique([area.areaKey, area.cityKey, area.metroKey]) : [];
 }
 
 export function getMapAreaParentKey(areaId: string | null): string | null {

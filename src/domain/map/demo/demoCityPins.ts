@@ -1,4 +1,4 @@
-import { groupBy, unique } from '@/core/values/lists';
+import { groupBy, sumBy, unique } from '@/core/values/lists';
 import { isDemoDataEnabled } from '@/domain/auth/accountPersona';
 import { mockEvents } from '@/domain/discovery/demo/mockEvents';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
@@ -24,7 +24,7 @@ function buildVenuePin(events: readonly DiscoveryEvent[]): MapPin | [] {
     verification: venue.verified ? 'verified' : 'none',
     verificationLevel: venue.verified ? 2 : 0,
     pinAccentHex: resolveEventPinColor(first.category),
-    goingCount: events.reduce((sum, { goingCount }) => sum + goingCount, 0),
+    goingCount: sumBy(events, ({ goingCount }) => goingCount),
     maybeCount: first.maybeCount ?? 0,
     venueEventCount: events.length,
     startsAt: first.startTime,

@@ -1,3 +1,4 @@
+import { sumBy } from '@/core/values/lists';
 import { clamp, roundTo } from '@/core/values/numbers';
 import { startsInMinutes } from '@/domain/events/time/liveWindows';
 
@@ -75,7 +76,7 @@ export function computeMapEntityActivityBreakdown(pin: MapPin, now = Date.now())
     venueEvents: clamp(pin.venueEventCount, 0, 8),
   };
   const weights: Record<string, number> = ACTIVITY_WEIGHTS;
-  const points = Object.entries(parts).reduce((sum, [part, value]) => sum + value * (weights[part] ?? 0), 0);
+  const points = sumBy(Object.entries(parts), ([part, value]) => value * (weights[part] ?? 0));
 
   const isStirring = parts.happeningNow + parts.startsSoon + parts.hereNow + parts.friends > 0;
   const bonus = isStirring && (pinHasCommunitySignal(pin) || pinHasChillSignal(pin)) ? QUIET_SCENE_BONUS : 0;

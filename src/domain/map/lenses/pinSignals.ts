@@ -1,3 +1,5 @@
+import { sumBy } from '@/core/values/lists';
+
 import { isLiveSceneMapPin, type MapPin, pinHasChip } from '../pins/mapPin';
 
 export type MapPinSignal = 'live' | 'friends' | 'trending' | 'gathering' | 'community' | 'chill';
@@ -42,7 +44,7 @@ export function resolveMapPinSocialBadge(pin: MapPin): MapPinSocialBadge | null 
 
 function rankSocialIntent(pin: MapPin): number {
   return (
-    SIGNALS.reduce((sum, { holds, rank }) => sum + (holds(pin) ? rank : 0), 0) +
+    sumBy(SIGNALS, ({ holds, rank }) => (holds(pin) ? rank : 0)) +
     40 * (pin.friendsGoingCount ?? 0) +
     Math.min(80, 8 * (pin.hereNowCount ?? 0)) +
     Math.min(40, 0.05 * pin.goingCount)

@@ -1,7 +1,7 @@
 import { t } from '@i18n/i18n';
 
 import { toRadians } from '@/core/geo/distance';
-import { groupBy } from '@/core/values/lists';
+import { groupBy, sumBy } from '@/core/values/lists';
 import { isPositiveEventCount } from '@/domain/events/trust/trustedCounts';
 
 import { isLiveSceneMapPin, type MapPin } from './mapPin';
@@ -19,8 +19,8 @@ const SAME_DISTANCE = 1e-15;
 
 /** A real venue rather than the mean, so that the marker stands on land and keeps a stable id. */
 function findCentralPin(pins: readonly MapPin[]): MapPin {
-  const meanLat = pins.reduce((sum, { lat }) => sum + lat, 0) / pins.length;
-  const meanLng = pins.reduce((sum, { lng }) => sum + lng, 0) / pins.length;
+  const meanLat = sumBy(pins, ({ lat }) => lat) / pins.length;
+  const meanLng = sumBy(pins, ({ lng }) => lng) / pins.length;
   const lngScale = Math.cos(toRadians(meanLat));
   const offCenter = ({ lat, lng }: MapPin) => (lat - meanLat) ** 2 + ((lng - meanLng) * lngScale) ** 2;
 

@@ -1,6 +1,6 @@
 import { t } from '@i18n/i18n';
 
-import { groupBy, isPresent, unique } from '@/core/values/lists';
+import { groupBy, isPresent, sumBy, unique } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { formatDisplayTags } from '@/domain/events/labels/displayTags';
 import { filterMainFeedEvents } from '@/domain/events/time/eventTimeStatus';
@@ -70,9 +70,9 @@ function buildVenuePin(events: readonly DiscoveryEvent[], fallbackCityKey?: stri
     ...describeTrust(primary),
     sourceQuality: resolveEventSourceQuality(primary),
     pinAccentHex: resolveEventPinColor(category),
-    goingCount: events.reduce((sum, event) => sum + event.goingCount, 0),
+    goingCount: sumBy(events, (event) => event.goingCount),
     maybeCount: 0,
-    hereNowCount: events.reduce((sum, event) => sum + (event.hereNowCount ?? 0), 0),
+    hereNowCount: sumBy(events, (event) => event.hereNowCount ?? 0),
     venueEventCount: events.length,
     startsAt: primary.startTime,
     vibeTags,

@@ -1,4 +1,5 @@
 import { haversineDistanceKm } from '@/core/geo/distance';
+import type { MaybeText } from '@/core/text/maybeText';
 import { trimToEmpty } from '@/core/text/trim';
 import type { BoundingBox } from '@/domain/geography/boundingBox';
 import { resolveHostCityCenter } from '@/domain/geography/markets/localAreas';
@@ -11,8 +12,6 @@ import {
 
 import { isInMapBounds } from '../mapGeometry';
 
-type CityKey = string | null | undefined;
-
 /** For metros whose own box takes in open water, where badly geocoded venues land. */
 const STORED_CORE_BOXES = new Map<string, BoundingBox>([
   [NYC_NJ_METRO_KEY, { north: 40.85, south: 40.55, east: -73.85, west: -74.25 }],
@@ -21,11 +20,12 @@ const STORED_CORE_BOXES = new Map<string, BoundingBox>([
 const CORE_INSET = 0.18;
 const CORE_RADIUS_KM = 28;
 
-export const toMetroKey = (cityKey: CityKey) => resolveCatalogParentCityKey(cityKey) ?? trimToEmpty(cityKey);
+export const toMetroKey = (cityKey: MaybeText) =>
+  resolveCatalogParentCityKey(cityKey) ?? trimToEmpty(cityKey);
 
 const findCity = (metroKey: string) => getSupportedCity(metroKey) ?? getSupportedCityByBackendKey(metroKey);
 
-export function resolveStoredMetroCoreBbox(cityKey: CityKey): BoundingBox | null {
+export function resolveStoredMetroCoreBbox(cityKey: MaybeText): BoundingBox | null {
   return STORED_CORE_BOXES.get(toMetroKey(cityKey)) ?? null;
 }
 
@@ -35,12 +35,12 @@ function insetBox({ north, south, east, west }: BoundingBox): BoundingBox {
   return { north: north - latInset, south: south + latInset, east: east - lngInset, west: west + lngInset };
 }
 
-export function resolveMetroCoreBbox(cityKey: CityKey): BoundingBox | null {
+export function resolveMetroCoreBbox(cityKey: MaybeText): BoundingBox | null {
   const cityBox = findCity(toMetroKey(cityKey))?.bbox;
   return resolveStoredMetroCoreBbox(cityKey) ?? (cityBox ? insetBox(cityBox) : null);
 }
 
-export function isMetroCoreLatLng(lat: number, lng: number, cityKey: CityKey): boolean {
+export function isMetroCoreLatLng(lat: number, lng: number, cityKey: MaybeText): boolean {
   const box = resolveMetroCoreBbox(cityKey);
   if (box) return isInMapBounds(lat, lng, box);
 

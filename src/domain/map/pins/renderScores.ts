@@ -1,3 +1,4 @@
+import type { MaybeText } from '@/core/text/maybeText';
 import { isFiniteNumber } from '@/core/values/read';
 import { TICKETMASTER_DISCOVERY_SOURCE_NAME } from '@/domain/events/sources/ingestionSources';
 import { isJunkWatchPlaceName } from '@/domain/places/placeVisibility';
@@ -7,7 +8,6 @@ import { isEventMapPin, isLiveSceneMapPin, isWatchSpotMapPin, type MapPin } from
 import { isMetroCoreLatLng } from './metroCore';
 import { isNonPublicVenueType } from './productionPins';
 
-type CityKey = string | null | undefined;
 type Scored = Pick<WatchPlace, 'lat' | 'lng' | 'verification' | 'verificationLevel'>;
 
 const JUNK_SCORE = -1000;
@@ -25,7 +25,7 @@ function scoreTrust({ verification, verificationLevel }: Scored): number {
 
 function scoreCentrality(
   { lat, lng }: Scored,
-  cityKey: CityKey,
+  cityKey: MaybeText,
   points: { inside: number; outside: number },
 ): number {
   if (!cityKey || !isFiniteNumber(lat) || !isFiniteNumber(lng)) return 0;
@@ -33,7 +33,7 @@ function scoreCentrality(
 }
 
 /** Orders the places from which a city with too few pins is topped up. */
-export function scoreWatchPlaceMapRow(place: WatchPlace, cityKey?: CityKey): number {
+export function scoreWatchPlaceMapRow(place: WatchPlace, cityKey?: MaybeText): number {
   if (isJunkWatchPlaceName(place.name)) return JUNK_SCORE;
   const rank = place.city_rank ?? 0;
   return (
@@ -45,7 +45,7 @@ export function scoreWatchPlaceMapRow(place: WatchPlace, cityKey?: CityKey): num
   );
 }
 
-function scoreEventPin(pin: MapPin, cityKey: CityKey): number {
+function scoreEventPin(pin: MapPin, cityKey: MaybeText): number {
   return (
     700 +
     0.5 * pin.goingCount +
@@ -55,7 +55,7 @@ function scoreEventPin(pin: MapPin, cityKey: CityKey): number {
   );
 }
 
-function scoreSpotPin(pin: MapPin, cityKey: CityKey): number {
+function scoreSpotPin(pin: MapPin, cityKey: MaybeText): number {
   if (isJunkWatchPlaceName(pin.venueName)) return JUNK_SCORE;
   const rank = pin.launchRank ?? 0;
   return (
@@ -69,7 +69,7 @@ function scoreSpotPin(pin: MapPin, cityKey: CityKey): number {
 }
 
 /** Decides which pins survive the render cap: live scenes, then events, then places. */
-export function scoreMapPinForRender(pin: MapPin, cityKey?: CityKey): number {
+export function scoreMapPinForRender(pin: MapPin, cityKey?: MaybeText): number {
   if (isLiveSceneMapPin(pin)) return 900 + 8 * (pin.hereNowCount ?? 0) + pin.goingCount;
   if (isEventMapPin(pin)) return scoreEventPin(pin, cityKey);
   return isWatchSpotMapPin(pin) ? scoreSpotPin(pin, cityKey) : UNKNOWN_KIND_SCORE;

@@ -1,4 +1,5 @@
 import { foldWords } from '@/core/text/fold';
+import type { MaybeText } from '@/core/text/maybeText';
 import { trimToUndefined } from '@/core/text/trim';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import {
@@ -9,8 +10,6 @@ import {
 import type { ImageSource } from '@/domain/imagery/imageSource';
 
 import type { MapPin } from '../pins/mapPin';
-
-type MaybeText = string | null | undefined;
 
 const FALLBACK_BY_CATEGORY = {
   watch_party: fallbackMedia.eventSportsBarGameDay,

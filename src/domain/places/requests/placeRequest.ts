@@ -1,7 +1,6 @@
 import type { Json } from '@/core/backend/database.generated';
+import type { MaybeText } from '@/core/text/maybeText';
 import type { BackendCityKey } from '@/domain/geography/cityTypes';
-
-type MaybeText = string | null;
 
 export const PLACE_REQUEST_TYPES = {
   mapboxPlaceRequest: 'mapbox_place_request',

@@ -1,6 +1,6 @@
 import { t } from '@i18n/i18n';
 
-import { trimToEmpty } from '@/core/text/trim';
+import { trimToLowerCase } from '@/core/text/trim';
 import { containsAny } from '@/core/text/words';
 import { parseInstant } from '@/core/time/instants';
 
@@ -21,7 +21,7 @@ const OTHER_CATEGORY = { id: 'other', emoji: '✨' } as const;
 const MAX_CATEGORY_STATS = 4;
 
 function resolveSceneCategory(text: string | null | undefined) {
-  const token = trimToEmpty(text).toLowerCase().replace(/\s+/g, '_');
+  const token = trimToLowerCase(text).replace(/\s+/g, '_');
   if (token === TICKETED_CATEGORY.id) return TICKETED_CATEGORY;
   return SCENE_CATEGORIES.find(({ fragments }) => containsAny(token, fragments)) ?? OTHER_CATEGORY;
 }

@@ -1,5 +1,5 @@
 import type { LatLng } from '@/core/geo/distance';
-import { trimToEmpty } from '@/core/text/trim';
+import { trimToEmpty, trimToLowerCase } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
 import { isOneOf, readOneOf, type UnknownRecord } from '@/core/values/read';
 import {
@@ -103,7 +103,7 @@ export type PulseCard = PulseHeatFlags & {
 };
 
 export function normalizePulseVerificationStatus(value: unknown): PulseVerificationStatus {
-  return readOneOf(trimToEmpty(value).toLowerCase(), VERIFIED_STATUSES) ?? 'unverified';
+  return readOneOf(trimToLowerCase(value), VERIFIED_STATUSES) ?? 'unverified';
 }
 
 export function normalizePulseCategory(value: unknown): PulseCategory {

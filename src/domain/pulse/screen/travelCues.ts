@@ -1,10 +1,9 @@
 import { t } from '@i18n/i18n';
+import type { MaybeText } from '@/core/text/maybeText';
 import { firstNameSegment } from '@/domain/geography/cityKeyText';
 import { isPhysicallyNearDiscoveryAnchor } from '@/domain/geography/location/nearby';
 
 import type { PulseTabKey } from '../pulseTabs';
-
-type Label = string | null | undefined;
 
 /** A traveller may be far from the map's city, so they are sent to its events. */
 export function resolvePulseEmptyActions({ travelModeEnabled }: { travelModeEnabled: boolean }) {
@@ -15,7 +14,7 @@ export function resolvePulseTravelTrendChip(input: {
   travelModeEnabled: boolean;
   selectedFilter: PulseTabKey;
   hasProvenTravelTrend: boolean;
-  cityLabel: Label;
+  cityLabel: MaybeText;
 }) {
   const city = firstNameSegment(input.cityLabel);
   const isShown = input.travelModeEnabled && input.selectedFilter === 'nearby' && input.hasProvenTravelTrend;
@@ -26,7 +25,7 @@ export function resolvePulseSparseMarketFallback(input: {
   pulseSignalCount: number;
   destinationEventCount: number;
   travelModeEnabled: boolean;
-  cityName: Label;
+  cityName: MaybeText;
 }): { title: string; body: string } | null {
   if (input.pulseSignalCount > 0 || (input.destinationEventCount === 0 && !input.travelModeEnabled))
     return null;

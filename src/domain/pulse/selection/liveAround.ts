@@ -1,5 +1,5 @@
 import { firstNonBlank } from '@/core/text/trim';
-import { sortByDescending } from '@/core/values/lists';
+import { sortByDescending, sumBy } from '@/core/values/lists';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { formatEventLocationLine } from '@/domain/events/labels/venueNames';
 import { t } from '@i18n/i18n';
@@ -71,7 +71,7 @@ export function comparePulseEnergy(a: PulseCard, b: PulseCard): number {
 }
 
 export function totalCityPulseEnergy(cards: readonly PulseCard[]): number {
-  return cards.reduce((sum, { pulseScore }) => sum + Math.max(0, pulseScore.value), 0);
+  return sumBy(cards, ({ pulseScore }) => Math.max(0, pulseScore.value));
 }
 
 export function deriveCityHeatLabel(cards: readonly PulseCard[], cityName?: string | null): string | null {

@@ -1,6 +1,7 @@
 import { trimToLowerCase } from '@/core/text/trim';
 import { containsAny, containsWholePhrase } from '@/core/text/words';
 import { isPresent, sortByDescending } from '@/core/values/lists';
+import type { CityReference } from '@/domain/geography/cityTypes';
 import {
   FAN_PASSPORT_EVENT_BOOST,
   scoreFanPassportInterestBoost,
@@ -23,7 +24,6 @@ import type { PulseClipVideo, PulseLiveClip } from '../clips/pulseLiveClip';
 import { isYoutubeBackedVideoMoment, type VideoMoment } from './videoMoment';
 import { VIEWS_PER_SCORE_POINT } from './videoTiles';
 
-type MomentAnchor = { cityKey?: string | null; cityName?: string | null };
 /** What the rules here read, which a tile can give back. */
 type RankableMoment = Omit<
   VideoMoment,
@@ -101,7 +101,7 @@ function mentionsCity(
 }
 
 /** Official videos are filed under many cities, so a video needs a second tie to the city besides its key. */
-export function isPulseNearbyVideoMoment(moment: RankableMoment, anchor: MomentAnchor): boolean {
+export function isPulseNearbyVideoMoment(moment: RankableMoment, anchor: CityReference): boolean {
   const cityKey = trimToLowerCase(anchor.cityKey);
   if (!cityKey || trimToLowerCase(moment.cityKey) !== cityKey) return false;
   return (
@@ -115,7 +115,7 @@ export function isPulseNearbyVideoMoment(moment: RankableMoment, anchor: MomentA
 
 export function filterPulseNearbyVideoMoments(
   moments: readonly VideoMoment[],
-  anchor: MomentAnchor,
+  anchor: CityReference,
 ): VideoMoment[] {
   return moments.filter((moment) => isPulseNearbyVideoMoment(moment, anchor));
 }

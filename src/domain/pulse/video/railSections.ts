@@ -1,6 +1,7 @@
 import { t } from '@i18n/i18n';
 import type { TranslationKey } from '@i18n/translationKey';
 
+import type { MaybeText } from '@/core/text/maybeText';
 import { trimToEmpty, trimToNull } from '@/core/text/trim';
 import { dedupeAndMergeByKey, uniqueBy } from '@/core/values/lists';
 import { resolveWorldCupTeam } from '@/domain/sports/worldCup/teams';
@@ -13,9 +14,11 @@ export const VIDEO_RAIL_MIN_SCROLL_ITEMS = 2;
 
 const PULSE_SECTION_ORDER = ['trending_clips', 'official_highlights', 'goal_reactions'];
 
-type Text = string | null | undefined;
-
-export type VideoTitleContext = { surface: 'pulse' | 'team' | 'city'; cityLabel?: Text; teamLabel?: Text };
+export type VideoTitleContext = {
+  surface: 'pulse' | 'team' | 'city';
+  cityLabel?: MaybeText;
+  teamLabel?: MaybeText;
+};
 
 type TitleName = TranslationKey extends infer Key
   ? Key extends `pulse.videoTitles.${infer Name}`
@@ -106,14 +109,17 @@ export function mergeSameTitledMomentSections(sections: readonly VideoMomentSect
   );
 }
 
-export function momentMatchesTeamCode({ teamHome, teamAway }: VideoMoment, teamCode: Text): boolean {
-  const normalize = (code: Text) => trimToEmpty(code).toUpperCase();
+export function momentMatchesTeamCode({ teamHome, teamAway }: VideoMoment, teamCode: MaybeText): boolean {
+  const normalize = (code: MaybeText) => trimToEmpty(code).toUpperCase();
   const wanted = normalize(teamCode);
   return !wanted || [teamHome, teamAway].some((code) => normalize(code) === wanted);
 }
 
 /** A team's titles win over its city's. Null when neither is known. */
-export function resolveSceneTitleContext(cityLabel: Text, teamCode: Text): VideoTitleContext | null {
+export function resolveSceneTitleContext(
+  cityLabel: MaybeText,
+  teamCode: MaybeText,
+): VideoTitleContext | null {
   const code = trimToNull(teamCode);
   if (code) return { surface: 'team', cityLabel, teamLabel: resolveWorldCupTeam(code)?.label ?? code };
   return trimToNull(cityLabel) ? { surface: 'city', cityLabel } : null;

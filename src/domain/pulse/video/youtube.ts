@@ -1,7 +1,6 @@
 import { videoSettings } from '@config/video';
+import type { MaybeText } from '@/core/text/maybeText';
 import { trimToEmpty } from '@/core/text/trim';
-
-type Text = string | null | undefined;
 
 const VIDEO_ID_IN_URL = /(?:[?&]v=|youtu\.be\/|\/(?:embed|shorts|live)\/)([\w-]{11})(?![\w-])/;
 const WORLD_CUP_KEYWORDS =
@@ -27,12 +26,12 @@ export const buildYoutubeWatchUrl = (videoId: string) => `${videoSettings.youtub
 export const buildYoutubeThumbnailUrl = (videoId: string) =>
   `${videoSettings.youtubeThumbnailUrl}/vi/${videoId}/hqdefault.jpg`;
 
-export function hasRealYoutubeThumbnail(thumbnailUrl: Text, videoId: string): thumbnailUrl is string {
+export function hasRealYoutubeThumbnail(thumbnailUrl: MaybeText, videoId: string): thumbnailUrl is string {
   return ['vi', 'vi_webp'].some((folder) => thumbnailUrl?.includes(`/${folder}/${videoId}/`));
 }
 
-export const hasWorldCupKeywords = (...texts: Text[]) => WORLD_CUP_KEYWORDS.test(texts.join(' '));
-export const hasLiveContentSignals = (...texts: Text[]) => LIVE_WORDING.test(texts.join(' '));
+export const hasWorldCupKeywords = (...texts: MaybeText[]) => WORLD_CUP_KEYWORDS.test(texts.join(' '));
+export const hasLiveContentSignals = (...texts: MaybeText[]) => LIVE_WORDING.test(texts.join(' '));
 
 /** By id alone: anyone can give their channel an official title. */
 export function isAllowlistedOfficialChannel(channelId: unknown): boolean {

@@ -1,4 +1,5 @@
 import { haversineDistanceKm, KM_PER_MILE } from '@/core/geo/distance';
+import { trimToLowerCase } from '@/core/text/trim';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import {
   type LocalArea,
@@ -165,7 +166,7 @@ export function getLocalityTier({
 }): LocalityTier {
   if (worthTheTrip && (tier === 'extended' || tier === 'fallback')) return 'exceptional_regional';
   const [eventKey, anchorKey] = [eventAreaKey, anchor.localAreaKey].map((key) =>
-    (key ?? '').trim().toLowerCase().replaceAll('_', '-'),
+    trimToLowerCase(key).replaceAll('_', '-'),
   );
   return eventKey === anchorKey ? 'immediate' : LOCALITY_TIERS[tier];
 }

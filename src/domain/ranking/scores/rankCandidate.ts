@@ -1,4 +1,5 @@
 import type { LatLng } from '@/core/geo/distance';
+import type { MaybeText } from '@/core/text/maybeText';
 import { isFiniteNumber, readString } from '@/core/values/read';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { isDiscoveryFestivalHub } from '@/domain/events/time/eventTimeStatus';
@@ -9,7 +10,6 @@ import { isLiveSceneMapPin } from '@/domain/map/pins/mapPin';
 import { derivedOnce } from '../derivedOnce';
 import type { RankableMapPin, RankablePulseCard } from '../rankables';
 
-type MaybeText = string | null;
 type MaybeNumber = number | null;
 
 /** An event, a pulse card or a map pin, in the one form in which they are compared. */

@@ -1,6 +1,7 @@
 import { haversineDistanceKm, type LatLng } from '@/core/geo/distance';
 import { HOUR_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
+import { sumBy } from '@/core/values/lists';
 import { clamp } from '@/core/values/numbers';
 import { isFiniteNumber } from '@/core/values/read';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
@@ -74,7 +75,7 @@ export const toUnit = (value: unknown) => (isFiniteNumber(value) ? clamp(value, 
 const fading = (amount: number, half: number) => half / (half + Math.max(0, amount));
 
 export function blendDiscoveryRankScore(parts: DiscoveryRankParts): number {
-  return RANK_PARTS.reduce((sum, part) => sum + toUnit(parts[part]) * DISCOVERY_RANK_WEIGHTS[part], 0);
+  return sumBy(RANK_PARTS, (part) => toUnit(parts[part]) * DISCOVERY_RANK_WEIGHTS[part]);
 }
 
 const anchorOf = derivedOnce((context: DiscoveryRankContext) => ({

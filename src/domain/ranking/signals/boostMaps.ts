@@ -1,4 +1,4 @@
-import { unique } from '@/core/values/lists';
+import { sumBy, unique } from '@/core/values/lists';
 import { isFiniteNumber } from '@/core/values/read';
 import { getCanonicalEventCategory } from '@/domain/events/categories/eventCategories';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
@@ -45,7 +45,7 @@ function scoreOf(scores: ScoreMap, key: string | null | undefined): number | und
 }
 
 function sumOf(scores: ScoreMap, keys: readonly string[] = []): number {
-  return unique(keys).reduce((sum, key) => sum + (scoreOf(scores, key) ?? 0), 0);
+  return sumBy(unique(keys), (key) => scoreOf(scores, key) ?? 0);
 }
 
 function categoryAffinityScore(event: DiscoveryEvent, scores: ScoreMap): number {

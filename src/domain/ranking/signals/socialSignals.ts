@@ -1,4 +1,4 @@
-import { trimToEmpty, trimToNull } from '@/core/text/trim';
+import { trimToEmpty, trimToLowerCase, trimToNull } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
 import { unique } from '@/core/values/lists';
 import { readNumeric, readStringList, type UnknownRecord } from '@/core/values/read';
@@ -81,7 +81,7 @@ export function cityTrendingSignalMatchesAnchor(
   cityKey: string | null,
   queryKeys: readonly string[],
 ): boolean {
-  const key = trimToEmpty(cityKey).toLowerCase();
+  const key = trimToLowerCase(cityKey);
   return key !== '' && queryKeys.some((queryKey) => queryKey.trim().toLowerCase() === key);
 }
 

@@ -2,6 +2,7 @@ import { containsAny } from '@/core/text/words';
 import { unique } from '@/core/values/lists';
 import { resolveSemanticConceptFromId, type SemanticConcept } from '@/domain/events/categories/taxonomy';
 import { getClubTeamByCode } from '@/domain/sports/catalogs/clubTeams';
+import type { NamedTeam } from '@/domain/sports/catalogs/proTeams';
 import {
   type FanPassportRankingInput,
   resolveProfileTeamPreferences,
@@ -26,15 +27,13 @@ import {
   type FanPassportCatalogEntry,
 } from './fanCatalogs';
 
-type Team = { code: string; label: string };
-
 export interface FanPassportInterestProfile extends DeclaredTaste {
   source: TeamPreferenceSource;
   ranking: FanPassportRankingInput;
-  primaryNationalTeam?: Team;
-  followedNationalTeams: Team[];
-  primaryClubTeam?: Team;
-  followedClubTeams: Team[];
+  primaryNationalTeam?: NamedTeam;
+  followedNationalTeams: NamedTeam[];
+  primaryClubTeam?: NamedTeam;
+  followedClubTeams: NamedTeam[];
   favoriteLeagues: Labelled[];
   eventIntents: Labelled[];
   venueVibes: Labelled[];
@@ -109,7 +108,7 @@ const LOCAL_CULTURE_IDS = new Set(['culture-nyc-local', 'culture-jersey-local'])
 const when = (condition: boolean | undefined, ...ids: string[]) => (condition ? ids : []);
 const nameHas = ({ label }: Labelled, word: string) => label.toLowerCase().includes(word);
 const isSportsInterest = ({ id, category }: Categorised) => id === 'sports' || category === 'sports';
-const toTeam = ({ code, label }: Team): Team => ({ code, label });
+const toTeam = ({ code, label }: NamedTeam): NamedTeam => ({ code, label });
 
 function impliedByName(tribe: Labelled, implications: Implications): string[] {
   return Object.entries(implications).flatMap(([word, ids]) => when(nameHas(tribe, word), ...ids));
@@ -143,7 +142,11 @@ function hasTeams(record: ProfileWorldCupTeams | undefined): boolean {
   );
 }
 
-function inferLeagues(taste: DeclaredTaste, clubs: readonly Team[], record?: ProfileWorldCupTeams): string[] {
+function inferLeagues(
+  taste: DeclaredTaste,
+  clubs: readonly NamedTeam[],
+  record?: ProfileWorldCupTeams,
+): string[] {
   const nation = canonicalNationalTeamCode(record?.primaryTeam?.code);
   return [
     ...when(record?.modeEnabled, 'world_cup'),

@@ -1,3 +1,4 @@
+import { sumBy } from '@/core/values/lists';
 import {
   SCENE_CATEGORY_CATALOG,
   SCENE_INTENT_CATALOG,
@@ -166,7 +167,7 @@ export function collectSceneInterestMatches(
 }
 
 export function scoreSceneInterestBoost(target: SceneDiscoveryTarget, profile: SceneInterestProfile): number {
-  return collectSceneInterestMatches(target, profile).reduce((sum, { score }) => sum + score, 0);
+  return sumBy(collectSceneInterestMatches(target, profile), ({ score }) => score);
 }
 
 export function resolveSceneDiscoveryReason(

@@ -1,4 +1,5 @@
 import { foldText } from '@/core/text/fold';
+import type { MaybeText } from '@/core/text/maybeText';
 import { unique } from '@/core/values/lists';
 import { readString } from '@/core/values/read';
 import { getCanonicalEventCategory } from '@/domain/events/categories/eventCategories';
@@ -7,8 +8,6 @@ import { isWorldCupRelevantEvent } from '@/domain/sports/worldCup/relevance';
 
 import { derivedOnce } from '../derivedOnce';
 import type { RankableNotification } from '../rankables';
-
-type MaybeText = string | null | undefined;
 
 /** Any content, reduced to what taste is matched against. */
 export interface SceneDiscoveryTarget {

@@ -1,6 +1,7 @@
 import { isPresent } from '@/core/values/lists';
 import { isFiniteNumber } from '@/core/values/read';
 import { resolveTribeDiscoveryBuckets } from '@/domain/profile/taste/tribeCatalog';
+import type { NamedTeam } from '@/domain/sports/catalogs/proTeams';
 import type { FanPassportRankingInput } from '@/domain/sports/preferences/resolveTeamPreferences';
 
 import { DISCOVERY_BUCKET_ORDER, type DiscoveryBucket } from '../buckets';
@@ -16,7 +17,6 @@ import { type FanPassportInterestProfile, resolveFanPassportInterestProfile } fr
 import { resolveSceneInterestProfile, type SceneInterestProfile } from './sceneInterestProfile';
 
 type BucketWeights = Record<DiscoveryBucket, number>;
-type Team = { label: string; code: string };
 
 export interface UserDiscoveryWeights extends PreferredCity {
   bucketWeights: BucketWeights;
@@ -42,10 +42,10 @@ interface WeightsInput extends PreferredCity {
   tribes?: readonly (Labelled & { groupId?: string })[];
   cultures?: readonly Labelled[];
   vibes?: readonly { label: string }[];
-  primaryTeam?: Team | null;
-  followedTeams?: readonly Team[];
-  primaryClubTeam?: Team | null;
-  followedClubTeams?: readonly Team[];
+  primaryTeam?: NamedTeam | null;
+  followedTeams?: readonly NamedTeam[];
+  primaryClubTeam?: NamedTeam | null;
+  followedClubTeams?: readonly NamedTeam[];
   upForRandom?: boolean;
 }
 

@@ -1,5 +1,5 @@
 import { foldWords } from '@/core/text/fold';
-import { collapseWhitespace, trimToEmpty } from '@/core/text/trim';
+import { collapseWhitespace, trimToLowerCase } from '@/core/text/trim';
 import { containsAnyWholePhrase, containsWholePhrase } from '@/core/text/words';
 import { isKeyOf } from '@/core/values/read';
 import { getCanonicalEventCategory } from '@/domain/events/categories/eventCategories';
@@ -90,7 +90,7 @@ export function placeHasCuisineSpecialty(place: DescribedSearchPlace, specialty:
 export function matchesCuisineVenueSearchIntent(place: DescribedSearchPlace, intent: string): boolean {
   if (!isKeyOf(CUISINES, intent)) {
     return [place.venueType, place.placeCategory].some((type) =>
-      venueCategoryTypes(intent).includes(trimToEmpty(type).toLowerCase()),
+      venueCategoryTypes(intent).includes(trimToLowerCase(type)),
     );
   }
   const { venueTerms, typeWords, nameWords } = CUISINES[intent];

@@ -1,5 +1,6 @@
 import type { Coordinates } from '@/core/geo/distance';
-import { trimToEmpty } from '@/core/text/trim';
+import type { MaybeText } from '@/core/text/maybeText';
+import { trimToLowerCase } from '@/core/text/trim';
 import { addDays, getDayKey } from '@/core/time/calendarDays';
 import { HOUR_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
@@ -24,11 +25,9 @@ import {
   type SceneSearchPlace,
 } from './sceneIntentMatching';
 
-type Key = string | null | undefined;
-
 export interface SceneSearchLocation {
   locationMode: SceneSearchLocationMode;
-  backendCityKey?: Key;
+  backendCityKey?: MaybeText;
   coordinates?: Coordinates | null;
   travelDateWindow?: { startDate: string; endDate: string } | null;
 }
@@ -39,18 +38,18 @@ const DAY_STARTS_AT_HOUR = 8;
 const ASSUMED_DURATION_MS = 4 * HOUR_MS;
 
 const canonicalKey = (key: string) => getSupportedCity(key)?.cityKey ?? resolveBackendCityKey(key) ?? key;
-const zoneOf = (event: DiscoveryEvent, cityKey: Key) =>
+const zoneOf = (event: DiscoveryEvent, cityKey: MaybeText) =>
   resolveDiscoveryCityTimezone(cityKey || event.cityKey);
 
 /** A metro takes in its cities, while a city inside a metro stands for itself only. */
 export function matchesSceneSearchInventoryCity(
-  cityKey: Key,
-  cityName: Key,
+  cityKey: MaybeText,
+  cityName: MaybeText,
   location: SceneSearchLocation,
 ): boolean {
   if (location.locationMode === 'global') return true;
-  const searched = canonicalKey(trimToEmpty(location.backendCityKey).toLowerCase());
-  const own = trimToEmpty(cityKey).toLowerCase() || resolveBackendCityKeyFromName(cityName);
+  const searched = canonicalKey(trimToLowerCase(location.backendCityKey));
+  const own = trimToLowerCase(cityKey) || resolveBackendCityKeyFromName(cityName);
   if (!searched || !own) return false;
 
   const city = getSupportedCity(searched);
@@ -70,7 +69,7 @@ export function placeMatchesSceneSearchCity(place: SceneSearchPlace, location: S
 /** In the small hours, "tonight" is still the night that began the evening before. */
 export function eventMatchesOvernightSceneSearchWindow(
   event: DiscoveryEvent,
-  cityKey?: Key,
+  cityKey?: MaybeText,
   now = new Date(),
 ): boolean {
   const zone = zoneOf(event, cityKey);
@@ -88,7 +87,7 @@ export function eventMatchesOvernightSceneSearchWindow(
   );
 }
 
-function localStartOf(event: DiscoveryEvent, cityKey: Key) {
+function localStartOf(event: DiscoveryEvent, cityKey: MaybeText) {
   const start = parseInstant(event.startTime);
   return start === null ? null : getZonedParts(start, zoneOf(event, cityKey));
 }
@@ -96,7 +95,7 @@ function localStartOf(event: DiscoveryEvent, cityKey: Key) {
 export function eventMatchesSceneSearchWeekday(
   event: DiscoveryEvent,
   weekday: number,
-  cityKey?: Key,
+  cityKey?: MaybeText,
 ): boolean {
   return localStartOf(event, cityKey)?.weekday === weekday;
 }
@@ -104,7 +103,7 @@ export function eventMatchesSceneSearchWeekday(
 export function eventMatchesSceneSearchTime(
   event: DiscoveryEvent,
   filter: SceneSearchTimeFilter,
-  cityKey?: Key,
+  cityKey?: MaybeText,
   now = new Date(),
 ): boolean {
   if (!isHomeRecommendationEligible(event, now)) return false;

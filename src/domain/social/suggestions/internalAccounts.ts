@@ -1,3 +1,4 @@
+import type { MaybeText } from '@/core/text/maybeText';
 import { trimToLowerCase } from '@/core/text/trim';
 import { containsAny } from '@/core/text/words';
 
@@ -27,8 +28,6 @@ const INTERNAL_SUGGESTED_DISPLAY_NAMES = new Set([
 
 const INTERNAL_USERNAME = /external_tester|apple_review|_tester$|_qa$/;
 const INTERNAL_DISPLAY_NAME = /external tester|apple review|dev guest|prod guest|^oravine user /;
-
-type MaybeText = string | null | undefined;
 
 /** The accounts of testers and app reviewers, which members should never be offered. */
 export function isInternalSuggestedUserAccount(account: {

@@ -3,7 +3,7 @@ import { uniqueBy } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { slugOrganizerKey } from '@/domain/events/sources/organizers';
 import { normalizeSearchText } from '@/domain/search/searchText';
-import { NFL_2026_TEAMS } from '@/domain/sports/catalogs/proTeams';
+import { type NamedTeam, NFL_2026_TEAMS } from '@/domain/sports/catalogs/proTeams';
 import { hasWorldCupSignal } from '@/domain/sports/worldCup/relevance';
 import { canonicalNationalTeamCode } from '@/domain/sports/worldCup/teamCodes';
 import {
@@ -14,8 +14,6 @@ import {
 
 import { SUGGESTION_REASONS } from './reasonText';
 import { buildSuggestion, type SuggestedFollowItem } from './suggestion';
-
-type NamedTeam = { code: string; label: string };
 
 export type PreferredTeams = {
   nationalTeams: readonly NamedTeam[];

@@ -1,3 +1,4 @@
+import { trimToEmpty } from '@/core/text/trim';
 import { escapeRegExp } from '@/core/text/words';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { NFL_2026_TEAMS } from '../catalogs/proTeams';
@@ -23,7 +24,7 @@ function signalTest(fixtureId: RegExp, ...keywords: RegExp[]) {
     const text = joinSignalText(input.title, input.description, input.tags, input.category);
     return (
       keywords.some((pattern) => pattern.test(text)) ||
-      fixtureId.test(input.matchId?.trim() ?? '') ||
+      fixtureId.test(trimToEmpty(input.matchId)) ||
       input.isMajorEventContent === true
     );
   };

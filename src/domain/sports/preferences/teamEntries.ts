@@ -2,6 +2,8 @@
  * A member's team choices are stored as one ordered list of short texts. A national team is its bare code;
  * every other entry has a prefix, and readers skip what they do not know.
  */
+import { unique } from '@/core/values/lists';
+
 import { getWorldCupHostCity } from '../worldCup/hostCities';
 import { canonicalNationalTeamCode } from '../worldCup/teamCodes';
 import {
@@ -93,7 +95,7 @@ export function buildWorldCupFanPassportTeamEntries(
     !primaryCode && followedCodes.some(Boolean) ? NO_PRIMARY_TEAM_ENTRY : '',
     revision ? REVISION_PREFIX + revision : '',
   ];
-  return [...new Set(entries.filter(Boolean))];
+  return unique(entries.filter(Boolean));
 }
 
 export function encodeProfileWorldCupTeams(record: ProfileWorldCupTeams): string[] {

@@ -1,4 +1,4 @@
-import { trimToEmpty } from '@/core/text/trim';
+import { trimToEmpty, trimToLowerCase } from '@/core/text/trim';
 import type { EventSourcePayload } from '@/domain/events/discoveryEvent';
 import type { EventTrustBadge } from '@/domain/events/trust/trustBadgeKeys';
 import { isAppStoreReviewSafeContent } from './gates';
@@ -19,7 +19,7 @@ interface BadgedEvent {
 }
 
 export function isUserCreatedWatchEventRow(row: { source?: unknown }): boolean {
-  const source = trimToEmpty(row.source).toLowerCase();
+  const source = trimToLowerCase(row.source);
   return !source.includes('seed') && source !== 'admin' && source !== 'official_ingest';
 }
 

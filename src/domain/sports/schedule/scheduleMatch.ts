@@ -1,5 +1,5 @@
 import type { Tables } from '@/core/backend/database.generated';
-import { trimToEmpty } from '@/core/text/trim';
+import { trimToEmpty, trimToLowerCase } from '@/core/text/trim';
 import { getDayKey } from '@/core/time/calendarDays';
 import { getDateTimeFormat } from '@/core/time/formatters';
 import { parseInstant } from '@/core/time/instants';
@@ -110,7 +110,7 @@ export function backendMatchRowToScheduleMatch(row: MatchRow): ScheduleMatch | n
   const kickoff = parseInstant(row.kickoff_at);
   if (!row.id.trim() || !homeTeam || !awayTeam || !row.kickoff_at || kickoff === null) return null;
 
-  const status = trimToEmpty(row.status).toLowerCase();
+  const status = trimToLowerCase(row.status);
   return {
     id: row.id,
     matchupLabel: `${homeTeam} vs. ${awayTeam}`,

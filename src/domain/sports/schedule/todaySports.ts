@@ -1,3 +1,4 @@
+import type { MaybeText } from '@/core/text/maybeText';
 import { startOfDay } from '@/core/time/calendarDays';
 import { parseInstant, toIso, type Instant } from '@/core/time/instants';
 import { unique } from '@/core/values/lists';
@@ -28,8 +29,6 @@ export interface TodaySportsEvent extends TodayGameFields {
   isFavorite: boolean;
 }
 
-type CityKey = string | null | undefined;
-
 /** City keys go into a query filter as they are, so they may hold nothing that the filter would read. */
 const PLAIN_KEY = /^[\w-]+$/;
 
@@ -53,12 +52,12 @@ export function toTodaySportsEvent(
   return { ...game, leagueKey, sportId: PRO_LEAGUES[leagueKey].sport, isFavorite };
 }
 
-function localAreaOf(cityKey: CityKey) {
+function localAreaOf(cityKey: MaybeText) {
   const key = cityKey?.trim();
   return key && key.toLowerCase() !== 'unknown' ? resolveLocalArea({ cityKey: key }) : null;
 }
 
-export function todaySportsLocalCityKeys(cityKey: CityKey): string[] {
+export function todaySportsLocalCityKeys(cityKey: MaybeText): string[] {
   const area = localAreaOf(cityKey);
   if (!area?.metroKey) return [];
   return unique([area.localAreaKey, ...getMetroQueryCityKeys(area.metroKey)]).filter((key) =>
@@ -66,7 +65,7 @@ export function todaySportsLocalCityKeys(cityKey: CityKey): string[] {
   );
 }
 
-export function isTodaySportsEventLocal(game: TodaySportsEvent, cityKey: CityKey): boolean {
+export function isTodaySportsEventLocal(game: TodaySportsEvent, cityKey: MaybeText): boolean {
   const metroKey = localAreaOf(cityKey)?.metroKey;
   return Boolean(metroKey) && localAreaOf(game.cityKey)?.metroKey === metroKey;
 }
@@ -74,7 +73,7 @@ export function isTodaySportsEventLocal(game: TodaySportsEvent, cityKey: CityKey
 /** Local games, then favourites, then by start. */
 export function sortTodaySportsEvents(
   games: readonly TodaySportsEvent[],
-  cityKey: CityKey,
+  cityKey: MaybeText,
 ): TodaySportsEvent[] {
   const localGames = new Set(games.filter((game) => isTodaySportsEventLocal(game, cityKey)));
   return [...games].sort(
@@ -88,7 +87,7 @@ export function sortTodaySportsEvents(
 export function listGeneratedTodaySportsEvents(
   favoriteTeamIds: readonly string[],
   now?: Instant,
-  cityKey?: CityKey,
+  cityKey?: MaybeText,
 ): TodaySportsEvent[] {
   const today = todayLocalBounds(now);
   const favoriteIds = toFavoriteTeamIdSet(favoriteTeamIds);

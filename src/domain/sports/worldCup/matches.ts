@@ -1,4 +1,4 @@
-import { firstNonBlank } from '@/core/text/trim';
+import { firstNonBlank, trimToEmpty } from '@/core/text/trim';
 import { getDayKey } from '@/core/time/calendarDays';
 import { getDateTimeFormat } from '@/core/time/formatters';
 import { toIso, type Instant } from '@/core/time/instants';
@@ -90,7 +90,7 @@ export function getWorldCupMatchById(id: string): WorldCupMatch | undefined {
 }
 
 export function resolveWorldCupScheduleMatch(id: string | null | undefined): WorldCupMatch | null {
-  return getWorldCupMatchById(id?.trim() ?? '') ?? null;
+  return getWorldCupMatchById(trimToEmpty(id)) ?? null;
 }
 
 /** Links to a match are built only for these ids. */

@@ -1,3 +1,4 @@
+import type { MaybeText } from '@/core/text/maybeText';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { filterMainFeedEvents } from '@/domain/events/time/eventTimeStatus';
 import {
@@ -13,8 +14,7 @@ import { isWorldCupRelevantEvent } from './relevance';
 import { detectTeamsInEvent } from './teamDetection';
 
 type Events = readonly DiscoveryEvent[];
-type CityKey = string | null | undefined;
-type ScenePlace = RelevancePlace & { cityKey?: CityKey };
+type ScenePlace = RelevancePlace & { cityKey?: MaybeText };
 
 const MAX_FALLBACK_SCENES = 8;
 const MAX_GENERAL_PLACES = 12;
@@ -24,7 +24,7 @@ function worldCupPool(events: Events): DiscoveryEvent[] {
   return filterMainFeedEvents(events).filter(isWorldCupRelevantEvent);
 }
 
-function inCity<Item extends { cityKey?: CityKey }>(items: Item[], cityKey: CityKey): Item[] {
+function inCity<Item extends { cityKey?: MaybeText }>(items: Item[], cityKey: MaybeText): Item[] {
   const key = cityKey?.trim();
   return key ? items.filter((item) => item.cityKey === key) : items;
 }
@@ -58,7 +58,7 @@ export function findTeamScenesForMatch(
 export function findEventsForTeamScene(
   teamCode: string,
   events: Events,
-  cityKey?: CityKey,
+  cityKey?: MaybeText,
 ): DiscoveryEvent[] {
   const code = teamCode.trim().toUpperCase();
   return inCity(worldCupPool(events), cityKey).filter((event) => detectTeamsInEvent(event).includes(code));
@@ -68,7 +68,7 @@ export function findPlacesForTeamScene<Place extends ScenePlace>(
   teamCode: string,
   places: readonly Place[],
   events: Events,
-  cityKey?: CityKey,
+  cityKey?: MaybeText,
 ): Place[] {
   const sceneEvents = findEventsForTeamScene(teamCode, events, cityKey);
   const hosts = places.filter((place) => sceneEvents.some((event) => isEventAtPlace(event, place.id)));
@@ -80,7 +80,7 @@ export function findGeneralPlacesForTeamScene<Place extends ScenePlace>(
   teamCode: string,
   places: readonly Place[],
   events: Events,
-  cityKey?: CityKey,
+  cityKey?: MaybeText,
 ): Place[] {
   const sceneIds = new Set(
     findPlacesForTeamScene(teamCode, places, events, cityKey).map((place) => place.id),
@@ -90,7 +90,7 @@ export function findGeneralPlacesForTeamScene<Place extends ScenePlace>(
     .slice(0, MAX_GENERAL_PLACES);
 }
 
-export function countTeamSceneActiveNow(teamCode: string, events: Events, cityKey?: CityKey): number {
+export function countTeamSceneActiveNow(teamCode: string, events: Events, cityKey?: MaybeText): number {
   return findEventsForTeamScene(teamCode, events, cityKey)
     .flatMap((event) => [event.hereNowCount, event.recentCheckinsCount])
     .reduce((total: number, count) => total + Math.max(count ?? 0, 0), 0);
@@ -100,7 +100,7 @@ export function countTeamSceneSpots(
   teamCode: string,
   events: Events,
   places: readonly ScenePlace[],
-  cityKey?: CityKey,
+  cityKey?: MaybeText,
 ): number {
   return (
     findEventsForTeamScene(teamCode, events, cityKey).length +

@@ -1,13 +1,12 @@
 import { createBackendSuccess } from '@/core/backend/result';
+import type { MaybeText } from '@/core/text/maybeText';
 import { areYoutubeContentSurfacesEnabled } from '@/domain/sports/reviewSafe/gates';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { fetchYoutubeVideoSignals, fetchYoutubeVideoSignalSections } from '@/services/pulse/videoReads';
 
-type Text = string | null | undefined;
-
 const LIMIT = 30;
 
-async function readSignals(cityKey: Text, cityLabel: Text, teamKey: Text) {
+async function readSignals(cityKey: MaybeText, cityLabel: MaybeText, teamKey: MaybeText) {
   const [videos, sections] = await Promise.all([
     fetchYoutubeVideoSignals({ cityKey, teamKey, limit: LIMIT }),
     fetchYoutubeVideoSignalSections(cityKey, cityLabel, teamKey),
@@ -17,7 +16,7 @@ async function readSignals(cityKey: Text, cityLabel: Text, teamKey: Text) {
     : videos;
 }
 
-export function useYoutubeVideoSignals(cityKey: Text, cityLabel?: Text, teamKey?: Text) {
+export function useYoutubeVideoSignals(cityKey: MaybeText, cityLabel?: MaybeText, teamKey?: MaybeText) {
   const scope = areYoutubeContentSurfacesEnabled() ? JSON.stringify([cityKey, cityLabel, teamKey]) : null;
   const { data, error, isLoading, reload } = useScopedRead(scope, () =>
     readSignals(cityKey, cityLabel, teamKey),

@@ -1,5 +1,6 @@
 import { type BackendClient, getSupabaseSafe } from '@/core/backend/client';
 import { isMissingSchemaError, isPermissionError } from '@/core/backend/databaseErrors';
+import { trimToEmpty } from '@/core/text/trim';
 import { readStringList } from '@/core/values/read';
 import { resolveDiscoveryCalendarDateBounds } from '@/domain/discovery/calendarBounds';
 import { shouldUseGetEventsForCityRpc } from '@/domain/discovery/cityFeedRpc';
@@ -95,7 +96,7 @@ async function fetchCityPage(
 export async function fetchCuratedCityEvents(
   query: Pick<DiscoveryEventsQuery, 'cityKey' | 'city' | 'timeMode'>,
 ): Promise<DiscoveryFetchResult | null> {
-  const eventIds = await fetchCuratedListEventIdsByCity(query.cityKey?.trim() ?? '');
+  const eventIds = await fetchCuratedListEventIdsByCity(trimToEmpty(query.cityKey));
   const curated = await fetchPublicWatchEventsByIdsForDiscovery({ ...query, eventIds });
   return curated.events.length > 0 ? curated : null;
 }

@@ -1,6 +1,7 @@
 import { type BackendClient, getSupabaseSafe } from '@/core/backend/client';
 import { isMissingProcedureError } from '@/core/backend/databaseErrors';
 import { anyColumnContains } from '@/core/backend/filters';
+import { trimToEmpty } from '@/core/text/trim';
 import { rankOrderByEventIds } from '@/domain/discovery/dedupeEvents';
 import {
   buildSearchPublicDiscoveryRpcArgs,
@@ -81,7 +82,7 @@ export async function searchWatchEventsByQuery(query: EventSearchQuery): Promise
   if (!client) return { ...found([]), source: 'client_only' };
 
   const search = {
-    query: query.searchTerm.trim() || (query.originalQuery?.trim() ?? ''),
+    query: query.searchTerm.trim() || trimToEmpty(query.originalQuery),
     cityKeys: resolveDiscoveryLocationScope({ cityKey: query.cityKey, cityName: query.city }).queryCityKeys,
     limit: query.timeFilter ? query.limit * TIME_FILTER_HEADROOM : query.limit,
   };

@@ -1,17 +1,16 @@
+import type { MaybeText } from '@/core/text/maybeText';
 import { compactRouteParams } from '@/domain/shell/routeParams';
 
 import type { PushRouter } from './pushOnce';
 
-type Optional = string | null | undefined;
-
 type UserProfileTarget = {
   userId: string;
-  currentUserId?: Optional;
-  displayName?: Optional;
-  username?: Optional;
-  avatarUrl?: Optional;
-  eventId?: Optional;
-  eventTitle?: Optional;
+  currentUserId?: MaybeText;
+  displayName?: MaybeText;
+  username?: MaybeText;
+  avatarUrl?: MaybeText;
+  eventId?: MaybeText;
+  eventTitle?: MaybeText;
 };
 
 export function openPublicUserProfile(router: PushRouter, target: UserProfileTarget): void {
@@ -27,8 +26,8 @@ type EntityProfileTarget = {
   entityType: string;
   key: string;
   name: string;
-  cityKey?: Optional;
-  presentation?: Optional;
+  cityKey?: MaybeText;
+  presentation?: MaybeText;
 };
 
 export function openEntityProfile(router: PushRouter, target: EntityProfileTarget): void {

@@ -1,5 +1,5 @@
 import { reportUnknownRuntimeError } from '@/core/telemetry/captureError';
-import { trimToEmpty } from '@/core/text/trim';
+import { trimToLowerCase } from '@/core/text/trim';
 import { listenForUncaughtErrors, listenForUnhandledRejections } from '@/platform/app/uncaughtErrors';
 
 /** The gesture system raises this when a touch ends on a view that has just gone. It harms nothing. */
@@ -10,7 +10,7 @@ let isInstalled = false;
 /** Answers whether the error was worth reporting. */
 function report(error: unknown, source: string): boolean {
   const message = error instanceof Object && 'message' in error ? error.message : error;
-  if (trimToEmpty(message).toLowerCase().includes(HARMLESS_TOUCH_ERROR)) return false;
+  if (trimToLowerCase(message).includes(HARMLESS_TOUCH_ERROR)) return false;
 
   reportUnknownRuntimeError(error, { feature: 'app', source });
   return true;
