@@ -1,5 +1,7 @@
 import { availableParallelism } from 'node:os';
+
 import { defineConfig } from '@playwright/test';
+
 import { CHROMIUM_ARGS } from './dev/web/findChromium';
 
 export default defineConfig({

@@ -1,13 +1,14 @@
 import { randomUUID } from 'node:crypto';
 
+import { createBackendClient } from '@dev/backend/backendClient';
+import { spawnBackend } from '@dev/backend/testing/spawnBackend';
+
 import { readRecord } from '@/core/values/read';
 import { isPublicDiscoveryWatchEventRow } from '@/domain/events/access/publicDiscoveryFilter';
 import { mapPublicWatchEventRowsToEvents } from '@/domain/events/mapping/mapEventRows';
 import type { WatchEventRow } from '@/domain/events/watchEventRow';
 import { rankEventsFeed } from '@/domain/ranking/feed/rankEventsFeed';
 import { buildUserDiscoveryWeightsFromSources } from '@/domain/ranking/taste/userWeights';
-import { createBackendClient } from '@dev/backend/backendClient';
-import { spawnBackend } from '@dev/backend/testing/spawnBackend';
 
 import { median, reportRatio } from './figures';
 

@@ -1,7 +1,8 @@
-import { composeCityMapPins } from '@/domain/map/pins/composeCityPins';
 import { createDice } from '@dev/artwork/canvas';
 import { buildEvent, FIXTURE_NOW } from '@dev/testing/fixtures/events';
 import { buildPlace } from '@dev/testing/fixtures/places';
+
+import { composeCityMapPins } from '@/domain/map/pins/composeCityPins';
 
 import { median, reportRatio } from './figures';
 

@@ -1,6 +1,9 @@
 import { randomInt } from 'node:crypto';
+
 import type { Route } from '@playwright/test';
+
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+
 import {
   expectHeading,
   expectTabs,

@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+
 import type { Page, Route } from '@playwright/test';
 
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';

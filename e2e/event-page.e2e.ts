@@ -1,7 +1,9 @@
 import { randomUUID } from 'node:crypto';
 
 import type { Locator, Page } from '@playwright/test';
+
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
+
 import { expectHeading, expectText, fill, newHandle, press, signInWithPassword } from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
 import { decodeQr, readPngSize, saveSharePicture } from './support/share';

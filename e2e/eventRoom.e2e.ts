@@ -1,6 +1,8 @@
 import type { Page } from '@playwright/test';
+
 import { drawArtwork } from '@dev/artwork/drawArtwork';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
+
 import { expectHeading, expectText, fill, press } from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
 

@@ -1,4 +1,5 @@
 import { specialEventId } from '@dev/sample-data/world/specialEvents';
+
 import { expectHeading, expectText, fill, press } from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
 

@@ -1,5 +1,7 @@
 import type { Page } from '@playwright/test';
+
 import type { BackendKit } from '@dev/backend/testing/backendKit';
+
 import {
   expectHeading,
   expectTabs,

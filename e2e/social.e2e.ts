@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+
 import type { Page } from '@playwright/test';
 
 import { fill, press, switchAccount } from './support/entry';

@@ -1,6 +1,7 @@
 import { existsSync } from 'node:fs';
 
 import { bundleDir, ensureBundle, PLATFORMS } from '@dev/web/bundle';
+
 import { runScript } from './lib/runScript';
 
 runScript(async () => {

@@ -1,10 +1,11 @@
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname } from 'node:path';
 
+import { renderDatabaseTypes } from '@dev/backend/databaseTypes';
+
 import { renderCityRows } from './cityRows';
 import { renderMapPage } from './mapPages';
 import { BUNDLE_INDEX_GENERATORS } from './translations/bundleIndex';
-import { renderDatabaseTypes } from '@dev/backend/databaseTypes';
 
 interface Generator {
   file: string;

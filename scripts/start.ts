@@ -1,10 +1,12 @@
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
+
 import { startBackend } from '@dev/backend/startBackend';
 import { localSettings } from '@dev/localSettings';
 import { SAMPLE_HANDLES, SAMPLE_PASSWORD, sampleEmail } from '@dev/sample-data/runner/sampleAccounts';
 import { bundleDir, ensureBundle, EXPO_CLI, EXPO_ENV } from '@dev/web/bundle';
 import { openAppServer } from '@dev/web/serveApp';
+
 import { runScript } from './lib/runScript';
 import { readStartSettings } from './lib/startSettings';
 

@@ -1,7 +1,10 @@
 import { spawnSync } from 'node:child_process';
 import { existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs';
+
 import { z } from 'zod';
+
 import { findChromium } from '@dev/web/findChromium';
+
 import { runScript } from './lib/runScript';
 
 const REPORT_FILE = '.local/test-report.json';

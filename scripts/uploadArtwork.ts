@@ -1,7 +1,8 @@
-import { chunk } from '@/core/values/lists';
-import { EVENT_IMAGES_BUCKET } from '@/domain/imagery/catalog/catalogEntry';
 import { CATALOG_OBJECT_NAMES, drawCatalogPicture } from '@dev/artwork/catalogPictures';
 import { createBackendClient } from '@dev/backend/backendClient';
+
+import { chunk } from '@/core/values/lists';
+import { EVENT_IMAGES_BUCKET } from '@/domain/imagery/catalog/catalogEntry';
 
 import { runScript } from './lib/runScript';
 

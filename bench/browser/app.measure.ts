@@ -2,15 +2,16 @@ import { gzipSync } from 'node:zlib';
 
 import { type Browser, expect, type Locator, type Page } from '@playwright/test';
 
-import { delay } from '@/core/async/timeout';
 import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
 import { SAMPLE_EVENTS } from '@dev/sample-data/world/sampleWorld';
 import { exportBundle } from '@dev/web/bundle';
 import { openAppServer } from '@dev/web/serveApp';
 
+import { delay } from '@/core/async/timeout';
+
 import { watchCardDraws } from '../../e2e/support/cardDraws';
-import { fillCityWithEvents, scrollThroughFeed } from '../../e2e/support/longFeed';
 import { test } from '../../e2e/support/journey';
+import { fillCityWithEvents, scrollThroughFeed } from '../../e2e/support/longFeed';
 import { storeSession } from '../../e2e/support/members';
 import { median, reportLimit, reportRatio } from '../figures';
 import { watchLeftovers } from './leftovers';

@@ -1,13 +1,13 @@
 import { create } from 'zustand';
 
 import { isOneOf } from '@/core/values/read';
-import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 import {
   type ColorScheme,
   getPlatformScheme,
   onPlatformSchemeChange,
   overridePlatformScheme,
 } from '@/platform/appearance/systemAppearance';
+import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
 export const APPEARANCE_PREFERENCES = ['automatic', 'light', 'dark'] as const;
 export type AppearancePreference = (typeof APPEARANCE_PREFERENCES)[number];

@@ -1,5 +1,6 @@
 import { mkdir } from 'node:fs/promises';
 import { dirname } from 'node:path';
+
 import sharp from 'sharp';
 
 const LOGOS = 'assets/brand/oravine/logos';

@@ -2,6 +2,7 @@ import { createHash, randomUUID } from 'node:crypto';
 import { mkdir, readFile, rename, writeFile } from 'node:fs/promises';
 import { homedir } from 'node:os';
 import { join } from 'node:path';
+
 import sharp from 'sharp';
 
 const CACHE_DIR = join(homedir(), '.cache', 'oravine', 'artwork');

@@ -1,5 +1,7 @@
-import { MINUTE_MS } from '@/core/time/durations';
 import { createDice } from '@dev/artwork/canvas';
+
+import { MINUTE_MS } from '@/core/time/durations';
+
 import type { SampleStep } from './runner/sampleContext';
 import { sampleId, sampleMemberId } from './runner/sampleIds';
 import { SAMPLE_MEMBERS } from './world/cast';

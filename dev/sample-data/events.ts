@@ -1,6 +1,8 @@
+import { createDice } from '@dev/artwork/canvas';
+
 import type { TablesInsert } from '@/core/backend/database.generated';
 import { MINUTE_MS } from '@/core/time/durations';
-import { createDice } from '@dev/artwork/canvas';
+
 import { SAMPLE_HANDLES } from './runner/sampleAccounts';
 import type { SampleContext, SampleStep } from './runner/sampleContext';
 import { sampleMemberId } from './runner/sampleIds';

@@ -1,5 +1,6 @@
 import { getDayKey } from '@/core/time/calendarDays';
 import { DAY_MS, HOUR_MS } from '@/core/time/durations';
+
 import type { SampleStep } from './runner/sampleContext';
 import { sampleId, sampleMemberId } from './runner/sampleIds';
 import { ARTIST_NAMES } from './world/cast';

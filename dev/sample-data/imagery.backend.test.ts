@@ -1,5 +1,8 @@
 import sharp from 'sharp';
 
+import { CATALOG_OBJECT_NAMES } from '@dev/artwork/catalogPictures';
+import { setUpApp } from '@dev/testing/appBackend';
+
 import { getWatchEventPublicFilterRejectReason } from '@/domain/events/access/publicDiscoveryFilter';
 import { mapPublicWatchEventRowsToEventsWithStats } from '@/domain/events/mapping/mapEventRows';
 import { readImageAddress } from '@/domain/imagery/imageSource';
@@ -7,8 +10,6 @@ import { resolveHomeEventCardImageSourceFromEvent } from '@/domain/imagery/sourc
 import { shouldRenderMapPinAsEventSheet } from '@/domain/map/pins/productionPins';
 import { shouldSuppressPlaceFromProductionMap } from '@/domain/places/safePlaceNames';
 import { isInternalSuggestedUserAccount } from '@/domain/social/suggestions/internalAccounts';
-import { CATALOG_OBJECT_NAMES } from '@dev/artwork/catalogPictures';
-import { setUpApp } from '@dev/testing/appBackend';
 
 const { backend } = setUpApp({ sampleData: true });
 

@@ -1,5 +1,6 @@
-import { EVENT_IMAGES_BUCKET } from '@/domain/imagery/catalog/catalogEntry';
 import { CATALOG_OBJECT_NAMES, drawCatalogPicture } from '@dev/artwork/catalogPictures';
+
+import { EVENT_IMAGES_BUCKET } from '@/domain/imagery/catalog/catalogEntry';
 
 import type { SampleStep } from './runner/sampleContext';
 

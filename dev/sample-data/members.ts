@@ -1,4 +1,5 @@
 import { createDice } from '@dev/artwork/canvas';
+
 import type { SampleStep } from './runner/sampleContext';
 import { sampleId, sampleMemberId } from './runner/sampleIds';
 import { SAMPLE_MEMBERS } from './world/cast';

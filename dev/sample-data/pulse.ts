@@ -1,6 +1,7 @@
 import { HOUR_MS, MINUTE_MS } from '@/core/time/durations';
 import { toIso } from '@/core/time/instants';
 import { storyExpiresAtFromCreatedAt } from '@/domain/stories/storySurface';
+
 import type { SampleContext, SampleStep } from './runner/sampleContext';
 import { sampleId, sampleMemberId } from './runner/sampleIds';
 import { SAMPLE_MEMBERS } from './world/cast';

@@ -1,3 +1,5 @@
+import { setUpApp } from '@dev/testing/appBackend';
+
 import { getSupabase } from '@/core/backend/client';
 import { MAP_FILTER_CATEGORIES, pinMatchesMapFilter } from '@/domain/map/lenses/mapFilters';
 import { composeCityMapPins } from '@/domain/map/pins/composeCityPins';
@@ -7,7 +9,6 @@ import {
   fetchSameAddressGroupSiblingWatchPlaces,
 } from '@/services/discovery/places/nearbyPlaces';
 import { fetchWatchPlaceById } from '@/services/places/watchPlaceReads';
-import { setUpApp } from '@dev/testing/appBackend';
 
 import { sampleId } from './runner/sampleIds';
 import { SAMPLE_CITIES } from './world/cities';

@@ -1,7 +1,7 @@
-import type { AnalyticsProperties } from '@/platform/network/analytics';
 import type { AppConfig, PlatformName } from '@/platform/app/appInfo';
 import type { AppStateName } from '@/platform/app/appState';
 import type { BiometricType } from '@/platform/identity/biometrics';
+import type { AnalyticsProperties } from '@/platform/network/analytics';
 import type { NetworkSnapshot } from '@/platform/network/reachability';
 
 type Interception = { fragment: string; handle: (send: () => Promise<Response>) => Promise<Response> };

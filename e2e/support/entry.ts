@@ -1,5 +1,7 @@
 import { randomUUID } from 'node:crypto';
+
 import { expect, type Page } from '@playwright/test';
+
 import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
 
 export const newEmail = () => `newcomer-${randomUUID()}@example.com`;

@@ -1,6 +1,8 @@
 import { readdirSync } from 'node:fs';
 import { parse } from 'node:path';
+
 import type { BrowserContext, Response } from '@playwright/test';
+
 import { isSchemaErrorCode } from '@dev/backend/rest/schemaErrors';
 
 const KEY_AREAS = readdirSync('i18n/locales/en').map((file) => parse(file).name);

@@ -1,5 +1,7 @@
 import { test as base, type BrowserContext, expect, type Page } from '@playwright/test';
+
 import { type BackendKit, createBackendKit, type Member } from '@dev/backend/testing/backendKit';
+
 import { createFaultWatch, type FaultWatch } from './faultWatch';
 import { createOnboardedMember, type MemberTraits, storeSession } from './members';
 import { keepClicksOnTarget } from './steadyClicks';

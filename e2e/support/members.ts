@@ -1,7 +1,10 @@
 import { randomUUID } from 'node:crypto';
+
 import type { Page } from '@playwright/test';
-import type { TablesUpdate } from '@/core/backend/database.generated';
+
 import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
+
+import type { TablesUpdate } from '@/core/backend/database.generated';
 
 export interface MemberTraits {
   profile?: TablesUpdate<'profiles'>;

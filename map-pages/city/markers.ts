@@ -10,7 +10,6 @@ import { element } from '../common/elements';
 import { createEnergyBubble } from '../common/energyBubble';
 import { createMarkerLayer } from '../common/markerLayer';
 import { addMarker, type ProviderMap, type ProviderMarker } from '../common/providerMap';
-
 import './pins.css';
 
 type Pin = CityMapPinItem & { isSelected: boolean };

@@ -1,5 +1,4 @@
 import { element } from './elements';
-
 import './energyBubble.css';
 
 export type EnergyBubble = {

@@ -11,7 +11,6 @@ import { drawAtmosphere, drawStars } from './atmosphere';
 import { createGlobeCamera } from './camera';
 import { drawGraticule } from './graticule';
 import { createGlobeMarkers } from './markers';
-
 import './globe.css';
 
 declare const PAGE_SETTINGS: GlobePageSettings;

@@ -1,6 +1,6 @@
+import { eventually } from '@dev/backend/testing/eventually';
 import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
-import { eventually } from '@dev/backend/testing/eventually';
 
 const app = setUpApp();
 

@@ -1,5 +1,6 @@
-import { WORLD_CUP_2026_HOST_CITY_KEYS } from '@/domain/geography/hostCityKeys';
 import { setUpTestBackend } from '@dev/backend/testing/testBackend';
+
+import { WORLD_CUP_2026_HOST_CITY_KEYS } from '@/domain/geography/hostCityKeys';
 
 const backend = setUpTestBackend();
 

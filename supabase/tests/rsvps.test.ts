@@ -1,7 +1,8 @@
-import type { TablesInsert } from '@/core/backend/database.generated';
 import type { Member } from '@dev/backend/testing/backendKit';
 import { setUpTestBackend } from '@dev/backend/testing/testBackend';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import type { TablesInsert } from '@/core/backend/database.generated';
 
 const backend = setUpTestBackend();
 let host: Member;

@@ -1,9 +1,10 @@
 import { createHash } from 'node:crypto';
 
-import type { TablesUpdate } from '@/core/backend/database.generated';
 import type { Member } from '@dev/backend/testing/backendKit';
 import { setUpTestBackend } from '@dev/backend/testing/testBackend';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import type { TablesUpdate } from '@/core/backend/database.generated';
 
 const backend = setUpTestBackend();
 

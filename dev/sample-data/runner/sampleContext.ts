@@ -2,10 +2,11 @@ import { createHash } from 'node:crypto';
 
 import { escapeIdentifier, type Pool } from 'pg';
 
-import type { Database, TablesInsert } from '@/core/backend/database.generated';
 import { createBackendClient } from '@dev/backend/backendClient';
 import type { BackendAddress } from '@dev/backend/backendOptions';
 import { sqlAsMember, sqlOn } from '@dev/backend/postgres/connections';
+
+import type { Database, TablesInsert } from '@/core/backend/database.generated';
 
 import { SAMPLE_PASSWORD, sampleEmail } from './sampleAccounts';
 import { sampleMemberId } from './sampleIds';

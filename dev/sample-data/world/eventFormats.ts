@@ -1,4 +1,5 @@
 import type { ArtworkTheme } from '@dev/artwork/drawArtwork';
+
 import type { VenueKindKey } from './venueKinds';
 
 export interface EventFormat {

@@ -1,5 +1,6 @@
 import { startOfDay } from '@/core/time/calendarDays';
 import { HOUR_MS } from '@/core/time/durations';
+
 import type { SampleEvent } from './sampleWorld';
 
 const PROGRAMME_DAYS = 29;

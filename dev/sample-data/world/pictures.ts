@@ -1,4 +1,5 @@
 import { type ArtworkTheme, drawArtwork } from '@dev/artwork/drawArtwork';
+
 import type { SampleContext } from '../runner/sampleContext';
 
 const BUCKET = 'event-images';

@@ -1,8 +1,10 @@
+import { createDice } from '@dev/artwork/canvas';
+
 import { foldWords } from '@/core/text/fold';
 import { isKeyOf } from '@/core/values/read';
 import type { SupportedCity } from '@/domain/geography/cityTypes';
 import { getSupportedCity } from '@/domain/geography/supportedCities';
-import { createDice } from '@dev/artwork/canvas';
+
 import { sampleId } from '../runner/sampleIds';
 import { ARTIST_NAMES, ORGANIZER_NAMES } from './cast';
 import { type District, SAMPLE_CITIES, type SampleCity } from './cities';

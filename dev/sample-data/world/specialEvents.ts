@@ -1,5 +1,7 @@
-import type { TablesInsert } from '@/core/backend/database.generated';
 import type { ArtworkTheme } from '@dev/artwork/drawArtwork';
+
+import type { TablesInsert } from '@/core/backend/database.generated';
+
 import { sampleId, sampleMemberId } from '../runner/sampleIds';
 import type { VenueKindKey } from './venueKinds';
 

@@ -1,4 +1,5 @@
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { lazyScreen } from '@/components/shell/lazyScreen';
 import { firstNonBlank } from '@/core/text/trim';
 import { eventDetailViewerScope } from '@/domain/event-detail/viewerScope';

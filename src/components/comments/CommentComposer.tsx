@@ -1,17 +1,18 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 
-import { createClientMutationId } from '@/core/backend/mutationId';
-import { logFeatureEvent } from '@/core/telemetry/featureLog';
-import { clamp } from '@/core/values/numbers';
-import { useCommentPhoto } from '@/hooks/comments/useCommentPhoto';
-import type { CommentThread } from '@/hooks/comments/useCommentThread';
 import { IconButton } from '@design/buttons/IconButton';
 import { InlineError } from '@design/states/InlineError';
 import { useEditionStyles, useTheme } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { TypeScale } from '@design/tokens/typography';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { createClientMutationId } from '@/core/backend/mutationId';
+import { logFeatureEvent } from '@/core/telemetry/featureLog';
+import { clamp } from '@/core/values/numbers';
+import { useCommentPhoto } from '@/hooks/comments/useCommentPhoto';
+import type { CommentThread } from '@/hooks/comments/useCommentThread';
 
 import { AttachedPhoto } from './AttachedPhoto';
 import { ReplyQuote } from './ReplyQuote';

@@ -1,17 +1,18 @@
 import { memo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { formatRelativeTime } from '@/core/format/dateText';
-import type { Comment } from '@/domain/comments/comment';
-import { resolveCommentAuthorDisplayName } from '@/domain/comments/commentAuthor';
-import { COMMON_COMMENT_REACTIONS, type ReactionSummary } from '@/domain/comments/reactions';
-import type { CommentActions } from '@/hooks/comments/useCommentThread';
 import { Touchable } from '@design/buttons/Touchable';
 import { Avatar } from '@design/media/Avatar';
 import { Icon } from '@design/media/Icon';
 import { Text } from '@design/text/Text';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { formatRelativeTime } from '@/core/format/dateText';
+import type { Comment } from '@/domain/comments/comment';
+import { resolveCommentAuthorDisplayName } from '@/domain/comments/commentAuthor';
+import { COMMON_COMMENT_REACTIONS, type ReactionSummary } from '@/domain/comments/reactions';
+import type { CommentActions } from '@/hooks/comments/useCommentThread';
 
 import { CommentPhoto } from './CommentPhoto';
 import { ReactionRow } from './ReactionRow';

@@ -1,14 +1,15 @@
 import { type ReactElement, useRef } from 'react';
 import { FlatList, type NativeScrollEvent, StyleSheet, View } from 'react-native';
 
-import type { Comment } from '@/domain/comments/comment';
-import { resolveReplyPreview } from '@/domain/comments/replyPreview';
-import type { CommentThread } from '@/hooks/comments/useCommentThread';
 import { GhostButton } from '@design/buttons/GhostButton';
 import { EmptyState } from '@design/states/EmptyState';
 import { InlineError } from '@design/states/InlineError';
 import { LoadingState } from '@design/states/LoadingState';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { Comment } from '@/domain/comments/comment';
+import { resolveReplyPreview } from '@/domain/comments/replyPreview';
+import type { CommentThread } from '@/hooks/comments/useCommentThread';
 
 import { CommentItem } from './CommentItem';
 

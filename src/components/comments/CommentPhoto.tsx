@@ -1,11 +1,12 @@
 import { StyleSheet } from 'react-native';
 
-import { clamp } from '@/core/values/numbers';
-import { type Comment, hasPhotoInReview } from '@/domain/comments/comment';
-import { useDmMediaUrl } from '@/hooks/messages/useDmMediaUrl';
 import { SceneImage } from '@design/media/SceneImage';
 import { Badge } from '@design/surfaces/Badge';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { clamp } from '@/core/values/numbers';
+import { type Comment, hasPhotoInReview } from '@/domain/comments/comment';
+import { useDmMediaUrl } from '@/hooks/messages/useDmMediaUrl';
 
 const MAX_WIDTH = 240;
 

@@ -1,10 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
-import type { ReactionSummary } from '@/domain/comments/reactions';
 import { Touchable } from '@design/buttons/Touchable';
 import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
+
+import type { ReactionSummary } from '@/domain/comments/reactions';
 
 type ReactionRowProps = {
   /** One with a count of zero is only a choice. */

@@ -1,9 +1,10 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
-import type { ReplyPreview } from '@/domain/comments/replyPreview';
 import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
+
+import type { ReplyPreview } from '@/domain/comments/replyPreview';
 
 export function ReplyQuote({
   authorLabel,

@@ -7,6 +7,7 @@ import { InlineError } from '@design/states/InlineError';
 import { LoadingState } from '@design/states/LoadingState';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { UserListRow } from '@/components/social/UserListRow';
 import type { EventAttendee } from '@/domain/events/social/eventAttendee';
 import { useEventAttendees } from '@/hooks/event-detail/useEventAttendees';

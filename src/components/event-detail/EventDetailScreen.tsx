@@ -1,6 +1,7 @@
 import { useRouter } from 'expo-router';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { PrivateEventGateScreen } from '@/components/auth/methods/PrivateEventGateScreen';
 import { ResourceNotFoundState } from '@/components/shell/states/ResourceNotFoundState';
 import { RouteNotFoundState } from '@/components/shell/states/RouteNotFoundState';

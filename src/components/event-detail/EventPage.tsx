@@ -5,6 +5,7 @@ import { USE_NATIVE_DRIVER } from '@design/motion/animateTo';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { Spacing } from '@design/tokens/spacing';
+
 import type { EventDetail } from '@/domain/event-detail/eventDetail';
 import { isFestivalHubEvent } from '@/domain/festivals/festivalHub';
 import { useEventPage } from '@/hooks/event-detail/useEventPage';

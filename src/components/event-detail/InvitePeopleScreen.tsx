@@ -10,6 +10,7 @@ import { LoadingState } from '@design/states/LoadingState';
 import { OvEyebrow } from '@design/text/Eyebrow';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { UserListRow, UserListRowActionButton } from '@/components/social/UserListRow';
 import {
   type InviteEntry,

@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react';
 
-import type { useBlockedUserIds } from '@/hooks/profile/useBlockedUserIds';
 import { InlineError } from '@design/states/InlineError';
 import { LoadingState } from '@design/states/LoadingState';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { useBlockedUserIds } from '@/hooks/profile/useBlockedUserIds';
 
 import { PaneScroll } from './PaneScroll';
 

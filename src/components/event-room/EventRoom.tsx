@@ -2,6 +2,11 @@ import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { IconButton } from '@design/buttons/IconButton';
+import { Screen } from '@design/layout/Screen';
+import { Badge } from '@design/surfaces/Badge';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { EventRoomSchedulePanel } from '@/components/festivals/EventRoomSchedulePanel';
 import type { EventRoomPlanType } from '@/domain/event-room/roomPlan';
 import {
@@ -15,10 +20,6 @@ import { useEventRoomPresence } from '@/hooks/event-room/useEventRoomPresence';
 import { useBlockedUserIds } from '@/hooks/profile/useBlockedUserIds';
 import type { EventRoomHeaderDetails } from '@/services/event-room/roomHeader';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
-import { IconButton } from '@design/buttons/IconButton';
-import { Screen } from '@design/layout/Screen';
-import { Badge } from '@design/surfaces/Badge';
-import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { BlockListGate } from './BlockListGate';
 import { EventRoomChat } from './chat/EventRoomChat';

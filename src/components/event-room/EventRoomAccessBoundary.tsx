@@ -1,13 +1,14 @@
 import { useRouter } from 'expo-router';
 import type { ReactNode } from 'react';
 
-import { useEventRoomAccess } from '@/hooks/event-room/useEventRoomAccess';
-import type { EventRoomHeaderDetails } from '@/services/event-room/roomHeader';
-import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { Screen } from '@design/layout/Screen';
 import { EmptyState } from '@design/states/EmptyState';
 import { LoadingState } from '@design/states/LoadingState';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { useEventRoomAccess } from '@/hooks/event-room/useEventRoomAccess';
+import type { EventRoomHeaderDetails } from '@/services/event-room/roomHeader';
+import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
 const ICONS = {
   host_pending: 'hourglass-outline',

@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 
-import { resizedImageUrl } from '@/domain/imagery/imageResizing';
 import { useKeyboardVisibility } from '@design/keyboard/keyboardSignals';
 import { SceneImage } from '@design/media/SceneImage';
 import { ListRow } from '@design/surfaces/ListRow';
@@ -8,6 +7,8 @@ import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { resizedImageUrl } from '@/domain/imagery/imageResizing';
 
 type EventRoomEventHeaderProps = {
   event: { title: string; imageUrl: string | null };

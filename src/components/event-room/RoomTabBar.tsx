@@ -1,6 +1,5 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 
-import type { EventRoomTab } from '@/domain/event-room/roomTabs';
 import { Touchable } from '@design/buttons/Touchable';
 import { Badge } from '@design/surfaces/Badge';
 import { Text } from '@design/text/Text';
@@ -8,6 +7,8 @@ import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { MOBILE_MIN_TOUCH_TARGET } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { EventRoomTab } from '@/domain/event-room/roomTabs';
 
 type RoomTabBarProps = {
   tabs: readonly EventRoomTab[];

@@ -1,6 +1,7 @@
-import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { ScreenFooter } from '@design/layout/ScreenFooter';
+
+import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 
 /** Stands where a member would write. */
 export function SignInBar({ label, eventId }: { label: string; eventId: string }) {

@@ -3,6 +3,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { SceneImage, type SceneImageProps } from '@design/media/SceneImage';
 import { useReducedMotion } from '@design/motion/useReducedMotion';
+
 import type { CreateVideoPreviewBodyProps } from '@/components/media/CreateVideoPreviewBody';
 import { trimToEmpty } from '@/core/text/trim';
 import { type EventCoverMediaType, isAnimatedEventCover } from '@/domain/imagery/eventCover';

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@design/buttons/Touchable';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import type { EventSocialCounts } from '@/services/events/counts/eventSocialCounts';
 
 interface EventSocialMetricsProps {

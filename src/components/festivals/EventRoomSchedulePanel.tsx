@@ -1,6 +1,9 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { ChoiceRail } from '@/components/event-room/ChoiceRail';
 import { PaneScroll } from '@/components/event-room/PaneScroll';
 import {
@@ -11,8 +14,6 @@ import {
 import { useFestivalClock } from '@/hooks/festivals/useFestivalClock';
 import { useFestivalScheduleSessions } from '@/hooks/festivals/useFestivalScheduleSessions';
 import { useSessionActions } from '@/hooks/festivals/useSessionActions';
-import { OvActionButton } from '@design/buttons/OvActionButton';
-import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { NowAndNext } from './NowAndNext';
 import { ScheduleStatus } from './ScheduleStatus';

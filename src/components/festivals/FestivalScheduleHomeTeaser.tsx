@@ -1,12 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 
-import { formatEventTime } from '@/core/format/dateText';
-import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import { getNavigableEventId } from '@/domain/events/eventRoutes';
-import { joinLine } from '@/domain/events/labels/displayText';
-import { useFestivalClock } from '@/hooks/festivals/useFestivalClock';
-import { useFestivalScheduleSessions } from '@/hooks/festivals/useFestivalScheduleSessions';
-import { useSessionActions } from '@/hooks/festivals/useSessionActions';
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { Touchable } from '@design/buttons/Touchable';
 import { Card } from '@design/surfaces/Card';
@@ -14,6 +7,14 @@ import { OvEyebrow } from '@design/text/Eyebrow';
 import { SectionHeader } from '@design/text/SectionHeader';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { formatEventTime } from '@/core/format/dateText';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { getNavigableEventId } from '@/domain/events/eventRoutes';
+import { joinLine } from '@/domain/events/labels/displayText';
+import { useFestivalClock } from '@/hooks/festivals/useFestivalClock';
+import { useFestivalScheduleSessions } from '@/hooks/festivals/useFestivalScheduleSessions';
+import { useSessionActions } from '@/hooks/festivals/useSessionActions';
 
 import { NowAndNext } from './NowAndNext';
 

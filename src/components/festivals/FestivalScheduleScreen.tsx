@@ -2,6 +2,13 @@ import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { SectionList, StyleSheet, View } from 'react-native';
 
+import { OvChip } from '@design/buttons/OvChip';
+import { SearchField } from '@design/forms/SearchField';
+import { Screen } from '@design/layout/Screen';
+import { EmptyState } from '@design/states/EmptyState';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { ChoiceRail } from '@/components/event-room/ChoiceRail';
 import {
   detectFestivalScheduleOverlaps,
@@ -15,12 +22,6 @@ import { useFestivalScheduleSessions } from '@/hooks/festivals/useFestivalSchedu
 import { useFestivalTitle } from '@/hooks/festivals/useFestivalTitle';
 import { useSessionActions } from '@/hooks/festivals/useSessionActions';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
-import { OvChip } from '@design/buttons/OvChip';
-import { SearchField } from '@design/forms/SearchField';
-import { Screen } from '@design/layout/Screen';
-import { EmptyState } from '@design/states/EmptyState';
-import { Text } from '@design/text/Text';
-import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { ScheduleStatus } from './ScheduleStatus';
 import { SessionRow } from './SessionRow';

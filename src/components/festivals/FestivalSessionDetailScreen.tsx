@@ -1,6 +1,10 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
+import { IconButton } from '@design/buttons/IconButton';
+import { Screen } from '@design/layout/Screen';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { FactLine } from '@/components/event-room/FactLine';
 import { RouteNotFoundState } from '@/components/shell/states/RouteNotFoundState';
 import { joinLine } from '@/domain/events/labels/displayText';
@@ -14,9 +18,6 @@ import { useFestivalTitle } from '@/hooks/festivals/useFestivalTitle';
 import { useSessionActions } from '@/hooks/festivals/useSessionActions';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { openCanonicalShareSheet } from '@/stores/share/useEventShareSheetStore';
-import { IconButton } from '@design/buttons/IconButton';
-import { Screen } from '@design/layout/Screen';
-import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { ScheduleStatus } from './ScheduleStatus';
 import { SessionRoom } from './SessionRoom';

@@ -1,5 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 
+import { Touchable } from '@design/buttons/Touchable';
+import { OvEyebrow } from '@design/text/Eyebrow';
+import { Text } from '@design/text/Text';
+import { useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { joinLine } from '@/domain/events/labels/displayText';
 import type { FestivalSession } from '@/domain/festivals/festivalSession';
 import {
@@ -8,12 +15,6 @@ import {
   formatFestivalSessionTimeRange,
   resolveFestivalSessionLifecycle,
 } from '@/domain/festivals/scheduleRules';
-import { Touchable } from '@design/buttons/Touchable';
-import { OvEyebrow } from '@design/text/Eyebrow';
-import { Text } from '@design/text/Text';
-import { useEditionStyles } from '@design/theme/theme';
-import { Colors } from '@design/tokens/colors';
-import { useAppTranslation } from '@i18n/useAppTranslation';
 
 type NowAndNextProps = {
   sessions: readonly FestivalSession[];

@@ -1,9 +1,10 @@
-import type { FestivalSchedule } from '@/hooks/festivals/useFestivalScheduleSessions';
 import { EmptyState } from '@design/states/EmptyState';
 import { InlineError } from '@design/states/InlineError';
 import { LoadingState } from '@design/states/LoadingState';
 import { Notice } from '@design/states/Notice';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { FestivalSchedule } from '@/hooks/festivals/useFestivalScheduleSessions';
 
 /** Why a programme is missing or may be old; nothing when it is current. */
 export function ScheduleStatus({

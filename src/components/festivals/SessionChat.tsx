@@ -1,7 +1,8 @@
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { CommentList } from '@/components/comments/CommentList';
 import { RoomComposer } from '@/components/event-room/chat/RoomComposer';
 import { useCommentThread } from '@/hooks/comments/useCommentThread';
-import { useAppTranslation } from '@i18n/useAppTranslation';
 
 export function SessionChat({ roomId, parentEventId }: { roomId: string; parentEventId: string }) {
   const { t } = useAppTranslation();

@@ -1,5 +1,8 @@
 import { useState } from 'react';
 
+import { EmptyState } from '@design/states/EmptyState';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { BlockListGate } from '@/components/event-room/BlockListGate';
 import { EventRoomMediaPanel } from '@/components/event-room/media/EventRoomMediaPanel';
 import { EventRoomPeoplePanel } from '@/components/event-room/people/EventRoomPeoplePanel';
@@ -9,8 +12,6 @@ import { RoomTabBar } from '@/components/event-room/RoomTabBar';
 import type { EventRoomTab } from '@/domain/event-room/roomTabs';
 import type { FestivalSession } from '@/domain/festivals/festivalSession';
 import { useBlockedUserIds } from '@/hooks/profile/useBlockedUserIds';
-import { EmptyState } from '@design/states/EmptyState';
-import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { SessionChat } from './SessionChat';
 

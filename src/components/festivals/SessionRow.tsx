@@ -1,14 +1,15 @@
 import { StyleSheet, View } from 'react-native';
 
-import { joinLine } from '@/domain/events/labels/displayText';
-import type { FestivalSession } from '@/domain/festivals/festivalSession';
-import { formatFestivalSessionTimeRange } from '@/domain/festivals/scheduleRules';
 import { IconButton } from '@design/buttons/IconButton';
 import { Badge } from '@design/surfaces/Badge';
 import { ListRow } from '@design/surfaces/ListRow';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { joinLine } from '@/domain/events/labels/displayText';
+import type { FestivalSession } from '@/domain/festivals/festivalSession';
+import { formatFestivalSessionTimeRange } from '@/domain/festivals/scheduleRules';
 
 import { SessionStatusBadge } from './SessionStatusBadge';
 

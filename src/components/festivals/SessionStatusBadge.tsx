@@ -1,7 +1,8 @@
-import type { FestivalSession } from '@/domain/festivals/festivalSession';
-import { remainingMinutes, resolveFestivalSessionLifecycle } from '@/domain/festivals/scheduleRules';
 import { Badge } from '@design/surfaces/Badge';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { FestivalSession } from '@/domain/festivals/festivalSession';
+import { remainingMinutes, resolveFestivalSessionLifecycle } from '@/domain/festivals/scheduleRules';
 
 const TONES = {
   live: 'live',

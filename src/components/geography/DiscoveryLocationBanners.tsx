@@ -1,9 +1,9 @@
 import { router } from 'expo-router';
 
 import { DEFAULT_DISCOVERY_CITY } from '@/domain/geography/discoveryCityAnchor';
+import { resolveNearestBackendCityKey } from '@/domain/geography/location/nearestCity';
 import type { DiscoveryLocation } from '@/domain/geography/scope/discoveryLocation';
 import { getSupportedCity } from '@/domain/geography/supportedCities';
-import { resolveNearestBackendCityKey } from '@/domain/geography/location/nearestCity';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import type { TravelDestinationOption } from '@/domain/travel/travelDestinations';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';

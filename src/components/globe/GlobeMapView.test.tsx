@@ -1,9 +1,9 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
 import { mapSettings } from '@config/map';
+import { buildCity } from '@dev/testing/fixtures/globe';
 
 import type { InlinePageProps } from '@/platform/media/inlinePageTypes';
-import { buildCity } from '@dev/testing/fixtures/globe';
 
 import { GlobeMapView } from './GlobeMapView';
 

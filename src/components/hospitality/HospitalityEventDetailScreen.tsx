@@ -1,16 +1,17 @@
 import { useRouter } from 'expo-router';
 
+import { Screen } from '@design/layout/Screen';
+import { InlineError } from '@design/states/InlineError';
+import { LoadingState } from '@design/states/LoadingState';
+import { translateKnownCopy } from '@i18n/knownCopy';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { RouteNotFoundState } from '@/components/shell/states/RouteNotFoundState';
 import { useHospitalityEventDetail } from '@/hooks/hospitality/useHospitalityEventDetail';
 import { useReleaseRouteTransition } from '@/hooks/shell/useReleaseRouteTransition';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { hospitalityEventRouteKey } from '@/services/shell/navigation/pushOnce';
-import { Screen } from '@design/layout/Screen';
-import { InlineError } from '@design/states/InlineError';
-import { LoadingState } from '@design/states/LoadingState';
-import { translateKnownCopy } from '@i18n/knownCopy';
-import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { ListingPage } from './ListingPage';
 

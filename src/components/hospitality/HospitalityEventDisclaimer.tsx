@@ -1,9 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
-import type { HospitalityEvent } from '@/domain/hospitality/hospitalityEvent';
 import { Divider } from '@design/surfaces/Divider';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { HospitalityEvent } from '@/domain/hospitality/hospitalityEvent';
 
 export function HospitalityEventDisclaimer({
   sourceAttribution,

@@ -1,16 +1,17 @@
 import { StyleSheet, View } from 'react-native';
 
+import { SceneImage } from '@design/media/SceneImage';
+import { Badge } from '@design/surfaces/Badge';
+import { useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import {
   type HospitalityEvent,
   resolveHospitalityEventCategory,
   resolveHospitalityEventHeroImageSource,
 } from '@/domain/hospitality/hospitalityEvent';
 import { useImageFallback } from '@/hooks/imagery/useImageFallback';
-import { SceneImage } from '@design/media/SceneImage';
-import { Badge } from '@design/surfaces/Badge';
-import { useEditionStyles } from '@design/theme/theme';
-import { Colors } from '@design/tokens/colors';
-import { useAppTranslation } from '@i18n/useAppTranslation';
 
 export function ListingHero({ listing }: { listing: HospitalityEvent }) {
   const { t } = useAppTranslation();

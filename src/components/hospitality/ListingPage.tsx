@@ -2,6 +2,16 @@ import { useRouter } from 'expo-router';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { IconButton } from '@design/buttons/IconButton';
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { Badge } from '@design/surfaces/Badge';
+import { ListRow } from '@design/surfaces/ListRow';
+import { OvEyebrow } from '@design/text/Eyebrow';
+import { Text } from '@design/text/Text';
+import { useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { FactLine } from '@/components/event-room/FactLine';
 import { formatEventTime } from '@/core/format/dateText';
 import { joinLine } from '@/domain/events/labels/displayText';
@@ -17,15 +27,6 @@ import { useContentComments } from '@/hooks/comments/useContentComments';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { openSafeExternalUrl } from '@/services/share/externalLinks';
 import { shareHospitalityEvent } from '@/stores/share/eventShareActions';
-import { IconButton } from '@design/buttons/IconButton';
-import { OvActionButton } from '@design/buttons/OvActionButton';
-import { Badge } from '@design/surfaces/Badge';
-import { ListRow } from '@design/surfaces/ListRow';
-import { OvEyebrow } from '@design/text/Eyebrow';
-import { Text } from '@design/text/Text';
-import { useEditionStyles } from '@design/theme/theme';
-import { Colors } from '@design/tokens/colors';
-import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { HospitalityEventDisclaimer } from './HospitalityEventDisclaimer';
 import { ListingHero } from './ListingHero';

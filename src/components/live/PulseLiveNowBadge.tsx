@@ -1,9 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
-import type { PulseLiveSession } from '@/domain/live/liveSession';
 import { Badge } from '@design/surfaces/Badge';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { PulseLiveSession } from '@/domain/live/liveSession';
 
 function findTarget({ placeId, eventId, matchId, teamId, countryCode }: PulseLiveSession) {
   if (placeId) return 'venue';

@@ -2,6 +2,7 @@ import { StyleSheet } from 'react-native';
 
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
+
 import { LoopingVideo } from '@/platform/media/LoopingVideo';
 
 export interface CreateVideoPreviewBodyProps {

@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { SceneImage } from '@design/media/SceneImage';
 import { Card } from '@design/surfaces/Card';
 import { Text } from '@design/text/Text';
-import { brandAssets } from '@/domain/imagery/catalog/brandAssets';
 
+import { brandAssets } from '@/domain/imagery/catalog/brandAssets';
 import { describeShareLocation, type ShareEntity } from '@/domain/share/shareEntity';
 
 export function ShareLinkPreview({ entity }: { entity: ShareEntity }) {

@@ -1,6 +1,5 @@
-import { OvV6EditorialHero } from '@design/surfaces/OvV6EditorialHero';
-
 import tripPicture from '@assets/travel/trip.jpg';
+import { OvV6EditorialHero } from '@design/surfaces/OvV6EditorialHero';
 
 import { joinLine } from '@/domain/events/labels/displayText';
 import { buildTravelModeUiContext } from '@/domain/travel/travelLabels';

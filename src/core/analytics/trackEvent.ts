@@ -1,11 +1,12 @@
+import { analyticsSettings } from '@config/analytics';
+import { featureFlags } from '@config/featureFlags';
+
 import {
   type AnalyticsClient,
   type AnalyticsProperties,
   type AnalyticsValue,
   createAnalyticsClient,
 } from '@/platform/network/analytics';
-import { analyticsSettings } from '@config/analytics';
-import { featureFlags } from '@config/featureFlags';
 
 import { PRIVATE_KEYS } from '../telemetry/privateKeys';
 import { nowIso } from '../time/instants';

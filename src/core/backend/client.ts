@@ -1,8 +1,9 @@
 import { createClient, type SupabaseClient } from '@supabase/supabase-js';
 
+import { backendSettings } from '@config/backend';
+
 import { ensureWebCrypto } from '@/platform/identity/crypto';
 import { httpFetch } from '@/platform/network/http';
-import { backendSettings } from '@config/backend';
 
 import { createEmitter } from '../async/emitter';
 import { createSupabaseAuthStorage } from '../storage/authStorage';

@@ -1,8 +1,9 @@
-import { type AppConfig, getAppConfig, resolveNativeBuildNumber } from '@/platform/app/appInfo';
-import { getRunningUpdate } from '@/platform/app/runningUpdate';
 import { backendSettings } from '@config/backend';
 import { buildSettings } from '@config/build';
 import { featureFlags } from '@config/featureFlags';
+
+import { type AppConfig, getAppConfig, resolveNativeBuildNumber } from '@/platform/app/appInfo';
+import { getRunningUpdate } from '@/platform/app/runningUpdate';
 
 import { isSupabaseConfigured } from '../backend/client';
 import { logFeatureEvent } from '../telemetry/featureLog';

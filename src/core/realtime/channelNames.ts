@@ -1,5 +1,5 @@
-import { readStringList } from '../values/read';
 import { unique } from '../values/lists';
+import { readStringList } from '../values/read';
 
 const NAMED_COMMENT_IDS = 8;
 

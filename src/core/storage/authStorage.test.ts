@@ -1,5 +1,6 @@
-import { secureStorage } from '@/platform/storage/secureStorage';
 import { device } from '@dev/testing/device';
+
+import { secureStorage } from '@/platform/storage/secureStorage';
 
 import { createSupabaseAuthStorage } from './authStorage';
 import { readChunkedSecureItem } from './chunkedSecureStorage';

@@ -1,6 +1,7 @@
+import { backendSettings } from '@config/backend';
+
 import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 import type { SecureStorage } from '@/platform/storage/secureStorage';
-import { backendSettings } from '@config/backend';
 
 import { createKeyedQueue } from '../async/queue';
 import {

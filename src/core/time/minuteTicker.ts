@@ -1,6 +1,6 @@
-import { isAppInForeground } from '../realtime/foreground';
 import { subscribeToAppState } from '@/platform/app/appState';
 
+import { isAppInForeground } from '../realtime/foreground';
 import { MINUTE_MS } from './durations';
 
 const listeners = new Set<() => void>();

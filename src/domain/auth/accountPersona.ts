@@ -1,4 +1,5 @@
 import { QA_TEST_ACCOUNT_EMAILS } from '@config/testAccounts';
+
 import type { AuthSession } from '@/core/session/authSession';
 import { trimToLowerCase } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';

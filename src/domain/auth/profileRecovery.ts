@@ -1,6 +1,7 @@
+import type { Translate } from '@i18n/translationKey';
+
 import { isAuthNetworkError } from '@/core/backend/connectivity';
 import { isKeyOf } from '@/core/values/read';
-import type { Translate } from '@i18n/translationKey';
 
 import { AUTH_ROUTES, type AuthRoute } from './sessionRoutes';
 

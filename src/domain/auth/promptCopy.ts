@@ -1,6 +1,7 @@
-import { isOneOf } from '@/core/values/read';
 import { translatorFor } from '@i18n/i18n';
 import type { Translate } from '@i18n/translationKey';
+
+import { isOneOf } from '@/core/values/read';
 
 import { AUTH_ACTION_TYPES } from './pendingAction';
 

@@ -1,8 +1,9 @@
+import { backendSettings } from '@config/backend';
+import { t } from '@i18n/i18n';
+
 import { parseAuthRateLimitRetrySeconds } from '@/core/backend/authRateLimit';
 import { isAuthNetworkError } from '@/core/backend/connectivity';
 import { containsAny } from '@/core/text/words';
-import { backendSettings } from '@config/backend';
-import { t } from '@i18n/i18n';
 
 import {
   AUTH_NETWORK_ERROR_USER_MESSAGE,

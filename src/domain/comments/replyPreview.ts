@@ -1,5 +1,6 @@
-import { firstNonBlank } from '@/core/text/trim';
 import { t } from '@i18n/i18n';
+
+import { firstNonBlank } from '@/core/text/trim';
 
 import type { Comment } from './comment';
 

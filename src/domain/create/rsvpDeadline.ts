@@ -1,6 +1,7 @@
 import { trimToEmpty } from '@/core/text/trim';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { CREATE_DATE_ISO_REGEX, isValidCreateTimeHHmm } from '@/domain/events/time/createClock';
+
 import { formatCreateWhenSegmentDate } from './scheduleLabels';
 import { formatCreateWhenTimeLabel } from './timeSlots';
 

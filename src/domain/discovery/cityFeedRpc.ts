@@ -1,5 +1,5 @@
-import { isPresent, unique } from '@/core/values/lists';
 import { trimToNull } from '@/core/text/trim';
+import { isPresent, unique } from '@/core/values/lists';
 import { isOneOf } from '@/core/values/read';
 
 import type { EventsTimeMode } from './fetchResult';

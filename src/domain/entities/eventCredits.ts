@@ -1,4 +1,5 @@
 import type { TranslationKey } from '@i18n/translationKey';
+
 import { trimToLowerCase } from '@/core/text/trim';
 import { isKeyOf } from '@/core/values/read';
 

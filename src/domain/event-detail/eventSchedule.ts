@@ -1,4 +1,5 @@
 import { t } from '@i18n/i18n';
+
 import { CLOCK_TIME, formatAppDateTime } from '@/core/format/dateText';
 import { capitalize } from '@/core/text/words';
 import { DAY_MS } from '@/core/time/durations';

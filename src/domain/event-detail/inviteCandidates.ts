@@ -1,4 +1,5 @@
 import { BRAND_MEMBER_FALLBACK } from '@i18n/copy/brand';
+
 import { trimToLowerCase, trimToNull } from '@/core/text/trim';
 import { isInternalSuggestedUserAccount } from '@/domain/social/suggestions/internalAccounts';
 

@@ -1,4 +1,5 @@
 import { buildEvent } from '@dev/testing/fixtures/events';
+
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 
 import { findWatchPartiesForNflGame } from './nflWatchParties';

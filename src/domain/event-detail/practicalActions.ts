@@ -1,4 +1,5 @@
 import { externalServiceHosts } from '@config/links';
+
 import type { LatLng } from '@/core/geo/distance';
 import type { MaybeText } from '@/core/text/maybeText';
 import { trimToEmpty, trimToNull } from '@/core/text/trim';

@@ -1,4 +1,5 @@
 import { t } from '@i18n/i18n';
+
 import { trimToNull } from '@/core/text/trim';
 import {
   type EventSocialSignal,

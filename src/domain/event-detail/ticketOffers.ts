@@ -1,4 +1,5 @@
 import { FEATURED_FESTIVAL } from '@config/featuredFestival';
+
 import { escapeRegExp } from '@/core/text/words';
 import { uniqueBy } from '@/core/values/lists';
 

@@ -1,4 +1,5 @@
 import { SCENE_VIDEO_COPY } from '@i18n/copy/video';
+
 import { uniqueBy } from '@/core/values/lists';
 import type { VideoMomentSection } from '@/domain/pulse/video/momentRails';
 import {

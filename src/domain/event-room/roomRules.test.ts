@@ -1,5 +1,6 @@
-import type { EventAttendee } from '@/domain/events/social/eventAttendee';
 import { featureFlags } from '@config/featureFlags';
+
+import type { EventAttendee } from '@/domain/events/social/eventAttendee';
 
 import { validateGuestResponse } from './guestHub';
 import { parseLocalMeetingFields } from './meetingTime';

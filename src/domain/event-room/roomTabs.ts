@@ -1,5 +1,6 @@
-import { readOneOf } from '@/core/values/read';
 import { featureFlags } from '@config/featureFlags';
+
+import { readOneOf } from '@/core/values/read';
 
 /** The tabs that a link may ask for. */
 export const EVENT_ROOM_TABS = ['guest_hub', 'chat', 'people', 'plans', 'media'] as const;

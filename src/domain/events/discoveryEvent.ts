@@ -1,4 +1,5 @@
 import type { EventPulseTier } from '@/domain/pulse/canonicalPulse';
+
 import type { JsonObject } from './rowValues';
 import type { EventTrustBadge } from './trust/trustBadgeKeys';
 

@@ -3,6 +3,7 @@ import {
   BAJA_BEACH_FEST_2026_SOURCE_EVENT_ID,
   FEATURED_FESTIVAL,
 } from '@config/featuredFestival';
+
 import { trimToLowerCase } from '@/core/text/trim';
 import { containsAny } from '@/core/text/words';
 import {

@@ -1,10 +1,11 @@
+import { getCurrentLanguage } from '@i18n/i18n';
+
 import { formatAppDateTime } from '@/core/format/dateText';
 import { foldText } from '@/core/text/fold';
 import { capitalize } from '@/core/text/words';
 import { MINUTE_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { groupBy, uniqueBy } from '@/core/values/lists';
-import { getCurrentLanguage } from '@i18n/i18n';
 
 import type { FestivalSession } from './festivalSession';
 

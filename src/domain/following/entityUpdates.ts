@@ -1,9 +1,10 @@
+import { t } from '@i18n/i18n';
+
 import type { MaybeText } from '@/core/text/maybeText';
 import { trimToEmpty, trimToNull, trimToUndefined } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
 import { readOneOf } from '@/core/values/read';
 import { PUBLIC_ENTITY_TYPES } from '@/domain/entities/publicEntity';
-import { t } from '@i18n/i18n';
 
 import { type FollowingActivityItem, formatActivityAge, sortNewestFirst } from './activity/activityItem';
 

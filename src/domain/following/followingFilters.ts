@@ -1,9 +1,10 @@
+import type { Translate } from '@i18n/translationKey';
+
+import { foldText } from '@/core/text/fold';
 import { escapeRegExp } from '@/core/text/words';
 import { matchesFollowingSearch } from '@/domain/discovery/filters/homeSearch';
 import { matchesFollowingQuickFilter } from '@/domain/discovery/filters/quickFilters';
 import { isIngestionSourceDisplayName } from '@/domain/events/sources/ingestionSources';
-import { foldText } from '@/core/text/fold';
-import type { Translate } from '@i18n/translationKey';
 
 import type { FollowingActivityItem } from './activity/activityItem';
 import type { FollowingItem } from './followingItem';

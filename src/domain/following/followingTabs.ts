@@ -1,6 +1,7 @@
+import type { Translate } from '@i18n/translationKey';
+
 import { isIngestionSourceDisplayName } from '@/domain/events/sources/ingestionSources';
 import type { FollowSubject } from '@/domain/social/followItem';
-import type { Translate } from '@i18n/translationKey';
 
 import { getSurfaceJobEmptyHint } from './surfaceJobs';
 

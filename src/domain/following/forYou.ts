@@ -1,9 +1,10 @@
+import type { Translate } from '@i18n/translationKey';
+
+import { isKeyOf } from '@/core/values/read';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { collectSceneInterestMatches } from '@/domain/ranking/taste/sceneMatching';
 import { eventToSceneDiscoveryTarget } from '@/domain/ranking/taste/sceneTarget';
 import type { UserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
-import { isKeyOf } from '@/core/values/read';
-import type { Translate } from '@i18n/translationKey';
 
 import type { FollowingItem } from './followingItem';
 

@@ -1,6 +1,7 @@
+import type { Translate } from '@i18n/translationKey';
+
 import { sumBy } from '@/core/values/lists';
 import type { FollowSubject } from '@/domain/social/followItem';
-import type { Translate } from '@i18n/translationKey';
 
 import {
   FOLLOWING_EVENTS_SECTION_KEYS,

@@ -1,5 +1,6 @@
-import { isValidTimeZone } from '@/core/time/zones';
 import { translatorFor, syncI18nLocaleResources } from '@i18n/i18n';
+
+import { isValidTimeZone } from '@/core/time/zones';
 
 import {
   canonicalizePersistedDiscoveryCityKey,

@@ -1,5 +1,3 @@
-import { isPresent } from '@/core/values/lists';
-import { isKeyOf } from '@/core/values/read';
 import { countryRolloutPhaseSetting } from '@config/rollout';
 import {
   type AppLanguage,
@@ -8,6 +6,9 @@ import {
   COUNTRY_SUPPORTED_LANGUAGES,
   isCountryAvailable,
 } from '@i18n/languages';
+
+import { isPresent } from '@/core/values/lists';
+import { isKeyOf } from '@/core/values/read';
 
 import type { BackendCityKey, DiscoveryCity } from './cityTypes';
 import { getSupportedDiscoveryCity, SUPPORTED_DISCOVERY_CITIES } from './discoveryCities';

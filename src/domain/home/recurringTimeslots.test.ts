@@ -1,5 +1,7 @@
-import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { buildEvent } from '@dev/testing/fixtures/events';
+
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+
 import { collapseRecurringTimeslots } from './recurringTimeslots';
 
 function slot(id: string, day: number, overrides: Partial<DiscoveryEvent> = {}) {

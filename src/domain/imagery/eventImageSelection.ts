@@ -1,5 +1,6 @@
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import type { JsonObject } from '@/domain/events/rowValues';
+
 import type { ImageSource } from './imageSource';
 
 export interface EventImageSelectInput {

@@ -1,5 +1,6 @@
 import { backendSettings } from '@config/backend';
 import { imageSettings } from '@config/images';
+
 import { trimToEmpty } from '@/core/text/trim';
 import { parseUrl } from '@/core/text/url';
 

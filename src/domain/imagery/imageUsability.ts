@@ -1,7 +1,9 @@
 import { linkSettings } from '@config/links';
+
 import type { MaybeText } from '@/core/text/maybeText';
 import { trimToEmpty, trimToLowerCase } from '@/core/text/trim';
 import { containsAny } from '@/core/text/words';
+
 import { isOwnBackendUrl } from './backendPictures';
 import { normalizeTicketmasterImageUrl } from './ticketmasterImages';
 

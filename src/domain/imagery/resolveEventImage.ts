@@ -2,6 +2,7 @@ import { logFeatureEvent } from '@/core/telemetry/featureLog';
 import { firstNonBlank } from '@/core/text/trim';
 import { readRecord } from '@/core/values/read';
 import type { JsonObject } from '@/domain/events/rowValues';
+
 import type { EventImageSelection, EventImageSource } from './eventImageSelection';
 import type { ImageSource } from './imageSource';
 import { usableRemoteImageUrl } from './imageUsability';

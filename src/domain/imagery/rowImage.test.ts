@@ -1,4 +1,5 @@
 import { buildEventRow } from '@dev/testing/fixtures/events';
+
 import { selectEventImageFromBackendRow } from './rowImage';
 
 const OWN = 'https://img.example/own.jpg';

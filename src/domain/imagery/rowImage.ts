@@ -1,6 +1,7 @@
 import { readStringList } from '@/core/values/read';
 import { asJsonObject, parseOptionalString, pickString, type JsonObject } from '@/domain/events/rowValues';
 import type { WatchEventRow } from '@/domain/events/watchEventRow';
+
 import type { EventImageSelection } from './eventImageSelection';
 import { PAYLOAD_IMAGE_KEYS, selectEventImage } from './selectEventImage';
 

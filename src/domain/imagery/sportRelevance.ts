@@ -1,5 +1,6 @@
 import { foldWords } from '@/core/text/fold';
 import type { MaybeText } from '@/core/text/maybeText';
+
 import { detectEventSport, type EventSport, type EventSportInput } from './eventSport';
 
 /** Words in a picture's address that give a sport away, besides its name. */

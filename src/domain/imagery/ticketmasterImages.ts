@@ -1,4 +1,5 @@
 import { TICKETMASTER_IMAGE_DOMAINS } from '@config/imagery';
+
 import { trimToLowerCase, trimToNull } from '@/core/text/trim';
 import { containsAny } from '@/core/text/words';
 import { isRecord, readArray, readNumber, readRecord } from '@/core/values/read';

@@ -1,7 +1,8 @@
+import { featureFlags } from '@config/featureFlags';
+
 import type { Tables } from '@/core/backend/database.generated';
 import { isProvenLiveSession } from '@/domain/events/time/liveWindows';
 import { isEnded, type LiveStatusInput } from '@/domain/pulse/liveStatus';
-import { featureFlags } from '@config/featureFlags';
 
 import {
   type LiveSceneCategory,

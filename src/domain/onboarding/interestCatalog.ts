@@ -1,6 +1,7 @@
-import type { ProfileInterestCluster } from '@/domain/profile/profile';
 import { hasTranslation } from '@i18n/i18n';
 import type { Translate } from '@i18n/translationKey';
+
+import type { ProfileInterestCluster } from '@/domain/profile/profile';
 
 import type { OnboardingInterest } from './onboardingState';
 import { buildOtherEntry, DEFAULT_CATALOG_ICON, OTHER_ENTRY_ID, OTHER_ENTRY_LABEL } from './otherEntry';

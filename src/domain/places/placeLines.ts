@@ -1,4 +1,5 @@
 import { t } from '@i18n/i18n';
+
 import { trimToLowerCase } from '@/core/text/trim';
 import { unique } from '@/core/values/lists';
 import { isKeyOf } from '@/core/values/read';

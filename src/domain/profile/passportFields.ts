@@ -1,4 +1,5 @@
 import { profileSettings } from '@config/profile';
+
 import type { MaybeText } from '@/core/text/maybeText';
 import { trimToEmpty, trimToLowerCase } from '@/core/text/trim';
 import { parseUrl } from '@/core/text/url';

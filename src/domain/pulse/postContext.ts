@@ -1,7 +1,8 @@
+import type { Translate } from '@i18n/translationKey';
+
 import { firstNonBlank, trimToNull } from '@/core/text/trim';
 import { DAY_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
-import type { Translate } from '@i18n/translationKey';
 
 import { hasNearbyAnchor, matchesPulseNearbyCity, type NearbyAnchor } from './nearbyCity';
 import { PULSE_UNNAMED_CREATOR, type PulsePost } from './pulsePost';

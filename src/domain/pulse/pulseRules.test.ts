@@ -1,10 +1,10 @@
 import { HOUR_MS, MINUTE_MS } from '@/core/time/durations';
 import { toIso } from '@/core/time/instants';
 
-import { normalizePulseCounts } from './cards/pulseCounts';
 import { mapWatchEventWithPlaceToPulseCard } from './cards/eventRowCard';
 import { canDeleteEvent } from './cards/managedEventState';
 import { normalizePulseCategory } from './cards/pulseCard';
+import { normalizePulseCounts } from './cards/pulseCounts';
 import { resolvePulseClipSourceLabel } from './clips/contentLabels';
 import { isEnded, isProvenLiveNow } from './liveStatus';
 

@@ -1,5 +1,5 @@
-import { clamp } from '@/core/values/numbers';
 import { groupBy } from '@/core/values/lists';
+import { clamp } from '@/core/values/numbers';
 import { readString } from '@/core/values/read';
 import {
   getCanonicalEventCategory,

@@ -1,3 +1,5 @@
+import type { Translate } from '@i18n/translationKey';
+
 import { isUuid } from '@/core/text/uuid';
 import { unique } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
@@ -14,7 +16,6 @@ import {
   type EventPulseTier,
   parseEventPulseTier,
 } from '@/domain/pulse/canonicalPulse';
-import type { Translate } from '@i18n/translationKey';
 
 /** Why an event is worth a look. */
 export interface SearchEventEvidence {

@@ -1,5 +1,6 @@
-import { isKeyOf, readOneOf } from '@/core/values/read';
 import { t } from '@i18n/i18n';
+
+import { isKeyOf, readOneOf } from '@/core/values/read';
 
 import { isCategoryPlaceSearchQuery } from './intents/placeQueries';
 

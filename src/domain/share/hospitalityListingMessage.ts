@@ -1,5 +1,6 @@
 import { joinLine } from '@/domain/events/labels/displayText';
 import { formatEventLocation } from '@/domain/events/labels/shareLocation';
+
 import { formatShareDateLabel, formatShareTimeLabel, type ShareScheduleOptions } from './shareSchedule';
 
 interface HospitalityListingShare extends ShareScheduleOptions {

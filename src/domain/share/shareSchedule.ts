@@ -1,4 +1,5 @@
 import { coerceAppLanguage } from '@i18n/languageTags';
+
 import { getDateTimeFormat } from '@/core/time/formatters';
 import { parseInstant } from '@/core/time/instants';
 import { isValidTimeZone } from '@/core/time/zones';

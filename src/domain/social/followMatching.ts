@@ -1,11 +1,12 @@
+import { t } from '@i18n/i18n';
+
 import { foldWords } from '@/core/text/fold';
 import { unique } from '@/core/values/lists';
-import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { readArray, readStringList } from '@/core/values/read';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { asJsonObject, parseOptionalString } from '@/domain/events/rowValues';
 import { eventMatchesOrganizerFollow } from '@/domain/events/sources/organizerFollows';
 import { getWorldCupTeamByCode } from '@/domain/sports/worldCup/teams';
-import { t } from '@i18n/i18n';
 
 import type { FollowSubject, FollowSubjectType } from './followItem';
 

@@ -1,3 +1,5 @@
+import { featureFlags } from '@config/featureFlags';
+
 import { trimToNull } from '@/core/text/trim';
 import {
   getActiveDiscoveryContext,
@@ -11,7 +13,6 @@ import {
   isTravelModeDiscoveryActive,
 } from '@/domain/travel/travelLifecycle';
 import type { TravelModeState } from '@/domain/travel/travelModeState';
-import { featureFlags } from '@config/featureFlags';
 
 import { resolveMatchdayActive } from './matchday';
 import { resolveProfileTeamPreferences } from './preferences/resolveTeamPreferences';

@@ -1,5 +1,6 @@
 import { firstNonBlank } from '@/core/text/trim';
 import type { Instant } from '@/core/time/instants';
+
 import { selectedSportsInterestIds, SPORTS_INTEREST_IDS } from './preferences/sportInterests';
 import type { TeamAlertSettingsMap } from './preferences/teamAlerts';
 import {

@@ -1,7 +1,8 @@
+import type { Translate } from '@i18n/translationKey';
+
 import { parseInstant } from '@/core/time/instants';
 import { sortByDescending } from '@/core/values/lists';
 import { getSurfaceJobEmptyHint } from '@/domain/following/surfaceJobs';
-import type { Translate } from '@i18n/translationKey';
 
 import type { StoryItem } from './storyItem';
 

@@ -4,8 +4,8 @@ import { buildBboxAroundPoint } from '@/domain/geography/boundingBox';
 import type { SupportedCity } from '@/domain/geography/cityTypes';
 import type { GeocodedPlace } from '@/domain/geography/geocoding/geocodedPlace';
 import { getSupportedCity, listSupportedCities } from '@/domain/geography/supportedCities';
-
 import { normalizeSearchText } from '@/domain/search/searchText';
+
 import {
   DEFAULT_GEOCODED_NEIGHBORHOOD_RADIUS_KM,
   mergeGeocodedTravelDestinations,

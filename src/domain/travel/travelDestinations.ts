@@ -10,8 +10,8 @@ import {
 } from '@/domain/geography/geocoding/geocodedPlace';
 import { LOCATION_ALIASES } from '@/domain/geography/markets/locationAliases';
 import { getSupportedCity } from '@/domain/geography/supportedCities';
-
 import { normalizeSearchText } from '@/domain/search/searchText';
+
 import type { RecentTravelDestination, TravelDestinationSource } from './travelModeState';
 
 export type TravelDestinationOption = {

@@ -1,7 +1,8 @@
+import { getCurrentLanguage, t } from '@i18n/i18n';
+
+import { resolveFormatterLocale } from '@/core/format/dateText';
 import { trimToEmpty } from '@/core/text/trim';
 import { getDateTimeFormat } from '@/core/time/formatters';
-import { resolveFormatterLocale } from '@/core/format/dateText';
-import { getCurrentLanguage, t } from '@i18n/i18n';
 
 import { normalizeTravelModeDestination } from './destinationNormalization';
 import { isIsoDate } from './travelDates';

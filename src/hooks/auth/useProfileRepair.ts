@@ -1,8 +1,10 @@
 import { useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
 
-import { SECOND_MS } from '@/core/time/durations';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { captureError } from '@/core/telemetry/captureError';
+import { SECOND_MS } from '@/core/time/durations';
 import {
   classifyProfileRepairFailure,
   isAccountRecoveryRoute,
@@ -16,7 +18,6 @@ import {
   hasUsableCachedEstablishedAccount,
 } from '@/stores/auth/accountBootstrap';
 import { completeAuthSessionAfterSignIn } from '@/stores/auth/completeSession';
-import { useAppTranslation } from '@i18n/useAppTranslation';
 
 const SCREEN_TIMEOUT_MS = 15 * SECOND_MS;
 

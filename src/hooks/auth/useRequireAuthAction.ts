@@ -1,6 +1,8 @@
 import { useRouter } from 'expo-router';
 import { useCallback } from 'react';
 
+import { t } from '@i18n/i18n';
+
 import { trackAuthPromptShown } from '@/core/analytics/events';
 import { ensureBackendAuthSession } from '@/core/backend/authCheck';
 import type { UnknownRecord } from '@/core/values/read';
@@ -8,7 +10,6 @@ import { type AuthActionType, buildPendingAction } from '@/domain/auth/pendingAc
 import { getAuthPromptCopy } from '@/domain/auth/promptCopy';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { setPendingAuthAction } from '@/services/auth/resume/pendingActions';
-import { t } from '@i18n/i18n';
 
 export type ProtectedActionOptions = {
   actionType?: AuthActionType;

@@ -1,5 +1,8 @@
 import { useState } from 'react';
 
+import { translateKnownCopy } from '@i18n/knownCopy';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import type { CommentTarget, PendingCommentMedia } from '@/domain/comments/comment';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import {
@@ -9,8 +12,6 @@ import {
   pickAndUploadCommentMedia,
   type PickedCommentMedia,
 } from '@/services/comments/commentMediaUpload';
-import { translateKnownCopy } from '@i18n/knownCopy';
-import { useAppTranslation } from '@i18n/useAppTranslation';
 
 /** `upload` is missing while the file is on its way. */
 export type CommentPhoto = PickedCommentMedia & { upload?: PendingCommentMedia };

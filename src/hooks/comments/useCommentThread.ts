@@ -1,5 +1,8 @@
 import { useCallback, useMemo, useState } from 'react';
 
+import { translateKnownCopy } from '@i18n/knownCopy';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import type { Comment, CommentContentType } from '@/domain/comments/comment';
 import { resolveReplyPreview } from '@/domain/comments/replyPreview';
 import { useBlockedUserIds } from '@/hooks/profile/useBlockedUserIds';
@@ -7,8 +10,6 @@ import { showAppAlert } from '@/platform/feedback/alerts';
 import { submitReport } from '@/services/social/submitReport';
 import { showActionMenu } from '@/stores/shell/useActionMenuStore';
 import { showToast } from '@/stores/shell/useAppToastStore';
-import { translateKnownCopy } from '@i18n/knownCopy';
-import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { useCommentReactions } from './useCommentReactions';
 import { useContentComments } from './useContentComments';

@@ -2,14 +2,15 @@ import { useRef, useState } from 'react';
 
 import { t } from '@i18n/i18n';
 import { translateKnownCopy } from '@i18n/knownCopy';
+
 import type { BackendErrorResult } from '@/core/backend/result';
 import { captureAccount } from '@/core/session/account';
 import { resolveConfirmedCheckInState } from '@/domain/event-detail/checkInState';
 import { type EventDetail, resolveEventDetailLifecycle } from '@/domain/event-detail/eventDetail';
 import { canCheckInToEvent } from '@/domain/events/time/eventLifecycle';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
-import { showAppAlert } from '@/platform/feedback/alerts';
 import { openAppSettings } from '@/platform/app/appSettings';
+import { showAppAlert } from '@/platform/feedback/alerts';
 import { submitPulseCheckIn } from '@/stores/pulse/pulseCheckIn';
 
 export type EventCheckIn = ReturnType<typeof useEventCheckIn>;

@@ -1,4 +1,5 @@
 import type { TranslationKey } from '@i18n/translationKey';
+
 import { type EventEntityRef, resolveEventCreditCopy } from '@/domain/entities/eventCredits';
 import { type EventDetail, isEventOwner } from '@/domain/event-detail/eventDetail';
 import type { FollowSubjectType } from '@/domain/social/followItem';

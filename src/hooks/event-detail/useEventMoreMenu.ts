@@ -1,6 +1,7 @@
 import { useRef } from 'react';
 
 import { t } from '@i18n/i18n';
+
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { submitReport } from '@/services/social/submitReport';

@@ -4,6 +4,7 @@ import { useEffect, useRef, useState } from 'react';
 import { featureFlags } from '@config/featureFlags';
 import { t } from '@i18n/i18n';
 import { translateKnownCopy } from '@i18n/knownCopy';
+
 import { trackRsvpIntent } from '@/core/analytics/events';
 import { isOptimisticFriendlyBackendError, optimisticFriendlyAlertTitle } from '@/core/backend/optimistic';
 import type { BackendError } from '@/core/backend/result';

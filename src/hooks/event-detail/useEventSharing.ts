@@ -1,6 +1,7 @@
 import { useRouter } from 'expo-router';
 
 import { t } from '@i18n/i18n';
+
 import {
   type EventDetail,
   resolveEventDetailLifecycle,

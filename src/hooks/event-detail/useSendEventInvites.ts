@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 
 import { t } from '@i18n/i18n';
+
 import { captureAccount } from '@/core/session/account';
 import { sendEventInvite } from '@/services/events/invites/eventInvites';
 import {

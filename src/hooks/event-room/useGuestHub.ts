@@ -1,13 +1,14 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 
+import { translateKnownCopy } from '@i18n/knownCopy';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import type { BackendResult } from '@/core/backend/result';
 import type { GuestHub } from '@/domain/event-room/guestHub';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useForegroundRealtimeReconnect } from '@/hooks/shell/useForegroundRealtimeReconnect';
 import { fetchGuestHub } from '@/services/event-room/guestHub';
 import { showToast } from '@/stores/shell/useAppToastStore';
-import { translateKnownCopy } from '@i18n/knownCopy';
-import { useAppTranslation } from '@i18n/useAppTranslation';
 
 export type GuestHubWriter = Pick<ReturnType<typeof useGuestHub>, 'runWrite' | 'isSaving'>;
 

@@ -1,9 +1,10 @@
 import { useRef, useState } from 'react';
 
-import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
-import { submitPulseCheckIn } from '@/stores/pulse/pulseCheckIn';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import { submitPulseCheckIn } from '@/stores/pulse/pulseCheckIn';
 
 type CheckInError = { message: string; needsLocation?: boolean };
 

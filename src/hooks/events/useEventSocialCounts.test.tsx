@@ -1,12 +1,13 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 
+import { ANA_ID, BEN_ID, setSignedInUser } from '@dev/testing/session';
+
 import { getOrFetch } from '@/core/cache/appDataCache';
 import {
   buildEventSocialCountsCacheKey,
   EMPTY_EVENT_SOCIAL_COUNTS,
 } from '@/services/events/counts/eventSocialCounts';
 import { clearContentShadow, updateContentShadow } from '@/stores/social/contentShadow';
-import { ANA_ID, BEN_ID, setSignedInUser } from '@dev/testing/session';
 
 import { useEventSocialCounts } from './useEventSocialCounts';
 

@@ -1,12 +1,13 @@
 import { useRouter } from 'expo-router';
 
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import type { FestivalSession } from '@/domain/festivals/festivalSession';
 import { compactRouteParams } from '@/domain/shell/routeParams';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { toggleFestivalSessionSave } from '@/services/festivals/festivalSchedule';
 import { showToast } from '@/stores/shell/useAppToastStore';
-import { useAppTranslation } from '@i18n/useAppTranslation';
 
 export function useSessionActions(parentEventId: string, parentTitle: string | undefined) {
   const { t } = useAppTranslation();

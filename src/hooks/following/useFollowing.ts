@@ -1,6 +1,8 @@
 import { useIsFocused } from 'expo-router';
 import { useCallback, useEffect, useMemo } from 'react';
 
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import {
   enrichActivityWithLiveEvents,
@@ -39,7 +41,6 @@ import {
 } from '@/services/following/followingReads';
 import { selectIsEventSaved, useSavedEventsStore } from '@/stores/events/useSavedEventsStore';
 import { useFollowingSceneFeedStore } from '@/stores/pulse/useFollowingSceneFeedStore';
-import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { useFollowingRead } from './useFollowingRead';
 import { useFollowingScope } from './useFollowingScope';

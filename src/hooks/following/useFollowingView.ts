@@ -1,5 +1,7 @@
 import { useEffect, useState } from 'react';
 
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { buildFollowingRows, CARDS_PER_PAGE, type FeedSection } from '@/domain/following/feedRows';
 import { buildFollowingActiveFilterLabels, searchActivityItems } from '@/domain/following/followingFilters';
 import type { FollowingFilterKey } from '@/domain/following/followingTabs';
@@ -11,7 +13,6 @@ import {
 } from '@/domain/following/tabLayout';
 import { useHomeFilter } from '@/hooks/home/homeFilterContext';
 import { markHomeTabContentReady } from '@/services/home/homeTabTiming';
-import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { useFollowing } from './useFollowing';
 

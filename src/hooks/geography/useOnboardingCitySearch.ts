@@ -1,5 +1,7 @@
 import { useMemo, useState } from 'react';
 
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { uniqueBy } from '@/core/values/lists';
 import {
   dedupeOnboardingCities,
@@ -7,7 +9,6 @@ import {
   listNewGeocodedCities,
 } from '@/domain/geography/geocoding/citySearch';
 import type { OnboardingCity } from '@/domain/onboarding/onboardingState';
-import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { useDebouncedGeocodePlaces } from './useDebouncedGeocodePlaces';
 

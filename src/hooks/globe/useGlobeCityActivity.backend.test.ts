@@ -1,10 +1,11 @@
 import { renderHook, waitFor } from '@testing-library/react-native';
 
+import { setUpApp } from '@dev/testing/appBackend';
+import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
+
 import { startOfDay } from '@/core/time/calendarDays';
 import { toIso } from '@/core/time/instants';
 import { fetchGlobeCityActivity } from '@/services/globe/cityActivity';
-import { setUpApp } from '@dev/testing/appBackend';
-import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { useGlobeCityActivity } from './useGlobeCityActivity';
 

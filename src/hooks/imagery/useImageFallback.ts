@@ -1,6 +1,7 @@
 import { useEffect, useMemo, useState } from 'react';
 
 import { EVENT_REMOTE_IMAGE_LOAD_TIMEOUT_MS } from '@config/imagery';
+
 import type { ImageSource } from '@/domain/imagery/imageSource';
 import { eventMediaRequestIdentity, isRemoteEventImageSource } from '@/domain/imagery/sources/imageRequests';
 

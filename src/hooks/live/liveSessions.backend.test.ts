@@ -1,13 +1,14 @@
 import { renderHook, waitFor } from '@testing-library/react-native';
 
-import type { TablesInsert } from '@/core/backend/database.generated';
-import { useHasActiveLiveSession } from './useActiveLiveSessions';
 import type { Member } from '@dev/backend/testing/backendKit';
 import { setUpApp } from '@dev/testing/appBackend';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
+import type { TablesInsert } from '@/core/backend/database.generated';
 import { endPulseLiveSession, maybeEndStaleLiveSessionsForUser } from '@/services/live/liveSessionEnding';
 import { fetchActiveLiveSessions, fetchUserActiveLiveSession } from '@/services/live/liveSessionReads';
+
+import { useHasActiveLiveSession } from './useActiveLiveSessions';
 
 const app = setUpApp();
 const { backend } = app;

@@ -1,4 +1,5 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
+
 import { setUpApp } from '@dev/testing/appBackend';
 
 import { emitProfileBlockChanged } from '@/services/social/profileEvents';

@@ -1,4 +1,5 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
+
 import { sampleMemberId } from '@dev/sample-data/runner/sampleIds';
 import { setUpApp } from '@dev/testing/appBackend';
 import { initI18n } from '@i18n/i18n';

@@ -34,6 +34,7 @@ import type { PulseSectionName } from '@/services/pulse/feedSections';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { useFollowingSceneFeedStore } from '@/stores/pulse/useFollowingSceneFeedStore';
 import { usePulseOptimisticHighlightStore } from '@/stores/pulse/usePulseOptimisticHighlightStore';
+
 import { usePulseFeedData } from './usePulseFeedData';
 
 type Source = ReturnType<typeof usePulseFeedData>;

@@ -3,7 +3,6 @@ import { useMemo } from 'react';
 import { resolveAuthSessionUserIdFromStore } from '@/core/session/account';
 import { useAuthSessionStore } from '@/core/session/sessionStore';
 import { trimToNull } from '@/core/text/trim';
-
 import { buildPulseHighlightFallbackSections } from '@/domain/pulse/highlights/fallbackSections';
 import {
   buildPulseHighlightFollowingContext,

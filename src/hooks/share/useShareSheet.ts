@@ -13,11 +13,11 @@ import {
   type ShareDestinationId,
   type ShareView,
 } from '@/domain/share/shareDestinations';
-import { showToast } from '@/stores/shell/useAppToastStore';
 import { captureViewToPng } from '@/services/share/shareImages';
 import { markEventShared } from '@/stores/share/eventShareActions';
 import { sendImage, sendText, type SheetActionResult } from '@/stores/share/sheetActions';
 import type { ShareSheetRequest } from '@/stores/share/useEventShareSheetStore';
+import { showToast } from '@/stores/shell/useAppToastStore';
 
 function describeShare({ entity, surface, source }: ShareSheetRequest): ShareAnalytics {
   return {

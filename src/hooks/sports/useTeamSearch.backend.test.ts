@@ -1,9 +1,10 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 
-import { delay } from '@/core/async/timeout';
 import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 import { loadSportsInto } from '@dev/testing/fixtures/sports';
+
+import { delay } from '@/core/async/timeout';
 
 import { useTeamSearch } from './useTeamSearch';
 

@@ -1,5 +1,8 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 
+import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
+
 import { loadRemoteFeatureFlags } from '@/core/flags/loadRemoteFlags';
 import { mergeProfileWorldCupTeamPatch } from '@/domain/sports/preferences/profileWorldCupTeams';
 import { WORLD_CUP_2026_CONFIG } from '@/domain/sports/worldCup/campaign';
@@ -7,8 +10,6 @@ import { saveProfile } from '@/services/profile/saveProfile';
 import { onContentMatchdayTeamsChanged } from '@/services/social/contentEvents';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 import { notifyMatchdayTeamsChanged } from '@/stores/sports/matchdayMode';
-import { setUpApp } from '@dev/testing/appBackend';
-import { device } from '@dev/testing/device';
 
 import { useWorldCupMode } from './useWorldCupMode';
 

@@ -1,11 +1,12 @@
 import { useMemo } from 'react';
 
+import { featureFlags } from '@config/featureFlags';
+
 import { profileHasMatchdaySportsLayer } from '@/domain/sports/matchday';
 import { isWorldCupEntryPointsEnabled } from '@/domain/sports/worldCup/campaign';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 import { setPersistedMatchdayEnabled, setWorldCupModeEnabled } from '@/stores/sports/matchdayMode';
-import { featureFlags } from '@config/featureFlags';
 
 import { useCampaignSwitches } from './useCampaignSwitches';
 import { useWorldCupTeamPreferences } from './useWorldCupTeamPreferences';

@@ -1,12 +1,13 @@
 import { useMemo } from 'react';
 
+import { featureFlags } from '@config/featureFlags';
+
 import {
   resolveProfileTeamPreferences,
   type ProfileTeamPreferences,
 } from '@/domain/sports/preferences/resolveTeamPreferences';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
-import { featureFlags } from '@config/featureFlags';
 
 export function useWorldCupTeamPreferences(): ProfileTeamPreferences {
   const worldCupTeams = useProfileStore((store) => store.profile?.worldCupTeams);

@@ -1,12 +1,13 @@
 import { useRouter } from 'expo-router';
 import { useCallback } from 'react';
 
+import { t } from '@i18n/i18n';
+
 import type { StoryItem } from '@/domain/stories/storyItem';
 import { resolveStoryPressTarget } from '@/domain/stories/storyTargets';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 import { openSceneStoryViewer } from '@/stores/stories/storyViewerSession';
-import { t } from '@i18n/i18n';
 
 /** Plays a story among the given ones, or opens the event of a story without media. Says so when it has run out. */
 export function useOpenStory() {

@@ -1,3 +1,6 @@
+import { translateKnownCopy } from '@i18n/knownCopy';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import type { StoryItem } from '@/domain/stories/storyItem';
 import type { StorySocialTarget } from '@/domain/stories/storyTargets';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
@@ -9,8 +12,6 @@ import { getPublicSceneForShare } from '@/services/stories/publicScene';
 import { openCanonicalShareSheet } from '@/stores/share/useEventShareSheetStore';
 import { showActionMenu } from '@/stores/shell/useActionMenuStore';
 import { showToast } from '@/stores/shell/useAppToastStore';
-import { translateKnownCopy } from '@i18n/knownCopy';
-import { useAppTranslation } from '@i18n/useAppTranslation';
 
 /** Liking, sharing and reporting a story. Nobody reports their own. */
 export function useStoryActions(story: StoryItem, { contentType, contentId }: StorySocialTarget) {

@@ -1,23 +1,24 @@
 import { useRef, useState } from 'react';
 
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { captureAccount } from '@/core/session/account';
 import { readRecord } from '@/core/values/read';
 import { pushRecentTravelDestination } from '@/domain/travel/recentDestinations';
 import { buildTripFromForm, type TravelForm } from '@/domain/travel/travelForm';
 import type { TravelModeState } from '@/domain/travel/travelModeState';
-import { showToast } from '@/stores/shell/useAppToastStore';
 import {
   DESTINATION_LOOKUP_FAILED,
   resolvePersistableTravelDestination,
 } from '@/services/travel/destinationVerification';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
+import { showToast } from '@/stores/shell/useAppToastStore';
 import {
   getStoredTravelMode,
   persistTravelMode,
   type TravelSaveResult,
   turnOffTravelMode,
 } from '@/stores/travel/persistTravelMode';
-import { useAppTranslation } from '@i18n/useAppTranslation';
 
 type Action = 'save' | 'turnOff';
 type SaveFailure = 'failed' | 'stale' | 'destinationVerificationFailed';

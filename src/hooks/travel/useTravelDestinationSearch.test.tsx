@@ -1,7 +1,8 @@
 import { act, renderHook } from '@testing-library/react-native';
 
-import { GEOCODE_DEBOUNCE_MS, GEOCODE_REQUEST_TIMEOUT_MS } from '@/hooks/geography/useDebouncedGeocodePlaces';
 import { mapSettings } from '@config/map';
+
+import { GEOCODE_DEBOUNCE_MS, GEOCODE_REQUEST_TIMEOUT_MS } from '@/hooks/geography/useDebouncedGeocodePlaces';
 
 import { useTravelDestinationSearch } from './useTravelDestinationSearch';
 

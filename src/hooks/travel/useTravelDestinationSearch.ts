@@ -1,5 +1,7 @@
 import { useMemo } from 'react';
 
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import {
   buildTravelDestinationOptions,
   isExactKnownTravelDestination,
@@ -8,7 +10,6 @@ import {
 import type { TravelDestinationOption } from '@/domain/travel/travelDestinations';
 import type { RecentTravelDestination } from '@/domain/travel/travelModeState';
 import { useDebouncedGeocodePlaces } from '@/hooks/geography/useDebouncedGeocodePlaces';
-import { useAppTranslation } from '@i18n/useAppTranslation';
 
 const NO_RECENTS: readonly RecentTravelDestination[] = [];
 

@@ -1,6 +1,8 @@
 import { router, useFocusEffect } from 'expo-router';
 import { useCallback } from 'react';
 
+import { t } from '@i18n/i18n';
+
 import { isAppInForeground } from '@/core/realtime/foreground';
 import { isCurrentSessionOwner } from '@/core/session/account';
 import { readOwnedAsyncJson, writeOwnedAsyncJson } from '@/core/storage/ownedStorage';
@@ -13,7 +15,6 @@ import {
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
-import { t } from '@i18n/i18n';
 
 const REMINDER_MARK_KEY = 'oravine:travel-extension-reminder:v1';
 

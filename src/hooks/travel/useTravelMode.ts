@@ -1,10 +1,11 @@
 import { useEffect, useMemo } from 'react';
 
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { buildTravelModeUiContext, type TravelModeUiContext } from '@/domain/travel/travelLabels';
 import { autoDisableExpiredTravelMode } from '@/domain/travel/travelLifecycle';
 import type { RecentTravelDestination } from '@/domain/travel/travelModeState';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
-import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { useTravelCalendarDay } from './useTravelCalendarDay';
 

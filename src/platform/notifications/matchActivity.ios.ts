@@ -1,6 +1,7 @@
 import { requireOptionalNativeModule } from 'expo';
 
 import { subscribeToAppState } from '@/platform/app/appState';
+
 import type { MatchActivityFacility } from './matchActivityTypes';
 
 // The system tells whether the member allows activities only by refusing to start one.

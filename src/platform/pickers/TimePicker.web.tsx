@@ -1,5 +1,5 @@
-import type { TimePickerProps } from './datePickerTypes';
 import { FIELD_STYLE } from './DatePicker.web';
+import type { TimePickerProps } from './datePickerTypes';
 
 export function TimePicker({ value, label, locale, scheme, textColor, onChange }: TimePickerProps) {
   return (

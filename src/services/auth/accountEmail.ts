@@ -1,3 +1,5 @@
+import { t } from '@i18n/i18n';
+
 import { getSupabaseSafe } from '@/core/backend/client';
 import { isValidEmail, normalizeAuthEmail } from '@/domain/auth/credentials';
 import { mapAuthOtpError } from '@/domain/auth/serviceErrors';
@@ -7,7 +9,6 @@ import {
   type AuthServiceResult,
   BACKEND_NOT_CONFIGURED,
 } from '@/domain/auth/serviceResult';
-import { t } from '@i18n/i18n';
 
 import { requestAuth } from './authRequest';
 import { keepVerifierUnlessSent } from './links/codeVerifier';

@@ -1,3 +1,5 @@
+import { featureFlags } from '@config/featureFlags';
+
 import { isAuthRateLimitError } from '@/core/backend/authRateLimit';
 import { isAuthNetworkError } from '@/core/backend/connectivity';
 import { captureMessage } from '@/core/telemetry/captureError';
@@ -6,7 +8,6 @@ import { stableHash } from '@/core/text/hash';
 import type { UnknownRecord } from '@/core/values/read';
 import { normalizeAuthEmail } from '@/domain/auth/credentials';
 import type { AuthRefusal } from '@/domain/auth/serviceErrors';
-import { featureFlags } from '@config/featureFlags';
 
 import { isBetaInviteOnlyEnabled } from './betaProgram';
 

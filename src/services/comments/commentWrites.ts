@@ -1,5 +1,5 @@
-import { resolveMutationAttemptId } from '@/core/backend/mutationId';
 import { isUniqueViolation } from '@/core/backend/databaseErrors';
+import { resolveMutationAttemptId } from '@/core/backend/mutationId';
 import { neverThrowing } from '@/core/backend/neverThrowing';
 import type { MemberOperation } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';

@@ -1,8 +1,9 @@
 import { randomUUID } from 'node:crypto';
 
-import type { PublicEntityType } from '@/domain/entities/publicEntity';
 import { setUpApp } from '@dev/testing/appBackend';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import type { PublicEntityType } from '@/domain/entities/publicEntity';
 
 import {
   fetchSceneProfileDetails,

@@ -2,6 +2,7 @@ import { renderHook, waitFor } from '@testing-library/react-native';
 
 import { setUpApp } from '@dev/testing/appBackend';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
+
 import { usePendingEventInvites } from '@/hooks/events/usePendingEventInvites';
 import { fetchArtistsForEvent } from '@/services/entities/eventCredits';
 

@@ -1,10 +1,11 @@
 import type { PostgrestSingleResponse } from '@supabase/supabase-js';
 
+import { featureFlags } from '@config/featureFlags';
+
 import { createFailures } from '@/core/backend/failures';
 import { beginMemberRead, beginWrite, type MemberOperation } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { isUuid } from '@/core/text/uuid';
-import { featureFlags } from '@config/featureFlags';
 
 const label = { feature: 'event_room', action: 'chat_state' };
 const fail = createFailures(label);

@@ -1,5 +1,7 @@
 import type { PostgrestError } from '@supabase/supabase-js';
 
+import { BRAND_MEMBER_FALLBACK } from '@i18n/copy/brand';
+
 import { isMissingProcedureError, isPermissionError, isUniqueViolation } from '@/core/backend/databaseErrors';
 import { createFailures } from '@/core/backend/failures';
 import { beginMemberRead, beginWrite, type MemberOperation } from '@/core/backend/operation';
@@ -13,7 +15,6 @@ import {
   mapGuestResponse,
 } from '@/domain/event-room/guestHub';
 import { fetchMemberCards } from '@/services/pulse/memberCards';
-import { BRAND_MEMBER_FALLBACK } from '@i18n/copy/brand';
 
 const RESPONSE_COLUMNS =
   'id, user_id, status, approval_status, plus_one_count, visibility, event_rsvp_guest_names(name, position)';

@@ -1,3 +1,5 @@
+import { BRAND_MEMBER_FALLBACK } from '@i18n/copy/brand';
+
 import { isMissingTableError } from '@/core/backend/databaseErrors';
 import { beginRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
@@ -10,7 +12,6 @@ import {
   resolveEventRoomHosts,
 } from '@/domain/event-room/roomPeople';
 import { fetchActiveEventCheckins, fetchEventAttendees } from '@/services/events/counts/eventAttendees';
-import { BRAND_MEMBER_FALLBACK } from '@i18n/copy/brand';
 
 const HOST_LIMIT = 50;
 

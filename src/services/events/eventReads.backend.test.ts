@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import { act, renderHook, waitFor } from '@testing-library/react-native';
+
 import type { Member } from '@dev/backend/testing/backendKit';
 import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';

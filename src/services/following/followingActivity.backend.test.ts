@@ -1,11 +1,12 @@
 import { randomUUID } from 'node:crypto';
 
-import type { FollowSubject } from '@/domain/social/followItem';
-import { getPublicSceneForShare } from '@/services/stories/publicScene';
 import type { Member } from '@dev/backend/testing/backendKit';
 import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import type { FollowSubject } from '@/domain/social/followItem';
+import { getPublicSceneForShare } from '@/services/stories/publicScene';
 
 import { fetchFollowingPulseActivity } from './followingActivity';
 

@@ -19,8 +19,8 @@ import {
   FOLLOWING_FEED_PULSE_ACTIVITY_TYPES,
   isActivityInCity,
 } from '@/domain/following/activity/activityScope';
-import type { PulseRsvpActivityItem } from '@/domain/pulse/activity/activityTypes';
 import { readActivityCity } from '@/domain/pulse/activity/activityRow';
+import type { PulseRsvpActivityItem } from '@/domain/pulse/activity/activityTypes';
 import { groundRsvpActivitiesFromPulseRows } from '@/domain/pulse/activity/grounding';
 import { matchesPulseNearbyCity } from '@/domain/pulse/nearbyCity';
 import { buildRsvpActivityJoinContext } from '@/services/pulse/activityJoinContext';

@@ -1,3 +1,6 @@
+import { mapSettings } from '@config/map';
+import { setUpTestBackend } from '@dev/backend/testing/testBackend';
+
 import {
   buildGeocodedDestinationOption,
   type TravelDestinationOption,
@@ -6,8 +9,6 @@ import {
   DESTINATION_LOOKUP_FAILED,
   resolvePersistableTravelDestination,
 } from '@/services/travel/destinationVerification';
-import { mapSettings } from '@config/map';
-import { setUpTestBackend } from '@dev/backend/testing/testBackend';
 
 import { forwardGeocodeAddress, forwardGeocodePlaces, reverseGeocodeCoordinates } from './geocoding';
 

@@ -1,8 +1,9 @@
+import { mapSettings } from '@config/map';
+import { coerceAppLanguage } from '@i18n/languageTags';
+
 import { isPresent } from '@/core/values/lists';
 import { readArray, readRecord } from '@/core/values/read';
 import { type GeocodedPlace, parseGeocodingFeature } from '@/domain/geography/geocoding/geocodedPlace';
-import { mapSettings } from '@config/map';
-import { coerceAppLanguage } from '@i18n/languageTags';
 
 export const GEOCODE_RESULT_LIMIT = 6;
 

@@ -1,7 +1,8 @@
+import { setUpApp } from '@dev/testing/appBackend';
+
 import { getSupabase } from '@/core/backend/client';
 import { mapHospitalityEventToDiscoveryEvent } from '@/domain/hospitality/listingAsEvent';
 import { checkEventRoomAccess } from '@/services/event-room/roomAccess';
-import { setUpApp } from '@dev/testing/appBackend';
 
 import { fetchHospitalityEventById, fetchHospitalityEventsForCity } from './hospitalityEvents';
 import { readHospitalityRpc } from './procedureVersions';

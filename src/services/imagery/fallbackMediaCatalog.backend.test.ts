@@ -1,5 +1,6 @@
-import { resolveCityImageByRegionalKey } from '@/domain/imagery/sources/cityImages';
 import { setUpApp } from '@dev/testing/appBackend';
+
+import { resolveCityImageByRegionalKey } from '@/domain/imagery/sources/cityImages';
 
 import { hydrateFallbackMediaCatalog } from './fallbackMediaCatalog';
 

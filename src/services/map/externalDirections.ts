@@ -1,4 +1,5 @@
 import { externalServiceHosts } from '@config/links';
+
 import type { LatLng } from '@/core/geo/distance';
 import { openSafeExternalUrl } from '@/services/share/externalLinks';
 

@@ -1,5 +1,6 @@
-import { presentShareSheet } from '@/platform/sharing/share';
 import { mapSettings } from '@config/map';
+
+import { presentShareSheet } from '@/platform/sharing/share';
 
 export function shareMapPlace({
   name,

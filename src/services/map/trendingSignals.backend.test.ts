@@ -2,6 +2,7 @@ import { setUpApp } from '@dev/testing/appBackend';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 import { buildEvent } from '@dev/testing/fixtures/events';
 import { buildPin } from '@dev/testing/fixtures/places';
+
 import { enrichMapPins } from '@/domain/map/data/socialSignals';
 
 import { fetchTrendingPlaceSignals } from './trendingSignals';

@@ -1,7 +1,7 @@
 import { createInFlight } from '@/core/async/inFlight';
 import { getSupabaseSafe } from '@/core/backend/client';
-import { subscribeToAccountChange } from '@/core/session/sessionStore';
 import { captureAccount } from '@/core/session/account';
+import { subscribeToAccountChange } from '@/core/session/sessionStore';
 import type { MaybeText } from '@/core/text/maybeText';
 import { trimToNull } from '@/core/text/trim';
 import { MINUTE_MS, SECOND_MS } from '@/core/time/durations';

@@ -1,8 +1,9 @@
+import type { Member } from '@dev/backend/testing/backendKit';
+import { setUpApp } from '@dev/testing/appBackend';
+
 import { buildCandidateRow } from '@/domain/places/requests/candidateRow';
 import { buildMapboxPlaceRequestInput, type PlaceRequestInput } from '@/domain/places/requests/placeRequest';
 import { searchCandidatePlacesByQuery } from '@/services/discovery/search/entitySearch';
-import type { Member } from '@dev/backend/testing/backendKit';
-import { setUpApp } from '@dev/testing/appBackend';
 
 import { submitUnifiedPlaceRequest } from './placeRequests';
 

@@ -1,6 +1,7 @@
-import { invalidateUserBootstrapCache, mapSupabaseWriteError } from './profileWrites';
 import { beginWrite } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+
+import { invalidateUserBootstrapCache, mapSupabaseWriteError } from './profileWrites';
 
 /** Writes these two columns alone, so it is safe for a profile that could not be read in full. */
 export async function saveProfileIdentity(identity: {

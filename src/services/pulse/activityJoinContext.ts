@@ -1,3 +1,5 @@
+import { BAJA_BEACH_FEST_2026_PARENT_ID, FEATURED_FESTIVAL } from '@config/featuredFestival';
+
 import { type BackendClient, getSupabaseSafe } from '@/core/backend/client';
 import { firstNonBlank } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
@@ -7,7 +9,6 @@ import { resolvePublicActivityEventTitle } from '@/domain/events/categories/even
 import type { RsvpIntent } from '@/domain/events/social/rsvp';
 import { normalizeRsvpActivityStatus, rsvpActivityPairKey } from '@/domain/pulse/activity/activityTypes';
 import type { RsvpActivityJoinContext } from '@/domain/pulse/activity/grounding';
-import { BAJA_BEACH_FEST_2026_PARENT_ID, FEATURED_FESTIVAL } from '@config/featuredFestival';
 
 import { fetchMemberCards } from './memberCards';
 

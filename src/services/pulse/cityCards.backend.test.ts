@@ -1,10 +1,11 @@
-import { writeEventsFeedCache } from '@/core/cache/eventsFeedCache';
-import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 import { eventually } from '@dev/backend/testing/eventually';
 import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 import { hoursFromNow } from '@dev/testing/fixtures/backendEvents';
 import { buildEvent } from '@dev/testing/fixtures/events';
+
+import { writeEventsFeedCache } from '@/core/cache/eventsFeedCache';
+import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
 import { fetchCityPulseEventCardsFromFoundation } from './cityCards';
 

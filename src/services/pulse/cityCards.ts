@@ -1,4 +1,5 @@
 import { isDevBuild } from '@config/settings';
+
 import { raceTimeout } from '@/core/async/timeout';
 import { connectivityMessageFromUnknown } from '@/core/backend/connectivity';
 import { readEventsFeedCache } from '@/core/cache/eventsFeedCache';

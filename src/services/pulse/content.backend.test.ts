@@ -1,12 +1,13 @@
 import { randomUUID } from 'node:crypto';
 
-import { delay } from '@/core/async/timeout';
-import { getSupabase } from '@/core/backend/client';
-import type { TablesInsert } from '@/core/backend/database.generated';
 import type { Member } from '@dev/backend/testing/backendKit';
 import { eventually } from '@dev/backend/testing/eventually';
 import { setUpApp } from '@dev/testing/appBackend';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import { delay } from '@/core/async/timeout';
+import { getSupabase } from '@/core/backend/client';
+import type { TablesInsert } from '@/core/backend/database.generated';
 
 import { fetchPulseLiveClips, fetchPulsePosts } from './contentReads';
 import { reportPulseContent } from './contentReports';

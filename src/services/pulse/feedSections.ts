@@ -11,6 +11,7 @@ import type { EventSocialSignal } from '@/domain/ranking/signals/socialSignals';
 import type { UserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
 import { fetchCuratedListEventIdsByCity } from '@/services/curated/cityEventIds';
 import { fetchEventSocialSignalsForCity } from '@/services/ranking/socialSignals';
+
 import { fetchPulseRsvpActivity } from './activityReads';
 import { fetchPulseLiveSessions, fetchPulsePosts } from './contentReads';
 import { fetchPulseMediaPools } from './mediaPools';

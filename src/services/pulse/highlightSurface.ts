@@ -2,6 +2,7 @@ import type { PulseCard } from '@/domain/pulse/cards/pulseCard';
 import type { PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
 import { mergePulseLiveHighlightSources } from '@/domain/pulse/pools/surfacePools';
 import { buildLiveHighlightClipsFromPulseCards } from '@/domain/pulse/selection/highlightCandidates';
+
 import { fetchPulseEventCards } from './cardReads';
 import { fetchPulseLiveClips, fetchPulseLiveSessions } from './contentReads';
 import { fetchPulseHighlightClips, type MediaPoolOptions } from './mediaPools';

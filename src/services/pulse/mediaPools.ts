@@ -1,4 +1,5 @@
 import { featureFlags } from '@config/featureFlags';
+
 import type { PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
 import { filterMutedClips } from '@/domain/pulse/pools/mutes';
 import { filterLiveHighlightPoolClips, mergeClipsById } from '@/domain/pulse/pools/surfacePools';
@@ -15,6 +16,7 @@ import {
 } from '@/domain/pulse/video/videoTiles';
 import type { UserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
 import { areYoutubeContentSurfacesEnabled } from '@/domain/sports/reviewSafe/gates';
+
 import { fetchContentMutes } from './contentMutes';
 import { fetchPulseLiveClips } from './contentReads';
 import { fetchApprovedVideoMoments, fetchYoutubeVideoSignals } from './videoReads';

@@ -6,6 +6,7 @@ import { mapBackendClipToPulseLiveClip, type PulseClipRow } from '@/domain/pulse
 import { contentKindOf, type MutePreferences, shouldHideMutedContent } from '@/domain/pulse/pools/mutes';
 import type { StoryClipRow } from '@/domain/pulse/pools/storyClipRow';
 import { buildStorySurfaceOrFilter } from '@/domain/stories/storySurface';
+
 import { fetchContentMutes } from './contentMutes';
 import { attachCreators } from './memberCards';
 

@@ -1,7 +1,8 @@
+import { setUpApp } from '@dev/testing/appBackend';
+
 import { mapPublicWatchEventRowsToEvents } from '@/domain/events/mapping/mapEventRows';
 import { type FeedRankOptions, rankEventsFeed } from '@/domain/ranking/feed/rankEventsFeed';
 import { buildUserDiscoveryWeightsFromSources } from '@/domain/ranking/taste/userWeights';
-import { setUpApp } from '@dev/testing/appBackend';
 
 import { loadFeedSignals } from './feedSignals';
 

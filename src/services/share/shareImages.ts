@@ -2,9 +2,9 @@ import type { RefObject } from 'react';
 import type { View } from 'react-native';
 
 import { delay } from '@/core/async/timeout';
+import { capturePng } from '@/platform/media/viewCapture';
 import { presentPngShareSheet, savePng } from '@/platform/sharing/share';
 import type { PhotoSaveOutcome } from '@/platform/sharing/shareTypes';
-import { capturePng } from '@/platform/media/viewCapture';
 
 import type { NativeShareOutcome } from './shareChannels';
 

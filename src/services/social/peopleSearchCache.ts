@@ -1,5 +1,5 @@
-import { logPerfMetric } from '@/core/telemetry/perfMarks';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { logPerfMetric } from '@/core/telemetry/perfMarks';
 import { MINUTE_MS } from '@/core/time/durations';
 import type { DiscoverableProfile } from '@/domain/social/people';
 

@@ -1,3 +1,6 @@
+import { t } from '@i18n/i18n';
+import { translateKnownCopy } from '@i18n/knownCopy';
+
 import { createQueue } from '@/core/async/queue';
 import { MINUTE_MS } from '@/core/time/durations';
 import { nowIso } from '@/core/time/instants';
@@ -6,14 +9,12 @@ import {
   computeUnverifiedKickoffActivityStatus,
   getLiveMatchActivityPolicy,
 } from '@/domain/sports/liveActivityStatus';
-import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 import { loadMatchActivityFacility } from '@/platform/notifications/matchActivity';
 import type {
   MatchActivityContent,
   MatchActivityFacility,
 } from '@/platform/notifications/matchActivityTypes';
-import { t } from '@i18n/i18n';
-import { translateKnownCopy } from '@i18n/knownCopy';
+import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
 import { LiveMatchActivityError, mapNativeError } from './liveMatchActivityError';
 

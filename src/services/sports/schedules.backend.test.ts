@@ -1,12 +1,13 @@
 import { renderHook, waitFor } from '@testing-library/react-native';
 
+import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
+import { loadSportsInto } from '@dev/testing/fixtures/sports';
+
 import { listProTeams } from '@/domain/sports/catalogs/proTeams';
 import { listGeneratedTodaySportsEvents } from '@/domain/sports/schedule/todaySports';
 import { worldCupTeamMetadata2026 } from '@/domain/sports/worldCup/teams';
 import { useNationalTeamsCatalog } from '@/hooks/sports/useNationalTeamsCatalog';
-import { setUpApp } from '@dev/testing/appBackend';
-import { device } from '@dev/testing/device';
-import { loadSportsInto } from '@dev/testing/fixtures/sports';
 
 import { fetchNationalTeamsCatalog } from './nationalTeams';
 import { fetchTodaySportsEvents } from './todaySports';

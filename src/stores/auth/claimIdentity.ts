@@ -1,10 +1,11 @@
+import { t } from '@i18n/i18n';
+
 import { captureAccount } from '@/core/session/account';
 import { usernameValidationMessage, validateUsernameFormat } from '@/domain/profile/usernames';
 import { saveProfileIdentity } from '@/services/profile/saveIdentity';
 import { checkUsernameAvailability } from '@/services/profile/usernameAvailability';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
-import { t } from '@i18n/i18n';
 
 /** Gives the signed-in account a name and a username. Answers why it could not, or null. */
 export async function claimIdentity(displayName: string, typedUsername: string): Promise<string | null> {

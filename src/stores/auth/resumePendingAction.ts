@@ -1,9 +1,10 @@
+import { t } from '@i18n/i18n';
+import { translateKnownCopy } from '@i18n/knownCopy';
+
 import { resolvePendingEventReturnRoute } from '@/domain/auth/pendingAction';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { tryReplayUnlistedEventInviteAction } from '@/services/auth/resume/inviteReplay';
 import { replayPendingAuthAction } from '@/services/auth/resume/pendingActions';
-import { t } from '@i18n/i18n';
-import { translateKnownCopy } from '@i18n/knownCopy';
 
 /** Takes up what the member began as a guest, and answers the path that it leads to, if any. */
 export async function resumePendingAction(isCurrent: () => boolean): Promise<string | null> {

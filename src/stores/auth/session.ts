@@ -16,9 +16,9 @@ import {
   useAuthSessionStore,
 } from '@/core/session/sessionStore';
 import { revokeBiometricSessionUnlock } from '@/services/auth/biometrics/biometricUnlock';
-import { invalidatePendingAuthCredentialActivations } from '@/services/auth/methods/credentialActivation';
 import { endBackendSession } from '@/services/auth/endBackendSession';
 import { clearAuthSessionOnly } from '@/services/auth/localAuthState';
+import { invalidatePendingAuthCredentialActivations } from '@/services/auth/methods/credentialActivation';
 import { markPendingPasswordRecovery } from '@/services/auth/recovery/recoveryFlags';
 
 import { handleAccountIdentityChange, handleSessionEnded } from './accountChange';

@@ -1,3 +1,7 @@
+import { eventually } from '@dev/backend/testing/eventually';
+import { setUpApp } from '@dev/testing/appBackend';
+import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+
 import { getCommentKey } from '@/domain/comments/comment';
 import { uploadCommentMedia } from '@/services/comments/commentMediaUpload';
 import {
@@ -10,9 +14,6 @@ import { createComment } from '@/services/comments/commentWrites';
 import { resolveDmMediaPlayableUrl } from '@/services/messages/playableMediaUrl';
 import { submitReport } from '@/services/social/submitReport';
 import { getContentShadow } from '@/stores/social/contentShadow';
-import { eventually } from '@dev/backend/testing/eventually';
-import { setUpApp } from '@dev/testing/appBackend';
-import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { useCommentStore } from './useCommentStore';
 

@@ -1,9 +1,10 @@
-import { fetchSavedEventsForUser } from '@/services/events/saves/savedEvents';
-import { toggleEventSave } from '@/services/events/saves/saveWrites';
 import type { Member } from '@dev/backend/testing/backendKit';
 import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import { fetchSavedEventsForUser } from '@/services/events/saves/savedEvents';
+import { toggleEventSave } from '@/services/events/saves/saveWrites';
 
 import { selectIsEventSaved, useSavedEventsStore } from './useSavedEventsStore';
 

@@ -15,8 +15,8 @@ import type {
 } from '@/domain/onboarding/onboardingState';
 import { OTHER_ENTRY_ID, OTHER_ENTRY_LABEL } from '@/domain/onboarding/otherEntry';
 import { withAnswersFromProfile } from '@/domain/onboarding/resumedAnswers';
-import type { Profile } from '@/domain/profile/profile';
 import type { ProfileVisibility } from '@/domain/profile/privacyMode';
+import type { Profile } from '@/domain/profile/profile';
 import type { WorldCupPreferenceKey } from '@/domain/sports/preferences/watchPreferences';
 
 const OTHER_VIBE: OnboardingVibe = { id: OTHER_ENTRY_ID, label: OTHER_ENTRY_LABEL };

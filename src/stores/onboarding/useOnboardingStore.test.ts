@@ -1,7 +1,8 @@
+import { device } from '@dev/testing/device';
+
 import { signedOutResolvedSession } from '@/core/session/authSession';
 import { setAuthSession } from '@/core/session/sessionStore';
 import { buildDefaultOnboardingState } from '@/domain/onboarding/onboardingState';
-import { device } from '@dev/testing/device';
 
 import { ONBOARDING_STORAGE_KEY } from './onboardingRecord';
 import { useOnboardingStore } from './useOnboardingStore';

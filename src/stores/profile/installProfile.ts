@@ -1,7 +1,8 @@
+import { BACKEND_PENDING_SAVE_LABEL, PROFILE_SYNCED_LABEL } from '@i18n/copy/profileStatus';
+
 import { isCurrentSessionOwner } from '@/core/session/account';
 import { trimToNull } from '@/core/text/trim';
 import type { Profile } from '@/domain/profile/profile';
-import { BACKEND_PENDING_SAVE_LABEL, PROFILE_SYNCED_LABEL } from '@i18n/copy/profileStatus';
 import { withRetainedLocalState } from '@/domain/profile/profileRetention';
 import { buildEmptyProfileSkeleton, ensureProfileUserShape } from '@/domain/profile/profileShape';
 

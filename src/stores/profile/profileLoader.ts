@@ -1,3 +1,5 @@
+import { BACKEND_PENDING_SAVE_LABEL, PROFILE_SYNCED_LABEL } from '@i18n/copy/profileStatus';
+
 import { createEmitter } from '@/core/async/emitter';
 import { startLoadingWatchdog } from '@/core/async/loadingWatchdog';
 import { createKeyedQueue } from '@/core/async/queue';
@@ -7,7 +9,6 @@ import { buildUserBootstrapCacheKey, CACHE_TTL } from '@/core/cache/cacheKeys';
 import { captureAccount, resolveAuthSessionUserIdFromStore } from '@/core/session/account';
 import { captureError } from '@/core/telemetry/captureError';
 import type { Profile } from '@/domain/profile/profile';
-import { BACKEND_PENDING_SAVE_LABEL, PROFILE_SYNCED_LABEL } from '@i18n/copy/profileStatus';
 import {
   mergeBackendProfileWithOnboardingFallback,
   withRetainedLocalState,

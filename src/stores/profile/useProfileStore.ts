@@ -1,8 +1,9 @@
 import { create } from 'zustand';
 
+import { BACKEND_PENDING_SAVE_LABEL } from '@i18n/copy/profileStatus';
+
 import { captureAccount } from '@/core/session/account';
 import type { FanPassport, Profile, ProfilePrivacy } from '@/domain/profile/profile';
-import { BACKEND_PENDING_SAVE_LABEL } from '@i18n/copy/profileStatus';
 import type { TravelModeState } from '@/domain/travel/travelModeState';
 
 import { createEventsMediaLoader, type EventsMediaOptions } from './eventsMediaLoader';

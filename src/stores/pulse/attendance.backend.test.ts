@@ -1,9 +1,10 @@
-import { fetchPulseRsvpActivity } from '@/services/pulse/activityReads';
 import type { Member } from '@dev/backend/testing/backendKit';
 import { setUpApp } from '@dev/testing/appBackend';
 import { deviceLocation, placeDeviceAt } from '@dev/testing/deviceLocation';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 import { initI18n } from '@i18n/i18n';
+
+import { fetchPulseRsvpActivity } from '@/services/pulse/activityReads';
 
 import { submitPulseCheckIn } from './pulseCheckIn';
 import { cancelPulseRsvp, submitPulseRsvp } from './pulseRsvp';

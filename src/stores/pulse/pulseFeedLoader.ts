@@ -17,6 +17,7 @@ import {
   type PulseSectionLists,
   type PulseSectionsRequest,
 } from '@/services/pulse/feedSections';
+
 import { setBackendPulseEventCardsCache } from './pulseCardCache';
 
 type Cards = PulseReadResult<PulseCard>;

@@ -1,3 +1,5 @@
+import { featureFlags } from '@config/featureFlags';
+
 import { invalidateOnModeContextChange } from '@/core/cache/invalidation';
 import { nowIso } from '@/core/time/instants';
 import { resolveActiveModesDiscoveryContext } from '@/domain/sports/activeModes';
@@ -7,7 +9,6 @@ import { isWorldCupEntryPointsEnabled } from '@/domain/sports/worldCup/campaign'
 import { emitContentMatchdayTeamsChanged } from '@/services/social/contentEvents';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
-import { featureFlags } from '@config/featureFlags';
 
 /** The mode has no store of its own: its switch lives in the profile and in the onboarding answers. */
 export function setPersistedMatchdayEnabled(modeEnabled: boolean): void {

@@ -1,10 +1,10 @@
 import { eventually } from '@dev/backend/testing/eventually';
 import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
+import { t } from '@i18n/i18n';
 
 import { addDays, getDayKey } from '@/core/time/calendarDays';
 import { mapTravelModeToSaveMyTravelModePayload } from '@/domain/travel/travelModeBackend';
-import { t } from '@i18n/i18n';
 
 import { useProfileStore } from '../profile/useProfileStore';
 import { useAppToastStore } from '../shell/useAppToastStore';

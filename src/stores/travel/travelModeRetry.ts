@@ -1,7 +1,8 @@
+import { t } from '@i18n/i18n';
+
 import { singleFlight } from '@/core/async/inFlight';
 import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
 import { subscribeToNetwork } from '@/platform/network/reachability';
-import { t } from '@i18n/i18n';
 
 import { useProfileStore } from '../profile/useProfileStore';
 import { showToast } from '../shell/useAppToastStore';

@@ -1,6 +1,7 @@
 import { Image, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { APP_DISPLAY_NAME } from '@i18n/copy/brand';
+
 import { brandAssets } from '@/domain/imagery/catalog/brandAssets';
 
 /** The corner of a home screen icon, as a share of its side. */

@@ -2,6 +2,7 @@ import { featureFlags } from '@config/featureFlags';
 import { Card } from '@design/surfaces/Card';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { type EventDetail, isEventOwner } from '@/domain/event-detail/eventDetail';
 import type { EventLifecycle } from '@/domain/events/time/eventLifecycle';
 import { canOfferAddToMyScene } from '@/domain/profile/content/sceneHistory';

@@ -4,6 +4,7 @@ import { OvActionButton } from '@design/buttons/OvActionButton';
 import { ScreenFooter } from '@design/layout/ScreenFooter';
 import { useResponsive } from '@design/layout/useResponsive';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import type { AuthActionType } from '@/domain/auth/pendingAction';
 import type { EventDetail } from '@/domain/event-detail/eventDetail';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';

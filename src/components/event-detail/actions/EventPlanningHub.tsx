@@ -10,6 +10,7 @@ import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import type { Translate } from '@i18n/translationKey';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import type { EventDetail } from '@/domain/event-detail/eventDetail';
 import { PLAN_REQUEST_LABELS } from '@/domain/event-detail/plans/myPlans';
 import { RSVP_INTENTS } from '@/domain/events/social/rsvp';

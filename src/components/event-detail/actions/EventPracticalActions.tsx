@@ -2,6 +2,7 @@ import { StyleSheet } from 'react-native';
 
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import type { EventDetail } from '@/domain/event-detail/eventDetail';
 import {
   buildEventGoogleCalendarUrl,

@@ -5,6 +5,7 @@ import { Icon, type IconName } from '@design/media/Icon';
 import { Text } from '@design/text/Text';
 import { useEditionColors } from '@design/theme/theme';
 import { withAlpha } from '@design/tokens/colorValue';
+
 import { formatCount } from '@/core/format/counts';
 
 interface EventSocialActionButtonProps {

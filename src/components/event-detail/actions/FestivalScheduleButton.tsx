@@ -1,5 +1,6 @@
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import type { EventDetail } from '@/domain/event-detail/eventDetail';
 import { useSessionActions } from '@/hooks/festivals/useSessionActions';
 

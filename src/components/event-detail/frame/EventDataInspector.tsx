@@ -5,6 +5,7 @@ import { isDevBuild } from '@config/settings';
 import { Card } from '@design/surfaces/Card';
 import { ListRow } from '@design/surfaces/ListRow';
 import { Text } from '@design/text/Text';
+
 import type { EventDetail } from '@/domain/event-detail/eventDetail';
 
 const FIELDS = [

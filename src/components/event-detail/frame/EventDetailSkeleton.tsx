@@ -4,6 +4,7 @@ import { BackButton } from '@design/buttons/BackButton';
 import { Screen } from '@design/layout/Screen';
 import { SkeletonBlock } from '@design/states/SkeletonBlock';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { EventCoverMedia } from '@/components/events/EventCoverMedia';
 import { isSafeExternalHttpUrl } from '@/domain/events/tickets/externalUrl';
 

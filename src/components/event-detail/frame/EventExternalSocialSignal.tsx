@@ -7,6 +7,7 @@ import { Colors } from '@design/tokens/colors';
 import { Spacing } from '@design/tokens/spacing';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { formatEventSocialSignalReason } from '@/domain/event-detail/socialSignalReason';
 import { useEventSocialSignal } from '@/hooks/event-detail/eventFacts';
 

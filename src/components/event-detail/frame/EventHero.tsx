@@ -9,6 +9,7 @@ import { Colors } from '@design/tokens/colors';
 import { withAlpha } from '@design/tokens/colorValue';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { EventTrustBadge } from '@/components/events/card/trustMarks';
 import { EventCoverMedia } from '@/components/events/EventCoverMedia';
 import { readStringList } from '@/core/values/read';

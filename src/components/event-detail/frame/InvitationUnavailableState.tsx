@@ -8,6 +8,7 @@ import { Icon } from '@design/media/Icon';
 import { Text } from '@design/text/Text';
 import { MOBILE_MIN_TOUCH_TARGET } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { Halo } from '@/components/auth/frame/Halo';
 import { goHome } from '@/services/shell/navigation/leaveScreen';
 

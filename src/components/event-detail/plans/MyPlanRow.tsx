@@ -8,6 +8,7 @@ import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { EventCoverMedia } from '@/components/events/EventCoverMedia';
 import { formatShortDateTime } from '@/core/format/dateText';
 import {

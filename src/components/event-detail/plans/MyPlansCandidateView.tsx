@@ -7,6 +7,7 @@ import { LoadingState } from '@design/states/LoadingState';
 import { Text } from '@design/text/Text';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { PLAN_GROUPS } from '@/domain/event-detail/plans/myPlans';
 import { filterMyPlansForTravel, type TravelPlansContext } from '@/domain/event-detail/plans/travelPlans';
 import type { MyPlansState } from '@/hooks/event-detail/useMyPlans';

@@ -3,6 +3,7 @@ import { useRouter } from 'expo-router';
 import { IconButton } from '@design/buttons/IconButton';
 import { Screen } from '@design/layout/Screen';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { resolveTravelPlansContext } from '@/domain/event-detail/plans/travelPlans';
 import { useMyPlans } from '@/hooks/event-detail/useMyPlans';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';

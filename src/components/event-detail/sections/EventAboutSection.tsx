@@ -4,6 +4,7 @@ import { StyleSheet } from 'react-native';
 import { Touchable } from '@design/buttons/Touchable';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import type { EventDetail } from '@/domain/event-detail/eventDetail';
 import { resolveEventAboutLine, resolvePublicEventVibeLine } from '@/domain/share/publicEventLines';
 

@@ -9,6 +9,7 @@ import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { isMinimumAge } from '@/domain/event-detail/admission';
 
 import { PageSection } from '../frame/PageSection';

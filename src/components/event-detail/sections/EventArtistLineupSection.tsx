@@ -2,6 +2,7 @@ import { Avatar } from '@design/media/Avatar';
 import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { FollowButton } from '@/components/social/FollowButton';
 import { capitalize } from '@/core/text/words';
 import type { EventArtistCredit } from '@/domain/entities/eventCredits';

@@ -3,6 +3,7 @@ import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
 import type { Translate } from '@i18n/translationKey';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { readCreateEventAttendeeExtras } from '@/domain/create/attendeeExtras';
 import { formatCreateRsvpDeadlineSummary, parseCreateRsvpDeadline } from '@/domain/create/rsvpDeadline';
 import { isSafeExternalHttpUrl } from '@/domain/events/tickets/externalUrl';

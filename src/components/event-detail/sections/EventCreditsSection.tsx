@@ -3,6 +3,7 @@ import { Badge } from '@design/surfaces/Badge';
 import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { FollowButton } from '@/components/social/FollowButton';
 import { type EventDetail, toEventShareSurface } from '@/domain/event-detail/eventDetail';
 import { canShareEvent } from '@/domain/events/access/eventAccess';

@@ -7,6 +7,7 @@ import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { formatShortDateTime } from '@/core/format/dateText';
 import type { EventDetail } from '@/domain/event-detail/eventDetail';
 import { describeEventSchedule } from '@/domain/event-detail/eventSchedule';

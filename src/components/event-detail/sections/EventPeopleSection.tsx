@@ -7,6 +7,7 @@ import { ListRow } from '@design/surfaces/ListRow';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { EventSocialMetrics } from '@/components/events/EventSocialMetrics';
 import type { EventPageState } from '@/hooks/event-detail/useEventPage';
 

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { currentSessionOwnerId } from '@/core/session/account';
 import { resolveConfirmedEventMinimumAge } from '@/domain/event-detail/admission';
 import type { EventDetail } from '@/domain/event-detail/eventDetail';

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { SkeletonBlock } from '@design/states/SkeletonBlock';
 import { Text } from '@design/text/Text';
 import { SCENE_VIDEO_COPY } from '@i18n/copy/video';
+
 import { VideoMomentsRail } from '@/components/pulse/videos/VideoMomentsRail';
 import { buildEventVideoSections } from '@/domain/event-detail/videoSections';
 import { useEventVideoMoments } from '@/hooks/pulse/videos/useVideoMoments';

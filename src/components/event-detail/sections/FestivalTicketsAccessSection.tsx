@@ -2,6 +2,7 @@ import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { formatTicketOfferLabel } from '@/domain/event-detail/ticketOffers';
 import { resolveFestivalPassesUrl } from '@/domain/events/categories/eventClassification';
 import { isSafeExternalHttpUrl } from '@/domain/events/tickets/externalUrl';

@@ -2,6 +2,7 @@ import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { formatEventTimeShort } from '@/core/format/dateText';
 import {
   findWatchPartiesForNflGame,

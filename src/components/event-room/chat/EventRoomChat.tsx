@@ -1,14 +1,15 @@
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { OvChip } from '@design/buttons/OvChip';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { CommentList } from '@/components/comments/CommentList';
 import { formatEventRoomTyping, selectTypingNames } from '@/domain/event-room/presence';
 import type { CommentThread } from '@/hooks/comments/useCommentThread';
 import type { useEventRoomPresence } from '@/hooks/event-room/useEventRoomPresence';
 import { openSafeExternalUrl } from '@/services/share/externalLinks';
-import { OvChip } from '@design/buttons/OvChip';
-import { Text } from '@design/text/Text';
-import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { EventRoomAdmissionQuestionCard } from './EventRoomAdmissionQuestionCard';
 import { RoomComposer } from './RoomComposer';

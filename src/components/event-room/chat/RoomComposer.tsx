@@ -1,10 +1,11 @@
 import type { ComponentProps } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { CommentComposer } from '@/components/comments/CommentComposer';
 import { useKeyboardVisibility } from '@design/keyboard/keyboardSignals';
 import { resolveComposerBottomInset } from '@design/layout/safeArea';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { CommentComposer } from '@/components/comments/CommentComposer';
 
 import { SignInBar } from '../SignInBar';
 

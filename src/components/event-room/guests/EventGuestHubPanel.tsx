@@ -1,15 +1,16 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { formatEventTime } from '@/core/format/dateText';
-import { joinLine } from '@/domain/events/labels/displayText';
-import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
-import { useGuestHub } from '@/hooks/event-room/useGuestHub';
 import { AppRefreshControl } from '@design/layout/AppRefreshControl';
 import { EmptyState } from '@design/states/EmptyState';
 import { InlineError } from '@design/states/InlineError';
 import { LoadingState } from '@design/states/LoadingState';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { formatEventTime } from '@/core/format/dateText';
+import { joinLine } from '@/domain/events/labels/displayText';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { useGuestHub } from '@/hooks/event-room/useGuestHub';
 
 import { FactLine } from '../FactLine';
 import { PaneScroll } from '../PaneScroll';

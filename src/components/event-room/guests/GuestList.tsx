@@ -1,14 +1,15 @@
 import { StyleSheet, View } from 'react-native';
 
-import { invalidateOnRsvpChange } from '@/core/cache/invalidation';
-import { type Guest, guestResponseLabelKey } from '@/domain/event-room/guestHub';
-import { reviewGuestRequest } from '@/services/event-room/guestHub';
 import { OvChip } from '@design/buttons/OvChip';
 import { Avatar } from '@design/media/Avatar';
 import { ListRow } from '@design/surfaces/ListRow';
 import { SectionHeader } from '@design/text/SectionHeader';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { invalidateOnRsvpChange } from '@/core/cache/invalidation';
+import { type Guest, guestResponseLabelKey } from '@/domain/event-room/guestHub';
+import { reviewGuestRequest } from '@/services/event-room/guestHub';
 
 import type { GuestHubSectionProps } from './sectionProps';
 

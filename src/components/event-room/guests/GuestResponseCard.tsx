@@ -1,6 +1,13 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { GhostButton } from '@design/buttons/GhostButton';
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { Card } from '@design/surfaces/Card';
+import { OvEyebrow } from '@design/text/Eyebrow';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import {
   type GuestResponse,
   type GuestResponseDraft,
@@ -11,12 +18,6 @@ import {
 import { joinLine } from '@/domain/events/labels/displayText';
 import { saveGuestResponse } from '@/services/event-room/guestHub';
 import { announceRsvpChange } from '@/stores/pulse/pulseRsvp';
-import { GhostButton } from '@design/buttons/GhostButton';
-import { OvActionButton } from '@design/buttons/OvActionButton';
-import { Card } from '@design/surfaces/Card';
-import { OvEyebrow } from '@design/text/Eyebrow';
-import { Text } from '@design/text/Text';
-import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { FactLine } from '../FactLine';
 import { GuestResponseFields } from './GuestResponseFields';

@@ -1,5 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
+import { IconButton } from '@design/buttons/IconButton';
+import { SegmentedControl } from '@design/buttons/SegmentedControl';
+import { TextField } from '@design/forms/TextField';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import {
   GUEST_ANSWERS,
   GUEST_VISIBILITIES,
@@ -7,11 +13,6 @@ import {
   MAX_GUEST_NAME_LENGTH,
   MAX_PLUS_ONES,
 } from '@/domain/event-room/guestHub';
-import { IconButton } from '@design/buttons/IconButton';
-import { SegmentedControl } from '@design/buttons/SegmentedControl';
-import { TextField } from '@design/forms/TextField';
-import { Text } from '@design/text/Text';
-import { useAppTranslation } from '@i18n/useAppTranslation';
 
 const ANSWER_KEYS = {
   going: 'guestHub.statusGoing',

@@ -1,15 +1,16 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { formatRelativeTime } from '@/core/format/dateText';
-import { createUuid } from '@/platform/identity/crypto';
-import { publishHostUpdate } from '@/services/event-room/guestHub';
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { TextField } from '@design/forms/TextField';
 import { Card } from '@design/surfaces/Card';
 import { SectionHeader } from '@design/text/SectionHeader';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { formatRelativeTime } from '@/core/format/dateText';
+import { createUuid } from '@/platform/identity/crypto';
+import { publishHostUpdate } from '@/services/event-room/guestHub';
 
 import type { GuestHubSectionProps } from './sectionProps';
 

@@ -1,11 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 
-import { filterEventRoomMediaForViewer } from '@/domain/event-room/viewerFilters';
-import { useEventRoomMedia } from '@/hooks/event-room/useEventRoomMedia';
 import { EmptyState } from '@design/states/EmptyState';
 import { InlineError } from '@design/states/InlineError';
 import { LoadingState } from '@design/states/LoadingState';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { filterEventRoomMediaForViewer } from '@/domain/event-room/viewerFilters';
+import { useEventRoomMedia } from '@/hooks/event-room/useEventRoomMedia';
 
 import { EventRoomV41StateCard } from '../EventRoomV41StateCard';
 import { PaneScroll } from '../PaneScroll';

@@ -1,8 +1,6 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
-import { resizedImageUrl } from '@/domain/imagery/imageResizing';
-import type { EventRoomMediaItem } from '@/services/event-room/roomMedia';
 import { Touchable } from '@design/buttons/Touchable';
 import { SceneImage } from '@design/media/SceneImage';
 import { Badge } from '@design/surfaces/Badge';
@@ -11,6 +9,9 @@ import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { resizedImageUrl } from '@/domain/imagery/imageResizing';
+import type { EventRoomMediaItem } from '@/services/event-room/roomMedia';
 
 const LABEL_KEYS = {
   live: 'events.eventRoomMediaLive',

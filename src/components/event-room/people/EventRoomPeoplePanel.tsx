@@ -1,6 +1,15 @@
 import { useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { EmptyState } from '@design/states/EmptyState';
+import { InlineError } from '@design/states/InlineError';
+import { LoadingState } from '@design/states/LoadingState';
+import { Notice } from '@design/states/Notice';
+import { Text } from '@design/text/Text';
+import { translateKnownCopy } from '@i18n/knownCopy';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { FollowButton } from '@/components/social/FollowButton';
 import { UserListRow } from '@/components/social/UserListRow';
 import type { EventRoomHost } from '@/domain/event-room/roomPeople';
@@ -13,14 +22,6 @@ import { useEventRoomPeople } from '@/hooks/event-room/useEventRoomPeople';
 import { useRoomCheckIn } from '@/hooks/event-room/useRoomCheckIn';
 import { canOpenAppSettings, openAppSettings } from '@/platform/app/appSettings';
 import type { EventRoomHeaderDetails } from '@/services/event-room/roomHeader';
-import { OvActionButton } from '@design/buttons/OvActionButton';
-import { EmptyState } from '@design/states/EmptyState';
-import { InlineError } from '@design/states/InlineError';
-import { LoadingState } from '@design/states/LoadingState';
-import { Notice } from '@design/states/Notice';
-import { Text } from '@design/text/Text';
-import { translateKnownCopy } from '@i18n/knownCopy';
-import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { ChoiceRail } from '../ChoiceRail';
 

@@ -1,6 +1,14 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { GhostButton } from '@design/buttons/GhostButton';
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { BottomSheet } from '@design/overlays/BottomSheet';
+import { ListRow } from '@design/surfaces/ListRow';
+import { Text } from '@design/text/Text';
+import { useTheme } from '@design/theme/theme';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { formatAppDateTime, resolveFormatterLocale } from '@/core/format/dateText';
 import { HOUR_MS } from '@/core/time/durations';
 import { getDeviceTimeZone } from '@/core/time/zones';
@@ -11,13 +19,6 @@ import {
 } from '@/domain/event-room/meetingTime';
 import { DatePicker, isDatePickerDialog } from '@/platform/pickers/DatePicker';
 import { TimePicker } from '@/platform/pickers/TimePicker';
-import { GhostButton } from '@design/buttons/GhostButton';
-import { OvActionButton } from '@design/buttons/OvActionButton';
-import { BottomSheet } from '@design/overlays/BottomSheet';
-import { ListRow } from '@design/surfaces/ListRow';
-import { Text } from '@design/text/Text';
-import { useTheme } from '@design/theme/theme';
-import { useAppTranslation } from '@i18n/useAppTranslation';
 
 const SHOWN_FIELDS = {
   weekday: 'short',

@@ -1,5 +1,12 @@
 import { useState } from 'react';
 
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { EmptyState } from '@design/states/EmptyState';
+import { InlineError } from '@design/states/InlineError';
+import { LoadingState } from '@design/states/LoadingState';
+import { translateKnownCopy } from '@i18n/knownCopy';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import {
   type EventRoomPlanType,
   filterEventRoomPlansForFestivalSession,
@@ -10,12 +17,6 @@ import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useEventRoomPlans } from '@/hooks/event-room/useEventRoomPlans';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { showToast } from '@/stores/shell/useAppToastStore';
-import { OvActionButton } from '@design/buttons/OvActionButton';
-import { EmptyState } from '@design/states/EmptyState';
-import { InlineError } from '@design/states/InlineError';
-import { LoadingState } from '@design/states/LoadingState';
-import { translateKnownCopy } from '@i18n/knownCopy';
-import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { PaneScroll } from '../PaneScroll';
 import { PlanCard } from './PlanCard';

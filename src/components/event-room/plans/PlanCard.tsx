@@ -1,5 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
+import { IconButton } from '@design/buttons/IconButton';
+import { Avatar } from '@design/media/Avatar';
+import { Card } from '@design/surfaces/Card';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { formatEventTime } from '@/core/format/dateText';
 import { resolveCommentAuthorDisplayName } from '@/domain/comments/commentAuthor';
 import {
@@ -7,11 +13,6 @@ import {
   type EventRoomPlan,
   PLAN_TYPE_LABEL_KEYS,
 } from '@/domain/event-room/roomPlan';
-import { IconButton } from '@design/buttons/IconButton';
-import { Avatar } from '@design/media/Avatar';
-import { Card } from '@design/surfaces/Card';
-import { Text } from '@design/text/Text';
-import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { FactLine } from '../FactLine';
 

@@ -1,6 +1,15 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { GhostButton } from '@design/buttons/GhostButton';
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { SegmentedControl } from '@design/buttons/SegmentedControl';
+import { TextField } from '@design/forms/TextField';
+import { InlineError } from '@design/states/InlineError';
+import { Card } from '@design/surfaces/Card';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { parseInstant } from '@/core/time/instants';
 import {
   EVENT_ROOM_PLAN_TYPES,
@@ -14,14 +23,6 @@ import {
   type PlanVisibility,
 } from '@/domain/event-room/roomPlan';
 import { joinLine } from '@/domain/events/labels/displayText';
-import { GhostButton } from '@design/buttons/GhostButton';
-import { OvActionButton } from '@design/buttons/OvActionButton';
-import { SegmentedControl } from '@design/buttons/SegmentedControl';
-import { TextField } from '@design/forms/TextField';
-import { InlineError } from '@design/states/InlineError';
-import { Card } from '@design/surfaces/Card';
-import { Text } from '@design/text/Text';
-import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { ChoiceRail } from '../ChoiceRail';
 import { EventPlanMeetingTimeField } from './EventPlanMeetingTimeField';

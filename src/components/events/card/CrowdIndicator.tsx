@@ -1,5 +1,6 @@
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { formatCount } from '@/core/format/counts';
 import type { TrustedDisplayCounts } from '@/domain/events/trust/trustedCounts';
 

@@ -9,6 +9,7 @@ import { useTheme } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { LOOP } from '@design/tokens/motion';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import type { EventBadgeType } from '@/domain/events/card/cardSigns';
 
 import { pillStyles } from './cardStyles';

@@ -1,9 +1,10 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Image } from 'expo-image';
 
+import { buildEvent } from '@dev/testing/fixtures/events';
+
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { EVENT_ARTWORK_PLACEHOLDER } from '@/domain/imagery/catalog/brandAssets';
-import { buildEvent } from '@dev/testing/fixtures/events';
 
 import { EventCard } from './EventCard';
 

@@ -7,9 +7,10 @@ import { AlwaysDark } from '@design/theme/AlwaysDark';
 import { useEditionColors } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { Spacing } from '@design/tokens/spacing';
+
 import { getEventCardCategoryId } from '@/domain/events/card/cardSigns';
-import { isHospitalityEventRouteId } from '@/domain/hospitality/listingRoutes';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { isHospitalityEventRouteId } from '@/domain/hospitality/listingRoutes';
 import { resolveV4EventCardVariant } from '@/domain/settings/cardPreferences';
 import { useEventSave } from '@/hooks/events/useEventSave';
 import { useV4SurfacePreferences } from '@/hooks/settings/useV4SurfacePreferences';

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
 import { Colors } from '@design/tokens/colors';
+
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { resolveEventCoverFields } from '@/domain/imagery/eventCover';
 import { shouldForceAppReviewSafeEventImage } from '@/domain/sports/reviewSafe/eventDisplay';

@@ -2,6 +2,7 @@ import { View } from 'react-native';
 
 import { hasTranslation } from '@i18n/i18n';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { getEventCardCategoryId, isFanZoneEvent } from '@/domain/events/card/cardSigns';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { useEventBadgeType } from '@/hooks/events/useEventBadgeType';

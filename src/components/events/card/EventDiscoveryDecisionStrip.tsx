@@ -4,6 +4,7 @@ import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import type { EventDiscoveryDecisionSignals } from '@/domain/search/eventEvidence';
 
 interface DecisionStripProps extends EventDiscoveryDecisionSignals {

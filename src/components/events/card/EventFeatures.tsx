@@ -5,6 +5,7 @@ import { useResponsive } from '@design/layout/useResponsive';
 import { Icon } from '@design/media/Icon';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { formatEventTimeParts } from '@/core/format/dateText';
 import {
   canShowEventDetailCta,

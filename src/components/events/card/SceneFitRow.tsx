@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { buildEventSceneFitView } from '@/domain/events/card/sceneFitView';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import type { SceneRecommendationContext } from '@/domain/search/sceneFit/recommendationReasons';

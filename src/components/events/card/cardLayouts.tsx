@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Text } from '@design/text/Text';
 import { AlwaysDark } from '@design/theme/AlwaysDark';
 import { SchemeLinearGradient } from '@design/theme/SchemeLinearGradient';
+
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { resolveEventDiscoveryDecisionSignals } from '@/domain/search/eventEvidence';
 import type { SceneRecommendationContext } from '@/domain/search/sceneFit/recommendationReasons';

@@ -1,5 +1,6 @@
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import type { EventTrustBadge as TrustBadge } from '@/domain/events/trust/trustBadgeKeys';
 
 import { CardPill, type CardPillProps } from './CardPill';

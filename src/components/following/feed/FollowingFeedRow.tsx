@@ -9,7 +9,6 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { SuggestedUsersSection } from '@/components/social/suggestions/SuggestedUsersSection';
 import type { FollowingRow } from '@/domain/following/feedRows';
-
 import { useFollowingActions } from '@/hooks/following/useFollowingActions';
 import type { FollowingView } from '@/hooks/following/useFollowingView';
 

@@ -6,6 +6,7 @@ import { OvEyebrow } from '@design/text/Eyebrow';
 import { Text } from '@design/text/Text';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { joinLine } from '@/domain/events/labels/displayText';
 import { formatCitiesLabel, formatEventsLabel, formatSpotsLabel } from '@/domain/globe/bubbles/countLabels';
 import type { DiscoveryCityRow } from '@/domain/globe/clusters/cityClusters';

@@ -1,8 +1,8 @@
 import { memo } from 'react';
 import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 
-import rooftopPicture from '@assets/entry/rooftop.jpg';
 import cityPicture from '@assets/entry/city.jpg';
+import rooftopPicture from '@assets/entry/rooftop.jpg';
 import palmsPicture from '@assets/travel/trip.jpg';
 import { Touchable } from '@design/buttons/Touchable';
 import { Icon } from '@design/media/Icon';

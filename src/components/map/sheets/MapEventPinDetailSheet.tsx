@@ -1,16 +1,17 @@
 import { router } from 'expo-router';
 
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { formatCount } from '@/core/format/counts';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { formatEventLocation } from '@/domain/events/labels/shareLocation';
 import { resolveEventTicketSourceLine } from '@/domain/events/tickets/ticketCopy';
-import { formatGoingLine, formatSheetStartTime } from '@/domain/map/sheets/upcomingEvents';
 import { resolveMapEventCardTitle, resolveMapPlaceCardTitle } from '@/domain/map/cardText';
-import type { MapDirectionsTarget } from '@/domain/map/walkingRoute';
-import { canOpenMapDirections } from '@/services/map/externalDirections';
 import type { MapPin } from '@/domain/map/pins/mapPin';
 import { resolveMapCardImage } from '@/domain/map/sheets/cardImage';
+import { formatGoingLine, formatSheetStartTime } from '@/domain/map/sheets/upcomingEvents';
+import type { MapDirectionsTarget } from '@/domain/map/walkingRoute';
 import { formatPlaceDistanceLabel } from '@/domain/places/placeDistance';
 import {
   formatEventCategoryLabel,
@@ -18,8 +19,8 @@ import {
   resolvePublicEventVibeLine,
 } from '@/domain/share/publicEventLines';
 import { useFreshMapPreviewCoordinates } from '@/hooks/map/sheets/useFreshMapPreviewCoordinates';
+import { canOpenMapDirections } from '@/services/map/externalDirections';
 import { openEventShareSheet } from '@/stores/share/eventShareActions';
-import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { MapPreviewSheet } from './MapPreviewSheet';
 import { MapSheetHeading } from './MapSheetHeading';

@@ -1,23 +1,24 @@
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { isUuid } from '@/core/text/uuid';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { resolveMapPlaceCardTitle, resolveMapPlaceLocationLine } from '@/domain/map/cardText';
-import type { MapDirectionsTarget } from '@/domain/map/walkingRoute';
-import { canOpenMapDirections } from '@/services/map/externalDirections';
 import type { MapPin } from '@/domain/map/pins/mapPin';
 import { resolveMapCardImage } from '@/domain/map/sheets/cardImage';
 import { resolveWatchSpotStatusLine } from '@/domain/map/sheets/placeActivity';
+import type { MapDirectionsTarget } from '@/domain/map/walkingRoute';
 import { resolveMapPlaceCategoryDisplayLabel } from '@/domain/places/placeCategoryLabel';
 import { formatPlaceDistanceLabel } from '@/domain/places/placeDistance';
 import type { PlaceRequestType } from '@/domain/places/requests/placeRequest';
 import { useFreshMapPreviewCoordinates } from '@/hooks/map/sheets/useFreshMapPreviewCoordinates';
 import { useMapPlaceProfile } from '@/hooks/map/sheets/useMapPlaceProfile';
+import { canOpenMapDirections } from '@/services/map/externalDirections';
 import { shareMapPlace } from '@/services/map/sharePlace';
 import { openPlacePhone, openPlaceWebsite } from '@/services/places/placeContact';
 import { showPlaceRequestResultAlert } from '@/services/places/placeRequestAlert';
 import { submitUnifiedPlaceRequest } from '@/services/places/placeRequests';
 import { showActionMenu } from '@/stores/shell/useActionMenuStore';
-import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { MapPlaceFanPassportSection } from './MapPlaceFanPassportSection';
 import { MapPlacePulseSection } from './MapPlacePulseSection';

@@ -1,7 +1,8 @@
-import { formatCount } from '@/core/format/counts';
-import type { PlaceFriend, PlaceSocialSummary } from '@/domain/map/sheets/placeActivity';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { formatCount } from '@/core/format/counts';
+import type { PlaceFriend, PlaceSocialSummary } from '@/domain/map/sheets/placeActivity';
 
 import { MapSheetDetailSection } from './MapSheetParts';
 

@@ -1,12 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 
+import { ListRow } from '@design/surfaces/ListRow';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { resolveProductionEventTitle } from '@/domain/map/pins/productionPins';
 import { formatGoingLine, formatSheetStartTime } from '@/domain/map/sheets/upcomingEvents';
-import { ListRow } from '@design/surfaces/ListRow';
-import { Text } from '@design/text/Text';
-import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { MapSheetActionButton, MapSheetDetailSection } from './MapSheetParts';
 

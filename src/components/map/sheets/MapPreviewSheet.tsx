@@ -1,12 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
-import {
-  MAP_OVERLAY_Z_INDEX,
-  resolveMapSheetExpandedHeight,
-  resolveMapSheetPeekHeight,
-} from '@/domain/map/mapLayout';
-import { useMapSheetDrag } from '@/hooks/map/sheets/useMapSheetDrag';
 import { Touchable } from '@design/buttons/Touchable';
 import { DraggableSheet, SheetDragArea, SheetScrollArea } from '@design/gestures/DraggableSheet';
 import { Icon } from '@design/media/Icon';
@@ -15,6 +9,13 @@ import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { MOBILE_MIN_TOUCH_TARGET } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import {
+  MAP_OVERLAY_Z_INDEX,
+  resolveMapSheetExpandedHeight,
+  resolveMapSheetPeekHeight,
+} from '@/domain/map/mapLayout';
+import { useMapSheetDrag } from '@/hooks/map/sheets/useMapSheetDrag';
 
 import { MapSheetActionRow, MapSheetIconButton } from './MapSheetParts';
 

@@ -1,10 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
-import type { MapCardImage } from '@/domain/map/sheets/cardImage';
-import { useImageFallback } from '@/hooks/imagery/useImageFallback';
 import { SceneImage } from '@design/media/SceneImage';
 import { OvEyebrow } from '@design/text/Eyebrow';
 import { Text } from '@design/text/Text';
+
+import type { MapCardImage } from '@/domain/map/sheets/cardImage';
+import { useImageFallback } from '@/hooks/imagery/useImageFallback';
 
 const PICTURE_SIZE = 72;
 

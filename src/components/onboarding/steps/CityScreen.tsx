@@ -11,10 +11,10 @@ import { Text } from '@design/text/Text';
 import { AuthOnboardingColors } from '@design/tokens/authOnboarding';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { filterOnboardingCitiesByQuery } from '@/domain/geography/geocoding/citySearch';
 import { resolveLocalizedCityDisplayName } from '@/domain/geography/localizedCityNames';
-import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
 import type { CityOption } from '@/domain/onboarding/cityOptions';
 import { resolvePostLocationPermissionRoute } from '@/domain/onboarding/onboardingSteps';
 import { useCityStep } from '@/hooks/onboarding/useCityStep';

@@ -7,8 +7,8 @@ import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { resolveLocalizedCityDisplayName } from '@/domain/geography/localizedCityNames';
-import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { localizeInterestLabel } from '@/domain/onboarding/interestCatalog';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useOnboardingCompletion } from '@/hooks/onboarding/useOnboardingCompletion';
 import { useOnboardingFlow } from '@/hooks/onboarding/useOnboardingFlow';
 

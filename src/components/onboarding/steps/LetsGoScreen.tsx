@@ -6,10 +6,9 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { AuthSceneLayout } from '@/components/auth/frame/AuthSceneLayout';
 import { BrandAppIcon } from '@/components/auth/frame/BrandAppIcon';
+import { Halo } from '@/components/auth/frame/Halo';
 import { useOnboardingCompletion } from '@/hooks/onboarding/useOnboardingCompletion';
 import { useOnboardingFlow } from '@/hooks/onboarding/useOnboardingFlow';
-
-import { Halo } from '@/components/auth/frame/Halo';
 
 const STEP = 11;
 

@@ -6,12 +6,12 @@ import { Notice } from '@design/states/Notice';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { Halo } from '@/components/auth/frame/Halo';
 import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
 import { useLocationStep } from '@/hooks/onboarding/useLocationStep';
 import { useOnboardingFlow } from '@/hooks/onboarding/useOnboardingFlow';
 
 import { FeatureRow } from '../parts/FeatureRow';
-import { Halo } from '@/components/auth/frame/Halo';
 import { OnboardingScrollScreen } from '../parts/OnboardingScrollScreen';
 
 const STEP = 1;

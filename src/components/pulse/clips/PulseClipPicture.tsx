@@ -1,6 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { Icon } from '@design/media/Icon';
+import { SceneImage } from '@design/media/SceneImage';
+
 import { applyResizedImageSource } from '@/domain/imagery/imageResizing';
 import {
   getPulseClipCardFallbackImage,
@@ -10,8 +13,6 @@ import type { PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
 import { isPublishedMediaUrl } from '@/domain/pulse/highlights/clipTests';
 import { resolveLiveHighlightThumbnailUrl } from '@/domain/pulse/pools/poolKinds';
 import { resolveSceneMediaType } from '@/domain/stories/sceneMedia';
-import { Icon } from '@design/media/Icon';
-import { SceneImage } from '@design/media/SceneImage';
 
 type PulseClipPictureProps = {
   clip: PulseLiveClip;

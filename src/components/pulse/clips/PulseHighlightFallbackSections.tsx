@@ -1,8 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
+import { SectionHeader } from '@design/text/SectionHeader';
+
 import type { PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
 import type { PulseHighlightFallbackSection } from '@/domain/pulse/highlights/fallbackSections';
-import { SectionHeader } from '@design/text/SectionHeader';
+
 import { PulseLiveClipCard } from './PulseLiveClipCard';
 
 type PulseHighlightFallbackSectionsProps = {

@@ -1,9 +1,6 @@
 import { memo } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
-import { resolvePulseClipSourceLabel } from '@/domain/pulse/clips/contentLabels';
-import type { PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
-import { isPulseActiveLiveClip } from '@/domain/pulse/highlights/clipTests';
 import { Touchable } from '@design/buttons/Touchable';
 import { useResponsive } from '@design/layout/useResponsive';
 import { Badge } from '@design/surfaces/Badge';
@@ -13,7 +10,12 @@ import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { formatThousands } from '@/core/format/counts';
+import { resolvePulseClipSourceLabel } from '@/domain/pulse/clips/contentLabels';
+import type { PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
+import { isPulseActiveLiveClip } from '@/domain/pulse/highlights/clipTests';
+
 import { PulseClipPicture } from './PulseClipPicture';
 
 type Variant = 'strip' | 'list' | 'grid';

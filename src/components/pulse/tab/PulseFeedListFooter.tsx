@@ -4,6 +4,7 @@ import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { TRAVEL_MODE_COPY } from '@i18n/copy/travelMode';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { joinLine } from '@/domain/events/labels/displayText';
 import { firstNameSegment } from '@/domain/geography/cityKeyText';
 import type { PulseCard } from '@/domain/pulse/cards/pulseCard';

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
-import { normalizeProfileUsername } from '@/domain/share/shareUrls';
 import type { ProfileShareCardData } from '@/domain/share/shareEntity';
+import { normalizeProfileUsername } from '@/domain/share/shareUrls';
 
 import { CardLink, CardText, StoryCard } from './cardParts';
 import { EventShareQrPreview } from './EventShareQrCard';

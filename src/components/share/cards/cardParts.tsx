@@ -5,6 +5,7 @@ import { AlwaysDark } from '@design/theme/AlwaysDark';
 import { SchemeLinearGradient } from '@design/theme/SchemeLinearGradient';
 import { OravineGlow } from '@design/tokens/brandPalette';
 import { APP_DISPLAY_NAME } from '@i18n/copy/brand';
+
 import { brandAssets } from '@/domain/imagery/catalog/brandAssets';
 
 // Cards become pictures: they keep their size, colours and type whatever the device's settings.

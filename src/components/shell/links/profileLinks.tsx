@@ -3,6 +3,7 @@ import { Redirect } from 'expo-router';
 import { Screen } from '@design/layout/Screen';
 import { LoadingState } from '@design/states/LoadingState';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { resolveUserIdByUsername } from '@/services/shell/navigation/resolveUsername';

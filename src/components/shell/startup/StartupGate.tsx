@@ -6,6 +6,7 @@ import { Text } from '@design/text/Text';
 import { Colors } from '@design/tokens/colors';
 import { APP_DISPLAY_NAME } from '@i18n/copy/brand';
 import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { brandAssets } from '@/domain/imagery/catalog/brandAssets';
 
 const PATIENCE_MS = 8000;

@@ -2,6 +2,7 @@ import { router, type SitemapType, useSitemap } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
 
 import { HOME_VIEW_PAGES } from '@/components/home/frame/homeViewPages';
+import { unique } from '@/core/values/lists';
 import {
   getGuidedTourStep,
   GUIDED_TOUR_STEPS,
@@ -9,7 +10,6 @@ import {
   nextGuidedTourIndex,
   previousGuidedTourIndex,
 } from '@/domain/shell/guidedTour';
-import { unique } from '@/core/values/lists';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useGuidedTourStore } from '@/stores/shell/useGuidedTourStore';
 import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';

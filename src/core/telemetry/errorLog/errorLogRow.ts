@@ -1,11 +1,12 @@
+import { buildSettings } from '@config/build';
+import { isDevBuild } from '@config/settings';
+
 import {
   getAppConfig,
   getOsVersion,
   getPlatformName,
   resolveNativeBuildNumber,
 } from '@/platform/app/appInfo';
-import { buildSettings } from '@config/build';
-import { isDevBuild } from '@config/settings';
 
 import { clipText, trimToNull } from '../../text/trim';
 import { nowIso, parseInstant } from '../../time/instants';

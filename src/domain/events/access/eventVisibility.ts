@@ -1,4 +1,5 @@
 import { readArray } from '@/core/values/read';
+
 import type { WatchEventRow } from '../watchEventRow';
 
 export type EventVisibility = 'public' | 'unlisted' | 'private';

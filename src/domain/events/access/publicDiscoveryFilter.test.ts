@@ -1,4 +1,5 @@
 import { buildEventRow, FIXTURE_NOW } from '@dev/testing/fixtures/events';
+
 import { isDateTimeOnlyText } from './dateTimeOnlyText';
 import {
   getWatchEventPublicFilterRejectReason,

@@ -1,5 +1,7 @@
 import { t } from '@i18n/i18n';
+
 import { firstNonBlank, trimToNull } from '@/core/text/trim';
+
 import type { DiscoveryEvent } from '../discoveryEvent';
 import { resolveEventRouteId } from '../eventRoutes';
 import { isDisplayableEventTrustBadge } from '../trust/trustBadge';

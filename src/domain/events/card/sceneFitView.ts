@@ -8,6 +8,7 @@ import {
   type SceneRecommendationContext,
 } from '@/domain/search/sceneFit/recommendationReasons';
 import { normalizeSceneTags, sceneTagLabelKey } from '@/domain/search/sceneFit/sceneTags';
+
 import type { DiscoveryEvent } from '../discoveryEvent';
 
 const MAX_SCENE_FIT_CHIPS = 3;

@@ -1,4 +1,5 @@
 import { BAJA_BEACH_FEST_2026_PARENT_ID } from '@config/featuredFestival';
+
 import { classifyDiscoveryEvent, resolvePublicActivityEventTitle } from './eventClassification';
 
 test.each([

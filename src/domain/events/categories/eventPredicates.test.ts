@@ -1,4 +1,5 @@
 import { buildEvent, FIXTURE_NOW } from '@dev/testing/fixtures/events';
+
 import { filterNearMetroEvents, isOfficialFanZonePlaceRow, isWatchPartyPlace } from './placePredicates';
 import { isTonightEvent, isWatchPartyTonightWindow } from './timePredicates';
 

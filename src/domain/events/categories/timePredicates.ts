@@ -1,5 +1,6 @@
 import { WEEK_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
+
 import type { DiscoveryEvent } from '../discoveryEvent';
 import { getTodayBoundsInTimezone, resolveEventTimeZone } from '../time/eventTimeZone';
 import { isHappeningNowWindow } from '../time/liveWindows';

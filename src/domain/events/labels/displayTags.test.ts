@@ -1,4 +1,5 @@
 import { initI18n } from '@i18n/i18n';
+
 import { formatDisplayTags, formatDisplayTagsForUi } from './displayTags';
 
 afterEach(() => initI18n('en'));

@@ -1,10 +1,12 @@
 import { t } from '@i18n/i18n';
 import type { TranslationKey } from '@i18n/translationKey';
+
 import { capitalize } from '@/core/text/words';
 import { uniqueBy } from '@/core/values/lists';
 import { readStringList } from '@/core/values/read';
 import { isAppStoreReviewSafeContent, renderMatchdayUserCopy } from '@/domain/sports/reviewSafe/gates';
 import { containsRestrictedTournamentUserCopy } from '@/domain/sports/reviewSafe/wording';
+
 import { toSceneStyleTaxonomyId } from '../categories/taxonomy';
 import type { DiscoveryEvent } from '../discoveryEvent';
 import type { WatchEventRow } from '../watchEventRow';

@@ -1,6 +1,7 @@
 import { collapseWhitespace, trimToEmpty } from '@/core/text/trim';
 import type { CityReference } from '@/domain/geography/cityTypes';
 import { isMetroLocalAreaKey, resolveLocalArea } from '@/domain/geography/markets/localAreas';
+
 import { joinLine } from './displayText';
 import { sanitizePublicLocationCopy } from './streetAddress';
 

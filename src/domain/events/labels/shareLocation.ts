@@ -1,5 +1,6 @@
 import { collapseWhitespace, trimToEmpty } from '@/core/text/trim';
 import { resolveBackendCityKey, resolveBackendCityKeyFromName } from '@/domain/geography/backendCityKeys';
+
 import { joinLine } from './displayText';
 import { formatMetroLocalAreaLabel } from './localAreaLabels';
 import { sanitizePublicLocationCopy } from './streetAddress';

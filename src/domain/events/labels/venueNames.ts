@@ -1,4 +1,5 @@
 import { collapseWhitespace } from '@/core/text/trim';
+
 import { joinLine, normalizeWhitespace } from './displayText';
 
 const VENUE_AREA_SUFFIXES = new Map([

@@ -2,6 +2,7 @@ import type { LatLng } from '@/core/geo/distance';
 import { roundTo } from '@/core/values/numbers';
 import { getSupportedDiscoveryCity } from '@/domain/geography/discoveryCities';
 import { toFinitePosition } from '@/domain/geography/mappablePosition';
+
 import type { LatLngTuple } from '../discoveryEvent';
 import { pickString, type JsonObject } from '../rowValues';
 import type { WatchEventRow } from '../watchEventRow';

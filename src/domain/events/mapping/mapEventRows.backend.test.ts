@@ -1,5 +1,6 @@
 import { setUpTestBackend } from '@dev/backend/testing/testBackend';
 import { buildEventRow, FIXTURE_NOW } from '@dev/testing/fixtures/events';
+
 import { getWatchEventPublicFilterRejectReason } from '../access/publicDiscoveryFilter';
 import { mapPublicWatchEventRowsToEventsWithStats } from './mapEventRows';
 

@@ -1,4 +1,5 @@
 import { buildEventRow, FIXTURE_NOW } from '@dev/testing/fixtures/events';
+
 import type { WatchEventRow } from '../watchEventRow';
 import { mapPublicWatchEventRowsToEventsWithStats, mapPublicWatchEventRowToEvent } from './mapEventRows';
 

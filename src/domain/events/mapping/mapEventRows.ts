@@ -8,6 +8,7 @@ import {
 } from '@/domain/sports/reviewSafe/eventDisplay';
 import { isAppStoreReviewSafeContent } from '@/domain/sports/reviewSafe/gates';
 import { sanitizeEventDescriptionForDisplay } from '@/domain/sports/reviewSafe/wording';
+
 import type { SafetyOptions } from '../access/publicDiscoveryFilter';
 import { normalizeBackendEventCategory } from '../categories/eventCategories';
 import type { DiscoveryEvent, EventSourcePayload, EventVenue } from '../discoveryEvent';

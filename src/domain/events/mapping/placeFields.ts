@@ -3,6 +3,7 @@ import { readNumber } from '@/core/values/read';
 import { getSupportedCity } from '@/domain/geography/supportedCities';
 import { resolvePlaceDisplayImageUrl } from '@/domain/imagery/placePhotos';
 import { toVenuePresentationType } from '@/domain/places/venueTypes';
+
 import type { DiscoveryEvent, EventVenue } from '../discoveryEvent';
 import { normalizeWhitespace } from '../labels/displayText';
 import { formatVenueDisplayName } from '../labels/venueNames';

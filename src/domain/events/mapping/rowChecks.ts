@@ -2,6 +2,7 @@ import type { LatLng } from '@/core/geo/distance';
 import { isRecord } from '@/core/values/read';
 import { isMappablePosition } from '@/domain/geography/mappablePosition';
 import { unswapLatLngIfNeeded } from '@/domain/places/coordinateSwap';
+
 import {
   getOfficialEventSafetyRejectReason,
   isPublicBrowseBackendEventRow,

@@ -1,5 +1,6 @@
 import { unique } from '@/core/values/lists';
 import { readRecord, readStringList } from '@/core/values/read';
+
 import {
   embeddedRecords,
   parseOptionalNumber,

@@ -1,6 +1,7 @@
 import { isRecord, readArray, readRecord, readStringList } from '@/core/values/read';
 import { pickBestTicketmasterImage, readTicketmasterAttractions } from '@/domain/imagery/ticketmasterImages';
 import { shouldForceAppReviewSafeEventImage } from '@/domain/sports/reviewSafe/eventDisplay';
+
 import type { EventSourcePayload } from '../discoveryEvent';
 import { parseJsonObject, parseOptionalString, type JsonObject } from '../rowValues';
 import { firstWatchPlace, type WatchEventRow } from '../watchEventRow';

@@ -1,6 +1,7 @@
+import { buildEvent } from '@dev/testing/fixtures/events';
+
 import { readEventsFeedCache, writeEventsFeedCache } from '@/core/cache/eventsFeedCache';
 import { HOUR_MS } from '@/core/time/durations';
-import { buildEvent } from '@dev/testing/fixtures/events';
 
 import { mayShowCachedEvent } from './cachedContent';
 

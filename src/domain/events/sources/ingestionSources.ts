@@ -1,4 +1,5 @@
 import { BRAND_CREATOR_HOST_NAME, BRAND_DEFAULT_DISPLAY_NAME, BRAND_MEMBER_FALLBACK } from '@i18n/copy/brand';
+
 import type { MaybeText } from '@/core/text/maybeText';
 import { trimToLowerCase } from '@/core/text/trim';
 import { containsAny } from '@/core/text/words';

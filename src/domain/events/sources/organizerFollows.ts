@@ -1,4 +1,5 @@
 import { collapseWhitespace } from '@/core/text/trim';
+
 import { isIngestionSourceDisplayName } from './ingestionSources';
 import {
   normalizeOrganizerSuggestionLabel,

@@ -1,4 +1,5 @@
 import { trimToNull } from '@/core/text/trim';
+
 import { isIngestionSourceDisplayName } from './ingestionSources';
 
 export interface OrganizedEvent {

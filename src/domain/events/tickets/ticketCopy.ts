@@ -1,6 +1,8 @@
 import { t } from '@i18n/i18n';
+
 import type { MaybeText } from '@/core/text/maybeText';
 import { trimToNull } from '@/core/text/trim';
+
 import { formatKnownIngestionSourceLabel, isTicketmasterEventSource } from '../sources/ingestionSources';
 import { resolveTicketProviderFromUrl } from './ticketProviders';
 

@@ -1,4 +1,5 @@
 import { readArray, readRecord } from '@/core/values/read';
+
 import { resolveFestivalPassesUrl } from '../categories/eventClassification';
 import type { EventSourcePayload } from '../discoveryEvent';
 import { parseOptionalString } from '../rowValues';

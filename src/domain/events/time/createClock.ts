@@ -2,6 +2,7 @@ import type { MaybeText } from '@/core/text/maybeText';
 import { trimToEmpty } from '@/core/text/trim';
 import { parseInstant, toIso } from '@/core/time/instants';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
+
 import { utcInstantToCivilClock, zonedTimeToUtc } from './eventTimeZone';
 
 // Hosts enter a day as YYYY-MM-DD and a time as 24-hour HH:mm, on the clock of the event's city.

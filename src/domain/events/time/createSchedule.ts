@@ -2,6 +2,7 @@ import { trimToEmpty } from '@/core/text/trim';
 import { MINUTE_MS } from '@/core/time/durations';
 import { toIso } from '@/core/time/instants';
 import { getDeviceTimeZone } from '@/core/time/zones';
+
 import { civilClockToUtcMs, formatMinutesOfDay, parseMinutesOfDay } from './createClock';
 import { resolveEventTimeZone, type EventZoneInput } from './eventTimeZone';
 

@@ -1,4 +1,5 @@
 import { buildEvent } from '@dev/testing/fixtures/events';
+
 import {
   canCheckInToEvent,
   isPastOrEndedEvent,

@@ -3,6 +3,7 @@ import { getDayKey } from '@/core/time/calendarDays';
 import { toIso, type Instant } from '@/core/time/instants';
 import { getZonedParts, isValidTimeZone, zonedTimeToInstant } from '@/core/time/zones';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
+
 import type { DiscoveryEvent } from '../discoveryEvent';
 
 export interface EventZoneInput {

@@ -1,6 +1,7 @@
 import { parseInstant } from '@/core/time/instants';
 import { readCreateEventAttendeeExtras } from '@/domain/create/attendeeExtras';
 import { composeCreateRsvpDeadline, parseCreateRsvpDeadline } from '@/domain/create/rsvpDeadline';
+
 import type { EventSourcePayload } from '../discoveryEvent';
 import { parseOptionalString } from '../rowValues';
 import { civilClockToUtcIso, utcIsoToCreateDateAndTime } from './createClock';

@@ -1,4 +1,5 @@
 import { buildEvent } from '@dev/testing/fixtures/events';
+
 import { resolveEventTrustBadge, type TrustBadgeInput } from './trustBadge';
 import { scoreEventTrustSignals } from './trustSignals';
 

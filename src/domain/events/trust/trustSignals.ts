@@ -1,4 +1,5 @@
 import { readNumber } from '@/core/values/read';
+
 import type { DiscoveryEvent } from '../discoveryEvent';
 import { pickString } from '../rowValues';
 

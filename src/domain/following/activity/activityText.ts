@@ -1,7 +1,8 @@
-import { isKeyOf } from '@/core/values/read';
-import { isPlaceholderSceneCaption, normalizeSceneCaption } from '@/domain/stories/sceneMedia';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import type { Translate } from '@i18n/translationKey';
+
+import { isKeyOf } from '@/core/values/read';
+import { isPlaceholderSceneCaption, normalizeSceneCaption } from '@/domain/stories/sceneMedia';
 
 import { type FollowingActivityItem, formatActivityAge } from './activityItem';
 

@@ -1,5 +1,6 @@
-import type { CountryCluster } from '@/domain/map/mapClusters';
 import { buildCity, buildCountry } from '@dev/testing/fixtures/globe';
+
+import type { CountryCluster } from '@/domain/map/mapClusters';
 
 import { layOutFlatMarkers } from './flatMapLayout';
 import { toGlobeClusterMarkers } from './globeMarkers';

@@ -1,5 +1,6 @@
-import { resolveSharedGlobeDestinationFromUrl } from '@/domain/globe/sharedGlobeLinks';
 import { buildCity } from '@dev/testing/fixtures/globe';
+
+import { resolveSharedGlobeDestinationFromUrl } from '@/domain/globe/sharedGlobeLinks';
 
 import {
   filterSharedGlobeCities,

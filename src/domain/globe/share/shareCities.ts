@@ -2,10 +2,10 @@ import { trimToLowerCase } from '@/core/text/trim';
 import { isPresent, sortByDescending, unique, uniqueBy } from '@/core/values/lists';
 import { resolveCanonicalCityDisplayName } from '@/domain/geography/cityDisplayNames';
 import { getSupportedCityByBackendKey, listSupportedCities } from '@/domain/geography/supportedCities';
+import { MAX_SHARED_GLOBE_CITIES } from '@/domain/globe/sharedGlobeLinks';
 import { type CityCluster, isCountryCluster, resolveClusterCityKey } from '@/domain/map/mapClusters';
 
 import { isCityInLocalEvening } from '../localEvening';
-import { MAX_SHARED_GLOBE_CITIES } from '@/domain/globe/sharedGlobeLinks';
 
 const onlyCities = (clusters: readonly CityCluster[]) =>
   clusters.filter((cluster) => !isCountryCluster(cluster));

@@ -1,11 +1,11 @@
 import { t } from '@i18n/i18n';
 
 import { trimToNull } from '@/core/text/trim';
+import { MAX_SHARED_GLOBE_CITIES, parseSharedGlobeCityKeys } from '@/domain/globe/sharedGlobeLinks';
 import type { ShareEntity } from '@/domain/share/shareEntity';
 import { buildMyScenesShareUrl } from '@/domain/share/shareUrls';
 
 import { formatCitiesLabel } from '../bubbles/countLabels';
-import { MAX_SHARED_GLOBE_CITIES, parseSharedGlobeCityKeys } from '@/domain/globe/sharedGlobeLinks';
 import { resolveSharedGlobeCityKeys } from './shareCities';
 
 export type GlobeShareMode = 'city' | 'tonight' | 'public_cities' | 'my_scenes';

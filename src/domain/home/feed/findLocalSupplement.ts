@@ -1,4 +1,5 @@
 import { feedSettings } from '@config/feed';
+
 import { trimToNull } from '@/core/text/trim';
 import { parseUrl } from '@/core/text/url';
 import { getDayKey } from '@/core/time/calendarDays';

@@ -1,8 +1,9 @@
 import { randomUUID } from 'node:crypto';
 
+import { buildEvent } from '@dev/testing/fixtures/events';
+
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { buildUserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
-import { buildEvent } from '@dev/testing/fixtures/events';
 
 import { selectTonightSurpriseEvent } from './tonightSurprise';
 

@@ -7,9 +7,9 @@ import {
   isHomeRecommendationEligible,
   isHomeTonightSectionEvent,
 } from '@/domain/discovery/home/sectionRules';
-import { isHospitalityEventRouteId, parseHospitalityEventRouteId } from '@/domain/hospitality/listingRoutes';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { getNavigableEventId } from '@/domain/events/eventRoutes';
+import { isHospitalityEventRouteId, parseHospitalityEventRouteId } from '@/domain/hospitality/listingRoutes';
 import { rankPersonalizedEvents } from '@/domain/ranking/feed/personalizedRanking';
 import type { UserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
 import { isDateRangeOrdered } from '@/domain/travel/travelDates';

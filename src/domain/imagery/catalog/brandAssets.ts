@@ -1,4 +1,5 @@
 import { PACKAGED_IMAGES } from '@assets/packagedImages';
+
 import { catalogEntry } from './catalogEntry';
 
 /** The end of every chain of event pictures. Compare with it to learn whether a real picture will show. */

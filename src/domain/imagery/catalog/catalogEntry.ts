@@ -1,5 +1,7 @@
 import { backendSettings } from '@config/backend';
+
 import { capitalize } from '@/core/text/words';
+
 import type { ImageSource } from '../imageSource';
 
 export const EVENT_IMAGES_BUCKET = 'event-images';

@@ -1,4 +1,5 @@
 import { PACKAGED_IMAGES } from '@assets/packagedImages';
+
 import { catalogEntry as entry, sourcesOf } from './catalogEntry';
 
 const MONOGRAM = { packaged: PACKAGED_IMAGES.monogram };

@@ -4,6 +4,7 @@ import {
   isArchivedWorldCupCampaignRegistryId,
   isWorldCupEntryPointsEnabled,
 } from '@/domain/sports/worldCup/campaign';
+
 import type { EventSport } from '../eventSport';
 import { type FallbackPickContext, type FallbackPickInput, normalizeContext } from './fallbackPickContext';
 import { mayShowInCity } from './localFamilies';

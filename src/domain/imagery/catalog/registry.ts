@@ -1,4 +1,5 @@
 import { getWorldCupMatchById } from '@/domain/sports/worldCup/matches';
+
 import type { ImageSource } from '../imageSource';
 import { teamCodesOfLabels } from '../matchday/matchTeams';
 import type { FallbackMediaEntry } from './catalogEntry';

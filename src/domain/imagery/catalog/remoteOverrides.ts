@@ -1,4 +1,5 @@
 import { trimToEmpty } from '@/core/text/trim';
+
 import type { ImageSource } from '../imageSource';
 
 export interface RemoteFallbackMediaRecord {

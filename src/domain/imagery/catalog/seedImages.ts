@@ -1,5 +1,6 @@
 import { foldWords } from '@/core/text/fold';
 import type { MaybeText } from '@/core/text/maybeText';
+
 import { type ImageSource, readImageAddress } from '../imageSource';
 import { catalogEntry, type FallbackMediaEntry } from './catalogEntry';
 import { fallbackMedia, notificationImages, pulseFallbackImages, venueFallbackImages } from './fallbackMedia';

@@ -1,6 +1,7 @@
 import { firstNonBlank, trimToLowerCase, trimToNull } from '@/core/text/trim';
 import type { WorldCupMatch } from '@/domain/sports/worldCup/matches';
 import { resolveTeamCodeForLabel } from '@/domain/sports/worldCup/teams';
+
 import { MATCHDAY_MATCH_CARD_BY_ID } from '../catalog/matchdayCatalog';
 import { type ImageSource, readImageAddress } from '../imageSource';
 import {

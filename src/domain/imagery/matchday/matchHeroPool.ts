@@ -1,5 +1,6 @@
 import { pickByStringHash } from '@/core/text/hash';
 import { trimToEmpty } from '@/core/text/trim';
+
 import { cityImages } from '../catalog/cityCatalog';
 import { eventFallbackImages, pulseFallbackImages, venueFallbackImages } from '../catalog/fallbackMedia';
 import { matchdayImages } from '../catalog/matchdayCatalog';

@@ -2,6 +2,7 @@ import { firstNonBlank, trimToEmpty, trimToNull } from '@/core/text/trim';
 import { isKeyOf } from '@/core/values/read';
 import { getEventMatchId } from '@/domain/sports/worldCup/matches';
 import { detectTeamsInEvent } from '@/domain/sports/worldCup/teamDetection';
+
 import { fallbackMedia } from '../catalog/fallbackMedia';
 import { selectDeterministicFallbackImage } from '../catalog/fallbackPick';
 import type { FallbackPickInput } from '../catalog/fallbackPickContext';

@@ -2,6 +2,7 @@ import { pickByStringHash } from '@/core/text/hash';
 import type { MaybeText } from '@/core/text/maybeText';
 import { trimToEmpty } from '@/core/text/trim';
 import { isKeyOf } from '@/core/values/read';
+
 import { type CityImageKey, cityImages } from '../catalog/cityCatalog';
 import { currentSourceOf } from '../catalog/remoteOverrides';
 import type { ImageSource } from '../imageSource';

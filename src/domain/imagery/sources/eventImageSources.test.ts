@@ -1,4 +1,5 @@
 import { backendSettings } from '@config/backend';
+
 import { EVENT_ARTWORK_PLACEHOLDER } from '../catalog/brandAssets';
 import { detectEventSport } from '../eventSport';
 import { readImageAddress } from '../imageSource';

@@ -1,7 +1,9 @@
 import { EVENT_IMAGES_REMOTE_ONLY } from '@config/imagery';
+
 import type { MaybeText } from '@/core/text/maybeText';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { shouldForceAppReviewSafeEventImage } from '@/domain/sports/reviewSafe/eventDisplay';
+
 import { EVENT_ARTWORK_PLACEHOLDER } from '../catalog/brandAssets';
 import { resolveHomeBundledImage } from '../catalog/seedImages';
 import {

@@ -1,5 +1,7 @@
 import { PACKAGED_IMAGES } from '@assets/packagedImages';
+
 import { trimToNull } from '@/core/text/trim';
+
 import { type ImageSource, isRemoteFallbackMediaSource, readImageAddress } from '../imageSource';
 
 // In a browser a packaged picture is a record with an address, so its type does not give it away.

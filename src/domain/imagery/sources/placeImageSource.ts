@@ -1,5 +1,6 @@
 import { isKeyOf } from '@/core/values/read';
 import { type JsonObject, pickString } from '@/domain/events/rowValues';
+
 import { selectDeterministicFallbackImage } from '../catalog/fallbackPick';
 import { type FallbackRegistryEntry, resolveFallbackImageSourceByKey } from '../catalog/registry';
 import { sportsImages } from '../catalog/sceneImages';

@@ -2,6 +2,7 @@ import { pickByStringHash } from '@/core/text/hash';
 import type { MaybeText } from '@/core/text/maybeText';
 import { trimToNull } from '@/core/text/trim';
 import { isKeyOf } from '@/core/values/read';
+
 import { EVENT_ARTWORK_PLACEHOLDER } from '../catalog/brandAssets';
 import {
   createImages,

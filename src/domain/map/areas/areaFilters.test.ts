@@ -1,6 +1,7 @@
-import { NEIGHBORHOODS } from '@/domain/geography/registry/neighborhoods';
 import { buildEvent } from '@dev/testing/fixtures/events';
 import { buildPlace } from '@dev/testing/fixtures/places';
+
+import { NEIGHBORHOODS } from '@/domain/geography/registry/neighborhoods';
 
 import { resolveAreaIdFromCoordinates } from './areaBounds';
 import { buildMapAreaFilters, filterPlacesForAreaFilter } from './areaFilters';

@@ -1,5 +1,6 @@
 import { imageSettings } from '@config/images';
 import { mapSettings } from '@config/map';
+
 import { parseExternalHttpUrl } from '@/domain/events/tickets/externalUrl';
 
 const INLINE_SCHEME = /^(about|blob|data):/i;

@@ -1,7 +1,8 @@
-import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import type { WatchPlace } from '@/domain/places/watchPlace';
 import { buildEvent, FIXTURE_NOW } from '@dev/testing/fixtures/events';
 import { buildPin, buildPlace } from '@dev/testing/fixtures/places';
+
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import type { WatchPlace } from '@/domain/places/watchPlace';
 
 import { composeCityMapPins } from './composeCityPins';
 import { clusterVenuePinsForDisplay } from './displayGroups';

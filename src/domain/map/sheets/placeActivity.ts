@@ -1,7 +1,8 @@
+import { t } from '@i18n/i18n';
+
 import { trimToEmpty } from '@/core/text/trim';
 import { groupBy, unique } from '@/core/values/lists';
 import { isOneOf } from '@/core/values/read';
-import { t } from '@i18n/i18n';
 
 import type { MapPin } from '../pins/mapPin';
 

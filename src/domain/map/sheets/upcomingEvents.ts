@@ -1,10 +1,11 @@
+import { t } from '@i18n/i18n';
+
 import { formatCount } from '@/core/format/counts';
 import { formatEventTimeParts } from '@/core/format/dateText';
 import { collapseWhitespace, firstNonBlank } from '@/core/text/trim';
 import { uniqueBy } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
-import { t } from '@i18n/i18n';
 
 import { isRealProductionMapEvent } from '../pins/productionPins';
 

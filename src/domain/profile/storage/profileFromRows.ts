@@ -1,9 +1,9 @@
 import type { Tables } from '@/core/backend/database.generated';
+import { sanitizeRemoteAvatarUrl } from '@/domain/media/mediaUri';
 import {
   mapPresetOnboardingInterest,
   PRESET_ONBOARDING_INTERESTS,
 } from '@/domain/onboarding/interestCatalog';
-import { sanitizeRemoteAvatarUrl } from '@/domain/media/mediaUri';
 import { parseProfileWorldCupTeams } from '@/domain/sports/preferences/teamEntries';
 import { mapFanPassportRowToTravelMode } from '@/domain/travel/travelModeBackend';
 

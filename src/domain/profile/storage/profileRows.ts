@@ -6,8 +6,8 @@ import type { ProfileWorldCupTeams, WorldCupAnswers } from '@/domain/sports/pref
 
 import { hasMeaningfulProfileUsername, isChosenDisplayName } from '../displayNames';
 import { normalizeInstagramHandle, normalizeProfilePronouns, normalizeWebsiteUrl } from '../passportFields';
-import type { DirectMessageAudience, Profile, ProfileLocation, SocialGraphAudience } from '../profile';
 import type { ProfileVisibility } from '../privacyMode';
+import type { DirectMessageAudience, Profile, ProfileLocation, SocialGraphAudience } from '../profile';
 import { hasHomeCity } from '../profileLocation';
 import { mergeVibeTagsForSave } from '../taste/scenePassport';
 import { normalizeUsernameInput } from '../usernames';

@@ -1,9 +1,10 @@
+import { t } from '@i18n/i18n';
+import { translateKnownCopy } from '@i18n/knownCopy';
+
 import { foldText, foldWords } from '@/core/text/fold';
 import { containsAnyWholePhrase } from '@/core/text/words';
 import { isPresent, unique } from '@/core/values/lists';
 import { isKeyOf } from '@/core/values/read';
-import { t } from '@i18n/i18n';
-import { translateKnownCopy } from '@i18n/knownCopy';
 
 import type { ProfileTribe } from '../profile';
 import { SUPPORTER_TRIBES, TRIBE_BUCKET_OVERRIDES, TRIBE_GROUP_IDS, TRIBE_GROUPS } from './tribeTables';

@@ -1,6 +1,7 @@
-import { trimToNull } from '@/core/text/trim';
 import { translatorFor } from '@i18n/i18n';
 import type { Translate } from '@i18n/translationKey';
+
+import { trimToNull } from '@/core/text/trim';
 
 import type { PulseRsvpActivityItem } from './activityTypes';
 

@@ -1,7 +1,8 @@
-import type { ManagedEvent } from '@/domain/create/managedEvent';
 import { formatHostedByActivity, formatVenueUpdateActivity, PULSE_SOURCE_LABELS } from '@i18n/copy/discovery';
 import { t } from '@i18n/i18n';
 import { translateKnownCopy } from '@i18n/knownCopy';
+
+import type { ManagedEvent } from '@/domain/create/managedEvent';
 
 import { resolvePulseScore } from '../pulseScore';
 import {

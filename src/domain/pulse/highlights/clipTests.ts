@@ -1,4 +1,5 @@
 import { backendSettings } from '@config/backend';
+
 import { firstNonBlank, trimToNull } from '@/core/text/trim';
 import { discoveryHighlightExpiryMs } from '@/domain/stories/storySurface';
 

@@ -1,5 +1,6 @@
-import { nowIso } from '@/core/time/instants';
 import { t } from '@i18n/i18n';
+
+import { nowIso } from '@/core/time/instants';
 
 import type { PulseCard } from '../cards/pulseCard';
 import type { PulseLiveClip } from '../clips/pulseLiveClip';

@@ -1,6 +1,7 @@
+import { t } from '@i18n/i18n';
+
 import { trimToNull } from '@/core/text/trim';
 import { DAY_MS } from '@/core/time/durations';
-import { t } from '@i18n/i18n';
 
 import type { PulseLiveClip } from '../clips/pulseLiveClip';
 import { claimsToBeLive } from '../selection/goLive';

@@ -1,6 +1,7 @@
+import { t } from '@i18n/i18n';
+
 import { trimToEmpty } from '@/core/text/trim';
 import type { FollowSubject } from '@/domain/social/followItem';
-import { t } from '@i18n/i18n';
 
 import type { PulseCard } from '../cards/pulseCard';
 import type { PulseLiveClip } from '../clips/pulseLiveClip';

@@ -1,4 +1,5 @@
 import { t } from '@i18n/i18n';
+
 import type { MaybeText } from '@/core/text/maybeText';
 import { firstNameSegment } from '@/domain/geography/cityKeyText';
 import { isPhysicallyNearDiscoveryAnchor } from '@/domain/geography/location/nearby';

@@ -1,8 +1,9 @@
+import { t } from '@i18n/i18n';
+
 import { firstNonBlank } from '@/core/text/trim';
 import { sortByDescending, sumBy } from '@/core/values/lists';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { formatEventLocationLine } from '@/domain/events/labels/venueNames';
-import { t } from '@i18n/i18n';
 
 import { isPulseLiveSurfaceCandidate } from '../cards/cardLiveState';
 import type { PulseCard } from '../cards/pulseCard';

@@ -1,9 +1,10 @@
+import { t } from '@i18n/i18n';
+import type { Translate, TranslationKey } from '@i18n/translationKey';
+
 import { trimToEmpty, trimToNull } from '@/core/text/trim';
 import { parseInstant } from '@/core/time/instants';
 import { groupBy, sortByDescending, unique } from '@/core/values/lists';
 import { isViewActivityAction } from '@/domain/events/time/activitySignals';
-import { t } from '@i18n/i18n';
-import type { Translate, TranslationKey } from '@i18n/translationKey';
 
 import { type PulseActionType, type PulseRsvpActivityItem, saysViewed } from '../activity/activityTypes';
 

@@ -1,3 +1,5 @@
+import { t } from '@i18n/i18n';
+
 import { getDiscoveryEmptyStateCopy } from '@/domain/discovery/surfaceEmptyStates';
 import { resolveLocalArea } from '@/domain/geography/markets/localAreas';
 import {
@@ -5,7 +7,6 @@ import {
   resolveMetroFallbackBannerCopy,
 } from '@/domain/geography/markets/metroFallbackCopy';
 import { shouldSuppressMetroEmptyState } from '@/domain/ranking/feed/metroRanking';
-import { t } from '@i18n/i18n';
 
 import { isPulseCardInactive } from '../cards/cardLiveState';
 import type { PulseCard } from '../cards/pulseCard';

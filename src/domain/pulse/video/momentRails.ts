@@ -1,9 +1,10 @@
 import { featureFlags } from '@config/featureFlags';
+import { VIDEO_MOMENT_COPY } from '@i18n/copy/video';
+
 import {
   areYoutubeContentSurfacesEnabled,
   isRestrictedTournamentBrandingAllowed,
 } from '@/domain/sports/reviewSafe/gates';
-import { VIDEO_MOMENT_COPY } from '@i18n/copy/video';
 
 import { isYoutubeBackedVideoMoment, type VideoMoment } from './videoMoment';
 

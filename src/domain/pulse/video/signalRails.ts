@@ -1,8 +1,9 @@
 import { featureFlags } from '@config/featureFlags';
-import { trimToNull } from '@/core/text/trim';
-import { areYoutubeContentSurfacesEnabled } from '@/domain/sports/reviewSafe/gates';
 import { YOUTUBE_VIDEO_SIGNAL_COPY } from '@i18n/copy/video';
 import { t } from '@i18n/i18n';
+
+import { trimToNull } from '@/core/text/trim';
+import { areYoutubeContentSurfacesEnabled } from '@/domain/sports/reviewSafe/gates';
 
 import { isOnAir, type YoutubeVideoSignal } from './videoSignal';
 

@@ -1,8 +1,9 @@
 import { videoSettings } from '@config/video';
+
 import type { Tables } from '@/core/backend/database.generated';
-import { resolveCityDisplayName } from '@/domain/geography/cityDisplayNames';
 import { firstNonBlank, trimToNull } from '@/core/text/trim';
 import { readRecord, readStringList, type UnknownRecord } from '@/core/values/read';
+import { resolveCityDisplayName } from '@/domain/geography/cityDisplayNames';
 import { storyExpiresAtFromCreatedAt } from '@/domain/stories/storySurface';
 
 import {

@@ -1,7 +1,8 @@
-import { buildUserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
-import type { FanPassportRankingInput } from '@/domain/sports/preferences/resolveTeamPreferences';
 import { inMinutes } from '@dev/testing/fixtures/pulse';
 import { initI18n } from '@i18n/i18n';
+
+import { buildUserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
+import type { FanPassportRankingInput } from '@/domain/sports/preferences/resolveTeamPreferences';
 
 import { buildVideoMomentSections } from './momentRails';
 import { isPulseNearbyVideoMoment, rankPulseVideoMomentsByPassport } from './momentRanking';

@@ -1,4 +1,5 @@
 import { videoSettings } from '@config/video';
+
 import type { MaybeText } from '@/core/text/maybeText';
 import { trimToEmpty } from '@/core/text/trim';
 

@@ -1,6 +1,7 @@
 import { haversineDistanceKm, KM_PER_MILE } from '@/core/geo/distance';
 import { trimToLowerCase } from '@/core/text/trim';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { readTargetCoordinates } from '@/domain/geography/location/coordinates';
 import {
   type LocalArea,
   placeMatchesMetroArea,
@@ -11,7 +12,6 @@ import {
   isSameMarketCluster,
   isSatelliteMarketCluster,
 } from '@/domain/geography/markets/marketClusters';
-import { readTargetCoordinates } from '@/domain/geography/location/coordinates';
 
 import { derivedOnce } from '../derivedOnce';
 

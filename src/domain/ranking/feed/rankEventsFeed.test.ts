@@ -1,5 +1,6 @@
-import type { LatLngTuple } from '@/domain/events/discoveryEvent';
 import { buildEvent, FIXTURE_NOW } from '@dev/testing/fixtures/events';
+
+import type { LatLngTuple } from '@/domain/events/discoveryEvent';
 
 import { buildUserDiscoveryWeightsFromSources } from '../taste/userWeights';
 import { rankMetroDiscoveryEvents } from './metroRanking';

@@ -1,4 +1,5 @@
 import { foldText } from '@/core/text/fold';
+
 import { isNationalTeamSelected, nationalTeamCodesMatch } from '../worldCup/teamCodes';
 import { CLUB_TEAM_CATALOG, type ClubTeam } from './clubTeams';
 

@@ -1,6 +1,7 @@
 import type { Tables } from '@/core/backend/database.generated';
 import { firstNonBlank } from '@/core/text/trim';
 import { uniqueBy } from '@/core/values/lists';
+
 import { canonicalNationalTeamCode } from '../worldCup/teamCodes';
 import {
   getWorldCupTeamByCode,

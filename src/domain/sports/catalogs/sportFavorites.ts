@@ -1,5 +1,6 @@
 import { uniqueBy } from '@/core/values/lists';
 import { isKeyOf } from '@/core/values/read';
+
 import { TOUR_CHAMPIONSHIP_2026_FIELD } from '../majorEvents/tourChampionship';
 import { listUsOpen2026Players } from '../majorEvents/usOpenPlayers';
 import { SPORTS_INTEREST_IDS, type SportsInterestId } from '../preferences/sportInterests';

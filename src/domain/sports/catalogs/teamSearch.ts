@@ -1,4 +1,5 @@
 import { foldText } from '@/core/text/fold';
+
 import { worldCupTeamMetadata2026 } from '../worldCup/teams';
 import { GENERATED_LOCAL_PRO_TEAMS } from './proTeams';
 

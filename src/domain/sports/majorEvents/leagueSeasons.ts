@@ -1,9 +1,11 @@
+import { OFFICIAL_SPORTS_LINKS } from '@config/sportsLinks';
+import type { TranslationKey } from '@i18n/translationKey';
+
 import { DAY_MS } from '@/core/time/durations';
 import { toIso } from '@/core/time/instants';
 import { uniqueBy } from '@/core/values/lists';
 import { detectEventSport } from '@/domain/imagery/eventSport';
-import { OFFICIAL_SPORTS_LINKS } from '@config/sportsLinks';
-import type { TranslationKey } from '@i18n/translationKey';
+
 import type { ProLeagueKey } from '../catalogs/proLeagues';
 import { getNfl2026Team, listProTeams, NFL_2026_TEAMS } from '../catalogs/proTeams';
 import { toSportsRelevanceInput } from '../relevanceInput';

@@ -1,5 +1,7 @@
-import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import type { TranslationKey } from '@i18n/translationKey';
+
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+
 import type { SportsRelevanceInput } from '../relevanceInput';
 import type { SeasonalExperienceConfig } from '../seasonalExperience';
 

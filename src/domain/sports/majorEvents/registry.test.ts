@@ -1,5 +1,6 @@
-import { replaceRemoteFeatureFlags } from '@/core/flags/remoteFlags';
 import { buildEvent } from '@dev/testing/fixtures/events';
+
+import { replaceRemoteFeatureFlags } from '@/core/flags/remoteFlags';
 
 import { getFeaturedMajorEvents, getMajorEventStatus, MAJOR_EVENTS } from './registry';
 

@@ -1,5 +1,6 @@
 import { DAY_MS } from '@/core/time/durations';
 import type { Instant } from '@/core/time/instants';
+
 import {
   getSeasonalExperienceStatus,
   isSeasonalExperienceEntryPointEnabled,

@@ -1,6 +1,7 @@
 import { trimToEmpty } from '@/core/text/trim';
 import { escapeRegExp } from '@/core/text/words';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+
 import { NFL_2026_TEAMS } from '../catalogs/proTeams';
 import { joinSignalText, readPayloadFlag, toSportsRelevanceInput } from '../relevanceInput';
 import type { MajorEventRelevanceInput } from './majorEvent';

@@ -3,6 +3,7 @@ import {
   TOUR_CHAMPIONSHIP_LEADERBOARD_URL,
   TOUR_CHAMPIONSHIP_TEE_TIMES_URL,
 } from '@config/sportsLinks';
+
 import { toSportsRelevanceInput } from '../relevanceInput';
 import { WORLD_CUP_2026_CONFIG } from '../worldCup/campaign';
 import { worldCupHostCities2026 } from '../worldCup/hostCities';

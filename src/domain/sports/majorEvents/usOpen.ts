@@ -2,6 +2,7 @@ import { addDays } from '@/core/time/calendarDays';
 import { toIso } from '@/core/time/instants';
 import { resolveLocalArea } from '@/domain/geography/markets/localAreas';
 import { NYC_NJ_METRO_KEY } from '@/domain/geography/supportedCities';
+
 import { fixtureLookup, type MajorEventFixture } from './majorEvent';
 
 export const US_OPEN_2026_ID = 'us_open_2026';

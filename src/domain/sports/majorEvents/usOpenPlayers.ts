@@ -1,4 +1,5 @@
 import { splitFoldedWords } from '@/core/text/fold';
+
 import type { MajorEventPlayer } from './majorEvent';
 
 const MEN = [

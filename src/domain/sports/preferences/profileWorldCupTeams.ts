@@ -1,4 +1,5 @@
 import { uniqueBy } from '@/core/values/lists';
+
 import { getClubTeamByCode, type ClubTeam } from '../catalogs/clubTeams';
 import { canonicalNationalTeamCode } from '../worldCup/teamCodes';
 import { getWorldCupTeamByCode } from '../worldCup/teams';

@@ -1,6 +1,7 @@
 import { trimToEmpty, trimToLowerCase } from '@/core/text/trim';
 import type { EventSourcePayload } from '@/domain/events/discoveryEvent';
 import type { EventTrustBadge } from '@/domain/events/trust/trustBadgeKeys';
+
 import { isAppStoreReviewSafeContent } from './gates';
 import {
   containsAppReviewRestrictedEventCopy,

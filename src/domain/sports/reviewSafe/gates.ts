@@ -1,4 +1,5 @@
 import { featureFlags } from '@config/featureFlags';
+
 import { sanitizeRestrictedTournamentUserCopy } from './wording';
 
 /** A review-safe build shows no tournament or league branding, "official" claims or YouTube surfaces. */

@@ -1,5 +1,6 @@
 import { trimToUndefined } from '@/core/text/trim';
 import type { EventTrustBadge, EventVerificationStatus } from '@/domain/events/trust/trustBadgeKeys';
+
 import { isAppStoreReviewSafeContent } from './gates';
 import {
   containsAppReviewRestrictedEventCopy,

@@ -2,6 +2,7 @@ import { pickBySeed, stableHash } from '@/core/text/hash';
 import { DAY_MS, HOUR_MS } from '@/core/time/durations';
 import { toIso } from '@/core/time/instants';
 import { isPresent } from '@/core/values/lists';
+
 import { catalogId } from '../catalogs/catalogId';
 import type { ProLeagueKey } from '../catalogs/proLeagues';
 import { PRO_MARKETS, type ProMarketKey } from '../catalogs/proMarkets';

@@ -4,6 +4,7 @@ import { containsWholePhrase } from '@/core/text/words';
 import { getDayKey, parseDayKey } from '@/core/time/calendarDays';
 import { HOUR_MS } from '@/core/time/durations';
 import { parseInstant, type Instant } from '@/core/time/instants';
+
 import { listProTeams, type NamedTeam } from '../catalogs/proTeams';
 import { NFL_2026_GAMES } from './nflGames';
 import { nflGameToScheduleMatch, type ScheduleMatch } from './scheduleMatch';

@@ -1,5 +1,6 @@
-import { toIso } from '@/core/time/instants';
 import { HOUR_MS } from '@/core/time/durations';
+import { toIso } from '@/core/time/instants';
+
 import { PRO_MARKETS } from '../catalogs/proMarkets';
 import { getProTeamById } from '../catalogs/proTeams';
 import { generateProGames, type ProGame } from './generateProGames';

@@ -4,6 +4,7 @@ import { getDayKey } from '@/core/time/calendarDays';
 import { getDateTimeFormat } from '@/core/time/formatters';
 import { parseInstant } from '@/core/time/instants';
 import { isKeyOf } from '@/core/values/read';
+
 import { getNfl2026Team } from '../catalogs/proTeams';
 import { WORLD_CUP_2026_CONFIG } from '../worldCup/campaign';
 import type { WorldCupMatch } from '../worldCup/matches';

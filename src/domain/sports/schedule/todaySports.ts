@@ -4,6 +4,7 @@ import { parseInstant, toIso, type Instant } from '@/core/time/instants';
 import { unique } from '@/core/values/lists';
 import { isKeyOf } from '@/core/values/read';
 import { getMetroQueryCityKeys, resolveLocalArea } from '@/domain/geography/markets/localAreas';
+
 import { PRO_LEAGUES, type ProLeagueKey } from '../catalogs/proLeagues';
 import { getProTeamById } from '../catalogs/proTeams';
 import type { SportsInterestId } from '../preferences/sportInterests';

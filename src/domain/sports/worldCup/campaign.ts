@@ -1,4 +1,5 @@
 import type { Instant } from '@/core/time/instants';
+
 import {
   getSeasonalExperienceStatus,
   isSeasonalExperienceEntryPointEnabled,

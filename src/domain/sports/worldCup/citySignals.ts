@@ -1,5 +1,6 @@
 import { containsWholePhrase } from '@/core/text/words';
 import { unique } from '@/core/values/lists';
+
 import { getWorldCupHostCity, worldCupHostCities2026 } from './hostCities';
 import { normalizeWorldCupText } from './matchingForm';
 import { getWorldCupCuratedVenuesByCity, getWorldCupOfficialFanZonesByCity } from './venues';

@@ -1,6 +1,7 @@
-import { uniqueBy } from '@/core/values/lists';
 import { MATCHDAY_COPY } from '@i18n/copy/worldCup';
 import { t } from '@i18n/i18n';
+
+import { uniqueBy } from '@/core/values/lists';
 
 const MAX_HEADER_CHIPS = 4;
 const AFTERNOON_FROM_HOUR = 12;

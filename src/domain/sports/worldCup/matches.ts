@@ -3,6 +3,7 @@ import { getDayKey } from '@/core/time/calendarDays';
 import { getDateTimeFormat } from '@/core/time/formatters';
 import { toIso, type Instant } from '@/core/time/instants';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+
 import { GROUP_STAGE_ROWS, KNOCKOUT_ROWS } from './fixtureRows';
 import { worldCupHostCityName, type WorldCupHostCityKey } from './hostCities';
 import { getWorldCupTeamByCode } from './teams';

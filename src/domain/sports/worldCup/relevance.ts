@@ -1,6 +1,7 @@
 import { isOneOf, readString, readStringList } from '@/core/values/read';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { isMainFeedEvent } from '@/domain/events/time/eventTimeStatus';
+
 import {
   joinSignalText,
   readPayloadFlag,

@@ -1,6 +1,7 @@
 import { collapseWhitespace } from '@/core/text/trim';
 import { escapeRegExp } from '@/core/text/words';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+
 import { joinSignalText } from '../relevanceInput';
 import { worldCupTeamMetadata2026 } from './teams';
 

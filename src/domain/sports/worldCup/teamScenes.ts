@@ -7,6 +7,7 @@ import {
   isEventAtPlace,
   type RelevancePlace,
 } from '@/domain/places/placeRelevance';
+
 import { joinSignalText } from '../relevanceInput';
 import { getEventMatchId, type WorldCupMatch } from './matches';
 import { toMatchingForm } from './matchingForm';

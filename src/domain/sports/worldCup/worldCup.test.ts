@@ -1,5 +1,6 @@
-import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { buildEvent } from '@dev/testing/fixtures/events';
+
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 
 import { getWorldCupCityKeyFromValue, scoreWorldCupCityRelevance } from './citySignals';
 import { buildWorldCupHeaderChips } from './header';

@@ -1,7 +1,8 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 
-import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { setUpApp } from '@dev/testing/appBackend';
+
+import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 
 import { useEventsFeedView } from './useEventsFeedView';
 

@@ -4,8 +4,8 @@ import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { buildBecauseYouFollowEvents, buildForYouRailEvents } from '@/domain/home/feed/rails';
 import type { UserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
 import { usePersonalizedDiscoveryWeights } from '@/hooks/ranking/usePersonalizedDiscoveryWeights';
-import { useUserFollows } from '@/hooks/social/useUserFollows';
 import { useSuggestionDismissals } from '@/hooks/social/useSuggestionDismissals';
+import { useUserFollows } from '@/hooks/social/useUserFollows';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 

@@ -1,8 +1,8 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 
 import { hashDiscoveryBbox } from '@/core/cache/cacheKeys';
-import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { partitionPastEvents } from '@/domain/discovery/pipelineStats';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { discoveryInventoryCityKey } from '@/domain/geography/scope/inventoryCity';
 import {
   filterDiscoveryEventsByCityKey,

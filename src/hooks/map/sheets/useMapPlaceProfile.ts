@@ -1,5 +1,7 @@
 import { useMemo } from 'react';
 
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { isUuid } from '@/core/text/uuid';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import type { MapPin } from '@/domain/map/pins/mapPin';
@@ -21,7 +23,6 @@ import { fetchWatchPlaceById } from '@/services/places/watchPlaceReads';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 import { useFollowStore } from '@/stores/social/useFollowStore';
-import { useAppTranslation } from '@i18n/useAppTranslation';
 
 export type MapPlaceProfile = ReturnType<typeof useMapPlaceProfile>;
 

@@ -7,8 +7,8 @@ import type { PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
 import { mapPulseLiveClipsToStories, mapPulseLiveClipToStory } from '@/domain/stories/clipStories';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { fetchLatestLiveSessionClip } from '@/services/live/liveSessionReads';
-import type { PushRouter } from '@/services/shell/navigation/pushOnce';
 import { openPulseLiveClip } from '@/services/pulse/navigation/videoPlayback';
+import type { PushRouter } from '@/services/shell/navigation/pushOnce';
 import { openSceneStoryViewer } from '@/stores/stories/storyViewerSession';
 
 import { navigateToPulseEventDetail } from './eventNavigation';

@@ -1,3 +1,5 @@
+import { t } from '@i18n/i18n';
+
 import { raceTimeout } from '@/core/async/timeout';
 import { connectivityMessageFromUnknown } from '@/core/backend/connectivity';
 import { MINUTE_MS } from '@/core/time/durations';
@@ -8,7 +10,6 @@ import {
   listBiometricTypes,
   promptBiometrics,
 } from '@/platform/identity/biometrics';
-import { t } from '@i18n/i18n';
 
 import type { BiometricLockReason } from './biometricUnlock';
 

@@ -24,8 +24,8 @@ import {
 } from '@/domain/auth/serviceResult';
 
 import { beginAuthCredentialActivation } from '../methods/credentialActivation';
-import { verifyLinkCredentials } from './linkVerifier';
 import { hasRecoverySessionEstablished, markRecoverySessionEstablished } from '../recovery/recoveryFlags';
+import { verifyLinkCredentials } from './linkVerifier';
 
 export type AuthExchangeResult =
   | (AuthServiceSuccess & {

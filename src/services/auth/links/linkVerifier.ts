@@ -1,11 +1,12 @@
 import { createClient, type Session } from '@supabase/supabase-js';
 
+import { backendSettings } from '@config/backend';
+
 import { isOneOf } from '@/core/values/read';
 import type { AuthCallbackParams } from '@/domain/auth/authLinks';
 import { AUTH_LINK_MISSING_CREDENTIALS_USER_MESSAGE } from '@/domain/auth/linkFailures';
 import { createUuid } from '@/platform/identity/crypto';
 import { httpFetch } from '@/platform/network/http';
-import { backendSettings } from '@config/backend';
 
 import { readCodeVerifier, removeCodeVerifier } from './codeVerifier';
 

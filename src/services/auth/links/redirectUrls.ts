@@ -1,6 +1,7 @@
-import { getPageOrigin } from '@/platform/links/incomingLinks';
 import { authSettings } from '@config/auth';
 import { linkSettings } from '@config/links';
+
+import { getPageOrigin } from '@/platform/links/incomingLinks';
 
 type LinkPath = '/callback' | '/reset-password';
 

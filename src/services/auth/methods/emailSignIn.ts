@@ -1,3 +1,6 @@
+import { AUTH_ALREADY_HAVE_ACCOUNT_COPY, AUTH_NO_ACCOUNT_FOUND_COPY } from '@i18n/copy/auth';
+import { t } from '@i18n/i18n';
+
 import { type BackendClient, getSupabaseSafe } from '@/core/backend/client';
 import { normalizeAuthEmail } from '@/domain/auth/credentials';
 import {
@@ -13,8 +16,6 @@ import {
   type AuthServiceResult,
   BACKEND_NOT_CONFIGURED,
 } from '@/domain/auth/serviceResult';
-import { AUTH_ALREADY_HAVE_ACCOUNT_COPY, AUTH_NO_ACCOUNT_FOUND_COPY } from '@i18n/copy/auth';
-import { t } from '@i18n/i18n';
 
 import { checkBetaAuthAccess, checkEmailAccountExists } from '../accountChecks';
 import { setAuthIntent } from '../authIntent';

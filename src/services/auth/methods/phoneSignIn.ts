@@ -1,9 +1,10 @@
+import { t } from '@i18n/i18n';
+
 import { parseAuthRateLimitRetrySeconds } from '@/core/backend/authRateLimit';
 import { getSupabaseSafe } from '@/core/backend/client';
 import { mapPhoneAuthErrorCode, PHONE_AUTH_ERROR_MESSAGES } from '@/domain/auth/phoneErrors';
 import type { AuthRefusal } from '@/domain/auth/serviceErrors';
 import { AUTH_SUCCESS, authFailure, type AuthServiceResult } from '@/domain/auth/serviceResult';
-import { t } from '@i18n/i18n';
 
 import { logAuthPhase } from '../authLog';
 import { requestAuth } from '../authRequest';

@@ -1,3 +1,4 @@
+import { authSettings } from '@config/auth';
 import { setUpIdentityProvider } from '@dev/backend/testing/identityProvider';
 import { setUpApp } from '@dev/testing/appBackend';
 
@@ -5,7 +6,6 @@ import { getSupabase } from '@/core/backend/client';
 import { type AppleIdentity, requestAppleIdentity } from '@/platform/identity/appleSignIn';
 import { openBrowserSession } from '@/platform/identity/browserSession';
 import { requestGoogleIdentity } from '@/platform/identity/googleSignIn';
-import { authSettings } from '@config/auth';
 
 import { beginProviderSignIn } from './providerSignIn';
 

@@ -1,3 +1,5 @@
+import { authSettings } from '@config/auth';
+
 import { type BackendClient, getSupabaseSafe, isSupabaseConfigured } from '@/core/backend/client';
 import { connectivityMessageFromUnknown } from '@/core/backend/connectivity';
 import {
@@ -9,10 +11,9 @@ import {
   mapGoogleAuthErrorCode,
 } from '@/domain/auth/providerErrors';
 import { canUseGoogleSignIn, requestGoogleIdentity } from '@/platform/identity/googleSignIn';
-import { authSettings } from '@config/auth';
 
-import { signInWithApple } from './appleSignIn';
 import { logAuthPhase } from '../authLog';
+import { signInWithApple } from './appleSignIn';
 
 export type SignInMethod = 'apple' | 'google' | 'email_magic_link' | 'phone';
 

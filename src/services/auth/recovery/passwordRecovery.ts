@@ -1,3 +1,5 @@
+import { t } from '@i18n/i18n';
+
 import { getSupabaseSafe } from '@/core/backend/client';
 import {
   type AuthCallbackParams,
@@ -20,12 +22,12 @@ import {
   BACKEND_NOT_CONFIGURED,
 } from '@/domain/auth/serviceResult';
 import { getLaunchUrl } from '@/platform/links/incomingLinks';
-import { t } from '@i18n/i18n';
 
 import { setAuthIntent } from '../authIntent';
 import { requestAuth } from '../authRequest';
 import { keepVerifierUnlessSent } from '../links/codeVerifier';
 import { finishSupabaseAuthFromParams } from '../links/linkExchange';
+import { getPasswordResetRedirectUrl } from '../links/redirectUrls';
 import {
   clearPasswordRecoveryFlags,
   consumePendingPasswordRecovery,
@@ -33,7 +35,6 @@ import {
   hydratePasswordRecoveryFlags,
   markRecoverySessionEstablished,
 } from './recoveryFlags';
-import { getPasswordResetRedirectUrl } from '../links/redirectUrls';
 
 export async function sendPasswordResetEmail(email: string): Promise<AuthServiceResult> {
   const client = getSupabaseSafe();

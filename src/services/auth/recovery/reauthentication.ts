@@ -1,3 +1,5 @@
+import { t } from '@i18n/i18n';
+
 import { getSupabaseSafe } from '@/core/backend/client';
 import { captureAccount } from '@/core/session/account';
 import { getAuthSession } from '@/core/session/sessionStore';
@@ -12,7 +14,6 @@ import {
   BACKEND_NOT_CONFIGURED,
 } from '@/domain/auth/serviceResult';
 import { keyValueStorage } from '@/platform/storage/keyValueStorage';
-import { t } from '@i18n/i18n';
 
 import { requestAuth } from '../authRequest';
 import { clearReauthenticationAuthority, recordReauthenticationAuthority } from './reauthenticationAuthority';

@@ -1,5 +1,5 @@
-import { device } from '@dev/testing/device';
 import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
 
 import { addDays, getDayKey } from '@/core/time/calendarDays';
 

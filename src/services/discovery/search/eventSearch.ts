@@ -2,6 +2,7 @@ import { type BackendClient, getSupabaseSafe } from '@/core/backend/client';
 import { isMissingProcedureError } from '@/core/backend/databaseErrors';
 import { anyColumnContains } from '@/core/backend/filters';
 import { trimToEmpty } from '@/core/text/trim';
+import { readStringList } from '@/core/values/read';
 import { rankOrderByEventIds } from '@/domain/discovery/dedupeEvents';
 import {
   buildSearchPublicDiscoveryRpcArgs,
@@ -10,7 +11,6 @@ import {
 } from '@/domain/discovery/search/sceneSearchRpc';
 import type { PlaceSearchQuery } from '@/domain/discovery/search/searchHits';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import { readStringList } from '@/core/values/read';
 import type { WatchEventRow } from '@/domain/events/watchEventRow';
 import { resolveDiscoveryLocationScope } from '@/domain/geography/scope/discoveryLocationScope';
 

@@ -4,12 +4,12 @@ import { isUuid } from '@/core/text/uuid';
 import { MINUTE_MS } from '@/core/time/durations';
 import { chunk, unique } from '@/core/values/lists';
 import { readRecord, readString } from '@/core/values/read';
+import type { WatchEventRow } from '@/domain/events/watchEventRow';
 import {
   canonicalPulseScoreOf,
   parseEventPulseTier,
   type EventPulseTier,
 } from '@/domain/pulse/canonicalPulse';
-import type { WatchEventRow } from '@/domain/events/watchEventRow';
 
 export type CanonicalEventPulse = {
   pulseScore: number;

@@ -1,4 +1,5 @@
 import { BRAND_MEMBER_FALLBACK } from '@i18n/copy/brand';
+
 import { getSupabaseSafe, isSupabaseConfigured, type BackendClient } from '@/core/backend/client';
 import { isMissingTableError, isPermissionError } from '@/core/backend/databaseErrors';
 import { createFailures } from '@/core/backend/failures';

@@ -1,7 +1,8 @@
+import type { TranslationKey } from '@i18n/translationKey';
+
 import type { BackendResult } from '@/core/backend/result';
 import { isUuid } from '@/core/text/uuid';
 import { containsAny } from '@/core/text/words';
-import type { TranslationKey } from '@i18n/translationKey';
 
 import { INVITE_UNCONFIRMED_MESSAGE, type EventInviteAnswer } from './eventInvites';
 

@@ -1,4 +1,5 @@
 import { BRAND_MEMBER_FALLBACK } from '@i18n/copy/brand';
+
 import { beginMemberRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { trimToNull } from '@/core/text/trim';

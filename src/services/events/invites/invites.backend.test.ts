@@ -1,8 +1,9 @@
-import { getSupabase } from '@/core/backend/client';
-import { HOUR_MS } from '@/core/time/durations';
 import type { Member } from '@dev/backend/testing/backendKit';
 import { setUpApp } from '@dev/testing/appBackend';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import { getSupabase } from '@/core/backend/client';
+import { HOUR_MS } from '@/core/time/durations';
 
 import { respondToEventInvite, sendEventInvite } from './eventInvites';
 import { resolveAcceptedInviteStatusKey, resolveEventInviteUiOutcome } from './inviteOutcomes';

@@ -1,10 +1,11 @@
-import { getSupabase } from '@/core/backend/client';
-import { captureAccount } from '@/core/session/account';
-import type { RsvpIntent } from '@/domain/events/social/rsvp';
 import type { Member } from '@dev/backend/testing/backendKit';
 import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import { getSupabase } from '@/core/backend/client';
+import { captureAccount } from '@/core/session/account';
+import type { RsvpIntent } from '@/domain/events/social/rsvp';
 
 import { fetchEventSocialCounts } from '../counts/eventSocialCounts';
 import { fetchUserRsvpForEvent } from './rsvpReads';

@@ -1,5 +1,6 @@
 import { backendSettings } from '@config/backend';
 import { buildSettings } from '@config/build';
+
 import { isSupabaseConfigured } from '@/core/backend/client';
 import { logFeatureEvent } from '@/core/telemetry/featureLog';
 import { parseUrl } from '@/core/text/url';

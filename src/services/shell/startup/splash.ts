@@ -1,6 +1,6 @@
 import { captureError } from '@/core/telemetry/captureError';
-import { safeImpactHaptic } from '@/platform/feedback/haptics';
 import { splashScreen } from '@/platform/app/splashScreen';
+import { safeImpactHaptic } from '@/platform/feedback/haptics';
 
 import { logBootMarker } from './bootMarkers';
 
