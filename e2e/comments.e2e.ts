@@ -5,14 +5,14 @@ import type { Page } from '@playwright/test';
 import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
+import { comment } from './support/comments';
 import { expectText, fill, press, switchAccount } from './support/entry';
 import { createGate } from './support/gate';
 import { expect, test } from './support/journey';
+import { livingIn } from './support/members';
 
 // No other journey lives here, and the city has no sample events.
-const IN_LISBON = { passport: { home_city: 'Lisbon', home_city_name: 'Lisbon', home_city_key: 'lisbon' } };
-
-const comment = (page: Page, text: string) => page.getByTestId('comment').filter({ hasText: text });
+const IN_LISBON = livingIn('Lisbon');
 
 async function addPost(backend: BackendKit, author: Member) {
   const post = { id: randomUUID(), creator_id: author.id, content_text: 'Fado tonight?', city_key: 'lisbon' };

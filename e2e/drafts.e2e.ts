@@ -4,6 +4,7 @@ import type { Page, Route } from '@playwright/test';
 
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
+import { sayInRoom } from './support/comments';
 import {
   expectHeading,
   expectTabs,
@@ -12,6 +13,7 @@ import {
   newHandle,
   press,
   signInWithPassword,
+  textbox,
 } from './support/entry';
 import { expect, test } from './support/journey';
 
@@ -22,7 +24,6 @@ const loseReply = (route: Route) => route.fetch().then(() => route.abort());
 const COLD_LOAD = { timeout: 45_000 };
 
 const expectLoaded = (page: Page, text: string) => expect(page.getByText(text)).toBeVisible(COLD_LOAD);
-const textbox = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 
 /** Reads go through. Answers a function that changes how writes fail, or lets them pass when given nothing. */
 async function failWrites(page: Page, resource: string, first: (route: Route) => unknown) {
@@ -90,8 +91,7 @@ test('a chat message whose reply was lost is retried, and said once', async ({
 
   await page.goto(`/event/${eventId}/comments`);
   await expectLoaded(page, 'Start the conversation');
-  await fill(page, 'Message the room', 'Running late');
-  await press(page, 'Send');
+  await sayInRoom(page, 'Running late');
   await expect(page.getByTestId('event-room-v6-delivery-failed')).toBeVisible();
   await fill(page, 'Message the room', 'And another thing');
 

@@ -6,6 +6,7 @@ import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { expectHeading, expectText, fill, newHandle, press, signInWithPassword } from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
+import { answerGoing } from './support/members';
 import { decodeQr, readPngSize, saveSharePicture } from './support/share';
 
 const VENUE = { venue_name: 'The Lantern', lat: 30.2672, lng: -97.7431 };
@@ -96,10 +97,7 @@ test('a guest signs in and comes back, and an answer given offline can be retrie
 test('a full event leads to its waitlist', async ({ page, member: _, backend, createMember }) => {
   const id = await insertEvent(backend, { listed_capacity: 1 });
   const first = await createMember();
-  await first.client
-    .from('event_rsvps')
-    .insert({ event_id: id, user_id: first.id, status: 'going' })
-    .throwOnError();
+  await answerGoing(first, id);
   await page.goto(`/event/${id}`);
   await expectText(page, '1 person plans to be there');
 

@@ -1,7 +1,9 @@
 import { specialEventId } from '@dev/sample-data/world/specialEvents';
 
-import { expectHeading, expectText, fill, press } from './support/entry';
+import { sayInRoom } from './support/comments';
+import { expectHeading, expectText, press } from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
+import { livingIn } from './support/members';
 
 test('a festival’s schedule filters by day and stage, and keeps a saved set offline', async ({
   page,
@@ -47,8 +49,7 @@ test('a hospitality listing opens from the feed, and has a room', async ({ page,
   await expectText(page, 'Oravine is not affiliated with');
 
   await press(page, /^\W*Event room/);
-  await fill(page, 'Message the room', 'Is the courtyard heated?');
-  await press(page, 'Send');
+  await sayInRoom(page, 'Is the courtyard heated?');
   await expect(page.getByTestId('event-room-v6-delivery-accepted')).toBeVisible();
   expect(await backend.sql('select from content_comments where user_id = $1', [member.id])).toHaveLength(1);
 });
@@ -57,7 +58,7 @@ test('the festival teaser on home leads to its schedule', async ({ createMember,
   const page = await openBrowser(
     await createMember({
       profile: { home_city: 'Miami' },
-      passport: { home_city: 'Miami', home_city_name: 'Miami', home_city_key: 'miami' },
+      ...livingIn('Miami'),
     }),
   );
   await page.goto('/');

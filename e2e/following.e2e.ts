@@ -7,9 +7,9 @@ import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { fill, press, switchAccount } from './support/entry';
 import { expect, test } from './support/journey';
+import { uniqueName } from './support/members';
 import { tickUntilVisible, withClockStopped } from './support/stoppedClock';
 
-const uniqueName = (first: string) => `${first} ${randomUUID().slice(0, 8)}`;
 const openView = (page: Page, view: string) => page.getByTestId(`home-view-${view}`).click();
 const feedOf = (page: Page) => page.getByTestId('home-following-feed');
 

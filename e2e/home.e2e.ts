@@ -272,7 +272,7 @@ test('a trip with nothing on its dates offers the whole city', async ({ createMe
 });
 
 test('arriving in another city offers its feed', async ({ createMember, openBrowser }) => {
-  const page = await openBrowser(await createMember(livingIn('Toronto', 'toronto')));
+  const page = await openBrowser(await createMember(livingIn('Toronto')));
   await page.context().grantPermissions(['geolocation']);
   await page.context().setGeolocation({ latitude: 25.78, longitude: -80.19 });
   await openHome(page);
@@ -335,7 +335,7 @@ test('a review-safe build shows no restricted wording, official badge or picture
     image_url: picture,
     source_payload: { eventbriteEvent: { logo: { url: picture } } },
   });
-  const page = await openBrowser(await createMember(livingIn('Tijuana', 'tijuana')));
+  const page = await openBrowser(await createMember(livingIn('Tijuana')));
   const requests: string[] = [];
   page.on('request', (request) => requests.push(request.url()));
   await overrideSettings(page, { EXPO_PUBLIC_APP_STORE_REVIEW_SAFE_CONTENT: 'true' });

@@ -2,7 +2,7 @@ import type { Locator } from '@playwright/test';
 
 import { expect, test } from './support/journey';
 import { MAP_WAIT, marker, openCityMap } from './support/map';
-import { storeSession } from './support/members';
+import { livingIn, storeSession } from './support/members';
 
 test.describe.configure({ timeout: 120_000 });
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
@@ -41,8 +41,7 @@ test('pins stand at their true places, and panning loads those beyond the edge',
     );
   await backend.sql('delete from watch_places where city_key = $1', [CITY.key]);
   await Promise.all(VENUES.map(addVenue));
-  const passport = { home_city: CITY.name, home_city_name: CITY.name, home_city_key: CITY.key };
-  await storeSession(page, backend, await createMember({ passport }));
+  await storeSession(page, backend, await createMember(livingIn(CITY.name, CITY.key)));
   await openCityMap(page);
 
   async function expectAtItsPlace({ name, lat, lng }: Venue, city: { x: number; y: number }) {

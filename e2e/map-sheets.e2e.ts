@@ -5,16 +5,13 @@ import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 import { press } from './support/entry';
 import { expect, test } from './support/journey';
 import { cityMap, markers, openCityMap, searchMap } from './support/map';
-import { storeSession } from './support/members';
+import { answerGoing, livingIn, storeSession } from './support/members';
 
 test.describe.configure({ timeout: 120_000 });
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
 // A city outside the sample world, so that the map holds only what the journey puts there.
 const HOUSTON = { city_key: 'houston', city_name: 'Houston' };
-const LIVES_THERE = {
-  passport: { home_city: 'Houston', home_city_name: 'Houston', home_city_key: 'houston' },
-};
 
 async function dragUp(page: Page, testId: string) {
   const box = await page.getByTestId(testId).getByRole('heading').first().boundingBox();
@@ -31,7 +28,7 @@ test('an event’s sheet drags up and opens the event; a venue’s shows its eve
   createMember,
 }) => {
   const [member, friend] = await Promise.all([
-    createMember(LIVES_THERE),
+    createMember(livingIn('Houston')),
     createMember({ profile: { display_name: 'Bea Soler' } }),
   ]);
   const { data: place } = await backend
@@ -56,10 +53,7 @@ test('an event’s sheet drags up and opens the event; a venue’s shows its eve
     venue_name: 'Bayou Ballroom',
     event_category: 'music',
   });
-  await friend.client
-    .from('event_rsvps')
-    .insert({ event_id: eventId, user_id: friend.id, status: 'going' })
-    .throwOnError();
+  await answerGoing(friend, eventId);
   await member.client
     .from('user_follows')
     .insert({ user_id: member.id, subject_type: 'user', subject_key: friend.id, display_name: 'Bea Soler' })

@@ -8,12 +8,9 @@ import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 import { expectText, fill, press, switchAccount } from './support/entry';
 import { createGate } from './support/gate';
 import { expect, takeBackendDown, test } from './support/journey';
-import { storeSession } from './support/members';
+import { answerGoing, livingIn, storeSession } from './support/members';
 
 // Each journey has a city without sample events to itself, so it knows everything that Pulse can show.
-const livingIn = (name: string) => ({
-  passport: { home_city: name, home_city_name: name, home_city_key: name.toLowerCase() },
-});
 
 function addEvent(backend: BackendKit, city: string, title: string, startsInHours: number) {
   return insertEvent(backend, {
@@ -23,13 +20,6 @@ function addEvent(backend: BackendKit, city: string, title: string, startsInHour
     starts_at: hoursFromNow(startsInHours),
     ends_at: hoursFromNow(startsInHours + 3),
   });
-}
-
-async function answerGoing(member: Member, eventId: string) {
-  await member.client
-    .from('event_rsvps')
-    .insert({ event_id: eventId, user_id: member.id, status: 'going' })
-    .throwOnError();
 }
 
 async function addPost(backend: BackendKit, author: Member, city: string, status = 'active') {

@@ -5,6 +5,7 @@ import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { expectHeading, expectText, press, signInWithPassword, signOut } from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
+import { livingIn } from './support/members';
 
 const EVENT_READS = /\/rest\/v1\/(watch_events|public_event_cards|rpc\/get_(hospitality_)?events_for_city)/;
 const RSVP_REQUESTS = '**/rest/v1/event_rsvps*';
@@ -183,7 +184,7 @@ test('signing out leaves no trace of the member, and nothing logs a token', asyn
   );
   const member = await createMember({
     profile: { display_name: 'Avery Traceable' },
-    passport: { home_city: 'Toronto', home_city_name: 'Toronto', home_city_key: 'toronto' },
+    ...livingIn('Toronto'),
   });
   await page.context().grantPermissions(['geolocation']);
   await page.context().setGeolocation({ latitude: 25.78, longitude: -80.19 });

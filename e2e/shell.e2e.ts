@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { expectText, press, signInWithPassword, signOut } from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
+import { livingIn } from './support/members';
 
 const home = (page: Page) => page.getByTestId('home-screen');
 
@@ -255,8 +256,7 @@ test('Miami wears its edition and Toronto does not', async ({ page, member: _ })
 });
 
 test('a link opened cold wears the edition that home does', async ({ createMember, openBrowser }) => {
-  const miami = { home_city: 'Miami', home_city_name: 'Miami', home_city_key: 'miami' };
-  const page = await openBrowser(await createMember({ passport: miami }));
+  const page = await openBrowser(await createMember(livingIn('Miami')));
   const wayHome = page.getByRole('button', { name: 'Go home' });
   await page.emulateMedia({ colorScheme: 'dark' });
 

@@ -1,13 +1,9 @@
-import { randomUUID } from 'node:crypto';
-
 import type { Page } from '@playwright/test';
 
-import { fill, press, switchAccount } from './support/entry';
+import { button, fill, press, switchAccount } from './support/entry';
 import { createGate } from './support/gate';
 import { expect, takeBackendDown, test } from './support/journey';
-
-const uniqueName = (first: string) => `${first} ${randomUUID().slice(0, 8)}`;
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+import { uniqueName } from './support/members';
 
 async function searchPeople(page: Page, name: string) {
   await page.getByTestId('tab-profile').click();

@@ -7,10 +7,11 @@ import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
 export const newEmail = () => `newcomer-${randomUUID()}@example.com`;
 export const newHandle = () => `new_${randomUUID().slice(0, 8)}`;
 
-export const press = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: true }).click();
-export const fill = (page: Page, name: string, text: string) =>
-  page.getByRole('textbox', { name, exact: true }).fill(text);
+export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+export const textbox = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
+
+export const press = (page: Page, name: string | RegExp) => button(page, name).click();
+export const fill = (page: Page, name: string, text: string) => textbox(page, name).fill(text);
 
 export const expectHeading = (page: Page, name: string) =>
   expect(page.getByRole('heading', { name, exact: true })).toBeVisible();

@@ -13,7 +13,7 @@ export async function fillCityWithEvents(backend: BackendKit): Promise<MemberTra
     insert into watch_events (title, venue_name, city_key, starts_at, lat, lng)
     select 'Session ' || n, 'Hall ' || n, 'pittsburgh', now() + n * interval '1 hour', 40.44, -79.99
     from generate_series(1, 520) as n`);
-  return livingIn('Pittsburgh', 'pittsburgh');
+  return livingIn('Pittsburgh');
 }
 
 /** Answers the most rows that were mounted at once. */

@@ -11,7 +11,10 @@ export interface MemberTraits {
   passport?: TablesUpdate<'fan_passports'>;
 }
 
-export function livingIn(name: string, key: string): MemberTraits {
+/** A name that no other journey's member or event has. */
+export const uniqueName = (first: string) => `${first} ${randomUUID().slice(0, 8)}`;
+
+export function livingIn(name: string, key = name.toLowerCase()): MemberTraits {
   return { passport: { home_city: name, home_city_name: name, home_city_key: key } };
 }
 
@@ -65,4 +68,11 @@ export async function storeSession(page: Page, backend: BackendKit, member: Memb
       value: JSON.stringify(session),
     },
   );
+}
+
+export async function answerGoing(member: Member, eventId: string) {
+  await member.client
+    .from('event_rsvps')
+    .insert({ event_id: eventId, user_id: member.id, status: 'going' })
+    .throwOnError();
 }

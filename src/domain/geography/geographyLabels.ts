@@ -8,6 +8,7 @@ import { formatMetroLocalAreaLabel } from '@/domain/events/labels/localAreaLabel
 import { isBannedShareLocationLabel } from '@/domain/events/labels/shareLocation';
 import { isGenericMetroLabel } from '@/domain/events/labels/venueNames';
 
+import { firstNameSegment } from './cityKeyText';
 import { NEARBY_RADIUS_METERS } from './location/nearby';
 
 export type DiscoveryGeography = {
@@ -50,7 +51,7 @@ const SECTION_COPY_KEYS = {
   },
 } as const;
 
-const beforeComma = (label: string) => label.split(',')[0]?.trim() || label;
+const beforeComma = (label: string) => firstNameSegment(label) || label;
 
 /** Empty for a label that would tell the member nothing. */
 export function sanitizeDiscoveryGeoLabel(value: MaybeText): string {

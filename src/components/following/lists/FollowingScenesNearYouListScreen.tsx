@@ -6,6 +6,7 @@ import { FilterListScreen, type ListEmptyState } from '@/components/social/Filte
 import { searchFollowingItems } from '@/domain/following/followingFilters';
 import { getFollowingListPresentation } from '@/domain/following/listPresentation';
 import { getSurfaceJobEmptyHint } from '@/domain/following/surfaceJobs';
+import { firstNameSegment } from '@/domain/geography/cityKeyText';
 import { useFollowing } from '@/hooks/following/useFollowing';
 
 import { FollowingListCard } from './FollowingListCard';
@@ -21,7 +22,7 @@ export function FollowingScenesNearYouListScreen() {
   const feed = useFollowing({ filter });
 
   const { cityName, discoverySource, travelModeDiscoveryActive, dateWindow } = feed.anchor;
-  const city = cityName.split(',')[0]?.trim() || cityName;
+  const city = firstNameSegment(cityName) || cityName;
   const isCityChosen = city !== '' && discoverySource !== 'device';
   const items = searchFollowingItems(feed.filteredFallbackItems, query);
   const list = getFollowingListPresentation({ ...feed, itemCount: items.length });

@@ -1,4 +1,5 @@
 import { collapseWhitespace, trimToEmpty } from '@/core/text/trim';
+import { firstNameSegment } from '@/domain/geography/cityKeyText';
 import type { CityReference } from '@/domain/geography/cityTypes';
 import { isMetroLocalAreaKey, resolveLocalArea } from '@/domain/geography/markets/localAreas';
 
@@ -23,7 +24,7 @@ export function cleanContradictoryCityLabel(cityName: string | null | undefined)
 
   const area = resolveLocalArea({ cityName: name });
   if (area.state && isMetroLocalAreaKey(area.localAreaKey)) {
-    const town = stripMetroQualifiers(name.split(',')[0]?.trim() || area.displayName);
+    const town = stripMetroQualifiers(firstNameSegment(name) || area.displayName);
     if (town) return `${town}, ${area.state}`;
   }
   return stripMetroQualifiers(name);

@@ -1,6 +1,6 @@
 import { haversineDistanceKm, KM_PER_MILE } from '@/core/geo/distance';
-import { trimToLowerCase } from '@/core/text/trim';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { normalizeCityKey } from '@/domain/geography/cityKeyText';
 import { readTargetCoordinates } from '@/domain/geography/location/coordinates';
 import {
   type LocalArea,
@@ -165,9 +165,7 @@ export function getLocalityTier({
   worthTheTrip?: boolean;
 }): LocalityTier {
   if (worthTheTrip && (tier === 'extended' || tier === 'fallback')) return 'exceptional_regional';
-  const [eventKey, anchorKey] = [eventAreaKey, anchor.localAreaKey].map((key) =>
-    trimToLowerCase(key).replaceAll('_', '-'),
-  );
+  const [eventKey, anchorKey] = [eventAreaKey, anchor.localAreaKey].map(normalizeCityKey);
   return eventKey === anchorKey ? 'immediate' : LOCALITY_TIERS[tier];
 }
 

@@ -3,16 +3,12 @@ import type { Page } from '@playwright/test';
 import { drawArtwork } from '@dev/artwork/drawArtwork';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
+import { comment, sayInRoom } from './support/comments';
 import { expectHeading, expectText, fill, press } from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
+import { answerGoing } from './support/members';
 
 const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
-const comment = (page: Page, text: string) => page.getByTestId('comment').filter({ hasText: text });
-
-async function say(page: Page, text: string) {
-  await fill(page, 'Message the room', text);
-  await press(page, 'Send');
-}
 
 test('two members meet live in a room, until one blocks the other', async ({
   page,
@@ -34,7 +30,7 @@ test('two members meet live in a room, until one blocks the other', async ({
   await expect(anaPage.getByText('is typing')).toBeHidden();
   await press(anaPage, 'Send');
   await comment(page, 'spare ticket').getByRole('button', { name: 'Reply' }).click();
-  await say(page, 'I do!');
+  await sayInRoom(page, 'I do!');
   await expect(comment(anaPage, 'I do!')).toContainText('Who has a spare ticket?');
   await comment(anaPage, 'I do!').getByRole('button', { name: 'React' }).click();
   await press(anaPage, '🔥');
@@ -78,13 +74,13 @@ test('a chat keeps its newest message, retries once, and refuses banned words', 
   await expect(comment(page, 'Note 50')).toBeInViewport();
 
   const restore = await takeBackendDown(page, backend);
-  await say(page, 'Running late');
+  await sayInRoom(page, 'Running late');
   await expect(page.getByTestId('event-room-v6-delivery-failed')).toBeVisible();
   await restore();
   await comment(page, 'Running late').getByRole('button', { name: 'Retry' }).click();
   await expect(page.getByTestId('event-room-v6-delivery-accepted')).toBeVisible();
 
-  await say(page, 'kys');
+  await sayInRoom(page, 'kys');
   await expectText(page, 'That message includes words not allowed on Oravine.');
   await expect(page.getByRole('textbox', { name: 'Message the room' })).toHaveValue('kys');
 
@@ -103,7 +99,7 @@ test('a photo reaches the room only once it is approved', async ({ page, member,
   await press(page, 'Attach a photo');
   const buffer = Buffer.from(await drawArtwork({ theme: 'concert', seed: member.id }));
   await (await chooser).setFiles({ name: 'stage.jpg', mimeType: 'image/jpeg', buffer });
-  await say(page, 'Front row');
+  await sayInRoom(page, 'Front row');
   await expectText(page, 'Photo in review');
 
   await visitor.goto(`/event/${eventId}/comments`);
@@ -139,10 +135,7 @@ test('a party is approved and hears from the host, and the next guest waits', as
   await expectHeading(page, 'Awaiting host approval');
 
   const latecomer = await createMember({ profile: { display_name: 'Lee Late' } });
-  await latecomer.client
-    .from('event_rsvps')
-    .insert({ event_id: eventId, user_id: latecomer.id, status: 'going' })
-    .throwOnError();
+  await answerGoing(latecomer, eventId);
   const hostPage = await openBrowser(host);
   await hostPage.goto(`/event/${eventId}/guests`);
   const row = (name: string) => hostPage.getByTestId('guest-row').filter({ hasText: name });
