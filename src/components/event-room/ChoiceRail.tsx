@@ -1,6 +1,7 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { OvChip } from '@design/buttons/OvChip';
+import { Rail } from '@design/layout/Rail';
 
 type ChoiceRailProps<Value> = {
   label: string;
@@ -19,7 +20,7 @@ export function ChoiceRail<Value extends string>({
   wrap,
 }: ChoiceRailProps<Value>) {
   const chips = (
-    <View role="radiogroup" aria-label={label} style={[styles.chips, wrap ? styles.wrapped : styles.inset]}>
+    <View role="radiogroup" aria-label={label} style={[styles.chips, wrap && styles.wrapped]}>
       {options.map((option) => (
         <OvChip
           key={option.value}
@@ -32,18 +33,10 @@ export function ChoiceRail<Value extends string>({
       ))}
     </View>
   );
-  return wrap ? (
-    chips
-  ) : (
-    <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.rail}>
-      {chips}
-    </ScrollView>
-  );
+  return wrap ? chips : <Rail bleeds>{chips}</Rail>;
 }
 
 const styles = StyleSheet.create({
-  rail: { flexGrow: 0, marginHorizontal: -16 },
   chips: { flexDirection: 'row', gap: 8 },
-  inset: { paddingHorizontal: 16 },
   wrapped: { flexWrap: 'wrap' },
 });

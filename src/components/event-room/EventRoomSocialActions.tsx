@@ -1,6 +1,7 @@
-import { ScrollView, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { OvChip } from '@design/buttons/OvChip';
+import { Rail } from '@design/layout/Rail';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 export function EventRoomSocialActions({
@@ -12,13 +13,7 @@ export function EventRoomSocialActions({
 }) {
   const { t } = useAppTranslation();
   return (
-    <ScrollView
-      horizontal
-      showsHorizontalScrollIndicator={false}
-      style={styles.rail}
-      contentContainerStyle={styles.row}
-      testID="event-room-social-actions"
-    >
+    <Rail style={styles.rail} contentContainerStyle={styles.row} testID="event-room-social-actions">
       <OvChip
         compact
         label={t('eventRoom.seePeople')}
@@ -32,12 +27,12 @@ export function EventRoomSocialActions({
         testID="event-room-social-going-alone"
         style={styles.wide}
       />
-    </ScrollView>
+    </Rail>
   );
 }
 
 const styles = StyleSheet.create({
-  rail: { flexGrow: 0, flexShrink: 0 },
-  row: { flexGrow: 1, gap: 8, paddingHorizontal: 16, paddingTop: 12, paddingBottom: 4 },
+  rail: { flexShrink: 0 },
+  row: { flexGrow: 1, paddingTop: 12, paddingBottom: 4 },
   wide: { flexGrow: 1 },
 });

@@ -1,10 +1,11 @@
 import { router } from 'expo-router';
 import type { ComponentProps, ReactElement, ReactNode } from 'react';
-import { FlatList, ScrollView, StyleSheet, View } from 'react-native';
+import { FlatList, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { OvChip } from '@design/buttons/OvChip';
 import { SearchField } from '@design/forms/SearchField';
+import { Rail } from '@design/layout/Rail';
 import { Screen } from '@design/layout/Screen';
 import { EmptyState } from '@design/states/EmptyState';
 import { Spacing } from '@design/tokens/spacing';
@@ -89,12 +90,7 @@ export function FilterListScreen<Item, Filter extends string>({
           </View>
         )}
         {filters.length > 1 && (
-          <ScrollView
-            horizontal
-            showsHorizontalScrollIndicator={false}
-            keyboardShouldPersistTaps="handled"
-            contentContainerStyle={[styles.inset, styles.filters]}
-          >
+          <Rail keyboardShouldPersistTaps="handled">
             {filters.map(({ id, label }) => (
               <OvChip
                 key={id}
@@ -104,7 +100,7 @@ export function FilterListScreen<Item, Filter extends string>({
                 onPress={() => onFilterChange?.(id)}
               />
             ))}
-          </ScrollView>
+          </Rail>
         )}
       </View>
       <FlatList
@@ -134,6 +130,5 @@ export function FilterListScreen<Item, Filter extends string>({
 const styles = StyleSheet.create({
   controls: { gap: 12, paddingBottom: 8 },
   inset: { paddingHorizontal: Spacing.screenPadding },
-  filters: { gap: 8 },
   empty: { marginTop: 16 },
 });

@@ -1,9 +1,9 @@
 import { router } from 'expo-router';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@design/buttons/Touchable';
+import { Rail } from '@design/layout/Rail';
 import { Text } from '@design/text/Text';
-import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { FilterPill } from '@/components/social/FilterPill';
@@ -23,12 +23,7 @@ export function FollowingTabs({ view }: { view: FollowingView }) {
 
   return (
     <View style={styles.section}>
-      <ScrollView
-        horizontal
-        showsHorizontalScrollIndicator={false}
-        style={styles.rail}
-        contentContainerStyle={styles.pills}
-      >
+      <Rail bleeds>
         {FOLLOWING_TABS.map((key) => (
           <FilterPill
             key={key}
@@ -39,7 +34,7 @@ export function FollowingTabs({ view }: { view: FollowingView }) {
             testID={`following-tab-${key}`}
           />
         ))}
-      </ScrollView>
+      </Rail>
       {!feed.isLoading && (
         <View style={styles.summary}>
           <Text
@@ -68,8 +63,6 @@ export function FollowingTabs({ view }: { view: FollowingView }) {
 
 const styles = StyleSheet.create({
   section: { gap: 12 },
-  rail: { marginHorizontal: -Spacing.screenPadding },
-  pills: { gap: 8, paddingHorizontal: Spacing.screenPadding },
   summary: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   text: { flex: 1 },
 });

@@ -1,6 +1,7 @@
 import { memo } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { Rail } from '@design/layout/Rail';
 import { Text } from '@design/text/Text';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
@@ -38,7 +39,7 @@ export const CategoryTiles = memo(function CategoryTiles() {
       <Text role="heading" variant="sectionHeading" maxFontSizeMultiplier={1.35} style={styles.title}>
         {t('home.eventCategoryTitle')}
       </Text>
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.row}>
+      <Rail gap={Spacing.cardGap}>
         {CATEGORY_TILES.map(({ key, labelKey }, index) => (
           <OvMoodCard
             key={key}
@@ -53,7 +54,7 @@ export const CategoryTiles = memo(function CategoryTiles() {
             testID={`home-event-category-${key}`}
           />
         ))}
-      </ScrollView>
+      </Rail>
     </View>
   );
 });
@@ -61,6 +62,5 @@ export const CategoryTiles = memo(function CategoryTiles() {
 const styles = StyleSheet.create({
   block: { gap: 12 },
   title: { paddingHorizontal: Spacing.screenPadding },
-  row: { gap: 12, paddingHorizontal: Spacing.screenPadding },
   tile: { width: 169 },
 });

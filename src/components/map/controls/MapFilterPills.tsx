@@ -1,6 +1,7 @@
-import { ScrollView, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { OvChip } from '@design/buttons/OvChip';
+import { Rail } from '@design/layout/Rail';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { type MapFilterCategory, MORE_MAP_CATEGORIES } from '@/domain/map/lenses/mapFilters';
@@ -16,12 +17,7 @@ const LENSES = [...PRIMARY_MAP_CATEGORIES, ...MORE_MAP_CATEGORIES];
 export function MapFilterPills({ activeCategory, onChange }: MapFilterPillsProps) {
   const { t } = useAppTranslation();
   return (
-    <ScrollView
-      horizontal
-      showsHorizontalScrollIndicator={false}
-      style={styles.rail}
-      contentContainerStyle={styles.pills}
-    >
+    <Rail bleeds style={styles.rail} contentContainerStyle={styles.pills}>
       {LENSES.map((lens) => (
         <OvChip
           key={lens}
@@ -33,11 +29,11 @@ export function MapFilterPills({ activeCategory, onChange }: MapFilterPillsProps
           testID={`map-filter-pill-${lens}`}
         />
       ))}
-    </ScrollView>
+    </Rail>
   );
 }
 
 const styles = StyleSheet.create({
-  rail: { flexGrow: 0, alignSelf: 'stretch', marginHorizontal: -16 },
-  pills: { gap: 8, paddingHorizontal: 16, paddingVertical: 2 },
+  rail: { alignSelf: 'stretch' },
+  pills: { paddingVertical: 2 },
 });

@@ -13,6 +13,7 @@ import type { PulseCard } from '@/domain/pulse/cards/pulseCard';
 import { describePulseCard } from '@/domain/pulse/screen/cardText';
 
 import { PULSE_PANEL } from '../parts/panelStyle';
+import { PulseCardHeading } from '../parts/PulseCardHeading';
 import { PulseCardPicture } from '../parts/PulseCardPicture';
 
 interface PulseLiveAroundCardProps {
@@ -52,14 +53,7 @@ export const PulseLiveAroundCard = memo(function PulseLiveAroundCard({
         )}
       </PulseCardPicture>
       <View style={styles.body}>
-        <Text variant="action" numberOfLines={2}>
-          {title}
-        </Text>
-        {locationLine ? (
-          <Text variant="supporting" color="v3TextSecondary" numberOfLines={2}>
-            {locationLine}
-          </Text>
-        ) : null}
+        <PulseCardHeading title={title} locationLine={locationLine} />
         {statusLine ? (
           <View style={styles.status}>
             <View style={[styles.dot, text.statusKind === 'starting_soon' && styles.soon]} />

@@ -20,6 +20,7 @@ import { showToast } from '@/stores/shell/useAppToastStore';
 
 import { PULSE_PANEL } from '../parts/panelStyle';
 import { PulseActionRow } from '../parts/PulseActionRow';
+import { PulseCardHeading } from '../parts/PulseCardHeading';
 import { PulseCardPicture } from '../parts/PulseCardPicture';
 import { PulseMetricRow } from '../parts/PulseMetricRow';
 import { PulseScoreRing } from '../parts/PulseScoreRing';
@@ -63,14 +64,7 @@ export const PulseEventCard = memo(function PulseEventCard({
                 {scheduledLine}
               </Text>
             ) : null}
-            <Text variant="action" numberOfLines={2}>
-              {title}
-            </Text>
-            {locationLine ? (
-              <Text variant="supporting" color="v3TextSecondary" numberOfLines={2}>
-                {locationLine}
-              </Text>
-            ) : null}
+            <PulseCardHeading title={title} locationLine={locationLine} />
             <PulseMetricRow
               hereNowCount={card.hereNowCount}
               goingCount={card.goingCount}

@@ -1,6 +1,7 @@
 import type { ReactElement } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { Rail } from '@design/layout/Rail';
 import { SectionHeader } from '@design/text/SectionHeader';
 import { Spacing } from '@design/tokens/spacing';
 
@@ -21,14 +22,9 @@ export function VideoRail({
     <View style={styles.rail}>
       <SectionHeader title={title} subtitle={subtitle} />
       {shouldUseHorizontalVideoRail(tiles.length) ? (
-        <ScrollView
-          horizontal
-          showsHorizontalScrollIndicator={false}
-          style={styles.scroller}
-          contentContainerStyle={styles.row}
-        >
+        <Rail bleeds gap={Spacing.cardGap}>
           {tiles}
-        </ScrollView>
+        </Rail>
       ) : (
         tiles
       )}
@@ -38,7 +34,4 @@ export function VideoRail({
 
 const styles = StyleSheet.create({
   rail: { gap: 10 },
-  // Reaches into the page's margin, where the edge of the next tile shows that there is more.
-  scroller: { marginHorizontal: -Spacing.screenPadding },
-  row: { gap: 12, paddingHorizontal: Spacing.screenPadding },
 });

@@ -1,0 +1,28 @@
+import { ScrollView, type ScrollViewProps, StyleSheet } from 'react-native';
+
+import { Spacing } from '../tokens/spacing';
+
+interface RailProps extends ScrollViewProps {
+  gap?: number;
+  /** For a rail inside a padded page: it reaches into the margin, where a cut-off item shows that there is more. */
+  bleeds?: boolean;
+}
+
+/** A row of chips or tiles that scrolls sideways from edge to edge, and starts at the page's margin. */
+export function Rail({ gap = Spacing.pillGap, bleeds, style, contentContainerStyle, ...props }: RailProps) {
+  return (
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      {...props}
+      style={[styles.rail, bleeds && styles.bleeding, style]}
+      contentContainerStyle={[styles.content, { gap }, contentContainerStyle]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  rail: { flexGrow: 0 },
+  bleeding: { marginHorizontal: -Spacing.screenPadding },
+  content: { paddingHorizontal: Spacing.screenPadding },
+});
