@@ -8,7 +8,7 @@ import { mapPublicWatchEventRowsToEventsWithStats } from '@/domain/events/mappin
 import { readImageAddress } from '@/domain/imagery/imageSource';
 import { resolveHomeEventCardImageSourceFromEvent } from '@/domain/imagery/sources/eventImageSources';
 import { shouldRenderMapPinAsEventSheet } from '@/domain/map/pins/productionPins';
-import { shouldSuppressPlaceFromProductionMap } from '@/domain/places/safePlaceNames';
+import { shouldSuppressPlaceFromProductionMap } from '@/domain/places/text/safePlaceNames';
 import { isInternalSuggestedUserAccount } from '@/domain/social/suggestions/internalAccounts';
 
 const { backend } = setUpApp({ sampleData: true });

@@ -1,7 +1,7 @@
 import { AuthButton } from '@design/buttons/AuthButton';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { localizeAuthServiceMessage } from '@/domain/auth/messageCopy';
+import { localizeAuthServiceMessage } from '@/domain/auth/errors/messageCopy';
 import { useAuthCallback } from '@/hooks/auth/useAuthCallback';
 
 import { AuthStatusScene } from './frame/AuthStatusScene';

@@ -10,7 +10,7 @@ import {
   AUTH_ROUTES,
   resolveAuthGateBackDestination,
   resolvePostAuthenticationRoute,
-} from '@/domain/auth/sessionRoutes';
+} from '@/domain/auth/routing/sessionRoutes';
 import { useLeaveAccount } from '@/hooks/auth/useLeaveAccount';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useSingleAttempt } from '@/hooks/auth/useSingleAttempt';

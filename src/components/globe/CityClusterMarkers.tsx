@@ -9,7 +9,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { MAP_DARK_STYLE, MAP_GLOBE_VISUAL } from '@/domain/globe/mapVisuals';
 import { FLAT_PILL, type FlatMarker, layOutFlatMarkers } from '@/domain/globe/markers/flatMapLayout';
-import type { CountryCluster } from '@/domain/map/mapClusters';
+import type { CountryCluster } from '@/domain/map/clusters/mapClusters';
 
 interface CityClusterMarkersProps {
   clusters: readonly CountryCluster[];

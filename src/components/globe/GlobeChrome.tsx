@@ -19,7 +19,7 @@ import {
   PRIMARY_GLOBE_LAYER_FILTERS,
 } from '@/domain/globe/globeLayers';
 import { buildGlobeCatalogCoverage, buildGlobeRegionalStory } from '@/domain/globe/regionalStory';
-import type { CityCluster } from '@/domain/map/mapClusters';
+import type { CityCluster } from '@/domain/map/clusters/mapClusters';
 import type { GlobeLayer } from '@/hooks/globe/useGlobeLayer';
 import { shareMyScenes, shareTonightScenes } from '@/stores/globe/shareGlobeScenes';
 

@@ -8,7 +8,7 @@ import { AlwaysDark } from '@design/theme/AlwaysDark';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { MAP_DARK_STYLE } from '@/domain/globe/mapVisuals';
-import type { CountryCluster } from '@/domain/map/mapClusters';
+import type { CountryCluster } from '@/domain/map/clusters/mapClusters';
 
 import { CityClusterMarkers } from './CityClusterMarkers';
 import { GlobeMapWebView, type GlobeProps } from './GlobeMapWebView';

@@ -15,7 +15,7 @@ import {
   isFatalMapboxGlobeError,
   parseGlobePageMessage,
 } from '@/domain/globe/page/globePageProtocol';
-import type { CountryCluster } from '@/domain/map/mapClusters';
+import type { CountryCluster } from '@/domain/map/clusters/mapClusters';
 import type { MapZoomControls } from '@/domain/map/page/pageHtml';
 import { isAllowedMapboxWebViewRequest } from '@/domain/map/page/pageRequests';
 import type { MapPin } from '@/domain/map/pins/mapPin';

@@ -10,7 +10,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { AuthSceneLayout } from '@/components/auth/frame/AuthSceneLayout';
 import { Halo } from '@/components/auth/frame/Halo';
-import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
+import { AUTH_ROUTES } from '@/domain/auth/routing/sessionRoutes';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useLocaleStore } from '@/stores/settings/useLocaleStore';
 

@@ -15,7 +15,7 @@ import {
   trackOnboardingStepCompleted,
   trackOnboardingStepViewed,
 } from '@/core/analytics/events';
-import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
+import { AUTH_ROUTES } from '@/domain/auth/routing/sessionRoutes';
 import { ROUTE_TRANSITION_STALE_MS } from '@/services/shell/navigation/pushOnce';
 
 import { FeatureRow } from './parts/FeatureRow';

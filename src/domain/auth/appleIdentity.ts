@@ -1,7 +1,7 @@
 import { collapseWhitespace, firstNonBlank } from '@/core/text/trim';
 import type { AppleName } from '@/platform/identity/appleSignIn';
 
-import { mapAppleAuthErrorCode } from './providerErrors';
+import { mapAppleAuthErrorCode } from './errors/providerErrors';
 
 const FINAL_CODES = ['ERR_REQUEST_CANCELED', 'ERR_INVALID_SCOPE'];
 const SHEET_FAILURE_CODES = [

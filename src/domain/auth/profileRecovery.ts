@@ -3,7 +3,7 @@ import type { Translate } from '@i18n/translationKey';
 import { isAuthNetworkError } from '@/core/backend/connectivity';
 import { isKeyOf } from '@/core/values/read';
 
-import { AUTH_ROUTES, type AuthRoute } from './sessionRoutes';
+import { AUTH_ROUTES, type AuthRoute } from './routing/sessionRoutes';
 
 export type ProfileRepairFailure = 'timeout' | 'network' | 'permission' | 'conflict' | 'failed';
 export type ProfileRepairPhase = 'auto-retrying' | 'retrying' | ProfileRepairFailure;

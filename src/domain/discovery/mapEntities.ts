@@ -1,6 +1,6 @@
 import { isCount, isOneOf, isRecord, readRecord, type UnknownRecord } from '@/core/values/read';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import type { ViewportClusterCell } from '@/domain/map/viewportClusterCells';
+import type { ViewportClusterCell } from '@/domain/map/clusters/viewportClusterCells';
 import type { WatchPlace } from '@/domain/places/watchPlace';
 
 const MAP_ENTITY_MODES = ['entities', 'clusters'] as const;

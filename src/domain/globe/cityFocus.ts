@@ -9,7 +9,7 @@ import {
   type CityCluster,
   isCountryCluster,
   resolveClusterCityKey,
-} from '@/domain/map/mapClusters';
+} from '@/domain/map/clusters/mapClusters';
 import type { LngLatTuple } from '@/domain/map/mapCoordinates';
 import {
   isInMapBounds,

@@ -1,6 +1,6 @@
 import { sortByDescending } from '@/core/values/lists';
 import { atLeastZero } from '@/core/values/numbers';
-import { type CityCluster, isCountryCluster, resolveClusterCityKey } from '@/domain/map/mapClusters';
+import { type CityCluster, isCountryCluster, resolveClusterCityKey } from '@/domain/map/clusters/mapClusters';
 
 import { resolveCityPinState } from './bubbles/pinState';
 import type { GlobeActivityStatus, GlobeCityActivityMap } from './cityActivity';

@@ -6,7 +6,7 @@ import {
   listSupportedCities,
   resolveCatalogParentCityKey,
 } from '@/domain/geography/supportedCities';
-import { type CityCluster, isCountryCluster, resolveClusterCityKey } from '@/domain/map/mapClusters';
+import { type CityCluster, isCountryCluster, resolveClusterCityKey } from '@/domain/map/clusters/mapClusters';
 
 import { countActivity } from './clusters/clusterActivity';
 import { resolveGlobeCityKey } from './selection/cityVisibility';

@@ -2,7 +2,7 @@ import { groupBy } from '@/core/values/lists';
 import type { DiscoveryEvent, LatLngTuple } from '@/domain/events/discoveryEvent';
 import { dominantCategoryFromEvents } from '@/domain/globe/clusters/cityClusters';
 
-import type { CityCluster } from './mapClusters';
+import type { CityCluster } from './clusters/mapClusters';
 
 /** One scene of an event. An event can have several. */
 export interface EventMapMarker {

@@ -3,7 +3,7 @@ import { mapSettings } from '@config/map';
 import type { LatLng } from '@/core/geo/distance';
 import { sumBy } from '@/core/values/lists';
 
-import { type CityCluster, isCountryCluster } from './mapClusters';
+import { type CityCluster, isCountryCluster } from './clusters/mapClusters';
 
 // What the map loaded, what was chosen on it and what it refused to show. Silent unless map debugging is on.
 

@@ -3,7 +3,7 @@ import { t } from '@i18n/i18n';
 import { foldText } from '@/core/text/fold';
 import { NYC_NJ_METRO_KEY } from '@/domain/geography/supportedCities';
 
-import { FAN_BAR_COUNTRIES } from './placeLabels';
+import { FAN_BAR_COUNTRIES } from './text/placeLabels';
 
 export const DEFAULT_WATCH_PLACE_BAR_CITY_KEY = NYC_NJ_METRO_KEY;
 export const DEFAULT_WATCH_PLACE_BAR_CITY_LABEL = 'NYC/NJ';

@@ -2,8 +2,8 @@ import { buildPlace } from '@dev/testing/fixtures/places';
 
 import { findBestWatchPlaceForEvent, scoreEventPlaceMatch } from './eventPlaceMatch';
 import { formatPlaceDistanceLabel } from './placeDistance';
-import { resolveWatchSpotCardSubtitle } from './placeText';
 import { isNamedPlaceRequestQuery } from './requests/namedPlaceQuery';
+import { resolveWatchSpotCardSubtitle } from './text/placeText';
 
 it.each([
   [{ venueName: 'blue-anchor', cityKey: 'nyc-new-jersey' }, 82],

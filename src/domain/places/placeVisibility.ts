@@ -6,7 +6,7 @@ import { TICKETMASTER_DISCOVERY_SOURCE_NAME } from '@/domain/events/sources/inge
 import { isMappablePosition } from '@/domain/geography/mappablePosition';
 import { parseMapCoordinateValue } from '@/domain/map/mapCoordinates';
 
-import { isGenericPlaceName, isSuspiciousGeneratedName } from './placeNameSafety';
+import { isGenericPlaceName, isSuspiciousGeneratedName } from './text/placeNameSafety';
 import type { WatchPlace } from './watchPlace';
 
 export const LAUNCH_MAP_CITY_RANK_LIMIT = LAUNCH_RANKED_VIEW_CITY_RANK_CEILING;

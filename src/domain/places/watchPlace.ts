@@ -5,8 +5,8 @@ import type { BackendCityKey } from '@/domain/geography/cityTypes';
 import { resolvePlaceDisplayImageUrl } from '@/domain/imagery/placePhotos';
 import { parseMapCoordinateValue } from '@/domain/map/mapCoordinates';
 
-import { extractWatchPlaceDescriptionCandidate } from './placeDescription';
 import { readWatchPlaceMapGroupingFromPayload, type SameAddressMeta } from './sameAddressFields';
+import { extractWatchPlaceDescriptionCandidate } from './text/placeDescription';
 
 export type WatchPlaceLabel = { label_type: string; label_value: string; label_display?: string | null };
 

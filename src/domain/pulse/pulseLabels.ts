@@ -4,7 +4,7 @@ import { HOUR_MS } from '@/core/time/durations';
 import { clamp } from '@/core/values/numbers';
 import { isFiniteNumber } from '@/core/values/read';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import type { GlobePulseLevel } from '@/domain/map/mapClusters';
+import type { GlobePulseLevel } from '@/domain/map/clusters/mapClusters';
 
 import { resolveEventPulseValue } from './pulseScore';
 

@@ -1,4 +1,4 @@
-import type { AuthBootstrapDecision } from '@/domain/auth/bootstrapRoute';
+import type { AuthBootstrapDecision } from '@/domain/auth/routing/bootstrapRoute';
 
 import { type RedirectInput, resolveOnboardingRedirect } from './onboardingRedirect';
 import { createStartupRedirectGuard, evaluateStartupRedirect } from './redirectGuard';

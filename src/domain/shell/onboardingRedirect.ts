@@ -1,5 +1,5 @@
 import { isOneOf } from '@/core/values/read';
-import type { AuthBootstrapDecision } from '@/domain/auth/bootstrapRoute';
+import type { AuthBootstrapDecision } from '@/domain/auth/routing/bootstrapRoute';
 import {
   isAccountRecoveryScreen,
   isAuthRouteSegment,
@@ -8,8 +8,8 @@ import {
   isProtectedAuthScreen,
   isSettledAppShellRoute,
   type RouteSegments,
-} from '@/domain/auth/routeSegments';
-import { AUTH_ROUTES, resolveRouteForUnauthenticatedUser } from '@/domain/auth/sessionRoutes';
+} from '@/domain/auth/routing/routeSegments';
+import { AUTH_ROUTES, resolveRouteForUnauthenticatedUser } from '@/domain/auth/routing/sessionRoutes';
 
 export const CHOOSE_LANGUAGE_ROUTE = '/(onboarding)/choose-language';
 

@@ -1,4 +1,8 @@
-import { AUTH_ROUTES, type ProfileStatus, resolvePostAuthenticationRoute } from '@/domain/auth/sessionRoutes';
+import {
+  AUTH_ROUTES,
+  type ProfileStatus,
+  resolvePostAuthenticationRoute,
+} from '@/domain/auth/routing/sessionRoutes';
 
 /** Where the signed-in account stands. */
 export type AppBootstrapResult = {

@@ -2,7 +2,7 @@ import { useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
 
 import type { AuthCallbackParams } from '@/domain/auth/authLinks';
-import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
+import { AUTH_ROUTES } from '@/domain/auth/routing/sessionRoutes';
 import { scheduleBiometricEnrollmentOffer } from '@/services/auth/biometrics/biometricEnrollment';
 import { grantBiometricSessionUnlock } from '@/services/auth/biometrics/biometricUnlock';
 import { invalidatePendingAuthCredentialActivations } from '@/services/auth/methods/credentialActivation';

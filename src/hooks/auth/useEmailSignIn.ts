@@ -7,9 +7,9 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { isSupabaseConfigured } from '@/core/backend/client';
 import { currentSessionOwnerId } from '@/core/session/account';
 import { isValidEmail } from '@/domain/auth/credentials';
-import { type AuthMessageContext, localizeAuthServiceMessage } from '@/domain/auth/messageCopy';
-import { FAILURE_TEXT_BY_ACTION } from '@/domain/auth/serviceErrors';
-import { ACCOUNT_SWITCH_FAILED_MESSAGE } from '@/domain/auth/serviceMessages';
+import { type AuthMessageContext, localizeAuthServiceMessage } from '@/domain/auth/errors/messageCopy';
+import { FAILURE_TEXT_BY_ACTION } from '@/domain/auth/errors/serviceErrors';
+import { ACCOUNT_SWITCH_FAILED_MESSAGE } from '@/domain/auth/errors/serviceMessages';
 import { scheduleBiometricEnrollmentOffer } from '@/services/auth/biometrics/biometricEnrollment';
 import { grantBiometricSessionUnlock } from '@/services/auth/biometrics/biometricUnlock';
 import {

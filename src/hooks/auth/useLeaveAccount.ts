@@ -1,6 +1,6 @@
 import { useRouter } from 'expo-router';
 
-import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
+import { AUTH_ROUTES } from '@/domain/auth/routing/sessionRoutes';
 import { abortIncompleteAuthSession } from '@/stores/auth/session';
 
 /** The way out for someone who is signed in, but cannot or will not go on into the app. */

@@ -3,8 +3,8 @@ import { Keyboard } from 'react-native';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { localizeAuthServiceMessage } from '@/domain/auth/messageCopy';
-import { mapPhoneAuthUserFacingMessage } from '@/domain/auth/phoneErrors';
+import { localizeAuthServiceMessage } from '@/domain/auth/errors/messageCopy';
+import { mapPhoneAuthUserFacingMessage } from '@/domain/auth/errors/phoneErrors';
 import { sendPhoneSignInOtp } from '@/services/auth/methods/phoneSignIn';
 
 import { useOtpCountdown } from './useOtpCountdown';

@@ -12,7 +12,7 @@ import {
   type ProfileRepairPhase,
   resolveProfileRepairErrorCopy,
 } from '@/domain/auth/profileRecovery';
-import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
+import { AUTH_ROUTES } from '@/domain/auth/routing/sessionRoutes';
 import {
   capturePostAuthRoutingSnapshot,
   hasUsableCachedEstablishedAccount,

@@ -2,7 +2,7 @@ import { useRouter } from 'expo-router';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { providerErrorAlertMessage } from '@/domain/auth/messageCopy';
+import { providerErrorAlertMessage } from '@/domain/auth/errors/messageCopy';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { beginProviderSignIn, type SignInMethod } from '@/services/auth/methods/providerSignIn';
 

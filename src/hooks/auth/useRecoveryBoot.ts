@@ -6,7 +6,7 @@ import { raceTimeout } from '@/core/async/timeout';
 import { isSupabaseConfigured } from '@/core/backend/client';
 import type { AuthCallbackParams } from '@/domain/auth/authLinks';
 import { AUTH_PASSWORD_RESET_BOOT_TIMEOUT_MS } from '@/domain/auth/bootstrapTimeout';
-import { authLinkFailureI18nKey, classifyAuthLinkFailure } from '@/domain/auth/linkFailures';
+import { authLinkFailureI18nKey, classifyAuthLinkFailure } from '@/domain/auth/errors/linkFailures';
 import { invalidatePendingAuthCredentialActivations } from '@/services/auth/methods/credentialActivation';
 import { resolvePasswordRecoveryBoot } from '@/services/auth/recovery/passwordRecovery';
 import { hydrateAuthSession } from '@/stores/auth/session';

@@ -9,7 +9,7 @@ import {
   filterMeaningfulHotAreas,
   resolveHotAreaRegion,
 } from '@/domain/globe/sheets/hotAreas';
-import type { CityCluster } from '@/domain/map/mapClusters';
+import type { CityCluster } from '@/domain/map/clusters/mapClusters';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { fetchLocalMapFoundationData } from '@/services/map/localMapFoundation';
 

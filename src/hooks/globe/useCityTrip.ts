@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { normalizeCityKey } from '@/domain/geography/cityKeyText';
-import { type CityCluster, resolveClusterCityKey } from '@/domain/map/mapClusters';
+import { type CityCluster, resolveClusterCityKey } from '@/domain/map/clusters/mapClusters';
 import { defaultTravelModeDateRange } from '@/domain/travel/travelDates';
 import { showToast } from '@/stores/shell/useAppToastStore';
 import { persistTravelMode } from '@/stores/travel/persistTravelMode';

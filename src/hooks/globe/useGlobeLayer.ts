@@ -9,7 +9,7 @@ import {
   tagVerifiedHappeningNowClusters,
 } from '@/domain/globe/globeLayers';
 import { filterSharedGlobeCities } from '@/domain/globe/share/shareCities';
-import type { CityCluster } from '@/domain/map/mapClusters';
+import type { CityCluster } from '@/domain/map/clusters/mapClusters';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 import { useGlobeCityActivity } from './useGlobeCityActivity';

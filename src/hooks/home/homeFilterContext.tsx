@@ -3,8 +3,8 @@ import { createContext, type ReactNode, useContext, useMemo, useState } from 're
 import { isKeyOf } from '@/core/values/read';
 import { type FilterSelection, NO_FILTER_SELECTION } from '@/domain/home/filters/filterSelection';
 import type { GlobeCityFocusTarget } from '@/domain/home/mapTargets';
+import type { MapSearchFlyTarget } from '@/domain/map/camera/flyTargets';
 import type { MapSearchResult } from '@/domain/map/data/mapEvents';
-import type { MapSearchFlyTarget } from '@/domain/map/flyTargets';
 import {
   areSceneSearchParsedQueriesEqual,
   type SceneSearchParsedQuery,

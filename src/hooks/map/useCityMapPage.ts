@@ -4,7 +4,7 @@ import { mapSettings } from '@config/map';
 
 import { SECOND_MS } from '@/core/time/durations';
 import { isFiniteNumber, isKeyOf, parseJson, readRecord, type UnknownRecord } from '@/core/values/read';
-import type { CityCluster } from '@/domain/map/mapClusters';
+import type { CityCluster } from '@/domain/map/clusters/mapClusters';
 import type { MapCameraChange } from '@/domain/map/mapGeometry';
 import {
   logLocalMapRenderError,

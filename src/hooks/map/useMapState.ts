@@ -4,6 +4,10 @@ import { uniqueBy } from '@/core/values/lists';
 import { selectMapClustersForLayer } from '@/domain/globe/selection/layerClusters';
 import { buildMapAreaFilters } from '@/domain/map/areas/areaFilters';
 import { ALL_MAP_AREAS_ID } from '@/domain/map/areas/areaResolution';
+import {
+  canUseUnfilteredViewportClusters,
+  toViewportCityClusters,
+} from '@/domain/map/clusters/viewportClusterCells';
 import { resolveMapDiscoveryOverlayStatus } from '@/domain/map/data/foundationScope';
 import { readLatLngTuple } from '@/domain/map/mapCoordinates';
 import { resolveEffectiveMapBounds, resolveEffectiveMapZoom } from '@/domain/map/mapGeometry';
@@ -12,7 +16,6 @@ import { resolveVisibleMapPins } from '@/domain/map/pins/visiblePins';
 import { atPinZoom, buildLocalMapRegion, mapCameraStateToRegion } from '@/domain/map/view/focusRegions';
 import { filterPinsByRadius, type MapFilters } from '@/domain/map/view/mapFilters';
 import { resolveSelectedPinId } from '@/domain/map/view/selectedPin';
-import { canUseUnfilteredViewportClusters, toViewportCityClusters } from '@/domain/map/viewportClusterCells';
 import { mergeWatchPlaceBrowseRowsById } from '@/domain/places/sameAddressGroups';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useHomeFilter } from '@/hooks/home/homeFilterContext';

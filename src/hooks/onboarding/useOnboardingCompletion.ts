@@ -2,7 +2,7 @@ import { useRouter } from 'expo-router';
 import { useState } from 'react';
 
 import { currentSessionOwnerId } from '@/core/session/account';
-import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
+import { AUTH_ROUTES } from '@/domain/auth/routing/sessionRoutes';
 import { useSingleAttempt } from '@/hooks/auth/useSingleAttempt';
 import { finishOnboarding, type OnboardingBlock } from '@/stores/onboarding/finishOnboarding';
 

@@ -5,8 +5,8 @@ import { setUpApp } from '@dev/testing/appBackend';
 import { initI18n } from '@i18n/i18n';
 
 import { buildPulseTabViewModel } from '@/domain/pulse/selection/tabViewModel';
+import { fetchFollowingStoryClipRows } from '@/services/pulse/content/storyClipRows';
 import { fetchPulseMediaPools } from '@/services/pulse/mediaPools';
-import { fetchFollowingStoryClipRows } from '@/services/pulse/storyClipRows';
 import { fetchApprovedVideoMoments, fetchYoutubeVideoSignals } from '@/services/pulse/videoReads';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 

@@ -2,7 +2,7 @@ import { createFailures } from '@/core/backend/failures';
 import { createBackendSuccess } from '@/core/backend/result';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
-import { fetchPulsePostById } from '@/services/pulse/contentReads';
+import { fetchPulsePostById } from '@/services/pulse/content/contentReads';
 
 async function readPost(postId: string) {
   const { post, sourceStatus, debugReason } = await fetchPulsePostById(postId);

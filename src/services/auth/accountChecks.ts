@@ -1,5 +1,8 @@
 import type { BackendClient } from '@/core/backend/client';
-import { BETA_ACCESS_CHECK_FAILED_MESSAGE, BETA_INVITE_ONLY_MESSAGE } from '@/domain/auth/serviceMessages';
+import {
+  BETA_ACCESS_CHECK_FAILED_MESSAGE,
+  BETA_INVITE_ONLY_MESSAGE,
+} from '@/domain/auth/errors/serviceMessages';
 import { AUTH_SUCCESS, authFailure, type AuthServiceResult } from '@/domain/auth/serviceResult';
 
 import { logAuthGate } from './authLog';

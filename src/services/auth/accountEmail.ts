@@ -2,7 +2,7 @@ import { t } from '@i18n/i18n';
 
 import { getSupabaseSafe } from '@/core/backend/client';
 import { isValidEmail, normalizeAuthEmail } from '@/domain/auth/credentials';
-import { mapAuthOtpError } from '@/domain/auth/serviceErrors';
+import { mapAuthOtpError } from '@/domain/auth/errors/serviceErrors';
 import {
   AUTH_SUCCESS,
   authFailure,

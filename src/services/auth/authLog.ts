@@ -7,7 +7,7 @@ import { logFeatureEvent } from '@/core/telemetry/featureLog';
 import { stableHash } from '@/core/text/hash';
 import type { UnknownRecord } from '@/core/values/read';
 import { normalizeAuthEmail } from '@/domain/auth/credentials';
-import type { AuthRefusal } from '@/domain/auth/serviceErrors';
+import type { AuthRefusal } from '@/domain/auth/errors/serviceErrors';
 
 import { isBetaInviteOnlyEnabled } from './betaProgram';
 

@@ -1,6 +1,6 @@
 import { connectivityMessageFromUnknown } from '@/core/backend/connectivity';
 import { AUTH_PASSWORD_SIGN_IN_TIMEOUT_MS, withAuthBootstrapTimeout } from '@/domain/auth/bootstrapTimeout';
-import type { AuthRefusal } from '@/domain/auth/serviceErrors';
+import type { AuthRefusal } from '@/domain/auth/errors/serviceErrors';
 
 import { logAuthNetworkError } from './authLog';
 

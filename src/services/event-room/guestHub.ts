@@ -14,7 +14,7 @@ import {
   holdsPlace,
   mapGuestResponse,
 } from '@/domain/event-room/guestHub';
-import { fetchMemberCards } from '@/services/pulse/memberCards';
+import { fetchMemberCards } from '@/services/pulse/cards/memberCards';
 
 const RESPONSE_COLUMNS =
   'id, user_id, status, approval_status, plus_one_count, visibility, event_rsvp_guest_names(name, position)';

@@ -4,7 +4,7 @@ import { isLiveNowSession } from '@/domain/live/liveSession';
 import { mapBackendClipToPulseLiveClip, type PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
 import { filterStorySurfaceVisible } from '@/domain/stories/storySurface';
 import { fetchActiveLiveSessions } from '@/services/live/liveSessionReads';
-import { fetchMemberCards } from '@/services/pulse/memberCards';
+import { fetchMemberCards } from '@/services/pulse/cards/memberCards';
 
 const CLIP_LIMIT = 60;
 

@@ -15,7 +15,7 @@ import {
   toPlanColumns,
 } from '@/domain/event-room/roomPlan';
 import { createUuid } from '@/platform/identity/crypto';
-import { fetchMemberCards } from '@/services/pulse/memberCards';
+import { fetchMemberCards } from '@/services/pulse/cards/memberCards';
 
 const COLUMNS =
   'id, event_id, user_id, plan_type, title, body, meeting_label, meeting_at, max_group_size, festival_session_id, visibility, created_at, updated_at';

@@ -24,7 +24,7 @@ import type { PulseRsvpActivityItem } from '@/domain/pulse/activity/activityType
 import { groundRsvpActivitiesFromPulseRows } from '@/domain/pulse/activity/grounding';
 import { matchesPulseNearbyCity } from '@/domain/pulse/nearbyCity';
 import { buildRsvpActivityJoinContext } from '@/services/pulse/activityJoinContext';
-import { fetchMemberCards } from '@/services/pulse/memberCards';
+import { fetchMemberCards } from '@/services/pulse/cards/memberCards';
 
 type Row = Tables<'pulse_activity'>;
 

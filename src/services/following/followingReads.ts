@@ -8,7 +8,7 @@ import type { DiscoveryFetchResult } from '@/domain/discovery/fetchResult';
 import { buildFollowingDiscoveryCacheScope, listFollowedKeys } from '@/domain/following/interestSubjects';
 import type { StoryClipRow } from '@/domain/pulse/pools/storyClipRow';
 import type { FollowSubject } from '@/domain/social/followItem';
-import { fetchFollowingStoryClipRows } from '@/services/pulse/storyClipRows';
+import { fetchFollowingStoryClipRows } from '@/services/pulse/content/storyClipRows';
 
 import { fetchFollowingPulseActivity, type FollowingActivityResult } from './followingActivity';
 import { fetchFollowingDiscoveryWithFallback } from './followingDiscovery';

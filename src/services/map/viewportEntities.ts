@@ -5,10 +5,10 @@ import {
   DISCOVERY_VERIFIED_VENUE_BBOX_PAGE_SIZE,
 } from '@/domain/discovery/discoveryLimits';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import type { ViewportClusterCell } from '@/domain/map/clusters/viewportClusterCells';
 import type { ClusterCoverage } from '@/domain/map/data/clusterCoverage';
 import type { ViewportSummary } from '@/domain/map/data/coverageFunnel';
 import { type MapBounds, mapBoundsToStableKey } from '@/domain/map/mapGeometry';
-import type { ViewportClusterCell } from '@/domain/map/viewportClusterCells';
 import type { WatchPlace } from '@/domain/places/watchPlace';
 import {
   fetchMapEntitiesInBbox,

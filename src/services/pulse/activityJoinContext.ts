@@ -10,7 +10,7 @@ import type { RsvpIntent } from '@/domain/events/social/rsvp';
 import { normalizeRsvpActivityStatus, rsvpActivityPairKey } from '@/domain/pulse/activity/activityTypes';
 import type { RsvpActivityJoinContext } from '@/domain/pulse/activity/grounding';
 
-import { fetchMemberCards } from './memberCards';
+import { fetchMemberCards } from './cards/memberCards';
 
 const distinctIds = (values: unknown[]) => unique(values.filter(isUuid));
 

@@ -4,8 +4,8 @@ import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 import { initI18n } from '@i18n/i18n';
 
 import { fetchPulseRsvpActivity } from './activityReads';
-import { fetchPulseEventCards, fetchWatchEventPulseCardById } from './cardReads';
-import { fetchPulseLiveClips, fetchPulsePosts } from './contentReads';
+import { fetchPulseEventCards, fetchWatchEventPulseCardById } from './cards/cardReads';
+import { fetchPulseLiveClips, fetchPulsePosts } from './content/contentReads';
 
 const app = setUpApp({ sampleData: true });
 beforeAll(() => initI18n('en'));

@@ -13,9 +13,9 @@ import { fetchCuratedListEventIdsByCity } from '@/services/curated/cityEventIds'
 import { fetchEventSocialSignalsForCity } from '@/services/ranking/socialSignals';
 
 import { fetchPulseRsvpActivity } from './activityReads';
-import { fetchPulseLiveSessions, fetchPulsePosts } from './contentReads';
+import { fetchPulseLiveSessions, fetchPulsePosts } from './content/contentReads';
+import { fetchFollowingStoryClipRows } from './content/storyClipRows';
 import { fetchPulseMediaPools } from './mediaPools';
-import { fetchFollowingStoryClipRows } from './storyClipRows';
 
 export type PulseSectionsRequest = {
   cityKey: string;

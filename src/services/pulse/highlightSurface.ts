@@ -3,8 +3,8 @@ import type { PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
 import { mergePulseLiveHighlightSources } from '@/domain/pulse/pools/surfacePools';
 import { buildLiveHighlightClipsFromPulseCards } from '@/domain/pulse/selection/highlightCandidates';
 
-import { fetchPulseEventCards } from './cardReads';
-import { fetchPulseLiveClips, fetchPulseLiveSessions } from './contentReads';
+import { fetchPulseEventCards } from './cards/cardReads';
+import { fetchPulseLiveClips, fetchPulseLiveSessions } from './content/contentReads';
 import { fetchPulseHighlightClips, type MediaPoolOptions } from './mediaPools';
 
 export type PulseHighlightSurfaceData = {

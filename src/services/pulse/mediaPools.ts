@@ -17,8 +17,8 @@ import {
 import type { UserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
 import { areYoutubeContentSurfacesEnabled } from '@/domain/sports/reviewSafe/gates';
 
-import { fetchContentMutes } from './contentMutes';
-import { fetchPulseLiveClips } from './contentReads';
+import { fetchContentMutes } from './content/contentMutes';
+import { fetchPulseLiveClips } from './content/contentReads';
 import { fetchApprovedVideoMoments, fetchYoutubeVideoSignals } from './videoReads';
 
 export type MediaPoolOptions = {

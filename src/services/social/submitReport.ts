@@ -2,7 +2,7 @@ import { createFailures } from '@/core/backend/failures';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { reportContentComment, type ReportReceipt } from '@/services/comments/commentReports';
 import { reportProfileUser } from '@/services/profile/reportProfile';
-import { type PulseReport, reportPulseContent } from '@/services/pulse/contentReports';
+import { type PulseReport, reportPulseContent } from '@/services/pulse/content/contentReports';
 
 export type ReportRequest = {
   targetType: 'comment' | 'profile' | PulseReport['contentType'];

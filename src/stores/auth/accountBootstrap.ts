@@ -6,8 +6,12 @@ import { withAuthBootstrapTimeout } from '@/domain/auth/bootstrapTimeout';
 import {
   type PostAuthRoutingSnapshot,
   resolveNavigationAfterAuthSuccess,
-} from '@/domain/auth/postAuthNavigation';
-import { AUTH_ROUTES, type AuthRoute, resolvePostAuthProfileRoute } from '@/domain/auth/sessionRoutes';
+} from '@/domain/auth/routing/postAuthNavigation';
+import {
+  AUTH_ROUTES,
+  type AuthRoute,
+  resolvePostAuthProfileRoute,
+} from '@/domain/auth/routing/sessionRoutes';
 import { consumeAuthIntent, hydrateAuthIntent } from '@/services/auth/authIntent';
 import { logAuthPhase } from '@/services/auth/authLog';
 import { ensureUserProfile } from '@/services/auth/ensureUserProfile';

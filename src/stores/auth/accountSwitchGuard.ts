@@ -1,6 +1,6 @@
 import { getAuthSession } from '@/core/session/sessionStore';
 import { authenticatedSessionMatchesEmail } from '@/domain/auth/credentials';
-import { ACCOUNT_SWITCH_FAILED_MESSAGE } from '@/domain/auth/serviceMessages';
+import { ACCOUNT_SWITCH_FAILED_MESSAGE } from '@/domain/auth/errors/serviceMessages';
 
 import { abortIncompleteAuthSession, hydrateAuthSession } from './session';
 

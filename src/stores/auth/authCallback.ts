@@ -3,12 +3,12 @@ import { isCurrentSessionOwner } from '@/core/session/account';
 import { SECOND_MS } from '@/core/time/durations';
 import { type AuthCallbackParams, routeParamsIndicateRecovery } from '@/domain/auth/authLinks';
 import { AUTH_COMPLETE_SESSION_TIMEOUT_MS } from '@/domain/auth/bootstrapTimeout';
-import { mapAuthCallbackErrorMessage, mapAuthLinkFailureMessage } from '@/domain/auth/linkFailures';
+import { mapAuthCallbackErrorMessage, mapAuthLinkFailureMessage } from '@/domain/auth/errors/linkFailures';
 import {
   AUTH_CALLBACK_TIMED_OUT_MESSAGE,
   AUTH_PROFILE_BOOTSTRAP_FAILED_MESSAGE,
-} from '@/domain/auth/serviceMessages';
-import { AUTH_ROUTES, type AuthRoute } from '@/domain/auth/sessionRoutes';
+} from '@/domain/auth/errors/serviceMessages';
+import { AUTH_ROUTES, type AuthRoute } from '@/domain/auth/routing/sessionRoutes';
 import { logAuthNetworkError } from '@/services/auth/authLog';
 import { finishSupabaseAuthFromParams } from '@/services/auth/links/linkExchange';
 import {

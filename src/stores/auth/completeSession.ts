@@ -8,7 +8,7 @@ import {
   AuthBootstrapTimeoutError,
   withAuthBootstrapTimeout,
 } from '@/domain/auth/bootstrapTimeout';
-import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
+import { AUTH_ROUTES } from '@/domain/auth/routing/sessionRoutes';
 import { logAuthPhase } from '@/services/auth/authLog';
 
 import {

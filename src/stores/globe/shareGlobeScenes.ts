@@ -7,7 +7,7 @@ import {
   resolveSharedGlobeCityKeys,
 } from '@/domain/globe/share/shareCities';
 import { buildGlobeShareEntity, type GlobeShareInput } from '@/domain/globe/share/shareEntity';
-import { type CityCluster, resolveClusterCityKey } from '@/domain/map/mapClusters';
+import { type CityCluster, resolveClusterCityKey } from '@/domain/map/clusters/mapClusters';
 import type { Profile } from '@/domain/profile/profile';
 import { listMapLocationInterests } from '@/services/map/locationInterests';
 

@@ -2,7 +2,7 @@ import { isUuid } from '@/core/text/uuid';
 import { applyResolvedImageToPulseCard } from '@/domain/imagery/sources/pulseCardImages';
 import { type PulseCard, resolvePulseEventBackendId } from '@/domain/pulse/cards/pulseCard';
 import { isEventSavedByUser } from '@/services/events/saves/savedEventIds';
-import { fetchWatchEventPulseCardById } from '@/services/pulse/cardReads';
+import { fetchWatchEventPulseCardById } from '@/services/pulse/cards/cardReads';
 import { useLikeStore } from '@/stores/social/engagement/useLikeStore';
 import { useRepostStore } from '@/stores/social/engagement/useRepostStore';
 

@@ -1,7 +1,7 @@
 import { isNetworkError, isPermissionError } from '@/core/backend/databaseErrors';
 import { type BackendResult, createBackendError, createBackendSuccess } from '@/core/backend/result';
 import { isUuid } from '@/core/text/uuid';
-import { removeAuthorMediaBestEffort } from '@/services/pulse/authorMedia';
+import { removeAuthorMediaBestEffort } from '@/services/pulse/content/authorMedia';
 import { notifyLocalPulseContentPublished } from '@/services/pulse/feedUpdates';
 import { beginPulseWrite } from '@/services/pulse/pulseWrite';
 import { useProfileStore } from '@/stores/profile/useProfileStore';

@@ -10,8 +10,8 @@ import {
   type PulseReadResult,
   type PulseSourceStatus,
 } from '@/domain/pulse/readResult';
-import { fetchPulseEventCards } from '@/services/pulse/cardReads';
-import type { CityCardsOptions } from '@/services/pulse/cityCards';
+import { fetchPulseEventCards } from '@/services/pulse/cards/cardReads';
+import type { CityCardsOptions } from '@/services/pulse/cards/cityCards';
 import {
   PULSE_SECTION_READS,
   type PulseSectionLists,

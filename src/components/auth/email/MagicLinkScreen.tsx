@@ -7,7 +7,7 @@ import { GhostButton } from '@design/buttons/GhostButton';
 import { TextField } from '@design/forms/TextField';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
+import { AUTH_ROUTES } from '@/domain/auth/routing/sessionRoutes';
 import { type EmailMode, useEmailSignIn } from '@/hooks/auth/useEmailSignIn';
 import { useLeaveAuthScreen } from '@/hooks/auth/useLeaveAuthScreen';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';

@@ -3,7 +3,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { trackAuthPromptDismissed } from '@/core/analytics/events';
 import { getLocalizedAuthPromptCopy } from '@/domain/auth/promptCopy';
-import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
+import { AUTH_ROUTES } from '@/domain/auth/routing/sessionRoutes';
 import { useLeaveAuthScreen } from '@/hooks/auth/useLeaveAuthScreen';
 import { useProviderSignIn } from '@/hooks/auth/useProviderSignIn';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';

@@ -1,7 +1,7 @@
 import { Icon } from '@design/media/Icon';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
+import { AUTH_ROUTES } from '@/domain/auth/routing/sessionRoutes';
 import { useLeaveAuthScreen } from '@/hooks/auth/useLeaveAuthScreen';
 import { useProviderSignIn } from '@/hooks/auth/useProviderSignIn';
 import { showAppAlert } from '@/platform/feedback/alerts';

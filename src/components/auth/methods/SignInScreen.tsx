@@ -5,7 +5,7 @@ import rooftopPicture from '@assets/entry/rooftop.jpg';
 import { AuthButton } from '@design/buttons/AuthButton';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
+import { AUTH_ROUTES } from '@/domain/auth/routing/sessionRoutes';
 import { useProviderSignIn } from '@/hooks/auth/useProviderSignIn';
 
 import { AuthSceneLayout } from '../frame/AuthSceneLayout';

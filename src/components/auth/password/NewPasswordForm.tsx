@@ -7,7 +7,7 @@ import { InlineError } from '@design/states/InlineError';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { isValidPassword } from '@/domain/auth/credentials';
-import { localizeAuthServiceMessage } from '@/domain/auth/messageCopy';
+import { localizeAuthServiceMessage } from '@/domain/auth/errors/messageCopy';
 import { useLeaveAccount } from '@/hooks/auth/useLeaveAccount';
 import { useSingleAttempt } from '@/hooks/auth/useSingleAttempt';
 import { hasSupabaseAuthSession } from '@/services/auth/links/linkExchange';

@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { AuthButton } from '@design/buttons/AuthButton';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
+import { AUTH_ROUTES } from '@/domain/auth/routing/sessionRoutes';
 import { useFinishSignIn } from '@/hooks/auth/useFinishSignIn';
 import { useRecoveryBoot } from '@/hooks/auth/useRecoveryBoot';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';

@@ -14,7 +14,7 @@ import {
   getDefaultPhoneCountry,
   toE164PhoneNumber,
 } from '@/domain/auth/phoneNumbers';
-import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
+import { AUTH_ROUTES } from '@/domain/auth/routing/sessionRoutes';
 import { usePhoneCodeSender } from '@/hooks/auth/usePhoneCodeSender';
 
 import { AuthSceneLayout } from '../frame/AuthSceneLayout';

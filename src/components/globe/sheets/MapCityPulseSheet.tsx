@@ -23,7 +23,7 @@ import {
   resolveCurrentRegionCluster,
 } from '@/domain/globe/sheets/scenePreview';
 import { CITY_SHEET_DRAG } from '@/domain/globe/sheets/sheetDrag';
-import { type CityCluster, type HotArea, resolveClusterCityKey } from '@/domain/map/mapClusters';
+import { type CityCluster, type HotArea, resolveClusterCityKey } from '@/domain/map/clusters/mapClusters';
 import type { MapRegion } from '@/domain/map/mapGeometry';
 import { pulseScoreToLabel } from '@/domain/pulse/pulseLabels';
 import { formatEventCategoryLabel } from '@/domain/share/publicEventLines';

@@ -26,7 +26,7 @@ import {
   resolvePlannedCitiesForCountry,
 } from '@/domain/globe/sheets/countrySheet';
 import { COUNTRY_SHEET_DRAG } from '@/domain/globe/sheets/sheetDrag';
-import type { CityCluster, CountryCluster, CountryRollup } from '@/domain/map/mapClusters';
+import type { CityCluster, CountryCluster, CountryRollup } from '@/domain/map/clusters/mapClusters';
 import { useCountryNotifyInterest } from '@/hooks/globe/useLocationInterest';
 
 import { PulseRow } from './PulseRow';

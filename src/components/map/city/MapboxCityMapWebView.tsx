@@ -4,7 +4,7 @@ import { mapSettings } from '@config/map';
 import { useResponsive } from '@design/layout/useResponsive';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { computeCityMapFitRegion } from '@/domain/map/cameraRegions';
+import { computeCityMapFitRegion } from '@/domain/map/camera/cameraRegions';
 import { type LngLatTuple, toMapboxPinCoordinate } from '@/domain/map/mapCoordinates';
 import { resolveMarkerDisplayZoom } from '@/domain/map/mapGeometry';
 import {

@@ -1,5 +1,5 @@
 import type { Coordinates, LatLng } from '@/core/geo/distance';
-import type { CityCluster } from '@/domain/map/mapClusters';
+import type { CityCluster } from '@/domain/map/clusters/mapClusters';
 import type { MapCameraChange, MapRegion } from '@/domain/map/mapGeometry';
 import type { MapLayer } from '@/domain/map/mapLayers';
 import type { ClusterMarkerScope } from '@/domain/map/page/cityPageProtocol';

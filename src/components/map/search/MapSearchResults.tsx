@@ -7,7 +7,7 @@ import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { trackSearchResultOpened } from '@/core/analytics/events';
-import type { MapSearchFlyTarget } from '@/domain/map/flyTargets';
+import type { MapSearchFlyTarget } from '@/domain/map/camera/flyTargets';
 import { MAP_OVERLAY_Z_INDEX } from '@/domain/map/mapLayout';
 import type { MapPin } from '@/domain/map/pins/mapPin';
 import { GEOCODE_MIN_QUERY_LENGTH } from '@/hooks/geography/useDebouncedGeocodePlaces';

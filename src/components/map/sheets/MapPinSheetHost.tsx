@@ -1,5 +1,5 @@
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import type { MapPinSheet } from '@/domain/map/pinSheet';
+import type { MapPinSheet } from '@/domain/map/sheets/pinSheet';
 import type { MapDirectionsTarget } from '@/domain/map/walkingRoute';
 
 import { MapEventPinDetailSheet } from './MapEventPinDetailSheet';

@@ -11,7 +11,7 @@ import { Text } from '@design/text/Text';
 import { AuthOnboardingColors } from '@design/tokens/authOnboarding';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
+import { AUTH_ROUTES } from '@/domain/auth/routing/sessionRoutes';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { filterOnboardingCitiesByQuery } from '@/domain/geography/geocoding/citySearch';
 import { resolveLocalizedCityDisplayName } from '@/domain/geography/localizedCityNames';

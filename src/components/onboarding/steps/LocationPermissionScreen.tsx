@@ -7,7 +7,7 @@ import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { Halo } from '@/components/auth/frame/Halo';
-import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
+import { AUTH_ROUTES } from '@/domain/auth/routing/sessionRoutes';
 import { useLocationStep } from '@/hooks/onboarding/useLocationStep';
 import { useOnboardingFlow } from '@/hooks/onboarding/useOnboardingFlow';
 

@@ -11,7 +11,7 @@ import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { isAuthRouteSegment } from '@/domain/auth/routeSegments';
+import { isAuthRouteSegment } from '@/domain/auth/routing/routeSegments';
 import { useBiometricLock } from '@/hooks/shell/useBiometricLock';
 import type { BiometricType } from '@/platform/identity/biometrics';
 import {

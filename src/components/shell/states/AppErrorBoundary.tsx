@@ -7,7 +7,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { reportRuntimeError } from '@/core/telemetry/captureError';
 import { normalizeUnknownError } from '@/core/telemetry/runtimeError';
 import { MESSAGE_LIMIT, scrubTelemetryString } from '@/core/telemetry/scrub';
-import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
+import { AUTH_ROUTES } from '@/domain/auth/routing/sessionRoutes';
 import { CHOOSE_LANGUAGE_ROUTE } from '@/domain/shell/onboardingRedirect';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { useLocaleStore } from '@/stores/settings/useLocaleStore';

@@ -1,6 +1,6 @@
 import { router, useFocusEffect } from 'expo-router';
 
-import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
+import { AUTH_ROUTES } from '@/domain/auth/routing/sessionRoutes';
 import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
 
 function openMap() {

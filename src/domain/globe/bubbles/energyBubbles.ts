@@ -6,7 +6,7 @@ import {
   type GlobePulseLevel,
   isCountryCluster,
   resolveClusterCityKey,
-} from '@/domain/map/mapClusters';
+} from '@/domain/map/clusters/mapClusters';
 
 import { isNorthAmericaLiveCountryName } from '../countries/countryAnchors';
 import { shortenCityLabel } from './bubbleNames';

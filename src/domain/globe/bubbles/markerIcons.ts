@@ -1,4 +1,4 @@
-import type { GlobePulseLevel } from '@/domain/map/mapClusters';
+import type { GlobePulseLevel } from '@/domain/map/clusters/mapClusters';
 
 const CATEGORY_ICON_FROM_EVENTS = 8;
 

@@ -6,7 +6,7 @@ import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { titleCaseCityKey } from '@/domain/geography/cityKeyText';
 import { toFinitePosition } from '@/domain/geography/mappablePosition';
 import { resolveHostCityCenter } from '@/domain/geography/markets/localAreas';
-import { CITY_CLUSTER_PREFIX, type CityCluster } from '@/domain/map/mapClusters';
+import { CITY_CLUSTER_PREFIX, type CityCluster } from '@/domain/map/clusters/mapClusters';
 import { readLatLngTuple } from '@/domain/map/mapCoordinates';
 import type { WatchPlace } from '@/domain/places/watchPlace';
 

@@ -1,6 +1,6 @@
 import { sortByDescending } from '@/core/values/lists';
 import { atLeastZero } from '@/core/values/numbers';
-import type { CityCluster } from '@/domain/map/mapClusters';
+import type { CityCluster } from '@/domain/map/clusters/mapClusters';
 
 export type ActivityCounts = { eventCount?: number; spotCount?: number };
 

@@ -4,7 +4,7 @@ import { sumBy } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import type { CityReference } from '@/domain/geography/cityTypes';
 import { countPlacesForRegion } from '@/domain/geography/scope/regionMatching';
-import { type CityCluster, resolveClusterCityKey } from '@/domain/map/mapClusters';
+import { type CityCluster, resolveClusterCityKey } from '@/domain/map/clusters/mapClusters';
 
 import { globePulseVisualsFromInput } from '../pulse/globePulse';
 import type { CityMetrics } from './clusterActivity';

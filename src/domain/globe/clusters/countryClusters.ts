@@ -8,7 +8,7 @@ import {
   type CountryCluster,
   type CountryRollup,
   isCountryCluster,
-} from '@/domain/map/mapClusters';
+} from '@/domain/map/clusters/mapClusters';
 
 import { resolveMapClusterCoordinates } from '../countries/clusterCoordinates';
 import { filterCityClustersForCountry, resolveCityClusterCountry } from '../countries/countryCities';

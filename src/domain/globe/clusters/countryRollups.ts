@@ -4,7 +4,7 @@ import { atLeastZero } from '@/core/values/numbers';
 import type { GlobalCityMapPoint } from '@/domain/discovery/inventory/globalInventory';
 import { isMappablePosition } from '@/domain/geography/mappablePosition';
 import { resolveHostCityCenter } from '@/domain/geography/markets/localAreas';
-import type { CountryRollup, CountryRollupCity } from '@/domain/map/mapClusters';
+import type { CountryRollup, CountryRollupCity } from '@/domain/map/clusters/mapClusters';
 
 import { canonicalCountryKey, formatCountryDisplayName, resolveCountryCode } from '../countries/countryNames';
 

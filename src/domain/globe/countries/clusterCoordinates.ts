@@ -7,7 +7,7 @@ import {
   isCountryCluster,
   isViewportMapClusterId,
   resolveClusterCityKey,
-} from '@/domain/map/mapClusters';
+} from '@/domain/map/clusters/mapClusters';
 import { readLatLngTuple } from '@/domain/map/mapCoordinates';
 
 function findCityCenter(cluster: CityCluster): LatLng | undefined {

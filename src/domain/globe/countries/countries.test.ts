@@ -1,4 +1,4 @@
-import type { CityCluster } from '@/domain/map/mapClusters';
+import type { CityCluster } from '@/domain/map/clusters/mapClusters';
 
 import { injectMatchdayGlobeCountryAnchors } from './countryAnchors';
 import { selectTopCitiesForCountryFromRollups } from './countryCities';

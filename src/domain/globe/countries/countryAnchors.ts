@@ -2,7 +2,7 @@ import { foldWords } from '@/core/text/fold';
 import { trimToEmpty } from '@/core/text/trim';
 import { isPresent, unique } from '@/core/values/lists';
 import type { LatLngTuple } from '@/domain/events/discoveryEvent';
-import { COUNTRY_CLUSTER_PREFIX, type CountryCluster } from '@/domain/map/mapClusters';
+import { COUNTRY_CLUSTER_PREFIX, type CountryCluster } from '@/domain/map/clusters/mapClusters';
 
 import { normalizeCountryName } from './countryNames';
 

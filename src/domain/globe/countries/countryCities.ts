@@ -10,7 +10,7 @@ import {
   type CountryRollupCity,
   isCountryCluster,
   resolveClusterCityKey,
-} from '@/domain/map/mapClusters';
+} from '@/domain/map/clusters/mapClusters';
 import { readLatLngTuple } from '@/domain/map/mapCoordinates';
 
 import { countriesMatch } from './countryNames';

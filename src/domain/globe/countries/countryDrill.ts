@@ -1,7 +1,7 @@
 import { isPresent } from '@/core/values/lists';
 import type { LatLngTuple } from '@/domain/events/discoveryEvent';
 import { isMappablePosition } from '@/domain/geography/mappablePosition';
-import type { CityCluster } from '@/domain/map/mapClusters';
+import type { CityCluster } from '@/domain/map/clusters/mapClusters';
 import {
   type MapRegion,
   regionAroundPoints,

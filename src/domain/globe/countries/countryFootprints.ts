@@ -1,5 +1,9 @@
 import { sumBy } from '@/core/values/lists';
-import { type CountryCluster, type CountryRollupCity, isCountryCluster } from '@/domain/map/mapClusters';
+import {
+  type CountryCluster,
+  type CountryRollupCity,
+  isCountryCluster,
+} from '@/domain/map/clusters/mapClusters';
 
 type CityCounts = Pick<CountryRollupCity, 'eventCount' | 'watchSpotCount'>;
 type CountryFootprint = { eventCount: number; spotCount: number };

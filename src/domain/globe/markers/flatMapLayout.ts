@@ -1,6 +1,6 @@
 import { sortByDescending } from '@/core/values/lists';
-import type { CountryCluster } from '@/domain/map/mapClusters';
-import { isCountryCluster } from '@/domain/map/mapClusters';
+import type { CountryCluster } from '@/domain/map/clusters/mapClusters';
+import { isCountryCluster } from '@/domain/map/clusters/mapClusters';
 
 import { buildGlobeBubbleContent } from '../bubbles/energyBubbles';
 import { countActivity } from '../clusters/clusterActivity';

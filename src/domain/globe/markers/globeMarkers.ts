@@ -2,7 +2,11 @@ import { t } from '@i18n/i18n';
 import { translateKnownCopy } from '@i18n/knownCopy';
 
 import { atLeastZero } from '@/core/values/numbers';
-import { type CountryCluster, type GlobePulseLevel, isCountryCluster } from '@/domain/map/mapClusters';
+import {
+  type CountryCluster,
+  type GlobePulseLevel,
+  isCountryCluster,
+} from '@/domain/map/clusters/mapClusters';
 import type { MapPin, MapPinPulseVisual } from '@/domain/map/pins/mapPin';
 import { computeMapPinPulseLevel } from '@/domain/map/pins/pinPulse';
 

@@ -1,5 +1,5 @@
 import { sortByDescending, uniqueBy } from '@/core/values/lists';
-import { resolveClusterCityKey } from '@/domain/map/mapClusters';
+import { resolveClusterCityKey } from '@/domain/map/clusters/mapClusters';
 
 import { countActivity } from '../clusters/clusterActivity';
 import { clusterCountryKey } from '../clusters/countryClusters';

@@ -1,6 +1,6 @@
 import { buildCity, buildCountry } from '@dev/testing/fixtures/globe';
 
-import type { CountryCluster } from '@/domain/map/mapClusters';
+import type { CountryCluster } from '@/domain/map/clusters/mapClusters';
 
 import { layOutFlatMarkers } from './flatMapLayout';
 import { toGlobeClusterMarkers } from './globeMarkers';

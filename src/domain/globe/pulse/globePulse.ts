@@ -1,5 +1,5 @@
 import { atLeastZero, clamp } from '@/core/values/numbers';
-import type { GlobePulseLevel } from '@/domain/map/mapClusters';
+import type { GlobePulseLevel } from '@/domain/map/clusters/mapClusters';
 import {
   calculateAreaPulseScore,
   type PulseLabel,

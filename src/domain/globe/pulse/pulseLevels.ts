@@ -1,4 +1,4 @@
-import type { GlobePulseLevel } from '@/domain/map/mapClusters';
+import type { GlobePulseLevel } from '@/domain/map/clusters/mapClusters';
 import { formatPulseLabel, pulseActivityHeadline, type PulseLabel } from '@/domain/pulse/pulseLabels';
 
 const WEAKEST_FIRST: readonly string[] = ['low', 'medium', 'high', 'hot'] satisfies GlobePulseLevel[];

@@ -1,6 +1,6 @@
 import { sortByDescending, sumBy } from '@/core/values/lists';
 import { readEventCount } from '@/domain/events/trust/trustedCounts';
-import type { CityCluster, CountryRollup } from '@/domain/map/mapClusters';
+import type { CityCluster, CountryRollup } from '@/domain/map/clusters/mapClusters';
 import type { CrowdLevel } from '@/domain/search/sceneFit/crowdLevel';
 
 import {

@@ -4,7 +4,7 @@ import { isSupportedCatalogOnlyCity } from '@/domain/geography/cityMarketType';
 import type { SupportedCity } from '@/domain/geography/cityTypes';
 import { isWorldCup2026HostCity } from '@/domain/geography/hostCityKeys';
 import { getSupportedCity } from '@/domain/geography/supportedCities';
-import { type CityCluster, resolveClusterCityKey } from '@/domain/map/mapClusters';
+import { type CityCluster, resolveClusterCityKey } from '@/domain/map/clusters/mapClusters';
 
 export type CityVisibilityInput = {
   cityKey: string;

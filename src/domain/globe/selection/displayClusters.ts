@@ -5,7 +5,7 @@ import {
   listSupportedCities,
   resolveCatalogParentCityKey,
 } from '@/domain/geography/supportedCities';
-import { type CityCluster, type CountryCluster, isCountryCluster } from '@/domain/map/mapClusters';
+import { type CityCluster, type CountryCluster, isCountryCluster } from '@/domain/map/clusters/mapClusters';
 
 import { createCityCluster, type DiscoveryCityRow } from '../clusters/cityClusters';
 import { clusterEnergyScore } from '../clusters/clusterActivity';

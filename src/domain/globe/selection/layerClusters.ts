@@ -1,9 +1,9 @@
 import { sortByDescending } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import { type CityCluster, filterValidCityClusters } from '@/domain/map/mapClusters';
+import { type CityCluster, filterValidCityClusters } from '@/domain/map/clusters/mapClusters';
+import { buildNeighborhoodClusters } from '@/domain/map/clusters/neighborhoodClusters';
 import { filterClustersInBounds, type MapBounds } from '@/domain/map/mapGeometry';
 import type { MapLayer } from '@/domain/map/mapLayers';
-import { buildNeighborhoodClusters } from '@/domain/map/neighborhoodClusters';
 
 import type { DiscoveryCityRow } from '../clusters/cityClusters';
 import { clusterEnergyScore, sortByActivity } from '../clusters/clusterActivity';

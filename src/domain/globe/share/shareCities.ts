@@ -3,7 +3,7 @@ import { isPresent, sortByDescending, unique, uniqueBy } from '@/core/values/lis
 import { resolveCanonicalCityDisplayName } from '@/domain/geography/cityDisplayNames';
 import { getSupportedCityByBackendKey, listSupportedCities } from '@/domain/geography/supportedCities';
 import { MAX_SHARED_GLOBE_CITIES } from '@/domain/globe/sharedGlobeLinks';
-import { type CityCluster, isCountryCluster, resolveClusterCityKey } from '@/domain/map/mapClusters';
+import { type CityCluster, isCountryCluster, resolveClusterCityKey } from '@/domain/map/clusters/mapClusters';
 
 import { isCityInLocalEvening } from '../localEvening';
 

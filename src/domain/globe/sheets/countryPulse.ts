@@ -1,5 +1,5 @@
 import { sumBy } from '@/core/values/lists';
-import type { CityCluster, CountryRollup } from '@/domain/map/mapClusters';
+import type { CityCluster, CountryRollup } from '@/domain/map/clusters/mapClusters';
 
 import type { GlobeCityActivityMap } from '../cityActivity';
 import { readCityActivity } from '../globeLayers';

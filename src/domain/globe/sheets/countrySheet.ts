@@ -10,7 +10,7 @@ import {
   type CountryCluster,
   type CountryRollup,
   resolveClusterCityKey,
-} from '@/domain/map/mapClusters';
+} from '@/domain/map/clusters/mapClusters';
 import { pulseScoreToLabel } from '@/domain/pulse/pulseLabels';
 
 import { findCountryRollup } from '../countries/countryCities';

@@ -3,7 +3,7 @@ import { t } from '@i18n/i18n';
 import { trimToLowerCase } from '@/core/text/trim';
 import { groupBy, sortByDescending, sumBy, unique } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import { type CityCluster, type HotArea, resolveClusterCityKey } from '@/domain/map/mapClusters';
+import { type CityCluster, type HotArea, resolveClusterCityKey } from '@/domain/map/clusters/mapClusters';
 import { type MapRegion, zoomToRegionCenter } from '@/domain/map/mapGeometry';
 import type { WatchPlace } from '@/domain/places/watchPlace';
 import {

@@ -1,7 +1,7 @@
 import { t } from '@i18n/i18n';
 
 import { atLeastZero } from '@/core/values/numbers';
-import { type CityCluster, resolveClusterCityKey } from '@/domain/map/mapClusters';
+import { type CityCluster, resolveClusterCityKey } from '@/domain/map/clusters/mapClusters';
 import type { PulseLabel } from '@/domain/pulse/pulseLabels';
 
 import type { CityMetrics } from '../clusters/clusterActivity';

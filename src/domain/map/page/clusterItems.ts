@@ -4,7 +4,7 @@ import { buildCityEnergyBubbleContent } from '@/domain/globe/bubbles/energyBubbl
 import { globeClusterBadgeCount } from '@/domain/globe/clusters/clusterActivity';
 import { resolveMapClusterCoordinates } from '@/domain/globe/countries/clusterCoordinates';
 
-import type { CityCluster } from '../mapClusters';
+import type { CityCluster } from '../clusters/mapClusters';
 import { freezeMapPinCoordinate } from '../mapCoordinates';
 import type { CityMapClusterItem, ClusterMarkerPresentation, ClusterMarkerScope } from './cityPageProtocol';
 

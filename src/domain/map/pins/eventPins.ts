@@ -4,7 +4,7 @@ import { groupBy, isPresent, sumBy, unique } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { formatDisplayTags } from '@/domain/events/labels/displayTags';
 import { filterMainFeedEvents } from '@/domain/events/time/eventTimeStatus';
-import { resolveSafePlaceDisplayName } from '@/domain/places/safePlaceNames';
+import { resolveSafePlaceDisplayName } from '@/domain/places/text/safePlaceNames';
 
 import { getMapEventDiscoveryLenses } from '../lenses/eventLenses';
 import { readLatLngTuple } from '../mapCoordinates';

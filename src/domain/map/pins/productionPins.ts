@@ -1,13 +1,13 @@
 import { trimToLowerCase } from '@/core/text/trim';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import { isSuspiciousEventDisplayTitle } from '@/domain/places/placeNameSafety';
 import {
   hasPublicPinLifecycle,
   isJunkWatchPlaceName,
   isVerifiedActivePublicPinPlace,
   toVisibilityRow,
 } from '@/domain/places/placeVisibility';
-import { shouldSuppressPlaceFromProductionMap } from '@/domain/places/safePlaceNames';
+import { isSuspiciousEventDisplayTitle } from '@/domain/places/text/placeNameSafety';
+import { shouldSuppressPlaceFromProductionMap } from '@/domain/places/text/safePlaceNames';
 import type { WatchPlace } from '@/domain/places/watchPlace';
 import { renderMatchdayUserCopy } from '@/domain/sports/reviewSafe/gates';
 

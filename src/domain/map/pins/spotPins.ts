@@ -3,14 +3,14 @@ import { isPresent } from '@/core/values/lists';
 import { formatDisplayTags } from '@/domain/events/labels/displayTags';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { sanitizeDiscoveryGeoLabel } from '@/domain/geography/geographyLabels';
-import { resolveMapPlaceCategoryDisplayLabel } from '@/domain/places/placeCategoryLabel';
-import { buildWatchPlaceLabelChips } from '@/domain/places/placeLabels';
 import { hasPublicPinLifecycle, toVisibilityRow } from '@/domain/places/placeVisibility';
+import { readWatchPlaceBrowseSameAddressMeta } from '@/domain/places/sameAddressFields';
+import { resolveMapPlaceCategoryDisplayLabel } from '@/domain/places/text/placeCategoryLabel';
+import { buildWatchPlaceLabelChips } from '@/domain/places/text/placeLabels';
 import {
   resolveSafePlaceDisplayName,
   shouldSuppressPlaceFromProductionMap,
-} from '@/domain/places/safePlaceNames';
-import { readWatchPlaceBrowseSameAddressMeta } from '@/domain/places/sameAddressFields';
+} from '@/domain/places/text/safePlaceNames';
 import type { WatchPlace } from '@/domain/places/watchPlace';
 
 import { collapseSameAddressWatchSpotPins } from './groupPins';

@@ -2,10 +2,10 @@ import type { LatLng } from '@/core/geo/distance';
 import { type MapDrillTarget, resolveViewportCityDrillTarget } from '@/domain/globe/cityFocus';
 
 import { ALL_MAP_AREAS_ID } from '../areas/areaResolution';
+import type { CityCluster } from '../clusters/mapClusters';
 import { isFoundationCityScopeOpen } from '../data/foundationScope';
-import type { CityCluster } from '../mapClusters';
 import { type MapCameraChange, type MapRegion, squareRegion, zoomToRegionCenter } from '../mapGeometry';
-import type { MapPinSheet } from '../pinSheet';
+import type { MapPinSheet } from '../sheets/pinSheet';
 import { regionFromRouteCoordinates } from '../walkingRoute';
 import { getSelectionFocusRegion, mapCameraStateToRegion, resolveNearMeRegion } from './focusRegions';
 import type { MapFilters } from './mapFilters';

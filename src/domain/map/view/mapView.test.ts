@@ -1,4 +1,4 @@
-import type { CityCluster } from '../mapClusters';
+import type { CityCluster } from '../clusters/mapClusters';
 import { regionToBounds, regionToZoom, zoomToRegionCenter } from '../mapGeometry';
 import { getSelectionFocusRegion, resolveNearMeRegion } from './focusRegions';
 import { INITIAL_MAP_VIEW } from './mapViewState';

@@ -6,10 +6,10 @@ import type { SharedGlobeCollection } from '@/domain/globe/sharedGlobeLinks';
 import type { HomeMapScope } from '@/domain/home/homeViews';
 import type { GlobeCityFocusTarget } from '@/domain/home/mapTargets';
 
-import type { MapSearchFlyTarget } from '../flyTargets';
-import type { CityCluster, CountryCluster } from '../mapClusters';
+import type { MapSearchFlyTarget } from '../camera/flyTargets';
+import type { CityCluster, CountryCluster } from '../clusters/mapClusters';
 import type { MapCameraChange, MapRegion } from '../mapGeometry';
-import type { MapPinSheet } from '../pinSheet';
+import type { MapPinSheet } from '../sheets/pinSheet';
 import type { MapDirectionsTarget, WalkingRoute } from '../walkingRoute';
 import { type MapFilters, NO_MAP_FILTERS } from './mapFilters';
 

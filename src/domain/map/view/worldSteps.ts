@@ -14,7 +14,7 @@ import {
   isCountryCluster,
   isViewportMapClusterId,
   resolveClusterCityKey,
-} from '../mapClusters';
+} from '../clusters/mapClusters';
 import { readLatLngTuple } from '../mapCoordinates';
 import { zoomToRegionCenter } from '../mapGeometry';
 import { flyTo, openLocalMap, zoomIntoCluster } from './localSteps';

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 
 import { CACHE_TTL } from '@/core/cache/cacheKeys';
+import type { ViewportClusterCell } from '@/domain/map/clusters/viewportClusterCells';
 import {
   type ClusterCoverage,
   expandClusterViewport,
@@ -8,7 +9,6 @@ import {
   shouldRefreshClusterCoverage,
 } from '@/domain/map/data/clusterCoverage';
 import type { MapBounds } from '@/domain/map/mapGeometry';
-import type { ViewportClusterCell } from '@/domain/map/viewportClusterCells';
 import { fetchViewportClusterCells } from '@/services/map/viewportEntities';
 
 /** The server's counts for a far view, asked for with a margin so that a small pan needs no new answer. */

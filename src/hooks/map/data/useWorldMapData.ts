@@ -15,8 +15,8 @@ import {
   withGlobePulseMetrics,
 } from '@/domain/globe/clusters/clusterMetrics';
 import { resolveEffectiveCountryRollups } from '@/domain/globe/clusters/countryRollups';
-import { mockCityClusters } from '@/domain/map/demoClusters';
-import { filterValidCityClusters } from '@/domain/map/mapClusters';
+import { filterValidCityClusters } from '@/domain/map/clusters/mapClusters';
+import { mockCityClusters } from '@/domain/map/demo/demoClusters';
 import type { WatchPlace } from '@/domain/places/watchPlace';
 import { useAccountPersona } from '@/hooks/auth/useAccountPersona';
 import { useDiscoveryCities } from '@/hooks/globe/useDiscoveryCities';

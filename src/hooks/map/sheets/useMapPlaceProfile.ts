@@ -12,7 +12,7 @@ import {
   formatMapPlaceSourceLabel,
   resolveMapPlaceFanPassportLines,
   resolveMapPlaceSourceKind,
-} from '@/domain/places/placeLines';
+} from '@/domain/places/text/placeLines';
 import { resolveFanPassportInterestProfile } from '@/domain/ranking/taste/fanInterestProfile';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useHasActiveLiveSession } from '@/hooks/live/useActiveLiveSessions';

@@ -2,7 +2,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { foldText } from '@/core/text/fold';
 import { isPresent } from '@/core/values/lists';
-import { buildMapSearchFlyTarget } from '@/domain/map/flyTargets';
+import { buildMapSearchFlyTarget } from '@/domain/map/camera/flyTargets';
 import type { MapPin } from '@/domain/map/pins/mapPin';
 import { useDebouncedGeocodePlaces } from '@/hooks/geography/useDebouncedGeocodePlaces';
 

@@ -6,10 +6,10 @@ import {
   resolveTravelDestinationRecenter,
 } from '@/domain/globe/travelRecenter';
 import type { GlobeCityFocusTarget } from '@/domain/home/mapTargets';
-import type { MapSearchFlyTarget } from '@/domain/map/flyTargets';
+import type { MapSearchFlyTarget } from '@/domain/map/camera/flyTargets';
 import type { MapPin } from '@/domain/map/pins/mapPin';
 import { buildWatchSpotCityMapPins } from '@/domain/map/pins/spotPins';
-import { buildMapPinSheet } from '@/domain/map/pinSheet';
+import { buildMapPinSheet } from '@/domain/map/sheets/pinSheet';
 import { buildSearchMapEventRegion } from '@/domain/map/view/focusRegions';
 import { flyToSearchedSpot, openLocalMap } from '@/domain/map/view/localSteps';
 import {

@@ -9,13 +9,13 @@ import {
   filterCityClustersForCountry,
   selectTopCitiesForCountry,
 } from '@/domain/globe/countries/countryCities';
-import { type CityCluster, isCountryCluster } from '@/domain/map/mapClusters';
+import { type CityCluster, isCountryCluster } from '@/domain/map/clusters/mapClusters';
 import { type MapCameraChange, type MapRegion, regionToBounds, regionToZoom } from '@/domain/map/mapGeometry';
 import { logLocalMapView, logMapDatasetSync } from '@/domain/map/mapLog';
 import { logCountrySelected, logPinSelected } from '@/domain/map/mapTrace';
 import { resolveMapPinEventRouteId } from '@/domain/map/pins/pinEvents';
 import { findMapPinById } from '@/domain/map/pins/pinIds';
-import { buildMapPinSheet } from '@/domain/map/pinSheet';
+import { buildMapPinSheet } from '@/domain/map/sheets/pinSheet';
 import { followCamera, openLocalMap, openPinSheet } from '@/domain/map/view/localSteps';
 import { NOTHING_OPEN } from '@/domain/map/view/mapViewState';
 import { selectCluster } from '@/domain/map/view/worldSteps';

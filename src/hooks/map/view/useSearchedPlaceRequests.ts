@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import type { MapSearchFlyTarget } from '@/domain/map/flyTargets';
+import type { MapSearchFlyTarget } from '@/domain/map/camera/flyTargets';
 import {
   buildMapboxPlaceRequestInput,
   PLACE_REQUEST_TYPES,

@@ -2,8 +2,12 @@ import { useEffect, useState } from 'react';
 
 import { hasRealBackendSession } from '@/core/session/authSession';
 import { useAuthSessionStore } from '@/core/session/sessionStore';
-import { buildAuthBootstrapInput, resolveAuthBootstrapRoute } from '@/domain/auth/bootstrapRoute';
-import { isAccountRecoveryScreen, isAuthRouteSegment, type RouteSegments } from '@/domain/auth/routeSegments';
+import { buildAuthBootstrapInput, resolveAuthBootstrapRoute } from '@/domain/auth/routing/bootstrapRoute';
+import {
+  isAccountRecoveryScreen,
+  isAuthRouteSegment,
+  type RouteSegments,
+} from '@/domain/auth/routing/routeSegments';
 import type { AppBootstrapResult } from '@/domain/shell/sessionBootstrap';
 import { useSignInProgress } from '@/stores/auth/signInProgress';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { currentSessionOwnerId } from '@/core/session/account';
 import { captureError } from '@/core/telemetry/captureError';
-import { isAuthLinkScreen, type RouteSegments } from '@/domain/auth/routeSegments';
+import { isAuthLinkScreen, type RouteSegments } from '@/domain/auth/routing/routeSegments';
 import { resolveSharedGlobeDestinationFromUrl } from '@/domain/globe/sharedGlobeLinks';
 import { getLaunchUrl, subscribeToIncomingLinks } from '@/platform/links/incomingLinks';
 import { consumePendingPasswordRecovery } from '@/services/auth/recovery/recoveryFlags';

@@ -1,4 +1,4 @@
-import { isAuthRouteSegment, type RouteSegments } from '@/domain/auth/routeSegments';
+import { isAuthRouteSegment, type RouteSegments } from '@/domain/auth/routing/routeSegments';
 import { resolveOnboardingRedirect } from '@/domain/shell/onboardingRedirect';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { hasPendingPasswordRecovery } from '@/services/auth/recovery/recoveryFlags';

@@ -1,7 +1,11 @@
 import { router, useUnstableGlobalHref } from 'expo-router';
 import { useEffect, useRef } from 'react';
 
-import { isAuthRouteSegment, isOnboardingSegment, type RouteSegments } from '@/domain/auth/routeSegments';
+import {
+  isAuthRouteSegment,
+  isOnboardingSegment,
+  type RouteSegments,
+} from '@/domain/auth/routing/routeSegments';
 import { rememberReturnTarget, takeReturnTarget } from '@/services/shell/navigation/returnTarget';
 
 import type { OnboardingRedirect } from './useOnboardingRedirect';

@@ -2,8 +2,8 @@ import { router, useSegments } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 
 import { captureMessage } from '@/core/telemetry/captureError';
-import { shouldHoldStartupReveal } from '@/domain/auth/routeSegments';
-import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
+import { shouldHoldStartupReveal } from '@/domain/auth/routing/routeSegments';
+import { AUTH_ROUTES } from '@/domain/auth/routing/sessionRoutes';
 import { createStartupRedirectGuard, evaluateStartupRedirect } from '@/domain/shell/redirectGuard';
 import { goHome } from '@/services/shell/navigation/leaveScreen';
 import { logBootMarker } from '@/services/shell/startup/bootMarkers';

@@ -14,7 +14,10 @@ import {
   AuthBootstrapTimeoutError,
   withAuthBootstrapTimeout,
 } from '@/domain/auth/bootstrapTimeout';
-import { AUTH_EXCHANGE_TIMED_OUT, isLikelyAlreadyConsumedExchangeError } from '@/domain/auth/linkFailures';
+import {
+  AUTH_EXCHANGE_TIMED_OUT,
+  isLikelyAlreadyConsumedExchangeError,
+} from '@/domain/auth/errors/linkFailures';
 import {
   AUTH_SUCCESS,
   authFailure,

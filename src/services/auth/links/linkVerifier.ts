@@ -4,7 +4,7 @@ import { backendSettings } from '@config/backend';
 
 import { isOneOf } from '@/core/values/read';
 import type { AuthCallbackParams } from '@/domain/auth/authLinks';
-import { AUTH_LINK_MISSING_CREDENTIALS_USER_MESSAGE } from '@/domain/auth/linkFailures';
+import { AUTH_LINK_MISSING_CREDENTIALS_USER_MESSAGE } from '@/domain/auth/errors/linkFailures';
 import { createUuid } from '@/platform/identity/crypto';
 import { httpFetch } from '@/platform/network/http';
 

@@ -1,6 +1,6 @@
 import type { BackendClient } from '@/core/backend/client';
 import { formatAppleDisplayName, shouldTryAppleBrowserAfterNativeFailure } from '@/domain/auth/appleIdentity';
-import { type AppleAuthErrorCode, mapAppleAuthErrorCode } from '@/domain/auth/providerErrors';
+import { type AppleAuthErrorCode, mapAppleAuthErrorCode } from '@/domain/auth/errors/providerErrors';
 import { requestAppleIdentity } from '@/platform/identity/appleSignIn';
 import { openBrowserSession } from '@/platform/identity/browserSession';
 import { createUuid, sha256Hex } from '@/platform/identity/crypto';

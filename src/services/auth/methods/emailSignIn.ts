@@ -8,8 +8,8 @@ import {
   isUserAlreadyRegisteredMessage,
   mapAuthOtpError,
   mapPasswordSignInErrorMessage,
-} from '@/domain/auth/serviceErrors';
-import { AUTH_TEMPORARY_MAGIC_LINK_USER_MESSAGE } from '@/domain/auth/serviceMessages';
+} from '@/domain/auth/errors/serviceErrors';
+import { AUTH_TEMPORARY_MAGIC_LINK_USER_MESSAGE } from '@/domain/auth/errors/serviceMessages';
 import {
   AUTH_SUCCESS,
   authFailure,

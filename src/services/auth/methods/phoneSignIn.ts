@@ -2,8 +2,8 @@ import { t } from '@i18n/i18n';
 
 import { parseAuthRateLimitRetrySeconds } from '@/core/backend/authRateLimit';
 import { getSupabaseSafe } from '@/core/backend/client';
-import { mapPhoneAuthErrorCode, PHONE_AUTH_ERROR_MESSAGES } from '@/domain/auth/phoneErrors';
-import type { AuthRefusal } from '@/domain/auth/serviceErrors';
+import { mapPhoneAuthErrorCode, PHONE_AUTH_ERROR_MESSAGES } from '@/domain/auth/errors/phoneErrors';
+import type { AuthRefusal } from '@/domain/auth/errors/serviceErrors';
 import { AUTH_SUCCESS, authFailure, type AuthServiceResult } from '@/domain/auth/serviceResult';
 
 import { logAuthPhase } from '../authLog';

@@ -9,7 +9,7 @@ import {
   type GoogleAuthErrorCode,
   mapAppleAuthErrorCode,
   mapGoogleAuthErrorCode,
-} from '@/domain/auth/providerErrors';
+} from '@/domain/auth/errors/providerErrors';
 import { canUseGoogleSignIn, requestGoogleIdentity } from '@/platform/identity/googleSignIn';
 
 import { logAuthPhase } from '../authLog';

@@ -9,12 +9,12 @@ import {
   readAuthLinkError,
 } from '@/domain/auth/authLinks';
 import { isValidEmail, isValidPassword, normalizeAuthEmail } from '@/domain/auth/credentials';
-import { AUTH_RECOVERY_SESSION_MISSING_USER_MESSAGE } from '@/domain/auth/linkFailures';
+import { AUTH_RECOVERY_SESSION_MISSING_USER_MESSAGE } from '@/domain/auth/errors/linkFailures';
 import {
   mapAuthOtpError,
   mapPasswordUpdateError,
   normalizeAuthServiceError,
-} from '@/domain/auth/serviceErrors';
+} from '@/domain/auth/errors/serviceErrors';
 import {
   AUTH_SUCCESS,
   authFailure,

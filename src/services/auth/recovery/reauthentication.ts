@@ -5,8 +5,8 @@ import { captureAccount } from '@/core/session/account';
 import { getAuthSession } from '@/core/session/sessionStore';
 import { isOneOf } from '@/core/values/read';
 import { authenticatedSessionMatchesEmail, normalizeAuthEmail } from '@/domain/auth/credentials';
-import { mapAuthOtpError, normalizeAuthServiceError } from '@/domain/auth/serviceErrors';
-import { AUTH_TEMPORARY_GENERIC_USER_MESSAGE } from '@/domain/auth/serviceMessages';
+import { mapAuthOtpError, normalizeAuthServiceError } from '@/domain/auth/errors/serviceErrors';
+import { AUTH_TEMPORARY_GENERIC_USER_MESSAGE } from '@/domain/auth/errors/serviceMessages';
 import {
   AUTH_SUCCESS,
   authFailure,

@@ -13,7 +13,7 @@ import {
 import { mapPublicWatchEventRowsToEvents } from '@/domain/events/mapping/mapEventRows';
 import type { BoundingBox } from '@/domain/geography/boundingBox';
 import { isInsideBox } from '@/domain/geography/mappablePosition';
-import { parseViewportMapClusterCells } from '@/domain/map/viewportClusterCells';
+import { parseViewportMapClusterCells } from '@/domain/map/clusters/viewportClusterCells';
 import {
   isApprovedGeneralVenueCard,
   mergeGeneralVenueRows,

@@ -7,7 +7,7 @@ import {
   isPasswordRecoveryDeepLinkUrl,
   readAuthLinkError,
 } from '@/domain/auth/authLinks';
-import { AUTH_ROUTES } from '@/domain/auth/sessionRoutes';
+import { AUTH_ROUTES } from '@/domain/auth/routing/sessionRoutes';
 import { setAuthIntent } from '@/services/auth/authIntent';
 import { markPendingPasswordRecovery } from '@/services/auth/recovery/recoveryFlags';
 

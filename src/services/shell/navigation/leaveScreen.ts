@@ -1,6 +1,6 @@
 import type { ImperativeRouter } from 'expo-router';
 
-import { AUTH_ROUTES, type AuthRoute } from '@/domain/auth/sessionRoutes';
+import { AUTH_ROUTES, type AuthRoute } from '@/domain/auth/routing/sessionRoutes';
 
 /** From a screen above the tabs. It returns to them where they are open, so that home keeps its state. */
 export function goHome(router: Pick<ImperativeRouter, 'dismissTo'>): void {

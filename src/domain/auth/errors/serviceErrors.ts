@@ -5,6 +5,7 @@ import { parseAuthRateLimitRetrySeconds } from '@/core/backend/authRateLimit';
 import { isAuthNetworkError } from '@/core/backend/connectivity';
 import { containsAny } from '@/core/text/words';
 
+import { authFailure, type AuthServiceFailure } from '../serviceResult';
 import {
   AUTH_NETWORK_ERROR_USER_MESSAGE,
   AUTH_TEMPORARY_GENERIC_USER_MESSAGE,
@@ -14,7 +15,6 @@ import {
   PASSWORD_SIGN_IN_INVALID_CREDENTIALS_MESSAGE,
   PASSWORD_SIGN_IN_INVALID_EMAIL_MESSAGE,
 } from './serviceMessages';
-import { authFailure, type AuthServiceFailure } from './serviceResult';
 
 /** What the person reads when the real reason is temporary, or unfit to show. */
 export const FAILURE_TEXT_BY_ACTION = {

@@ -10,7 +10,7 @@ import { isUuid } from '@/core/text/uuid';
 import { mapPulseReportReason } from '@/domain/pulse/reportReasons';
 import { captureMemberScope } from '@/services/events/memberScope';
 
-import { beginPulseWrite } from './pulseWrite';
+import { beginPulseWrite } from '../pulseWrite';
 
 export type PulseReport = {
   contentId: string;

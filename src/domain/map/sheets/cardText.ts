@@ -3,16 +3,16 @@ import { t } from '@i18n/i18n';
 import { trimToNull } from '@/core/text/trim';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { joinLine } from '@/domain/events/labels/displayText';
-import { resolveMapPlaceCategoryDisplayLabel } from '@/domain/places/placeCategoryLabel';
+import { resolveMapPlaceCategoryDisplayLabel } from '@/domain/places/text/placeCategoryLabel';
 import {
   isTrustedPlaceDisplayName,
   resolveGenericPlaceTitleByCategory,
   resolveSafePlaceDisplayName,
-} from '@/domain/places/safePlaceNames';
+} from '@/domain/places/text/safePlaceNames';
 import { renderMatchdayUserCopy } from '@/domain/sports/reviewSafe/gates';
 
-import type { MapPin } from './pins/mapPin';
-import { isRealProductionMapEvent, resolveProductionEventTitle } from './pins/productionPins';
+import type { MapPin } from '../pins/mapPin';
+import { isRealProductionMapEvent, resolveProductionEventTitle } from '../pins/productionPins';
 
 type MapPlace = {
   addressDisplay?: string | null;

@@ -17,7 +17,7 @@ import {
 import { buildStorySurfaceOrFilter, filterStorySurfaceVisible } from '@/domain/stories/storySurface';
 import { type ActiveLiveSessionsQuery, fetchActiveLiveSessions } from '@/services/live/liveSessionReads';
 
-import { attachCreators } from './memberCards';
+import { attachCreators } from '../cards/memberCards';
 
 export type PulsePostLookup = {
   post: PulsePost | null;

@@ -1,7 +1,7 @@
 import type { LatLngTuple } from '@/domain/events/discoveryEvent';
 import type { PulseLabel } from '@/domain/pulse/pulseLabels';
 
-import { readLatLngTuple } from './mapCoordinates';
+import { readLatLngTuple } from '../mapCoordinates';
 
 export type GlobePulseLevel = 'low' | 'medium' | 'high' | 'hot';
 

@@ -8,9 +8,9 @@ import { trimToNull } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
 import { createUuid } from '@/platform/identity/crypto';
 
-import { notifyLocalPulseContentPublished } from './feedUpdates';
+import { notifyLocalPulseContentPublished } from '../feedUpdates';
+import { beginPulseWrite } from '../pulseWrite';
 import { logPublishAuthDiagnostics } from './publishDiagnostics';
-import { beginPulseWrite } from './pulseWrite';
 
 export const PULSE_POST_MAX_LENGTH = 5000;
 

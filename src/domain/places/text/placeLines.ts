@@ -11,7 +11,7 @@ import {
   type FanPassportInterestMatch,
 } from '@/domain/ranking/taste/fanMatching';
 
-import type { WatchPlace } from './watchPlace';
+import type { WatchPlace } from '../watchPlace';
 
 const SOURCE_LABEL_KEYS = {
   approved: 'map.sourceKind.verifiedListing',

@@ -8,7 +8,7 @@ import {
   MIN_CAMERA_ZOOM,
   regionAroundPoints,
   squareRegion,
-} from './mapGeometry';
+} from '../mapGeometry';
 
 const NEW_YORK_REGION = squareRegion(40.7128, -74.006, 0.1);
 const FIT_MARGIN_DEGREES = 0.04;

@@ -1,10 +1,10 @@
 import type { LatLng } from '@/core/geo/distance';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 
-import { freezeMapPinCoordinate } from './mapCoordinates';
-import { isWatchSpotMapPin, type MapPin } from './pins/mapPin';
-import { resolveMapPinSheetEvent } from './pins/pinEvents';
-import { shouldRenderMapPinAsEventSheet } from './pins/productionPins';
+import { freezeMapPinCoordinate } from '../mapCoordinates';
+import { isWatchSpotMapPin, type MapPin } from '../pins/mapPin';
+import { resolveMapPinSheetEvent } from '../pins/pinEvents';
+import { shouldRenderMapPinAsEventSheet } from '../pins/productionPins';
 
 type OpenPin = { id: string; coordinate: LatLng; pin: MapPin };
 

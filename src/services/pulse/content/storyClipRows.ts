@@ -7,8 +7,8 @@ import { contentKindOf, type MutePreferences, shouldHideMutedContent } from '@/d
 import type { StoryClipRow } from '@/domain/pulse/pools/storyClipRow';
 import { buildStorySurfaceOrFilter } from '@/domain/stories/storySurface';
 
+import { attachCreators } from '../cards/memberCards';
 import { fetchContentMutes } from './contentMutes';
-import { attachCreators } from './memberCards';
 
 /** More ids than this would make the request's address too long. */
 const CREATORS_PER_REQUEST = 100;

@@ -9,10 +9,10 @@ import { delay } from '@/core/async/timeout';
 import { getSupabase } from '@/core/backend/client';
 import type { TablesInsert } from '@/core/backend/database.generated';
 
+import { recordPulseEventSignal } from '../eventSignals';
+import { PULSE_FEED_QUIET_PERIOD_MS, subscribeToPulseFeedUpdates } from '../feedUpdates';
 import { fetchPulseLiveClips, fetchPulsePosts } from './contentReads';
 import { reportPulseContent } from './contentReports';
-import { recordPulseEventSignal } from './eventSignals';
-import { PULSE_FEED_QUIET_PERIOD_MS, subscribeToPulseFeedUpdates } from './feedUpdates';
 import { moderatePulseContent } from './moderation';
 import { createPulsePost } from './postWrites';
 

@@ -1,4 +1,4 @@
-import type { CityCluster } from './mapClusters';
+import type { CityCluster } from '../clusters/mapClusters';
 
 /** The globe of an account that may use demo data. */
 // prettier-ignore

@@ -3,10 +3,10 @@ import { t } from '@i18n/i18n';
 import type { MaybeText } from '@/core/text/maybeText';
 import { collapseWhitespace } from '@/core/text/trim';
 
+import { isJunkWatchPlaceName } from '../placeVisibility';
+import { resolveCanonicalVenueType } from '../venueTypes';
 import { resolveMapPlaceCategoryDisplayLabel } from './placeCategoryLabel';
 import { isGenericPlaceName, isSuspiciousGeneratedName } from './placeNameSafety';
-import { isJunkWatchPlaceName } from './placeVisibility';
-import { resolveCanonicalVenueType } from './venueTypes';
 
 interface PlaceKind {
   venueType?: MaybeText;

@@ -1,7 +1,7 @@
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { isMappablePosition } from '@/domain/geography/mappablePosition';
 
-import { buildStableEventPinId } from './pins/pinIds';
+import { buildStableEventPinId } from '../pins/pinIds';
 
 /** The place that the map flies to from a search result or an event. */
 export interface MapSearchFlyTarget {

@@ -9,9 +9,9 @@ import { isKeyOf, readRecord } from '@/core/values/read';
 import { buildPulsePolicyActor, canModeratePulseContent } from '@/domain/pulse/contentPolicy';
 import { readProfileRole } from '@/services/auth/profileRole';
 
+import { notifyLocalPulseContentPublished } from '../feedUpdates';
+import { beginPulseWrite } from '../pulseWrite';
 import { type AuthorMedia, removeAuthorMediaBestEffort } from './authorMedia';
-import { notifyLocalPulseContentPublished } from './feedUpdates';
-import { beginPulseWrite } from './pulseWrite';
 
 const TABLES = {
   post: 'pulse_posts',

@@ -4,7 +4,7 @@ import { trimToNull } from '@/core/text/trim';
 import { unique } from '@/core/values/lists';
 import { isOneOf } from '@/core/values/read';
 
-import type { WatchPlaceLabel } from './watchPlace';
+import type { WatchPlaceLabel } from '../watchPlace';
 
 export const FAN_BAR_COUNTRIES = [
   'england',

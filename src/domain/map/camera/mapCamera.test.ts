@@ -1,6 +1,6 @@
+import { isInMapBounds, regionToZoom, squareRegion, zoomToRegionCenter } from '../mapGeometry';
+import { getMapLayerForZoom } from '../mapLayers';
 import { resolvePreservedCenterZoomRegion } from './cameraRegions';
-import { isInMapBounds, regionToZoom, squareRegion, zoomToRegionCenter } from './mapGeometry';
-import { getMapLayerForZoom } from './mapLayers';
 
 it.each([
   [3, 'global_city_energy'],

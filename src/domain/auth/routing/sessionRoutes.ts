@@ -1,6 +1,6 @@
 import { resolveOnboardingRouteForStep } from '@/domain/onboarding/onboardingSteps';
 
-import type { AuthIntent } from './authIntent';
+import type { AuthIntent } from '../authIntent';
 import { isNeutralStartupIndex, isOnboardingSegment, type RouteSegments } from './routeSegments';
 
 export const AUTH_ROUTES = {
