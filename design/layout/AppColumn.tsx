@@ -13,16 +13,16 @@ export function AppColumn({ children }: { children: ReactNode }) {
 
   return (
     <View style={styles.window}>
-      <View style={[styles.column, isInset && [styles.inset, { width }]]}>{children}</View>
+      <View style={[styles.column, { maxWidth: width }, isInset && styles.inset]}>{children}</View>
     </View>
   );
 }
 
 const sheet = StyleSheet.create({
   window: { flex: 1, backgroundColor: Colors.v3Canvas },
-  column: { flex: 1, overflow: 'hidden' },
+  // Always capped, or a window that is widened would stretch every screen and map until the next render.
+  column: { flex: 1, alignSelf: 'center', width: '100%', overflow: 'hidden' },
   inset: {
-    alignSelf: 'center',
     boxSizing: 'content-box',
     borderLeftWidth: 1,
     borderRightWidth: 1,

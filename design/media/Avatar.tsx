@@ -54,7 +54,7 @@ export function Avatar({
       {...(props.accessibilityLabel ? { role: 'img', accessible: true } : { 'aria-hidden': true })}
       style={[styles.frame, frame, { backgroundColor: colors.v3Panel }, style]}
     >
-      <View style={[StyleSheet.absoluteFill, { backgroundColor: withAlpha(colors[tint], 0.16) }]} />
+      <View style={[StyleSheet.absoluteFill, { backgroundColor: withAlpha(colors[tint], 0.1) }]} />
       {address && address !== failedAddress ? (
         <SceneImage
           source={address}

@@ -7,21 +7,32 @@ const FLIGHT_MS = 1500;
 const ARRIVAL = { turnDegrees: 40, zoomOut: 0.45, duration: 1800 };
 /** A focused city stays clear of the sheet that opens over the lower part of the globe. */
 const SHEET_SHARE = 0.36;
+/** The app's title and layers lie over this much of the top, so the globe is centred in what is left. */
+const CHROME_HEIGHT = 110;
 
+const paddingFor = (sheetShare: number) => ({
+  top: CHROME_HEIGHT,
+  right: 0,
+  left: 0,
+  bottom: window.innerHeight * sheetShare,
+});
 const easeOut = (progress: number) => 1 - (1 - progress) ** 3;
 
 /** Answers the function that follows the app's camera requests. The provider skips flights under reduced motion. */
 export function createGlobeCamera(map: ProviderMap): (update: GlobeCameraUpdate) => void {
   let last: GlobeCameraUpdate | undefined;
 
-  function flyTo(camera: GlobeCamera, coveredShare: number) {
-    const padding = { top: 0, right: 0, left: 0, bottom: window.innerHeight * coveredShare };
-    map.flyTo({ ...camera, padding, duration: FLIGHT_MS });
+  function flyTo(camera: GlobeCamera, sheetShare: number) {
+    map.flyTo({ ...camera, padding: paddingFor(sheetShare), duration: FLIGHT_MS });
   }
 
   function turnIntoView(camera: GlobeCamera) {
     const [lng, lat] = camera.center;
-    map.jumpTo({ center: [lng + ARRIVAL.turnDegrees, lat], zoom: camera.zoom - ARRIVAL.zoomOut });
+    map.jumpTo({
+      center: [lng + ARRIVAL.turnDegrees, lat],
+      zoom: camera.zoom - ARRIVAL.zoomOut,
+      padding: paddingFor(0),
+    });
     map.easeTo({ ...camera, duration: ARRIVAL.duration, easing: easeOut });
   }
 

@@ -99,7 +99,9 @@ function CardContent({
           </Text>
           {item.contextLine ? (
             <View style={styles.context}>
-              {item.isFollowedSource && <Badge tone="accent" label={t('common.following')} />}
+              {item.isFollowedSource && (
+                <Badge tone="accent" style={styles.badge} label={t('follow.buttonFollowing')} />
+              )}
               <Text variant="metadata" color="v3TextSecondary" numberOfLines={2} style={styles.shrink}>
                 {item.contextLine}
               </Text>

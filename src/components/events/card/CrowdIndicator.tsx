@@ -7,9 +7,9 @@ import type { TrustedDisplayCounts } from '@/domain/events/trust/trustedCounts';
 import { useTextShadow } from './cardStyles';
 
 const SEGMENTS = [
-  { kind: 'going', sign: '🔥 ', color: 'textSecondary' },
+  { kind: 'going', sign: '🔥\u00a0', color: 'textSecondary' },
   { kind: 'maybe', sign: '', color: 'v3TextMuted' },
-  { kind: 'hereNow', sign: '🟢 ', color: 'neonGreen' },
+  { kind: 'hereNow', sign: '🟢\u00a0', color: 'neonGreen' },
 ] as const;
 
 export function CrowdIndicator({
@@ -24,7 +24,7 @@ export function CrowdIndicator({
   if (segments.length === 0) return null;
 
   return (
-    <Text variant="metadata" numberOfLines={1} style={[shadow, compact && { fontSize: 11 }]}>
+    <Text variant="metadata" numberOfLines={2} style={[shadow, compact && { fontSize: 11 }]}>
       {segments.map(({ kind, sign, color, count }, index) => (
         <Text key={kind} color={color}>
           {index > 0 && ' • '}

@@ -111,7 +111,7 @@ export function EventFeatures({
       {showCrowd && <CrowdIndicator {...counts} compact={compact} />}
       {(proof || credit || badge || isVerified) && (
         <View style={[pillStyles.row, styles.marks]}>
-          {proof && proof !== credit && <CardPill label={proof} ink="v3Accent" fill="primaryAccentTint08" />}
+          {proof && proof !== credit && <CardPill label={proof} fill="primaryAccentTint08" />}
           {badge && <EventTrustBadge badge={badge} />}
           {isVerified && (
             <VerifiedBadge label={t('eventFeatures.verifiedVenue')} testID="event-features-verified-venue" />

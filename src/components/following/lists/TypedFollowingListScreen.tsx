@@ -41,7 +41,7 @@ export function TypedFollowingListScreen({ tab }: { tab: 'venues' | 'organizers'
           ))}
         </View>
       )}
-      {items.length > 0 && <SectionHeader title={t(FOLLOWING_EVENTS_SECTION_KEYS[tab])} />}
+      {items.length > 0 && <SectionHeader title={t('common.events')} />}
     </View>
   );
 

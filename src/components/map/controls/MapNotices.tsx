@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@design/buttons/Touchable';
+import { useResponsive } from '@design/layout/useResponsive';
 import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
@@ -53,8 +54,9 @@ export function MapCaption({
   testID?: string;
 }) {
   const styles = useEditionStyles(sheet);
+  const { isCompact } = useResponsive();
   return (
-    <View style={[styles.panel, styles.caption]}>
+    <View style={[styles.panel, styles.caption, !isCompact && styles.inOneLine]}>
       <Text variant="metadata" style={styles.captionText} testID={testID}>
         {text}
       </Text>
@@ -89,11 +91,9 @@ const sheet = StyleSheet.create({
   },
   banner: { alignSelf: 'stretch', gap: 2, paddingHorizontal: 16, paddingTop: 14 },
   action: { alignSelf: 'flex-start', minHeight: 44, justifyContent: 'center' },
+  // A row that has to wrap takes the map's whole width, so a narrow screen stacks the parts instead.
+  inOneLine: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 10 },
   caption: {
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    alignItems: 'center',
-    columnGap: 10,
     maxWidth: '100%',
     paddingHorizontal: 12,
     paddingVertical: 6,

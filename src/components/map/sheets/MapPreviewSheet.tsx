@@ -30,6 +30,9 @@ type MapPreviewSheetProps = {
   testID: string;
 };
 
+/** With less room than this for the details, the summary gives way to its title while they are open. */
+const MIN_DETAILS_HEIGHT = 180;
+
 /** Lies over the bottom of the map, which stays usable behind it. */
 export function MapPreviewSheet({
   title,
@@ -51,6 +54,7 @@ export function MapPreviewSheet({
     Math.min(mapHeight, resolveMapSheetExpandedHeight(windowHeight, peekHeight)),
   );
   const { isExpanded, placement, toggle, close } = useMapSheetDrag(peekHeight, expandedHeight, onDismiss);
+  const isSummaryFolded = isExpanded && expandedHeight - peekHeight < MIN_DETAILS_HEIGHT;
 
   return (
     <View style={styles.frame} onLayout={({ nativeEvent }) => setMapHeight(nativeEvent.layout.height)}>
@@ -61,13 +65,20 @@ export function MapPreviewSheet({
         aria-label={title}
         style={[styles.sheet, { height: expandedHeight }]}
       >
-        <SheetDragArea onLayout={({ nativeEvent }) => setPeekHeight(nativeEvent.layout.height)}>
+        <SheetDragArea
+          onLayout={({ nativeEvent }) => !isSummaryFolded && setPeekHeight(nativeEvent.layout.height)}
+        >
           <View style={styles.chrome}>
             <View style={styles.handle} />
             {headerActions}
             <MapSheetIconButton icon="close" label={t('common.close')} onPress={close} />
           </View>
-          <View style={styles.main}>{children}</View>
+          <View style={[styles.main, isSummaryFolded && styles.folded]}>{children}</View>
+          {isSummaryFolded && (
+            <Text variant="cardTitle" role="heading" numberOfLines={1} style={styles.main}>
+              {title}
+            </Text>
+          )}
           <MapSheetActionRow>{actions}</MapSheetActionRow>
           <Touchable onPress={toggle} aria-expanded={isExpanded} style={styles.hint}>
             <Text variant="metadata" color="v3TextMuted">
@@ -108,7 +119,7 @@ const sheet = StyleSheet.create({
   chrome: { flexDirection: 'row', justifyContent: 'flex-end', paddingHorizontal: 6, paddingTop: 2 },
   handle: {
     position: 'absolute',
-    top: 10,
+    top: 7,
     left: '50%',
     width: 40,
     height: 5,
@@ -118,6 +129,7 @@ const sheet = StyleSheet.create({
     opacity: 0.5,
   },
   main: { gap: 8, paddingHorizontal: 16 },
+  folded: { display: 'none' },
   hint: {
     minHeight: MOBILE_MIN_TOUCH_TARGET,
     flexDirection: 'row',

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { IconButton } from '@design/buttons/IconButton';
 import { Touchable } from '@design/buttons/Touchable';
+import { useResponsive } from '@design/layout/useResponsive';
 import { BottomSheet } from '@design/overlays/BottomSheet';
 import { Text } from '@design/text/Text';
 import { Colors } from '@design/tokens/colors';
@@ -37,6 +38,7 @@ export function StoryViewerSocialDock({
   onCommentsOpenChange,
 }: StoryViewerSocialDockProps) {
   const { t } = useAppTranslation();
+  const { isCompact } = useResponsive();
   const thread = useCommentThread(target.contentType, target.contentId);
   const { isLiked, like, share, report } = useStoryActions(story, target);
   const openComments = () => onCommentsOpenChange(true);
@@ -56,7 +58,7 @@ export function StoryViewerSocialDock({
         {!isImmersive && (
           <Touchable onPress={openComments} style={styles.prompt}>
             <Text variant="body" numberOfLines={1}>
-              {t('stories.addComment')}
+              {t(isCompact ? 'stories.addCommentShort' : 'stories.addComment')}
             </Text>
           </Touchable>
         )}

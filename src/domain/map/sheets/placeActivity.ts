@@ -1,14 +1,27 @@
 import { t } from '@i18n/i18n';
+import { translateKnownCopy } from '@i18n/knownCopy';
 
 import { trimToEmpty } from '@/core/text/trim';
 import { groupBy, unique } from '@/core/values/lists';
 import { isOneOf } from '@/core/values/read';
+import { formatActivityLine } from '@/domain/pulse/activity/activityLine';
 
 import type { MapPin } from '../pins/mapPin';
 
 const COUNTED_TYPES = ['check_in', 'rsvp', 'live_session', 'clip', 'photo', 'share'] as const;
 const MAX_LINES = 4;
 const MAX_SUMMARY_LENGTH = 120;
+
+/** The sentences that the server writes, always in English, for each type of activity. */
+const DEED_SENTENCES = [
+  ['rsvp', 'going', /^(.+?) is going to (.+)$/],
+  ['rsvp', 'interested', /^(.+?) is interested in (.+)$/],
+  ['rsvp', 'cancelled', /^(.+?) cancelled RSVP for (.+)$/],
+  ['check_in', 'check_in', /^(.+?) checked in at (.+)$/],
+  ['plan_join', 'plan_joined', /^(.+?) joined a plan for (.+)$/],
+  ['repost', 'reposted', /^(.+?) reposted (.+)$/],
+  ['comment', 'commented', /^(.+?) commented on (.+)$/],
+] as const;
 
 export type PlaceActivityRow = { activity_type: string; summary: string | null };
 export type PlaceFriend = { userId: string; displayName: string };
@@ -23,10 +36,21 @@ export function formatPlacePulseActivityLine(type: string, count: number): strin
   return isOneOf(type, COUNTED_TYPES) ? t(`map.place.activity.${type}`, { count }) : null;
 }
 
+/** A member's own words, such as a caption, stay as they were written. */
+function translateSummary(type: string, summary: string): string {
+  for (const [deedType, actionType, sentence] of DEED_SENTENCES) {
+    const [, name, eventTitle] = (deedType === type && sentence.exec(summary)) || [];
+    if (name && eventTitle)
+      return formatActivityLine({ actionType, creatorName: translateKnownCopy(name, t), eventTitle }, t);
+  }
+  return type === 'share' ? translateKnownCopy(summary, t) : summary;
+}
+
 export function listActivitySummaries(rows: readonly PlaceActivityRow[]): string[] {
   return rows
-    .map(({ summary }) => trimToEmpty(summary))
-    .filter((text) => text && text.length <= MAX_SUMMARY_LENGTH && !/\bviewed\b/i.test(text));
+    .map(({ activity_type: type, summary }) => ({ type, text: trimToEmpty(summary) }))
+    .filter(({ text }) => text && text.length <= MAX_SUMMARY_LENGTH && !/\bviewed\b/i.test(text))
+    .map(({ type, text }) => translateSummary(type, text));
 }
 
 /** From public rows, newest first: a count for each kind of activity, then up to two summaries. */

@@ -1,4 +1,6 @@
-import { buildPlacePulseLines } from './placeActivity';
+import { initI18n } from '@i18n/i18n';
+
+import { buildPlacePulseLines, listActivitySummaries } from './placeActivity';
 import { resolveMapSheetGestureEnd } from './sheetGesture';
 
 test.each([
@@ -30,4 +32,24 @@ test('a place’s activity is counted by kind, newest kind first, and never tell
     { activity_type: 'rsvp', summary: null },
   ];
   expect(buildPlacePulseLines(rows)).toEqual(['2 recent RSVPs', '1 recent check-in', 'Cy is here']);
+});
+
+describe('in French', () => {
+  beforeAll(() => initI18n('fr'));
+  afterAll(() => initI18n('en'));
+
+  test('the server’s sentences are translated, and a member’s caption is not', () => {
+    const rows = [
+      { activity_type: 'rsvp', summary: 'Ana is going to Jazz Night' },
+      { activity_type: 'comment', summary: 'Someone commented on Jazz Night' },
+      { activity_type: 'share', summary: 'Event shared' },
+      { activity_type: 'clip', summary: 'Everyone is going to love this' },
+    ];
+    expect(listActivitySummaries(rows)).toEqual([
+      'Ana va à Jazz Night',
+      'Quelqu’un a commenté Jazz Night',
+      'Événement partagé',
+      'Everyone is going to love this',
+    ]);
+  });
 });
