@@ -21,7 +21,7 @@ export interface ListRowProps extends Omit<TouchableProps, 'children'> {
   /** A control of its own, beside the row's button. */
   action?: ReactNode;
   destructive?: boolean;
-  /** Limits the title and the subtitle, for names and previews. */
+  /** Limits each of the row's texts, for names and previews. */
   numberOfLines?: number;
   /** A third line, under the subtitle. */
   note?: string;
@@ -78,7 +78,7 @@ export function ListRow({
           </Text>
         ) : null}
         {note ? (
-          <Text variant="metadata" color="v3TextMuted">
+          <Text variant="metadata" color="v3TextMuted" numberOfLines={numberOfLines}>
             {note}
           </Text>
         ) : null}

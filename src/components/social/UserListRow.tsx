@@ -21,12 +21,15 @@ interface UserListRowProps {
   };
   onPressProfile?: (userId: string) => void;
   rightAction?: ReactNode;
+  /** Keeps the profile from opening. The action has its own state. */
+  disabled?: boolean;
   testID?: string;
 }
 
-export function UserListRow({ user, onPressProfile, rightAction, testID }: UserListRowProps) {
+export function UserListRow({ user, onPressProfile, rightAction, disabled, testID }: UserListRowProps) {
   const { t } = useAppTranslation();
   const { userId, displayName: name, username } = user;
+  const openProfile = disabled ? undefined : onPressProfile;
 
   return (
     <ListRow
@@ -36,8 +39,8 @@ export function UserListRow({ user, onPressProfile, rightAction, testID }: UserL
       numberOfLines={1}
       leading={<Avatar uri={user.avatarUrl} name={name} size={44} />}
       action={rightAction}
-      accessibilityLabel={onPressProfile && t('a11y.viewProfileOf', { name })}
-      onPress={onPressProfile && (() => onPressProfile(userId))}
+      accessibilityLabel={openProfile && t('a11y.viewProfileOf', { name })}
+      onPress={openProfile && (() => openProfile(userId))}
       testID={testID}
     />
   );

@@ -1,12 +1,11 @@
 import { t } from '@i18n/i18n';
 
 import type { MaybeText } from '@/core/text/maybeText';
-import { collapseWhitespace } from '@/core/text/trim';
 import { isFiniteNumber } from '@/core/values/read';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { formatMetroLocalAreaLabel } from '@/domain/events/labels/localAreaLabels';
 import { isBannedShareLocationLabel } from '@/domain/events/labels/shareLocation';
-import { isGenericMetroLabel } from '@/domain/events/labels/venueNames';
+import { formatProfileLocationForDisplay, NYC_METRO_LABEL } from '@/domain/profile/display/locationLabel';
 
 import { firstNameSegment } from './cityKeyText';
 import { NEARBY_RADIUS_METERS } from './location/nearby';
@@ -25,7 +24,6 @@ type GeographyInput = Partial<
   travelModeDiscoveryActive?: boolean;
 };
 
-const NYC_METRO_LABEL = 'NYC Metro';
 const NYC_BOROUGH_NAMES = ['brooklyn', 'manhattan', 'queens', 'bronx', 'staten island'];
 
 const SECTION_COPY_KEYS = {
@@ -55,12 +53,8 @@ const beforeComma = (label: string) => firstNameSegment(label) || label;
 
 /** Empty for a label that would tell the member nothing. */
 export function sanitizeDiscoveryGeoLabel(value: MaybeText): string {
-  const label = collapseWhitespace(value ?? '');
-  if (/^(unknown( city| place)?)?$/i.test(label)) return '';
-  if (/nyc/i.test(label) && /jersey/i.test(label)) return NYC_METRO_LABEL;
-  return label !== NYC_METRO_LABEL && (isGenericMetroLabel(label) || isBannedShareLocationLabel(label))
-    ? ''
-    : label;
+  const label = formatProfileLocationForDisplay(value);
+  return label !== NYC_METRO_LABEL && isBannedShareLocationLabel(label) ? '' : label;
 }
 
 export function shortCityLabel(label: MaybeText): string {

@@ -1,7 +1,11 @@
 import { canTransitionCreatorMediaAsset, isCreatorMediaProcessingDelayed } from './creatorMediaStatus';
-import { parseSupabaseStorageRef } from './mediaBuckets';
+import { parseSupabaseStorageRef, resolveCapturedMediaUploadBucket } from './mediaBuckets';
 import { resolveScopedMediaObjectPath } from './mediaPaths';
-import { evaluateMediaUploadPolicy } from './uploadPolicy';
+import {
+  evaluateMediaUploadPolicy,
+  resolveModerationSurfaceForBucket,
+  resolveModerationSurfaceForPublishMode,
+} from './uploadPolicy';
 
 test.each([
   ['/cache/pic.JPG', undefined, 'jpg', 'image/jpeg'],
@@ -47,4 +51,16 @@ test('an asset cannot skip review, and waiting for a person is no delay', () => 
   expect(
     ['scanning', 'human_review'].map((status) => isCreatorMediaProcessingDelayed(status, 1, 300_001)),
   ).toEqual([true, false]);
+});
+
+test.each([
+  ['scene', 'scene-media', 'scene'],
+  ['photo_highlight', 'highlight-media', 'highlight'],
+  ['video', 'pulse-clips', 'pulse_clip'],
+] as const)('a %s goes to %s, and is reviewed as a %s by either road', (mode, bucket, surface) => {
+  expect(resolveCapturedMediaUploadBucket(mode)).toBe(bucket);
+  expect([resolveModerationSurfaceForPublishMode(mode), resolveModerationSurfaceForBucket(bucket)]).toEqual([
+    surface,
+    surface,
+  ]);
 });

@@ -4,8 +4,9 @@ import type { MaybeText } from '@/core/text/maybeText';
 import { trimToEmpty, trimToLowerCase } from '@/core/text/trim';
 import { parseUrl } from '@/core/text/url';
 import { readOneOf } from '@/core/values/read';
+import { PROFILE_PRONOUN_OPTIONS } from '@/domain/onboarding/profileOptions';
 
-const PRONOUNS = ['he/him', 'she/her', 'they/them', 'prefer_not_to_say'] as const;
+const PRONOUNS = PROFILE_PRONOUN_OPTIONS.map(({ value }) => value);
 export type ProfilePronouns = (typeof PRONOUNS)[number];
 
 const INSTAGRAM_LINK = /(?:https?:\/\/)?(?:www\.)?instagram\.com\/([a-z0-9._]{1,30})/i;

@@ -1,3 +1,4 @@
+import { APP_DISPLAY_NAME } from '@i18n/copy/brand';
 import { getCurrentLanguage, translatorFor } from '@i18n/i18n';
 import { type AppLanguage, isSupportedLanguage } from '@i18n/languages';
 
@@ -15,7 +16,12 @@ import { buildPublicHospitalityListingShareMessage } from './hospitalityListingM
 import type { ShareEntity, ShareIntent } from './shareEntity';
 import { isPublicHttpsImageUrl } from './shareSafety';
 import { formatShareDateLabel, formatShareTimeLabel } from './shareSchedule';
-import { buildEventUrl, buildHospitalityEventDeepLink, buildHospitalityEventShareUrl } from './shareUrls';
+import {
+  buildEventUrl,
+  buildHospitalityEventDeepLink,
+  buildHospitalityEventShareUrl,
+  DEFAULT_OG_IMAGE_URL,
+} from './shareUrls';
 
 type SurfaceFact =
   | 'slug'
@@ -131,6 +137,33 @@ export function buildEventSharePayload(
 
   const linked = { ...model, canonicalUrl: options.url || model.canonicalUrl };
   return { ...linked, ...common, message: buildShareMessageFromViewModel(linked, intent, locale) };
+}
+
+/** When and where, on one line. */
+export function buildEventShareDescription(
+  event: EventShareSurface,
+  { locale }: Pick<ShareOptions, 'locale'> = {},
+): string {
+  const { dateLabel, timeLabel, locationLabel, title } = buildEventShareViewModel(
+    event,
+    resolveShareLanguage(locale),
+  );
+  return joinLine(dateLabel, timeLabel, locationLabel) || title;
+}
+
+/** What a link preview shows of the event's page. */
+export function buildEventShareMetadata(
+  event: EventShareSurface,
+  options: Pick<ShareOptions, 'locale'> = {},
+) {
+  const { canonicalUrl, title, imageUrl } = buildEventSharePayload(event, options);
+  return {
+    url: canonicalUrl,
+    title,
+    description: buildEventShareDescription(event, options),
+    image: imageUrl ?? DEFAULT_OG_IMAGE_URL,
+    siteName: APP_DISPLAY_NAME,
+  };
 }
 
 export function buildPublicEventShareMessage(

@@ -1,6 +1,7 @@
 import { type Href, useFocusEffect, useRouter } from 'expo-router';
 import { useCallback } from 'react';
 
+import { trackOnboardingSkipped } from '@/core/analytics/events';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 
@@ -19,6 +20,10 @@ export function useOnboardingFlow(step: number, previous: Href) {
 
   return {
     ...store,
+    skipOnboarding() {
+      trackOnboardingSkipped('welcome');
+      store.skipOnboarding();
+    },
     /** A resumed or linked step has no history to go back to. */
     goBack: () => (router.canGoBack() ? router.back() : router.replace(previous)),
     /** A step opened from the preview returns there. */

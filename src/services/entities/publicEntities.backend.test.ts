@@ -14,8 +14,10 @@ import { fetchPastEventsForEntity, fetchUpcomingEventsForEntity } from './entity
 import { lookupPublicEntityId, resolveOrCreatePublicEntityId } from './entityIds';
 import {
   fetchEntityFollowerCount,
+  fetchEntityRoles,
   fetchOrCreatePublicEntityByName,
   fetchPublicEntityById,
+  fetchSimilarPublicEntities,
 } from './publicEntities';
 import { fetchRelatedEntitiesForProfile } from './relatedEntities';
 
@@ -156,4 +158,25 @@ test('a private follow counts without being shown, and nobody follows for anothe
   expect((await follow(other.id)).error?.code).toBe('42501');
   expect((await other.client.from('entity_follows').select()).data).toEqual([]);
   expect(await fetchEntityFollowerCount(id)).toBe(1);
+});
+
+test('an entity has its leading role first, and others of its kind in its city are similar', async () => {
+  const [entityId = '', neighbour] = await Promise.all(
+    ['Quay', 'Dock', 'Pier'].map((name) => create('venue', name)),
+  );
+  await app.backend.sql(`update public_entities set city_name = 'Lisbon' where id in ($1, $2)`, [
+    entityId,
+    neighbour,
+  ]);
+  await app.backend.sql(
+    `insert into entity_roles (public_entity_id, role, is_primary) values ($1, 'organizer', false), ($1, 'venue', true)
+     on conflict do nothing`,
+    [entityId],
+  );
+
+  expect((await fetchEntityRoles(entityId)).map(({ role }) => role)).toEqual(['venue', 'organizer']);
+  expect(
+    await fetchSimilarPublicEntities({ entityId, entityType: 'venue', cityName: 'Lisbon' }),
+  ).toMatchObject([{ id: neighbour }]);
+  expect(await fetchSimilarPublicEntities({ entityId, entityType: 'venue' })).toEqual([]);
 });

@@ -1,6 +1,11 @@
 import { initI18n } from '@i18n/i18n';
 
-import { buildEventSharePayload, buildPublicEventShareMessage } from '@/domain/share/eventShare';
+import {
+  buildEventShareMetadata,
+  buildEventSharePayload,
+  buildPublicEventShareMessage,
+} from '@/domain/share/eventShare';
+import { resolvePublicShareImageUrl } from '@/domain/share/shareSafety';
 import { buildShareCaption, composeSharePayload } from '@/domain/share/shareTexts';
 import { buildMyScenesShareUrl } from '@/domain/share/shareUrls';
 import { canOpenUrl, openInAppBrowser, openUrl } from '@/platform/links/links';
@@ -119,4 +124,20 @@ test.each([
   expect([...jest.mocked(openInAppBrowser).mock.calls, ...jest.mocked(openUrl).mock.calls].flat()).toEqual(
     opened,
   );
+});
+
+test('a link preview tells when and where, and falls back to the brand’s picture', () => {
+  expect(buildEventShareMetadata({ ...EVENT, imageUrl: 'http://192.168.0.4/a.jpg' })).toMatchObject({
+    url: LINK,
+    description: expect.stringMatching(/Jan 4.*5:00.PM.*Loft/),
+    image: 'https://oravine.app/og-oravine.png',
+  });
+});
+
+test.each([
+  [' http://cdn.org/a.jpg', 'https://cdn.org/a.jpg'],
+  ['http://localhost/a.jpg', null],
+  ['https://cdn.org/storage/v1/object/sign/a.jpg', null],
+])('the picture %s is shared as %s', (url, shared) => {
+  expect(resolvePublicShareImageUrl(url)).toBe(shared);
 });

@@ -10,6 +10,7 @@ const USER_DATA_PURGES: Purge[] = [
       .getState()
       .clearPendingSharedNavigation(),
   async () => (await import('@/stores/shell/useGuidedTourStore')).useGuidedTourStore.getState().stop(),
+  async () => (await import('@/stores/shell/useActionMenuStore')).dismissActionMenu(),
   async () => (await import('@/core/cache/invalidation')).invalidateOnLogout(),
   async () =>
     (await import('@/stores/auth/useActingIdentityStore')).useActingIdentityStore.getState().reset(),
@@ -52,6 +53,7 @@ const USER_DATA_PURGES: Purge[] = [
     (await import('@/stores/home/useHomeSearchableEventsStore')).useHomeSearchableEventsStore
       .getState()
       .setSearchableEvents([]),
+  async () => (await import('@/domain/discovery/feed/pipelineDiagnostics')).resetEventsPipelineDiagnostics(),
   async () => (await import('@/services/festivals/scheduleCopy')).clearMemberScheduleCopies(),
   async (ownerId) => (await import('@/core/storage/ownedStorage')).clearAllOwnedAsyncJson(ownerId),
 ];

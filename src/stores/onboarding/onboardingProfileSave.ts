@@ -33,7 +33,7 @@ type Saved = BackendResult<{ saved: true }>;
 
 // In order, so that a slow progress save cannot land on top of the final one.
 const saves = createKeyedQueue();
-let newestRequest: SaveRequest | undefined;
+let newestSave = 0;
 
 const accountChanged = () =>
   createBackendError('AUTH_REQUIRED', 'onboarding_account_changed', {
@@ -73,10 +73,15 @@ const countTastes = (profile: Profile | null) => ({
 const describePrivacyAnswers = (profile: Profile | null) =>
   JSON.stringify([profile?.privacy.profileVisibility, profile?.privacy.fanEnergy]);
 
-async function save(request: SaveRequest, userId: string, account: CapturedAccount): Promise<Saved> {
+async function save(
+  request: SaveRequest,
+  turn: number,
+  userId: string,
+  account: CapturedAccount,
+): Promise<Saved> {
   const { onboardingState, markOnboardingComplete = true } = request;
   if (!account.isCurrent()) return accountChanged();
-  if (request.isProgress && request !== newestRequest)
+  if (request.isProgress && turn !== newestSave)
     return createBackendError('VALIDATION_ERROR', 'onboarding_progress_superseded');
 
   const merged = await mergeWithStoredProfile(request, userId);
@@ -140,8 +145,8 @@ export async function saveOnboardingProfileToBackend(request: SaveRequest): Prom
   }
 
   const account = captureAccount();
-  newestRequest = request;
-  return saves.run(String(account.generation), () => save(request, userId, account));
+  const turn = ++newestSave;
+  return saves.run(String(account.generation), () => save(request, turn, userId, account));
 }
 
 export function saveOnboardingDraftToBackend(

@@ -1,8 +1,8 @@
 import type { MaybeText } from '@/core/text/maybeText';
-import { startOfDay } from '@/core/time/calendarDays';
 import { parseInstant } from '@/core/time/instants';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { getDiscoveryFeedEffectiveEndMs, type TimedRecord } from '@/domain/events/time/eventTimeStatus';
+import { getTodayBoundsInTimezone } from '@/domain/events/time/eventTimeZone';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
 
 export type HomeQuickFilter = 'now' | 'today';
@@ -26,7 +26,8 @@ export function isEventHappeningNow(event: TimedRecord, now = new Date()): boole
 
 export function eventOverlapsCityToday(event: TimedRecord, now: Date, timeZone: string): boolean {
   const span = readSpan(event);
-  return span !== null && span.start < startOfDay(now, timeZone, 1) && span.end >= startOfDay(now, timeZone);
+  const { startIso, endIso } = getTodayBoundsInTimezone(now, timeZone);
+  return span !== null && span.start < Date.parse(endIso) && span.end >= Date.parse(startIso);
 }
 
 export function isEventHappeningToday(event: CityEvent, now = new Date(), timeZone?: MaybeText): boolean {

@@ -1,6 +1,11 @@
 import { buildEvent } from '@dev/testing/fixtures/events';
 
-import { resolveEventTrustBadge, type TrustBadgeInput } from './trustBadge';
+import {
+  canManagedEventRequestVerification,
+  mapVerificationStatusToTrustBadge,
+  resolveEventTrustBadge,
+  type TrustBadgeInput,
+} from './trustBadge';
 import { scoreEventTrustSignals } from './trustSignals';
 
 test.each<[TrustBadgeInput, string | null]>([
@@ -37,4 +42,25 @@ test.each([
   [{ recentPulseCount: 0, localPick: false, sourcePayload: { recent_pulse_count: 4, local_pick: true } }, 16],
 ])('%j scores %p', (fields, score) => {
   expect(scoreEventTrustSignals(buildEvent(fields))).toBe(score);
+});
+
+test.each([
+  ['official', undefined, 'official_fan_zone'],
+  ['official', ' Pending_Review ', 'pending_review'],
+  ['pending', 'approved', 'verification_pending'],
+  ['Official', undefined, 'user_event'],
+])('verification %s under review %s earns the badge %s', (verification, review, badge) => {
+  expect(mapVerificationStatusToTrustBadge(verification, review)).toBe(badge);
+});
+
+test.each([
+  [{}, true],
+  [{ trustBadge: 'community_event' }, true],
+  [{ trustBadge: 'pending_review' }, false],
+  [{ status: 'draft' }, false],
+  [{ backendEventId: null }, false],
+])('a host may ask to have an event with %j verified: %s', (fields, mayAsk) => {
+  expect(canManagedEventRequestVerification({ backendEventId: 'e1', status: 'published', ...fields })).toBe(
+    mayAsk,
+  );
 });

@@ -1,4 +1,4 @@
-import { getActiveDiscoveryContext } from './activeDiscoveryContext';
+import { getActiveDiscoveryContext, getTravelDestinationContext } from './activeDiscoveryContext';
 
 const trip = { isActive: true, startDate: '2026-06-10', endDate: '2026-06-14' };
 const referenceDate = '2026-06-11';
@@ -29,4 +29,10 @@ it.each([
     source: 'travel_mode',
     backendCityKey,
   });
+});
+
+test('a trip is a destination only while it is what discovery shows', () => {
+  const input = { travelMode: { ...trip, city: 'Miami' }, onboardingCityKey: 'dallas' };
+  expect(getTravelDestinationContext({ ...input, referenceDate })).toMatchObject({ backendCityKey: 'miami' });
+  expect(getTravelDestinationContext({ ...input, referenceDate: '2026-06-20' })).toBeNull();
 });

@@ -1,6 +1,7 @@
 import { resolveCanonicalMarket } from './canonicalMarket';
 import { resolveDiscoveryLocationScope, shouldQueryMetroInventory } from './discoveryLocationScope';
 import { resolveDirectorySceneTarget } from './exactCityKeys';
+import { eventsBelongToDiscoveryCity } from './inventoryCity';
 import { matchesDiscoveryPreferenceCity, placeMatchesRegion } from './regionMatching';
 
 it.each([
@@ -67,4 +68,13 @@ it.each([
   [['bushwick'], null],
 ])('targets the directory keys %j', (keys, target) => {
   expect(resolveDirectorySceneTarget(keys)).toEqual(target);
+});
+
+test.each([
+  [['brooklyn', null, 'atlantis'], true],
+  [['brooklyn', 'Miami'], false],
+  [[], false],
+])('events in %j belong to the New York metro: %s', (cityKeys, belong) => {
+  const events = cityKeys.map((cityKey) => ({ cityKey }));
+  expect(eventsBelongToDiscoveryCity(events, 'nyc-new-jersey')).toBe(belong);
 });

@@ -4,6 +4,7 @@ import { buildPin } from '@dev/testing/fixtures/places';
 import type { MapPin } from '../pins/mapPin';
 import { buildMapFilterMembership } from './mapFilters';
 import { computeMapEntityActivityBreakdown } from './pinActivity';
+import { sortPinsBySocialIntent } from './pinSignals';
 import { enrichMapPinsWithFriendsGoing, enrichMapPinsWithTrendingSignal } from './signalEnrichment';
 import { eventMatchesChillMapSignal } from './signalEvents';
 
@@ -48,4 +49,13 @@ it('calls a quiet event chill until it draws a crowd', () => {
   const isChill = (goingCount: number) =>
     eventMatchesChillMapSignal(buildEvent({ eventScaleBucket: 'tiny', goingCount }));
   expect([120, 121].map(isChill)).toEqual([true, false]);
+});
+
+it('puts one friend ahead of any crowd', () => {
+  const pins = [
+    buildPin(),
+    buildPin({ goingCount: 5000, hereNowCount: 200 }),
+    buildPin({ friendsGoingCount: 1 }),
+  ];
+  expect(sortPinsBySocialIntent(pins)).toEqual([...pins].reverse());
 });

@@ -19,6 +19,7 @@ const GENERIC_SUGGESTED_REASONS = new Set([
 
 const SHARED_ACTIVITY_REASON = /^going to the same event|\bmutual follow|follows the same venue|both rsvp/i;
 const TEAM_REASON = /^also follows /i;
+const RELEVANT_REASON = /going to the same event|also follows |mutual|popular host near you/i;
 const LOCAL_REASON = /\bnear you\b|^new fan in /i;
 const RECENTLY_JOINED_REASON = /^recently joined/i;
 const CONTACTS_REASON = /\bcontacts?\b/i;
@@ -83,6 +84,24 @@ function scoresEnough({ reason, score }: SuggestedUser, isLocal: boolean): boole
   return isLocal ? score > 0 : score >= SUGGESTED_USER_SHARED_ACTIVITY_SCORE_THRESHOLD;
 }
 
+function compareByScore(one: SuggestedUser, other: SuggestedUser): number {
+  return other.score - one.score || one.displayName.localeCompare(other.displayName);
+}
+
+function isSuggestedUserMarketRelevant({ reason, score }: SuggestedUser): boolean {
+  const threshold = RELEVANT_REASON.test(reason)
+    ? SUGGESTED_USER_SHARED_ACTIVITY_SCORE_THRESHOLD
+    : SUGGESTED_USER_SHARED_TEAM_SCORE_THRESHOLD;
+  return score >= threshold;
+}
+
+/** When nothing is known of the viewer, the backend's scores and reasons are all there is to go by. */
+export function filterSuggestedUsersByMarketRelevance(users: readonly SuggestedUser[]): SuggestedUser[] {
+  return users
+    .filter((user) => !user.isFollowing && isSuggestedUserMarketRelevant(user))
+    .sort(compareByScore);
+}
+
 /** The people whom the viewer may be offered, with the reason to show: neighbours first, then by score. */
 export function applySuggestedUserEligibility(
   users: readonly SuggestedUser[],
@@ -95,11 +114,6 @@ export function applySuggestedUserEligibility(
       if (!reason || isExcluded(user, viewer) || !scoresEnough(user, isLocal)) return [];
       return { isLocal, user: { ...user, reason: formatSuggestedFollowReason(reason) } };
     })
-    .sort(
-      (one, other) =>
-        Number(other.isLocal) - Number(one.isLocal) ||
-        other.user.score - one.user.score ||
-        one.user.displayName.localeCompare(other.user.displayName),
-    )
+    .sort((one, other) => Number(other.isLocal) - Number(one.isLocal) || compareByScore(one.user, other.user))
     .map(({ user }) => user);
 }

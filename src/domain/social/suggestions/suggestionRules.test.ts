@@ -2,7 +2,7 @@ import { buildEvent } from '@dev/testing/fixtures/events';
 
 import { rankPeopleSearchResults } from '@/domain/search/peopleSearch';
 
-import { applySuggestedUserEligibility } from './eligibility';
+import { applySuggestedUserEligibility, filterSuggestedUsersByMarketRelevance } from './eligibility';
 import { mergeSuggestedFollows } from './mergeSuggestions';
 import { buildSuggestion, type SuggestedUser, type SuggestedUserViewerContext } from './suggestion';
 import { suggestTeamsOfEvent } from './teamSuggestions';
@@ -88,4 +88,17 @@ test('a people search puts exact handles first, then exact names, beginnings and
   ];
   const ranked = rankPeopleSearchResults(found, '@@ana', { includeInternalAccounts: false, limit: 5 });
   expect(ranked).toEqual([...found].reverse());
+});
+
+test('without a viewer, a low score needs something in common', () => {
+  const users = [
+    person({ userId: 'mutual', score: 15, reason: '2 mutual follows' }),
+    person({ userId: 'stranger', score: 39, reason: 'Fan you may know' }),
+    person({ userId: 'popular', score: 40, reason: 'Fan you may know' }),
+    person({ userId: 'followed', score: 90, isFollowing: true }),
+  ];
+  expect(filterSuggestedUsersByMarketRelevance(users).map(({ userId }) => userId)).toEqual([
+    'popular',
+    'mutual',
+  ]);
 });

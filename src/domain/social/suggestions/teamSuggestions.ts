@@ -3,7 +3,7 @@ import { uniqueBy } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { slugOrganizerKey } from '@/domain/events/sources/organizers';
 import { normalizeSearchText } from '@/domain/search/searchText';
-import { type NamedTeam, NFL_2026_TEAMS } from '@/domain/sports/catalogs/proTeams';
+import { getNfl2026Team, type NamedTeam } from '@/domain/sports/catalogs/proTeams';
 import { hasWorldCupSignal } from '@/domain/sports/worldCup/relevance';
 import { canonicalNationalTeamCode } from '@/domain/sports/worldCup/teamCodes';
 import {
@@ -35,7 +35,7 @@ export function buildPreferredTeamSuggestions(
   cityKey: string | null,
 ): SuggestedFollowItem[] {
   const nflTeams = americanFootballFavoriteIds
-    .flatMap((id) => NFL_2026_TEAMS.find(({ code }) => code === id.trim()) ?? [])
+    .flatMap((id) => getNfl2026Team(id.trim()) ?? [])
     .map(({ code, label }) => ({ code: `${NFL_TEAM_KEY_PREFIX}${code}`, label }));
 
   return uniqueBy([...nationalTeams, ...clubTeams, ...nflTeams], ({ code }) => code)

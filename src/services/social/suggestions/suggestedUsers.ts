@@ -4,7 +4,10 @@ import { type BackendResult, createBackendSuccess } from '@/core/backend/result'
 import { chunk, uniqueBy } from '@/core/values/lists';
 import { clamp } from '@/core/values/numbers';
 import { type DiscoverableProfile, mapDiscoverableProfileRow } from '@/domain/social/people';
-import { applySuggestedUserEligibility } from '@/domain/social/suggestions/eligibility';
+import {
+  applySuggestedUserEligibility,
+  filterSuggestedUsersByMarketRelevance,
+} from '@/domain/social/suggestions/eligibility';
 import { SUGGESTION_REASONS } from '@/domain/social/suggestions/reasonText';
 import type { SuggestedUser, SuggestedUserViewerContext } from '@/domain/social/suggestions/suggestion';
 import { buildSuggestedUserMarketSearchTerms } from '@/domain/social/suggestions/viewerContext';
@@ -27,14 +30,14 @@ async function searchSuggestedUserMarkets(terms: readonly string[], limit: numbe
 /** The backend's suggestions, widened with the members of the city that the viewer is looking at. */
 export const getSuggestedUsersForMe = neverThrowing(
   { feature: 'suggestions', message: 'suggest_profiles_for_user_failed', code: 'NETWORK_ERROR' },
-  async (limit: number, viewer: SuggestedUserViewerContext): Promise<BackendResult<SuggestedUser[]>> => {
+  async (limit: number, viewer?: SuggestedUserViewerContext): Promise<BackendResult<SuggestedUser[]>> => {
     const read = await beginMemberRead({ feature: 'suggestions', action: 'suggestUsers' });
     if (!read.ok) return read;
 
     const { client, fail } = read.data;
     const [{ data, error }, searches] = await Promise.all([
       client.rpc('suggest_profiles_for_user', { p_limit: limit }),
-      searchSuggestedUserMarkets(buildSuggestedUserMarketSearchTerms(viewer), limit),
+      searchSuggestedUserMarkets(viewer ? buildSuggestedUserMarketSearchTerms(viewer) : [], limit),
     ]);
     if (error && searches.length === 0) return fail.fromDatabase(error, { sourceStatus: 'fallback' });
 
@@ -49,6 +52,9 @@ export const getSuggestedUsersForMe = neverThrowing(
       .flatMap((search) => search.data)
       .map((profile) => ({ ...profile, ...NEIGHBOUR }));
     const candidates = uniqueBy([...suggested, ...neighbours], ({ userId }) => userId);
-    return createBackendSuccess(applySuggestedUserEligibility(candidates, viewer).slice(0, limit));
+    const offered = viewer
+      ? applySuggestedUserEligibility(candidates, viewer)
+      : filterSuggestedUsersByMarketRelevance(candidates);
+    return createBackendSuccess(offered.slice(0, limit));
   },
 );

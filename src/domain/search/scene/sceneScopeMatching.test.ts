@@ -1,0 +1,46 @@
+import { buildEvent, FIXTURE_NOW } from '@dev/testing/fixtures/events';
+
+import { parseSceneSearchQuery } from './parseSceneQuery';
+import {
+  filterSceneSearchEvents,
+  filterSceneSearchPlaces,
+  type SceneSearchLocation,
+} from './sceneScopeMatching';
+
+const NEW_YORK: SceneSearchLocation = { locationMode: 'active_city', backendCityKey: 'nyc-new-jersey' };
+const AT_THE_VENUE = { ...NEW_YORK, coordinates: { latitude: 40.73, longitude: -73.99 } };
+const ON_A_TRIP = { ...NEW_YORK, travelDateWindow: { startDate: '2026-06-12', endDate: '2026-06-14' } };
+
+const events = [
+  buildEvent({ id: 'tonight' }),
+  buildEvent({
+    id: 'friday, far off',
+    startTime: '2026-06-12T23:00:00Z',
+    endTime: '2026-06-13T02:00:00Z',
+    venue: { location: { coordinates: [40.9, -73.8] } },
+  }),
+  buildEvent({
+    id: 'miami',
+    cityKey: 'miami',
+    venue: { location: { city: 'Miami', coordinates: [25.77, -80.19] } },
+  }),
+];
+
+test.each([
+  ['jazz', NEW_YORK, ['tonight', 'friday, far off']],
+  ['jazz friday', NEW_YORK, ['friday, far off']],
+  ['jazz near me', AT_THE_VENUE, ['tonight']],
+  ['jazz', ON_A_TRIP, ['friday, far off']],
+  ['jazz tonight', ON_A_TRIP, ['tonight']],
+])('search %#, for "%s", keeps to its time and place', (query, location, ids) => {
+  const found = filterSceneSearchEvents(events, parseSceneSearchQuery(query), location, FIXTURE_NOW);
+  expect(found.map(({ id }) => id)).toEqual(ids);
+});
+
+test('places near me are in the city, and known to be within reach', () => {
+  const near = { name: 'Copper Bar', venueType: 'bar', cityKey: 'nyc-new-jersey', lat: 40.74, lng: -73.99 };
+  const places = [near, { ...near, lat: 40.9 }, { ...near, lat: null }, { ...near, cityKey: 'miami' }];
+  expect(filterSceneSearchPlaces(places, parseSceneSearchQuery('bars near me'), AT_THE_VENUE)).toEqual([
+    near,
+  ]);
+});
