@@ -24,8 +24,7 @@ import {
   resolveListingImageUrl,
 } from '@/domain/hospitality/hospitalityEvent';
 import { useContentComments } from '@/hooks/comments/useContentComments';
-import { showAppAlert } from '@/platform/feedback/alerts';
-import { openSafeExternalUrl } from '@/services/share/externalLinks';
+import { openExternalUrlOrAlert } from '@/services/share/externalLinks';
 import { shareHospitalityEvent } from '@/stores/share/eventShareActions';
 
 import { HospitalityEventDisclaimer } from './HospitalityEventDisclaimer';
@@ -57,11 +56,6 @@ export function ListingPage({ listing, onBack }: { listing: HospitalityEvent; on
       imageUrl: resolveListingImageUrl(listing),
     });
 
-  async function openLink(url: string | null) {
-    if (!(await openSafeExternalUrl(url)))
-      showAppAlert(t('eventDetail.practical.errorTitle'), t('common.tryAgain'));
-  }
-
   return (
     <View style={styles.page} testID="hospitality-event">
       <ScrollView contentContainerStyle={{ paddingBottom: insets.bottom + 24 }}>
@@ -87,7 +81,7 @@ export function ListingPage({ listing, onBack }: { listing: HospitalityEvent; on
             {link && (
               <OvActionButton
                 label={t(`hospitality.open.${link}`)}
-                onPress={() => void openLink(listing[link])}
+                onPress={() => void openExternalUrlOrAlert(listing[link])}
                 style={styles.button}
               />
             )}

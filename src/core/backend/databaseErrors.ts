@@ -40,6 +40,10 @@ export function isCheckViolation(error: unknown): boolean {
   return readErrorCode(error) === '23514';
 }
 
+export function isTooManyRequestsError(error: unknown): boolean {
+  return readErrorCode(error) === '42901' || lowerCaseMessage(error).includes('too_many_requests');
+}
+
 /** With a name, a message that says it is missing counts too, whatever the code. */
 export function isMissingProcedureError(error: unknown, name?: string): boolean {
   return MISSING_PROCEDURE_CODES.includes(readErrorCode(error)) || saysMissing(error, name);

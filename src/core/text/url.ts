@@ -6,3 +6,7 @@ export function parseUrl(text: string): URL | null {
     return null;
   }
 }
+
+export function hasWebScheme(text: string): boolean {
+  return /^https?:\/\//i.test(text);
+}

@@ -21,6 +21,11 @@ export function containsAny(text: string, fragments: readonly string[]): boolean
   return fragments.some((fragment) => text.includes(fragment));
 }
 
+/** Whether one text lies inside the other. An empty text matches nothing. */
+export function eitherContains(a: string, b: string): boolean {
+  return a !== '' && b !== '' && (a.includes(b) || b.includes(a));
+}
+
 export function escapeRegExp(text: string): string {
   return text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
 }
@@ -28,4 +33,9 @@ export function escapeRegExp(text: string): string {
 /** Upper-cases the first character and leaves the rest alone. */
 export function capitalize(text: string): string {
   return text.charAt(0).toUpperCase() + text.slice(1);
+}
+
+/** "fan_zone", split at "_", gives "Fan Zone". */
+export function capitalizeWords(text: string, separator: string | RegExp): string {
+  return text.split(separator).filter(Boolean).map(capitalize).join(' ');
 }

@@ -1,3 +1,5 @@
+import { eitherContains } from '@/core/text/words';
+
 export const DISCOVERY_CITY_SCOPES = ['host_city', 'global_fan_city', 'general_city'] as const;
 export type DiscoveryCityScope = (typeof DISCOVERY_CITY_SCOPES)[number];
 
@@ -38,7 +40,7 @@ export function matchesDiscoveryCityLabel(
   if (!filter) return true;
   if (!label) return false;
 
-  return [filter, ...filter.split('/').map((piece) => piece.trim())].some(
-    (piece) => piece !== '' && (piece.includes(label) || label.includes(piece)),
+  return [filter, ...filter.split('/').map((piece) => piece.trim())].some((piece) =>
+    eitherContains(piece, label),
   );
 }

@@ -1,4 +1,4 @@
-import { capitalize } from '@/core/text/words';
+import { capitalizeWords } from '@/core/text/words';
 
 export type EntityCategoryLabel = {
   categoryGroup: string;
@@ -21,7 +21,7 @@ export function sortEntityCategoryClaims<T extends { categoryGroup: string }>(cl
 /** "live_music" becomes "Live Music". */
 export function formatTaxonomyKeyLabel(key: string | null | undefined): string | null {
   const trimmed = key?.trim();
-  return trimmed ? trimmed.split('_').filter(Boolean).map(capitalize).join(' ') : null;
+  return trimmed ? capitalizeWords(trimmed, '_') : null;
 }
 
 export function resolveVenueCategoryBadgeLabel(venue: {

@@ -1,10 +1,12 @@
+import { isCount } from '@/core/values/read';
+
 export interface CheckInState {
   hasCheckedIn: boolean;
   hereNowCount: number;
 }
 
 export function readHereNowCount(value: unknown): number {
-  return typeof value === 'number' && Number.isSafeInteger(value) && value > 0 ? value : 0;
+  return isCount(value) ? value : 0;
 }
 
 /** The member's own check-in does not raise the count: the next read brings the backend's. */

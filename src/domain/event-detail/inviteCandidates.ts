@@ -1,6 +1,7 @@
 import { BRAND_MEMBER_FALLBACK } from '@i18n/copy/brand';
 
 import { trimToLowerCase, trimToNull } from '@/core/text/trim';
+import { eitherContains } from '@/core/text/words';
 import { isInternalSuggestedUserAccount } from '@/domain/social/suggestions/internalAccounts';
 
 /** A lower rank is a stronger reason. */
@@ -44,9 +45,7 @@ export function isSameCoarseCity(
   first: string | null | undefined,
   second: string | null | undefined,
 ): boolean {
-  const a = trimToLowerCase(first);
-  const b = trimToLowerCase(second);
-  return a !== '' && b !== '' && (a.includes(b) || b.includes(a));
+  return eitherContains(trimToLowerCase(first), trimToLowerCase(second));
 }
 
 export function filterInviteCandidates(candidates: readonly InviteCandidate[], context: InviteContext) {

@@ -1,3 +1,4 @@
+import { slugify } from '@/core/text/slug';
 import { trimToLowerCase, trimToNull } from '@/core/text/trim';
 import { readRecord, readString, type UnknownRecord } from '@/core/values/read';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
@@ -45,11 +46,7 @@ function isLinkedTo(game: NflGameEventInput, { sourcePayload }: DiscoveryEvent):
   );
 }
 
-const toWords = (text: string) =>
-  text
-    .toLowerCase()
-    .replace(/[^a-z0-9]+/g, ' ')
-    .trim();
+const toWords = (text: string) => slugify(text, ' ');
 
 /** "NE" and "LA" lie inside too many words, so two letters must stand alone and more must start a word. */
 function namesTeam(

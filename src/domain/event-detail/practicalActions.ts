@@ -1,6 +1,7 @@
 import { externalServiceHosts } from '@config/links';
 
 import type { LatLng } from '@/core/geo/distance';
+import { isKnownLatLng } from '@/core/geo/position';
 import type { MaybeText } from '@/core/text/maybeText';
 import { trimToEmpty, trimToNull } from '@/core/text/trim';
 import { parseInstant } from '@/core/time/instants';
@@ -35,8 +36,9 @@ export function resolveEventDirectionsTarget(event: {
   if (!event.allowExactLocation || !event.coordinates) return null;
 
   const { lat, lng } = event.coordinates;
-  const isPosition = Math.abs(lat) <= 90 && Math.abs(lng) <= 180 && (lat !== 0 || lng !== 0);
-  return isPosition ? { lat, lng, label: trimToNull(event.venueName) ?? 'Event location' } : null;
+  return isKnownLatLng(lat, lng)
+    ? { lat, lng, label: trimToNull(event.venueName) ?? 'Event location' }
+    : null;
 }
 
 const parseZoned = (text: MaybeText) =>

@@ -1,4 +1,5 @@
 import { trimToUndefined } from '@/core/text/trim';
+import { hasWebScheme } from '@/core/text/url';
 import { parseInstant } from '@/core/time/instants';
 import { dedupeAndMergeByKey, sortByDescending } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
@@ -127,5 +128,5 @@ export function resolveFollowingItemImageUrl(item: FollowingItem): string | null
     sourcePayload: item.eventSourcePayload,
     venueImageUrl: item.sourceAvatar,
   })?.trim();
-  return url && /^https?:\/\//i.test(url) ? url : null;
+  return url && hasWebScheme(url) ? url : null;
 }

@@ -1,5 +1,5 @@
 import { trimToLowerCase } from '@/core/text/trim';
-import { capitalize } from '@/core/text/words';
+import { capitalizeWords } from '@/core/text/words';
 
 /** Keys arrive from links, stored state and old rows in any case, and sometimes with underscores. */
 export function normalizeCityKey(key: string | null | undefined): string {
@@ -8,7 +8,7 @@ export function normalizeCityKey(key: string | null | undefined): string {
 
 /** "kansas-city" gives "Kansas City". */
 export function titleCaseCityKey(key: string): string {
-  return key.split('-').filter(Boolean).map(capitalize).join(' ');
+  return capitalizeWords(key, '-');
 }
 
 /** "Austin, Texas" gives "Austin". */

@@ -1,3 +1,4 @@
+import { isKnownLatLng } from '@/core/geo/position';
 import { foldText } from '@/core/text/fold';
 import type { MaybeText } from '@/core/text/maybeText';
 import { trimToEmpty } from '@/core/text/trim';
@@ -166,9 +167,8 @@ export function normalizeBackendDiscoveryCityFromRow(row: BackendCityRow): Disco
 
   const lat = row.lat ?? NaN;
   const lng = row.lng ?? NaN;
-  const isPlaced = Math.abs(lat) <= 90 && Math.abs(lng) <= 180 && (lat !== 0 || lng !== 0);
   const countryCode = resolveKnownCountryCode(row.country);
-  if (!key || !isPlaced || !countryCode) return null;
+  if (!key || !isKnownLatLng(lat, lng) || !countryCode) return null;
 
   const displayName = row.displayName?.trim() || key;
   return {

@@ -2,7 +2,7 @@ import { backendSettings } from '@config/backend';
 import { imageSettings } from '@config/images';
 
 import { trimToEmpty } from '@/core/text/trim';
-import { parseUrl } from '@/core/text/url';
+import { hasWebScheme, parseUrl } from '@/core/text/url';
 
 import { isOwnBackendUrl } from './backendPictures';
 import type { ImageSource } from './imageSource';
@@ -22,7 +22,7 @@ const TRANSFORM_PARAMETERS = ['width', 'height', 'resize', 'quality', 'format'];
 export function isLocalOrAssetImageUri(uri: string | null | undefined): boolean {
   const text = trimToEmpty(uri);
   if (isOwnBackendUrl(text)) return false;
-  return !/^https?:\/\//i.test(text) || /^http:\/\/(localhost|127\.0\.0\.1)/i.test(text);
+  return !hasWebScheme(text) || /^http:\/\/(localhost|127\.0\.0\.1)/i.test(text);
 }
 
 const isSubdomainOf = (url: URL, domain: string) => url.hostname.endsWith(`.${domain}`);

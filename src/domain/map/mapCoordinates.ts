@@ -1,5 +1,6 @@
 import type { LatLng } from '@/core/geo/distance';
-import { isFiniteNumber, readArray, readNumber } from '@/core/values/read';
+import { isValidLatLng } from '@/core/geo/position';
+import { readArray, readNumber } from '@/core/values/read';
 import { unswapLatLngIfNeeded } from '@/domain/places/coordinateSwap';
 
 /** The order that the map provider takes. Inside the app, latitude comes first. */
@@ -8,10 +9,6 @@ export type LngLatTuple = [lng: number, lat: number];
 const PLAIN_DECIMAL = /^[+-]?(?:\d+\.?\d*|\.\d+)(?:e[+-]?\d+)?$/i;
 
 const toFixedDegrees = (degrees: number) => degrees.toFixed(6);
-
-export function isValidLatLng(lat: unknown, lng: unknown): boolean {
-  return isFiniteNumber(lat) && isFiniteNumber(lng) && Math.abs(lat) <= 90 && Math.abs(lng) <= 180;
-}
 
 /** Stricter than `Number`, which would find degrees in "0x10". */
 export function parseMapCoordinateValue(value: unknown): number | null {

@@ -1,6 +1,5 @@
+import { isValidLatLng } from '@/core/geo/position';
 import type { LatLngTuple } from '@/domain/events/discoveryEvent';
-
-import { isValidLatLng } from './mapCoordinates';
 
 function median(values: number[]): number {
   const sorted = [...values].sort((a, b) => a - b);

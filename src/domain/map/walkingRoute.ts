@@ -1,8 +1,8 @@
 import type { Coordinates, LatLng } from '@/core/geo/distance';
+import { isValidLatLng } from '@/core/geo/position';
 import { isPresent } from '@/core/values/lists';
 import { isFiniteNumber, readArray, readRecord } from '@/core/values/read';
 
-import { isValidLatLng } from './mapCoordinates';
 import { type MapRegion, regionAroundPoints } from './mapGeometry';
 
 export type WalkingRoute = { coordinates: Coordinates[]; distanceMeters: number; durationSeconds: number };

@@ -1,5 +1,6 @@
 import type { MaybeText } from '@/core/text/maybeText';
 import { trimToEmpty, trimToUndefined } from '@/core/text/trim';
+import { hasWebScheme } from '@/core/text/url';
 
 const LOCAL_PREFIXES = [
   'file://',
@@ -17,7 +18,7 @@ export function isLocalMediaUri(reference: MaybeText): boolean {
 }
 
 export function isRemoteMediaUri(reference: MaybeText): boolean {
-  return /^https?:\/\//i.test(trimToEmpty(reference));
+  return hasWebScheme(trimToEmpty(reference));
 }
 
 export function normalizeLocalMediaUri(reference: MaybeText): string {

@@ -1,3 +1,5 @@
+import { slugify } from '@/core/text/slug';
+
 /** The id of the interest and of the vibe that members word themselves. */
 export const OTHER_ENTRY_ID = 'other';
 export const OTHER_ENTRY_LABEL = 'Other';
@@ -15,6 +17,6 @@ export function isOtherLabelPending(label: string | null | undefined): boolean {
 export function buildOtherEntry(idPrefix: string, text: string): { id: string; label: string } | null {
   if (isOtherLabelPending(text)) return null;
 
-  const slug = (text.toLowerCase().match(/[a-z0-9]+/g) ?? []).join('-').slice(0, MAX_SLUG_LENGTH);
+  const slug = slugify(text).slice(0, MAX_SLUG_LENGTH);
   return { id: idPrefix + (slug || 'custom'), label: text.trim() };
 }

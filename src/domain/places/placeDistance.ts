@@ -1,9 +1,10 @@
 import { getCurrentLanguage, t } from '@i18n/i18n';
 
 import { type Coordinates, haversineDistanceKm, KM_PER_MILE, type LatLng } from '@/core/geo/distance';
+import { isValidLatLng } from '@/core/geo/position';
 import { getNumberFormat } from '@/core/time/formatters';
 import { isMappablePosition } from '@/domain/geography/mappablePosition';
-import { isValidLatLng, parseMapCoordinateValue } from '@/domain/map/mapCoordinates';
+import { parseMapCoordinateValue } from '@/domain/map/mapCoordinates';
 
 type Device = Coordinates | null | undefined;
 type LoosePlace = { lat?: unknown; lng?: unknown } | null | undefined;

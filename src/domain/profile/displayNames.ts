@@ -1,6 +1,7 @@
 import { BRAND_DEFAULT_DISPLAY_NAME, BRAND_DEFAULT_USERNAME, BRAND_MEMBER_FALLBACK } from '@i18n/copy/brand';
 
 import type { MaybeText } from '@/core/text/maybeText';
+import { slugify } from '@/core/text/slug';
 import { trimToEmpty, trimToNull } from '@/core/text/trim';
 
 import { generateFunDisplayAlias } from './funAlias';
@@ -50,11 +51,7 @@ export function resolveDisplayNameFromEmail(email: MaybeText): string | null {
 }
 
 export function resolveUsernameFromEmail(email: MaybeText): string | null {
-  const username = localPart(email)
-    .toLowerCase()
-    .replace(/[^a-z0-9]+/g, '_')
-    .replace(/^_|_$/g, '');
-  return username || null;
+  return slugify(localPart(email), '_') || null;
 }
 
 type NameChoice = { candidate: MaybeText; existing: MaybeText; allowEmptyOverwrite?: boolean };

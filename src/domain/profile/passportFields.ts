@@ -2,7 +2,7 @@ import { profileSettings } from '@config/profile';
 
 import type { MaybeText } from '@/core/text/maybeText';
 import { trimToEmpty, trimToLowerCase } from '@/core/text/trim';
-import { parseUrl } from '@/core/text/url';
+import { hasWebScheme, parseUrl } from '@/core/text/url';
 import { readOneOf } from '@/core/values/read';
 import { PROFILE_PRONOUN_OPTIONS } from '@/domain/onboarding/profileOptions';
 
@@ -34,7 +34,7 @@ export function instagramProfileUrl(text: MaybeText): string | null {
 
 export function normalizeWebsiteUrl(text: MaybeText): string | null {
   const typed = trimToEmpty(text);
-  const address = /^https?:\/\//i.test(typed) ? typed : `https://${typed}`;
+  const address = hasWebScheme(typed) ? typed : `https://${typed}`;
   if (!/^https?:\/\/\S+$/i.test(address)) return null;
   return parseUrl(address)?.href ?? null;
 }

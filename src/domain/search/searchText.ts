@@ -1,3 +1,4 @@
+import { slugify } from '@/core/text/slug';
 import { escapeRegExp } from '@/core/text/words';
 
 /** Tried when the query itself finds nothing. Keys are in search form. */
@@ -81,8 +82,5 @@ export function matchesFuzzyText(haystack: string, query: string): boolean {
 }
 
 export function slugKey(name: string): string {
-  return name
-    .toLowerCase()
-    .replace(/[^a-z0-9]+/g, '-')
-    .replace(/^-|-$/g, '');
+  return slugify(name);
 }

@@ -1,7 +1,7 @@
 import { hasTranslation, t } from '@i18n/i18n';
 
 import { trimToNull } from '@/core/text/trim';
-import { capitalize } from '@/core/text/words';
+import { capitalizeWords } from '@/core/text/words';
 import { unique } from '@/core/values/lists';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { renderMatchdayUserCopy } from '@/domain/sports/reviewSafe/gates';
@@ -23,7 +23,7 @@ const PLACEHOLDER_TAGS = ['', 'undefined', 'null', 'nan', 'n/a', 'na', 'unknown'
 const MAX_VIBES = 3;
 const MAX_ABOUT_LENGTH = 220;
 
-const toTitleCase = (key: string) => key.split(/[_ ]/).map(capitalize).join(' ');
+const toTitleCase = (key: string) => capitalizeWords(key, /[_ ]/);
 
 export function formatEventCategoryLabel(category: string): string {
   const key = `eventCategories.${category}`;

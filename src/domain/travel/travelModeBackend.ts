@@ -1,4 +1,5 @@
 import type { Tables } from '@/core/backend/database.generated';
+import { slugify } from '@/core/text/slug';
 import { firstNonBlank, trimToNull, trimToUndefined } from '@/core/text/trim';
 import { isRecord, readBoolean, readNumber, readNumeric, readRecord } from '@/core/values/read';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
@@ -61,10 +62,7 @@ export function mapTravelModeToFanPassportTripFields(trip: TravelModeState) {
 /** The key of the oldest trip columns: a hyphenated slug of the key, or else an underscored one of the name. */
 export function normalizeTravelCityKey(cityKey?: string | null, cityName?: string | null): string | null {
   const separator = trimToNull(cityKey) ? '-' : '_';
-  const words = firstNonBlank(cityKey, cityName)
-    ?.toLowerCase()
-    .match(/[a-z0-9]+/g);
-  return words?.join(separator) ?? null;
+  return slugify(firstNonBlank(cityKey, cityName) ?? '', separator) || null;
 }
 
 export function isTravelRevisionStaleRpcResult(answer: unknown): boolean {

@@ -1,13 +1,16 @@
-import { isMissingTableError, isUniqueViolation } from '@/core/backend/databaseErrors';
+import {
+  isMissingTableError,
+  isTooManyRequestsError,
+  isUniqueViolation,
+} from '@/core/backend/databaseErrors';
 import { neverThrowing } from '@/core/backend/neverThrowing';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { trimToNull } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
+import { REPORT_MESSAGES } from '@/domain/social/reportMessages';
 import { beginSocialWrite } from '@/services/social/writeChecks';
 
 export type ReportReceipt = { reportId?: string | null; alreadyReported?: boolean };
-
-const TOO_MANY_REQUESTS = '42901';
 
 export const reportContentComment = neverThrowing(
   {
@@ -21,10 +24,7 @@ export const reportContentComment = neverThrowing(
     reason: string;
     notes?: string;
   }): Promise<BackendResult<ReportReceipt>> => {
-    const write = await beginSocialWrite(
-      { feature: 'comment', action: 'report' },
-      'Reporting is not enabled in this build yet.',
-    );
+    const write = await beginSocialWrite({ feature: 'comment', action: 'report' }, REPORT_MESSAGES.disabled);
     if (!write.ok) return write;
 
     const { client, userId, account, fail } = write.data;
@@ -33,7 +33,7 @@ export const reportContentComment = neverThrowing(
       return fail.invalid('comment_report_invalid', { userMessage: 'Could not submit this report.' });
     if (!reason)
       return fail.invalid('comment_report_reason_required', {
-        userMessage: 'Choose a reason for this report.',
+        userMessage: REPORT_MESSAGES.reasonRequired,
       });
 
     const { data, error } = await client
@@ -43,21 +43,21 @@ export const reportContentComment = neverThrowing(
       .single();
     if (!account.isCurrent()) {
       return fail.accountChanged('comment_report_session_changed', {
-        userMessage: 'Could not confirm your report for this account.',
+        userMessage: REPORT_MESSAGES.accountChanged,
       });
     }
     if (!error) {
       return isUuid(data.id)
         ? createBackendSuccess({ reportId: data.id })
         : fail.withCode('SUPABASE_ERROR', 'comment_report_receipt_invalid', {
-            userMessage: 'Could not confirm your report. Please check before trying again.',
+            userMessage: REPORT_MESSAGES.unconfirmed,
           });
     }
     if (isUniqueViolation(error)) return createBackendSuccess({ alreadyReported: true });
-    if (error.code === TOO_MANY_REQUESTS || /too_many_requests/i.test(error.message)) {
+    if (isTooManyRequestsError(error)) {
       return fail.withCode('RATE_LIMITED', 'comment_report_rate_limited', {
         cause: error,
-        userMessage: 'You are reporting too quickly. Try again in a few minutes.',
+        userMessage: REPORT_MESSAGES.tooFast,
       });
     }
     if (isMissingTableError(error)) {

@@ -14,6 +14,7 @@ import {
   holdsPlace,
   mapGuestResponse,
 } from '@/domain/event-room/guestHub';
+import { CHAT_POLICY_BLOCKED_MESSAGE } from '@/domain/messages/chatPolicy';
 import { fetchMemberCards } from '@/services/pulse/cards/memberCards';
 
 const RESPONSE_COLUMNS =
@@ -25,7 +26,7 @@ const REFUSALS = {
   rsvp_closed: 'RSVP for this event has closed.',
   too_many_guest_names: 'Add no more names than your plus-one count.',
   event_full: 'This event is full.',
-  blocked_by_policy: 'That message includes words not allowed on Oravine. Edit it and try again.',
+  blocked_by_policy: CHAT_POLICY_BLOCKED_MESSAGE,
 };
 
 const label = { feature: 'event_room', action: 'guest_hub' };

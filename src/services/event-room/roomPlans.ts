@@ -14,6 +14,7 @@ import {
   type PlanDetails,
   toPlanColumns,
 } from '@/domain/event-room/roomPlan';
+import { CHAT_POLICY_BLOCKED_MESSAGE } from '@/domain/messages/chatPolicy';
 import { createUuid } from '@/platform/identity/crypto';
 import { fetchMemberCards } from '@/services/pulse/cards/memberCards';
 
@@ -124,10 +125,7 @@ export async function createEventRoomPlan({
     );
   }
   if (error?.message.includes('blocked_by_policy'))
-    return fail.invalid(
-      error.message,
-      final('That message includes words not allowed on Oravine. Edit it and try again.'),
-    );
+    return fail.invalid(error.message, final(CHAT_POLICY_BLOCKED_MESSAGE));
   if (error) return fail.withCode('SUPABASE_ERROR', error.message, CREATE_FAILED);
 
   const stored = mapPlanRow(data);

@@ -1,10 +1,11 @@
 import { externalServiceHosts } from '@config/links';
 
 import type { LatLng } from '@/core/geo/distance';
+import { isValidLatLng } from '@/core/geo/position';
 import { openSafeExternalUrl } from '@/services/share/externalLinks';
 
 export function canOpenMapDirections(target: LatLng | null | undefined): target is LatLng {
-  return target != null && Math.abs(target.lat) <= 90 && Math.abs(target.lng) <= 180;
+  return target != null && isValidLatLng(target.lat, target.lng);
 }
 
 export async function openExternalMapDirections(

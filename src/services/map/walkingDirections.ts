@@ -1,7 +1,7 @@
 import { mapSettings } from '@config/map';
 
 import type { LatLng } from '@/core/geo/distance';
-import { isValidLatLng } from '@/domain/map/mapCoordinates';
+import { isValidLatLng } from '@/core/geo/position';
 import { parseWalkingRoute, type WalkingRoute } from '@/domain/map/walkingRoute';
 import { httpFetch } from '@/platform/network/http';
 

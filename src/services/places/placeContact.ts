@@ -1,12 +1,13 @@
 import type { MaybeText } from '@/core/text/maybeText';
 import { trimToNull } from '@/core/text/trim';
+import { hasWebScheme } from '@/core/text/url';
 import { openSafeExternalUrl } from '@/services/share/externalLinks';
 
 const toDialString = (phone: MaybeText) => phone?.replace(/[^\d+]/g, '') ?? '';
 
 export function normalizePlaceWebsiteUrl(value: MaybeText): string | null {
   const website = trimToNull(value);
-  return website && !/^https?:\/\//i.test(website) ? `https://${website}` : website;
+  return website && !hasWebScheme(website) ? `https://${website}` : website;
 }
 
 export function openPlaceWebsite(website: MaybeText): Promise<boolean> {

@@ -2,6 +2,7 @@ import { beginWrite } from '@/core/backend/operation';
 import { type BackendResult, createBackendError, createBackendSuccess } from '@/core/backend/result';
 import { isBackendWritesEnabled } from '@/core/backend/writeSwitch';
 import { isUuid } from '@/core/text/uuid';
+import { REPORT_MESSAGES } from '@/domain/social/reportMessages';
 
 export async function reportProfileUser(
   reportedUserId: string,
@@ -10,7 +11,7 @@ export async function reportProfileUser(
   if (!isBackendWritesEnabled()) {
     return createBackendError('WRITES_DISABLED', 'backend_writes_disabled', {
       recoverable: false,
-      userMessage: 'Reporting is not enabled in this build yet.',
+      userMessage: REPORT_MESSAGES.disabled,
     });
   }
   if (!isUuid(reportedUserId))
@@ -33,13 +34,13 @@ export async function reportProfileUser(
   if (!isUuid(queueId)) {
     return fail.withCode('SUPABASE_ERROR', 'profile_report_queue_id_invalid', {
       sourceStatus: 'fallback',
-      userMessage: 'Could not confirm your report. Please check before trying again.',
+      userMessage: REPORT_MESSAGES.unconfirmed,
     });
   }
   if (!account.isCurrent()) {
     return fail.accountChanged('profile_report_session_changed', {
       sourceStatus: 'fallback',
-      userMessage: 'Could not confirm your report for this account.',
+      userMessage: REPORT_MESSAGES.accountChanged,
     });
   }
   return createBackendSuccess({ queueId });

@@ -1,4 +1,7 @@
+import { t } from '@i18n/i18n';
+
 import { normalizeExternalUrl } from '@/domain/share/shareSafety';
+import { showAppAlert } from '@/platform/feedback/alerts';
 import { canOpenUrl, openInAppBrowser, openUrl } from '@/platform/links/links';
 
 const WEB_SCHEMES = ['https:', 'http:'];
@@ -18,4 +21,9 @@ export async function openSafeExternalUrl(
   } catch {
     return false;
   }
+}
+
+export async function openExternalUrlOrAlert(value: string | null | undefined): Promise<void> {
+  if (!(await openSafeExternalUrl(value)))
+    showAppAlert(t('eventDetail.practical.errorTitle'), t('common.tryAgain'));
 }

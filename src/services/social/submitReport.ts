@@ -1,5 +1,6 @@
 import { createFailures } from '@/core/backend/failures';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { REPORT_MESSAGES } from '@/domain/social/reportMessages';
 import { reportContentComment, type ReportReceipt } from '@/services/comments/commentReports';
 import { reportProfileUser } from '@/services/profile/reportProfile';
 import { type PulseReport, reportPulseContent } from '@/services/pulse/content/contentReports';
@@ -24,7 +25,7 @@ async function reportProfile({
   }
   if (!reason.trim())
     return fail.invalid('profile_report_reason_required', {
-      userMessage: 'Choose a reason for this report.',
+      userMessage: REPORT_MESSAGES.reasonRequired,
     });
 
   const result = await reportProfileUser(targetId, reason.trim());

@@ -9,10 +9,9 @@ import { resolveConfirmedEventMinimumAge } from '@/domain/event-detail/admission
 import type { EventDetail } from '@/domain/event-detail/eventDetail';
 import { getTicketLinkHint } from '@/domain/events/tickets/ticketCopy';
 import { type EventTicketLink, resolveEventExternalLinks } from '@/domain/events/tickets/ticketLinks';
-import { showAppAlert } from '@/platform/feedback/alerts';
 import { recordEventTicketClick } from '@/services/entities/audienceSignals';
 import { recordEventClickAsync } from '@/services/event-detail/eventClickService';
-import { openSafeExternalUrl } from '@/services/share/externalLinks';
+import { openExternalUrlOrAlert } from '@/services/share/externalLinks';
 
 import { EventAdmissionQuestionsSection } from './EventAdmissionQuestionsSection';
 
@@ -30,8 +29,7 @@ export function EventTicketsSection({
   async function open({ sourceUrl }: EventTicketLink, clickType: 'ticket' | 'details') {
     recordEventClickAsync({ eventId, userId: currentSessionOwnerId(), clickType });
     if (clickType === 'ticket') recordEventTicketClick(eventId);
-    if (!(await openSafeExternalUrl(sourceUrl)))
-      showAppAlert(t('eventDetail.practical.errorTitle'), t('common.tryAgain'));
+    await openExternalUrlOrAlert(sourceUrl);
   }
 
   return (

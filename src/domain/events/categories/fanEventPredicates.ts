@@ -1,3 +1,4 @@
+import { slugify } from '@/core/text/slug';
 import { trimToLowerCase } from '@/core/text/trim';
 
 import type { DiscoveryEvent } from '../discoveryEvent';
@@ -7,7 +8,6 @@ const OFFICIAL_FAN_ZONE_TITLE = /^\s*official fan zone\b/i;
 const FAN_ZONE_CATEGORIES = new Set(['fan_zone', 'official_fan_zone']);
 const FAN_EVENT_CATEGORIES = new Set(['fan_event', 'fan_hub', 'fan_village']);
 const OFFICIAL_ORIGINS = new Set(['official', 'partner']);
-const NON_ALPHANUMERIC_RUN = /[^a-z0-9]+/g;
 const RETIRED_SNAPSHOT_ID = /cancelled|stale/i;
 const UNSCHEDULED_DATES = /n\/a|do not schedule/i;
 
@@ -59,5 +59,5 @@ export function isActiveOfficialFanZoneSnapshot(snapshot: {
 }
 
 export function officialFanZoneVenueKey(venueName: string): string {
-  return venueName.toLowerCase().replace(NON_ALPHANUMERIC_RUN, ' ').trim();
+  return slugify(venueName, ' ');
 }

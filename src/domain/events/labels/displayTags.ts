@@ -1,7 +1,7 @@
 import { t } from '@i18n/i18n';
 import type { TranslationKey } from '@i18n/translationKey';
 
-import { capitalize } from '@/core/text/words';
+import { capitalizeWords } from '@/core/text/words';
 import { uniqueBy } from '@/core/values/lists';
 import { readStringList } from '@/core/values/read';
 import { isAppStoreReviewSafeContent, renderMatchdayUserCopy } from '@/domain/sports/reviewSafe/gates';
@@ -65,7 +65,7 @@ export function formatDisplayTag(tag: string): string {
   if (key === 'fifa' && isAppStoreReviewSafeContent()) return '';
 
   const name = key.startsWith(TEAM_PREFIX) ? key.slice(TEAM_PREFIX.length) : key;
-  const label = TAG_LABELS.get(name) ?? name.split('_').map(capitalize).join(' ');
+  const label = TAG_LABELS.get(name) ?? capitalizeWords(name, '_');
   return containsRestrictedTournamentUserCopy(label) ? renderMatchdayUserCopy(label) : label;
 }
 

@@ -1,4 +1,5 @@
 import { collapseWhitespace } from '@/core/text/trim';
+import { eitherContains } from '@/core/text/words';
 
 import { isIngestionSourceDisplayName } from './ingestionSources';
 import {
@@ -28,7 +29,7 @@ function labelsOverlap(first: string, second: string): boolean {
   const a = collapseWhitespace(first).toLowerCase();
   const b = collapseWhitespace(second).toLowerCase();
   if (!a || !b) return false;
-  if (a.includes(b) || b.includes(a)) return true;
+  if (eitherContains(a, b)) return true;
 
   const words: string[] = a.match(SIGNIFICANT_WORD) ?? [];
   const otherWords = new Set(b.match(SIGNIFICANT_WORD));

@@ -1,3 +1,4 @@
+import { slugify } from '@/core/text/slug';
 import { trimToNull } from '@/core/text/trim';
 
 import { isIngestionSourceDisplayName } from './ingestionSources';
@@ -11,8 +12,6 @@ export interface OrganizedEvent {
 
 const ORGANIZER_TAG = /^(organizer|promoter):/i;
 const ARTIST_TAG = /^artist:/i;
-const NON_ALPHANUMERIC_RUN = /[^a-z0-9]+/g;
-const OUTER_DASHES = /^-|-$/g;
 
 export function normalizeOrganizerSuggestionLabel(label: string | null | undefined): string | null {
   return isIngestionSourceDisplayName(label) ? null : trimToNull(label);
@@ -36,5 +35,5 @@ export function resolveEventOrganizerLabel(event: OrganizedEvent): string | null
 
 /** Follows are stored under this key, so accents are dropped rather than folded. */
 export function slugOrganizerKey(label: string): string {
-  return label.toLowerCase().replace(NON_ALPHANUMERIC_RUN, '-').replace(OUTER_DASHES, '');
+  return slugify(label);
 }

@@ -1,4 +1,5 @@
 import { isUuid } from '@/core/text/uuid';
+import { isCount } from '@/core/values/read';
 
 import type { DiscoveryEvent } from '../discoveryEvent';
 
@@ -18,7 +19,7 @@ export function hasTrustedEventCounts(event: EventOrigin): boolean {
 }
 
 export function isPositiveEventCount(value: unknown): value is number {
-  return typeof value === 'number' && Number.isSafeInteger(value) && value > 0;
+  return isCount(value) && value > 0;
 }
 
 export function readEventCount(value: unknown): number {

@@ -1,3 +1,4 @@
+import { slugify } from '@/core/text/slug';
 import { trimToUndefined } from '@/core/text/trim';
 import { isFiniteNumber, readArray, readRecord } from '@/core/values/read';
 
@@ -67,7 +68,7 @@ export function isCityLevelGeocodeResult({ featureType }: Pick<GeocodedPlace, 'f
 
 /** Accented letters become dashes rather than plain letters, because stored keys were built that way. */
 function toKeyPart(text = ''): string {
-  return (text.toLowerCase().match(/[a-z0-9]+/g) ?? []).join('-');
+  return slugify(text);
 }
 
 export function buildCityKeyFromGeocode({

@@ -1,4 +1,4 @@
-import { capitalize } from '@/core/text/words';
+import { capitalizeWords } from '@/core/text/words';
 import { resolveKnownCountryCode } from '@/domain/geography/countryCodes';
 
 const COUNTRY_ALIASES = {
@@ -30,7 +30,7 @@ export function countriesMatch(a: string, b: string): boolean {
 }
 
 export function formatCountryDisplayName(name: string): string {
-  return canonicalCountryKey(name).split(' ').filter(Boolean).map(capitalize).join(' ');
+  return capitalizeWords(canonicalCountryKey(name), ' ');
 }
 
 /** For a country that no table knows, the first two letters of its name. */

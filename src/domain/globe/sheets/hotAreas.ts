@@ -1,6 +1,7 @@
 import { t } from '@i18n/i18n';
 
 import { trimToLowerCase } from '@/core/text/trim';
+import { eitherContains } from '@/core/text/words';
 import { groupBy, sortByDescending, sumBy, unique } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { type CityCluster, type HotArea, resolveClusterCityKey } from '@/domain/map/clusters/mapClusters';
@@ -122,7 +123,7 @@ function isPartOfCity({ id, name }: HotArea, cityName: string | undefined): bool
 function isMeaningful(area: HotArea, cityName: string | undefined): boolean {
   const [name, city] = [trimToLowerCase(area.name), trimToLowerCase(cityName)];
   if (!name || !isPartOfCity(area, cityName)) return false;
-  const resemblesCity = city !== '' && (name.includes(city) || city.includes(name));
+  const resemblesCity = eitherContains(name, city);
   return area.eventCount + area.spotCount > 0 || (!resemblesCity && area.pulseScore >= MEANINGFUL_SCORE);
 }
 

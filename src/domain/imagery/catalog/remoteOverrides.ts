@@ -1,4 +1,5 @@
 import { trimToEmpty } from '@/core/text/trim';
+import { hasWebScheme } from '@/core/text/url';
 
 import type { ImageSource } from '../imageSource';
 
@@ -14,7 +15,7 @@ export function setRemoteFallbackMediaRecords(records: readonly RemoteFallbackMe
   overrides = new Map(
     records
       .map(({ key, publicUrl }) => [trimToEmpty(key), { uri: trimToEmpty(publicUrl) }] as const)
-      .filter(([key, { uri }]) => key && /^https?:\/\//i.test(uri)),
+      .filter(([key, { uri }]) => key && hasWebScheme(uri)),
   );
 }
 

@@ -1,11 +1,11 @@
 import type { LatLng } from '@/core/geo/distance';
+import { isValidLatLng } from '@/core/geo/position';
 import { isFiniteNumber } from '@/core/values/read';
 import type { BoundingBox } from '@/domain/geography/boundingBox';
 import { isMappablePosition } from '@/domain/geography/mappablePosition';
 import { getSupportedCityByBackendKey, NYC_NJ_METRO_KEY } from '@/domain/geography/supportedCities';
 import { unswapLatLngIfNeeded } from '@/domain/places/coordinateSwap';
 
-import { isValidLatLng } from '../mapCoordinates';
 import { isInMapBounds } from '../mapGeometry';
 import { resolveStoredMetroCoreBbox, toMetroKey } from './metroCore';
 import { logMapPinCoords, logMapPinRejectedWaterOrOutOfBounds } from './pinLog';

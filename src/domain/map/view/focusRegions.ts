@@ -1,9 +1,9 @@
 import { haversineDistanceKm, type LatLng } from '@/core/geo/distance';
+import { isValidLatLng } from '@/core/geo/position';
 import { clamp } from '@/core/values/numbers';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { resolveHostCityCenter } from '@/domain/geography/markets/localAreas';
 
-import { isValidLatLng } from '../mapCoordinates';
 import {
   filterPinsInBounds,
   isPinCoordinateInMapBounds,

@@ -1,5 +1,6 @@
 import type { LatLng } from '@/core/geo/distance';
 import { stableHash } from '@/core/text/hash';
+import { slugify } from '@/core/text/slug';
 import { trimToNull } from '@/core/text/trim';
 import { roundTo } from '@/core/values/numbers';
 import { joinLine } from '@/domain/events/labels/displayText';
@@ -20,11 +21,7 @@ export const readProviderPlaceId = (request: PlaceRequestInput) => trimToNull(re
 
 /** A name without Latin letters is told from others by its hash. */
 function slugifyPlaceKey(name: string): string {
-  const slug = name
-    .toLowerCase()
-    .replace(/[^a-z0-9]+/g, '-')
-    .replace(/^-|-$/g, '');
-  return slug.slice(0, MAX_SLUG_LENGTH) || stableHash(name).toString(36);
+  return slugify(name).slice(0, MAX_SLUG_LENGTH) || stableHash(name).toString(36);
 }
 
 export function buildMapboxSourceCandidateKey(mapboxId: string): string {

@@ -1,4 +1,5 @@
 import type { LatLng } from '@/core/geo/distance';
+import { eitherContains } from '@/core/text/words';
 import { isMappablePosition } from '@/domain/geography/mappablePosition';
 import { getMetroQueryCityKeys } from '@/domain/geography/markets/localAreas';
 import { resolveCatalogParentCityKey } from '@/domain/geography/supportedCities';
@@ -18,9 +19,7 @@ export function listRequestCityKeys({ cityKey }: PlaceRequestInput): string[] {
 }
 
 function namesLikelyMatch(a: string, b: string): boolean {
-  const first = normalizeSearchText(a);
-  const second = normalizeSearchText(b);
-  return first !== '' && second !== '' && (first.includes(second) || second.includes(first));
+  return eitherContains(normalizeSearchText(a), normalizeSearchText(b));
 }
 
 function coordsAreNear(a: LatLng, b: LatLng): boolean {

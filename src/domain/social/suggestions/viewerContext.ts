@@ -1,5 +1,5 @@
 import { trimToNull } from '@/core/text/trim';
-import { capitalize } from '@/core/text/words';
+import { capitalizeWords } from '@/core/text/words';
 import { isPresent, unique } from '@/core/values/lists';
 import {
   listAliasKeysForBackendCityKey,
@@ -49,7 +49,7 @@ export function isSuggestedUserInActiveMarket(
 }
 
 function labelCityKey(key: string): string {
-  return getSupportedCity(key)?.label ?? key.split(/[-_]/).filter(Boolean).map(capitalize).join(' ');
+  return getSupportedCity(key)?.label ?? capitalizeWords(key, /[-_]/);
 }
 
 /** The names under which members of the viewer's market may have given their city. */

@@ -1,13 +1,15 @@
-import { connectivityMessageFromUnknown } from '@/core/backend/connectivity';
 import {
   isNetworkError,
   isPermissionError,
+  isTooManyRequestsError,
   isUniqueViolation,
   readErrorCode,
 } from '@/core/backend/databaseErrors';
 import { type BackendResult, createBackendError, createBackendSuccess } from '@/core/backend/result';
+import { clipText } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
 import { mapPulseReportReason } from '@/domain/pulse/reportReasons';
+import { REPORT_MESSAGES } from '@/domain/social/reportMessages';
 import { captureMemberScope } from '@/services/events/memberScope';
 
 import { beginPulseWrite } from '../pulseWrite';
@@ -20,13 +22,6 @@ export type PulseReport = {
 };
 
 const DETAILS_MAX_LENGTH = 1000;
-
-export function isTooManyRequestsError(error: unknown): boolean {
-  return readErrorCode(error) === '42901' || /too_many_requests/i.test(connectivityMessageFromUnknown(error));
-}
-
-/** The database refuses half a character, which a cut through an emoji leaves behind. */
-const cutDetails = (details: string) => details.slice(0, DETAILS_MAX_LENGTH).replace(/[\uD800-\uDBFF]$/, '');
 
 /** Logs say what kind of failure it was, and nothing of what was reported. */
 const toLogData = (redactedCode: string, error: unknown) => ({
@@ -47,7 +42,7 @@ export async function reportPulseContent({
       userMessage: 'Reports are only available for published backend events right now.',
     });
   }
-  const write = await beginPulseWrite('report', 'Reporting is not enabled in this build yet.', 'report');
+  const write = await beginPulseWrite('report', REPORT_MESSAGES.disabled, 'report');
   if (!write.ok) return write;
 
   const { client, userId, fail } = write.data;
@@ -55,7 +50,7 @@ export async function reportPulseContent({
   const unconfirmed = (message: string) =>
     fail.accountChanged(message, {
       sourceStatus: 'fallback',
-      userMessage: 'Could not confirm your report for this account.',
+      userMessage: REPORT_MESSAGES.accountChanged,
     });
   if (!isCurrent()) return unconfirmed('report_session_changed_before_write');
 
@@ -67,7 +62,7 @@ export async function reportPulseContent({
       content_type: contentType,
       event_id: contentType === 'event' ? contentId : null,
       reason: mapPulseReportReason(reason),
-      details: details ? cutDetails(details) : null,
+      details: details ? clipText(details, DETAILS_MAX_LENGTH) : null,
     })
     .select('id')
     .single();
@@ -78,7 +73,7 @@ export async function reportPulseContent({
   if (isTooManyRequestsError(error)) {
     return fail.withCode('RATE_LIMITED', 'report_write_rate_limited', {
       sourceStatus: 'backend',
-      userMessage: 'You are reporting too quickly. Try again in a few minutes.',
+      userMessage: REPORT_MESSAGES.tooFast,
       logData: toLogData('REPORT_RATE_LIMITED', error),
     });
   }
