@@ -188,7 +188,9 @@ test('signing out leaves no trace of the member, and nothing logs a token', asyn
   });
   await page.context().grantPermissions(['geolocation']);
   await page.context().setGeolocation({ latitude: 25.78, longitude: -80.19 });
+  const signedIn = page.waitForResponse('**/auth/v1/token*');
   await signInWithPassword(page, member);
+  const { refresh_token: refreshToken } = await (await signedIn).json();
   await page.getByTestId('arrival-explore').click();
   await browseAndAnswer(page, backend);
   await page.goto('/');
@@ -210,5 +212,5 @@ test('signing out leaves no trace of the member, and nothing logs a token', asyn
   const reports = await backend.sql('select * from client_error_logs where user_id = $1', [member.id]);
   const written = JSON.stringify([await Promise.all(logged), reports, await readStorage(page)]);
   expect(logged.length).toBeGreaterThan(0);
-  expect(written).not.toMatch(new RegExp(`eyJ[\\w-]+\\.[\\w-]+\\.|${member.password}`));
+  expect(written).not.toMatch(new RegExp(`eyJ[\\w-]+\\.[\\w-]+\\.|${refreshToken}|${member.password}`));
 });

@@ -80,6 +80,31 @@ begin
   end if;
 end $$;
 
+-- A trigger with two arguments: the action, and how many rows a caller may add in an hour.
+create function private.limit_hourly_inserts() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  perform private.enforce_rate_limit(tg_argv[0], tg_argv[1]::integer, interval '1 hour');
+  return new;
+end $$;
+
+-- Every kind of report has the same allowance, and a refusal that the app knows by its code.
+create function private.enforce_report_limit(p_action text) returns void
+language plpgsql set search_path = '' as $$
+begin
+  if not private.consume_rate_limit(p_action, 10, interval '10 minutes') then
+    raise exception 'too_many_requests' using errcode = '42901';
+  end if;
+end $$;
+
+-- The same as a trigger, whose argument is the action.
+create function private.limit_reports() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  perform private.enforce_report_limit(tg_argv[0]);
+  return new;
+end $$;
+
 select cron.schedule(
   'forget-rate-limits', '17 * * * *',
   $$ delete from private.rate_limits where resets_at < now() $$);

@@ -533,9 +533,7 @@ language plpgsql security definer set search_path = '' as $$
 declare
   v_report_id uuid;
 begin
-  if not private.consume_rate_limit('report_profile', 10, interval '10 minutes') then
-    raise exception 'too_many_requests' using errcode = '42901';
-  end if;
+  perform private.enforce_report_limit('report_profile');
 
   insert into public.profile_reports (reporter_id, reported_user_id, reason)
   values (auth.uid(), p_reported_user_id, btrim(p_reason))

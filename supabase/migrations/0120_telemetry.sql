@@ -49,15 +49,8 @@ create policy "Reports are the caller's or nobody's" on public.client_error_logs
   with check (user_id is null or user_id = (select auth.uid()));
 
 -- Guests can write here, so the table must not be a way to fill the disk.
-create function private.limit_error_reports() returns trigger
-language plpgsql set search_path = '' as $$
-begin
-  perform private.enforce_rate_limit('client_error_log', 600, interval '1 hour');
-  return new;
-end $$;
-
 create trigger limit_error_reports before insert on public.client_error_logs
-  for each row execute function private.limit_error_reports();
+  for each row execute function private.limit_hourly_inserts('client_error_log', 600);
 
 -- Interactions and activity -------------------------------------------------------------------
 

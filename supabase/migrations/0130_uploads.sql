@@ -70,6 +70,20 @@ create policy "Members read their own quarantine folder" on storage.objects for 
 create policy "Members clear their own quarantine folder" on storage.objects for delete to authenticated
   using (bucket_id = 'ugc-quarantine' and (storage.foldername(name))[1] = (select auth.uid())::text);
 
+-- Closes an upload's review, and answers the upload if it is now published. Without an address it has failed.
+create function private.finish_publication(p_id uuid, p_public_url text)
+returns setof public.media_upload_moderation_events
+language sql set search_path = '' as $$
+  with finished as (
+    update public.media_upload_moderation_events
+    set review_status = case when p_public_url is null then 'failed' else 'published' end, media_url = p_public_url
+    where id = p_id and review_status in ('pending', 'approved')
+    returning *
+  )
+  select * from finished where review_status = 'published';
+$$;
+revoke execute on function private.finish_publication from anon, authenticated;
+
 -- Publishing profile photos. A moderator approves one by setting its review_status to "approved".
 
 create function public.list_publishable_profile_photos(p_auto_approve boolean default false)
@@ -81,21 +95,14 @@ language sql stable set search_path = '' as $$
   limit 25;
 $$;
 
--- Without an address the photo could not be published. One approved late never replaces a newer one.
+-- One approved late never replaces a newer one.
 create function public.finish_profile_photo_publication(p_id uuid, p_public_url text) returns void
 language sql set search_path = '' as $$
-  with finished as (
-    update public.media_upload_moderation_events
-    set review_status = case when p_public_url is null then 'failed' else 'published' end, media_url = p_public_url
-    where id = p_id and review_status in ('pending', 'approved')
-    returning *
-  )
   update public.profiles set
     avatar_url = case when finished.profile_slot = 'avatar' then p_public_url else avatar_url end,
     cover_url = case when finished.profile_slot = 'cover' then p_public_url else cover_url end
-  from finished
+  from private.finish_publication(p_id, p_public_url) as finished
   where profiles.id = finished.uploader_user_id
-    and p_public_url is not null
     and not exists (
       select from public.media_upload_moderation_events newer
       where newer.uploader_user_id = finished.uploader_user_id and newer.profile_slot = finished.profile_slot

@@ -220,7 +220,7 @@ language sql stable security definer set search_path = '' as $$
   select exists (select from public.watch_events where id = p_event_id and created_by = (select auth.uid()));
 $$;
 
--- Going or maybe, and let in. Like the next function, it reads tables of the two migrations that follow.
+-- Going or maybe, and let in. Like the next two functions, it reads tables of the two migrations that follow.
 create function private.attends_event(p_event_id uuid) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 begin
@@ -230,17 +230,32 @@ begin
       and status in ('going', 'maybe') and approval_status in ('approved', 'auto_approved'));
 end $$;
 
--- On the event's team, invited, holding an RSVP or let in by a token. A link counts only while the event is unlisted.
-create function private.is_event_guest(p_event_id uuid, p_visibility text) returns boolean
+-- A host refused the caller's answer.
+create function private.was_turned_away(p_event_id uuid) returns boolean
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return exists (
+    select from public.event_rsvps where event_id = p_event_id and user_id = auth.uid() and approval_status = 'denied'
+  ) and not private.hosts_event(p_event_id);
+end $$;
+
+-- On the event's team; or invited, holding an RSVP or let in by a token, with no block between caller and creator.
+-- A link counts only while the event is unlisted.
+create function private.is_event_guest(p_event_id uuid, p_creator_id uuid, p_visibility text) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 declare
   v_user_id uuid := auth.uid();
 begin
-  return v_user_id is not null and (
+  if v_user_id is null then
+    return false;
+  elsif exists (
+    select from public.event_hosts where event_id = p_event_id and user_id = v_user_id and invite_status <> 'declined'
+  ) then
+    return true;
+  end if;
+
+  return (
     exists (
-      select from public.event_hosts
-      where event_id = p_event_id and user_id = v_user_id and invite_status <> 'declined')
-    or exists (
       select from public.event_rsvps
       where event_id = p_event_id and user_id = v_user_id and approval_status <> 'denied')
     or exists (
@@ -248,7 +263,8 @@ begin
       where event_id = p_event_id and invitee_id = v_user_id and status in ('pending', 'accepted'))
     or exists (
       select from private.event_token_redemptions
-      where event_id = p_event_id and user_id = v_user_id and (kind = 'email' or p_visibility = 'event_only')));
+      where event_id = p_event_id and user_id = v_user_id and (kind = 'email' or p_visibility = 'event_only'))
+  ) and not private.is_blocked(p_creator_id, v_user_id);
 end $$;
 
 -- A published hospitality listing has a room like an event's, open to everyone. Its table comes in a later migration.
@@ -264,14 +280,20 @@ language sql stable security definer set search_path = '' as $$
   select exists (
     select from public.watch_events e
     where e.id = p_event_id and e.is_released
-      and (e.is_public or e.created_by = (select auth.uid()) or private.is_event_guest(e.id, e.visibility))
+      and (
+        e.is_public or e.created_by = (select auth.uid())
+        or (private.is_event_guest(e.id, e.created_by, e.visibility) and not private.was_turned_away(e.id)))
   ) or private.is_open_listing(p_event_id);
 $$;
 
--- May read the event's row: whoever may take part, and its hosts at any stage.
+-- May read the event's row: whoever may take part, an invited guest who was turned away, and its hosts at any stage.
 create function private.can_see_event(p_event_id uuid) returns boolean
-language sql stable set search_path = '' as $$
-  select private.can_access_event(p_event_id) or private.hosts_event(p_event_id);
+language sql stable security definer set search_path = '' as $$
+  select exists (
+    select from public.watch_events e
+    where e.id = p_event_id and e.is_released
+      and (e.is_public or private.is_event_guest(e.id, e.created_by, e.visibility))
+  ) or private.hosts_event(p_event_id) or private.is_open_listing(p_event_id);
 $$;
 
 create function public.can_access_event(p_event_id uuid) returns boolean
@@ -288,6 +310,7 @@ language sql immutable set search_path = '' as $$
 $$;
 
 -- A home or a private event's place is for those who were let in; an unlisted one's for all its guests.
+-- Anyone may answer a public event, so a block with its creator is asked about here too.
 create function private.can_view_exact_location(p_event_id uuid) returns boolean
 language sql stable security definer set search_path = '' as $$
   select private.hosts_event(p_event_id) or exists (
@@ -295,7 +318,7 @@ language sql stable security definer set search_path = '' as $$
     left join public.event_exact_locations exact on exact.event_id = e.id
     where e.id = p_event_id and private.can_access_event(e.id) and (
       not e.is_location_hidden
-      or private.attends_event(e.id)
+      or (private.attends_event(e.id) and not private.is_blocked(e.created_by, (select auth.uid())))
       or (e.visibility = 'event_only' and not private.is_home_address(e.watch_place_id, exact.venue_name, exact.venue_address))
     )
   );

@@ -96,7 +96,10 @@ begin
   end if;
   v_party_grows := p_new.plus_one_count > coalesce(p_old.plus_one_count, 0);
 
-  if (p_old.id is null or p_new.status <> 'not_going') and not private.can_access_event(p_new.event_id) then
+  -- A guest who was turned away gains nothing by answering again, and is told that the refusal stands.
+  if (p_old.id is null or (p_new.status <> 'not_going' and p_old.approval_status <> 'denied'))
+    and not private.can_access_event(p_new.event_id)
+  then
     raise exception 'event_access_denied' using errcode = '42501';
   end if;
   v_event := private.lock_event(p_new.event_id);
@@ -140,6 +143,10 @@ end $$;
 create function private.admit_direct_rsvp() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
+  -- The row rules are asked only after this trigger, whose "event_full" would tell whether that member holds a place.
+  if new.user_id is distinct from auth.uid() then
+    raise exception 'rsvp_access_denied' using errcode = '42501';
+  end if;
   return private.admit_rsvp(old, new, false);
 end $$;
 

@@ -81,14 +81,8 @@ create table public.event_clicks (
 create index event_clicks_event_idx on public.event_clicks (event_id, created_at);
 create index event_clicks_user_idx on public.event_clicks (user_id);
 
-create function private.limit_event_clicks() returns trigger
-language plpgsql security definer set search_path = '' as $$
-begin
-  perform private.enforce_rate_limit('event_click', 300, interval '1 hour');
-  return new;
-end $$;
 create trigger limit_rate before insert on public.event_clicks
-  for each row when (private.is_client_write()) execute function private.limit_event_clicks();
+  for each row when (private.is_client_write()) execute function private.limit_hourly_inserts('event_click', 300);
 
 alter table public.event_clicks enable row level security;
 revoke all on public.event_clicks from anon, authenticated;

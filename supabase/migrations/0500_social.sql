@@ -25,7 +25,38 @@ create policy "Members keep their own dismissals" on public.suggestion_dismissal
 
 -- Lists of follows ----------------------------------------------------------------------------
 
--- Newest first. Refuses, rather than answering an empty list, whoever may not see the member's connections.
+-- A list is refused, rather than left empty, to whoever may not see the member's connections.
+create function private.require_social_graph(p_target_user_id uuid) returns void
+language plpgsql stable set search_path = '' as $$
+begin
+  if not private.can_view_social_graph(p_target_user_id) then
+    raise exception 'social_graph_private' using errcode = '42501';
+  end if;
+end $$;
+
+-- A member's 'followers' or those they are 'following', newest first. Planned for each call, so that either side
+-- reaches its own index.
+create function private.page_of_follows(
+  p_member_id uuid, p_side text, p_limit integer, p_cursor_created_at timestamptz, p_cursor_follow_id uuid
+) returns table (
+  user_id uuid, display_name text, username text, avatar_url text, is_verified boolean,
+  follow_created_at timestamptz, follow_id uuid
+)
+language plpgsql stable set search_path = '' set plan_cache_mode = force_custom_plan as $$
+begin
+  perform private.require_social_graph(p_member_id);
+
+  return query
+  select p.id, p.display_name, p.username, p.avatar_url, p.is_verified, f.created_at, f.id
+  from public.user_follows f
+  join public.profiles p on p.id = case p_side when 'followers' then f.user_id else f.followed_user_id end
+  where p_member_id = case p_side when 'followers' then f.followed_user_id else f.user_id end
+    and (p_cursor_created_at is null or (f.created_at, f.id) < (p_cursor_created_at, p_cursor_follow_id))
+    and not private.is_blocked(auth.uid(), p.id)
+  order by f.created_at desc, f.id desc
+  limit least(greatest(p_limit, 1), 50);
+end $$;
+
 create function public.get_user_followers_page(
   p_target_user_id uuid,
   p_limit integer default 50,
@@ -35,24 +66,10 @@ create function public.get_user_followers_page(
   user_id uuid, display_name text, username text, avatar_url text, is_verified boolean,
   follow_created_at timestamptz, follow_id uuid
 )
-language plpgsql stable security definer set search_path = '' as $$
-begin
-  if not private.can_view_social_graph(p_target_user_id) then
-    raise exception 'social_graph_private' using errcode = '42501';
-  end if;
+language sql stable security definer set search_path = '' as $$
+  select * from private.page_of_follows(p_target_user_id, 'followers', p_limit, p_cursor_created_at, p_cursor_follow_id);
+$$;
 
-  return query
-  select p.id, p.display_name, p.username, p.avatar_url, p.is_verified, f.created_at, f.id
-  from public.user_follows f
-  join public.profiles p on p.id = f.user_id
-  where f.followed_user_id = p_target_user_id
-    and (p_cursor_created_at is null or (f.created_at, f.id) < (p_cursor_created_at, p_cursor_follow_id))
-    and not private.is_blocked(auth.uid(), p.id)
-  order by f.created_at desc, f.id desc
-  limit least(greatest(p_limit, 1), 50);
-end $$;
-
--- The people whom a member follows, paged and guarded in the same way.
 create function public.get_user_following_page(
   p_target_user_id uuid,
   p_limit integer default 50,
@@ -62,22 +79,9 @@ create function public.get_user_following_page(
   user_id uuid, display_name text, username text, avatar_url text, is_verified boolean,
   follow_created_at timestamptz, follow_id uuid
 )
-language plpgsql stable security definer set search_path = '' as $$
-begin
-  if not private.can_view_social_graph(p_target_user_id) then
-    raise exception 'social_graph_private' using errcode = '42501';
-  end if;
-
-  return query
-  select p.id, p.display_name, p.username, p.avatar_url, p.is_verified, f.created_at, f.id
-  from public.user_follows f
-  join public.profiles p on p.id = f.followed_user_id
-  where f.user_id = p_target_user_id
-    and (p_cursor_created_at is null or (f.created_at, f.id) < (p_cursor_created_at, p_cursor_follow_id))
-    and not private.is_blocked(auth.uid(), p.id)
-  order by f.created_at desc, f.id desc
-  limit least(greatest(p_limit, 1), 50);
-end $$;
+language sql stable security definer set search_path = '' as $$
+  select * from private.page_of_follows(p_target_user_id, 'following', p_limit, p_cursor_created_at, p_cursor_follow_id);
+$$;
 
 -- Everything that a member follows, with entities under the keys that their subjects have in user_follows.
 create function public.get_user_following_items(p_target_user_id uuid, p_limit integer default 1000)
@@ -86,9 +90,7 @@ returns table (
 )
 language plpgsql stable security definer set search_path = '' as $$
 begin
-  if not private.can_view_social_graph(p_target_user_id) then
-    raise exception 'social_graph_private' using errcode = '42501';
-  end if;
+  perform private.require_social_graph(p_target_user_id);
 
   return query
   select
@@ -253,6 +255,8 @@ create table private.contact_matching (
   phone_hash text,
   consented_at timestamptz,
   hashes_matched integer not null default 0,
+  -- A digest of each batch that was counted against the quota and is not answered yet.
+  reserved_batches text[] not null default '{}',
   quota_resets_at timestamptz not null default now()
 );
 create index contact_matching_email_idx on private.contact_matching (email_hash);
@@ -295,7 +299,23 @@ language sql security definer set search_path = '' as $$
   on conflict (user_id) do update set consented_at = excluded.consented_at;
 $$;
 
--- At most 2000 hashes a day. The hashes that are sent are not kept.
+-- Counts a batch against the 2000 hashes that a member may match in a day, if it fits.
+-- This is a request of its own, because a caller can make one fail once it has its answer ("select=username::int"):
+-- the error tells the answer, and whatever that request counted is rolled back.
+create function public.reserve_contact_match(p_contact_hashes text[]) returns void
+language sql security definer set search_path = '' as $$
+  update private.contact_matching
+  set hashes_matched = 0, reserved_batches = '{}', quota_resets_at = now() + interval '1 day'
+  where user_id = (select auth.uid()) and quota_resets_at <= now();
+
+  update private.contact_matching
+  set hashes_matched = hashes_matched + cardinality(p_contact_hashes), reserved_batches = reserved_batches || batch
+  from private.contact_hash(p_contact_hashes::text) as batch
+  where user_id = (select auth.uid()) and consented_at is not null
+    and batch <> all (reserved_batches) and hashes_matched + cardinality(p_contact_hashes) <= 2000;
+$$;
+
+-- Answers a batch that was reserved. The hashes that are sent are not kept.
 create function public.match_contact_hashes(p_contact_hashes text[])
 returns table (
   user_id uuid, display_name text, username text, avatar_url text, city text, primary_team text,
@@ -303,18 +323,15 @@ returns table (
 )
 language plpgsql security definer set search_path = '' as $$
 declare
-  v_matched integer;
+  v_batch text := private.contact_hash(p_contact_hashes::text);
 begin
-  update private.contact_matching m set
-    hashes_matched = coalesce(cardinality(p_contact_hashes), 0)
-      + case when m.quota_resets_at <= now() then 0 else m.hashes_matched end,
-    quota_resets_at = case when m.quota_resets_at <= now() then now() + interval '1 day' else m.quota_resets_at end
-  where m.user_id = auth.uid() and m.consented_at is not null
-  returning m.hashes_matched into v_matched;
-
-  if v_matched is null then
+  if not exists (select from private.contact_matching m where m.user_id = auth.uid() and m.consented_at is not null) then
     raise exception 'contact_matching_consent_required' using errcode = '42501';
-  elsif v_matched > 2000 then
+  end if;
+
+  update private.contact_matching m set reserved_batches = array_remove(m.reserved_batches, v_batch)
+  where m.user_id = auth.uid() and v_batch = any (m.reserved_batches);
+  if not found then
     raise exception 'contact_match_quota_exceeded';
   end if;
 

@@ -138,22 +138,35 @@ begin
   return new;
 end $$;
 
-create trigger admit before insert on public.pulse_clips
-  for each row when (private.is_client_write()) execute function private.admit_pulse_content();
-create trigger guard_change before update on public.pulse_clips
-  for each row when (private.is_client_write()) execute function private.guard_pulse_content_change();
-create trigger set_updated_at before update on public.pulse_clips
-  for each row execute function private.set_updated_at();
+-- Clips and posts are published, shown and moderated under the same rules.
+do $$
+declare
+  content_table text;
+begin
+  foreach content_table in array array['pulse_clips', 'pulse_posts'] loop
+    execute format($rules$
+      create trigger admit before insert on public.%1$I
+        for each row when (private.is_client_write()) execute function private.admit_pulse_content();
+      create trigger guard_change before update on public.%1$I
+        for each row when (private.is_client_write()) execute function private.guard_pulse_content_change();
+      create trigger set_updated_at before update on public.%1$I
+        for each row execute function private.set_updated_at();
 
-create trigger admit before insert on public.pulse_posts
-  for each row when (private.is_client_write()) execute function private.admit_pulse_content();
-create trigger guard_change before update on public.pulse_posts
-  for each row when (private.is_client_write()) execute function private.guard_pulse_content_change();
-create trigger set_updated_at before update on public.pulse_posts
-  for each row execute function private.set_updated_at();
+      alter table public.%1$I enable row level security;
 
-alter table public.pulse_clips enable row level security;
-alter table public.pulse_posts enable row level security;
+      create policy "What is published shows to its audience" on public.%1$I for select to anon, authenticated
+        using (
+          creator_id = (select auth.uid()) or (select private.is_staff())
+          or (
+            status = 'active' and moderation_status = 'active' and not hidden_by_owner
+            and private.is_in_audience(creator_id, visibility, event_id)));
+      create policy "Members publish in their own name" on public.%1$I for insert to authenticated
+        with check (creator_id = (select auth.uid()) and (event_id is null or private.can_access_event(event_id)));
+      create policy "Authors and moderators make changes" on public.%1$I for update to authenticated
+        using (creator_id = (select auth.uid()) or (select private.is_staff()));
+    $rules$, content_table);
+  end loop;
+end $$;
 
 revoke all on public.pulse_clips, public.pulse_posts from anon, authenticated;
 grant select on public.pulse_clips, public.pulse_posts to anon, authenticated;
@@ -174,28 +187,6 @@ grant
   ),
   update (visibility, status, hidden_by_owner, updated_at)
 on public.pulse_posts to authenticated;
-
-create policy "A published clip shows to its audience" on public.pulse_clips for select to anon, authenticated
-  using (
-    creator_id = (select auth.uid()) or (select private.is_staff())
-    or (
-      status = 'active' and moderation_status = 'active' and not hidden_by_owner
-      and private.is_in_audience(creator_id, visibility, event_id)));
-create policy "Members publish their own clips" on public.pulse_clips for insert to authenticated
-  with check (creator_id = (select auth.uid()) and (event_id is null or private.can_access_event(event_id)));
-create policy "Authors and moderators change a clip" on public.pulse_clips for update to authenticated
-  using (creator_id = (select auth.uid()) or (select private.is_staff()));
-
-create policy "A published post shows to its audience" on public.pulse_posts for select to anon, authenticated
-  using (
-    creator_id = (select auth.uid()) or (select private.is_staff())
-    or (
-      status = 'active' and moderation_status = 'active' and not hidden_by_owner
-      and private.is_in_audience(creator_id, visibility, event_id)));
-create policy "Members publish their own posts" on public.pulse_posts for insert to authenticated
-  with check (creator_id = (select auth.uid()) and (event_id is null or private.can_access_event(event_id)));
-create policy "Authors and moderators change a post" on public.pulse_posts for update to authenticated
-  using (creator_id = (select auth.uid()) or (select private.is_staff()));
 
 -- Activity --------------------------------------------------------------------------------------
 
@@ -458,17 +449,8 @@ create index pulse_moderation_actions_moderator_idx on public.pulse_moderation_a
 create index pulse_moderation_actions_content_idx on public.pulse_moderation_actions (content_id);
 
 -- After the insert, so that a repeated report is told so and not counted.
-create function private.limit_pulse_reports() returns trigger
-language plpgsql set search_path = '' as $$
-begin
-  if not private.consume_rate_limit('pulse_report', 10, interval '10 minutes') then
-    raise exception 'too_many_requests' using errcode = '42901';
-  end if;
-  return null;
-end $$;
-
 create trigger limit_rate after insert on public.pulse_reports
-  for each row when (private.is_client_write()) execute function private.limit_pulse_reports();
+  for each row when (private.is_client_write()) execute function private.limit_reports('pulse_report');
 
 alter table public.pulse_reports enable row level security;
 alter table public.pulse_moderation_actions enable row level security;

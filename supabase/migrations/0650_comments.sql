@@ -83,15 +83,6 @@ begin
   return new;
 end $$;
 
-create function private.limit_comment_reports() returns trigger
-language plpgsql security definer set search_path = '' as $$
-begin
-  if not private.consume_rate_limit('report_comment', 10, interval '10 minutes') then
-    raise exception 'too_many_requests' using errcode = '42901';
-  end if;
-  return new;
-end $$;
-
 -- A member has one line of activity for an event, for as long as any comment of theirs stands there.
 create function private.announce_comment() returns trigger
 language plpgsql security definer set search_path = '' as $$
@@ -119,7 +110,7 @@ create trigger count_comments after insert or delete on public.content_comments
 create trigger filter_words before insert on public.content_comment_reactions
   for each row execute function private.refuse_blocked_words('reaction');
 create trigger limit_rate before insert on public.content_comment_reports
-  for each row when (private.is_client_write()) execute function private.limit_comment_reports();
+  for each row when (private.is_client_write()) execute function private.limit_reports('report_comment');
 
 alter publication supabase_realtime add table public.content_comments, public.content_comment_reactions;
 
@@ -163,8 +154,12 @@ create policy "Members comment on what they can see" on public.content_comments 
 create policy "Members delete their own comments" on public.content_comments for delete to authenticated
   using (user_id = (select auth.uid()));
 
-create policy "A reaction shows with its comment" on public.content_comment_reactions for select to anon, authenticated
-  using (exists (select from public.content_comments where id = comment_id));
+create policy "A reaction shows with its comment, never across a block" on public.content_comment_reactions
+  for select to anon, authenticated
+  using (
+    not private.is_blocked(user_id, (select auth.uid()))
+    and exists (select from public.content_comments where id = comment_id)
+  );
 create policy "Members react to what they can see" on public.content_comment_reactions for insert to authenticated
   with check (user_id = (select auth.uid()) and exists (select from public.content_comments where id = comment_id));
 create policy "Members take back their reactions" on public.content_comment_reactions for delete to authenticated
@@ -208,18 +203,11 @@ language sql stable set search_path = '' as $$
   limit 25;
 $$;
 
--- Without an address the photo could not be published.
 create function public.finish_comment_photo_publication(p_id uuid, p_public_url text) returns void
 language sql set search_path = '' as $$
-  with finished as (
-    update public.media_upload_moderation_events
-    set review_status = case when p_public_url is null then 'failed' else 'published' end, media_url = p_public_url
-    where id = p_id and review_status in ('pending', 'approved')
-    returning *
-  )
   update public.content_comments comment set media_url = p_public_url, media_object_path = finished.object_path
-  from finished
-  where comment.user_id = finished.uploader_user_id and comment.id::text = finished.target_id and p_public_url is not null;
+  from private.finish_publication(p_id, p_public_url) as finished
+  where comment.user_id = finished.uploader_user_id and comment.id::text = finished.target_id;
 $$;
 
 revoke execute on function public.list_publishable_comment_photos, public.finish_comment_photo_publication

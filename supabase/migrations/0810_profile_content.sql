@@ -44,24 +44,20 @@ language sql stable set search_path = '' as $$
   );
 $$;
 
-create function private.social_counts(p_user_id uuid) returns jsonb
-language sql stable set search_path = '' as $$
+-- Null for whoever may not see the member's connections.
+create function public.get_profile_social_counts(p_target_user_id uuid) returns jsonb
+language sql stable security definer set search_path = '' as $$
   select jsonb_build_object(
-    'followersCount', (select count(distinct user_id) from public.user_follows where followed_user_id = p_user_id),
+    'followersCount', (select count(distinct user_id) from public.user_follows where followed_user_id = p_target_user_id),
     'followingCount',
       (
         select count(distinct (
           case subject_type when 'profile' then 'user' when 'place' then 'venue' else subject_type end, subject_key
         ))
-        from public.user_follows where user_id = p_user_id
-      ) + (select count(*) from public.entity_follows where follower_user_id = p_user_id)
-  );
-$$;
-
--- Null for a profile that the caller may not see.
-create function public.get_profile_social_counts(p_target_user_id uuid) returns jsonb
-language sql stable security definer set search_path = '' as $$
-  select private.social_counts(p_target_user_id) where private.can_view_profile(p_target_user_id);
+        from public.user_follows where user_id = p_target_user_id
+      ) + (select count(*) from public.entity_follows where follower_user_id = p_target_user_id)
+  )
+  where private.can_view_social_graph(p_target_user_id);
 $$;
 
 create function private.describe_public_event(p_event public.watch_events) returns jsonb
@@ -173,7 +169,7 @@ language sql stable security definer set search_path = '' as $$
         'showLinks', p.show_links,
         'showRsvps', true,
         'allowMessages', private.can_message(p.id)
-      ) || private.social_counts(p.id) || private.public_profile_events(p.id) end
+      ) || coalesce(public.get_profile_social_counts(p.id), '{}') || private.public_profile_events(p.id) end
       from public.profiles p
       left join public.fan_passports f on f.user_id = p.id
       left join public.fan_score_totals s on s.user_id = p.id

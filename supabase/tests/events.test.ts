@@ -212,3 +212,16 @@ test('saves are their owner’s, and only of events that they can see', async ()
   expect((await save(guest.id, hidden)).error?.code).toBe('42501');
   expect((await stranger.client.from('event_saves').select()).data).toEqual([]);
 });
+
+test('the planner’s estimate of a count tells nothing of where hidden homes are', async () => {
+  await backend.sql(`
+    insert into watch_events (title, visibility, lat, lng) select 'Home', 'private', n, n from generate_series(1, 60) n;
+    analyze event_exact_locations`);
+  async function estimateSouthOf(lat: number) {
+    const locations = stranger.client.from('event_exact_locations');
+    return (await locations.select('*', { count: 'planned', head: true }).lt('lat', lat).throwOnError())
+      .count;
+  }
+
+  expect(await estimateSouthOf(10)).toBe(await estimateSouthOf(50));
+});

@@ -214,3 +214,73 @@ test('a guest who was turned away cannot start afresh', async () => {
     [{ approval_status: 'denied' }],
   );
 });
+
+test('answering in another’s name does not tell whether they hold the last place', async () => {
+  const id = await hostEvent({ listed_capacity: 1 });
+  await answer(ben, id, { visibility: 'private' }).throwOnError();
+
+  const forGuest = await answer(ana, id, { user_id: ben.id });
+  const forAbsentee = await answer(ana, id, { user_id: host.id });
+
+  expect(forGuest.error?.code).toBe('42501');
+  expect(forAbsentee.error).toEqual(forGuest.error);
+});
+
+describe('a guest who is shut out', () => {
+  /** A new guest, invited to the host's home and going. */
+  async function inviteHome(visibility: string) {
+    const guest = await backend.createMember();
+    const id = await hostEvent({ visibility, venue_address: '12 Oak Lane' });
+    const invite = await host.client.rpc('send_event_invite', { p_event_id: id, p_invitee_id: guest.id });
+    const accept = () =>
+      guest.client.rpc('respond_to_event_invite_atomic', {
+        p_invite_id: invite.data,
+        p_event_id: id,
+        p_response: 'accepted',
+        p_rsvp_intent: 'going',
+      });
+    async function findReach() {
+      const event = await guest.client.from('watch_events').select('id').eq('id', id).throwOnError();
+      const address = await guest.client.from('event_exact_locations').select().throwOnError();
+      const room = await guest.client.rpc('can_access_event', { p_event_id: id });
+      return { event: event.data.length > 0, room: room.data, address: address.data.length > 0 };
+    }
+
+    await accept().throwOnError();
+    expect(await findReach()).toEqual({ event: true, room: true, address: true });
+    return { guest, id, accept, findReach };
+  }
+
+  test.each(['private', 'event_only'])(
+    'by a refusal still reads a %s event, and no more',
+    async (visibility) => {
+      const { id, accept, findReach } = await inviteHome(visibility);
+      const rsvp = await host.client
+        .from('event_rsvps')
+        .select('id')
+        .eq('event_id', id)
+        .single()
+        .throwOnError();
+
+      await host.client.rpc('respond_to_guest_request', { p_rsvp_id: rsvp.data.id, p_decision: 'denied' });
+
+      expect((await accept()).data).toMatchObject({ approval_status: 'denied' });
+      expect(await findReach()).toEqual({ event: true, room: false, address: false });
+    },
+  );
+
+  test.each([
+    ['public', true],
+    ['event_only', false],
+    ['private', false],
+  ])('by a block keeps of a %s event only what everyone has', async (visibility, isOpen) => {
+    const { guest, findReach } = await inviteHome(visibility);
+
+    await host.client
+      .from('user_blocks')
+      .insert({ blocker_id: host.id, blocked_id: guest.id })
+      .throwOnError();
+
+    expect(await findReach()).toEqual({ event: isOpen, room: isOpen, address: false });
+  });
+});

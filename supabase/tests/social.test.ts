@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 
 import type { Member } from '@dev/backend/testing/backendKit';
 import { setUpTestBackend } from '@dev/backend/testing/testBackend';
+import { untyped } from '@dev/backend/testing/untypedClient';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import type { TablesUpdate } from '@/core/backend/database.generated';
@@ -42,8 +43,15 @@ test("lists obey the member's audience, and leave out whoever has blocked the vi
   expect((await viewer.client.rpc('get_user_followers_page', target)).error?.code).toBe('42501');
   expect((await viewer.client.rpc('get_user_following_page', target)).error?.code).toBe('42501');
   expect((await viewer.client.rpc('get_user_following_items', target)).error?.code).toBe('42501');
+  expect((await viewer.client.rpc('get_profile_social_counts', target)).data).toBeNull();
+  const profile = (await viewer.client.rpc('get_public_user_profile', target)).data;
+  expect(profile).toMatchObject({ displayName: 'Owner' });
+  expect(profile).not.toHaveProperty('followersCount');
 
   await follow(viewer, owner);
+  expect((await viewer.client.rpc('get_public_user_profile', target)).data).toMatchObject({
+    followersCount: 2,
+  });
   expect(names((await viewer.client.rpc('get_user_followers_page', target)).data)).toEqual(['Viewer']);
   expect((await viewer.client.rpc('get_user_following_items', target)).data).toEqual([]);
   expect((await viewer.client.rpc('get_user_following_page', target)).data).toEqual([]);
@@ -106,7 +114,10 @@ test('contact matching needs consent, has a quota, and finds only those who publ
   ]);
   const publish = (member: Member, as: Member) =>
     member.client.rpc('upsert_my_contact_hashes', { p_email_hash: hashOf(as) });
-  const match = (hashes: string[]) => seeker.client.rpc('match_contact_hashes', { p_contact_hashes: hashes });
+  async function match(hashes: string[]) {
+    await seeker.client.rpc('reserve_contact_match', { p_contact_hashes: hashes }).throwOnError();
+    return seeker.client.rpc('match_contact_hashes', { p_contact_hashes: hashes });
+  }
 
   expect((await publish(findable, unlisted)).error?.message).toBe('contact_hash_not_yours');
   await Promise.all([publish(findable, findable), publish(unlisted, unlisted)]);
@@ -117,4 +128,46 @@ test('contact matching needs consent, has a quota, and finds only those who publ
   expect((await match(Array.from({ length: 1999 }, String))).error?.message).toBe(
     'contact_match_quota_exceeded',
   );
+});
+
+test('a match that is made to fail, so that it is rolled back, tells nothing that was not counted', async () => {
+  const [seeker, findable] = await Promise.all([
+    createPerson('Seeker'),
+    createPerson('Findable', { is_contact_discoverable: true }),
+  ]);
+  await findable.client.rpc('upsert_my_contact_hashes', { p_email_hash: hashOf(findable) }).throwOnError();
+  await seeker.client.rpc('give_contact_matching_consent').throwOnError();
+  const batch = { p_contact_hashes: [hashOf(findable)] };
+  const readFromError = async () =>
+    (await untyped(seeker.client).rpc('match_contact_hashes', batch).select('display_name::int')).error
+      ?.message;
+
+  expect(await readFromError()).toBe('contact_match_quota_exceeded');
+
+  await seeker.client.rpc('reserve_contact_match', batch).throwOnError();
+  expect(await readFromError()).toContain('Findable');
+  expect(
+    await backend.sql('select hashes_matched from private.contact_matching where user_id = $1', [seeker.id]),
+  ).toEqual([{ hashes_matched: 1 }]);
+});
+
+test("a block hides each member's reactions from the other, on anyone's comment", async () => {
+  const [author, blocker, blocked] = await Promise.all([
+    createPerson('Author'),
+    createPerson('Blocker'),
+    createPerson('Blocked'),
+  ]);
+  await block(blocker, blocked);
+  await backend.sql(
+    `with comment as (
+       insert into content_comments (user_id, content_type, content_id, body) values ($1, 'event', $2, 'Hi') returning id)
+     insert into content_comment_reactions (comment_id, user_id, reaction) select id, unnest($3::uuid[]), '+1' from comment`,
+    [author.id, await insertEvent(backend), [blocker.id, blocked.id]],
+  );
+  const reactionsSeenBy = async ({ client }: Member) =>
+    (await client.from('content_comment_reactions').select('user_id')).data;
+
+  expect(await reactionsSeenBy(author)).toHaveLength(2);
+  expect(await reactionsSeenBy(blocker)).toEqual([{ user_id: blocker.id }]);
+  expect(await reactionsSeenBy(blocked)).toEqual([{ user_id: blocked.id }]);
 });

@@ -6251,6 +6251,7 @@ export type Database = {
         Args: { p_event_id: string | null; p_token: string | null };
         Returns: boolean;
       };
+      reserve_contact_match: { Args: { p_contact_hashes: string[] | null }; Returns: undefined };
       resolve_or_create_public_entity: {
         Args: {
           p_affiliation_key?: string | null;

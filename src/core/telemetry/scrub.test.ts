@@ -8,6 +8,7 @@ test.each([
     '/callback?token_hash=a&code=b&invite=c&type=email',
     '/callback?token_hash=[REDACTED]&code=[REDACTED]&invite=[REDACTED]&type=email',
   ],
+  ['/event/1?emailInvite=abc', '/event/1?emailInvite=[REDACTED]'],
   ['refresh_token=abc statusCode=500', 'refresh_token=[REDACTED] statusCode=500'],
   ['row 0a0a0a0a-0000-4000-8000-00000000000a', 'row [REDACTED_ID]'],
   ['call +1 (305) 555-0100, order 12345678', 'call [REDACTED_PHONE], order 12345678'],

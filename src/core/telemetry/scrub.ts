@@ -16,7 +16,7 @@ const REDACTIONS: [pattern: RegExp, replacement: string][] = [
   [/Basic\s+[a-z0-9+/=]+/gi, 'Basic [REDACTED]'],
   // Any scheme, since sign-in and invite links also arrive under the app's own.
   [/[a-z][a-z0-9+]{0,31}:\/\/[^\s<>"')\]}]*/gi, '[REDACTED_URL]'],
-  [/(password|token|secret|api_key|token_hash|\bcode|\binvite)=[^&\s]+/gi, '$1=[REDACTED]'],
+  [/(password|token|secret|api_key|token_hash|\bcode|invite)=[^&\s]+/gi, '$1=[REDACTED]'],
   [/[a-z0-9._%+-]+@[a-z0-9.-]+\.[a-z]{2,}/gi, '[REDACTED_EMAIL]'],
   [/\b[0-9a-f]{8}-[0-9a-f]{4}-[0-9a-f]{4}-[0-9a-f]{4}-[0-9a-f]{12}\b/gi, '[REDACTED_ID]'],
   [/\beyJ[\w-]+\.[\w-]+\.[\w-]*\b/g, '[REDACTED_TOKEN]'],

@@ -3,16 +3,18 @@ import path from 'node:path';
 
 import type { ClientBase } from 'pg';
 
+import type { BackendClient } from '@dev/backend/backendClient';
 import { withConnection } from '@dev/backend/postgres/connections';
 import type { Member } from '@dev/backend/testing/backendKit';
 import { joinChannel } from '@dev/backend/testing/channels';
 import { eventually } from '@dev/backend/testing/eventually';
 import { setUpTestBackend } from '@dev/backend/testing/testBackend';
+import { untyped } from '@dev/backend/testing/untypedClient';
 
 import { type Attempt, bindIds, idOf, planWrites, whoSucceeds } from './attempts';
 import { CALLS, CHANNEL_POLICIES, CHANNELS } from './calls';
 import { CONTRIBUTIONS } from './contributions';
-import { ACTORS, type Audience, NOBODY, type TableRule, WRITES } from './rules';
+import { type Actor, ACTORS, type Audience, NOBODY, type TableRule, WRITES } from './rules';
 import { BUCKETS, LIVE_TABLES, TABLES } from './tables';
 
 const GO_PRIVATE = `update profiles set privacy_visibility = 'private'; update watch_events set visibility = 'private'`;
@@ -42,6 +44,12 @@ function findAudience({ prepare = '', statement }: Attempt): Promise<Audience> {
     whenPublic: await whoSucceeds(db, { prepare, statement }),
     whenPrivate: await whoSucceeds(db, { prepare: `${GO_PRIVATE}; ${prepare}`, statement }),
   }));
+}
+
+/** Through the gateway, where nothing can be rolled back: so only for reads, and while everything is public. */
+async function whoIsAnswered(ask: (client: BackendClient) => Promise<unknown>): Promise<Actor[]> {
+  const answers = await Promise.all(ACTORS.map((actor) => ask(clientOf(actor))));
+  return ACTORS.filter((_, index) => answers[index]);
 }
 
 async function expectRule([readers, ...ownerWrites]: TableRule, table: string, where = 'true') {
@@ -107,7 +115,15 @@ test('no client may touch a private table, write through a view, or empty a tabl
   expect(granted).toEqual([]);
 });
 
-test.each(Object.entries(TABLES))('table %s', (table, rule) => expectRule(rule, table));
+test.each(Object.entries(TABLES))('table %s', async (table, rule) => {
+  await expectRule(rule, table);
+
+  // Not every column of a suggested place is public.
+  const columns = table === 'candidate_places' ? 'id' : '*';
+  const read = async (client: BackendClient) =>
+    (await untyped(client).from(table).select(columns).limit(1)).data?.length;
+  expect(await whoIsAnswered(read)).toEqual(rule[0].whenPublic);
+});
 
 test.each(Object.entries(CONTRIBUTIONS))('adding to %s', async (row, audience) => {
   // The owner's own rows would otherwise be in the way of theirs.
@@ -121,6 +137,10 @@ test.each(Object.entries(BUCKETS))('bucket %s', async (bucket, { isPublic, rule 
     { public: isPublic },
   ]);
   await expectRule(rule, 'storage.objects', `bucket_id = '${bucket}'`);
+
+  const list = async ({ storage }: BackendClient) =>
+    (await storage.from(bucket).list(idOf('owner'))).data?.length;
+  expect(await whoIsAnswered(list)).toEqual(rule[0].whenPublic);
 });
 
 test.each(Object.entries(CALLS))('procedure %s', async (call, audience) => {
@@ -140,6 +160,10 @@ test.each(Object.entries(CHANNELS))('channel %s', async (prefix, expected) => {
     showPresence: await findAudience({ prepare, statement: send('presence') }),
     broadcast: await findAudience({ prepare, statement: send('broadcast') }),
   }).toEqual({ ...expected, broadcast: NOBODY });
+
+  const join = (client: BackendClient) =>
+    joinChannel(client.channel(topic, { config: { private: true } })).catch(() => null);
+  expect(await whoIsAnswered(join)).toEqual(expected.hear.whenPublic);
 });
 
 test.each(LIVE_TABLES)('changes to %s', async (table) => {

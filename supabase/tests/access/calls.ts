@@ -48,6 +48,7 @@ export const CALLS: Record<string, Audience> = {
   "search_discoverable_profiles('olive')": FOUND_BY_OTHERS,
   "search_profiles_for_event_invite('olive')": FOUND_BY_OTHERS,
   [runs('suggest_profiles_for_user()')]: MEMBERS,
+  [runs("reserve_contact_match('{hash}')")]: MEMBERS,
   "match_contact_hashes('{hash}')": { whenPublic: ['stranger'], whenPrivate: ['stranger'] },
   "enqueue_profile_report(:friend, 'spam')": MEMBERS,
 

@@ -11,6 +11,7 @@ insert into profile_reports (reporter_id, reported_user_id, reason) values (:own
 insert into suggestion_dismissals values (:owner, 'user', 'someone');
 insert into private.contact_matching (user_id, email_hash, consented_at)
 values (:owner, 'hash', now()), (:stranger, null, now()), (:blocked, null, now());
+update private.contact_matching set reserved_batches = array[private.contact_hash('{hash}')];
 insert into private.beta_testers values ('tester@example.com');
 select private.notify_member(:owner, 'welcome', 'system', 'Welcome', null);
 

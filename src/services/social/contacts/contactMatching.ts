@@ -78,6 +78,10 @@ async function findUsersFromContacts(
   const { client, account, fail } = read.data;
   const matches: ContactMatchedUser[] = [];
   for (const batch of chunk(hashes, CONTACT_MATCH_BATCH_SIZE)) {
+    const reservation = await client.rpc('reserve_contact_match', { p_contact_hashes: batch });
+    if (!account.isCurrent()) return fail.accountChanged();
+    if (reservation.error) return failMatching(fail, reservation.error);
+
     const { data, error } = await client.rpc('match_contact_hashes', { p_contact_hashes: batch });
     if (!account.isCurrent()) return fail.accountChanged();
     if (error?.message.includes(CONTACT_MATCH_QUOTA_EXCEEDED) && matches.length > 0) break;

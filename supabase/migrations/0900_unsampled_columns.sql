@@ -1,0 +1,32 @@
+-- Anyone can ask for the planner's estimate of a count ("Prefer: count=planned"). It is made from samples of all
+-- rows, whatever the row rules hide, so moving the bound of a filter reads the samples out. These columns hold
+-- private words and places, and the planner can do without them, so they are never sampled.
+
+do $$
+declare
+  unsampled record;
+begin
+  for unsampled in
+    select table_name, unnest(column_names) as column_name
+    from (values
+      ('profiles', array['bio']),
+      ('candidate_places', array['name', 'address_display', 'lat', 'lng']),
+      ('user_notifications', array['title', 'body']),
+      ('watch_events', array['title', 'display_title', 'description', 'venue_name', 'image_url']),
+      ('event_exact_locations', array['venue_name', 'venue_address', 'lat', 'lng']),
+      ('event_rsvp_guest_names', array['name']),
+      ('pulse_clips', array['caption', 'media_url', 'media_path', 'thumbnail_url']),
+      ('pulse_posts', array['content_text']),
+      ('pulse_activity', array['summary']),
+      ('pulse_reports', array['details']),
+      ('pulse_moderation_actions', array['reason']),
+      ('pulse_live_sessions', array['title', 'caption']),
+      ('content_reposts', array['commentary']),
+      ('content_comments', array['body']),
+      ('content_comment_reports', array['notes']),
+      ('event_room_plans', array['title', 'body', 'meeting_label'])
+    ) as secrets (table_name, column_names)
+  loop
+    execute format('alter table public.%I alter %I set statistics 0', unsampled.table_name, unsampled.column_name);
+  end loop;
+end $$;
