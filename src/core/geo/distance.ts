@@ -24,3 +24,7 @@ export function haversineDistanceKm(a: Coordinates | LatLng, b: Coordinates | La
   // Rounding can push opposite points just past 1.
   return 2 * EARTH_RADIUS_KM * Math.asin(Math.min(1, Math.sqrt(halfChordSquared)));
 }
+
+export function haversineDistanceMeters(a: Coordinates | LatLng, b: Coordinates | LatLng): number {
+  return haversineDistanceKm(a, b) * 1000;
+}

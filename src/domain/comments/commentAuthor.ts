@@ -1,7 +1,9 @@
+import { BRAND_MEMBER_FALLBACK } from '@i18n/copy/brand';
+
 import type { MaybeText } from '@/core/text/maybeText';
 import { firstNonBlank } from '@/core/text/trim';
 
-export const COMMENT_AUTHOR_FALLBACK_LABEL = 'Oravine member';
+export const COMMENT_AUTHOR_FALLBACK_LABEL = BRAND_MEMBER_FALLBACK;
 
 export function resolveCommentAuthorDisplayName(
   displayName?: MaybeText,

@@ -2,18 +2,15 @@ import { firstNonBlank, trimToLowerCase, trimToNull } from '@/core/text/trim';
 import { parseInstant } from '@/core/time/instants';
 import { uniqueBy } from '@/core/values/lists';
 import type { EventAttendee } from '@/domain/events/social/eventAttendee';
+import type { ListedMember } from '@/domain/profile/listedMember';
 
 const ROLES_BY_RANK = ['creator', 'host', 'promoter', 'organizer'] as const;
 
 export type EventHostRole = (typeof ROLES_BY_RANK)[number];
 
-export type EventRoomHost = {
+export type EventRoomHost = Omit<ListedMember, 'userId'> & {
   /** Null for an organizer known only by name. */
   userId: string | null;
-  displayName: string;
-  username: string | null;
-  avatarUrl: string | null;
-  isVerified: boolean;
   role: EventHostRole;
 };
 

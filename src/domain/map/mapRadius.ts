@@ -1,4 +1,4 @@
-import { type Coordinates, haversineDistanceKm, type LatLng } from '@/core/geo/distance';
+import { type Coordinates, haversineDistanceMeters, type LatLng } from '@/core/geo/distance';
 import { isFiniteNumber } from '@/core/values/read';
 
 export const MAP_WALKING_RADIUS_METERS = 800;
@@ -22,7 +22,7 @@ export function resolveMapRadiusOrigin(
   user?: LatLng | null,
 ): LatLng {
   const meters = mapRadiusMeters(radiusId);
-  if (user && meters !== null && haversineDistanceKm(user, viewCenter) * 1000 <= meters) return user;
+  if (user && meters !== null && haversineDistanceMeters(user, viewCenter) <= meters) return user;
   return { lat: viewCenter.latitude, lng: viewCenter.longitude };
 }
 

@@ -1,4 +1,4 @@
-import type { Coordinates, LatLng } from '@/core/geo/distance';
+import { type Coordinates, KM_PER_MILE, type LatLng } from '@/core/geo/distance';
 import { isValidLatLng } from '@/core/geo/position';
 import { isPresent } from '@/core/values/lists';
 import { isFiniteNumber, readArray, readRecord } from '@/core/values/read';
@@ -10,7 +10,7 @@ export type MapDirectionsTarget = LatLng & { label: string };
 
 export const MAX_WALKING_DISTANCE_KM = 50;
 
-const METERS_PER_MILE = 1609.34;
+const METERS_PER_MILE = KM_PER_MILE * 1000;
 const MIN_ROUTE_DELTA = 0.008;
 
 const isMeasure = (value: unknown): value is number => isFiniteNumber(value) && value >= 0;

@@ -1,13 +1,8 @@
 import { foldText } from '@/core/text/fold';
 import { trimToNull } from '@/core/text/trim';
+import type { ListedMember } from '@/domain/profile/listedMember';
 
-export type ProfileFollowUser = {
-  userId: string;
-  displayName: string;
-  username: string | null;
-  avatarUrl: string | null;
-  isVerified: boolean;
-};
+export type ProfileFollowUser = ListedMember;
 
 type PersonRow = Record<'display_name' | 'username' | 'avatar_url', string | null> & {
   user_id: string;

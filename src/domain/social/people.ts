@@ -1,14 +1,12 @@
-import { trimToNull } from '@/core/text/trim';
+import { BRAND_MEMBER_FALLBACK } from '@i18n/copy/brand';
 
-/** What every list of found or suggested members shows of one. */
-export type DiscoverableProfile = {
-  userId: string;
-  displayName: string;
-  username: string | null;
-  avatarUrl: string | null;
+import { trimToNull } from '@/core/text/trim';
+import type { ListedMember } from '@/domain/profile/listedMember';
+
+/** A found or suggested member. */
+export type DiscoverableProfile = ListedMember & {
   city: string | null;
   primaryTeam: string | null;
-  isVerified: boolean;
 };
 
 type PersonRow = Record<
@@ -22,7 +20,7 @@ type PersonRow = Record<
 export function mapDiscoverableProfileRow(row: PersonRow): DiscoverableProfile {
   return {
     userId: row.user_id,
-    displayName: trimToNull(row.display_name) ?? 'Oravine member',
+    displayName: trimToNull(row.display_name) ?? BRAND_MEMBER_FALLBACK,
     username: trimToNull(row.username),
     avatarUrl: trimToNull(row.avatar_url),
     city: trimToNull(row.city),

@@ -4,19 +4,20 @@ import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
 import { isFreshFixTime, LAST_KNOWN_POSITION_MAX_AGE_MS } from '@/services/geography/deviceLocation';
 
 /** Whether a position observed at that time still counts. Redraws at the moment it stops counting. */
-export function useFreshFix(observedAt: number | null): boolean {
+export function useFreshFix(observedAt: number | null, maxAgeMs = LAST_KNOWN_POSITION_MAX_AGE_MS): boolean {
   const subscribe = useCallback(
     (recheck: () => void) => {
       if (observedAt === null) return () => undefined;
 
-      const timer = setTimeout(recheck, observedAt + LAST_KNOWN_POSITION_MAX_AGE_MS + 1 - Date.now());
+      const timer = setTimeout(recheck, observedAt + maxAgeMs + 1 - Date.now());
+      // Timers stand still in the background.
       const unsubscribe = subscribeToForegroundReturn(recheck);
       return () => {
         clearTimeout(timer);
         unsubscribe();
       };
     },
-    [observedAt],
+    [observedAt, maxAgeMs],
   );
-  return useSyncExternalStore(subscribe, () => isFreshFixTime(observedAt));
+  return useSyncExternalStore(subscribe, () => isFreshFixTime(observedAt, Date.now(), maxAgeMs));
 }

@@ -29,8 +29,12 @@ export function classifyLocationError(error: unknown): LocationFailure {
 }
 
 /** A time in the future is a wrong clock, not a fresh position. */
-export function isFreshFixTime(observedAt: number | null, now = Date.now()): boolean {
-  return observedAt !== null && now >= observedAt && now - observedAt <= LAST_KNOWN_POSITION_MAX_AGE_MS;
+export function isFreshFixTime(
+  observedAt: number | null,
+  now = Date.now(),
+  maxAgeMs = LAST_KNOWN_POSITION_MAX_AGE_MS,
+): boolean {
+  return observedAt !== null && now >= observedAt && now - observedAt <= maxAgeMs;
 }
 
 function isUsableFix(fix: LocationFix | null): fix is LocationFix {

@@ -17,7 +17,7 @@ import { pillStyles } from './cardStyles';
 const BADGES = {
   featured: { icon: 'star-outline', word: 'Featured', fill: Colors.neonLime, ink: Colors.v3OnAccent },
   new: { icon: 'sparkles-outline', word: 'New', fill: Colors.v3Accent, ink: Colors.v3OnAccent },
-  live: { icon: undefined, word: 'LIVE', fill: LIVE_FILL, ink: '#FFFFFF' },
+  live: { icon: undefined, word: 'LIVE', fill: LIVE_FILL, ink: Colors.v3PhotoText },
   happening_now: {
     icon: 'flash-outline',
     key: 'home.happeningNow',

@@ -7,6 +7,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { resolveProximitySectionCopyKeys } from '@/domain/geography/geographyLabels';
 import { isPhysicallyNearDiscoveryAnchor } from '@/domain/geography/location/nearby';
 import type { FeedSection } from '@/domain/home/feed/feedRows';
+import { readWhereabouts } from '@/hooks/discovery/anchorWhereabouts';
 import type { DiscoveryAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useHomeFilter } from '@/hooks/home/homeFilterContext';
 
@@ -36,13 +37,7 @@ export function FeedSectionHeading({ section, count, isCountPartial, anchor }: F
 
   const { eventsSectionKey, city = anchor.cityName } = resolveProximitySectionCopyKeys({
     discoveryCityName: anchor.cityName,
-    physicallyNearDiscoveryCity: isPhysicallyNearDiscoveryAnchor({
-      deviceCoordinates: anchor.deviceCoordinates,
-      physicalCityKey: anchor.physicalBackendCityKey,
-      discoveryCityKey: anchor.backendCityKey,
-      discoveryLat: anchor.lat,
-      discoveryLng: anchor.lng,
-    }),
+    physicallyNearDiscoveryCity: isPhysicallyNearDiscoveryAnchor(readWhereabouts(anchor)),
   });
   const title = section === 'remaining' ? t(eventsSectionKey, { city }) : t(`home.feed.${section}`);
   return <SectionHeader title={title} style={styles.heading} />;

@@ -13,6 +13,7 @@ import { shortCityLabel } from '@/domain/geography/geographyLabels';
 import { cityEditionPhoto } from '@/domain/imagery/sources/editionPhotos';
 import { resolvePulsePhysicallyNearDestination } from '@/domain/pulse/screen/travelCues';
 import { computePulseLiveNearbyCount } from '@/domain/pulse/selection/highlightCandidates';
+import { readWhereabouts } from '@/hooks/discovery/anchorWhereabouts';
 import type { PulseTab } from '@/hooks/pulse/screen/usePulseTab';
 import type { PulseTabActions } from '@/hooks/pulse/screen/usePulseTabActions';
 
@@ -31,14 +32,7 @@ export function PulseHeader({
   const city = shortCityLabel(anchor.cityName);
 
   // "Near you" is said only to a member who is really there.
-  const isThere = resolvePulsePhysicallyNearDestination({
-    travelModeEnabled,
-    deviceCoordinates: anchor.deviceCoordinates,
-    physicalCityKey: anchor.physicalBackendCityKey,
-    discoveryCityKey: anchor.backendCityKey,
-    discoveryLat: anchor.lat,
-    discoveryLng: anchor.lng,
-  });
+  const isThere = resolvePulsePhysicallyNearDestination({ travelModeEnabled, ...readWhereabouts(anchor) });
   const count = computePulseLiveNearbyCount(sections.now);
   const countKey = isThere ? 'pulse.header.liveNearbyCount' : 'pulse.header.liveInCityCount';
 

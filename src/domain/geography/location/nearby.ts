@@ -1,4 +1,4 @@
-import { type Coordinates, haversineDistanceKm } from '@/core/geo/distance';
+import { type Coordinates, haversineDistanceMeters } from '@/core/geo/distance';
 import { trimToNull } from '@/core/text/trim';
 import { isFiniteNumber } from '@/core/values/read';
 
@@ -26,7 +26,7 @@ export function resolveNearbyDistanceMeters({ origin, target, distanceMeters }: 
 
   const from = resolveNearMeOrigin(origin);
   const to = readTargetCoordinates(target?.lat, target?.lng);
-  return from && to ? haversineDistanceKm(from, to) * 1000 : null;
+  return from && to ? haversineDistanceMeters(from, to) : null;
 }
 
 export function isWithinNearbyRadius(input: NearbyInput & { radiusMeters?: number }): boolean {

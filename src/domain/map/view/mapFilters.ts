@@ -1,4 +1,4 @@
-import { haversineDistanceKm, type LatLng } from '@/core/geo/distance';
+import { haversineDistanceMeters, type LatLng } from '@/core/geo/distance';
 
 import { ALL_MAP_AREAS_ID } from '../areas/areaResolution';
 import type { MapFilterCategory } from '../lenses/mapFilters';
@@ -47,6 +47,6 @@ export function filterPinsByRadius(
   if (radiusId === 'city') return pins;
   const origin = resolveMapRadiusOrigin(radiusId, view, userPosition);
   return pins.filter((pin) =>
-    shouldKeepPinForRadius({ radiusId, distanceMeters: haversineDistanceKm(origin, pin) * 1000 }),
+    shouldKeepPinForRadius({ radiusId, distanceMeters: haversineDistanceMeters(origin, pin) }),
   );
 }

@@ -1,8 +1,6 @@
-import { useEffect, useState } from 'react';
-
-import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
 import { MINUTE_MS } from '@/core/time/durations';
 import { resolveNearMeOrigin } from '@/domain/geography/location/coordinates';
+import { useFreshFix } from '@/hooks/geography/useFreshFix';
 import { useLocationFallbackState } from '@/hooks/geography/useLocationFallbackState';
 import { useDiscoveryContextStore } from '@/stores/geography/useDiscoveryContextStore';
 
@@ -12,21 +10,8 @@ const MAP_PREVIEW_LOCATION_MAX_AGE_MS = 10 * MINUTE_MS;
 export function useFreshMapPreviewCoordinates() {
   const { context, isLoading } = useLocationFallbackState();
   const fixedAt = useDiscoveryContextStore((store) => store.physicalUpdatedAt);
-  const [checkedAt, setCheckedAt] = useState(Date.now);
+  const isFresh = useFreshFix(fixedAt, MAP_PREVIEW_LOCATION_MAX_AGE_MS);
 
-  useEffect(() => {
-    if (fixedAt === null) return undefined;
-    const check = () => setCheckedAt(Date.now());
-    const timer = setTimeout(check, fixedAt + MAP_PREVIEW_LOCATION_MAX_AGE_MS + 1 - Date.now());
-    // Timers stand still in the background.
-    const unsubscribe = subscribeToForegroundReturn(check);
-    return () => {
-      clearTimeout(timer);
-      unsubscribe();
-    };
-  }, [fixedAt]);
-
-  const isFresh = fixedAt !== null && checkedAt - fixedAt <= MAP_PREVIEW_LOCATION_MAX_AGE_MS;
   return isFresh && !isLoading && context.locationPermission === 'granted'
     ? resolveNearMeOrigin(context.coordinates)
     : null;
