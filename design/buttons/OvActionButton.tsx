@@ -41,7 +41,7 @@ export function OvActionButton({
   const colors = useEditionColors();
   const color = LABEL_COLORS[tone];
   const glyph = props.busy ? (
-    <ActivityIndicator color={colors[color]} />
+    <ActivityIndicator aria-hidden color={colors[color]} />
   ) : (
     icon && <Icon name={icon} color={color} />
   );

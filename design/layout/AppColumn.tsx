@@ -2,18 +2,27 @@ import type { ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { useEditionStyles } from '../theme/theme';
+import { AuthOnboardingColors } from '../tokens/authOnboarding';
 import { Colors } from '../tokens/colors';
 import { useResponsive } from './useResponsive';
 
+interface AppColumnProps {
+  /** Carries the ground of the always dark sign-in screens out to the window's edges. */
+  isDarkScene?: boolean;
+  children: ReactNode;
+}
+
 /** Keeps the app phone-shaped and centred in a wide browser window. A full-screen `Modal` needs its own. */
-export function AppColumn({ children }: { children: ReactNode }) {
+export function AppColumn({ isDarkScene = false, children }: AppColumnProps) {
   const styles = useEditionStyles(sheet);
   const { width } = useResponsive();
   const isInset = useWindowDimensions().width > width;
 
   return (
-    <View style={styles.window}>
-      <View style={[styles.column, { maxWidth: width }, isInset && styles.inset]}>{children}</View>
+    <View style={[styles.window, isDarkScene && darkScene.window]}>
+      <View style={[styles.column, { maxWidth: width }, isInset && styles.inset, isDarkScene && darkScene.column]}>
+        {children}
+      </View>
     </View>
   );
 }
@@ -28,4 +37,9 @@ const sheet = StyleSheet.create({
     borderRightWidth: 1,
     borderColor: Colors.divider,
   },
+});
+
+const darkScene = StyleSheet.create({
+  window: { backgroundColor: AuthOnboardingColors.background },
+  column: { borderColor: AuthOnboardingColors.borderSubtle },
 });

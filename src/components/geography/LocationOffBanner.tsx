@@ -77,7 +77,7 @@ export function LocationOffBanner(props: LocationOffBannerProps) {
         >
           {isCompact ? t('location.banner.showingCityShort', { city }) : message}
         </Text>
-        {messageKey === 'finding' && <ActivityIndicator color={colors.v3Accent} />}
+        {messageKey === 'finding' && <ActivityIndicator aria-hidden color={colors.v3Accent} />}
         {isCompact && action}
       </View>
       {error && (

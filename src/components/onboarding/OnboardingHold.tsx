@@ -3,15 +3,18 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { Text } from '@design/text/Text';
 import { OravineGlow } from '@design/tokens/brandPalette';
 import { APP_DISPLAY_NAME } from '@i18n/copy/brand';
+import { useAppTranslation } from '@i18n/useAppTranslation';
 
 /** On show until the stored answers are read, or a redirect has decided where to go. */
 export function OnboardingHold({ testID }: { testID?: string }) {
+  const { t } = useAppTranslation();
+
   return (
     <View style={styles.hold} testID={testID}>
       <Text variant="display" style={styles.name}>
         {APP_DISPLAY_NAME}
       </Text>
-      <ActivityIndicator color={OravineGlow.mint} />
+      <ActivityIndicator accessibilityLabel={t('common.loading')} color={OravineGlow.mint} />
     </View>
   );
 }

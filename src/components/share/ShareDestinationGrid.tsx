@@ -67,7 +67,7 @@ export function ShareDestinationGrid({
           >
             <View style={styles.disc}>
               {busyDestination === id ? (
-                <ActivityIndicator color={colors.v3Accent} />
+                <ActivityIndicator aria-hidden color={colors.v3Accent} />
               ) : (
                 <Icon name={ICONS[id]} size={23} color="v3Accent" />
               )}

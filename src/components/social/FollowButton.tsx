@@ -125,7 +125,7 @@ function ScopedFollowButton({
       testID={testID}
     >
       {isBusy ? (
-        <ActivityIndicator size="small" color={colors[color]} />
+        <ActivityIndicator aria-hidden size="small" color={colors[color]} />
       ) : (
         <Text variant={compact ? 'label' : 'button'} color={color} numberOfLines={1} style={labelStyle}>
           {label}

@@ -79,7 +79,7 @@ export function UserListRowActionButton({
       style={[styles.action, sent && styles.sent]}
     >
       {loading ? (
-        <ActivityIndicator size="small" color={colors.v3Accent} />
+        <ActivityIndicator aria-hidden size="small" color={colors.v3Accent} />
       ) : (
         <Text variant="label" color={sent ? 'v3Text' : 'v3Accent'}>
           {text}

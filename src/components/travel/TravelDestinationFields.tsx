@@ -4,13 +4,16 @@ import { TextField } from '@design/forms/TextField';
 import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
 import { Text } from '@design/text/Text';
+import { useFontScale } from '@design/text/useFontScale';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import type { TravelForm } from '@/domain/travel/travelForm';
 import { useTravelDestinationSearch } from '@/hooks/travel/useTravelDestinationSearch';
 import { useTravelMode } from '@/hooks/travel/useTravelMode';
 
 const MAX_FIELD_LENGTH = 80;
+const MAX_SIDE_BY_SIDE_FONT_SCALE = 1.3;
 
 interface TravelDestinationFieldsProps {
   form: TravelForm;
@@ -21,10 +24,11 @@ interface TravelDestinationFieldsProps {
 /** Typing after choosing clears the choice, so that the text and the saved place cannot disagree. */
 export function TravelDestinationFields({ form, error, onChange }: TravelDestinationFieldsProps) {
   const { t } = useAppTranslation();
+  const isStacked = useFontScale() > MAX_SIDE_BY_SIDE_FONT_SCALE;
 
   return (
     <>
-      <View style={styles.row}>
+      <View style={[styles.fields, !isStacked && styles.row]}>
         <TextField
           label={t('travelMode.screen.city')}
           placeholder={t('travelMode.screen.cityPlaceholder')}
@@ -37,7 +41,7 @@ export function TravelDestinationFields({ form, error, onChange }: TravelDestina
           onChangeText={(city) =>
             onChange({ city, selectedDestination: null, ...(form.selectedDestination && { state: '' }) })
           }
-          style={styles.city}
+          style={!isStacked && styles.city}
           testID="travel-city"
         />
         <TextField
@@ -47,7 +51,7 @@ export function TravelDestinationFields({ form, error, onChange }: TravelDestina
           maxLength={MAX_FIELD_LENGTH}
           autoCorrect={false}
           onChangeText={(state) => onChange({ state, selectedDestination: null })}
-          style={styles.state}
+          style={!isStacked && styles.state}
           testID="travel-state"
         />
       </View>
@@ -78,7 +82,7 @@ function Suggestions({ form, onChange }: TravelDestinationFieldsProps) {
       {options.map((option) => (
         <ListRow
           key={option.key}
-          title={option.label}
+          title={option.label.replace(option.city, localizeStoredCityName(option.city, option.key, t))}
           icon={
             recentDestinations.some(({ cityKey }) => cityKey === option.key)
               ? 'time-outline'
@@ -96,7 +100,8 @@ function Suggestions({ form, onChange }: TravelDestinationFieldsProps) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: 12 },
+  fields: { gap: 12 },
+  row: { flexDirection: 'row' },
   city: { flex: 2 },
   state: { flex: 1, minWidth: 108 },
 });

@@ -8,6 +8,7 @@ import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
+import { getTravelCityLabel } from '@/domain/travel/travelLabels';
 import { usePersistTravelMode } from '@/hooks/travel/usePersistTravelMode';
 import { useTravelMode } from '@/hooks/travel/useTravelMode';
 import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
@@ -50,7 +51,7 @@ export function TravelTripDetailSheet({ visible, onClose }: { visible: boolean; 
             <ListRow title={t('travelMode.trip.edit')} icon="create-outline" onPress={edit} />
           </ListGroup>
           <OvActionButton
-            label={t('travelMode.trip.explore', { city: trip.city })}
+            label={t('travelMode.trip.explore', { city: getTravelCityLabel(trip) })}
             onPress={() => showOnHome('events')}
           />
         </>

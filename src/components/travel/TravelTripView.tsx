@@ -4,6 +4,7 @@ import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { getTravelCityLabel } from '@/domain/travel/travelLabels';
 import type { TravelModeState } from '@/domain/travel/travelModeState';
 
 import { TravelModeFrame } from './TravelModeFrame';
@@ -50,7 +51,7 @@ export function TravelTripView({
       {trip.syncStatus === 'failed' && <Notice tone="warning" message={t('travelMode.save.successLocal')} />}
       <ListGroup footnote={t('travelMode.trip.footnote')}>
         <ListRow
-          title={t('travelMode.trip.explore', { city: trip.city })}
+          title={t('travelMode.trip.explore', { city: getTravelCityLabel(trip) })}
           subtitle={t('travelMode.trip.exploreHint')}
           icon="compass-outline"
           onPress={onExplore}

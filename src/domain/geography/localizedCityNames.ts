@@ -17,6 +17,16 @@ export function resolveLocalizedCityDisplayName(
   return translated === key ? resolveCityDisplayName({ cityKey, fallbackName }) : translated;
 }
 
+/** Translates a stored name that is its city's own. Any other, such as a district's, is kept. */
+export function localizeStoredCityName(
+  name: string,
+  cityKey: string | undefined,
+  translate: Translate = t,
+): string {
+  const city = getSupportedCity(cityKey);
+  return city?.label === name ? resolveLocalizedCityDisplayName(city.cityKey, translate) : name;
+}
+
 /** Answers the same cluster when its name needs no change, so that memoised markers are not redrawn. */
 export function localizeCityCluster<Cluster extends NamedCluster>(
   cluster: Cluster,

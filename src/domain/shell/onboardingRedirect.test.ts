@@ -40,8 +40,9 @@ test.each<[string, Partial<RedirectInput>, string | null]>([
   ['(onboarding)', UNREACHABLE, '/auth-recovery'],
   ['(tabs)', UNREACHABLE, null],
   ['(tabs)', member('profile_repair', '/profile-repair'), '/profile-repair'],
-  ['(onboarding)/privacy', SETTLED, '/(profile)/privacy'],
-  ['(profile)/privacy', RESUMING, '/(onboarding)/privacy'],
+  ['(onboarding)/privacy', SETTLED, '/(tabs)'],
+  ['(onboarding)/contact-discovery', SETTLED, '/(profile)/contact-discovery'],
+  ['(profile)/contact-discovery', RESUMING, '/(onboarding)/contact-discovery'],
 ])('at %s with %j the redirect is %s', (path, input, expected) => {
   expect(resolveOnboardingRedirect({ ...GUEST, ...input, segments: path.split('/') })).toBe(expected);
 });

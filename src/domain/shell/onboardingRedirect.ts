@@ -16,10 +16,10 @@ export const CHOOSE_LANGUAGE_ROUTE = '/(onboarding)/choose-language';
 const SIGN_IN_SCREENS = ['sign-in', 'sign-up', 'magic-link'];
 
 /**
- * Onboarding and the settings each have a screen of these names. A browser's address leaves the group out, so
+ * Onboarding and the settings each have a screen of this name. A browser's address leaves the group out, so
  * after a reload only the account can tell which was meant.
  */
-const SHARED_SCREEN_NAMES = ['privacy', 'contact-discovery'];
+const SHARED_SCREEN_NAME = 'contact-discovery';
 
 export type RedirectInput = {
   segments: RouteSegments;
@@ -46,7 +46,7 @@ function needsLanguageChoice(input: RedirectInput): boolean {
 
 function leadToTabs(segments: RouteSegments): string | null {
   const [root, child] = segments;
-  if (isOnboardingSegment(segments) && isOneOf(child, SHARED_SCREEN_NAMES)) return `/(profile)/${child}`;
+  if (isOnboardingSegment(segments) && child === SHARED_SCREEN_NAME) return `/(profile)/${child}`;
 
   const isPassage =
     isOnboardingSegment(segments) ||
@@ -85,7 +85,7 @@ export function resolveOnboardingRedirect(input: RedirectInput): string | null {
   const isPastOnboarding = isSignedIn ? !account.destination.startsWith('onboarding') : input.onboarded;
   if (needsLanguageChoice(input)) return CHOOSE_LANGUAGE_ROUTE;
   if (!isSignedIn && input.hasEmailResumeLink && isInOnboardingOrNowhere) return AUTH_ROUTES.signIn;
-  if (root === '(profile)' && isOneOf(child, SHARED_SCREEN_NAMES) && !isPastOnboarding) {
+  if (root === '(profile)' && child === SHARED_SCREEN_NAME && !isPastOnboarding) {
     return `/(onboarding)/${child}`;
   }
 

@@ -1,8 +1,10 @@
 import { getCurrentLanguage, t } from '@i18n/i18n';
+import { translateKnownCopy } from '@i18n/knownCopy';
 
 import { resolveFormatterLocale } from '@/core/format/dateText';
 import { trimToEmpty } from '@/core/text/trim';
 import { getDateTimeFormat } from '@/core/time/formatters';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 
 import { normalizeTravelModeDestination } from './destinationNormalization';
 import { isIsoDate } from './travelDates';
@@ -56,17 +58,22 @@ export function formatTravelDateRangeLabel(
   return `${formatDay(start, locale, startYear)}–${formatDay(end, locale, 'numeric')}`;
 }
 
+/** In the current language. Empty for a trip without a destination. */
+export function getTravelCityLabel({ city = '', cityKey }: TravelModeState): string {
+  return localizeStoredCityName(city.trim(), cityKey);
+}
+
 /** Hides region codes that mean nothing to a traveller, such as "BCN" for Baja California. */
 export function getTravelModeSafeLocationLabel(trip: TravelModeState): string {
   const destination = normalizeTravelModeDestination(trip);
-  const city = destination.city?.trim();
+  const city = getTravelCityLabel(destination);
   if (!city) return t('travelMode.setTravelMode');
 
   const countryText = trimToEmpty(destination.country);
   const country = COUNTRY_LABELS[countryText.toUpperCase()] ?? countryText;
   const state = trimToEmpty(destination.state);
   const showsState = !/^[a-z]{3,4}$/i.test(state) && state.toLowerCase() !== country.toLowerCase();
-  return [city, showsState && state, country].filter(Boolean).join(', ');
+  return [city, showsState && state, translateKnownCopy(country, t)].filter(Boolean).join(', ');
 }
 
 /** The labels are in the current language. */
@@ -77,7 +84,7 @@ export function buildTravelModeUiContext(trip: TravelModeState): TravelModeUiCon
 
   const { startDate, endDate } = destination;
   const active = isTravelModeDiscoveryActive(destination);
-  const city = destination.city?.trim();
+  const city = getTravelCityLabel(destination);
   const range = startDate && endDate ? formatTravelDateRangeLabel(startDate, endDate) : undefined;
   const alertsKey = range ? 'travelMode.notifications.alertsWithDates' : 'travelMode.notifications.alerts';
 

@@ -1,4 +1,5 @@
 import type { Instant } from '@/core/time/instants';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 
 import {
   getTravelModeRangeDayCount,
@@ -64,7 +65,7 @@ export function resolveTravelExtensionReminder(
 
   return {
     key: JSON.stringify([trip.cityKey?.trim() || city, trip.startDate, trip.endDate]),
-    city,
+    city: localizeStoredCityName(city, trip.cityKey),
     endsToday: daysLeft === 0,
   };
 }

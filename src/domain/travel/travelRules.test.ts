@@ -1,3 +1,5 @@
+import { initI18n } from '@i18n/i18n';
+
 import { normalizeTravelModeDestination } from './destinationNormalization';
 import { defaultTravelModeDateRange, resolveTravelModeCalendarDay } from './travelDates';
 import {
@@ -151,6 +153,13 @@ it.each([
 ])('normalises and labels the destination %j', (place, cityKey, label) => {
   expect(normalizeTravelModeDestination({ isActive: true, ...place }).cityKey).toBe(cityKey);
   expect(getTravelModeSafeLocationLabel({ isActive: true, ...place })).toBe(label);
+});
+
+it('names the destination in the current language', async () => {
+  await initI18n('fr');
+  const label = getTravelModeSafeLocationLabel({ isActive: true, city: 'London', country: 'GB' });
+  await initI18n('en');
+  expect(label).toBe('Londres, Royaume-Uni');
 });
 
 it('labels date ranges', () => {

@@ -27,7 +27,7 @@ export function AuthStatusScene({ icon, title, message, children }: AuthStatusSc
             {icon ? (
               <Icon name={icon} size={44} color="v3Accent" />
             ) : (
-              <ActivityIndicator size="large" color={AuthOnboardingColors.brandPrimary} />
+              <ActivityIndicator aria-hidden size="large" color={AuthOnboardingColors.brandPrimary} />
             )}
           </Halo>
         </View>

@@ -6,10 +6,11 @@ import { AuthOnboardingColors } from '@design/tokens/authOnboarding';
 import { withAlpha } from '@design/tokens/colorValue';
 
 const SHORT_SCREEN_HEIGHT = 740;
+const TALL_SCREEN_HEIGHT = 830;
 
 interface HaloProps {
   children: ReactNode;
-  /** Gives its room to the content on a short screen. */
+  /** Gives its room to the content: the outer ring's unless the screen is tall, and all of it on a short one. */
   optional?: boolean;
 }
 
@@ -17,10 +18,11 @@ interface HaloProps {
 export function Halo({ children, optional }: HaloProps) {
   const { height } = useResponsive();
   if (optional && height < SHORT_SCREEN_HEIGHT) return null;
+  const hasOuterRing = !optional || height >= TALL_SCREEN_HEIGHT;
 
   return (
     <View style={styles.stage}>
-      <View style={[styles.ring, styles.outer]}>
+      <View style={hasOuterRing && [styles.ring, styles.outer]}>
         <View style={[styles.ring, styles.inner]}>{children}</View>
       </View>
     </View>

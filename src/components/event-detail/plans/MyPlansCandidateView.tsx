@@ -39,10 +39,13 @@ export function MyPlansCandidateView({
   if (state.phase !== 'ready') {
     return (
       <EmptyState
+        variant="card"
+        icon="cloud-offline-outline"
         title={t('myPlansV31.errorTitle')}
         body={t(onRetry ? 'eventDetail.unreachable' : 'myPlansV31.signedOut')}
         actionLabel={onRetry && t('common.retry')}
         onAction={onRetry}
+        style={[styles.heading, styles.failure]}
       />
     );
   }
@@ -94,5 +97,6 @@ export function MyPlansCandidateView({
 
 const styles = StyleSheet.create({
   list: { paddingHorizontal: Spacing.screenPadding, paddingBottom: 40 },
+  failure: { marginHorizontal: Spacing.screenPadding },
   heading: { marginVertical: 12 },
 });

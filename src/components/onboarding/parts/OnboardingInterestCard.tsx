@@ -37,7 +37,12 @@ export function OnboardingInterestCard({ interest, selected, onPress }: Onboardi
         </View>
         {selected && <Icon name="checkmark-circle" size={22} color="v3Accent" />}
       </View>
-      <Text variant="button" color={selected ? 'v3Text' : 'v3TextSecondary'} numberOfLines={2}>
+      <Text
+        variant="button"
+        color={selected ? 'v3Text' : 'v3TextSecondary'}
+        numberOfLines={2}
+        maxFontSizeMultiplier={1.5}
+      >
         {label}
       </Text>
     </Touchable>

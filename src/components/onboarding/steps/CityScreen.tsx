@@ -98,7 +98,9 @@ export function CityScreen() {
               subtitle={t('onboarding.city.useLocationBody')}
               busy={isLocating}
               trailing={
-                isLocating ? <ActivityIndicator color={AuthOnboardingColors.brandPrimary} /> : undefined
+                isLocating ? (
+                  <ActivityIndicator aria-hidden color={AuthOnboardingColors.brandPrimary} />
+                ) : undefined
               }
               onPress={onUseCurrentLocation}
             />

@@ -6,6 +6,7 @@ import { Icon } from '@design/media/Icon';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { hasHomeCity } from '@/domain/profile/profileLocation';
 import { normalizeProfileUsername } from '@/domain/share/shareUrls';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
@@ -37,7 +38,7 @@ export function MemberSummary() {
         <View style={styles.city}>
           <Icon name="location-outline" size={16} color="v3Accent" />
           <Text variant="navigation" color="v3Accent">
-            {city}
+            {localizeStoredCityName(city, passport?.location.locationKey, t)}
           </Text>
         </View>
       ) : null}
@@ -48,6 +49,6 @@ export function MemberSummary() {
 const styles = StyleSheet.create({
   summary: { alignItems: 'center', paddingTop: 28, paddingBottom: 8 },
   avatar: { marginBottom: 12 },
-  name: { textAlign: 'center' },
+  name: { alignSelf: 'stretch', textAlign: 'center' },
   city: { flexDirection: 'row', alignItems: 'center', gap: 4, marginTop: 6 },
 });

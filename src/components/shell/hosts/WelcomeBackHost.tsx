@@ -13,6 +13,7 @@ import { parseInstant } from '@/core/time/instants';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useContextualTip } from '@/hooks/shell/useContextualTip';
+import { useAlertQueue } from '@/platform/feedback/alertQueue';
 import { runAfterEventsReady } from '@/services/home/homeTabTiming';
 import { readAccountCreatedAt } from '@/services/shell/accountAge';
 import { markContextualTipSeen } from '@/services/shell/contextualTips';
@@ -22,12 +23,13 @@ const TIP_ID = 'welcome_back';
 const RETURNING_ACCOUNT_AGE_MS = 2 * WEEK_MS;
 const PAUSE_AFTER_FEED_MS = 1000;
 
-/** Greets, once on each device, a member whose account is not new. It waits for the feed, and shows only on home. */
+/** Greets, once on each device, a member whose account is not new. It waits for the feed and for any alert, and shows only on home. */
 export function WelcomeBackHost() {
   const { t } = useAppTranslation();
   const isOnHome = usePathname() === '/';
   const userId = useSessionOwnerId();
   const { isDue, dismiss } = useContextualTip(TIP_ID);
+  const isAlertShown = useAlertQueue(({ alerts }) => alerts.length > 0);
   const [returningId, setReturningId] = useState<string>();
 
   useEffect(() => {
@@ -54,7 +56,7 @@ export function WelcomeBackHost() {
 
   return (
     <BottomSheet
-      visible={isOnHome && isDue && returningId === userId}
+      visible={isOnHome && !isAlertShown && isDue && returningId === userId}
       accessibilityLabel={t('welcomeBack.title')}
       onClose={dismiss}
       testID="welcome-back-sheet"
@@ -65,7 +67,7 @@ export function WelcomeBackHost() {
       <Text role="heading" variant="photoTitle" style={styles.centred}>
         {t('welcomeBack.title')}
       </Text>
-      <Text variant="body" color="v3TextSecondary" style={styles.centred}>
+      <Text variant="body" color="v3TextSecondary" style={[styles.centred, styles.body]}>
         {t('welcomeBack.body')}
       </Text>
       <OvActionButton label={t('welcomeBack.tour')} onPress={takeTour} />
@@ -75,4 +77,4 @@ export function WelcomeBackHost() {
   );
 }
 
-const styles = StyleSheet.create({ centred: { textAlign: 'center' } });
+const styles = StyleSheet.create({ centred: { textAlign: 'center' }, body: { marginBottom: 8 } });

@@ -1,4 +1,4 @@
-import { Stack, ThemeProvider } from 'expo-router';
+import { Stack, ThemeProvider, useSegments } from 'expo-router';
 import { StatusBar } from 'expo-status-bar';
 import { memo, useEffect, useMemo } from 'react';
 
@@ -8,6 +8,7 @@ import { AlwaysDark } from '@design/theme/AlwaysDark';
 import { useTheme } from '@design/theme/theme';
 
 import { ShareHosts } from '@/components/share/ShareHosts';
+import { isEntryScreen } from '@/domain/auth/routeSegments';
 import { useStartupNavigation } from '@/hooks/shell/startup/useStartupNavigation';
 import { setSystemBackground } from '@/platform/appearance/systemBackground';
 
@@ -35,13 +36,14 @@ export function RootLayoutNav({ loadedAt }: { loadedAt: number }) {
   const theme = useTheme();
   const navigationTheme = useMemo(() => getOravineNavigationTheme(theme), [theme]);
   const startup = useStartupNavigation(loadedAt);
+  const segments = useSegments();
 
   useEffect(() => setSystemBackground(theme.colors.v3Canvas), [theme]);
 
   return (
     <ThemeProvider value={navigationTheme}>
       <StatusBar style={theme.scheme === 'dark' || startup.isCovered ? 'light' : 'dark'} />
-      <AppColumn>
+      <AppColumn isDarkScene={isEntryScreen(segments)}>
         {startup.isReady ? <RootStack /> : null}
         <AppToast />
         <UpdateReadyBanner />

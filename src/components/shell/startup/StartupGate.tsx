@@ -64,7 +64,7 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.ovBg,
   },
   mark: { width: MARK_SIZE, height: MARK_SIZE },
-  below: { position: 'absolute', top: '50%', alignItems: 'center', gap: 12, marginTop: MARK_SIZE / 2 },
+  below: { position: 'absolute', top: '50%', alignItems: 'center', gap: 12, marginTop: MARK_SIZE / 2 + 12 },
   help: { maxWidth: 280, textAlign: 'center' },
   retry: { minWidth: 180 },
 });

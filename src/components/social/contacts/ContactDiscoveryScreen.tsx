@@ -1,5 +1,6 @@
 import { router } from 'expo-router';
 
+import { AuthButton } from '@design/buttons/AuthButton';
 import { GhostButton } from '@design/buttons/GhostButton';
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { Screen } from '@design/layout/Screen';
@@ -38,17 +39,18 @@ export function ContactDiscoveryScreen({ continueRoute, progress }: ContactDisco
       {memberId && <ContactDiscoverabilitySwitch />}
     </>
   );
+  const MainButton = progress ? AuthButton : OvActionButton;
   const footer =
     discovery.phase === 'intro' ? (
       <>
-        <OvActionButton
+        <MainButton
           label={t('copy.CONTACT_DISCOVERY_COPY.allowButton')}
           onPress={() => void discovery.allow()}
         />
         <GhostButton label={t('copy.CONTACT_DISCOVERY_COPY.notNowButton')} onPress={goOn} />
       </>
     ) : (
-      <OvActionButton label={t(progress ? 'common.continue' : 'common.done')} onPress={goOn} />
+      <MainButton label={t(progress ? 'common.continue' : 'common.done')} onPress={goOn} />
     );
 
   return progress ? (

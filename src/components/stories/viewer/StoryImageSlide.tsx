@@ -87,7 +87,13 @@ export function StoryImageSlide({
         />
       )}
       {navigationOverlay}
-      {state === 'loading' && <ActivityIndicator color={Colors.v3PhotoText} style={styles.spinner} />}
+      {state === 'loading' && (
+        <ActivityIndicator
+          accessibilityLabel={t('common.loading')}
+          color={Colors.v3PhotoText}
+          style={styles.spinner}
+        />
+      )}
       {state === 'failed' && (
         <SlideFailure
           isProcessing={isCreatorMediaPlaceholderUrl(story.mediaUrl)}

@@ -52,6 +52,11 @@ export function isOnboardingSegment([root]: RouteSegments): boolean {
   return root === '(onboarding)';
 }
 
+/** Onboarding, sign-in and account recovery, which are dark whatever the appearance choice. */
+export function isEntryScreen(segments: RouteSegments): boolean {
+  return isOnboardingSegment(segments) || isAuthRouteSegment(segments) || isAccountRecoveryScreen(segments);
+}
+
 export function isOnboardingWelcomeSegment(segments: RouteSegments): boolean {
   const screen = segments[1];
   return isOnboardingSegment(segments) && (!screen || screen === 'welcome' || screen === 'choose-language');

@@ -5,6 +5,7 @@ import {
   resolveDiscoveryQueryCityKeys,
 } from '@/domain/geography/backendCityKeys';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { getSupportedCity } from '@/domain/geography/supportedCities';
 import { isIsoDate } from '@/domain/travel/travelDates';
 import { eventOverlapsTravelDateWindow } from '@/domain/travel/travelDiscovery';
@@ -37,7 +38,13 @@ export function resolveTravelPlansContext(
   if (!backendCityKey) return null;
   const listed = getSupportedCity(cityKey ?? backendCityKey);
   if (listed ? listed.parentCityKey : trip.destinationSource === 'geocoded') return null;
-  return { city, backendCityKey, startDate, endDate, timeZone: resolveDiscoveryCityTimezone(backendCityKey) };
+  return {
+    city: localizeStoredCityName(city, cityKey),
+    backendCityKey,
+    startDate,
+    endDate,
+    timeZone: resolveDiscoveryCityTimezone(backendCityKey),
+  };
 }
 
 export function filterMyPlansForTravel(items: readonly MyPlanItem[], trip: TravelPlansContext): MyPlanItem[] {
