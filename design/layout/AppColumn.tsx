@@ -20,7 +20,9 @@ export function AppColumn({ isDarkScene = false, children }: AppColumnProps) {
 
   return (
     <View style={[styles.window, isDarkScene && darkScene.window]}>
-      <View style={[styles.column, { maxWidth: width }, isInset && styles.inset, isDarkScene && darkScene.column]}>
+      <View
+        style={[styles.column, { maxWidth: width }, isInset && styles.inset, isDarkScene && darkScene.column]}
+      >
         {children}
       </View>
     </View>

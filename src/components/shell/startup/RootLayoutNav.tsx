@@ -8,7 +8,7 @@ import { AlwaysDark } from '@design/theme/AlwaysDark';
 import { useTheme } from '@design/theme/theme';
 
 import { ShareHosts } from '@/components/share/ShareHosts';
-import { isEntryScreen } from '@/domain/auth/routeSegments';
+import { isEntryScreen } from '@/domain/auth/routing/routeSegments';
 import { useStartupNavigation } from '@/hooks/shell/startup/useStartupNavigation';
 import { setSystemBackground } from '@/platform/appearance/systemBackground';
 
