@@ -5,6 +5,7 @@ import { Touchable } from '@design/buttons/Touchable';
 import { Avatar } from '@design/media/Avatar';
 import { Icon } from '@design/media/Icon';
 import { Text } from '@design/text/Text';
+import { Spacing } from '@design/tokens/spacing';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -134,7 +135,7 @@ export const CommentItem = memo(function CommentItem({
 });
 
 const styles = StyleSheet.create({
-  comment: { flexDirection: 'row', gap: 12, paddingHorizontal: 16, paddingVertical: 8 },
+  comment: { flexDirection: 'row', gap: 12, paddingHorizontal: Spacing.screenPadding, paddingVertical: 8 },
   sending: { opacity: 0.7 },
   column: { flex: 1, gap: 4 },
   header: { flexDirection: 'row', alignItems: 'center', gap: 6 },

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { IconButton } from '@design/buttons/IconButton';
 import { Screen } from '@design/layout/Screen';
+import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { FactLine } from '@/components/event-room/FactLine';
@@ -100,5 +101,5 @@ export function FestivalSessionDetailScreen({
 }
 
 const styles = StyleSheet.create({
-  summary: { gap: 6, paddingHorizontal: 16, paddingBottom: 8 },
+  summary: { gap: 6, paddingHorizontal: Spacing.screenPadding, paddingBottom: 8 },
 });

@@ -5,6 +5,7 @@ import { Touchable } from '@design/buttons/Touchable';
 import { useResponsive } from '@design/layout/useResponsive';
 import { Text } from '@design/text/Text';
 import { Colors } from '@design/tokens/colors';
+import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { MAP_DARK_STYLE, MAP_GLOBE_VISUAL } from '@/domain/globe/mapVisuals';
@@ -87,7 +88,13 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.v3PhotoAccent,
   },
   list: { flex: 1 },
-  pills: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, paddingHorizontal: 16, paddingBottom: 96 },
+  pills: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    gap: 8,
+    paddingHorizontal: Spacing.screenPadding,
+    paddingBottom: 96,
+  },
   pill: {
     justifyContent: 'center',
     maxWidth: FLAT_PILL.width,

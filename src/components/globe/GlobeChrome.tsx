@@ -7,7 +7,7 @@ import { Text } from '@design/text/Text';
 import { AlwaysDark } from '@design/theme/AlwaysDark';
 import { SchemeLinearGradient } from '@design/theme/SchemeLinearGradient';
 import { Colors } from '@design/tokens/colors';
-import { MOBILE_MIN_TOUCH_TARGET } from '@design/tokens/spacing';
+import { MOBILE_MIN_TOUCH_TARGET, Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatAppDateTime } from '@/core/format/dateText';
@@ -161,9 +161,9 @@ const styles = StyleSheet.create({
     pointerEvents: 'box-none',
   },
   scrim: { position: 'absolute', inset: 0, pointerEvents: 'none' },
-  titleRow: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16 },
+  titleRow: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: Spacing.screenPadding },
   titles: { flex: 1, gap: 2 },
-  layers: { gap: 18, paddingHorizontal: 16 },
+  layers: { gap: 18, paddingHorizontal: Spacing.screenPadding },
   layer: {
     justifyContent: 'center',
     minHeight: MOBILE_MIN_TOUCH_TARGET,
@@ -177,7 +177,7 @@ const styles = StyleSheet.create({
     alignSelf: 'flex-start',
     gap: 12,
     marginTop: 10,
-    marginHorizontal: 16,
+    marginHorizontal: Spacing.screenPadding,
     paddingVertical: 8,
     paddingHorizontal: 12,
     borderRadius: 14,

@@ -5,6 +5,7 @@ import { mapSettings } from '@config/map';
 import { OvChip } from '@design/buttons/OvChip';
 import { Notice } from '@design/states/Notice';
 import { AlwaysDark } from '@design/theme/AlwaysDark';
+import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { MAP_DARK_STYLE } from '@/domain/globe/mapVisuals';
@@ -66,6 +67,6 @@ export function GlobeMapView({ onSelectCluster, ...props }: GlobeMapViewProps) {
 
 const styles = StyleSheet.create({
   fallback: { flex: 1, paddingTop: CHROME_HEIGHT, backgroundColor: MAP_DARK_STYLE.background },
-  notice: { marginHorizontal: 16 },
+  notice: { marginHorizontal: Spacing.screenPadding },
   retry: { alignSelf: 'flex-end', margin: 16 },
 });

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { OvChip } from '@design/buttons/OvChip';
 import { Text } from '@design/text/Text';
+import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { CommentList } from '@/components/comments/CommentList';
@@ -99,13 +100,13 @@ export function EventRoomChat({
 }
 
 const styles = StyleSheet.create({
-  admission: { paddingHorizontal: 16, paddingBottom: 8 },
+  admission: { paddingHorizontal: Spacing.screenPadding, paddingBottom: 8 },
   prompts: {
     flexDirection: 'row',
     flexWrap: 'wrap',
     justifyContent: 'center',
     gap: 8,
-    paddingHorizontal: 16,
+    paddingHorizontal: Spacing.screenPadding,
   },
-  status: { gap: 4, minHeight: 24, paddingHorizontal: 16, paddingBottom: 6 },
+  status: { gap: 4, minHeight: 24, paddingHorizontal: Spacing.screenPadding, paddingBottom: 6 },
 });

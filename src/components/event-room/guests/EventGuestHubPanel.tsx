@@ -5,6 +5,7 @@ import { AppRefreshControl } from '@design/layout/AppRefreshControl';
 import { EmptyState } from '@design/states/EmptyState';
 import { InlineError } from '@design/states/InlineError';
 import { LoadingState } from '@design/states/LoadingState';
+import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatEventTime } from '@/core/format/dateText';
@@ -69,4 +70,4 @@ export function EventGuestHubPanel({ eventId, isVisible }: { eventId: string; is
   );
 }
 
-const styles = StyleSheet.create({ error: { marginHorizontal: 16, marginTop: 12 } });
+const styles = StyleSheet.create({ error: { marginHorizontal: Spacing.screenPadding, marginTop: 12 } });

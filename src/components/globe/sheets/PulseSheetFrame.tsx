@@ -8,6 +8,7 @@ import type { SheetPan } from '@design/gestures/draggableSheetTypes';
 import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
+import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { SheetDragRule } from '@/domain/globe/sheets/sheetDrag';
@@ -100,11 +101,11 @@ const sheet = StyleSheet.create({
     borderColor: Colors.v3PanelBorder,
     backgroundColor: Colors.v3Panel,
   },
-  header: { paddingHorizontal: 16 },
+  header: { paddingHorizontal: Spacing.screenPadding },
   handle: { alignItems: 'center', justifyContent: 'center', minHeight: 28 },
   grabber: { width: 40, height: 5, borderRadius: 3, backgroundColor: Colors.v3TextMuted, opacity: 0.5 },
   titleRow: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
   titles: { flex: 1, gap: 2 },
-  content: { gap: 12, paddingHorizontal: 16, paddingVertical: 12 },
-  footer: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 16 },
+  content: { gap: 12, paddingHorizontal: Spacing.screenPadding, paddingVertical: 12 },
+  footer: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: Spacing.screenPadding },
 });

@@ -66,7 +66,7 @@ function EmptyPanel({ view }: ViewProps) {
         <EmptyState variant="v6" {...panel} style={styles.panel} testID="home-events-empty-state" />
       )}
       {feedSettings.showsDiagnostics && (
-        <Text color="v3TextMuted" style={styles.diagnostics} testID="home-events-pipeline-diagnostics">
+        <Text style={styles.diagnostics} testID="home-events-pipeline-diagnostics">
           {formatEventsPipelineDiagnostics(getLastEventsPipelineDiagnostics())}
         </Text>
       )}
@@ -77,5 +77,5 @@ function EmptyPanel({ view }: ViewProps) {
 const sheet = StyleSheet.create({
   area: { flexGrow: 1, justifyContent: 'center', gap: 16, padding: Spacing.screenPadding },
   panel: { borderRadius: 20, borderWidth: 1, borderColor: Colors.v3PanelBorder, overflow: 'hidden' },
-  diagnostics: { fontFamily: 'monospace', fontSize: 11, lineHeight: 16 },
+  diagnostics: { fontFamily: 'monospace', fontSize: 11, lineHeight: 16, color: '#8AA0A6' },
 });

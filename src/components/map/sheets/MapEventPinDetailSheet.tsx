@@ -23,13 +23,9 @@ import { canOpenMapDirections } from '@/services/map/externalDirections';
 import { openEventShareSheet } from '@/stores/share/eventShareActions';
 
 import { MapPreviewSheet } from './MapPreviewSheet';
+import { MapSheetActionButton, MapSheetIconButton } from './MapSheetActionRow';
+import { MapSheetDetailRow, MapSheetDetailSection } from './MapSheetDetailSection';
 import { MapSheetHeading } from './MapSheetHeading';
-import {
-  MapSheetActionButton,
-  MapSheetDetailRow,
-  MapSheetDetailSection,
-  MapSheetIconButton,
-} from './MapSheetParts';
 
 type MapEventPinDetailSheetProps = {
   pin: MapPin;

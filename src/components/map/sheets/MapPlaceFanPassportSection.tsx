@@ -1,7 +1,7 @@
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { MapSheetDetailSection } from './MapSheetParts';
+import { MapSheetDetailSection } from './MapSheetDetailSection';
 
 /** What ties the place to the member's own interests. */
 export function MapPlaceFanPassportSection({ lines }: { lines: readonly string[] }) {

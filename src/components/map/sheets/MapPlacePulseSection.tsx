@@ -6,7 +6,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { PulseLiveNowBadge } from '@/components/live/PulseLiveNowBadge';
 import type { PulseLiveSession } from '@/domain/live/liveSession';
 
-import { MapSheetDetailSection } from './MapSheetParts';
+import { MapSheetDetailSection } from './MapSheetDetailSection';
 
 type MapPlacePulseSectionProps = {
   /** The session that is live at the place, if one is. */

@@ -25,13 +25,9 @@ import { MapPlacePulseSection } from './MapPlacePulseSection';
 import { MapPlaceFriendsPeek, MapPlaceSocialSection } from './MapPlaceSocialSection';
 import { MapPlaceUpcomingSection } from './MapPlaceUpcomingSection';
 import { MapPreviewSheet } from './MapPreviewSheet';
+import { MapSheetActionButton, MapSheetIconButton } from './MapSheetActionRow';
+import { MapSheetDetailRow, MapSheetDetailSection } from './MapSheetDetailSection';
 import { MapSheetHeading } from './MapSheetHeading';
-import {
-  MapSheetActionButton,
-  MapSheetDetailRow,
-  MapSheetDetailSection,
-  MapSheetIconButton,
-} from './MapSheetParts';
 
 type MapPlaceSheetProps = {
   pin: MapPin;

@@ -4,7 +4,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { formatCount } from '@/core/format/counts';
 import type { PlaceFriend, PlaceSocialSummary } from '@/domain/map/sheets/placeActivity';
 
-import { MapSheetDetailSection } from './MapSheetParts';
+import { MapSheetDetailSection } from './MapSheetDetailSection';
 
 type FriendsLineProps = {
   friends: readonly PlaceFriend[];

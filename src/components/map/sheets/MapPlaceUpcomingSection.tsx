@@ -9,7 +9,8 @@ import { joinLine } from '@/domain/events/labels/displayText';
 import { resolveProductionEventTitle } from '@/domain/map/pins/productionPins';
 import { formatGoingLine, formatSheetStartTime } from '@/domain/map/sheets/upcomingEvents';
 
-import { MapSheetActionButton, MapSheetDetailSection } from './MapSheetParts';
+import { MapSheetActionButton } from './MapSheetActionRow';
+import { MapSheetDetailSection } from './MapSheetDetailSection';
 
 type MapPlaceUpcomingSectionProps = {
   events: readonly DiscoveryEvent[];

@@ -7,7 +7,7 @@ import { Icon } from '@design/media/Icon';
 import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
-import { MOBILE_MIN_TOUCH_TARGET } from '@design/tokens/spacing';
+import { MOBILE_MIN_TOUCH_TARGET, Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import {
@@ -17,7 +17,7 @@ import {
 } from '@/domain/map/mapLayout';
 import { useMapSheetDrag } from '@/hooks/map/sheets/useMapSheetDrag';
 
-import { MapSheetActionRow, MapSheetIconButton } from './MapSheetParts';
+import { MapSheetActionRow, MapSheetIconButton } from './MapSheetActionRow';
 
 type MapPreviewSheetProps = {
   title: string;
@@ -128,7 +128,7 @@ const sheet = StyleSheet.create({
     backgroundColor: Colors.v3TextMuted,
     opacity: 0.5,
   },
-  main: { gap: 8, paddingHorizontal: 16 },
+  main: { gap: 8, paddingHorizontal: Spacing.screenPadding },
   folded: { display: 'none' },
   hint: {
     minHeight: MOBILE_MIN_TOUCH_TARGET,
@@ -137,5 +137,5 @@ const sheet = StyleSheet.create({
     justifyContent: 'center',
     gap: 4,
   },
-  details: { paddingHorizontal: 16, paddingBottom: 24 },
+  details: { paddingHorizontal: Spacing.screenPadding, paddingBottom: 24 },
 });

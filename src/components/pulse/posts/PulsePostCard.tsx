@@ -16,7 +16,9 @@ import type { PulsePost } from '@/domain/pulse/pulsePost';
 
 import { PULSE_PANEL } from '../parts/panelStyle';
 import { hasSocialActions, type PulseSocialActions, PulseSocialRow } from '../parts/PulseSocialRow';
-import { PulsePostByline, PulsePostContextRow, PulsePostPicture } from './PulsePostParts';
+import { PulsePostByline } from './PulsePostByline';
+import { PulsePostContextRow } from './PulsePostContextRow';
+import { PulsePostPicture } from './PulsePostPicture';
 
 interface PulsePostCardProps extends Omit<PulseSocialActions, 'isSaved' | 'onSavePress'> {
   post: PulsePost;

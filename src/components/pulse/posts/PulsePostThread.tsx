@@ -21,7 +21,9 @@ import { navigateToPulsePostContext } from '@/services/pulse/navigation/postNavi
 import { PULSE_PANEL } from '../parts/panelStyle';
 import { PulseSectionHeader } from '../parts/PulseSectionHeader';
 import { PulseSocialRow } from '../parts/PulseSocialRow';
-import { PulsePostByline, PulsePostContextRow, PulsePostPicture } from './PulsePostParts';
+import { PulsePostByline } from './PulsePostByline';
+import { PulsePostContextRow } from './PulsePostContextRow';
+import { PulsePostPicture } from './PulsePostPicture';
 
 export function PulsePostThread({ post }: { post: PulsePost }) {
   const { t } = useAppTranslation();

@@ -7,6 +7,7 @@ import { Touchable } from '@design/buttons/Touchable';
 import { resolveTopSafePadding } from '@design/layout/safeArea';
 import { SchemeLinearGradient } from '@design/theme/SchemeLinearGradient';
 import { Colors } from '@design/tokens/colors';
+import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { displayableMediaUri } from '@/domain/media/mediaUri';
@@ -115,6 +116,6 @@ const styles = StyleSheet.create({
   forward: { flex: 2 },
   scrim: { position: 'absolute', inset: 0, pointerEvents: 'none' },
   top: { paddingHorizontal: 12, paddingBottom: 48, pointerEvents: 'box-none' },
-  bottom: { gap: 10, paddingTop: 72, paddingHorizontal: 16, pointerEvents: 'box-none' },
+  bottom: { gap: 10, paddingTop: 72, paddingHorizontal: Spacing.screenPadding, pointerEvents: 'box-none' },
   beside: { flexDirection: 'row', alignItems: 'flex-end' },
 });

@@ -66,16 +66,12 @@ export function isCityLevelGeocodeResult({ featureType }: Pick<GeocodedPlace, 'f
   return !featureType || CITY_LEVEL_FEATURE_TYPES.has(featureType);
 }
 
-/** Accented letters become dashes rather than plain letters, because stored keys were built that way. */
-function toKeyPart(text = ''): string {
-  return slugify(text);
-}
-
 export function buildCityKeyFromGeocode({
   placeName,
   regionCode,
   countryCode,
 }: Pick<GeocodedPlace, 'placeName' | 'regionCode' | 'countryCode'>): string {
-  const parts = [placeName, regionCode?.split('-').at(-1), countryCode].map((part) => toKeyPart(part));
+  // Not folded: stored keys have a dash for each accented letter.
+  const parts = [placeName, regionCode?.split('-').at(-1), countryCode].map((part) => slugify(part ?? ''));
   return parts.filter(Boolean).join('-') || 'custom-city';
 }

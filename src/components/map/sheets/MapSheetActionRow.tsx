@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { IconButton } from '@design/buttons/IconButton';
 import { Touchable } from '@design/buttons/Touchable';
+import { Rail } from '@design/layout/Rail';
 import type { IconName } from '@design/media/Icon';
 import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
@@ -17,14 +18,9 @@ export function MapSheetIconButton({ label, ...button }: IconButtonProps) {
 
 export function MapSheetActionRow({ children }: { children: ReactNode }) {
   return (
-    <ScrollView
-      horizontal
-      showsHorizontalScrollIndicator={false}
-      testID="map-sheet-action-row"
-      contentContainerStyle={sheet.actions}
-    >
+    <Rail testID="map-sheet-action-row" contentContainerStyle={sheet.actions}>
       {children}
-    </ScrollView>
+    </Rail>
   );
 }
 
@@ -47,50 +43,8 @@ export function MapSheetActionButton({ label, onPress, variant = 'secondary', te
   );
 }
 
-export function MapSheetDetailSection({ title, children }: { title: string; children: ReactNode }) {
-  const styles = useEditionStyles(sheet);
-  return (
-    <View testID="map-sheet-detail-section" style={styles.section}>
-      <Text variant="eyebrow" color="v3TextMuted" role="heading" style={styles.sectionTitle}>
-        {title}
-      </Text>
-      {children}
-    </View>
-  );
-}
-
-/** Draws nothing without a value. */
-export function MapSheetDetailRow({
-  label,
-  value,
-  onPress,
-}: {
-  label: string;
-  value?: string | null;
-  onPress?: () => void;
-}) {
-  if (!value) return null;
-  const content = (
-    <>
-      <Text variant="metadata" color="v3TextMuted">
-        {label}
-      </Text>
-      <Text variant="body" color={onPress ? 'v3Accent' : 'v3Text'} numberOfLines={3}>
-        {value}
-      </Text>
-    </>
-  );
-  return onPress ? (
-    <Touchable role="link" onPress={onPress}>
-      {content}
-    </Touchable>
-  ) : (
-    <View>{content}</View>
-  );
-}
-
 const sheet = StyleSheet.create({
-  actions: { flexGrow: 1, gap: 8, paddingTop: 12, paddingHorizontal: 16 },
+  actions: { flexGrow: 1, paddingTop: 12 },
   button: {
     flexGrow: 1,
     minWidth: 112,
@@ -104,11 +58,4 @@ const sheet = StyleSheet.create({
     backgroundColor: Colors.v3Control,
   },
   primary: { borderColor: Colors.v3Accent, backgroundColor: Colors.v3Accent },
-  section: {
-    gap: 10,
-    paddingVertical: 14,
-    borderTopWidth: StyleSheet.hairlineWidth,
-    borderTopColor: Colors.divider,
-  },
-  sectionTitle: { textTransform: 'uppercase' },
 });
