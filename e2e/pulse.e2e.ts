@@ -39,6 +39,7 @@ async function chooseFilter(page: Page, tab: string) {
   await page.getByTestId(`pulse-filter-option-${tab}`).click();
   await expect(page.getByTestId(`pulse-filter-${tab}`)).toHaveAttribute('aria-pressed', 'true');
   await expect(page.getByTestId('pulse-filter-sheet')).toBeHidden();
+  await expect(page.getByTestId(`pulse-filter-${tab}`)).toBeInViewport({ ratio: 0.9 });
 }
 
 async function refresh(page: Page) {

@@ -14,7 +14,7 @@ interface SegmentedControlProps<Value extends string> {
   testID?: string;
 }
 
-/** Two to four tabs of equal width that switch what a screen shows. */
+/** Two to four tabs that switch what a screen shows. A longer label takes more of the row, so no word breaks. */
 export function SegmentedControl<Value extends string>({
   options,
   value,
@@ -62,7 +62,14 @@ const sheet = StyleSheet.create({
     borderColor: Colors.v3PanelBorder,
     backgroundColor: Colors.v3Panel,
   },
-  segment: { flex: 1, justifyContent: 'center', minHeight: 40, padding: 6, borderRadius: 20 },
+  segment: {
+    flexGrow: 1,
+    flexShrink: 1,
+    justifyContent: 'center',
+    minHeight: 40,
+    padding: 6,
+    borderRadius: 20,
+  },
   selected: { backgroundColor: Colors.v3Accent },
   label: { textAlign: 'center' },
 });

@@ -1,3 +1,4 @@
+import type { Ref } from 'react';
 import { ScrollView, type ScrollViewProps, StyleSheet } from 'react-native';
 
 import { Spacing } from '../tokens/spacing';
@@ -6,6 +7,7 @@ interface RailProps extends ScrollViewProps {
   gap?: number;
   /** For a rail inside a padded page: it reaches into the margin, where a cut-off item shows that there is more. */
   bleeds?: boolean;
+  ref?: Ref<ScrollView>;
 }
 
 /** A row of chips or tiles that scrolls sideways from edge to edge, and starts at the page's margin. */

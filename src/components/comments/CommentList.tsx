@@ -53,6 +53,7 @@ export function CommentList({
   }
 
   function followConversation(_width: number, height: number) {
+    if (comments.length === 0) return;
     if (isAtEnd.current || comments.at(-1)?.delivery === 'sending')
       list.current?.scrollToOffset({ offset: height, animated: false });
   }
@@ -77,7 +78,7 @@ export function CommentList({
     <LoadingState variant="spinner" />
   ) : (
     <View>
-      <EmptyState variant="plain" icon="chatbubbles-outline" title={emptyTitle} body={emptyBody} />
+      <EmptyState title={emptyTitle} body={emptyBody} style={styles.empty} />
       {emptyAccessory}
     </View>
   );
@@ -85,6 +86,8 @@ export function CommentList({
   return (
     <FlatList
       ref={list}
+      // Without the right to write, the list holds no control through which a keyboard could scroll it.
+      tabIndex={thread.canWrite ? undefined : 0}
       data={comments}
       keyExtractor={(comment) =>
         comment.clientMutationId ? `${comment.userId}:${comment.clientMutationId}` : comment.id
@@ -122,5 +125,6 @@ export function CommentList({
 
 const styles = StyleSheet.create({
   content: { paddingVertical: 8 },
+  empty: { paddingHorizontal: 16 },
   error: { margin: 16 },
 });

@@ -66,7 +66,7 @@ export function EventPage({ event, onBack, ...options }: EventPageProps) {
           <EventPlanningHub event={event} page={page} />
           {isFestivalHub && <FestivalScheduleButton festival={event} />}
           <EventAttendanceCard event={event} lifecycle={page.lifecycle} />
-          <EventPeopleSection page={page} />
+          <EventPeopleSection page={page} isAhead={isAhead} />
           <EventAboutSection event={event} />
           <EventCreateExtrasDetails payload={event.sourcePayload} />
           {isAhead && <EventPracticalActions event={event} />}

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { OvChip } from '@design/buttons/OvChip';
 import { Rail } from '@design/layout/Rail';
+import { useSelectedInView } from '@design/layout/useSelectedInView';
 
 type ChoiceRailProps<Value> = {
   label: string;
@@ -19,11 +20,13 @@ export function ChoiceRail<Value extends string>({
   onChange,
   wrap,
 }: ChoiceRailProps<Value>) {
+  const { scroller, selectedRef } = useSelectedInView(value);
   const chips = (
     <View role="radiogroup" aria-label={label} style={[styles.chips, wrap && styles.wrapped]}>
       {options.map((option) => (
         <OvChip
           key={option.value}
+          ref={option.value === value ? selectedRef : undefined}
           compact
           role="radio"
           label={option.label}
@@ -33,7 +36,13 @@ export function ChoiceRail<Value extends string>({
       ))}
     </View>
   );
-  return wrap ? chips : <Rail bleeds>{chips}</Rail>;
+  return wrap ? (
+    chips
+  ) : (
+    <Rail bleeds {...scroller}>
+      {chips}
+    </Rail>
+  );
 }
 
 const styles = StyleSheet.create({

@@ -4,11 +4,15 @@ import { useKeyboardVisibility } from '@design/keyboard/keyboardSignals';
 import { SceneImage } from '@design/media/SceneImage';
 import { ListRow } from '@design/surfaces/ListRow';
 import { Text } from '@design/text/Text';
+import { useFontScale } from '@design/text/useFontScale';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { resizedImageUrl } from '@/domain/imagery/imageResizing';
+
+/** From here on, a second line of title would leave little room for the conversation. */
+const LARGE_FONT_SCALE = 1.5;
 
 type EventRoomEventHeaderProps = {
   event: { title: string; imageUrl: string | null };
@@ -20,13 +24,14 @@ export function EventRoomEventHeader({ event, onOpenEvent }: EventRoomEventHeade
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const uri = resizedImageUrl(event.imageUrl);
+  const hasLargeText = useFontScale() >= LARGE_FONT_SCALE;
   if (useKeyboardVisibility()) return null;
 
   return (
     <ListRow
       title={event.title}
       subtitle={t('events.eventRoomViewEvent')}
-      numberOfLines={2}
+      numberOfLines={hasLargeText ? 1 : 2}
       accessibilityLabel={t('events.eventRoomViewEvent')}
       onPress={onOpenEvent}
       testID="event-room-v6-event-header"

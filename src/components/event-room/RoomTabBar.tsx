@@ -1,6 +1,7 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@design/buttons/Touchable';
+import { useSelectedInView } from '@design/layout/useSelectedInView';
 import { Badge } from '@design/surfaces/Badge';
 import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
@@ -20,10 +21,12 @@ type RoomTabBarProps = {
 export function RoomTabBar({ tabs, active, unreadCount = 0, onChange }: RoomTabBarProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
+  const { scroller, selectedRef } = useSelectedInView(active);
 
   return (
     <View style={styles.bar}>
       <ScrollView
+        {...scroller}
         horizontal
         role="tablist"
         showsHorizontalScrollIndicator={false}
@@ -32,6 +35,7 @@ export function RoomTabBar({ tabs, active, unreadCount = 0, onChange }: RoomTabB
         {tabs.map((tab) => (
           <Touchable
             key={tab}
+            ref={tab === active ? selectedRef : undefined}
             role="tab"
             selected={tab === active}
             onPress={() => onChange(tab)}

@@ -5,6 +5,7 @@ import { SectionList, StyleSheet, View } from 'react-native';
 import { OvChip } from '@design/buttons/OvChip';
 import { SearchField } from '@design/forms/SearchField';
 import { Screen } from '@design/layout/Screen';
+import { useResponsive } from '@design/layout/useResponsive';
 import { EmptyState } from '@design/states/EmptyState';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
@@ -35,6 +36,7 @@ export function FestivalScheduleScreen({
 }) {
   const { t, language } = useAppTranslation();
   const router = useRouter();
+  const { isCompact } = useResponsive();
   const title = useFestivalTitle(parentEventId, parentTitle);
   const schedule = useFestivalScheduleSessions(parentEventId);
   const { openSession, toggleSave } = useSessionActions(parentEventId, title);
@@ -87,7 +89,7 @@ export function FestivalScheduleScreen({
         toggleSave && (
           <OvChip
             compact
-            icon="bookmark-outline"
+            icon={isCompact ? undefined : 'bookmark-outline'}
             label={t('festivalHub.mySets')}
             selected={savedOnly}
             onPress={() => setSavedOnly(!savedOnly)}

@@ -136,7 +136,7 @@ const sheet = StyleSheet.create({
     backgroundColor: Colors.v3Canvas,
   },
   facts: { gap: 8 },
-  buttons: { flexDirection: 'row', gap: 8 },
-  button: { flex: 1 },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  button: { flexGrow: 1, maxWidth: '100%' },
   hint: { marginTop: -6, textAlign: 'center' },
 });

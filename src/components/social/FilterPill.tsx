@@ -1,3 +1,4 @@
+import type { Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@design/buttons/Touchable';
@@ -22,6 +23,7 @@ interface FilterPillProps {
   /** A panel of full touch height, with a label of one line. */
   v6Standard?: boolean;
   testID?: string;
+  ref?: Ref<View>;
 }
 
 export function FilterPill({
@@ -35,6 +37,7 @@ export function FilterPill({
   v41,
   v6Standard,
   testID,
+  ref,
 }: FilterPillProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
@@ -47,6 +50,7 @@ export function FilterPill({
 
   return (
     <Touchable
+      ref={ref}
       accessibilityLabel={t('a11y.filterOption', { label })}
       accessibilityHint={t('a11y.filterHint')}
       selected={active}

@@ -1,3 +1,5 @@
+import { StyleSheet, View } from 'react-native';
+
 import { featureFlags } from '@config/featureFlags';
 import { Card } from '@design/surfaces/Card';
 import { Text } from '@design/text/Text';
@@ -33,13 +35,15 @@ export function EventAttendanceCard({ event, lifecycle }: { event: EventDetail; 
   }
 
   return (
-    <Card>
-      <Text role="heading" variant="sectionHeading">
-        {t(confirmed ? 'eventDetail.attendance.confirmedTitle' : 'eventDetail.attendance.title')}
-      </Text>
-      <Text variant="supporting" color="v3TextSecondary">
-        {t(confirmed ? 'eventDetail.attendance.confirmedBody' : 'eventDetail.attendance.body')}
-      </Text>
+    <Card style={styles.card}>
+      <View style={styles.heading}>
+        <Text role="heading" variant="sectionHeading">
+          {t(confirmed ? 'eventDetail.attendance.confirmedTitle' : 'eventDetail.attendance.title')}
+        </Text>
+        <Text variant="supporting" color="v3TextSecondary">
+          {t(confirmed ? 'eventDetail.attendance.confirmedBody' : 'eventDetail.attendance.body')}
+        </Text>
+      </View>
       <EventActionButton
         icon={confirmed ? 'checkmark-circle' : 'add-circle-outline'}
         label={t('eventDetail.attendance.action')}
@@ -52,3 +56,5 @@ export function EventAttendanceCard({ event, lifecycle }: { event: EventDetail; 
     </Card>
   );
 }
+
+const styles = StyleSheet.create({ card: { gap: 14 }, heading: { gap: 2 } });

@@ -1,15 +1,15 @@
-import { OvActionButton } from '@design/buttons/OvActionButton';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { EventDetail } from '@/domain/event-detail/eventDetail';
 import { useSessionActions } from '@/hooks/festivals/useSessionActions';
 
+import { EventActionButton } from './EventActionButton';
+
 export function FestivalScheduleButton({ festival }: { festival: EventDetail }) {
   const { t } = useAppTranslation();
   const { openSchedule } = useSessionActions(festival.eventId, festival.title);
   return (
-    <OvActionButton
-      tone="secondary"
+    <EventActionButton
       icon="calendar-outline"
       label={t('festivalHub.viewSchedule')}
       onPress={openSchedule}

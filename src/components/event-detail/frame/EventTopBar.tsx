@@ -1,3 +1,4 @@
+import { useEffect, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -31,12 +32,19 @@ export function EventTopBar({ title, scrollY, solidAt, onBack, onOpenMoreMenu }:
     extrapolate: 'clamp',
   });
 
+  const [isSolid, setSolid] = useState(false);
+  useEffect(() => {
+    const listener = scrollY.addListener(({ value }) => setSolid(value > end - FADE_DISTANCE / 2));
+    return () => scrollY.removeListener(listener);
+  }, [scrollY, end]);
+  const variant = isSolid ? 'surface' : 'photo';
+
   return (
     <View style={[styles.bar, { paddingTop }]}>
       <Animated.View style={[StyleSheet.absoluteFill, styles.backdrop, { opacity }]} />
       <IconButton
         icon="chevron-back"
-        variant="photo"
+        variant={variant}
         size={BUTTON_SIZE}
         accessibilityLabel={t('a11y.goBack')}
         onPress={onBack}
@@ -48,7 +56,7 @@ export function EventTopBar({ title, scrollY, solidAt, onBack, onOpenMoreMenu }:
       </Animated.View>
       <IconButton
         icon="ellipsis-horizontal"
-        variant="photo"
+        variant={variant}
         size={BUTTON_SIZE}
         accessibilityLabel={t('eventDetail.more.title')}
         onPress={onOpenMoreMenu}

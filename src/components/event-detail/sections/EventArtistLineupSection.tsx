@@ -1,10 +1,12 @@
 import { Avatar } from '@design/media/Avatar';
 import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
+import type { Translate } from '@i18n/translationKey';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { FollowButton } from '@/components/social/FollowButton';
 import { capitalize } from '@/core/text/words';
+import { isOneOf } from '@/core/values/read';
 import type { EventArtistCredit } from '@/domain/entities/eventCredits';
 import { useEventArtistLineup } from '@/hooks/event-detail/eventFacts';
 
@@ -13,6 +15,17 @@ import { PageSection } from '../frame/PageSection';
 interface EventArtistLineupSectionProps {
   eventId: string;
   onOpenArtist?: (artist: EventArtistCredit) => void;
+}
+
+const TRANSLATED_ROLES = ['headliner', 'support', 'opener'] as const;
+
+/** A role is free text: the usual ones are translated, and any other is shown as it was written. */
+function describeRole(role: string, t: Translate): string {
+  if (isOneOf(role, TRANSLATED_ROLES)) return t(`eventDetail.lineup.roles.${role}`);
+  return role
+    .split(/[\s_]+/)
+    .map(capitalize)
+    .join(' ');
 }
 
 export function EventArtistLineupSection({ eventId, onOpenArtist }: EventArtistLineupSectionProps) {
@@ -33,10 +46,7 @@ export function EventArtistLineupSection({ eventId, onOpenArtist }: EventArtistL
             <ListRow
               key={entityId}
               title={artist.isVerified ? `${name} ✓` : name}
-              subtitle={artist.performanceRole
-                ?.split(/[\s_]+/)
-                .map(capitalize)
-                .join(' ')}
+              subtitle={artist.performanceRole && describeRole(artist.performanceRole, t)}
               numberOfLines={1}
               leading={<Avatar uri={avatarUrl} name={name} size={38} />}
               accessibilityLabel={onOpenArtist && t('eventDetail.lineup.openArtist', { name })}

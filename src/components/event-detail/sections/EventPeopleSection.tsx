@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { useResponsive } from '@design/layout/useResponsive';
 import { Avatar } from '@design/media/Avatar';
 import { InlineError } from '@design/states/InlineError';
 import { ListGroup } from '@design/surfaces/ListGroup';
@@ -13,14 +14,13 @@ import type { EventPageState } from '@/hooks/event-detail/useEventPage';
 
 import { PageSection } from '../frame/PageSection';
 
-const FACES = 3;
-
 /** Who is going, and the way into the room where they talk. */
-export function EventPeopleSection({ page }: { page: EventPageState }) {
+export function EventPeopleSection({ page, isAhead }: { page: EventPageState; isAhead: boolean }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const { counts, attendees, checkIn, onViewAttendees, onViewComments } = page;
-  const shown = attendees.slice(0, FACES);
+  const { isCompact } = useResponsive();
+  const shown = attendees.slice(0, isCompact ? 2 : 3);
   // The count is known before the names are, so their row does not push the page when they arrive.
   const isAnyoneGoing = counts.goingCount > 0;
 
@@ -46,7 +46,7 @@ export function EventPeopleSection({ page }: { page: EventPageState }) {
               subtitle={
                 checkIn.hereNowCount > 0
                   ? t('eventDetail.people.hereNow', { people: checkIn.hereNowCount })
-                  : t('a11y.viewAttendees')
+                  : t(isAhead ? 'a11y.viewAttendees' : 'eventDetail.people.guestList')
               }
               numberOfLines={1}
               onPress={onViewAttendees}

@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 
-import { OvActionButton } from '@design/buttons/OvActionButton';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -13,6 +12,7 @@ import { recordEventTicketClick } from '@/services/entities/audienceSignals';
 import { recordEventClickAsync } from '@/services/event-detail/eventClickService';
 import { openExternalUrlOrAlert } from '@/services/share/externalLinks';
 
+import { EventActionButton } from '../actions/EventActionButton';
 import { EventAdmissionQuestionsSection } from './EventAdmissionQuestionsSection';
 
 export function EventTicketsSection({
@@ -42,9 +42,8 @@ export function EventTicketsSection({
       />
       {ticketLink && (
         <>
-          <OvActionButton
+          <EventActionButton
             role="link"
-            tone="secondary"
             icon="ticket-outline"
             label={t('eventTicketCopy.ticketDetails')}
             onPress={() => void open(ticketLink, 'ticket')}
@@ -58,19 +57,17 @@ export function EventTicketsSection({
         </>
       )}
       {additionalTicketLinks.map((link) => (
-        <OvActionButton
+        <EventActionButton
           key={link.sourceUrl}
           role="link"
-          tone="secondary"
           icon="ticket-outline"
           label={getTicketLinkHint(link.sourceName, link.sourceUrl)}
           onPress={() => void open(link, 'ticket')}
         />
       ))}
       {detailsLink && (
-        <OvActionButton
+        <EventActionButton
           role="link"
-          tone="secondary"
           icon="open-outline"
           label={t('eventDetail.sourcePage')}
           onPress={() => void open(detailsLink, 'details')}

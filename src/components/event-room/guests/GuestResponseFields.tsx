@@ -45,21 +45,23 @@ export function GuestResponseFields({ draft, plusOnesAllowed, onChange }: GuestR
             <Text variant="cardTitle" style={styles.label}>
               {t('guestHub.plusOnes')}
             </Text>
-            <IconButton
-              icon="remove"
-              accessibilityLabel={t('guestHub.removePlusOne')}
-              disabled={plusOnes === 0}
-              onPress={() => change({ plusOnes: plusOnes - 1 })}
-            />
-            <Text variant="action" aria-live="polite" style={styles.count}>
-              {plusOnes}
-            </Text>
-            <IconButton
-              icon="add"
-              accessibilityLabel={t('guestHub.addPlusOne')}
-              disabled={plusOnes === MAX_PLUS_ONES}
-              onPress={() => change({ plusOnes: plusOnes + 1 })}
-            />
+            <View style={styles.controls}>
+              <IconButton
+                icon="remove"
+                accessibilityLabel={t('guestHub.removePlusOne')}
+                disabled={plusOnes === 0}
+                onPress={() => change({ plusOnes: plusOnes - 1 })}
+              />
+              <Text variant="action" aria-live="polite" style={styles.count}>
+                {plusOnes}
+              </Text>
+              <IconButton
+                icon="add"
+                accessibilityLabel={t('guestHub.addPlusOne')}
+                disabled={plusOnes === MAX_PLUS_ONES}
+                onPress={() => change({ plusOnes: plusOnes + 1 })}
+              />
+            </View>
           </View>
           {names.map((name, seat) => (
             <TextField
@@ -88,7 +90,8 @@ export function GuestResponseFields({ draft, plusOnesAllowed, onChange }: GuestR
 }
 
 const styles = StyleSheet.create({
-  stepper: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  label: { flex: 1 },
+  stepper: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
+  label: { flexGrow: 1 },
+  controls: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   count: { minWidth: 28, textAlign: 'center' },
 });

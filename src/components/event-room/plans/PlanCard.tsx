@@ -30,7 +30,7 @@ export function PlanCard({ plan, onRemove }: { plan: EventRoomPlan; onRemove?: (
     <Card style={styles.card} testID="event-room-plan">
       <View style={styles.header}>
         <Avatar uri={plan.authorAvatarUrl} name={author} size={28} />
-        <Text variant="label" color="v3TextSecondary" numberOfLines={1} style={styles.byline}>
+        <Text variant="label" color="v3TextSecondary" numberOfLines={2} style={styles.byline}>
           <Text color="v3Accent">{kind}</Text>
           {` · ${author}`}
         </Text>

@@ -120,6 +120,9 @@ export function PlanComposer({
         value={groupSize}
         onChangeText={setGroupSize}
       />
+      <Text variant="label" color="v3TextSecondary">
+        {t('eventRoom.plans.audienceLabel')}
+      </Text>
       <SegmentedControl
         options={PLAN_VISIBILITIES.map((value) => ({ value, label: t(`eventRoom.plans.audience.${value}`) }))}
         value={visibility}

@@ -42,7 +42,7 @@ export function PulseActionRow({ onShare, onViewEvent, ...social }: PulseActionR
 
 const sheet = StyleSheet.create({
   rows: { gap: 4 },
-  calls: { flexDirection: 'row', gap: 8 },
+  calls: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   button: {
     minHeight: 44,
     alignItems: 'center',

@@ -1,8 +1,10 @@
 import { useRouter } from 'expo-router';
+import { StyleSheet } from 'react-native';
 
 import { Screen } from '@design/layout/Screen';
 import { EmptyState } from '@design/states/EmptyState';
 import { LoadingState } from '@design/states/LoadingState';
+import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { usePulsePost } from '@/hooks/pulse/usePulsePost';
@@ -21,6 +23,8 @@ export function PulsePostDetailScreen() {
     if (isLoading) return <LoadingState variant="spinner" />;
     return error ? (
       <EmptyState
+        variant="card"
+        style={styles.state}
         icon="cloud-offline-outline"
         title={t('pulse.postDetail.errorTitle')}
         body={t('pulse.postDetail.errorBody')}
@@ -29,6 +33,8 @@ export function PulsePostDetailScreen() {
       />
     ) : (
       <EmptyState
+        variant="card"
+        style={styles.state}
         icon="eye-off-outline"
         title={t('pulse.postDetail.emptyTitle')}
         body={t('pulse.postDetail.emptyBody')}
@@ -47,3 +53,5 @@ export function PulsePostDetailScreen() {
     </Screen>
   );
 }
+
+const styles = StyleSheet.create({ state: { marginHorizontal: Spacing.screenPadding } });

@@ -22,6 +22,8 @@ interface PulseLiveAroundCardProps {
   onPress: (eventId: string) => void;
 }
 
+const keepOnOneLine = (text: string) => text.replaceAll(' ', '\u00a0');
+
 export const PulseLiveAroundCard = memo(function PulseLiveAroundCard({
   card,
   nowMs,
@@ -69,7 +71,7 @@ export const PulseLiveAroundCard = memo(function PulseLiveAroundCard({
         ) : null}
         {proofs.length > 0 && (
           <Text variant="metadata" color="v3TextSecondary">
-            {joinLine(...proofs)}
+            {joinLine(...proofs.map(keepOnOneLine))}
           </Text>
         )}
         {momentumLabel ? (

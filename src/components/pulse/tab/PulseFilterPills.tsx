@@ -1,5 +1,7 @@
 import { ScrollView, StyleSheet } from 'react-native';
 
+import { useSelectedInView } from '@design/layout/useSelectedInView';
+
 import { FilterPill } from '@/components/social/FilterPill';
 import { useGuidedTourStore } from '@/stores/shell/useGuidedTourStore';
 
@@ -19,6 +21,7 @@ export function PulseFilterPills<Id extends string>({
   onSelect,
   contentPadding = 0,
 }: PulseFilterPillsProps<Id>) {
+  const { scroller, selectedRef } = useSelectedInView(selected);
   const inset = contentPadding > 0 && {
     paddingLeft: contentPadding,
     paddingRight: Math.max(contentPadding, MIN_END_INSET),
@@ -31,6 +34,7 @@ export function PulseFilterPills<Id extends string>({
 
   return (
     <ScrollView
+      {...scroller}
       horizontal
       showsHorizontalScrollIndicator={false}
       style={[styles.scroller, { marginHorizontal: -contentPadding }]}
@@ -39,6 +43,7 @@ export function PulseFilterPills<Id extends string>({
       {options.map(({ id, label }) => (
         <FilterPill
           key={id}
+          ref={id === selected ? selectedRef : undefined}
           v41
           label={label}
           active={id === selected}

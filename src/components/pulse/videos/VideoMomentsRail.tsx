@@ -4,9 +4,9 @@ import type { VideoMomentSection } from '@/domain/pulse/video/momentRails';
 import type { VideoMoment } from '@/domain/pulse/video/videoMoment';
 
 import { VideoRail } from './VideoRail';
-import { VIDEO_BADGE_COLORS, VideoTile } from './VideoTile';
+import { VideoTile } from './VideoTile';
 
-const BADGE_COLORS = { official: 'blue', fan_clip: 'orange', live: 'red', social: 'violet' } as const;
+const BADGE_TONES = { official: 'blue', fan_clip: 'orange', live: 'red', social: 'violet' } as const;
 
 type OnPress = (moment: VideoMoment) => void;
 
@@ -16,7 +16,7 @@ export function VideoMomentCard({ moment, onPress }: { moment: VideoMoment; onPr
       title={moment.title}
       thumbnailUrl={moment.thumbnailUrl}
       badgeLabel={moment.sourceLabel}
-      badgeColor={VIDEO_BADGE_COLORS[BADGE_COLORS[moment.badge]]}
+      badgeTone={BADGE_TONES[moment.badge]}
       details={[moment.contextLabel]}
       sourceUrl={moment.sourceUrl ?? moment.playbackUrl}
       sourceLinkLabel={VIDEO_MOMENT_COPY.openSourceCta}

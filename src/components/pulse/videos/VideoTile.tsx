@@ -12,18 +12,19 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { isPresent, unique } from '@/core/values/lists';
 import { openYoutubeWatchUrl } from '@/services/pulse/navigation/videoPlayback';
 
-export const VIDEO_BADGE_COLORS = {
-  blue: 'rgba(10, 132, 255, 0.92)',
-  orange: 'rgba(255, 149, 0, 0.92)',
-  red: 'rgba(255, 59, 48, 0.92)',
-  violet: 'rgba(88, 86, 214, 0.92)',
-};
+/** Of these fills, only the violet is dark enough for white text. */
+const BADGE_TONES = {
+  blue: { fill: 'rgba(10, 132, 255, 0.92)', ink: 'v3PhotoOnAccent' },
+  orange: { fill: 'rgba(255, 149, 0, 0.92)', ink: 'v3PhotoOnAccent' },
+  red: { fill: 'rgba(255, 59, 48, 0.92)', ink: 'v3PhotoOnAccent' },
+  violet: { fill: 'rgba(88, 86, 214, 0.92)', ink: 'v3PhotoText' },
+} as const;
 
 interface VideoTileProps {
   title: string;
   thumbnailUrl: string;
   badgeLabel: string;
-  badgeColor: string;
+  badgeTone: keyof typeof BADGE_TONES;
   details: (string | null)[];
   /** Opened by a press without `onPress`, and by the link that stands in for a failed thumbnail. */
   sourceUrl: string | null;
@@ -34,7 +35,7 @@ interface VideoTileProps {
 export function VideoTile({
   thumbnailUrl,
   badgeLabel,
-  badgeColor,
+  badgeTone,
   details,
   sourceUrl,
   sourceLinkLabel,
@@ -45,6 +46,7 @@ export function VideoTile({
   const styles = useEditionStyles(sheet);
   const [hasFailed, setFailed] = useState(false);
   const title = translateKnownCopy(tile.title, t);
+  const { fill, ink } = BADGE_TONES[badgeTone];
   const openSource = () => void openYoutubeWatchUrl(sourceUrl);
 
   return (
@@ -62,8 +64,8 @@ export function VideoTile({
               style={StyleSheet.absoluteFill}
             />
           )}
-          <View style={[styles.badge, { backgroundColor: badgeColor }]}>
-            <Text variant="tabLabel" color="v3PhotoText">
+          <View style={[styles.badge, { backgroundColor: fill }]}>
+            <Text variant="tabLabel" color={ink} style={styles.badgeLabel}>
               {translateKnownCopy(badgeLabel, t)}
             </Text>
           </View>
@@ -101,5 +103,6 @@ const sheet = StyleSheet.create({
     backgroundColor: Colors.v3Control,
   },
   badge: { position: 'absolute', top: 6, left: 6, paddingHorizontal: 6, paddingVertical: 2, borderRadius: 6 },
+  badgeLabel: { fontWeight: '700' },
   link: { minHeight: 44, justifyContent: 'center' },
 });

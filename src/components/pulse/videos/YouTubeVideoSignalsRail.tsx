@@ -4,9 +4,9 @@ import type { YoutubeVideoSection } from '@/domain/pulse/video/signalRails';
 import type { YoutubeVideoSignal } from '@/domain/pulse/video/videoSignal';
 
 import { VideoRail } from './VideoRail';
-import { VIDEO_BADGE_COLORS, VideoTile } from './VideoTile';
+import { VideoTile } from './VideoTile';
 
-const BADGE_COLORS = { live: 'red', upcoming: 'orange', highlight: 'blue', fan: 'violet' } as const;
+const BADGE_TONES = { live: 'red', upcoming: 'orange', highlight: 'blue', fan: 'violet' } as const;
 
 type OnPress = (video: YoutubeVideoSignal) => void;
 
@@ -16,7 +16,7 @@ export function YouTubeVideoSignalCard({ video, onPress }: { video: YoutubeVideo
       title={video.title}
       thumbnailUrl={video.thumbnailUrl}
       badgeLabel={video.badgeLabel}
-      badgeColor={VIDEO_BADGE_COLORS[BADGE_COLORS[video.badge]]}
+      badgeTone={BADGE_TONES[video.badge]}
       details={[video.channelTitle, video.contextLabel]}
       sourceUrl={video.watchUrl || video.embedUrl}
       sourceLinkLabel={YOUTUBE_VIDEO_SIGNAL_COPY.openOnYoutube}
