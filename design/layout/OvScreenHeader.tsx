@@ -34,9 +34,9 @@ export function OvScreenHeader({
   testID,
   backTestID,
 }: OvScreenHeaderProps) {
-  const { width } = useResponsive();
+  const { width, fontScale } = useResponsive();
   const room = width - WIDTHS.margins - (onBack ? WIDTHS.back : 0) - (actions ? WIDTHS.actions : 0);
-  const isLong = title.length * WIDTHS.letter > room;
+  const isLong = title.length * WIDTHS.letter * fontScale > room;
 
   return (
     <View style={[styles.header, style]} testID={testID}>

@@ -55,6 +55,7 @@ export function LocationOffBanner(props: LocationOffBannerProps) {
   const action = (
     <OvChip
       compact={isCompact}
+      maxFontSizeMultiplier={isCompact ? 1.3 : undefined}
       label={t(`location.banner.${opensSettings ? 'openSettings' : askLabel}`)}
       accessibilityLabel={
         opensSettings || requiresCitySelection ? undefined : t('location.banner.turnOnA11y')

@@ -70,7 +70,7 @@ function MarkerPill({
         {name}
       </Text>
       {countText ? (
-        <Text variant="metadata" color="v3PhotoAccent" numberOfLines={1}>
+        <Text variant="metadata" color="v3PhotoAccent" numberOfLines={2}>
           {countText}
         </Text>
       ) : null}

@@ -48,9 +48,10 @@ export function ShareDestinationGrid({
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const colors = useEditionColors();
-  // In five columns the longer names would touch on a narrow screen.
-  const gridColumns = useResponsive().isCompact ? 4 : 5;
-  const columns = destinations.length <= 5 ? destinations.length : gridColumns;
+  const { isCompact, fontScale } = useResponsive();
+  // In five columns the longer names would touch on a narrow screen, and break in large type.
+  const gridColumns = Math.max(2, Math.round((isCompact ? 4 : 5) / Math.max(1, fontScale)));
+  const columns = destinations.length <= 5 / fontScale ? destinations.length : gridColumns;
 
   return (
     <View style={styles.grid}>

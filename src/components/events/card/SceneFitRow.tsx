@@ -28,12 +28,7 @@ export function SceneFitRow({ event, context, testID = 'scene-fit-row' }: SceneF
       {(crowdLevelKey || vibeTagKeys.length > 0) && (
         <View style={pillStyles.row}>
           {crowdLevelKey && (
-            <CardPill
-              label={t(crowdLevelKey)}
-              ink="v3Accent"
-              fill="primaryAccentTint08"
-              testID="scene-fit-crowd-chip"
-            />
+            <CardPill label={t(crowdLevelKey)} fill="primaryAccentTint08" testID="scene-fit-crowd-chip" />
           )}
           {vibeTagKeys.map((key) => (
             <CardPill key={key} label={t(key)} />

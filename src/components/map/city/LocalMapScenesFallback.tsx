@@ -91,6 +91,6 @@ export function LocalMapScenesFallback({
 
 const styles = StyleSheet.create({
   list: { flex: 1 },
-  shell: { padding: 16, paddingTop: MAP_FILTER_PILLS_CLEARANCE + 8 },
+  shell: { padding: 16, paddingTop: MAP_FILTER_PILLS_CLEARANCE + 20 },
   rows: { padding: 16, paddingBottom: 96 },
 });

@@ -10,7 +10,7 @@ import { describeBubbleCount } from './globeMarkers';
 export type FlatMarker = { cluster: CountryCluster; name: string; countText: string; x: number; y: number };
 
 /** The most room that a marker's pill takes. */
-export const FLAT_PILL = { width: 112, height: 44 };
+export const FLAT_PILL = { width: 112, height: 52 };
 
 const overlaps = (a: FlatMarker, b: FlatMarker) =>
   Math.abs(a.x - b.x) < FLAT_PILL.width && Math.abs(a.y - b.y) < FLAT_PILL.height;
