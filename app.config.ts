@@ -73,7 +73,7 @@ const config: ExpoConfig = {
   },
   web: { output: 'single', favicon: './assets/images/favicon.png' },
   plugins: [
-    ['expo-router', { root: ROUTES_DIR }],
+    ['expo-router', { root: ROUTES_DIR, sitemap: false }],
     [
       'expo-splash-screen',
       { image: './assets/images/splash-icon.png', imageWidth: 140, backgroundColor: CANVAS },

@@ -81,3 +81,16 @@ test('the way in, which is always dark, has no serious fault', async ({ page }) 
   await expect(page.getByRole('textbox', { name: 'Email' })).toBeVisible();
   await audit(page, 'sign-in');
 });
+
+test('the keyboard works tabs and choices, and never enters a covered tab', async ({ page, member: _ }) => {
+  await page.goto('/');
+  await expect(page.getByRole('button', { name: 'Save event' }).first()).toBeVisible();
+
+  await page.getByTestId('tab-profile').press('Space');
+  const light = page.getByTestId('appearance-option-light');
+  await light.press('Space');
+  await expect(light).toBeChecked();
+
+  await page.getByTestId('profile-followers').press('Shift+Tab');
+  await expect(page.locator('[aria-hidden=true] :focus')).toHaveCount(0);
+});

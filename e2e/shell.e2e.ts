@@ -73,10 +73,26 @@ test('tabs keep their state, and back and reload work', async ({ page, member: _
   await expect(page.getByTestId('map-scope-local')).toBeVisible();
 });
 
+test('the browser’s Back takes a sheet or a dialog away with its screen', async ({ page, member: _ }) => {
+  await page.goto('/');
+  await expect(page.getByRole('button', { name: 'Save event' }).first()).toBeVisible();
+  for (const opener of ['profile-language', 'profile-sign-out']) {
+    await page.getByTestId('tab-profile').click();
+    await expect(page).toHaveURL(/\/profile$/);
+    await page.getByTestId(opener).click();
+    await expect(page.getByRole('dialog')).toBeVisible();
+
+    await page.goBack();
+    await expect(page.getByRole('dialog')).toBeHidden();
+    await expect(home(page)).toBeVisible();
+  }
+});
+
 test('links that lead nowhere say so, and offer the way home', async ({ page, member: _ }) => {
   const links = {
     '/u/nobody_has_this_name': 'universal-link-profile-not-found',
     '/u/%3Cscript%3Ealert(1)%3C%2Fscript%3E': 'universal-link-profile-not-found',
+    '/_sitemap': 'route-not-found-screen',
     '/javascript:alert(1)': 'route-not-found-screen',
     '/no/such/page?next=javascript:alert(1)': 'route-not-found-screen',
   };

@@ -10,6 +10,8 @@ import {
   type ViewStyle,
 } from 'react-native';
 
+import { spaceKeyProps } from './spaceKey';
+
 export interface TouchableProps extends Omit<PressableProps, 'style' | 'children'> {
   children?: ReactNode;
   /** Ignores presses at full opacity, while the control shows progress. */
@@ -46,6 +48,7 @@ export function Touchable({
       disabled={disabled || busy}
       aria-busy={busy || undefined}
       {...describeSelection(role, selected)}
+      {...spaceKeyProps(role)}
       {...props}
       style={({ pressed }) => [
         disabled && !busy && styles.dimmed,

@@ -13,6 +13,7 @@ import { SectionHeader } from '../text/SectionHeader';
 import { useEditionStyles } from '../theme/theme';
 import { Colors } from '../tokens/colors';
 import { Spacing } from '../tokens/spacing';
+import { useCloseOnHistoryStep } from './useCloseOnHistoryStep';
 import { useSheetMotion } from './useSheetMotion';
 
 export interface BottomSheetProps {
@@ -75,6 +76,7 @@ function PresentedSheet({
   const bottomInset = resolveComposerBottomInset(insets.bottom, useKeyboardVisibility());
   const dismiss = () => dismissible && visible && onClose();
   const motion = useSheetMotion(visible, dismissible ? onClose : undefined, onExited);
+  useCloseOnHistoryStep(dismiss);
 
   return (
     <Modal

@@ -6,6 +6,7 @@ import { useReducedMotion } from '../motion/useReducedMotion';
 import { Text } from '../text/Text';
 import { useEditionStyles } from '../theme/theme';
 import { Colors } from '../tokens/colors';
+import { useCloseOnHistoryStep } from './useCloseOnHistoryStep';
 
 interface DialogProps {
   title: string;
@@ -21,6 +22,7 @@ export function Dialog({ title, message, onClose, children, testID }: DialogProp
   const styles = useEditionStyles(sheet);
   // In a browser a modal takes the keyboard only after its fade: until then, keys would go to the sheet under it.
   const animationType = useReducedMotion() || Platform.OS === 'web' ? 'none' : 'fade';
+  useCloseOnHistoryStep(onClose);
 
   return (
     <Modal

@@ -11,6 +11,7 @@ import {
 } from '@/services/discovery/discoveryFoundation';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
+import { submitPulseRsvp } from '@/stores/pulse/pulseRsvp';
 
 import { useEvents } from './useEvents';
 
@@ -222,5 +223,19 @@ test('switching city, then account, during a load leaves nothing of the old one'
   await settled();
   expect(result.current).toMatchObject({ refreshNonce: 0, events: { length: 5 } });
   expect(result.current.events.filter(({ isBookmarked }) => isBookmarked)).toEqual([]);
+  unmount();
+});
+
+test('an answer is counted on its card, which keeps its place', async () => {
+  await app.signInNewMember();
+  chooseCity('toronto');
+  const { result, unmount, settled } = renderFeed();
+  await settled();
+  const counts = () => result.current.events.map(({ id, goingCount }) => [id, goingCount]);
+  const ids = result.current.events.map(({ id }) => id);
+  const eventId = ids[2] ?? '';
+
+  await act(() => submitPulseRsvp({ eventId, intent: 'going' }));
+  await waitFor(() => expect(counts()).toEqual(ids.map((id) => [id, Number(id === eventId)])), PATIENT);
   unmount();
 });

@@ -13,6 +13,7 @@ import {
   buildDiscoveryFoundationCacheKey,
   resolveFoundationDateWindow,
 } from '@/services/discovery/foundationScope';
+import { subscribeToRsvpRecounts } from '@/services/events/counts/rsvpRecounts';
 import { createEventsFeed, type EventsFeed } from '@/stores/discovery/eventsFeed';
 import type { FeedScope } from '@/stores/discovery/feedRanker';
 
@@ -91,6 +92,8 @@ export function useScopedEventsFeed(anchor: DiscoveryAnchor, fetchEnabled: boole
   useEffect(() => {
     if (canLoad) feed.start();
   }, [canLoad, feed]);
+
+  useEffect(() => subscribeToRsvpRecounts(feed.applyRecount), [feed]);
 
   const isWaiting = shouldWatchEventsDiscoveryLoad({ ...state, fetchEnabled, eventCount: state.rows.length });
   useLoadingWatchdog(isWaiting, () => feed.giveUpWaiting(), { subject: feed });

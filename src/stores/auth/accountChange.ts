@@ -25,8 +25,9 @@ export async function handleAccountIdentityChange(session: AuthSession, transiti
 /** The backend no longer knows the session. Stops short of the tokens of a sign-in that came meanwhile. */
 export async function handleSessionEnded(isCurrent: () => boolean): Promise<void> {
   if (!isCurrent()) return;
-  await clearUserOwnedAppData({ userId: getAuthSession().userId });
-  if (!isCurrent()) return;
-  await clearAuthSessionOnly();
-  if (isCurrent()) setAuthSession(signedOutResolvedSession);
+  const { userId } = getAuthSession();
+  // Before the purge: a member without data would be taken for a newcomer, and sent to onboarding.
+  setAuthSession(signedOutResolvedSession);
+  await clearUserOwnedAppData({ userId });
+  if (isCurrent()) await clearAuthSessionOnly();
 }

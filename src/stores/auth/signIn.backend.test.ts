@@ -134,6 +134,19 @@ test('a refused token is renewed, and signs its member out only when their sessi
   expect(await refreshToken()).toBeUndefined();
 });
 
+test('a session that ends elsewhere never leaves its member looking like a newcomer', async () => {
+  await signIn(await createOnboardedMember());
+  const wasSignedInWhenReset = new Promise((resolve) =>
+    app.useOnboardingStore.subscribe(
+      ({ onboarded }) => onboarded || resolve(app.getAuthSession().isAuthenticated),
+    ),
+  );
+
+  await app.getSupabase().auth.signOut({ scope: 'local' });
+  expect(await wasSignedInWhenReset).toBe(false);
+  await app.authEventsHandled();
+});
+
 test('the event that waits for a newcomer to finish onboarding does not wait for the next member', async () => {
   const newcomer = await backend.createMember();
   await app.setPendingAuthAction({ type: 'rsvp', targetId: newcomer.id });

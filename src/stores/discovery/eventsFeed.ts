@@ -29,6 +29,7 @@ import { peekDiscoveryFoundation } from '@/services/discovery/discoveryFoundatio
 import { type EventsLoadResult, loadDiscoveryEvents } from '@/services/discovery/feedLoad';
 import { resolveFoundationDateWindow } from '@/services/discovery/foundationScope';
 import { recoverEventsAfterLoadFailure } from '@/services/discovery/loadRecovery';
+import type { Recount } from '@/services/events/counts/rsvpRecounts';
 
 import { createFeedRanker, type FeedScope } from './feedRanker';
 
@@ -228,6 +229,7 @@ export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryE
     refresh,
     loadMore,
     markEventsSeen,
+    applyRecount: (recount: Recount) => set({ rows: recount(get().rows) }),
 
     /** The first load; later calls do nothing. */
     start(): void {

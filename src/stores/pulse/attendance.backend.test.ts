@@ -5,6 +5,7 @@ import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 import { initI18n } from '@i18n/i18n';
 
 import { fetchPulseRsvpActivity } from '@/services/pulse/activityReads';
+import { fetchPulseEventCards } from '@/services/pulse/cards/cardReads';
 
 import { submitPulseCheckIn } from './pulseCheckIn';
 import { cancelPulseRsvp, submitPulseRsvp } from './pulseRsvp';
@@ -60,6 +61,15 @@ describe('RSVP', () => {
     expect(await readable()).toEqual([]);
     await backend.sql(change, [eventId, 'public']);
     expect(await readable()).toHaveLength(1);
+  });
+
+  it("is counted on Pulse's card, though the city was read just before", async () => {
+    const eventId = await insertEvent(backend, { city_key: 'toronto', lat: 43.65, lng: -79.38 });
+    const going = async () => (await fetchPulseEventCards({ cityKey: 'toronto' })).items[0]?.goingCount;
+    expect(await going()).toBe(0);
+
+    await submitPulseRsvp({ eventId, intent: 'going' });
+    expect(await going()).toBe(1);
   });
 
   it('refuses an event that the backend does not know', async () => {

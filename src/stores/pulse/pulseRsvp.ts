@@ -3,12 +3,14 @@ import { invalidateOnRsvpChange } from '@/core/cache/invalidation';
 import { logRsvpDev } from '@/core/telemetry/rsvpLog';
 import { logActivityAsync } from '@/core/usage/activityLog';
 import type { RsvpIntent } from '@/domain/events/social/rsvp';
+import { invalidateDiscoveryFoundation } from '@/services/discovery/discoveryFoundation';
 import {
   deleteRsvpWithFallback,
   type RsvpWriteResult,
   writeRsvpWithFallback,
 } from '@/services/events/rsvp/rsvpWrites';
 import { type AttendedEvent, beginAttendanceWrite, describePersona } from '@/services/pulse/attendanceWrite';
+import { notifyLocalPulseContentPublished } from '@/services/pulse/feedUpdates';
 import { emitContentRsvpChanged } from '@/services/social/contentEvents';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
@@ -22,6 +24,9 @@ export type PulseRsvpInput = AttendedEvent & {
 
 export function announceRsvpChange(eventId: string, intent: RsvpIntent | null): void {
   invalidateOnRsvpChange(null, eventId);
+  // The city's shared read holds the event's counts too, and Pulse draws its cards from it.
+  invalidateDiscoveryFoundation();
+  notifyLocalPulseContentPublished();
   emitContentRsvpChanged({ eventId, intent });
 }
 

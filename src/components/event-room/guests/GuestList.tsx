@@ -7,9 +7,8 @@ import { SectionHeader } from '@design/text/SectionHeader';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { invalidateOnRsvpChange } from '@/core/cache/invalidation';
 import { type Guest, guestResponseLabelKey } from '@/domain/event-room/guestHub';
-import { reviewGuestRequest } from '@/services/event-room/guestHub';
+import { submitGuestReview } from '@/stores/event-room/guestResponses';
 
 import type { GuestHubSectionProps } from './sectionProps';
 
@@ -59,10 +58,7 @@ export function GuestList({
 }: GuestHubSectionProps) {
   const { t } = useAppTranslation();
   const review = (guest: Guest) => (approve: boolean) =>
-    void writer.runWrite(
-      () => reviewGuestRequest(eventId, guest.id, approve),
-      () => invalidateOnRsvpChange(null, eventId),
-    );
+    void writer.runWrite(() => submitGuestReview(eventId, guest.id, approve));
   const note = guestListHidden
     ? t('guestHub.listHidden')
     : guests.length === 0

@@ -16,8 +16,7 @@ import {
   validateGuestResponse,
 } from '@/domain/event-room/guestHub';
 import { joinLine } from '@/domain/events/labels/displayText';
-import { saveGuestResponse } from '@/services/event-room/guestHub';
-import { announceRsvpChange } from '@/stores/pulse/pulseRsvp';
+import { submitGuestResponse } from '@/stores/event-room/guestResponses';
 
 import { FactLine } from '../FactLine';
 import { GuestResponseFields } from './GuestResponseFields';
@@ -40,11 +39,8 @@ export function GuestResponseCard({
     const plusOnes = validateGuestResponse(status, party.plusOnes, plusOnesAllowed) ? party.plusOnes : 0;
     const guestNames = party.guestNames.slice(0, plusOnes);
     void writer.runWrite(
-      () => saveGuestResponse(eventId, { status, visibility, plusOnes, guestNames }),
-      () => {
-        setDraft(null);
-        announceRsvpChange(eventId, status === 'not_going' ? null : status);
-      },
+      () => submitGuestResponse(eventId, { status, visibility, plusOnes, guestNames }),
+      () => setDraft(null),
     );
   }
 

@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { Animated, StyleSheet } from 'react-native';
 
+import { Inert } from '@design/layout/Inert';
 import { animateTo } from '@design/motion/animateTo';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -40,7 +41,7 @@ function Surface({ isShown, children }: { isShown: boolean; children: ReactNode 
       aria-hidden={!isShown}
       style={[StyleSheet.absoluteFill, { opacity }, !isShown && styles.hidden]}
     >
-      {wasShown && children}
+      <Inert when={!isShown}>{wasShown && children}</Inert>
     </Animated.View>
   );
 }

@@ -1,10 +1,18 @@
+import { useIsFocused } from 'expo-router';
 import { Tabs } from 'expo-router/js-tabs';
+import type { ReactNode } from 'react';
 
+import { Inert } from '@design/layout/Inert';
 import { useEditionColors } from '@design/theme/theme';
 
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 
 import { BottomNavTabBar } from './BottomNavTabBar';
+
+/** A tab that was visited stays mounted, under the one on show. */
+function TabScene({ children }: { children: ReactNode }) {
+  return <Inert when={!useIsFocused()}>{children}</Inert>;
+}
 
 export function TabLayout() {
   const colors = useEditionColors();
@@ -16,6 +24,7 @@ export function TabLayout() {
     <Tabs
       key={memberId}
       tabBar={(props) => <BottomNavTabBar {...props} />}
+      screenLayout={({ children }) => <TabScene>{children}</TabScene>}
       screenOptions={{ headerShown: false, sceneStyle: { backgroundColor: colors.bgPrimary } }}
     >
       <Tabs.Screen name="index" />

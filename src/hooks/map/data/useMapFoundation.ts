@@ -20,6 +20,7 @@ import { personalizeDiscoveryEvents } from '@/domain/ranking/scores/memberScore'
 import type { UserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
 import { isValidWorldCupFeedEvent } from '@/domain/sports/worldCup/relevance';
 import { useMatchday } from '@/hooks/sports/useMatchday';
+import { subscribeToRsvpRecounts } from '@/services/events/counts/rsvpRecounts';
 import {
   fetchLocalMapEvents,
   fetchLocalMapSpots,
@@ -96,6 +97,14 @@ function useFoundationRows(scope: LocalMapScope, isEnabled: boolean, refreshToke
       isCancelled = true;
     };
   }, [scope, key, isEnabled, refreshToken]);
+
+  useEffect(
+    () =>
+      subscribeToRsvpRecounts((recount) =>
+        setHeldEvents((held) => held && { ...held, events: recount(held.events) }),
+      ),
+    [],
+  );
 
   // Another city's rows are dropped at once, and never drawn while the new ones load.
   const ofThisCity = <Held extends { cityKey: string }>(held: Held | null) =>

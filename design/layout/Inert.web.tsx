@@ -1,0 +1,9 @@
+import type { InertProps } from './Inert';
+
+export function Inert({ when, children }: InertProps) {
+  return (
+    <div inert={when} style={{ display: 'contents' }}>
+      {children}
+    </div>
+  );
+}

@@ -1,0 +1,32 @@
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+import { router } from 'expo-router';
+
+import { setUpApp } from '@dev/testing/appBackend';
+
+import { useStartupNavigation } from './useStartupNavigation';
+
+// The router stays at its first route, as it does while the start-up gate is down.
+jest.mock('expo-router', () => ({
+  router: { replace: jest.fn() },
+  useSegments: () => ['(onboarding)'],
+  useUnstableGlobalHref: () => '/',
+}));
+
+const app = setUpApp();
+const PATIENT = { timeout: 15_000 };
+
+test('a retry acts on what the backend answers now', async () => {
+  const member = await app.signInNewMember();
+  await app.backend.sql(
+    `insert into profiles (id, display_name, username, onboarding_step) values ($1, 'Ana', 'ana_ruiz', 2)`,
+    [member.id],
+  );
+  app.goOffline();
+  const { result, unmount } = renderHook(() => useStartupNavigation(0));
+  await waitFor(() => expect(router.replace).toHaveBeenLastCalledWith('/auth-recovery'), PATIENT);
+
+  app.goOnline();
+  act(() => result.current.retry());
+  await waitFor(() => expect(router.replace).toHaveBeenLastCalledWith('/(onboarding)/interests'), PATIENT);
+  unmount();
+});

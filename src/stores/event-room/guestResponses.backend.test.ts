@@ -1,0 +1,40 @@
+import { setUpApp } from '@dev/testing/appBackend';
+import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import { fetchCachedEventSocialCounts } from '@/services/events/counts/eventSocialCounts';
+
+import { submitGuestResponse, submitGuestReview } from './guestResponses';
+
+const app = setUpApp();
+const { backend } = app;
+
+const countGoing = async (eventId: string) => (await fetchCachedEventSocialCounts(eventId)).data.goingCount;
+
+test("a guest's response shows in counts that were read just before", async () => {
+  const eventId = await insertEvent(backend);
+  await app.signInNewMember();
+  expect(await countGoing(eventId)).toBe(0);
+
+  await submitGuestResponse(eventId, {
+    status: 'going',
+    plusOnes: 0,
+    visibility: 'event_only',
+    guestNames: [],
+  });
+  expect(await countGoing(eventId)).toBe(1);
+});
+
+test("so does a host's approval", async () => {
+  const [host, guest] = await Promise.all([app.signInNewMember(), backend.createMember()]);
+  const eventId = await insertEvent(backend, { created_by: host.id, guest_approval_required: true });
+  const { data: request } = await guest.client
+    .from('event_rsvps')
+    .insert({ event_id: eventId, user_id: guest.id, status: 'going' })
+    .select('id')
+    .single()
+    .throwOnError();
+  expect(await countGoing(eventId)).toBe(0);
+
+  await submitGuestReview(eventId, request.id, true);
+  expect(await countGoing(eventId)).toBe(1);
+});

@@ -1,0 +1,18 @@
+import { invalidateOnRsvpChange } from '@/core/cache/invalidation';
+import type { GuestResponseDraft } from '@/domain/event-room/guestHub';
+import { reviewGuestRequest, saveGuestResponse } from '@/services/event-room/guestHub';
+import { announceRsvpChange } from '@/stores/pulse/pulseRsvp';
+
+// The guest hub's writes that move an event's counts, which other screens show.
+
+export async function submitGuestResponse(eventId: string, draft: GuestResponseDraft) {
+  const result = await saveGuestResponse(eventId, draft);
+  if (result.ok) announceRsvpChange(eventId, draft.status === 'not_going' ? null : draft.status);
+  return result;
+}
+
+export async function submitGuestReview(eventId: string, rsvpId: string, approve: boolean) {
+  const result = await reviewGuestRequest(eventId, rsvpId, approve);
+  if (result.ok) invalidateOnRsvpChange(null, eventId);
+  return result;
+}
