@@ -188,15 +188,15 @@ test('signing out leaves no trace of the member, and nothing logs a token', asyn
   });
   await page.context().grantPermissions(['geolocation']);
   await page.context().setGeolocation({ latitude: 25.78, longitude: -80.19 });
-  const signedIn = page.waitForResponse('**/auth/v1/token*');
   await signInWithPassword(page, member);
-  const { refresh_token: refreshToken } = await (await signedIn).json();
-  await page.getByTestId('arrival-explore').click();
+  await page.getByTestId('arrival-explore').click(PAST_TIME_LIMITS);
   await browseAndAnswer(page, backend);
   await page.goto('/');
   await expect(firstCard(page)).toBeVisible();
   await page.getByTestId('tab-profile').click();
   await expectText(page, 'Avery Traceable');
+  const [, refreshToken] = /"refresh_token":"([\w-]+)"/.exec((await readStorage(page)).join()) ?? [];
+  expect(refreshToken).toBeDefined();
 
   const restore = await takeBackendDown(page, backend);
   await signOut(page);
