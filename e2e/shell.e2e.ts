@@ -172,6 +172,8 @@ test('a member of long standing is welcomed back, and can take the whole tour', 
   const page = await openBrowser(member);
   const card = page.getByTestId('guided-tour-card');
   await page.goto('/');
+  // The greeting waits for the feed, and then for a pause.
+  await expect(page.getByRole('button', { name: 'Save event' }).first()).toBeVisible();
   await press(page, 'Take the quick tour');
 
   const heading = card.getByRole('heading');
