@@ -25,7 +25,7 @@ export function PulseRow({ name, detail, share, onPress }: PulseRowProps) {
   const body = (
     <View style={styles.body}>
       <View style={styles.line}>
-        <Text variant="button" numberOfLines={1} style={styles.name}>
+        <Text variant="button" numberOfLines={2} style={styles.name}>
           {name}
         </Text>
         <Text variant="metadata" color="v3TextSecondary">

@@ -22,7 +22,7 @@ export function MapSlowLoadBanner({
       <Text variant="supporting" color="v3TextSecondary" style={styles.message}>
         {t('map.localFallback.slowLoad')}
       </Text>
-      <OvChip compact label={t('a11y.retryMap')} icon="refresh" onPress={onRetryMap} />
+      <OvChip compact label={t('a11y.retryMap')} icon="refresh" onPress={onRetryMap} style={styles.retry} />
     </View>
   );
 }
@@ -59,9 +59,10 @@ const sheet = StyleSheet.create({
     backgroundColor: Colors.v3Panel,
   },
   message: { flex: 1 },
+  retry: { alignSelf: 'center' },
   bootChip: {
     position: 'absolute',
-    top: MAP_FILTER_PILLS_CLEARANCE + 12,
+    top: MAP_FILTER_PILLS_CLEARANCE + 20,
     alignSelf: 'center',
     paddingVertical: 8,
     paddingHorizontal: 14,
