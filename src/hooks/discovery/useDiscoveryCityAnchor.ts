@@ -12,6 +12,7 @@ import {
   resolveDiscoveryContextSnapshot,
 } from '@/domain/geography/scope/discoverySnapshot';
 import { useLocationFallbackState } from '@/hooks/geography/useLocationFallbackState';
+import { useJsonStableValue } from '@/hooks/ranking/useJsonStableValue';
 import { useTravelCalendarDay } from '@/hooks/travel/useTravelCalendarDay';
 import { selectOnboardingCity, selectProfileCity } from '@/stores/geography/chosenCities';
 import { useDiscoveryContextStore } from '@/stores/geography/useDiscoveryContextStore';
@@ -22,7 +23,8 @@ export type DiscoveryAnchor = ReturnType<typeof useDiscoveryCityAnchor>;
 
 function useChosenCities() {
   const onboarding = useOnboardingStore(useShallow(selectOnboardingCity));
-  const home = useProfileStore(useShallow(selectProfileCity));
+  // Each reload of the profile brings another object for the same trip.
+  const home = useJsonStableValue(useProfileStore(useShallow(selectProfileCity)));
   const referenceDate = useTravelCalendarDay(home.travelMode);
   return useMemo(() => ({ ...onboarding, ...home, referenceDate }), [onboarding, home, referenceDate]);
 }

@@ -1,33 +1,31 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 
-import type { BackendResult } from '@/core/backend/result';
-import { getCached, getOrFetch } from '@/core/cache/appDataCache';
-import { CACHE_TTL } from '@/core/cache/cacheKeys';
-import { logPerfMetric } from '@/core/telemetry/perfMarks';
 import { trimToEmpty } from '@/core/text/trim';
 import type { HospitalityEvent } from '@/domain/hospitality/hospitalityEvent';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import {
-  fetchHospitalityEventsForCity,
-  HOSPITALITY_PAGE_SIZE,
-} from '@/services/hospitality/hospitalityEvents';
+  buildCityListingsCacheKey,
+  type CityListings,
+  getCityListings,
+  peekCityListings,
+} from '@/services/hospitality/cityListings';
 
-type Listings = BackendResult<HospitalityEvent[]>;
 type Held = { key: string; events: HospitalityEvent[]; loadError: string | null };
 
 const NO_LISTINGS: HospitalityEvent[] = [];
 
 /** A failed load keeps the listings that are on show. */
-function settle(held: Held | null, key: string, result: Listings): Held {
+function settle(held: Held | null, key: string, result: CityListings): Held {
   if (result.ok) return { key, events: result.data, loadError: null };
   return { key, events: held?.key === key ? held.events : NO_LISTINGS, loadError: result.error.message };
 }
 
 export function useHospitalityEvents(givenCityKey: string | null | undefined) {
   const cityKey = trimToEmpty(givenCityKey);
-  const key = `events:hospitality:${JSON.stringify([useSessionOwnerId(), cityKey, HOSPITALITY_PAGE_SIZE, 0])}`;
+  const viewerId = useSessionOwnerId();
+  const key = buildCityListingsCacheKey(viewerId, cityKey);
   const [held, setHeld] = useState(() => {
-    const cached = getCached<Listings>(key);
+    const cached = peekCityListings(viewerId, cityKey);
     return cached ? settle(null, key, cached) : null;
   });
   const newestLoad = useRef<symbol>(undefined);
@@ -36,31 +34,12 @@ export function useHospitalityEvents(givenCityKey: string | null | undefined) {
     async (forceRefresh: boolean) => {
       const request = (newestLoad.current = Symbol());
       if (!cityKey) return;
-      const show = (result: Listings) => {
+      const show = (result: CityListings) => {
         if (newestLoad.current === request) setHeld((shown) => settle(shown, key, result));
       };
-
-      const startedAt = Date.now();
-      const { data, ...origin } = await getOrFetch(
-        key,
-        () => fetchHospitalityEventsForCity({ cityKey, forceRefresh }),
-        {
-          ttlMs: CACHE_TTL.events,
-          staleTtlMs: 4 * CACHE_TTL.events,
-          forceRefresh,
-          shouldCache: (result) => result.ok,
-          onBackgroundRefresh: show,
-        },
-      );
-      logPerfMetric('hospitality_discovery_read', {
-        ...origin,
-        cityKey,
-        durationMs: Date.now() - startedAt,
-        rowCount: data.ok ? data.data.length : 0,
-      });
-      show(data);
+      show(await getCityListings(viewerId, cityKey, { forceRefresh, onBackgroundRefresh: show }));
     },
-    [key, cityKey],
+    [key, viewerId, cityKey],
   );
 
   useEffect(() => {

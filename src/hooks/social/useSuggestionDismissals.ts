@@ -1,11 +1,12 @@
 import { useEffect } from 'react';
+import { useShallow } from 'zustand/react/shallow';
 
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { useDismissalsStore } from '@/stores/social/useDismissalsStore';
 
 export function useSuggestionDismissals() {
   const memberId = useConfirmedMemberId();
-  const { hydrated, ...dismissals } = useDismissalsStore();
+  const { hydrated, ...dismissals } = useDismissalsStore(useShallow((state) => state));
   const { refresh } = dismissals;
 
   useEffect(() => {

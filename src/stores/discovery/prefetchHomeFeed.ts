@@ -3,14 +3,17 @@ import { buildCanonicalDiscoveryLocation } from '@/domain/geography/scope/discov
 import { resolveDiscoveryContextSnapshot } from '@/domain/geography/scope/discoverySnapshot';
 import { prefetchDiscoveryFoundation } from '@/services/discovery/discoveryFoundation';
 import { resolveFoundationCityKey } from '@/services/discovery/foundationScope';
+import { getCityListings } from '@/services/hospitality/cityListings';
 import { loadFeedSignals } from '@/services/ranking/feedSignals';
 import { selectOnboardingCity, selectProfileCity } from '@/stores/geography/chosenCities';
 import { useDiscoveryContextStore } from '@/stores/geography/useDiscoveryContextStore';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
+import { useDismissalsStore } from '@/stores/social/useDismissalsStore';
+import { useFollowStore } from '@/stores/social/useFollowStore';
 
 /**
- * Starts the reads of the feed that home is about to ask for, so that the backend works while home is being drawn.
+ * Starts the reads of the feed that home is about to ask for, so that the backend works while the shell is being drawn.
  * Home joins them through the cache.
  */
 export async function prefetchHomeFeed(userId: string): Promise<void> {
@@ -39,5 +42,8 @@ export async function prefetchHomeFeed(userId: string): Promise<void> {
   await Promise.all([
     prefetchDiscoveryFoundation(scope),
     loadFeedSignals({ userId, cityKey: resolveFoundationCityKey(scope), cityName }),
+    backendCityKey && getCityListings(userId, backendCityKey),
+    useFollowStore.getState().loadFollows(),
+    useDismissalsStore.getState().refresh(),
   ]);
 }

@@ -27,6 +27,10 @@ type DismissalsActions = {
 
 const EMPTY: DismissalsState = { dismissedKeys: new Set(), hydrated: false };
 
+function haveSameKeys(one: ReadonlySet<string>, other: ReadonlySet<string>): boolean {
+  return one.size === other.size && [...one].every((key) => other.has(key));
+}
+
 /** The suggestions that the signed-in member has dismissed. It empties the moment the account changes. */
 export const useDismissalsStore = create<DismissalsState & DismissalsActions>((set, get) => {
   let newestRequest = 0;
@@ -72,8 +76,12 @@ export const useDismissalsStore = create<DismissalsState & DismissalsActions>((s
 
       const request = ++newestRequest;
       const result = await fetchDismissedSuggestionKeys(ownerId);
-      if (request === newestRequest)
-        set({ hydrated: true, ...(result.ok && { dismissedKeys: result.data }) });
+      if (request !== newestRequest) return;
+
+      // Another set of the same keys would rank the whole feed again.
+      const held = get().dismissedKeys;
+      const isNew = result.ok && !haveSameKeys(result.data, held);
+      set({ hydrated: true, dismissedKeys: isNew ? result.data : held });
     },
 
     dismiss: (target, reason = 'not_interested') =>

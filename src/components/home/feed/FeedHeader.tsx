@@ -1,3 +1,4 @@
+import { useDeferredValue } from 'react';
 import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 
 import { LoadingState } from '@design/states/LoadingState';
@@ -29,6 +30,8 @@ export function FeedHeader({ view, endsAtRail, onWelcomeLayout }: FeedHeaderProp
   const { t } = useAppTranslation();
   const { anchor, feed, status, isNarrowed } = view;
   const isLoaded = status !== 'skeleton';
+  // A feed that was read ahead follows the first render at once, and needs no skeleton.
+  const isPastFirstRender = useDeferredValue(true, false);
 
   return (
     <View style={styles.header}>
@@ -42,7 +45,7 @@ export function FeedHeader({ view, endsAtRail, onWelcomeLayout }: FeedHeaderProp
         <Suggestions key={view.tripKey} view={view} endsAtRail={endsAtRail} />
       )}
       {feed.events.length > 0 && !endsAtRail && <CategoryTiles />}
-      {!isLoaded && (
+      {!isLoaded && isPastFirstRender && (
         <LoadingState variant="skeleton-feed" label={t('home.eventsLoading')} testID="events-feed-loading" />
       )}
     </View>

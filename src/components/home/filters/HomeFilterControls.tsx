@@ -7,11 +7,10 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { describeFilterSelection } from '@/domain/home/filters/filterSelection';
 import type { DiscoveryAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
-import { useEventFilterSections } from '@/hooks/home/filters/useEventFilterSections';
 import { useHomeFilter } from '@/hooks/home/homeFilterContext';
+import { useHasOpened } from '@/hooks/shell/useHasOpened';
 
-import { FilterSheet } from './FilterSheet';
-import { HomeFilterPreferences } from './HomeFilterPreferences';
+import { EventFilterSheet } from './EventFilterSheet';
 
 interface HomeFilterControlsProps {
   anchor: DiscoveryAnchor;
@@ -22,7 +21,8 @@ interface HomeFilterControlsProps {
 export function HomeFilterControls({ anchor, viewHasOwnSheet }: HomeFilterControlsProps) {
   const { t } = useAppTranslation();
   const filter = useHomeFilter();
-  const sections = useEventFilterSections(anchor);
+  const isSheetOpen = filter.filterDrawerOpen && !viewHasOwnSheet;
+  const hasSheetOpened = useHasOpened(isSheetOpen);
   const summary = joinLine(...describeFilterSelection(filter, t));
 
   return (
@@ -47,17 +47,7 @@ export function HomeFilterControls({ anchor, viewHasOwnSheet }: HomeFilterContro
         onPress={() => filter.setFilterDrawerOpen(true)}
         testID="home-filter-button"
       />
-      <FilterSheet
-        visible={filter.filterDrawerOpen && !viewHasOwnSheet}
-        title={t('home.filters.title')}
-        sections={sections}
-        resetLabel={t('home.filters.reset')}
-        applyLabel={t('home.filters.apply')}
-        advancedLabel={t('home.presets.title')}
-        advancedContent={<HomeFilterPreferences />}
-        onReset={filter.resetFilters}
-        onClose={() => filter.setFilterDrawerOpen(false)}
-      />
+      {hasSheetOpened && <EventFilterSheet anchor={anchor} visible={isSheetOpen} />}
     </>
   );
 }

@@ -5,6 +5,7 @@ import { TravelTripDetailSheet } from '@/components/travel/TravelTripDetailSheet
 import type { HomeView } from '@/domain/home/homeViews';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useHomeContextChips } from '@/hooks/home/useHomeContextChips';
+import { useHasOpened } from '@/hooks/shell/useHasOpened';
 
 import { HomeFilterControls } from '../filters/HomeFilterControls';
 import { CitySheet } from './CitySheet';
@@ -15,6 +16,7 @@ export function HomeHeader({ currentView }: { currentView: HomeView }) {
   const anchor = useDiscoveryCityAnchor();
   const { cityName, travelModeDiscoveryActive } = anchor;
   const [openSheet, setOpenSheet] = useState<'city' | 'trip' | null>(null);
+  const hasSheetOpened = useHasOpened(openSheet !== null);
   const chips = useHomeContextChips({
     onOpenTravelDetails: () => setOpenSheet('trip'),
     onExplainMix: showUpForRandomSettingInfo,
@@ -29,8 +31,8 @@ export function HomeHeader({ currentView }: { currentView: HomeView }) {
       <Header cityName={cityName} onPressCity={changeCity} chips={chips}>
         <HomeFilterControls anchor={anchor} viewHasOwnSheet={currentView === 'map'} />
       </Header>
-      <CitySheet visible={openSheet === 'city'} onClose={close} />
-      <TravelTripDetailSheet visible={openSheet === 'trip'} onClose={close} />
+      {hasSheetOpened && <CitySheet visible={openSheet === 'city'} onClose={close} />}
+      {hasSheetOpened && <TravelTripDetailSheet visible={openSheet === 'trip'} onClose={close} />}
     </>
   );
 }

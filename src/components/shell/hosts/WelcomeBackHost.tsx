@@ -54,6 +54,7 @@ export function WelcomeBackHost() {
     useHomeNavigationStore.getState().requestHomeView('events');
   }
 
+  if (!returningId) return null;
   return (
     <BottomSheet
       visible={isOnHome && !isAlertShown && isDue && returningId === userId}

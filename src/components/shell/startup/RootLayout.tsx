@@ -10,6 +10,7 @@ import { hydrateFallbackMediaCatalog } from '@/services/imagery/fallbackMediaCat
 import { recordFirstObservedOpen } from '@/services/shell/startup/firstObservedOpen';
 import { initializeRuntime } from '@/services/shell/startup/initializeRuntime';
 import { hideSplashScreen } from '@/services/shell/startup/splash';
+import { startAhead } from '@/stores/shell/startup/startAhead';
 import { startTravelModeRetry } from '@/stores/travel/travelModeRetry';
 
 import { loadLaterScreens } from '../lazyScreen';
@@ -19,10 +20,12 @@ import { RootLayoutNav } from './RootLayoutNav';
 const SPLASH_FALLBACK_MS = 5000;
 
 const loadedAt = initializeRuntime();
+const handOverAuth = startAhead();
 
 export function RootLayout() {
   const edition = useShellCityEdition();
 
+  useEffect(handOverAuth, []);
   useEffect(startBackgroundSync, []);
   useEffect(startTravelModeRetry, []);
   // A failure shows when a screen needs them.

@@ -21,13 +21,25 @@ import { DiscoveryLocationKeeper } from './DiscoveryLocationKeeper';
 import { getOravineNavigationTheme } from './navigationTheme';
 import { StartupGate } from './StartupGate';
 
-// The layout around it draws again with every change of the session or the profile.
+// The layout around these two draws again with every change of the session or the profile.
 const RootStack = memo(function RootStack() {
   return (
     <Stack screenOptions={{ headerShown: false }}>
       <Stack.Screen name="(onboarding)" options={{ animation: 'fade' }} />
       <Stack.Screen name="(tabs)" options={{ animation: 'fade', gestureEnabled: false }} />
     </Stack>
+  );
+});
+
+const OverlayHosts = memo(function OverlayHosts() {
+  return (
+    <>
+      <GuidedTourHost />
+      <WelcomeBackHost />
+      <ActionMenuHost />
+      <ShareHosts />
+      <AlertHost />
+    </>
   );
 });
 
@@ -49,11 +61,7 @@ export function RootLayoutNav({ loadedAt }: { loadedAt: number }) {
         <UpdateReadyBanner />
       </AppColumn>
       {startup.mayEnterApp ? <DiscoveryLocationKeeper /> : null}
-      <GuidedTourHost />
-      <WelcomeBackHost />
-      <ActionMenuHost />
-      <ShareHosts />
-      <AlertHost />
+      <OverlayHosts />
       {startup.isCovered ? (
         <AlwaysDark edition="default">
           <StartupGate hasFailed={startup.isLooping} onRetry={startup.retry} />

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import type { ViewToken } from 'react-native';
 
+import { scheduleIdleWork } from '@/core/async/idleWork';
 import { trackImpression } from '@/core/usage/interactionTrackingService';
 import type { FeedRow } from '@/domain/home/feed/feedRows';
 import { resolveHomeEventCardImageSourceFromEvent } from '@/domain/imagery/sources/eventImageSources';
@@ -42,7 +43,9 @@ export function useFeedViewability(
     const ahead = rows.slice(rows.findIndex(({ key }) => key === lastKey) + 1);
     const posters = eventsOf(ahead.filter((row) => row.kind === 'event' && row.variant === 'standard'));
     const next = posters.slice(0, DEFAULT_UPCOMING_CARD_IMAGE_PREFETCH_COUNT);
-    prefetchUpcomingCardImages(next.map((event) => resolveHomeEventCardImageSourceFromEvent(event)));
+    return scheduleIdleWork(() =>
+      prefetchUpcomingCardImages(next.map((event) => resolveHomeEventCardImageSourceFromEvent(event))),
+    );
   }, [inView, rows]);
 
   return { listProps, activeKey: inView.find(({ kind }) => kind === 'event')?.key };

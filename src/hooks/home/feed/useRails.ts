@@ -3,6 +3,7 @@ import { useEffect, useMemo } from 'react';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { buildBecauseYouFollowEvents, buildForYouRailEvents } from '@/domain/home/feed/rails';
 import type { UserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
+import { useJsonStableValue } from '@/hooks/ranking/useJsonStableValue';
 import { usePersonalizedDiscoveryWeights } from '@/hooks/ranking/usePersonalizedDiscoveryWeights';
 import { useSuggestionDismissals } from '@/hooks/social/useSuggestionDismissals';
 import { useUserFollows } from '@/hooks/social/useUserFollows';
@@ -33,7 +34,8 @@ export function useForYouEvents(candidates: Events, ranking: RailRanking) {
 }
 
 export function useBecauseYouFollowEvents(candidates: Events, ranking: RailRanking) {
-  const { follows, hydrated: areFollowsKnown, ensureHydrated } = useUserFollows();
+  const { follows: latestFollows, hydrated: areFollowsKnown, ensureHydrated } = useUserFollows();
+  const follows = useJsonStableValue(latestFollows);
   const { dismissedKeys, hydrated: areDismissalsKnown } = useSuggestionDismissals();
   useEffect(() => void ensureHydrated(), [ensureHydrated]);
 

@@ -5,10 +5,8 @@ import { getAuthSession } from '@/core/session/sessionStore';
 import { captureError } from '@/core/telemetry/captureError';
 import { clamp } from '@/core/values/numbers';
 import { type AppBootstrapResult, formatSessionBootstrapLog } from '@/domain/shell/sessionBootstrap';
-import { getLaunchUrl, getPageOrigin } from '@/platform/links/incomingLinks';
 import { hydrateGuestDraftPending } from '@/services/onboarding/guestDraft';
 import { fetchRemoteOnboardingStatus } from '@/services/onboarding/remoteOnboardingStatus';
-import { prefetchHomeFeed } from '@/stores/discovery/prefetchHomeFeed';
 import { retryPendingGuestDraftSync } from '@/stores/onboarding/guestDraftSync';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { hydratePersistedProfilePreview } from '@/stores/profile/installProfile';
@@ -64,11 +62,6 @@ async function confirmWithBackend(run: Run, userId: string): Promise<AppBootstra
   return { profileStatus, onboardingCompleted: completed, onboardingStep: stepNumber };
 }
 
-async function prefetchFirstScreen(userId: string): Promise<void> {
-  const link = await getLaunchUrl();
-  if (link === null || link === `${getPageOrigin()}/`) await prefetchHomeFeed(userId);
-}
-
 async function inspectAccount(run: Run, userId: string): Promise<AppBootstrapResult> {
   await withinRouteBudget(run, 'hydratePersistedProfilePreview', hydratePersistedProfilePreview());
   if (!isCurrent(run)) return UNKNOWN;
@@ -81,7 +74,6 @@ async function inspectAccount(run: Run, userId: string): Promise<AppBootstrapRes
   if (!onboarded || !hasOwnProfile(userId)) return confirmWithBackend(run, userId);
 
   // A member whom this device knows gets in without waiting for the network.
-  if (!last) inBackground('prefetchFirstScreen', prefetchFirstScreen(userId));
   inBackground('refreshEstablishedAccount', refreshUserBootstrap(userId));
   return { profileStatus: 'found', onboardingCompleted: true, onboardingStep: state.currentStep };
 }

@@ -1,0 +1,44 @@
+import type { BackendResult } from '@/core/backend/result';
+import { type CacheOptions, getCached, getOrFetch } from '@/core/cache/appDataCache';
+import { CACHE_TTL } from '@/core/cache/cacheKeys';
+import { logPerfMetric } from '@/core/telemetry/perfMarks';
+import type { HospitalityEvent } from '@/domain/hospitality/hospitalityEvent';
+
+import { fetchHospitalityEventsForCity, HOSPITALITY_PAGE_SIZE } from './hospitalityEvents';
+
+export type CityListings = BackendResult<HospitalityEvent[]>;
+
+export function buildCityListingsCacheKey(viewerId: string | null, cityKey: string): string {
+  return `events:hospitality:${JSON.stringify([viewerId, cityKey, HOSPITALITY_PAGE_SIZE, 0])}`;
+}
+
+/** From memory and at once, for a screen's first frame. */
+export function peekCityListings(viewerId: string | null, cityKey: string): CityListings | undefined {
+  return getCached(buildCityListingsCacheKey(viewerId, cityKey));
+}
+
+/** The first page of a city's listings, through the cache. */
+export async function getCityListings(
+  viewerId: string | null,
+  cityKey: string,
+  options: Pick<CacheOptions<CityListings>, 'forceRefresh' | 'onBackgroundRefresh'> = {},
+): Promise<CityListings> {
+  const startedAt = Date.now();
+  const { data, ...origin } = await getOrFetch(
+    buildCityListingsCacheKey(viewerId, cityKey),
+    () => fetchHospitalityEventsForCity({ cityKey, forceRefresh: options.forceRefresh }),
+    {
+      ...options,
+      ttlMs: CACHE_TTL.events,
+      staleTtlMs: 4 * CACHE_TTL.events,
+      shouldCache: (result) => result.ok,
+    },
+  );
+  logPerfMetric('hospitality_discovery_read', {
+    ...origin,
+    cityKey,
+    durationMs: Date.now() - startedAt,
+    rowCount: data.ok ? data.data.length : 0,
+  });
+  return data;
+}
