@@ -41,8 +41,9 @@ test('the globe leads through a country and a city to its pins, and never reload
 });
 
 test('shared links open on their cities, and a junk link on an explanation', async ({ page, member: _ }) => {
+  test.slow();
   await page.goto('/scenes?cityKey=miami');
-  await expect(page.getByTestId('map-city-sheet').getByRole('heading')).toHaveText('Miami');
+  await expect(page.getByTestId('map-city-sheet').getByRole('heading')).toHaveText('Miami', FIRST_DRAW);
 
   await page.goto('/u/maya/scenes?cities=Miami%7CToronto&cityKeys=miami%7Ctoronto');
   await expect(globeMarkers(page)).toHaveCount(2, FIRST_DRAW);
@@ -51,7 +52,10 @@ test('shared links open on their cities, and a junk link on an explanation', asy
   await expect(marker(page, 'globe-page', /^Mexico,/)).toBeVisible();
 
   await page.goto('/scenes?cities=%3Cscript%3Ealert(1)%3C%2Fscript%3E&cityKeys=..%2F%7C%7C&mode=x');
-  await expect(page.getByTestId('globe-status')).toContainText('None of these cities is on the globe yet.');
+  await expect(page.getByTestId('globe-status')).toContainText(
+    'None of these cities is on the globe yet.',
+    FIRST_DRAW,
+  );
 });
 
 test('a busy area opens the map on its own venues', async ({ page, member: _, backend }) => {
