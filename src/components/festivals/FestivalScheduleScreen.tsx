@@ -11,6 +11,8 @@ import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { ChoiceRail } from '@/components/event-room/ChoiceRail';
+import { ResourceNotFoundState } from '@/components/shell/states/ResourceNotFoundState';
+import { isUuid } from '@/core/text/uuid';
 import {
   detectFestivalScheduleOverlaps,
   filterFestivalSessions,
@@ -27,13 +29,26 @@ import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { ScheduleStatus } from './ScheduleStatus';
 import { SessionRow } from './SessionRow';
 
-export function FestivalScheduleScreen({
-  parentEventId,
-  parentTitle,
-}: {
+interface FestivalScheduleScreenProps {
   parentEventId: string;
   parentTitle?: string;
-}) {
+}
+
+export function FestivalScheduleScreen(props: FestivalScheduleScreenProps) {
+  const { t } = useAppTranslation();
+  if (isUuid(props.parentEventId)) return <Programme {...props} />;
+  return (
+    <ResourceNotFoundState
+      eyebrow={t('errors.pageNotFoundEyebrow')}
+      title={t('errors.pageNotFoundTitle')}
+      message={t('errors.pageNotFoundMessage')}
+      showBackWhenPossible
+      testID="festival-schedule-not-found"
+    />
+  );
+}
+
+function Programme({ parentEventId, parentTitle }: FestivalScheduleScreenProps) {
   const { t, language } = useAppTranslation();
   const router = useRouter();
   const { isCompact } = useResponsive();

@@ -33,7 +33,7 @@ export function TravelDestinationFields({ form, error, onChange }: TravelDestina
           label={t('travelMode.screen.city')}
           placeholder={t('travelMode.screen.cityPlaceholder')}
           icon="search"
-          value={form.city}
+          value={localizeStoredCityName(form.city, form.selectedDestination?.key, t)}
           error={error}
           maxLength={MAX_FIELD_LENGTH}
           autoCorrect={false}

@@ -1,5 +1,8 @@
+import { getCurrentLanguage } from '@i18n/i18n';
+
 import { type Coordinates, KM_PER_MILE, type LatLng } from '@/core/geo/distance';
 import { isValidLatLng } from '@/core/geo/position';
+import { getNumberFormat } from '@/core/time/formatters';
 import { isPresent } from '@/core/values/lists';
 import { isFiniteNumber, readArray, readRecord } from '@/core/values/read';
 
@@ -50,7 +53,11 @@ export function regionFromRouteCoordinates(
 export function formatWalkingRouteSummary(distanceMeters: number, durationSeconds: number): string {
   const minutes = Math.max(1, Math.round(durationSeconds / 60));
   const miles = distanceMeters / METERS_PER_MILE;
-  const distance =
-    miles >= 0.1 ? `${miles.toFixed(miles < 10 ? 1 : 0)} mi` : `${Math.round(distanceMeters)} m`;
+  const decimals = miles < 10 ? 1 : 0;
+  const milesFormat = getNumberFormat(getCurrentLanguage(), {
+    minimumFractionDigits: decimals,
+    maximumFractionDigits: decimals,
+  });
+  const distance = miles >= 0.1 ? `${milesFormat.format(miles)} mi` : `${Math.round(distanceMeters)} m`;
   return `${minutes} min · ${distance}`;
 }

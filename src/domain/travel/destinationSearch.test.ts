@@ -1,3 +1,5 @@
+import { initI18n } from '@i18n/i18n';
+
 import type { GeocodedPlace } from '@/domain/geography/geocoding/geocodedPlace';
 
 import {
@@ -34,6 +36,15 @@ it.each([
   ['東京', '', []],
 ])('searches the registry for %p in %p', (city, state, keys) => {
   expect(searchRegistryTravelDestinations(city, state).map(({ key }) => key)).toEqual(keys);
+});
+
+describe('in French', () => {
+  beforeAll(() => initI18n('fr'));
+  afterAll(() => initI18n('en'));
+
+  it.each(['Londres', 'London'])('finds the registry’s city as %p', (city) => {
+    expect(searchRegistryTravelDestinations(city).map(({ key }) => key)).toEqual(['london']);
+  });
 });
 
 it.each([

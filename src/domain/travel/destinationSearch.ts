@@ -3,6 +3,7 @@ import { isPresent } from '@/core/values/lists';
 import { buildBboxAroundPoint } from '@/domain/geography/boundingBox';
 import type { SupportedCity } from '@/domain/geography/cityTypes';
 import type { GeocodedPlace } from '@/domain/geography/geocoding/geocodedPlace';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { getSupportedCity, listSupportedCities } from '@/domain/geography/supportedCities';
 import { normalizeSearchText } from '@/domain/search/searchText';
 
@@ -96,6 +97,12 @@ function liesInRegion(option: TravelDestinationOption, region: string): boolean 
   return state === region || state.endsWith(` ${region}`) || normalizeSearchText(option.country) === region;
 }
 
+/** The name that the member reads, such as "Londres" for London. */
+function localNameIncludes(option: TravelDestinationOption, city: string): boolean {
+  const name = localizeStoredCityName(option.city, option.key);
+  return name !== option.city && normalizeSearchText(name).includes(city);
+}
+
 export function searchRegistryTravelDestinations(
   cityQuery: string,
   stateQuery = '',
@@ -108,7 +115,9 @@ export function searchRegistryTravelDestinations(
   const aliasHits = city
     ? TRAVEL_NEIGHBORHOOD_ALIASES.filter(({ aliases }) => aliases.some((alias) => alias.includes(city)))
     : [];
-  const registryHits = getDestinationIndex().filter(({ searchText }) => searchText.includes(city));
+  const registryHits = getDestinationIndex().filter(
+    ({ option, searchText }) => searchText.includes(city) || localNameIncludes(option, city),
+  );
   const passesRegionTest = (option: TravelDestinationOption) =>
     !region ||
     liesInRegion(option, region) ||
@@ -143,9 +152,10 @@ export function recentTravelOptionMatchesQuery(
 ): boolean {
   if (isOnlyPunctuation(cityQuery) || isOnlyPunctuation(stateQuery)) return false;
 
+  const city = normalizeSearchText(cityQuery);
   const regions = stateQuery.split(',').map(normalizeSearchText).filter(Boolean);
   return (
-    normalizeSearchText(option.city).includes(normalizeSearchText(cityQuery)) &&
+    (normalizeSearchText(option.city).includes(city) || localNameIncludes(option, city)) &&
     regions.every((region) => liesInRegion(option, region))
   );
 }

@@ -5,6 +5,7 @@ import { IconButton } from '@design/buttons/IconButton';
 import { SegmentedControl } from '@design/buttons/SegmentedControl';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { isUuid } from '@/core/text/uuid';
 import { matchesDirectorySearch } from '@/domain/social/followDirectory';
 import type { DirectoryStatus } from '@/hooks/social/useDirectoryList';
 
@@ -62,10 +63,11 @@ export function SocialDirectory<Row extends { displayName: string; username?: st
         body: t('following.lists.privateBody'),
       };
     if (status === 'failed') {
+      const isBadLink = !!targetUserId && !isUuid(targetUserId);
       return {
-        icon: 'cloud-offline-outline',
+        icon: isBadLink ? 'unlink-outline' : 'cloud-offline-outline',
         title: t(`following.lists.${active}LoadFailedTitle`),
-        body: t('following.lists.followersLoadFailedBody'),
+        body: t(isBadLink ? 'following.lists.badLinkBody' : 'following.lists.followersLoadFailedBody'),
         actionLabel: t('common.tryAgain'),
         onAction: retry,
       };

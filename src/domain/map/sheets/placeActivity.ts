@@ -23,6 +23,14 @@ const DEED_SENTENCES = [
   ['comment', 'commented', /^(.+?) commented on (.+)$/],
 ] as const;
 
+/** The same for a broadcast with a title. One without has a fixed sentence. */
+const LIVE_SENTENCES = [
+  ['live_started', /^(.+) is live now$/],
+  ['live_ended', /^(?!Live ended$)(.+) ended$/],
+] as const;
+
+const FIXED_SENTENCE_TYPES = ['share', 'live_started', 'live_clip_added', 'live_ended'] as const;
+
 export type PlaceActivityRow = { activity_type: string; summary: string | null };
 export type PlaceFriend = { userId: string; displayName: string };
 export type PlaceSocialSummary = {
@@ -43,7 +51,11 @@ function translateSummary(type: string, summary: string): string {
     if (name && eventTitle)
       return formatActivityLine({ actionType, creatorName: translateKnownCopy(name, t), eventTitle }, t);
   }
-  return type === 'share' ? translateKnownCopy(summary, t) : summary;
+  for (const [liveType, sentence] of LIVE_SENTENCES) {
+    const [, title] = (liveType === type && sentence.exec(summary)) || [];
+    if (title) return t(`map.place.activity.${liveType}`, { title });
+  }
+  return isOneOf(type, FIXED_SENTENCE_TYPES) ? translateKnownCopy(summary, t) : summary;
 }
 
 export function listActivitySummaries(rows: readonly PlaceActivityRow[]): string[] {

@@ -43,12 +43,16 @@ describe('in French', () => {
       { activity_type: 'rsvp', summary: 'Ana is going to Jazz Night' },
       { activity_type: 'comment', summary: 'Someone commented on Jazz Night' },
       { activity_type: 'share', summary: 'Event shared' },
+      { activity_type: 'live_started', summary: 'Jazz Night is live now' },
+      { activity_type: 'live_ended', summary: 'Live ended' },
       { activity_type: 'clip', summary: 'Everyone is going to love this' },
     ];
     expect(listActivitySummaries(rows)).toEqual([
       'Ana va à Jazz Night',
       'Quelqu’un a commenté Jazz Night',
       'Événement partagé',
+      'Jazz Night est en direct',
+      'Direct terminé',
       'Everyone is going to love this',
     ]);
   });
