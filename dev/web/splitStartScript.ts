@@ -2,47 +2,21 @@ import { readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 
 const START_SCRIPT_TAG = /<script src="([^"]*\/entry-\w+)\.js" defer><\/script>/;
-/** Metro begins a line with each module's definition, and with each of the calls that start the app. */
+/** Metro begins a line with each module's definition, and runs the first module at the end of the last. */
 const BEFORE_MODULE = /\n(?=__d\(function)/;
-const BEFORE_START = /\n(?=__r\(\d+\);\n)/;
-/** A definition ends with the module's id and its dependencies. */
-const MODULE_ID = /\},(\d+),(?:\[[\d,nul]*\]|\{"[^\n]*\})\);$/;
+const PIECE_LENGTH = 750_000;
 
-/** As metro.config.js numbers them. */
-const FIRST_OWN_MODULE_ID = 10_000;
-
-const LIBRARY_PIECE = { header: '', length: 750_000 };
-/**
- * Chromium compiles a piece with this header ahead, on another thread, in place of each function at its first call.
- * That takes three times as long as parsing, and does not pay for libraries, most of which never runs.
- */
-const OWN_PIECE = { header: '//# allFunctionsCalledOnLoad\n', length: 300_000 };
-
-const isOwnModule = (definition: string) => Number(MODULE_ID.exec(definition)?.[1]) >= FIRST_OWN_MODULE_ID;
-
-function pack(definitions: string[], { header, length }: typeof OWN_PIECE): string[] {
+function cutBetweenModules(script: string): string[] {
   const pieces: string[] = [];
   let piece = '';
-  for (const definition of definitions) {
-    if (piece.length >= length) {
+  for (const definition of script.split(BEFORE_MODULE)) {
+    if (piece.length >= PIECE_LENGTH) {
       pieces.push(piece);
       piece = '';
     }
     piece += `${definition}\n`;
   }
-  return [...pieces, piece].map((code) => header + code);
-}
-
-/** The libraries come first, and set themselves up while our own modules are still being compiled. */
-function cutBetweenModules(script: string): string[] {
-  const [modules = '', ...calls] = script.split(BEFORE_START);
-  const definitions = modules.split(BEFORE_MODULE);
-  const libraries = definitions.filter((definition) => !isOwnModule(definition));
-  const own = definitions.filter(isOwnModule);
-  return [
-    ...pack([...libraries, ...calls.slice(0, -1)], LIBRARY_PIECE),
-    ...pack([...own, ...calls.slice(-1)], OWN_PIECE),
-  ];
+  return [...pieces, piece];
 }
 
 /** A browser parses each script on one thread, so it gets through several sooner. They still run in order. */
