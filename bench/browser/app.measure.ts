@@ -20,6 +20,8 @@ import { timeLoad, timePress } from './timing';
 const CARD = '[data-testid="home-events-feed"] [data-testid^="event-card"]';
 const BARE_APP_DIR = '.local/bare-app';
 const RUNS = 5;
+/** Loads vary more than presses do: the median of five moved by a tenth from one run to the next. */
+const COLD_LOADS = 21;
 const NETWORK_DELAY_MS = 500;
 /** Outlasts the realtime socket, which closes 50 seconds after its last channel. */
 const REST_SECONDS = 70;
@@ -79,10 +81,13 @@ test('cold load', async ({ browser, backend, createMember }) => {
   });
   await returning.goto('about:blank');
 
-  const runs = await repeat(async () => ({
-    bare: await loadCold(browser, bareApp.url, '[data-testid="first-text"]'),
-    app: await loadCold(browser, '/', CARD, returning),
-  }));
+  const runs = await repeat(
+    async () => ({
+      bare: await loadCold(browser, bareApp.url, '[data-testid="first-text"]'),
+      app: await loadCold(browser, '/', CARD, returning),
+    }),
+    COLD_LOADS,
+  );
   await bareApp.stop();
 
   const typical = (side: 'bare' | 'app', figure: 'ms' | 'kB') => median(runs.map((run) => run[side][figure]));
