@@ -2,7 +2,7 @@ import { FlatList, StyleSheet, View } from 'react-native';
 
 import { resolveFrameSyncedKeyboardDismissMode } from '@design/keyboard/keyboardDismissMode';
 import { AppRefreshControl } from '@design/layout/AppRefreshControl';
-import { ListCell } from '@design/layout/ListCell';
+import { COVERABLE_LIST } from '@design/layout/coverableList';
 import { LoadingState } from '@design/states/LoadingState';
 import { Spacing } from '@design/tokens/spacing';
 
@@ -18,7 +18,7 @@ export function FollowingFeed({ isActive }: { isActive: boolean }) {
   return (
     <FlatList
       data={view.rows}
-      CellRendererComponent={ListCell}
+      {...COVERABLE_LIST}
       renderItem={({ item }) => (
         <View style={styles.row}>
           <FollowingFeedRow row={item} view={view} />

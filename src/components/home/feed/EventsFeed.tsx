@@ -3,7 +3,7 @@ import { FlatList, StyleSheet, View } from 'react-native';
 
 import { resolveFrameSyncedKeyboardDismissMode } from '@design/keyboard/keyboardDismissMode';
 import { AppRefreshControl } from '@design/layout/AppRefreshControl';
-import { ListCell } from '@design/layout/ListCell';
+import { COVERABLE_LIST } from '@design/layout/coverableList';
 import { LoadingState } from '@design/states/LoadingState';
 import { Text } from '@design/text/Text';
 import { Spacing } from '@design/tokens/spacing';
@@ -82,7 +82,7 @@ export function EventsFeed({ isActive }: { isActive: boolean }) {
         {...listProps}
         ref={listRef}
         data={endsAtRail ? NO_ROWS : rows}
-        CellRendererComponent={ListCell}
+        {...COVERABLE_LIST}
         renderItem={renderRow}
         ListHeaderComponent={
           <FeedHeader view={view} endsAtRail={endsAtRail} onWelcomeLayout={onWelcomeLayout} />

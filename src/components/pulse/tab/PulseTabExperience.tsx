@@ -1,7 +1,7 @@
 import { FlatList, StyleSheet } from 'react-native';
 
 import { AppRefreshControl } from '@design/layout/AppRefreshControl';
-import { ListCell } from '@design/layout/ListCell';
+import { COVERABLE_LIST } from '@design/layout/coverableList';
 import { Screen } from '@design/layout/Screen';
 import { Spacing } from '@design/tokens/spacing';
 
@@ -38,7 +38,7 @@ export function PulseTabExperience() {
       <FlatList
         data={content.rows}
         keyExtractor={pulseFeedRowKey}
-        CellRendererComponent={ListCell}
+        {...COVERABLE_LIST}
         renderItem={renderRow}
         ListHeaderComponent={<PulseFeedListHeader tab={tab} actions={actions} />}
         ListFooterComponent={

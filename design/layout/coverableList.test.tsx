@@ -1,0 +1,25 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+
+import { COVERABLE_LIST } from './coverableList';
+
+test('a scroll reported while the list is covered is passed on once it is back', () => {
+  const offsets: number[] = [];
+  render(
+    COVERABLE_LIST.renderScrollComponent({
+      testID: 'list',
+      onScroll: ({ nativeEvent }) => offsets.push(nativeEvent.contentOffset.y),
+    }),
+  );
+  // A browser's scroll event reads the element anew each time that it is asked.
+  const element = { layoutMeasurement: { width: 0 }, contentOffset: { y: 0 } };
+  const layOut = () => fireEvent(screen.getByTestId('list'), 'layout', { nativeEvent: {} });
+
+  fireEvent.scroll(screen.getByTestId('list'), { nativeEvent: element });
+  layOut();
+  expect(offsets).toEqual([]);
+
+  Object.assign(element, { layoutMeasurement: { width: 390 }, contentOffset: { y: 2600 } });
+  layOut();
+  layOut();
+  expect(offsets).toEqual([2600]);
+});
