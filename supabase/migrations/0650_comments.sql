@@ -83,7 +83,7 @@ begin
   return new;
 end $$;
 
--- A member has one line of activity for an event, for as long as any comment of theirs stands there.
+-- A member has one line of activity for an event, while a comment of theirs stands there.
 create function private.announce_comment() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
