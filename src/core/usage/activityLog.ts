@@ -49,8 +49,9 @@ async function logActivity({
 
   const context = { feature: 'user_activity_log', action: activityType, entityId };
   try {
-    const { data } = await client.auth.getUser();
-    if (data.user?.id !== userId || !isCurrent()) return;
+    // Not `getUser`: refused after a sign-out, its late answer makes the client drop the next sign-in's session.
+    const { data } = await client.auth.getSession();
+    if (data.session?.user.id !== userId || !isCurrent()) return;
 
     const { error } = await client.from('user_activity_log').insert({
       user_id: userId,
