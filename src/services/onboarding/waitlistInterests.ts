@@ -5,9 +5,10 @@ export async function fetchWaitlistInterestsMetadata(): Promise<{
   ownerId: string;
   interests: unknown;
 } | null> {
+  // Not `getUser`: refused after a sign-out, its late answer makes the client drop the next sign-in's session.
   const answer = await getSupabaseSafe()
-    ?.auth.getUser()
+    ?.auth.getSession()
     .catch(() => null);
-  const user = answer?.data.user;
+  const user = answer?.data.session?.user;
   return user ? { ownerId: user.id, interests: user.user_metadata.interests } : null;
 }

@@ -30,7 +30,9 @@ export async function enrichProfilesRowIdentity(
   const hasUsername = hasMeaningfulProfileUsername(row.username);
   if (hasUsername && hasMeaningfulProfileDisplayName(row.display_name)) return row;
 
-  const user = (await client.auth.getUser().catch(() => null))?.data.user;
+  // Not `getUser`: refused after a sign-out, its late answer makes the client drop the next sign-in's session.
+  const session = (await client.auth.getSession().catch(() => null))?.data.session;
+  const user = session?.user.id === row.id ? session.user : null;
   const metadata = readRecord(user?.user_metadata);
   const email = user?.email || getAuthSession().email;
   const names = [
