@@ -1,10 +1,40 @@
 -- What the sign-in screens may ask about an address, and the closed beta.
 
+create function private.email_check_subject(p_email text) returns text
+language sql immutable set search_path = '' as $$
+  select encode(sha256(convert_to(lower(btrim(p_email)), 'UTF8')), 'hex');
+$$;
+
+-- Counts an address against the 30 that a caller may ask about in ten minutes, and opens it to questions for a minute.
+-- This is a request of its own, because a caller can make a question fail once it has its answer
+-- ("select=pgrst_scalar->>0::date"): the error tells the answer, and whatever that request counted is rolled back.
+create function public.reserve_email_check(p_email text) returns void
+language plpgsql security definer set search_path = '' as $$
+begin
+  perform private.enforce_rate_limit('email_check', 30, interval '10 minutes');
+  insert into private.rate_limits (action, subject, hits, resets_at)
+  values ('email_check_reserved', private.email_check_subject(p_email), 1, now() + interval '1 minute')
+  on conflict (action, subject) do update set resets_at = excluded.resets_at;
+end $$;
+
+grant execute on function public.reserve_email_check to anon;
+
+create function private.require_reserved_email_check(p_email text) returns void
+language plpgsql set search_path = '' as $$
+begin
+  if not exists (
+    select from private.rate_limits
+    where action = 'email_check_reserved' and subject = private.email_check_subject(p_email) and resets_at > now())
+  then
+    raise exception 'email_check_not_reserved';
+  end if;
+end $$;
+
 -- An address whose sign-up was never confirmed may sign up again.
 create function public.does_email_have_account(p_email text) returns boolean
 language plpgsql security definer set search_path = '' as $$
 begin
-  perform private.enforce_rate_limit('does_email_have_account', 30, interval '10 minutes');
+  perform private.require_reserved_email_check(p_email);
   return exists (
     select from auth.users
     where email = lower(btrim(p_email)) and email_confirmed_at is not null and deleted_at is null);
@@ -33,7 +63,7 @@ alter table private.beta_program enable row level security;
 create function public.is_beta_tester_approved(p_email text) returns boolean
 language plpgsql security definer set search_path = '' as $$
 begin
-  perform private.enforce_rate_limit('is_beta_tester_approved', 30, interval '10 minutes');
+  perform private.require_reserved_email_check(p_email);
   return exists (select from private.beta_testers where email = lower(btrim(p_email)));
 end $$;
 

@@ -3,9 +3,14 @@ import { setUpTestBackend } from '@dev/backend/testing/testBackend';
 const backend = setUpTestBackend();
 
 test('a guest cannot go on asking which addresses have accounts', async () => {
-  const ask = () => backend.guest().rpc('does_email_have_account', { p_email: 'nobody@example.com' });
-  const answers = await Promise.all(Array.from({ length: 31 }, ask));
-  expect(answers.flatMap(({ error }) => error?.message ?? [])).toEqual(['rate_limited']);
+  const nobody = { p_email: 'nobody@example.com' };
+  const ask = () => backend.guest().rpc('does_email_have_account', nobody);
+  expect((await ask()).error?.message).toBe('email_check_not_reserved');
+
+  const reserve = () => backend.guest().rpc('reserve_email_check', nobody);
+  const reservations = await Promise.all(Array.from({ length: 31 }, reserve));
+  expect(reservations.flatMap(({ error }) => error?.message ?? [])).toEqual(['rate_limited']);
+  expect((await ask()).data).toBe(false);
 });
 
 test('the closed beta admits only invited addresses, whatever the app checks', async () => {

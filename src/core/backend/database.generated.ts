@@ -6252,6 +6252,7 @@ export type Database = {
         Returns: boolean;
       };
       reserve_contact_match: { Args: { p_contact_hashes: string[] | null }; Returns: undefined };
+      reserve_email_check: { Args: { p_email: string | null }; Returns: undefined };
       resolve_or_create_public_entity: {
         Args: {
           p_affiliation_key?: string | null;

@@ -6,8 +6,19 @@ import {
 import { AUTH_SUCCESS, authFailure, type AuthServiceResult } from '@/domain/auth/serviceResult';
 
 import { logAuthGate } from './authLog';
-import { requestAuth } from './authRequest';
+import { type AuthAnswer, requestAuth } from './authRequest';
 import { isBetaInviteOnlyEnabled } from './betaProgram';
+
+/** The backend answers only about an address that an earlier request has counted. */
+async function askAboutEmail(
+  phase: string,
+  client: BackendClient,
+  email: string,
+  question: 'is_beta_tester_approved' | 'does_email_have_account',
+): Promise<AuthAnswer<boolean | null>> {
+  const { error } = await requestAuth(phase, client.rpc('reserve_email_check', { p_email: email }));
+  return error ? { error } : requestAuth(phase, client.rpc(question, { p_email: email }));
+}
 
 /** While the beta is by invitation, a check that cannot be made refuses too. */
 export async function checkBetaAuthAccess(
@@ -17,9 +28,11 @@ export async function checkBetaAuthAccess(
 ): Promise<AuthServiceResult> {
   if (!isBetaInviteOnlyEnabled()) return AUTH_SUCCESS;
 
-  const { data, error } = await requestAuth(
+  const { data, error } = await askAboutEmail(
     `beta_gate_${action}`,
-    client.rpc('is_beta_tester_approved', { p_email: email }),
+    client,
+    email,
+    'is_beta_tester_approved',
   );
   if (error) {
     logAuthGate({ email, action, allowlistStatus: 'check_failed', message: error.message });
@@ -32,9 +45,11 @@ export async function checkBetaAuthAccess(
 
 /** False also when the check fails, which never stops a sign-up. */
 export async function checkEmailAccountExists(client: BackendClient, email: string): Promise<boolean> {
-  const { data } = await requestAuth(
+  const { data } = await askAboutEmail(
     'email_account_exists_check',
-    client.rpc('does_email_have_account', { p_email: email }),
+    client,
+    email,
+    'does_email_have_account',
   );
   return data === true;
 }

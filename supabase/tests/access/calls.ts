@@ -20,6 +20,7 @@ const runs = (call: string) => `(select count(*) from ${call})`;
 /** A call of every public procedure. A refusal, no row, null and false all count as no answer. */
 export const CALLS: Record<string, Audience> = {
   // Signing in
+  [runs("reserve_email_check('sam@example.com')")]: EVERYONE,
   "does_email_have_account('owner@example.com')": EVERYONE,
   "is_beta_tester_approved('tester@example.com')": EVERYONE,
   "check_username_available('unclaimed')": EVERYONE,

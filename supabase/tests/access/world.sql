@@ -11,6 +11,9 @@ insert into profile_reports (reporter_id, reported_user_id, reason) values (:own
 insert into suggestion_dismissals values (:owner, 'user', 'someone');
 insert into private.contact_matching (user_id, email_hash, consented_at)
 values (:owner, 'hash', now()), (:stranger, null, now()), (:blocked, null, now());
+insert into private.rate_limits (action, subject, hits, resets_at)
+select 'email_check_reserved', private.email_check_subject(email), 1, now() + interval '1 day'
+from unnest(array['owner@example.com', 'tester@example.com']) as email;
 update private.contact_matching set reserved_batches = array[private.contact_hash('{hash}')];
 insert into private.beta_testers values ('tester@example.com');
 select private.notify_member(:owner, 'welcome', 'system', 'Welcome', null);
