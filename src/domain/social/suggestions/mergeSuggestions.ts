@@ -26,7 +26,11 @@ function suggestedUserToFollow({
 }
 
 /** One venue, team, organizer or artist can come under several keys, so these are told apart by name. */
-export function suggestionIdentity({ id, entityKind, displayName }: SuggestedFollowItem): string {
+export function suggestionIdentity({
+  id,
+  entityKind,
+  displayName,
+}: Pick<SuggestedFollowItem, 'id' | 'entityKind' | 'displayName'>): string {
   return entityKind === 'user' || entityKind === 'event'
     ? id
     : `${entityKind}-name:${displayName.trim().toLowerCase()}`;

@@ -6,6 +6,7 @@ import { collapseWhitespace } from '@/core/text/trim';
 export const SUGGESTION_REASONS = {
   suggested: 'Suggested for you',
   yourTeam: 'One of your teams',
+  localTeam: 'Based in your selected city',
   yourTeams: 'Also follows your teams',
   sameEvent: 'Going to the same event',
   nearYou: 'Fan near you',

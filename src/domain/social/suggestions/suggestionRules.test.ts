@@ -5,7 +5,7 @@ import { rankPeopleSearchResults } from '@/domain/search/peopleSearch';
 import { applySuggestedUserEligibility, filterSuggestedUsersByMarketRelevance } from './eligibility';
 import { mergeSuggestedFollows } from './mergeSuggestions';
 import { buildSuggestion, type SuggestedUser, type SuggestedUserViewerContext } from './suggestion';
-import { suggestTeamsOfEvent } from './teamSuggestions';
+import { buildLocalProTeamSuggestions, suggestTeamsOfEvent } from './teamSuggestions';
 
 const VIEWER: SuggestedUserViewerContext = {
   viewerUserId: 'me',
@@ -76,6 +76,12 @@ test.each([
 ])('the teams of "%s" are %j', (title, keys) => {
   const event = buildEvent({ title, category: 'sports', tags: [], cityKey: 'miami' });
   expect(suggestTeamsOfEvent(event, 0, new Set()).map(({ subjectKey }) => subjectKey)).toEqual(keys);
+});
+
+test("the city's teams are suggested for its whole metro, without those already followed", () => {
+  const first = (followed: string[]) => buildLocalProTeamSuggestions(' Brooklyn ', new Set(followed))[0];
+  expect(first([])).toMatchObject({ displayName: 'New York Giants', score: 120 });
+  expect(first([first([])?.id ?? ''])).toMatchObject({ displayName: 'New York Jets', score: 120 });
 });
 
 test('a people search puts exact handles first, then exact names, beginnings and the rest', () => {

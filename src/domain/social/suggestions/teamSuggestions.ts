@@ -3,6 +3,7 @@ import { uniqueBy } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { slugOrganizerKey } from '@/domain/events/sources/organizers';
 import { normalizeSearchText } from '@/domain/search/searchText';
+import { listLocalProTeams } from '@/domain/sports/catalogs/localProTeams';
 import { getNfl2026Team, type NamedTeam } from '@/domain/sports/catalogs/proTeams';
 import { hasWorldCupSignal } from '@/domain/sports/worldCup/relevance';
 import { canonicalNationalTeamCode } from '@/domain/sports/worldCup/teamCodes';
@@ -22,8 +23,8 @@ export type PreferredTeams = {
 };
 
 const NFL_TEAM_KEY_PREFIX = 'nfl:';
-const MAX_PREFERRED_TEAMS = 12;
-const POINTS = { preferred: 60, homeTeam: 80, nationalTeam: 10, ownNationalTeam: 55 };
+const MAX_TEAMS = 12;
+const POINTS = { preferred: 60, localTeam: 120, homeTeam: 80, nationalTeam: 10, ownNationalTeam: 55 };
 
 const HOME_VERSUS_AWAY = /^(.+?)\s+(?:vs?\.?|versus)\s/i;
 const AWAY_AT_HOME = /\s@\s+(.+)$/;
@@ -48,7 +49,25 @@ export function buildPreferredTeamSuggestions(
       }),
     )
     .filter(({ id }) => !followedKeys.has(id))
-    .slice(0, MAX_PREFERRED_TEAMS);
+    .slice(0, MAX_TEAMS);
+}
+
+/** The professional teams of the member's city that they do not follow yet. */
+export function buildLocalProTeamSuggestions(
+  cityKey: string | null,
+  followedKeys: ReadonlySet<string>,
+): SuggestedFollowItem[] {
+  return listLocalProTeams(cityKey)
+    .filter(({ subjectKey }) => !followedKeys.has(`team:${subjectKey}`))
+    .slice(0, MAX_TEAMS)
+    .map(({ label, subjectKey }, position) =>
+      buildSuggestion('team', subjectKey, {
+        displayName: label,
+        reason: SUGGESTION_REASONS.localTeam,
+        score: POINTS.localTeam - position,
+        cityKey,
+      }),
+    );
 }
 
 function detectTeamsFromEvent({ title, tags, category }: DiscoveryEvent): WorldCupTeam[] {

@@ -8,7 +8,7 @@ import {
   filterClubTeamCatalog,
   filterNationalTeamsCatalog,
 } from './catalogFilters';
-import { buildLocalProTeamSuggestions, resolveLocalProTeamProfile } from './localProTeams';
+import { resolveLocalProTeamProfile } from './localProTeams';
 import { GENERATED_LOCAL_PRO_TEAMS } from './proTeams';
 import {
   listSavedSportFavoriteChips,
@@ -51,12 +51,7 @@ test.each([
   expect(labels(searchTeams(query, limit))).toEqual(expected);
 });
 
-test('local teams are suggested for the whole metro, without those already followed', () => {
-  const suggest = (followed: string[]) =>
-    buildLocalProTeamSuggestions({ cityKey: ' Brooklyn ', followedKeys: new Set(followed), limit: 1 });
-  const first = suggest([]);
-  expect(first).toMatchObject([{ displayName: 'New York Giants', score: 120 }]);
-  expect(suggest(first.map(({ id }) => id))).toMatchObject([{ displayName: 'New York Jets', score: 120 }]);
+test('a local team has a profile under its key', () => {
   expect(resolveLocalProTeamProfile('local-pro:mx-cdmx-america')).toMatchObject({
     name: 'Club América',
     categories: ['soccer'],

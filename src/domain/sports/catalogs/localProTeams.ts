@@ -8,22 +8,6 @@ import { GENERATED_LOCAL_PRO_TEAMS, type LocalProTeam } from './proTeams';
 
 export const LOCAL_PRO_TEAM_KEY_PREFIX = 'local-pro:';
 
-export interface LocalProTeamSuggestion {
-  /** The follow key. */
-  id: string;
-  entityKind: 'team';
-  subjectType: 'team';
-  subjectKey: string;
-  displayName: string;
-  subtitle: string;
-  reason: string;
-  score: number;
-  cityKey: string | null;
-}
-
-const DEFAULT_SUGGESTION_LIMIT = 12;
-const TOP_SUGGESTION_SCORE = 120;
-
 const CITY_ALIASES = new Map([
   ['golden-state', 'san-francisco'],
   ['san-jose-california', 'san-jose'],
@@ -67,28 +51,14 @@ const LOCAL_TEAMS = uniqueBy(
   ({ team, marketKey }) => `${marketKey}:${team.label.toLowerCase()}`,
 );
 
-export function buildLocalProTeamSuggestions(input: {
-  cityKey: string | null | undefined;
-  followedKeys: ReadonlySet<string>;
-  limit?: number;
-}): LocalProTeamSuggestion[] {
-  const market = resolveSuggestionMarketKey(input.cityKey);
-  if (!market) return [];
-  return LOCAL_TEAMS.filter(
-    ({ marketKey, subjectKey }) => marketKey === market && !input.followedKeys.has(`team:${subjectKey}`),
-  )
-    .slice(0, input.limit ?? DEFAULT_SUGGESTION_LIMIT)
-    .map(({ team, subjectKey }, position) => ({
-      id: `team:${subjectKey}`,
-      entityKind: 'team',
-      subjectType: 'team',
-      subjectKey,
-      displayName: team.label,
-      subtitle: 'Team',
-      reason: 'Based in your selected city',
-      score: TOP_SUGGESTION_SCORE - position,
-      cityKey: input.cityKey ?? null,
-    }));
+/** The professional teams of a city's whole metro, with the keys under which they are followed. */
+export function listLocalProTeams(
+  cityKey: string | null | undefined,
+): { label: string; subjectKey: string }[] {
+  const market = resolveSuggestionMarketKey(cityKey);
+  return LOCAL_TEAMS.filter(({ marketKey }) => market !== null && marketKey === market).map(
+    ({ team, subjectKey }) => ({ label: team.label, subjectKey }),
+  );
 }
 
 export function resolveLocalProTeamProfile(key: string): PublicEntity | null {

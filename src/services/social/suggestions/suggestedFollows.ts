@@ -13,12 +13,14 @@ import {
   buildLinkedEntityFollowSuggestions,
 } from '@/domain/social/suggestions/eventSuggestions';
 import { mergeSuggestedFollows, suggestionIdentity } from '@/domain/social/suggestions/mergeSuggestions';
+import { SUGGESTION_REASONS } from '@/domain/social/suggestions/reasonText';
 import {
   type SuggestedFollowItem,
   type SuggestedUserViewerContext,
   toFollowTarget,
 } from '@/domain/social/suggestions/suggestion';
 import {
+  buildLocalProTeamSuggestions,
   buildPreferredTeamSuggestions,
   type PreferredTeams,
 } from '@/domain/social/suggestions/teamSuggestions';
@@ -41,6 +43,8 @@ export type SuggestedFollowsRequest = {
 
 /** Their ids go into the address of one request. */
 const MAX_EVENTS_FOR_CREDITS = 80;
+/** Teams of the city score highest, and so many of them would push out what is closer to the member. */
+const PLACES_PER_LOCAL_TEAM = 8;
 
 /** Two requests with one scope may share an answer. */
 export function describeSuggestionScope({
@@ -83,6 +87,7 @@ async function suggestEntities(
   ]);
   return [
     ...buildPreferredTeamSuggestions(preferredTeams, followedKeys, cityKey),
+    ...buildLocalProTeamSuggestions(cityKey, followedKeys),
     ...buildEntityFollowSuggestionsFromEvents(events, followedKeys, { discoveryWeights, viewerTeamCodes }),
     ...buildLinkedEntityFollowSuggestions(linked.flat(), followedKeys, cityKey),
   ];
@@ -111,12 +116,18 @@ async function readSuggestedFollows(
   if (!account.isCurrent()) return fail.accountChanged();
   if (!users.ok) return users;
 
-  // By identity, so that a dismissed organizer does not come back under its other key.
-  const dismissed = new Set(entities.filter(({ id }) => dismissals.data.has(id)).map(suggestionIdentity));
+  // By identity, so that a dismissed organizer or a followed team does not come back under its other key.
+  const followedTeams = follows.data
+    .filter(({ subjectType }) => subjectType === 'team')
+    .map(({ id, displayName }) => ({ id, entityKind: 'team' as const, displayName }));
+  const dismissed = entities.filter(({ id }) => dismissals.data.has(id));
+  const settled = new Set([...followedTeams, ...dismissed].map(suggestionIdentity));
+  let localTeamPlaces = Math.floor(limit / PLACES_PER_LOCAL_TEAM);
   const wanted = entities.filter((item) => {
     const target = toFollowTarget(item);
     const isFollowed = target !== null && findFollowRecords(target, follows.data, []).items.length > 0;
-    return !isFollowed && !dismissed.has(suggestionIdentity(item));
+    if (isFollowed || settled.has(suggestionIdentity(item))) return false;
+    return item.reason !== SUGGESTION_REASONS.localTeam || localTeamPlaces-- > 0;
   });
   const people = users.data.filter((user) => !dismissals.data.has(`user:${user.userId}`));
   return createBackendSuccess(mergeSuggestedFollows(people, wanted, limit));
