@@ -84,13 +84,11 @@ export function PulseSections({
         title={viewModel.rsvpSectionTitle}
         testID="pulse-rsvp-activity"
       />
-      {isNearby && (
-        <PulseRsvpActivity
-          {...preview(feed.outsideRsvpActivities)}
-          title={TRAVEL_MODE_COPY.pulse.rsvpOutsideSectionLabel(city)}
-          testID="pulse-outside-activity"
-        />
-      )}
+      <PulseRsvpActivity
+        {...preview(content.outsideActivities)}
+        title={TRAVEL_MODE_COPY.pulse.rsvpOutsideSectionLabel(city)}
+        testID="pulse-outside-activity"
+      />
     </>
   );
 }

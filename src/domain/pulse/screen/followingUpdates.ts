@@ -16,6 +16,8 @@ const UPDATES_PER_KIND = 3;
 export type PulseFollowingUpdate = {
   id: string;
   actor: string;
+  /** How many people `actor` stands for. */
+  actorCount?: number;
   kind: keyof typeof KIND_SENTENCES | 'activity';
   activityAction?: PulseActionType;
   detail?: string;
@@ -56,7 +58,8 @@ function fromClip(clip: PulseLiveClip): PulseFollowingUpdate {
 function fromActivity(activity: PulseFollowingAggregate): PulseFollowingUpdate {
   const { id, actionType: activityAction, eventTitle: detail, eventId } = activity;
   const actor = formatFollowingAggregateActorLabel(activity);
-  return { id: `activity:${id}`, actor, kind: 'activity', activityAction, detail, eventId };
+  const actorCount = 1 + activity.otherActorCount;
+  return { id: `activity:${id}`, actor, actorCount, kind: 'activity', activityAction, detail, eventId };
 }
 
 function fromCard(card: PulseCard, kind: 'heating' | 'new_event'): PulseFollowingUpdate {
@@ -115,9 +118,12 @@ function describeDetail({ kind, detail, startsAt, timeZone }: PulseFollowingUpda
 }
 
 export function describePulseFollowingUpdate(update: PulseFollowingUpdate, t: Translate, language: string) {
-  const { kind, activityAction = 'going', actor: name, score = 0 } = update;
+  const { kind, activityAction = 'going', actor: name, actorCount: count = 1, score = 0 } = update;
   return {
-    sentence: t(kind === 'activity' ? ACTIVITY_SENTENCES[activityAction] : KIND_SENTENCES[kind], { name }),
+    sentence:
+      kind === 'activity'
+        ? t(ACTIVITY_SENTENCES[activityAction], { name, count })
+        : t(KIND_SENTENCES[kind], { name }),
     detail: describeDetail(update, language),
     scoreLine: kind === 'heating' && score > 0 ? t('pulse.liveAround.pulse', { count: score }) : '',
   };

@@ -1,11 +1,16 @@
-import { buildPulseCard } from '@dev/testing/fixtures/pulse';
+import { buildPulseActivity, buildPulseCard, PULSE_NOW } from '@dev/testing/fixtures/pulse';
+import { t } from '@i18n/i18n';
 
 import { DAY_MS } from '@/core/time/durations';
 import { toIso } from '@/core/time/instants';
 
 import { mapPulsePostRowToPulsePost } from '../pulsePost';
+import { buildPulseFollowingSubjects } from '../selection/followingRules';
+import { buildPulseProductSections } from '../selection/productSections';
 import { buildPulseFeedRows, pulseFeedRowKey, selectSocialTabNearbyBridgeCards } from './feedRows';
+import { describePulseFollowingUpdate } from './followingUpdates';
 import { classifyPulseLoadError, type PulseLoadState, resolvePulseTabPresentation } from './presentation';
+import { selectPulseTabContent } from './tabContent';
 
 const SETTLED: PulseLoadState = {
   tab: 'nearby',
@@ -62,4 +67,35 @@ test('only an empty social tab borrows nearby events, each once', () => {
     [],
     [],
   ]);
+});
+
+test('friends away from the trip’s city are listed apart, and several take a plural verb', () => {
+  const plans = [
+    buildPulseActivity('ana', 'here'),
+    buildPulseActivity('ana', 'away', { city: 'Chicago' }),
+    buildPulseActivity('bo', 'away', { city: 'Chicago' }),
+  ];
+  const followingSubjects = buildPulseFollowingSubjects(
+    ['ana', 'bo'].map((subjectKey) => ({ subjectType: 'user', subjectKey, displayName: subjectKey })),
+  );
+  const source = {
+    nowMs: PULSE_NOW,
+    tabContext: { anchor: { cityName: 'Miami' }, travelModeEnabled: true, networkFailed: false },
+    composedCards: [],
+    sections: buildPulseProductSections({ eventCards: [], activities: plans, followingSubjects }),
+    posts: [],
+    userMediaClips: [],
+    tabLiveClips: [],
+    rsvpActivities: plans.slice(0, 1),
+    outsideRsvpActivities: plans.slice(1),
+    followedUserIds: followingSubjects.userIds,
+  };
+
+  const nearby = selectPulseTabContent({ ...source, selectedTab: 'nearby' });
+  const eventIds = (lines: readonly { eventId: string }[]) => lines.map(({ eventId }) => eventId);
+  expect([nearby.yourPeople, nearby.outsideActivities].map(eventIds)).toEqual([['here'], ['away']]);
+
+  const { followingUpdates } = selectPulseTabContent({ ...source, selectedTab: 'following' });
+  const sentences = followingUpdates.map((update) => describePulseFollowingUpdate(update, t, 'en').sentence);
+  expect(sentences.sort()).toEqual(['ana + 1 other are going', 'ana is going']);
 });

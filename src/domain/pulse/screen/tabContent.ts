@@ -46,6 +46,8 @@ export type PulseTabSource = {
   userMediaClips: readonly PulseLiveClip[];
   tabLiveClips: readonly PulseLiveClip[];
   rsvpActivities: readonly PulseRsvpActivityItem[];
+  /** On a trip, what friends did away from its city. */
+  outsideRsvpActivities: readonly PulseRsvpActivityItem[];
   followedUserIds: ReadonlySet<string>;
 };
 
@@ -89,14 +91,22 @@ function selectPosts(source: PulseTabSource, followedPosts: readonly PulsePost[]
   return [];
 }
 
-function selectActivities({ selectedTab, sections, rsvpActivities, followedUserIds }: PulseTabSource) {
+function selectActivities(source: PulseTabSource) {
+  const { selectedTab, sections, rsvpActivities, followedUserIds } = source;
+  const none = { yourPeople: [], rsvpActivities: [], outsideActivities: [] };
   // There, what friends do is among the updates.
-  if (selectedTab === 'following') return { yourPeople: [], rsvpActivities: [] };
+  if (selectedTab === 'following') return none;
   if (selectedTab !== 'nearby')
-    return { yourPeople: [], rsvpActivities: aggregatePulseFollowingActivities(rsvpActivities) };
+    return { ...none, rsvpActivities: aggregatePulseFollowingActivities(rsvpActivities) };
 
   const others = rsvpActivities.filter(({ actorUserId = '' }) => !followedUserIds.has(actorUserId));
-  return { yourPeople: sections.yourPeople, rsvpActivities: aggregatePulseFollowingActivities(others) };
+  const outsideActivities = aggregatePulseFollowingActivities(source.outsideRsvpActivities);
+  const outsideEventIds = new Set(outsideActivities.map(({ eventId }) => eventId));
+  return {
+    yourPeople: sections.yourPeople.filter(({ eventId }) => !outsideEventIds.has(eventId)),
+    rsvpActivities: aggregatePulseFollowingActivities(others),
+    outsideActivities,
+  };
 }
 
 function decideFallbacks(

@@ -68,6 +68,7 @@ export function formatFollowingAggregateActorLabel({
 
 /** "Going to Rooftop Salsa": the line under an actor's name. */
 export function formatPulseRsvpActivityLine(activity: PulseRsvpActivityItem, translate: Translate): string {
-  const title = trimToNull(activity.eventTitle);
-  return title ? translate(LINE_KEYS[activity.actionType], { title }) : activity.activityText;
+  const { eventTitle, actionType, otherActorCount = 0, activityText } = activity;
+  const title = trimToNull(eventTitle);
+  return title ? translate(LINE_KEYS[actionType], { title, count: 1 + otherActorCount }) : activityText;
 }

@@ -16,7 +16,7 @@ type Feed = ReturnType<typeof usePulseFeed>;
 
 function useTabContent(feed: Feed) {
   const { selectedTab, nowMs, tabContext, composedCards, sections, posts } = feed;
-  const { userMediaClips, tabLiveClips, rsvpActivities, followedUserIds } = feed;
+  const { userMediaClips, tabLiveClips, rsvpActivities, outsideRsvpActivities, followedUserIds } = feed;
   const { language } = useAppTranslation();
 
   return useMemo(
@@ -33,6 +33,7 @@ function useTabContent(feed: Feed) {
         userMediaClips,
         tabLiveClips,
         rsvpActivities,
+        outsideRsvpActivities,
         followedUserIds,
       }),
     }),
@@ -41,6 +42,7 @@ function useTabContent(feed: Feed) {
       followedUserIds,
       language,
       nowMs,
+      outsideRsvpActivities,
       posts,
       rsvpActivities,
       sections,
