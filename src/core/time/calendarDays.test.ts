@@ -13,6 +13,26 @@ test('a late evening belongs to the day of its own zone', () => {
   expect(calendarDaysFrom(evening, evening + HOUR_MS, 'America/Vancouver')).toBe(0);
 });
 
+test('without a zone, the day is that of wherever the device is now', () => {
+  const build = Intl.DateTimeFormat;
+  const goTo = (deviceZone: string) =>
+    jest
+      .spyOn(Intl, 'DateTimeFormat')
+      .mockImplementation((locale, options) => new build(locale, { timeZone: deviceZone, ...options }));
+  const evening = Date.parse('2026-06-12T03:30:00Z');
+
+  jest.useFakeTimers();
+  goTo('Asia/Tokyo');
+  jest.advanceTimersByTime(HOUR_MS);
+  expect(getDayKey(evening)).toBe('2026-06-12');
+  goTo(NEW_YORK);
+  jest.advanceTimersByTime(HOUR_MS);
+  expect(getDayKey(evening)).toBe('2026-06-11');
+
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+});
+
 test.each([
   ['an ordinary time', { month: 6, day: 11, hour: 20 }, '2026-06-12T00:00:00.000Z'],
   ['a skipped time', { month: 3, day: 8, hour: 2, minute: 30 }, '2026-03-08T07:30:00.000Z'],

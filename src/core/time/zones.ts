@@ -1,5 +1,5 @@
 import { DAY_MS, SECOND_MS } from './durations';
-import { getDateTimeFormat } from './formatters';
+import { getDateTimeFormat, readDeviceTimeZone } from './formatters';
 import type { Instant } from './instants';
 
 /** A reading of the wall clock. Months count from 1. */
@@ -45,8 +45,7 @@ export function isValidTimeZone(timeZone: string | null | undefined): boolean {
 }
 
 export function getDeviceTimeZone(): string {
-  // Not cached: the zone changes when the member travels.
-  return new Intl.DateTimeFormat().resolvedOptions().timeZone || 'UTC';
+  return readDeviceTimeZone() || 'UTC';
 }
 
 function readAsUtc({ year, month, day, hour = 0, minute = 0, second = 0 }: WallTime): number {
@@ -68,7 +67,7 @@ const readings = new Map<string, ZonedParts>();
 
 /** The wall clock at an instant. An absent or unknown zone means the device's. */
 export function getZonedParts(instant: Instant, timeZone?: string | null): ZonedParts {
-  const key = `${Number(instant)}|${timeZone}`;
+  const key = `${Number(instant)}|${timeZone || readDeviceTimeZone()}`;
   const known = readings.get(key);
   if (known) return known;
 
