@@ -158,7 +158,7 @@ test("friends' plans show as one line, until the account is switched or they are
   await refresh(page);
   await expect(people).toContainText('Omar Reed + 1 other');
   await page.getByTestId('pulse-filter-following').click();
-  await press(page, 'Omar Reed + 1 other is going. Lantern Walk');
+  await press(page, 'Omar Reed + 1 other are going. Lantern Walk');
   await expect(page).toHaveURL(new RegExp(`/event/${eventId}`));
 
   await page.goBack();
