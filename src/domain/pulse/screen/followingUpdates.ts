@@ -7,6 +7,7 @@ import type { PulseActionType } from '../activity/activityTypes';
 import type { PulseCard } from '../cards/pulseCard';
 import type { PulseLiveClip } from '../clips/pulseLiveClip';
 import type { PulsePost } from '../pulsePost';
+import { shouldFeaturePulseEnergy } from '../pulseScore';
 import { startsBetween, withoutEventsOf } from '../selection/cardLists';
 import { formatFollowingAggregateActorLabel, type PulseFollowingAggregate } from '../selection/socialProof';
 
@@ -94,7 +95,9 @@ export function buildPulseFollowingUpdates(followed: {
   // An event that is here because of a friend says nothing about its venue or host being followed.
   const friendsEvents = new Set(followed.activities.map(({ eventId }) => eventId));
   const cards = followed.eventCards.filter(({ eventId }) => !friendsEvents.has(eventId));
-  const heating = cards.filter(({ isTrending }) => isTrending).slice(0, UPDATES_PER_KIND);
+  const heating = cards
+    .filter(({ isTrending, pulseScore }) => isTrending && shouldFeaturePulseEnergy(pulseScore))
+    .slice(0, UPDATES_PER_KIND);
   const upcoming = withoutEventsOf(cards, heating).filter((card) =>
     startsBetween(card, followed.nowMs, Infinity),
   );
