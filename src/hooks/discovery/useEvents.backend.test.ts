@@ -4,6 +4,7 @@ import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 
 import { addDays, getDayKey } from '@/core/time/calendarDays';
+import { MINUTE_MS } from '@/core/time/durations';
 import { buildEmptyProfileSkeleton } from '@/domain/profile/profileShape';
 import {
   invalidateDiscoveryFoundation,
@@ -150,6 +151,31 @@ test('a slow first load still shows after the retry that replaced it has failed'
     () => expect([result.current.events.length, result.current.loadError]).toEqual([100, null]),
     PATIENT,
   );
+  unmount();
+});
+
+test('a feed that was left for a while is read again when the app returns', async () => {
+  chooseCity('toronto');
+  const { result, unmount, settled } = renderFeed();
+  await settled();
+  const ids = () => result.current.events.map(({ id }) => id);
+  const [cancelledId] = ids();
+  await app.backend.sql("update watch_events set status = 'cancelled' where id = $1", [cancelledId]);
+  const leaveUntil = (time: number) => {
+    act(() => device.setAppState('background'));
+    jest.spyOn(Date, 'now').mockReturnValue(time);
+    act(() => device.setAppState('active'));
+  };
+
+  const now = Date.now();
+  leaveUntil(now + 10 * MINUTE_MS);
+  expect(result.current.refreshNonce).toBe(0);
+  leaveUntil(now + 40 * MINUTE_MS);
+  await waitFor(() => expect(result.current.refreshNonce).toBe(1), PATIENT);
+  expect(ids()).not.toContain(cancelledId);
+
+  jest.restoreAllMocks();
+  await app.backend.sql("update watch_events set status = 'published' where id = $1", [cancelledId]);
   unmount();
 });
 

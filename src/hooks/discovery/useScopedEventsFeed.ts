@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
 
+import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
 import { getAuthAccountGeneration, useAuthSessionStore } from '@/core/session/sessionStore';
 import { shouldKeepWarmEventsFeed, shouldWatchEventsDiscoveryLoad } from '@/domain/discovery/feed/loadStates';
 import { eligibleRecoveryEvents } from '@/domain/discovery/feed/recoveryRules';
@@ -90,7 +91,9 @@ export function useScopedEventsFeed(anchor: DiscoveryAnchor, fetchEnabled: boole
 
   const canLoad = fetchEnabled && anchor.hydrated;
   useEffect(() => {
-    if (canLoad) feed.start();
+    if (!canLoad) return undefined;
+    feed.start();
+    return subscribeToForegroundReturn(feed.start);
   }, [canLoad, feed]);
 
   useEffect(() => subscribeToRsvpRecounts(feed.applyRecount), [feed]);

@@ -5,6 +5,7 @@ import { isSupabaseConfigured } from '@/core/backend/client';
 import { writeEventsFeedCache } from '@/core/cache/eventsFeedCache';
 import { captureAccount } from '@/core/session/account';
 import { endPerfTrace, startPerfTrace } from '@/core/telemetry/perfMarks';
+import { MINUTE_MS } from '@/core/time/durations';
 import { mockEvents } from '@/domain/discovery/demo/mockEvents';
 import { DISCOVERY_EVENTS_LIMIT_EVENTS_TAB } from '@/domain/discovery/discoveryLimits';
 import {
@@ -52,6 +53,7 @@ export type EventsFeed = ReturnType<typeof createEventsFeed>;
 
 /** Whoever pulls to refresh has looked at the top of the list. */
 const SEEN_BEFORE_REFRESH = 3;
+const OUTDATED_AFTER_MS = 30 * MINUTE_MS;
 
 /**
  * The feed of one viewer in one place. Another viewer or place gets another feed, so a late answer can only land in
@@ -82,6 +84,7 @@ export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryE
 
   // Every first page begins a generation, and supersedes whatever is still under way.
   let generation = 0;
+  let lastLoadAt = 0;
   let nextOffset = EVENTS_PAGE_SIZE;
 
   const isCurrent = (loadGeneration: number) => loadGeneration === generation && account.isCurrent();
@@ -121,6 +124,7 @@ export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryE
   /** Answers false when it was superseded. */
   async function loadFirstPage(isRefresh: boolean): Promise<boolean> {
     const loadGeneration = ++generation;
+    lastLoadAt = Date.now();
     if (!isSupabaseConfigured()) {
       set({ rows: withDemoEvents([]), isLoading: false, hasLoadedInitialData: true });
       return true;
@@ -156,11 +160,14 @@ export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryE
       // A box that is empty stays empty, and so does a list that the viewer asked to have read again.
       sameMetroKept: get().rows === warmRows && scope.queryMode === 'city' && !isRefresh,
     });
-    const rows = keepsWarmRows ? warmRows : ranker.rank(withDemoEvents(events), get());
+    // The new order comes with the new rows: the old ones must not be reshuffled while they wait.
+    const refreshNonce = get().refreshNonce + Number(isRefresh);
+    const rows = keepsWarmRows ? warmRows : ranker.rank(withDemoEvents(events), { refreshNonce });
     const diagnostics = { ...load.diagnostics, rendered: rows.length };
     recordEventsPipelineDiagnostics(diagnostics);
     set({
       rows,
+      refreshNonce,
       loadError,
       usedFetchFallback,
       recoverySource: usedFetchFallback ? 'cache' : recoverySource,
@@ -193,7 +200,6 @@ export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryE
         .rows.slice(0, SEEN_BEFORE_REFRESH)
         .map(({ id }) => id),
     );
-    set({ refreshNonce: get().refreshNonce + 1 });
     const wasApplied = await loadFirstPage(true);
     endPerfTrace(trace, { rows: get().rows.length, superseded: !wasApplied });
   }
@@ -231,9 +237,10 @@ export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryE
     markEventsSeen,
     applyRecount: (recount: Recount) => set({ rows: recount(get().rows) }),
 
-    /** The first load; later calls do nothing. */
+    /** The first load. A feed that was left for a while is read again, since last night is no longer tonight. */
     start(): void {
       if (generation === 0) void loadFirstPage(false);
+      else if (Date.now() - lastLoadAt > OUTDATED_AFTER_MS) void loadFirstPage(true);
     },
 
     /** Shows the failure. The load goes on, and still applies if it ends. */

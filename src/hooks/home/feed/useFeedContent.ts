@@ -22,17 +22,19 @@ const NO_EVENTS: Events = [];
  * Sections and rails are chosen from the first page, at the time it arrived. Later pages and saves then
  * move nothing that the member has already scrolled past.
  */
-function useFirstPage({ events, isLoadingMore }: EventsFeedResult) {
+function useFirstPage({ events, isLoadingMore, refreshNonce }: EventsFeedResult) {
   const ids = useMemo(() => events.map(({ id }) => id).join(), [events]);
   const arrive = () => ({
     ids,
+    refreshNonce,
     isPaging: false,
     known: new Set(events.map(({ id }) => id)),
     now: new Date(),
   });
   const [page, setPage] = useState(arrive);
 
-  if (isLoadingMore && !page.isPaging) setPage({ ...page, isPaging: true });
+  if (refreshNonce !== page.refreshNonce) setPage(arrive());
+  else if (isLoadingMore && !page.isPaging) setPage({ ...page, isPaging: true });
   else if (page.isPaging ? !ids.startsWith(page.ids) : ids !== page.ids) setPage(arrive());
   return page;
 }
@@ -43,10 +45,10 @@ export function useFeedContent(
   listings: Events,
   { isNarrowed }: { isNarrowed: boolean },
 ) {
-  const { displayEvents, weights, refreshNonce } = feed;
+  const { displayEvents, weights } = feed;
   const { timezone: timeZone } = feed.anchor.location;
   const { dismissedKeys } = useSuggestionDismissals();
-  const { known, now } = useFirstPage(feed);
+  const { known, now, refreshNonce } = useFirstPage(feed);
 
   // Hospitality listings come in one read, and so count as the end of the first page.
   const { opening, listed } = useMemo(() => {
