@@ -12,6 +12,7 @@ import { formatEventTime } from '@/core/format/dateText';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { getNavigableEventId } from '@/domain/events/eventRoutes';
 import { joinLine } from '@/domain/events/labels/displayText';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { useFestivalClock } from '@/hooks/festivals/useFestivalClock';
 import { useFestivalScheduleSessions } from '@/hooks/festivals/useFestivalScheduleSessions';
 import { useSessionActions } from '@/hooks/festivals/useSessionActions';
@@ -44,7 +45,12 @@ export function FestivalScheduleHomeTeaser({ hub, cityName, onPressHub }: Festiv
           <Text variant="photoTitle" numberOfLines={2}>
             {hub.title}
           </Text>
-          <OvEyebrow>{joinLine(when, cityName?.trim() || hub.venue.location.city)}</OvEyebrow>
+          <OvEyebrow>
+            {joinLine(
+              when,
+              cityName?.trim() || localizeStoredCityName(hub.venue.location.city, hub.cityKey, t),
+            )}
+          </OvEyebrow>
         </Touchable>
         <NowAndNext sessions={sessions} nowMs={nowMs} onOpen={openSession} />
         <View style={styles.buttons}>

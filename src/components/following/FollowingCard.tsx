@@ -19,6 +19,7 @@ import { joinLine } from '@/domain/events/labels/displayText';
 import { isPositiveEventCount } from '@/domain/events/trust/trustedCounts';
 import type { FollowingItem } from '@/domain/following/followingItem';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { resizedImageUrl } from '@/domain/imagery/imageResizing';
 import { useEventSave } from '@/hooks/events/useEventSave';
 import { useHomeFollowingImageSource } from '@/hooks/following/useHomeFollowingImageSource';
@@ -92,7 +93,10 @@ function CardContent({
             {item.eventTitle}
           </Text>
           <Text variant="supporting" numberOfLines={1}>
-            {joinLine(item.venueName === item.sourceName ? null : item.venueName, item.city)}
+            {joinLine(
+              item.venueName === item.sourceName ? null : item.venueName,
+              item.city && localizeStoredCityName(item.city, item.eventCityKey, t),
+            )}
           </Text>
           <Text variant="label" color="v3Accent" numberOfLines={2}>
             {joinLine(time, going, isSaved ? t('following.card.saved') : null)}

@@ -8,7 +8,10 @@ import { Text } from '@design/text/Text';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { resolveCityDisplayName } from '@/domain/geography/cityDisplayNames';
+import {
+  localizeStoredCityName,
+  resolveLocalizedCityDisplayName,
+} from '@/domain/geography/localizedCityNames';
 import type { ArrivalSuggestion } from '@/domain/geography/location/arrivalSuggestion';
 import { type BrowsingState, useArrivalSuggestion } from '@/hooks/geography/useArrivalSuggestion';
 
@@ -24,8 +27,8 @@ export function ArrivalSuggestionBanner({ onExplore, onTravel, ...browsing }: Ar
 
   const { returnHome } = suggestion;
   const names = {
-    city: suggestion.name,
-    discoveryCity: resolveCityDisplayName({ cityKey: browsing.browsingKey }),
+    city: localizeStoredCityName(suggestion.name, suggestion.cityKey, t),
+    discoveryCity: resolveLocalizedCityDisplayName(browsing.browsingKey ?? '', t),
   };
   const body = t(returnHome ? 'location.arrival.returnBody' : 'location.arrival.body', names);
 

@@ -1,6 +1,9 @@
 import { router } from 'expo-router';
 
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { DEFAULT_DISCOVERY_CITY } from '@/domain/geography/discoveryCityAnchor';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { resolveNearestBackendCityKey } from '@/domain/geography/location/nearestCity';
 import type { DiscoveryLocation } from '@/domain/geography/scope/discoveryLocation';
 import { getSupportedCity } from '@/domain/geography/supportedCities';
@@ -32,6 +35,7 @@ export function DiscoveryLocationBanners({
   location,
   exploringElsewhere = false,
 }: DiscoveryLocationBannersProps) {
+  const { t } = useAppTranslation();
   const owner = useSessionOwnerId();
   const { context, isLoading, explorationCityKey } = useLocationFallbackState();
   const refreshPhysical = useDiscoveryContextStore((state) => state.refreshPhysical);
@@ -48,7 +52,7 @@ export function DiscoveryLocationBanners({
   if (context.locationPermission !== 'granted') {
     return (
       <LocationOffBanner
-        cityName={location.displayName}
+        cityName={localizeStoredCityName(location.displayName, location.cityKey, t)}
         permission={context.locationPermission}
         requiresCitySelection={owner !== null && isGuess}
         onPermissionGranted={() => void refreshPhysical()}

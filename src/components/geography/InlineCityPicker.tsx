@@ -6,6 +6,7 @@ import { SearchField } from '@design/forms/SearchField';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { TravelDestinationOption } from '@/domain/travel/travelDestinations';
+import { formatTravelDestinationLabel } from '@/domain/travel/travelLabels';
 import { useTravelDestinationSearch } from '@/hooks/travel/useTravelDestinationSearch';
 
 const MAX_CHIPS = 5;
@@ -29,7 +30,7 @@ export function InlineCityPicker({ onSelect }: { onSelect?: (option: TravelDesti
           <OvChip
             key={option.key}
             compact
-            label={option.label}
+            label={formatTravelDestinationLabel(option, t)}
             onPress={() => onSelect?.(option)}
             testID={`location-city-option-${option.key}`}
           />

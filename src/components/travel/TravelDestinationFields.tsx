@@ -9,6 +9,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import type { TravelForm } from '@/domain/travel/travelForm';
+import { formatTravelDestinationLabel } from '@/domain/travel/travelLabels';
 import { useTravelDestinationSearch } from '@/hooks/travel/useTravelDestinationSearch';
 import { useTravelMode } from '@/hooks/travel/useTravelMode';
 
@@ -82,7 +83,7 @@ function Suggestions({ form, onChange }: TravelDestinationFieldsProps) {
       {options.map((option) => (
         <ListRow
           key={option.key}
-          title={option.label.replace(option.city, localizeStoredCityName(option.city, option.key, t))}
+          title={formatTravelDestinationLabel(option, t)}
           icon={
             recentDestinations.some(({ cityKey }) => cityKey === option.key)
               ? 'time-outline'

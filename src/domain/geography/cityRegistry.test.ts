@@ -31,7 +31,7 @@ import {
   SUPPORTED_DISCOVERY_CITIES,
 } from './discoveryCities';
 import { DEFAULT_DISCOVERY_CITY, ensureDiscoveryCityAnchor } from './discoveryCityAnchor';
-import { localizeCityClusters } from './localizedCityNames';
+import { localizeCityClusters, localizeStoredCityName } from './localizedCityNames';
 import { assertSupportedCityRegistry } from './registry/registryValidation';
 import { getSupportedCityByBackendKey, listSupportedCities, SUPPORTED_CITIES } from './supportedCities';
 
@@ -184,6 +184,17 @@ describe('keys and names', () => {
 
     expect(london?.name).toBe('Londres');
     expect(sameMiami).toBe(miami);
+  });
+
+  it.each([
+    ['New York', 'nyc-new-jersey', 'Nueva York'],
+    ['New York', 'brooklyn', 'Nueva York'],
+    ['New York', null, 'Nueva York'],
+    ['Williamsburg', 'brooklyn', 'Williamsburg'],
+    ['Paris', 'paris-tx-us', 'Paris'],
+  ])('says %p, stored under %p, in Spanish as %p', async (name, cityKey, shown) => {
+    await syncI18nLocaleResources('es');
+    expect(localizeStoredCityName(name, cityKey, translatorFor('es'))).toBe(shown);
   });
 });
 

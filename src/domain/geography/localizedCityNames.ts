@@ -1,6 +1,7 @@
 import { hasTranslation, t } from '@i18n/i18n';
 import type { Translate } from '@i18n/translationKey';
 
+import { resolveBackendCityKeyFromName } from './backendCityKeys';
 import { resolveCityDisplayName } from './cityDisplayNames';
 import { getSupportedCity } from './supportedCities';
 
@@ -17,14 +18,15 @@ export function resolveLocalizedCityDisplayName(
   return translated === key ? resolveCityDisplayName({ cityKey, fallbackName }) : translated;
 }
 
-/** Translates a stored name that is its city's own. Any other, such as a district's, is kept. */
+/** Translates a stored name that is its city's or its metro's own. Any other, such as a district's, is kept. */
 export function localizeStoredCityName(
   name: string,
-  cityKey: string | undefined,
+  cityKey: string | null | undefined,
   translate: Translate = t,
 ): string {
-  const city = getSupportedCity(cityKey);
-  return city?.label === name ? resolveLocalizedCityDisplayName(city.cityKey, translate) : name;
+  const city = getSupportedCity(cityKey ?? resolveBackendCityKeyFromName(name));
+  const named = [city, getSupportedCity(city?.parentCityKey)].find((candidate) => candidate?.label === name);
+  return named ? resolveLocalizedCityDisplayName(named.cityKey, translate) : name;
 }
 
 /** Answers the same cluster when its name needs no change, so that memoised markers are not redrawn. */

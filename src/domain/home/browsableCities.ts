@@ -1,6 +1,7 @@
 import { foldWords } from '@/core/text/fold';
 import { getCollator } from '@/core/time/formatters';
 import type { SupportedCity } from '@/domain/geography/cityTypes';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { SUPPORTED_CITIES } from '@/domain/geography/supportedCities';
 
 const MAX_MATCHES = 30;
@@ -9,17 +10,24 @@ function isSuggested({ featured, tier, parentCityKey }: SupportedCity): boolean 
   return (featured || tier === 'world_cup_host') && !parentCityKey;
 }
 
+/** Its name in the current language. */
+type BrowsableCity = SupportedCity & { name: string };
+
 /** The city on show, then the main ones; with a query, every city that has a word starting with it. */
-export function listBrowsableCities(query: string, shownCityKey?: string | null): SupportedCity[] {
+export function listBrowsableCities(query: string, shownCityKey?: string | null): BrowsableCity[] {
   const wanted = foldWords(query, ' ');
+  const cities = SUPPORTED_CITIES.map((city) => ({
+    ...city,
+    name: localizeStoredCityName(city.label, city.cityKey),
+  }));
   if (!wanted) {
-    const shown = SUPPORTED_CITIES.filter(({ cityKey }) => cityKey === shownCityKey);
-    const others = SUPPORTED_CITIES.filter((city) => isSuggested(city) && !shown.includes(city));
-    return [...shown, ...others.sort((a, b) => getCollator('en').compare(a.label, b.label))];
+    const shown = cities.filter(({ cityKey }) => cityKey === shownCityKey);
+    const others = cities.filter((city) => isSuggested(city) && !shown.includes(city));
+    return [...shown, ...others.sort((a, b) => getCollator('en').compare(a.name, b.name))];
   }
 
-  const matches = SUPPORTED_CITIES.filter(({ label, city }) =>
-    ` ${foldWords(`${label} ${city}`, ' ')}`.includes(` ${wanted}`),
+  const matches = cities.filter(({ name, label, city }) =>
+    ` ${foldWords(`${name} ${label} ${city}`, ' ')}`.includes(` ${wanted}`),
   );
   return matches.slice(0, MAX_MATCHES);
 }

@@ -8,6 +8,7 @@ import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 
 import { normalizeTravelModeDestination } from './destinationNormalization';
 import { isIsoDate } from './travelDates';
+import type { TravelDestinationOption } from './travelDestinations';
 import { isTravelModeConfigured, isTravelModeDiscoveryActive } from './travelLifecycle';
 import type { TravelModeState } from './travelModeState';
 
@@ -61,6 +62,14 @@ export function formatTravelDateRangeLabel(
 /** In the current language. Empty for a trip without a destination. */
 export function getTravelCityLabel({ city = '', cityKey }: TravelModeState): string {
   return localizeStoredCityName(city.trim(), cityKey);
+}
+
+/** A destination as a list offers it, with its city in the member's language. */
+export function formatTravelDestinationLabel(
+  { label, city, key }: Pick<TravelDestinationOption, 'label' | 'city' | 'key'>,
+  translate = t,
+): string {
+  return label.replace(city, localizeStoredCityName(city, key, translate));
 }
 
 /** Hides region codes that mean nothing to a traveller, such as "BCN" for Baja California. */

@@ -1,7 +1,10 @@
 import { useEffect, useMemo, useState } from 'react';
 import { useShallow } from 'zustand/react/shallow';
 
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { startLoadingWatchdog } from '@/core/async/loadingWatchdog';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { resolvePhysicalLocationSnapshot } from '@/domain/geography/location/nearestCity';
 import {
   buildCanonicalDiscoveryLocation,
@@ -44,6 +47,7 @@ function useHasWaitedTooLong(isWaiting: boolean): boolean {
 
 /** Which city, area and dates are being discovered now. Every screen that asks gets the same answer. */
 export function useDiscoveryCityAnchor() {
+  const { t } = useAppTranslation();
   const chosen = useChosenCities();
   const {
     context: device,
@@ -85,7 +89,9 @@ export function useDiscoveryCityAnchor() {
     return {
       location,
       cityKey: location.cityKey,
+      /** The registry's name, which rules compare. Members read the label. */
       cityName: location.displayName,
+      cityLabel: localizeStoredCityName(location.displayName, location.cityKey, t),
       backendCityKey: snapshot.backendCityKey,
       hydrated,
       onboarded: chosen.onboarded,
@@ -105,5 +111,5 @@ export function useDiscoveryCityAnchor() {
       deviceCoordinates: coordinates,
       discoveryVersion: location.revision,
     };
-  }, [chosen.onboarded, device, hydrated, location, snapshot]);
+  }, [chosen.onboarded, device, hydrated, location, snapshot, t]);
 }

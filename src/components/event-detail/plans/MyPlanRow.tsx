@@ -19,6 +19,7 @@ import {
 import { resolvePlanCityKey } from '@/domain/event-detail/plans/travelPlans';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 
 export interface PlanActions {
   onOpenEvent: (event: PlanEventSummary) => void;
@@ -64,7 +65,7 @@ export function MyPlanRow({ item, onOpenEvent, onOpenRoom }: PlanActions & { ite
             {formatShortDateTime(event.date, language, { timeZone }) || t('myPlansV31.dateTbd')}
           </Text>
           <Text variant="supporting" color="v3TextSecondary" numberOfLines={1}>
-            {joinLine(event.venue, event.city)}
+            {joinLine(event.venue, event.city && localizeStoredCityName(event.city, cityKey, t))}
           </Text>
           <View style={styles.wrap}>
             <Badge label={t(status.key)} tone={status.tone} />

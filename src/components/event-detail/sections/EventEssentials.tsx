@@ -13,6 +13,7 @@ import type { EventDetail } from '@/domain/event-detail/eventDetail';
 import { describeEventSchedule } from '@/domain/event-detail/eventSchedule';
 import { joinLine } from '@/domain/events/labels/displayText';
 import type { EventLifecycle } from '@/domain/events/time/eventLifecycle';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 
 interface EventEssentialsProps {
   event: EventDetail;
@@ -24,7 +25,10 @@ export function EventEssentials({ event, lifecycle }: EventEssentialsProps) {
   const { t, language } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const schedule = describeEventSchedule(event, language);
-  const area = joinLine(event.neighborhood, event.city);
+  const area = joinLine(
+    event.neighborhood,
+    event.city && localizeStoredCityName(event.city, event.cityKey, t),
+  );
   const { allowExactLocation, venueName, address } = event;
   const placeNote = address === venueName ? area : (address ?? (venueName && area));
 

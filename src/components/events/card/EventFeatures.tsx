@@ -69,6 +69,7 @@ export function EventFeatures({
   const location = formatEventLocationLine({
     venueName: event.venue.name,
     city: event.venue.location.city,
+    cityKey: event.cityKey,
   }).trim();
   const { dayLabel, time } = formatEventTimeParts(event.startTime, {
     allDay: isAllDayEvent(event),

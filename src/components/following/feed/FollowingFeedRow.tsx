@@ -65,7 +65,7 @@ export function FollowingFeedRow({ row, view }: { row: FollowingRow; view: Follo
         <SectionHeader
           title={
             feed.anchor.travelModeDiscoveryActive
-              ? t('following.lists.scenesIn', { city: feed.anchor.cityName })
+              ? t('following.lists.scenesIn', { city: feed.anchor.cityLabel })
               : t('following.lists.scenesNearYou')
           }
           subtitle={t('following.pipeline.counts.scenes', { count: feed.filteredFallbackItems.length })}

@@ -21,8 +21,8 @@ export function FollowingScenesNearYouListScreen() {
   const [filter, setFilter] = useState<(typeof FILTERS)[number]>('all');
   const feed = useFollowing({ filter });
 
-  const { cityName, discoverySource, travelModeDiscoveryActive, dateWindow } = feed.anchor;
-  const city = firstNameSegment(cityName) || cityName;
+  const { cityLabel, discoverySource, travelModeDiscoveryActive, dateWindow } = feed.anchor;
+  const city = firstNameSegment(cityLabel) || cityLabel;
   const isCityChosen = city !== '' && discoverySource !== 'device';
   const items = searchFollowingItems(feed.filteredFallbackItems, query);
   const list = getFollowingListPresentation({ ...feed, itemCount: items.length });

@@ -12,6 +12,7 @@ import { PULSE_COLOR_ROLE_TOKENS } from '@design/tokens/categoryColors';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { localizeCityCluster } from '@/domain/geography/localizedCityNames';
 import { shortenCityLabel } from '@/domain/globe/bubbles/bubbleNames';
 import { formatCompactCount, formatEventsLabel, formatSpotsLabel } from '@/domain/globe/bubbles/countLabels';
 import type { GlobeCityActivityMap } from '@/domain/globe/cityActivity';
@@ -58,9 +59,9 @@ export function MapCityPulseSheet({
   const { cityKey, eventCount, spotCount } = resolveCanonicalRegionMetrics(city);
   const { hotAreas, pulse, category, categoryEventCount, regionOfArea } = useCityScene(city);
   const activity = readCityActivity(city, cityActivity);
-  const shortName = shortenCityLabel(city.name);
+  const { name } = localizeCityCluster(city, t);
   const summary = buildMapScenePreviewSummary({
-    regionName: city.name,
+    regionName: name,
     upcomingEvents: eventCount,
     dominantCategoryEventCount: categoryEventCount,
     livePulseLabel: pulseScoreToLabel(city.pulseScore ?? 0),
@@ -69,7 +70,7 @@ export function MapCityPulseSheet({
   return (
     <PulseSheetFrame
       {...frame}
-      title={city.name}
+      title={name}
       subtitle={summary.headline}
       drag={CITY_SHEET_DRAG}
       canExpand={hotAreas.length > 0}
@@ -77,14 +78,14 @@ export function MapCityPulseSheet({
       footer={
         <>
           <OvActionButton
-            label={t('map.citySheet.explore', { city: shortName })}
+            label={t('map.citySheet.explore', { city: shortenCityLabel(name) })}
             onPress={() => onExplore()}
             style={styles.fill}
             testID="map-city-explore"
           />
           <IconButton
             icon="share-outline"
-            accessibilityLabel={t('map.citySheet.share', { city: city.name })}
+            accessibilityLabel={t('map.citySheet.share', { city: name })}
             onPress={() => shareGlobeScenes({ mode: 'city', cityNames: [city.name], cityKey })}
           />
         </>

@@ -8,6 +8,7 @@ import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { joinLine } from '@/domain/events/labels/displayText';
+import { localizeCityCluster } from '@/domain/geography/localizedCityNames';
 import { formatCitiesLabel, formatEventsLabel, formatSpotsLabel } from '@/domain/globe/bubbles/countLabels';
 import type { DiscoveryCityRow } from '@/domain/globe/clusters/cityClusters';
 import { countActivity } from '@/domain/globe/clusters/clusterActivity';
@@ -122,7 +123,7 @@ export function MapCountryPulseSheet(props: MapCountryPulseSheetProps) {
                 {status}
               </Text>
               <Text variant="supporting" color="v3TextSecondary">
-                {t('map.countrySheet.leadingCity', { city: leadingCity.name })}
+                {t('map.countrySheet.leadingCity', { city: localizeCityCluster(leadingCity, t).name })}
               </Text>
             </View>
             <View>
@@ -130,7 +131,7 @@ export function MapCountryPulseSheet(props: MapCountryPulseSheetProps) {
               {topCities.slice(0, isExpanded ? undefined : CITIES_AT_FIRST).map((city) => (
                 <PulseRow
                   key={city.id}
-                  name={city.name}
+                  name={localizeCityCluster(city, t).name}
                   detail={formatEventsLabel(city.eventCount) || formatSpotsLabel(city.spotCount)}
                   share={countActivity(city) / mostActivity}
                   onPress={() => onSelectCity(city)}

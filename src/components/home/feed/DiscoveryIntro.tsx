@@ -64,7 +64,7 @@ function DiscoveryHero({ anchor }: { anchor: DiscoveryAnchor }) {
       <OvV6EditorialHero
         {...everyday}
         {...(isTravelling && {
-          subtitle: t('travelMode.home.discoveringPrefix', { city: shortCityLabel(anchor.cityName) }),
+          subtitle: t('travelMode.home.discoveringPrefix', { city: shortCityLabel(anchor.cityLabel) }),
         })}
         {...(programme && {
           title: t('cityEdition.miami.artWeekTitle'),

@@ -86,7 +86,7 @@ function FurtherSuggestions({ view: { content, feed, allEvents } }: { view: Even
         <View style={styles.inset}>
           <FestivalScheduleHomeTeaser
             hub={content.festivalHub}
-            cityName={feed.anchor.cityName}
+            cityName={feed.anchor.cityLabel}
             onPressHub={openEvent}
           />
         </View>

@@ -35,8 +35,8 @@ export function FeedSectionHeading({ section, count, isCountPartial, anchor }: F
     );
   }
 
-  const { eventsSectionKey, city = anchor.cityName } = resolveProximitySectionCopyKeys({
-    discoveryCityName: anchor.cityName,
+  const { eventsSectionKey, city = anchor.cityLabel } = resolveProximitySectionCopyKeys({
+    discoveryCityName: anchor.cityLabel,
     physicallyNearDiscoveryCity: isPhysicallyNearDiscoveryAnchor(readWhereabouts(anchor)),
   });
   const title = section === 'remaining' ? t(eventsSectionKey, { city }) : t(`home.feed.${section}`);

@@ -26,7 +26,7 @@ export function QuickLenses({ anchor }: { anchor: DiscoveryAnchor }) {
 
   const blocks = useLensBlocks(anchor);
   function explainUnavailable(lens: QuickLens) {
-    const city = anchor.cityName;
+    const city = anchor.cityLabel;
     if (blocks[lens] === 'no_position') return t('home.v41Discover.requiresLocation');
     if (blocks[lens] === 'not_at_destination') return t('home.v41Discover.nearMeTravelBlocked', { city });
     return blocks[lens] ? t('home.v41Discover.tonightTravelBlocked', { city }) : undefined;

@@ -55,10 +55,10 @@ function CityChoices({ onChosen }: { onChosen: () => void }) {
         {isExploring && !query ? (
           <ListRow icon="home-outline" title={t('home.city.backHome')} onPress={() => explore(null)} />
         ) : null}
-        {cities.map(({ cityKey, label, region, country }) => (
+        {cities.map(({ cityKey, name, region, country }) => (
           <ListRow
             key={cityKey}
-            title={label}
+            title={name}
             subtitle={[region, country].filter(Boolean).join(', ')}
             selected={cityKey === shownCityKey}
             onPress={() => explore(cityKey)}

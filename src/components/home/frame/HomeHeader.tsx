@@ -14,7 +14,7 @@ import { Header } from './Header';
 /** The header, bound to the city on show, with the sheets that it opens. */
 export function HomeHeader({ currentView }: { currentView: HomeView }) {
   const anchor = useDiscoveryCityAnchor();
-  const { cityName, travelModeDiscoveryActive } = anchor;
+  const { cityLabel, travelModeDiscoveryActive } = anchor;
   const [openSheet, setOpenSheet] = useState<'city' | 'trip' | null>(null);
   const hasSheetOpened = useHasOpened(openSheet !== null);
   const chips = useHomeContextChips({
@@ -28,7 +28,7 @@ export function HomeHeader({ currentView }: { currentView: HomeView }) {
 
   return (
     <>
-      <Header cityName={cityName} onPressCity={changeCity} chips={chips}>
+      <Header cityName={cityLabel} onPressCity={changeCity} chips={chips}>
         <HomeFilterControls anchor={anchor} viewHasOwnSheet={currentView === 'map'} />
       </Header>
       {hasSheetOpened && <CitySheet visible={openSheet === 'city'} onClose={close} />}

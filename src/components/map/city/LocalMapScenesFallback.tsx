@@ -8,6 +8,7 @@ import { OvEyebrow } from '@design/text/Eyebrow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { joinLine } from '@/domain/events/labels/displayText';
+import { localizeCityCluster, localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { MAP_FILTER_PILLS_CLEARANCE } from '@/domain/map/mapLayout';
 import { logLocalMapFallbackListShown } from '@/domain/map/mapLog';
 
@@ -41,13 +42,16 @@ export function LocalMapScenesFallback({
     ...pins.map((pin): Row => ({
       id: pin.id,
       title: pin.venueName,
-      subtitle: joinLine(pin.cityName, eventCount(pin.venueEventCount)),
+      subtitle: joinLine(
+        localizeStoredCityName(pin.cityName, pin.cityKey, t),
+        eventCount(pin.venueEventCount),
+      ),
       icon: 'location-outline',
       onPress: () => onSelectPin(pin.id),
     })),
     ...clusters.map((cluster): Row => ({
       id: cluster.id,
-      title: cluster.name,
+      title: localizeCityCluster(cluster, t).name,
       subtitle: joinLine(eventCount(cluster.eventCount)),
       icon: 'business-outline',
       onPress: () => onSelectCluster?.(cluster),

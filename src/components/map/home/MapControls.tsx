@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import type { MapZoomControls } from '@/domain/map/page/pageHtml';
 import { switchScope } from '@/domain/map/view/worldSteps';
 import type { MapState } from '@/hooks/map/useMapState';
@@ -36,7 +37,7 @@ export function MapControls({
     <View style={styles.row}>
       <MapWorldModeToggle
         isWorld={!isLocal}
-        cityLabel={scope.cityName || t('home.map.mapTitle')}
+        cityLabel={localizeStoredCityName(scope.cityName, scope.backendCityKey, t) || t('home.map.mapTitle')}
         onSelectLocal={() => step(switchScope(view, 'local'))}
         onSelectWorld={() => step(switchScope(view, 'global'))}
       />

@@ -3,9 +3,11 @@ import { Animated, StyleSheet } from 'react-native';
 
 import { Inert } from '@design/layout/Inert';
 import { animateTo } from '@design/motion/animateTo';
+import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { GlobeMapView } from '@/components/globe/GlobeMapView';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import type { MapZoomControls } from '@/domain/map/page/pageHtml';
 import type { MapPin } from '@/domain/map/pins/mapPin';
 import type { MapState } from '@/hooks/map/useMapState';
@@ -49,7 +51,9 @@ function Surface({ isShown, children }: { isShown: boolean; children: ReactNode 
 export function MapSurfaces({ map, globe, selection, isActive, onRegisterZoomControls }: MapSurfacesProps) {
   const { t, language } = useAppTranslation();
   const { view, anchor } = map;
-  const { drilledCountry } = view;
+  const { drilledCountry, drillTarget } = view;
+  const drilledCity =
+    drillTarget && localizeStoredCityName(drillTarget.cityName, drillTarget.backendCityKey, t);
   const isLocal = view.zoomLevel === 'local';
   const showsGlobe = !isLocal && !drilledCountry;
   const common = {
@@ -72,7 +76,7 @@ export function MapSurfaces({ map, globe, selection, isActive, onRegisterZoomCon
         <CityMapView
           {...flat}
           cityName={anchor.cityName || t('home.map.mapTitle')}
-          shownCityName={view.drillTarget?.cityName}
+          shownCityName={drilledCity || anchor.cityLabel || t('home.map.mapTitle')}
           pins={map.pins}
           clusters={map.clusters}
           mapLayer={map.mapLayer}
@@ -103,6 +107,7 @@ export function MapSurfaces({ map, globe, selection, isActive, onRegisterZoomCon
           <CityMapView
             {...flat}
             cityName={drilledCountry.name}
+            shownCityName={translateKnownCopy(drilledCountry.name, t)}
             pins={NO_PINS}
             clusters={globe.countryCities}
             clusterMarkerScope="country_drill"

@@ -36,7 +36,7 @@ export function WorldCupHostCityScreen() {
           <ListRow
             key={city.cityKey}
             role="radio"
-            title={city.cityName}
+            title={resolveLocalizedCityDisplayName(city.cityKey, t, city.cityName)}
             subtitle={city.source === 'search' ? t('onboarding.hostCity.matchedViaSearch') : undefined}
             selected={city.cityKey === worldCupHostCityKey}
             onPress={() => setWorldCupHostCity(city)}
@@ -63,7 +63,9 @@ export function WorldCupHostCityScreen() {
         <ListGroup>
           <ListRow
             icon="home-outline"
-            title={t('onboarding.hostCity.useHomeCity', { city: cityName })}
+            title={t('onboarding.hostCity.useHomeCity', {
+              city: resolveLocalizedCityDisplayName(cityKey, t, cityName),
+            })}
             subtitle={copy.hostCitySameAsHomeHint}
             selected={cityKey === worldCupHostCityKey}
             onPress={() => setWorldCupHostCity({ cityKey, cityName, source: 'host_city' })}

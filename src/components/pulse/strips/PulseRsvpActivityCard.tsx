@@ -10,6 +10,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { trimToEmpty } from '@/core/text/trim';
 import { joinLine } from '@/domain/events/labels/displayText';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import type { PulseRsvpActivityItem } from '@/domain/pulse/activity/activityTypes';
 import {
   formatFollowingAggregateActorLabel,
@@ -32,7 +33,7 @@ export const PulseRsvpActivityCard = memo(function PulseRsvpActivityCard({
   const actorLabel = formatFollowingAggregateActorLabel(activity);
   const line = formatPulseRsvpActivityLine(activity, t);
 
-  const city = activity.city.trim();
+  const city = localizeStoredCityName(activity.city.trim(), null, t);
   const { hereNowCount: count = 0 } = activity;
   const meta = joinLine(
     city.toLowerCase() === 'nearby' ? null : city,

@@ -7,6 +7,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { joinLine } from '@/domain/events/labels/displayText';
 import { firstNameSegment } from '@/domain/geography/cityKeyText';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import type { PulseCard } from '@/domain/pulse/cards/pulseCard';
 
 import { PULSE_PANEL } from '../parts/panelStyle';
@@ -46,7 +47,10 @@ export function PulseFeedListFooter({
           <View key={card.eventId} style={styles.card}>
             <Text variant="cardTitle">{card.title}</Text>
             <Text variant="metadata" color="v3TextSecondary">
-              {joinLine(card.city || t('pulse.elsewhere'), TRAVEL_MODE_COPY.home.fallbackTag)}
+              {joinLine(
+                localizeStoredCityName(card.city, card.cityKey, t) || t('pulse.elsewhere'),
+                TRAVEL_MODE_COPY.home.fallbackTag,
+              )}
             </Text>
           </View>
         ))}

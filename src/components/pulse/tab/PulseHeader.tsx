@@ -29,7 +29,7 @@ export function PulseHeader({
   const [isTripOpen, setTripOpen] = useState(false);
   const { anchor, selectedTab, sections } = feed;
   const { travelModeEnabled } = feed.tabContext;
-  const city = shortCityLabel(anchor.cityName);
+  const city = shortCityLabel(anchor.cityLabel);
 
   // "Near you" is said only to a member who is really there.
   const isThere = resolvePulsePhysicallyNearDestination({ travelModeEnabled, ...readWhereabouts(anchor) });

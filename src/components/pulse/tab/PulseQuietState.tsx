@@ -16,7 +16,7 @@ export function PulseQuietState({ tab: { feed }, onExplore }: { tab: PulseTab; o
     pulseSignalCount: activities.length + allLiveClips.length + posts.length,
     destinationEventCount: composedCards.length,
     travelModeEnabled: tabContext.travelModeEnabled,
-    cityName: anchor.cityName,
+    cityName: anchor.cityLabel,
   });
 
   const seeNow = {

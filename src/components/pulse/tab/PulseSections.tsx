@@ -26,7 +26,7 @@ export function PulseSections({
   const { t } = useAppTranslation();
   const { selectedTab, nowMs, anchor } = feed;
   const { strips, viewModel, liveClips, followingUpdates } = content;
-  const city = shortCityLabel(anchor.cityName);
+  const city = shortCityLabel(anchor.cityLabel);
   const isNearby = selectedTab === 'nearby';
   const actionLabel = t('common.seeAll');
   const strip = { nowMs, onCardPress: actions.openEvent };

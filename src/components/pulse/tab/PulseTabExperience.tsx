@@ -46,7 +46,7 @@ export function PulseTabExperience() {
             showLoadingMore={content.tabHasResults && !hasSettledInitialSources}
             showEndMessage={content.tabHasResults && hasSettledInitialSources}
             outsideTravelCards={content.outsideTravelCards}
-            travelCity={feed.tabContext.travelCity}
+            travelCity={feed.tabContext.travelCity && feed.anchor.cityLabel}
           />
         }
         refreshControl={<AppRefreshControl refreshing={feed.isRefreshing} onRefresh={tab.refresh} />}

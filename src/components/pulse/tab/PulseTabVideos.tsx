@@ -9,7 +9,7 @@ export function PulseTabVideos({ tab: { feed } }: { tab: PulseTab }) {
   const { selectedTab, anchor } = feed;
   const city = {
     cityKey: anchor.backendCityKey ?? anchor.cityKey,
-    cityLabel: shortCityLabel(anchor.cityName),
+    cityLabel: shortCityLabel(anchor.cityLabel),
   };
 
   if (selectedTab === 'world_cup') return <PulseVideoRails {...city} />;

@@ -20,14 +20,14 @@ export function PulseTags({ tab: { feed, content } }: { tab: PulseTab }) {
   const { matchdayActive, primaryTeamLabel } = useMatchday();
   const { selectedTab, sections, heatingProofByEventId, anchor } = feed;
   const { travelModeEnabled } = feed.tabContext;
-  const city = shortCityLabel(anchor.cityName);
+  const city = shortCityLabel(anchor.cityLabel);
 
   const cityHeatLabel = selectedTab === 'nearby' && deriveCityHeatLabel(content.nearbyCards, city);
   const trend = resolvePulseTravelTrendChip({
     travelModeEnabled,
     selectedFilter: selectedTab,
     hasProvenTravelTrend: sections.heatingUp.some(({ eventId }) => heatingProofByEventId.has(eventId)),
-    cityLabel: anchor.cityName,
+    cityLabel: anchor.cityLabel,
   });
   if (!cityHeatLabel && !travelModeEnabled && !matchdayActive) return null;
 

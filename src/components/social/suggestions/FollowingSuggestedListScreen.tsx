@@ -63,7 +63,7 @@ export function FollowingSuggestedListScreen() {
     if (filter === 'user' && anchor.backendCityKey && !anchor.usedDefaultCity) {
       return {
         icon,
-        title: t('following.suggested.localPeopleEmptyTitle', { city: anchor.cityName }),
+        title: t('following.suggested.localPeopleEmptyTitle', { city: anchor.cityLabel }),
         body: t('following.suggested.localPeopleEmptyBody'),
         ...retry,
       };

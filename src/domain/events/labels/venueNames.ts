@@ -1,4 +1,5 @@
 import { collapseWhitespace } from '@/core/text/trim';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 
 import { joinLine, normalizeWhitespace } from './displayText';
 
@@ -56,14 +57,16 @@ export function isPlaceholderVenueName(name: string | null | undefined): boolean
   return PLACEHOLDER_VENUE_NAMES.has(normalizeWhitespace(name).toLowerCase());
 }
 
+/** In the current language. */
 export function formatEventLocationLine(input: {
   venueName?: string | null;
   neighborhood?: string | null;
   city?: string | null;
+  cityKey?: string | null;
 }): string {
   const { venue, area } = splitVenueSuffix(input.venueName);
   const venueArea = venue.toLowerCase().includes('rockefeller center') ? 'Manhattan' : area;
-  const city = normalizeWhitespace(input.city);
+  const city = localizeStoredCityName(normalizeWhitespace(input.city), input.cityKey);
   const showsCity = !venueArea && !isGenericMetroLabel(city) && !isPlaceholderVenueName(city);
 
   const pieces = isPlaceholderVenueName(venue) ? [] : [venue];

@@ -2,17 +2,21 @@ import { foldText } from '@/core/text/fold';
 import { uniqueBy } from '@/core/values/lists';
 import type { OnboardingCity, OnboardingCityOption } from '@/domain/onboarding/onboardingState';
 
+import { localizeStoredCityName } from '../localizedCityNames';
 import { buildCityKeyFromGeocode, type GeocodedPlace } from './geocodedPlace';
 
 const LOCAL_RESULT_LIMIT = 8;
 
+/** By the name that the member reads, or the English one. */
 export function filterOnboardingCitiesByQuery<City extends OnboardingCity>(
   cities: readonly City[],
   query: string,
   limit = LOCAL_RESULT_LIMIT,
 ): City[] {
   const text = foldText(query);
-  return text ? cities.filter((city) => foldText(city.cityName).includes(text)).slice(0, limit) : [];
+  const isNamed = ({ cityName, cityKey }: City) =>
+    [cityName, localizeStoredCityName(cityName, cityKey)].some((name) => foldText(name).includes(text));
+  return text ? cities.filter(isNamed).slice(0, limit) : [];
 }
 
 export function mapGeocodeToOnboardingCity(place: GeocodedPlace): OnboardingCityOption {

@@ -1,6 +1,7 @@
 import { t } from '@i18n/i18n';
 import { translateKnownCopy } from '@i18n/knownCopy';
 
+import { localizeCityCluster } from '@/domain/geography/localizedCityNames';
 import {
   type CountryCluster,
   type GlobePulseLevel,
@@ -130,17 +131,17 @@ export function buildGlobeBubbleContent(
   cluster: CountryCluster,
   pulseLevel = cluster.pulseLevel,
 ): EnergyBubbleContent | null {
-  const { name, activeCityCount } = cluster;
+  const { activeCityCount } = cluster;
   return isCountryCluster(cluster)
     ? buildCountryEnergyBubbleContent({
         ...cluster,
-        countryName: name,
+        countryName: cluster.name,
         cityCount: activeCityCount,
         pulseLevel,
       })
     : buildCityEnergyBubbleContent({
         ...cluster,
-        cityName: name,
+        cityName: localizeCityCluster(cluster).name,
         cityKey: resolveClusterCityKey(cluster),
         worldGlobe: true,
         pulseLevel,

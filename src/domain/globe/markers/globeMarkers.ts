@@ -2,6 +2,7 @@ import { t } from '@i18n/i18n';
 import { translateKnownCopy } from '@i18n/knownCopy';
 
 import { atLeastZero } from '@/core/values/numbers';
+import { localizeCityCluster } from '@/domain/geography/localizedCityNames';
 import {
   type CountryCluster,
   type GlobePulseLevel,
@@ -87,7 +88,7 @@ function toMarker(cluster: CountryCluster): GlobeClusterMarker[] {
 
   const isCountry = isCountryCluster(cluster);
   const verifiedHappeningNowCount = isCountry ? 0 : atLeastZero(cluster.verifiedHappeningNowCount);
-  const shownName = isCountry ? translateKnownCopy(name, t) : name;
+  const shownName = isCountry ? translateKnownCopy(name, t) : localizeCityCluster(cluster).name;
   const isLive = verifiedHappeningNowCount > 0;
   const cityRings = isLive ? 1 : visuals.ringCount;
 

@@ -1,5 +1,6 @@
 import { t } from '@i18n/i18n';
 
+import { localizeCityCluster } from '@/domain/geography/localizedCityNames';
 import { buildCityEnergyBubbleContent } from '@/domain/globe/bubbles/energyBubbles';
 import { globeClusterBadgeCount } from '@/domain/globe/clusters/clusterActivity';
 import { resolveMapClusterCoordinates } from '@/domain/globe/countries/clusterCoordinates';
@@ -31,7 +32,8 @@ export function toMapboxCityClusterPayload(
   cluster: CityCluster,
   { selectedClusterId, scope = 'city_map', index = 0 }: ClusterItemOptions & { index?: number },
 ): CityMapClusterItem | null {
-  const { id, name, eventCount, spotCount = 0, pulseLevel = 'low', dominantCategory } = cluster;
+  const { name } = localizeCityCluster(cluster);
+  const { id, eventCount, spotCount = 0, pulseLevel = 'low', dominantCategory } = cluster;
   const presentation = resolveClusterMarkerPresentation(scope, index);
   const isDot = presentation === 'dot';
   const bubble = buildCityEnergyBubbleContent({

@@ -3,6 +3,7 @@ import { isPresent, uniqueBy } from '@/core/values/lists';
 import { clamp } from '@/core/values/numbers';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { isIngestionSourceDisplayName } from '@/domain/events/sources/ingestionSources';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { isBrokenEventTitle } from '@/domain/pulse/activity/activityNames';
 import { normalizeEventDiscoveryBucket } from '@/domain/ranking/buckets';
 import { scoreDiscoveryEventForUser } from '@/domain/ranking/scores/memberScore';
@@ -68,7 +69,7 @@ function suggestFromEvent(
     isUuid(venue.id) && venue.name
       ? buildSuggestion('venue', venue.id, {
           displayName: venue.name,
-          subtitle: venue.location.city,
+          subtitle: localizeStoredCityName(venue.location.city, event.cityKey),
           avatarUrl: venue.image && venue.image !== event.image ? venue.image : null,
           reason: isMatch ? REASONS.yourScene : REASONS.nearbyVenue,
           score: popularity + affinity + POINTS.venue,

@@ -25,7 +25,7 @@ export function useFeedEmptyPanel({
   const travelState = resolveTravelEventsEmptyState({
     travelActive: anchor.travelModeDiscoveryActive && hasZeroEvents,
     querySettled: true,
-    cityName: anchor.cityName,
+    cityName: anchor.cityLabel,
     dateRangeLabel: anchor.dateRangeLabel,
     browsingFullCity: filter.browseFullTravelCity,
   });
@@ -46,7 +46,7 @@ export function useFeedEmptyPanel({
     quick_filter: getHomeQuickFilterEmptyCopy(quickFilter ?? 'now'),
     search: getSearchEmptyCopy({ category: searchCategory, hasQuery }),
     curated_lists: { title: t('home.eventsEmptyWithListsTitle'), body: t('home.eventsEmptyWithListsBody') },
-    true_empty: resolveEventsTrueEmptyCopy(anchor),
+    true_empty: resolveEventsTrueEmptyCopy({ cityName: anchor.cityLabel }),
     generic: null,
   };
   const { title, body } = copyByKind[kind] ?? getSearchEmptyCopy({ hasQuery: false });

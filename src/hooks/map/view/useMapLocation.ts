@@ -3,6 +3,7 @@ import { useRef } from 'react';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { type Coordinates, haversineDistanceKm, type LatLng } from '@/core/geo/distance';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { changeFilters, flyNearMe, showDirections } from '@/domain/map/view/localSteps';
 import { NOTHING_OPEN } from '@/domain/map/view/mapViewState';
 import { type MapDirectionsTarget, MAX_WALKING_DISTANCE_KM } from '@/domain/map/walkingRoute';
@@ -35,7 +36,8 @@ export function useMapLocation({ step, scope }: MapState) {
       step((view) => flyNearMe(view, toLatLng(coordinates)));
       return;
     }
-    const city = scope.cityName || t('sceneSearch.defaultCity');
+    const city =
+      localizeStoredCityName(scope.cityName, scope.backendCityKey, t) || t('sceneSearch.defaultCity');
     showToast(
       t(status === 'transient_error' ? 'map.nearMe.retryFallback' : 'map.nearMe.cityFallback', { city }),
     );
