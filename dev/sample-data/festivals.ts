@@ -1,4 +1,4 @@
-import { getDayKey } from '@/core/time/calendarDays';
+import { getCalendarDayKey } from '@/core/time/calendarDays';
 import { DAY_MS, HOUR_MS } from '@/core/time/durations';
 
 import type { SampleStep } from './runner/sampleContext';
@@ -35,7 +35,7 @@ export const loadFestivalProgramme: SampleStep = async ({ sql, upsert }) => {
       parent_event_id: festivalId,
       title: artist,
       artist_name: artist,
-      festival_day: getDayKey(gatesOpen, festival.timezone),
+      festival_day: getCalendarDayKey(gatesOpen, festival.timezone),
       starts_at: new Date(start).toISOString(),
       ends_at: new Date(start + 1.5 * HOUR_MS).toISOString(),
       timezone: festival.timezone,

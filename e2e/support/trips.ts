@@ -1,9 +1,10 @@
-import { addDays, getDayKey } from '@/core/time/calendarDays';
+import { addDaysToDayKey, getCalendarDayKey } from '@/core/time/calendarDays';
 
 import type { MemberTraits } from './members';
 
 /** A day in New York and Miami, counted from today. */
-export const inDays = (days: number) => addDays(getDayKey(Date.now(), 'America/New_York'), days);
+export const inDays = (days: number) =>
+  addDaysToDayKey(getCalendarDayKey(Date.now(), 'America/New_York'), days);
 
 export const tripToMiami = (from: number, until: number): MemberTraits => ({
   passport: {

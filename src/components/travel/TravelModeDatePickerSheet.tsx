@@ -7,7 +7,7 @@ import { useTheme } from '@design/theme/theme';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { resolveFormatterLocale } from '@/core/format/dateText';
-import { getDayKey } from '@/core/time/calendarDays';
+import { getCalendarDayKey } from '@/core/time/calendarDays';
 import { isIsoDate } from '@/domain/travel/travelDates';
 import { DatePicker, isDatePickerDialog } from '@/platform/pickers/DatePicker';
 
@@ -45,7 +45,7 @@ function DateChoice({
 }: TravelModeDatePickerSheetProps) {
   const { t, language } = useAppTranslation();
   const { scheme, colors } = useTheme();
-  const [day, setDay] = useState(() => (isIsoDate(value) ? value : getDayKey(Date.now())));
+  const [day, setDay] = useState(() => (isIsoDate(value) ? value : getCalendarDayKey(Date.now())));
 
   const picker = (
     <DatePicker

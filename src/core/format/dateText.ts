@@ -2,11 +2,11 @@ import { getCurrentLanguage, t } from '@i18n/i18n';
 import type { AppLanguage } from '@i18n/languages';
 import { coerceAppLanguage, normalizeAppLanguageTag } from '@i18n/languageTags';
 
-import { calendarDaysFrom, getDayKey, getWeekday, parseDayKey } from '../time/calendarDays';
+import { calendarDaysFrom, getCalendarDayKey, getWeekday, parseDayKey } from '../time/calendarDays';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '../time/durations';
 import { getDateTimeFormat } from '../time/formatters';
 import { parseInstant } from '../time/instants';
-import { isValidTimeZone } from '../time/zones';
+import { isValidIanaTimeZone } from '../time/zones';
 
 type DateInput = string | number | Date | null | undefined;
 
@@ -48,7 +48,7 @@ function formatIn(
   fields: Intl.DateTimeFormatOptions,
   zone?: string | null,
 ): string {
-  const timeZone = zone && isValidTimeZone(zone) ? zone : undefined;
+  const timeZone = zone && isValidIanaTimeZone(zone) ? zone : undefined;
   return getDateTimeFormat(locale, { ...fields, timeZone }).format(time);
 }
 
@@ -119,7 +119,7 @@ export function formatAppDateTime(
 }
 
 export function getLocalDateKey(date: Date = new Date()): string {
-  return Number.isNaN(date.getTime()) ? '' : getDayKey(date);
+  return Number.isNaN(date.getTime()) ? '' : getCalendarDayKey(date);
 }
 
 /** 0 for Sunday; -1 when the key is not a day. */

@@ -1,13 +1,19 @@
-import { addDays, calendarDaysFrom, getDayKey, parseDayKey, startOfDay } from './calendarDays';
+import {
+  addDaysToDayKey,
+  calendarDaysFrom,
+  getCalendarDayKey,
+  parseDayKey,
+  startOfDay,
+} from './calendarDays';
 import { HOUR_MS } from './durations';
 import { toIso } from './instants';
-import { getZonedParts, isValidTimeZone, zonedTimeToInstant } from './zones';
+import { getZonedParts, isValidIanaTimeZone, zonedTimeToInstant } from './zones';
 
 const NEW_YORK = 'America/New_York';
 
 test('a late evening belongs to the day of its own zone', () => {
   const evening = Date.parse('2026-06-12T03:30:00Z');
-  expect(getDayKey(evening, NEW_YORK)).toBe('2026-06-11');
+  expect(getCalendarDayKey(evening, NEW_YORK)).toBe('2026-06-11');
   expect(getZonedParts(evening, NEW_YORK)).toMatchObject({ hour: 23, minute: 30, weekday: 4 });
   expect(calendarDaysFrom(evening, evening + HOUR_MS, NEW_YORK)).toBe(1);
   expect(calendarDaysFrom(evening, evening + HOUR_MS, 'America/Vancouver')).toBe(0);
@@ -24,10 +30,10 @@ test('without a zone, the day is that of wherever the device is now', () => {
   jest.useFakeTimers();
   goTo('Asia/Tokyo');
   jest.advanceTimersByTime(HOUR_MS);
-  expect(getDayKey(evening)).toBe('2026-06-12');
+  expect(getCalendarDayKey(evening)).toBe('2026-06-12');
   goTo(NEW_YORK);
   jest.advanceTimersByTime(HOUR_MS);
-  expect(getDayKey(evening)).toBe('2026-06-11');
+  expect(getCalendarDayKey(evening)).toBe('2026-06-11');
 
   jest.useRealTimers();
   jest.restoreAllMocks();
@@ -49,6 +55,6 @@ test('the day on which the clocks go forward lasts 23 hours', () => {
 
 test('refuses days and zones that do not exist', () => {
   expect(parseDayKey('2026-02-29')).toBeNull();
-  expect(addDays('2028-02-28', 1)).toBe('2028-02-29');
-  expect(isValidTimeZone('Mars/Olympus')).toBe(false);
+  expect(addDaysToDayKey('2028-02-28', 1)).toBe('2028-02-29');
+  expect(isValidIanaTimeZone('Mars/Olympus')).toBe(false);
 });

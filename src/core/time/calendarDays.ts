@@ -12,7 +12,7 @@ export function formatDayKey({ year, month, day }: WallTime): string {
 }
 
 /** The calendar day of an instant in a zone (the device's when absent). */
-export function getDayKey(instant: Instant, timeZone?: string | null): string {
+export function getCalendarDayKey(instant: Instant, timeZone?: string | null): string {
   return formatDayKey(getZonedParts(instant, timeZone));
 }
 
@@ -24,7 +24,7 @@ export function parseDayKey(text: string | null | undefined): WallTime | null {
   return formatDayKey(date) === text ? date : null;
 }
 
-export function addDays(dayKey: string, days: number): string {
+export function addDaysToDayKey(dayKey: string, days: number): string {
   return dayKeyAtUtc(utcMidnightOf(dayKey) + days * DAY_MS);
 }
 
@@ -40,7 +40,7 @@ export function getWeekday(dayKey: string): number {
 
 /** How many calendar days after `now` the instant falls: 0 today, 1 tomorrow, -1 yesterday. */
 export function calendarDaysFrom(now: Instant, instant: Instant, timeZone?: string | null): number {
-  return daysBetween(getDayKey(now, timeZone), getDayKey(instant, timeZone));
+  return daysBetween(getCalendarDayKey(now, timeZone), getCalendarDayKey(instant, timeZone));
 }
 
 /** Epoch milliseconds of the midnight that starts the instant's day, or a day some days after it. */

@@ -28,7 +28,7 @@ function cacheFormatters<Options, Formatter>(
   };
 }
 
-/** Throws, as Intl does, for an unknown time zone: check outside input with `isValidTimeZone`. */
+/** Throws, as Intl does, for an unknown time zone: check outside input with `isValidIanaTimeZone`. */
 export const getDateTimeFormat = cacheFormatters(
   (locale, options: Intl.DateTimeFormatOptions | undefined) => new Intl.DateTimeFormat(locale, options),
   // Without a zone of its own, a formatter keeps the one that the device had when it was built.

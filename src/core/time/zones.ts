@@ -40,11 +40,11 @@ function findWallClock(timeZone: string): Intl.DateTimeFormat | null {
   return clock;
 }
 
-export function isValidTimeZone(timeZone: string | null | undefined): boolean {
+export function isValidIanaTimeZone(timeZone: string | null | undefined): boolean {
   return timeZone ? findWallClock(timeZone) !== null : false;
 }
 
-export function getDeviceTimeZone(): string {
+export function getDefaultDeviceTimeZone(): string {
   return readDeviceTimeZone() || 'UTC';
 }
 

@@ -1,7 +1,7 @@
 import { trimToEmpty } from '@/core/text/trim';
 import { getWeekday, parseDayKey } from '@/core/time/calendarDays';
 import { getDateTimeFormat } from '@/core/time/formatters';
-import { getDeviceTimeZone, isValidTimeZone } from '@/core/time/zones';
+import { getDefaultDeviceTimeZone, isValidIanaTimeZone } from '@/core/time/zones';
 
 const WEEKDAY_LABELS = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'];
 const MONTH_LABELS = [
@@ -30,8 +30,8 @@ export function formatCreateWhenSegmentDate(date: string | null | undefined): st
 
 /** "EDT"; the zone's id when the device knows no short name for it. */
 export function getTimezoneShortLabel(timeZone: string | null | undefined, at = new Date()): string {
-  const zone = timeZone?.trim() || getDeviceTimeZone();
-  if (!isValidTimeZone(zone) || Number.isNaN(at.getTime())) return zone;
+  const zone = timeZone?.trim() || getDefaultDeviceTimeZone();
+  if (!isValidIanaTimeZone(zone) || Number.isNaN(at.getTime())) return zone;
   const parts = getDateTimeFormat('en-US', { timeZone: zone, timeZoneName: 'short' }).formatToParts(at);
   return parts.find((part) => part.type === 'timeZoneName')?.value.trim() || zone;
 }

@@ -5,7 +5,7 @@ import { isKnownLatLng } from '@/core/geo/position';
 import type { MaybeText } from '@/core/text/maybeText';
 import { trimToEmpty, trimToNull } from '@/core/text/trim';
 import { parseInstant } from '@/core/time/instants';
-import { isValidTimeZone } from '@/core/time/zones';
+import { isValidIanaTimeZone } from '@/core/time/zones';
 import { joinLine } from '@/domain/events/labels/displayText';
 
 export type EventDirectionsTarget = LatLng & { label: string };
@@ -58,7 +58,7 @@ export function buildEventGoogleCalendarUrl(event: CalendarEvent): string | null
     'action=TEMPLATE',
     `text=${encode(title)}`,
     `dates=${toCompactUtc(start)}/${toCompactUtc(end)}`,
-    zone && isValidTimeZone(zone) && `ctz=${encode(zone)}`,
+    zone && isValidIanaTimeZone(zone) && `ctz=${encode(zone)}`,
     place && `location=${encode(place)}`,
     `details=${encode(CALENDAR_DETAILS)}`,
   ];

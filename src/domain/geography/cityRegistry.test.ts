@@ -1,6 +1,6 @@
 import { translatorFor, syncI18nLocaleResources } from '@i18n/i18n';
 
-import { isValidTimeZone } from '@/core/time/zones';
+import { isValidIanaTimeZone } from '@/core/time/zones';
 
 import {
   canonicalizePersistedDiscoveryCityKey,
@@ -44,7 +44,7 @@ describe('the registry', () => {
     expect(() => assertSupportedCityRegistry(without('toronto'))).toThrow(
       'missing World Cup host city toronto',
     );
-    expect(SUPPORTED_CITIES.filter((city) => !isValidTimeZone(city.timeZone))).toEqual([]);
+    expect(SUPPORTED_CITIES.filter((city) => !isValidIanaTimeZone(city.timeZone))).toEqual([]);
   });
 
   it('has a city behind every alias, and finds every city again by its slug and its name', () => {

@@ -1,4 +1,4 @@
-import { getZonedParts, isValidTimeZone } from '@/core/time/zones';
+import { getZonedParts, isValidIanaTimeZone } from '@/core/time/zones';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
 
 export type GlobeDayNightPhase = 'day' | 'dusk' | 'night';
@@ -10,7 +10,7 @@ const EVENING_RANK_BOOST = 18;
 
 /** Without a zone, the device's hour; for a zone that does not exist, the hour in UTC. */
 export function getLocalHourInTimezone(time: Date, timeZone?: string): number {
-  return timeZone && !isValidTimeZone(timeZone) ? time.getUTCHours() : getZonedParts(time, timeZone).hour;
+  return timeZone && !isValidIanaTimeZone(timeZone) ? time.getUTCHours() : getZonedParts(time, timeZone).hour;
 }
 
 export function isLocalEveningHour(hour: number): boolean {

@@ -1,4 +1,4 @@
-import { getDayKey } from '@/core/time/calendarDays';
+import { getCalendarDayKey } from '@/core/time/calendarDays';
 import { parseInstant } from '@/core/time/instants';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 
@@ -37,7 +37,7 @@ export function selectCulturalOverlayEvents(
   return events.filter(({ sourceUrl, startTime, title, description, tags }) => {
     const startMs = parseInstant(startTime);
     if (!sourceUrl || startMs === null) return false;
-    const day = getDayKey(startMs, overlay.timeZone ?? 'UTC');
+    const day = getCalendarDayKey(startMs, overlay.timeZone ?? 'UTC');
     const text = [title, description, ...tags].join(' ');
     return includesDay(overlay, day) && includesDay(window, day) && overlay.evidence.test(text);
   });

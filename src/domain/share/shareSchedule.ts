@@ -2,7 +2,7 @@ import { coerceAppLanguage } from '@i18n/languageTags';
 
 import { getDateTimeFormat } from '@/core/time/formatters';
 import { parseInstant } from '@/core/time/instants';
-import { isValidTimeZone } from '@/core/time/zones';
+import { isValidIanaTimeZone } from '@/core/time/zones';
 
 export interface ShareScheduleOptions {
   locale?: string | null;
@@ -16,7 +16,7 @@ function formatInstant(
 ): string {
   const instant = parseInstant(iso);
   if (instant === null) return '';
-  const zone = timeZone && isValidTimeZone(timeZone) ? timeZone : undefined;
+  const zone = timeZone && isValidIanaTimeZone(timeZone) ? timeZone : undefined;
   return getDateTimeFormat(coerceAppLanguage(locale), { ...style, timeZone: zone }).format(instant);
 }
 

@@ -1,7 +1,7 @@
 import type { MaybeText } from '@/core/text/maybeText';
-import { addDays, daysBetween, getDayKey, parseDayKey } from '@/core/time/calendarDays';
+import { addDaysToDayKey, daysBetween, getCalendarDayKey, parseDayKey } from '@/core/time/calendarDays';
 import type { Instant } from '@/core/time/instants';
-import { isValidTimeZone } from '@/core/time/zones';
+import { isValidIanaTimeZone } from '@/core/time/zones';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
 
 import type { TravelDateWindow, TravelModeState } from './travelModeState';
@@ -37,7 +37,7 @@ export function isDateWithinInclusiveRange(day: MaybeText, start: MaybeText, end
   return isDateRangeOrdered(start, day) && isDateRangeOrdered(day, end);
 }
 
-export function isStartDateOnOrAfterToday(start: MaybeText, today = getDayKey(Date.now())): boolean {
+export function isStartDateOnOrAfterToday(start: MaybeText, today = getCalendarDayKey(Date.now())): boolean {
   return isDateRangeOrdered(today, start);
 }
 
@@ -67,8 +67,11 @@ type TripPlace = Pick<TravelModeState, 'timeZone' | 'cityKey' | 'city'>;
 /** Today at the destination; the device's day for a trip with neither a zone nor a city key. */
 export function resolveTravelModeCalendarDay(trip: TripPlace, now: Instant = Date.now()): string {
   const timeZone = trip.timeZone?.trim();
-  if (isValidTimeZone(timeZone)) return getDayKey(now, timeZone);
-  return getDayKey(now, trip.cityKey?.trim() ? resolveDiscoveryCityTimezone(trip.cityKey) : undefined);
+  if (isValidIanaTimeZone(timeZone)) return getCalendarDayKey(now, timeZone);
+  return getCalendarDayKey(
+    now,
+    trip.cityKey?.trim() ? resolveDiscoveryCityTimezone(trip.cityKey) : undefined,
+  );
 }
 
 /** A long weekend from today. Of the device's and the destination's today it takes the later, so that it is past in neither. */
@@ -76,8 +79,8 @@ export function defaultTravelModeDateRange(
   now: Instant = Date.now(),
   destination: TripPlace = {},
 ): TravelDateWindow {
-  const deviceDay = getDayKey(now);
+  const deviceDay = getCalendarDayKey(now);
   const destinationDay = resolveTravelModeCalendarDay(destination, now);
   const startDate = destinationDay > deviceDay ? destinationDay : deviceDay;
-  return { startDate, endDate: addDays(startDate, DEFAULT_TRIP_NIGHTS) };
+  return { startDate, endDate: addDaysToDayKey(startDate, DEFAULT_TRIP_NIGHTS) };
 }

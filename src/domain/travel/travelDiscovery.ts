@@ -1,7 +1,7 @@
 import { foldWords } from '@/core/text/fold';
-import { getDayKey } from '@/core/time/calendarDays';
+import { getCalendarDayKey } from '@/core/time/calendarDays';
 import { parseInstant } from '@/core/time/instants';
-import { isValidTimeZone } from '@/core/time/zones';
+import { isValidIanaTimeZone } from '@/core/time/zones';
 import { isFiniteNumber } from '@/core/values/read';
 
 import { isDateAfter, isDateBefore, readTravelDateWindow } from './travelDates';
@@ -35,7 +35,7 @@ const MAX_CITY_RELEVANCE = 10;
 const MIN_RELEVANT_WORD_LENGTH = 3;
 
 function resolveWindowZone(timeZone: string | null | undefined): string | undefined {
-  return isValidTimeZone(timeZone?.trim()) ? timeZone?.trim() : 'UTC';
+  return isValidIanaTimeZone(timeZone?.trim()) ? timeZone?.trim() : 'UTC';
 }
 
 function touchesWindow(event: Timed, window: TravelDateWindow, timeZone: string | undefined): boolean {
@@ -45,7 +45,10 @@ function touchesWindow(event: Timed, window: TravelDateWindow, timeZone: string 
   const end = parseInstant(event.endTime ?? event.endsAt) ?? start;
   // An event that ends at midnight does not touch the next day.
   const lastMoment = end > start ? end - 1 : end;
-  return getDayKey(start, timeZone) <= window.endDate && getDayKey(lastMoment, timeZone) >= window.startDate;
+  return (
+    getCalendarDayKey(start, timeZone) <= window.endDate &&
+    getCalendarDayKey(lastMoment, timeZone) >= window.startDate
+  );
 }
 
 /** Every event overlaps a window whose dates are not valid. */

@@ -1,4 +1,4 @@
-import { addDays, getDayKey } from '@/core/time/calendarDays';
+import { addDaysToDayKey, getCalendarDayKey } from '@/core/time/calendarDays';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
 import { resolveNearestDiscoveryCityKey } from '@/domain/geography/location/nearestCity';
 
@@ -57,7 +57,7 @@ export function buildTripFromForm(form: TravelForm, previous: TravelModeState): 
 
 /** Of the device's today and the destination's, the earlier: either is "today" to the traveller. */
 function resolveEarliestStart(form: TravelForm, previous: TravelModeState): string {
-  const deviceDay = getDayKey(Date.now());
+  const deviceDay = getCalendarDayKey(Date.now());
   const destinationDay = resolveTravelModeCalendarDay(buildTripFromForm(form, previous));
   return destinationDay < deviceDay ? destinationDay : deviceDay;
 }
@@ -86,6 +86,6 @@ export function getTravelDateBounds(
   }
   return {
     minimumDate: form.startDate > today ? form.startDate : today,
-    maximumDate: addDays(form.startDate, TRAVEL_MODE_MAX_RANGE_DAYS),
+    maximumDate: addDaysToDayKey(form.startDate, TRAVEL_MODE_MAX_RANGE_DAYS),
   };
 }

@@ -3,7 +3,7 @@ import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 
-import { addDays, getDayKey } from '@/core/time/calendarDays';
+import { addDaysToDayKey, getCalendarDayKey } from '@/core/time/calendarDays';
 import { MINUTE_MS } from '@/core/time/durations';
 import { buildEmptyProfileSkeleton } from '@/domain/profile/profileShape';
 import {
@@ -198,13 +198,13 @@ test('a trip with nothing on is empty and no failure, also in a city with curate
     with list as (insert into curated_lists (title, city_key, published_at) values ('Picks', 'toronto', now()) returning id)
     insert into curated_list_items (list_id, event_id) select list.id, e.id from list, watch_events e where e.city_key = 'toronto'`);
   const { id } = await app.signInNewMember();
-  const startDate = addDays(getDayKey(Date.now(), 'UTC'), 60);
+  const startDate = addDaysToDayKey(getCalendarDayKey(Date.now(), 'UTC'), 60);
   const travelMode = {
     isActive: true,
     city: 'Toronto',
     cityKey: 'toronto',
     startDate,
-    endDate: addDays(startDate, 2),
+    endDate: addDaysToDayKey(startDate, 2),
   };
   useProfileStore.setState({ profile: { ...buildEmptyProfileSkeleton(id), travelMode } });
 

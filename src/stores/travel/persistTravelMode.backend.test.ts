@@ -3,7 +3,7 @@ import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 import { t } from '@i18n/i18n';
 
-import { addDays, getDayKey } from '@/core/time/calendarDays';
+import { addDaysToDayKey, getCalendarDayKey } from '@/core/time/calendarDays';
 import { mapTravelModeToSaveMyTravelModePayload } from '@/domain/travel/travelModeBackend';
 
 import { useProfileStore } from '../profile/useProfileStore';
@@ -12,8 +12,14 @@ import { getStoredTravelMode, persistTravelMode, turnOffTravelMode } from './per
 import { startTravelModeRetry } from './travelModeRetry';
 
 const app = setUpApp();
-const startDate = addDays(getDayKey(Date.now()), 5);
-const MIAMI = { isActive: true, city: 'Miami', cityKey: 'miami', startDate, endDate: addDays(startDate, 3) };
+const startDate = addDaysToDayKey(getCalendarDayKey(Date.now()), 5);
+const MIAMI = {
+  isActive: true,
+  city: 'Miami',
+  cityKey: 'miami',
+  startDate,
+  endDate: addDaysToDayKey(startDate, 3),
+};
 const BOSTON = { ...MIAMI, city: 'Boston', cityKey: 'boston' };
 
 async function signInTraveller() {
@@ -61,7 +67,7 @@ test('a turn-off made offline outlives an older "on", and is sent on the next re
 });
 
 test.each([
-  ['a save', () => persistTravelMode({ ...MIAMI, endDate: addDays(startDate, 9) })],
+  ['a save', () => persistTravelMode({ ...MIAMI, endDate: addDaysToDayKey(startDate, 9) })],
   ['a turn-off', turnOffTravelMode],
 ])('%s refused as stale is no success, and shows the newer trip', async (_name, change) => {
   const { member } = await signInTraveller();
@@ -78,7 +84,7 @@ test.each([
 test('a save made offline that another device has overtaken says so when it is sent', async () => {
   const { member } = await signInTraveller();
   app.goOffline();
-  await persistTravelMode({ ...MIAMI, endDate: addDays(startDate, 9) });
+  await persistTravelMode({ ...MIAMI, endDate: addDaysToDayKey(startDate, 9) });
   device.isOnline = true;
   await member.client
     .rpc('save_my_travel_mode', {
@@ -100,13 +106,13 @@ test('an edit made while a save is on its way wins over that save’s answer', a
     return answer;
   });
 
-  await persistTravelMode({ ...MIAMI, endDate: addDays(startDate, 9) });
+  await persistTravelMode({ ...MIAMI, endDate: addDaysToDayKey(startDate, 9) });
   expect([getStoredTravelMode()?.city, await readServerCity()]).toEqual(['Boston', 'Boston']);
 });
 
 test('a trip that breaks the rules leaves the stored one as it was', async () => {
   await signInTraveller();
-  expect(await persistTravelMode({ ...BOSTON, endDate: addDays(startDate, -1) })).toMatchObject({
+  expect(await persistTravelMode({ ...BOSTON, endDate: addDaysToDayKey(startDate, -1) })).toMatchObject({
     ok: false,
   });
   expect(getStoredTravelMode()).toMatchObject({ city: 'Miami', syncStatus: 'synced' });

@@ -11,7 +11,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatAppDateTime, resolveFormatterLocale } from '@/core/format/dateText';
 import { HOUR_MS } from '@/core/time/durations';
-import { getDeviceTimeZone } from '@/core/time/zones';
+import { getDefaultDeviceTimeZone } from '@/core/time/zones';
 import {
   type MeetingFields,
   parseLocalMeetingFields,
@@ -93,7 +93,9 @@ export function EventPlanMeetingTimeField({ value, onChange, disabled }: Meeting
         onPress={open}
       />
       <Text variant="metadata" color="v3TextMuted">
-        {t('events.eventRoomPlanDeviceTimeZone', { timeZone: getDeviceTimeZone().replaceAll('_', ' ') })}
+        {t('events.eventRoomPlanDeviceTimeZone', {
+          timeZone: getDefaultDeviceTimeZone().replaceAll('_', ' '),
+        })}
       </Text>
       {value !== null && (
         <GhostButton

@@ -1,4 +1,4 @@
-import { getDayKey, getWeekday, startOfDay } from '@/core/time/calendarDays';
+import { getCalendarDayKey, getWeekday, startOfDay } from '@/core/time/calendarDays';
 import { parseInstant } from '@/core/time/instants';
 
 const SUNDAY = 0;
@@ -7,7 +7,7 @@ const SATURDAY = 6;
 /** Saturday and Sunday, local time; never Friday. On a Sunday it is the weekend that is under way. */
 export function startsThisWeekend(startTime: string, now: Date, timeZone: string): boolean {
   const start = parseInstant(startTime);
-  const weekday = getWeekday(getDayKey(now, timeZone));
+  const weekday = getWeekday(getCalendarDayKey(now, timeZone));
   const toSaturday = weekday === SUNDAY ? -1 : SATURDAY - weekday;
   return (
     start !== null &&

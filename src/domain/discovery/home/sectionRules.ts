@@ -1,4 +1,4 @@
-import { addDays } from '@/core/time/calendarDays';
+import { addDaysToDayKey } from '@/core/time/calendarDays';
 import { parseInstant } from '@/core/time/instants';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import {
@@ -39,9 +39,9 @@ export function isHomeTonightSectionEvent(event: DiscoveryEvent, now: Date, time
   if (start === null || !isHomeRecommendationEligible(event, now)) return false;
 
   const clock = utcInstantToCivilClock(now, timeZone);
-  const evening = clock.hour < TONIGHT_CLOSES_HOUR ? addDays(clock.date, -1) : clock.date;
+  const evening = clock.hour < TONIGHT_CLOSES_HOUR ? addDaysToDayKey(clock.date, -1) : clock.date;
   const opens = zonedTimeToUtc(evening, TONIGHT_OPENS_HOUR, 0, 0, timeZone).getTime();
-  const closes = zonedTimeToUtc(addDays(evening, 1), TONIGHT_CLOSES_HOUR, 0, 0, timeZone).getTime();
+  const closes = zonedTimeToUtc(addDaysToDayKey(evening, 1), TONIGHT_CLOSES_HOUR, 0, 0, timeZone).getTime();
   return (
     start >= opens && start < closes && (start >= now.getTime() || getEventTimeStatus(event, now) === 'live')
   );

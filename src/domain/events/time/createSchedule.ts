@@ -1,7 +1,7 @@
 import { trimToEmpty } from '@/core/text/trim';
 import { MINUTE_MS } from '@/core/time/durations';
 import { toIso } from '@/core/time/instants';
-import { getDeviceTimeZone } from '@/core/time/zones';
+import { getDefaultDeviceTimeZone } from '@/core/time/zones';
 
 import { civilClockToUtcMs, formatMinutesOfDay, parseMinutesOfDay } from './createClock';
 import { resolveEventTimeZone, type EventZoneInput } from './eventTimeZone';
@@ -50,7 +50,7 @@ export function resolveCreateSchedule(
   date: string,
   startTime: string,
   endTime: string,
-  timeZone = getDeviceTimeZone(),
+  timeZone = getDefaultDeviceTimeZone(),
 ): EventScheduleUtc | null {
   return resolveEventScheduleUtc({ date, startTime, endTime, timeZone });
 }

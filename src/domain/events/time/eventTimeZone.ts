@@ -1,7 +1,7 @@
 import { trimToUndefined } from '@/core/text/trim';
-import { getDayKey } from '@/core/time/calendarDays';
+import { getCalendarDayKey } from '@/core/time/calendarDays';
 import { toIso, type Instant } from '@/core/time/instants';
-import { getZonedParts, isValidTimeZone, zonedTimeToInstant } from '@/core/time/zones';
+import { getZonedParts, isValidIanaTimeZone, zonedTimeToInstant } from '@/core/time/zones';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
 
 import type { DiscoveryEvent } from '../discoveryEvent';
@@ -14,7 +14,7 @@ export interface EventZoneInput {
 /** A valid zone that came with the data wins over the city's. */
 export function resolveEventTimeZone({ timeZone, cityKey }: EventZoneInput): string {
   const given = timeZone?.trim();
-  return given && isValidTimeZone(given) ? given : resolveDiscoveryCityTimezone(cityKey);
+  return given && isValidIanaTimeZone(given) ? given : resolveDiscoveryCityTimezone(cityKey);
 }
 
 /** The clock on the venue's wall, which is the one that a traveller will go by. */
@@ -43,11 +43,11 @@ export function utcInstantToCivilClock(
   timeZone: string,
 ): { date: string; hour: number; minute: number } {
   const { hour, minute } = getZonedParts(instant, timeZone);
-  return { date: getDayKey(instant, timeZone), hour, minute };
+  return { date: getCalendarDayKey(instant, timeZone), hour, minute };
 }
 
 export function isSameCalendarDayInTimezone(a: Instant, b: Instant, timeZone: string): boolean {
-  return getDayKey(a, timeZone) === getDayKey(b, timeZone);
+  return getCalendarDayKey(a, timeZone) === getCalendarDayKey(b, timeZone);
 }
 
 export interface DayBounds {
@@ -65,7 +65,7 @@ export function getTodayBoundsInTimezone(now: Instant, timeZone: string): DayBou
   const latest = latestBoundsByZone.get(timeZone);
   if (latest && latest.startIso <= nowIso && nowIso < latest.endIso) return latest;
 
-  const dayKey = getDayKey(now, timeZone);
+  const dayKey = getCalendarDayKey(now, timeZone);
   const bounds = {
     dayKey,
     startIso: toIso(zonedTimeToUtc(dayKey, 0, 0, 0, timeZone)),

@@ -1,5 +1,5 @@
 import type { Coordinates } from '@/core/geo/distance';
-import { isValidTimeZone } from '@/core/time/zones';
+import { isValidIanaTimeZone } from '@/core/time/zones';
 import { isFiniteNumber } from '@/core/values/read';
 
 import { resolveDiscoveryCityTimezone } from '../cityTimeZone';
@@ -46,7 +46,7 @@ export function isSameDiscoveryLocation(
 }
 
 function resolveSnapshotTimeZone({ travelTimeZone, backendCityKey }: DiscoveryContextSnapshot): string {
-  return travelTimeZone && isValidTimeZone(travelTimeZone)
+  return travelTimeZone && isValidIanaTimeZone(travelTimeZone)
     ? travelTimeZone
     : resolveDiscoveryCityTimezone(backendCityKey);
 }

@@ -2,10 +2,10 @@ import { feedSettings } from '@config/feed';
 
 import { trimToNull } from '@/core/text/trim';
 import { parseUrl } from '@/core/text/url';
-import { getDayKey } from '@/core/time/calendarDays';
+import { getCalendarDayKey } from '@/core/time/calendarDays';
 import { HOUR_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
-import { isValidTimeZone } from '@/core/time/zones';
+import { isValidIanaTimeZone } from '@/core/time/zones';
 import { isPresent, uniqueBy } from '@/core/values/lists';
 import { readArray, readRecord, type UnknownRecord } from '@/core/values/read';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
@@ -105,7 +105,7 @@ export function excludeCanonicalFindLocalDuplicates(
       return listingKey(
         title,
         venue.name,
-        start !== null && isValidTimeZone(zone) ? getDayKey(start, zone) : null,
+        start !== null && isValidIanaTimeZone(zone) ? getCalendarDayKey(start, zone) : null,
       );
     }),
   );

@@ -1,7 +1,7 @@
 import type { Coordinates } from '@/core/geo/distance';
 import type { MaybeText } from '@/core/text/maybeText';
 import { trimToLowerCase } from '@/core/text/trim';
-import { addDays, getDayKey } from '@/core/time/calendarDays';
+import { addDaysToDayKey, getCalendarDayKey } from '@/core/time/calendarDays';
 import { HOUR_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { getZonedParts } from '@/core/time/zones';
@@ -73,13 +73,16 @@ export function eventMatchesOvernightSceneSearchWindow(
   now = new Date(),
 ): boolean {
   const zone = zoneOf(event, cityKey);
-  const evening = addDays(getDayKey(now, zone), getZonedParts(now, zone).hour < NIGHT_ENDS_AT_HOUR ? -1 : 0);
+  const evening = addDaysToDayKey(
+    getCalendarDayKey(now, zone),
+    getZonedParts(now, zone).hour < NIGHT_ENDS_AT_HOUR ? -1 : 0,
+  );
   const at = (day: string, hour: number) => zonedTimeToUtc(day, hour, 0, 0, zone).getTime();
   const start = parseInstant(event.startTime);
   if (
     start === null ||
     start < at(evening, NIGHT_STARTS_AT_HOUR) ||
-    start >= at(addDays(evening, 1), NIGHT_ENDS_AT_HOUR)
+    start >= at(addDaysToDayKey(evening, 1), NIGHT_ENDS_AT_HOUR)
   )
     return false;
   return (
@@ -115,7 +118,7 @@ export function eventMatchesSceneSearchTime(
   if (filter === 'today') return isEventHappeningToday(event, now, zone);
   if (filter === 'this_weekend') return isEventThisWeekend(event, now, zone);
   if (filter === 'tomorrow') {
-    const day = addDays(getDayKey(now, zone), 1);
+    const day = addDaysToDayKey(getCalendarDayKey(now, zone), 1);
     return eventOverlapsTravelDateWindow(event, { startDate: day, endDate: day }, zone);
   }
   const start = localStartOf(event, cityKey);

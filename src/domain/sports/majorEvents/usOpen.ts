@@ -1,4 +1,4 @@
-import { addDays } from '@/core/time/calendarDays';
+import { addDaysToDayKey } from '@/core/time/calendarDays';
 import { toIso } from '@/core/time/instants';
 import { resolveLocalArea } from '@/domain/geography/markets/localAreas';
 import { NYC_NJ_METRO_KEY } from '@/domain/geography/supportedCities';
@@ -24,7 +24,7 @@ export const US_OPEN_2026_EVENT_ENDS_AT = '2026-09-13T22:00:00.000Z';
 export const US_OPEN_2026_ENDS_AT = '2026-09-14T04:00:00.000Z';
 export const US_OPEN_2026_MATCH_ID_PATTERN = /^uso2026-[a-z0-9-]+$/;
 
-const mainDrawDay = (daysIn: number) => addDays(US_OPEN_2026_MAIN_DRAW_START, daysIn);
+const mainDrawDay = (daysIn: number) => addDaysToDayKey(US_OPEN_2026_MAIN_DRAW_START, daysIn);
 
 /** Each stage has one session a day. */
 const STAGES = [

@@ -1,7 +1,7 @@
 import { foldWords } from '@/core/text/fold';
 import { isUuid } from '@/core/text/uuid';
 import { containsWholePhrase } from '@/core/text/words';
-import { getDayKey, parseDayKey } from '@/core/time/calendarDays';
+import { getCalendarDayKey, parseDayKey } from '@/core/time/calendarDays';
 import { HOUR_MS } from '@/core/time/durations';
 import { parseInstant, type Instant } from '@/core/time/instants';
 
@@ -58,7 +58,7 @@ export function sortMatchesByStart(matches: readonly ScheduleMatch[]): ScheduleM
 
 function isStillAhead(match: ScheduleMatch, now: Instant): boolean {
   if (match.status !== 'scheduled' && match.status !== 'live') return false;
-  if (!match.kickoffAt) return parseDayKey(match.date) !== null && match.date >= getDayKey(now);
+  if (!match.kickoffAt) return parseDayKey(match.date) !== null && match.date >= getCalendarDayKey(now);
   const kickoff = parseInstant(match.kickoffAt);
   return kickoff !== null && (match.status === 'live' || kickoff >= Number(now) - NEXT_UP_GRACE_MS);
 }

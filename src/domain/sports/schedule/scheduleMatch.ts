@@ -1,6 +1,6 @@
 import type { Tables } from '@/core/backend/database.generated';
 import { trimToEmpty, trimToLowerCase } from '@/core/text/trim';
-import { getDayKey } from '@/core/time/calendarDays';
+import { getCalendarDayKey } from '@/core/time/calendarDays';
 import { getDateTimeFormat } from '@/core/time/formatters';
 import { parseInstant } from '@/core/time/instants';
 import { isKeyOf } from '@/core/values/read';
@@ -115,7 +115,7 @@ export function backendMatchRowToScheduleMatch(row: MatchRow): ScheduleMatch | n
   return {
     id: row.id,
     matchupLabel: `${homeTeam} vs. ${awayTeam}`,
-    date: getDayKey(kickoff),
+    date: getCalendarDayKey(kickoff),
     dateLabel: formatShortDate(kickoff),
     homeTeam,
     awayTeam,

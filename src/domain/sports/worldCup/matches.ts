@@ -1,5 +1,5 @@
 import { firstNonBlank, trimToEmpty } from '@/core/text/trim';
-import { getDayKey } from '@/core/time/calendarDays';
+import { getCalendarDayKey } from '@/core/time/calendarDays';
 import { getDateTimeFormat } from '@/core/time/formatters';
 import { toIso, type Instant } from '@/core/time/instants';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
@@ -109,7 +109,7 @@ export function getEventMatchId({ sourcePayload }: Pick<DiscoveryEvent, 'sourceP
 
 /** Today's scheduled matches on the device's calendar, or else those of the next match day. */
 export function getMatchdayMatches(now: Instant = Date.now()): WorldCupMatch[] {
-  const today = getDayKey(now);
+  const today = getCalendarDayKey(now);
   const remaining = worldCupMatches2026.filter(
     (match) => match.status === 'scheduled' && match.date >= today,
   );

@@ -1,7 +1,7 @@
 import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 
-import { addDays, getDayKey } from '@/core/time/calendarDays';
+import { addDaysToDayKey, getCalendarDayKey } from '@/core/time/calendarDays';
 
 import {
   getDiscoveryFoundation,
@@ -64,11 +64,11 @@ test('a guest pages through a metro by procedure, with no repeat, gap or hidden 
 });
 
 test('a trip weeks ahead finds its events', async () => {
-  const day = addDays(getDayKey(Date.now(), NEW_YORK.timezone), 40);
+  const day = addDaysToDayKey(getCalendarDayKey(Date.now(), NEW_YORK.timezone), 40);
   const { events } = await getDiscoveryFoundation({
     location: NEW_YORK,
-    startDate: addDays(day, -1),
-    endDate: addDays(day, 1),
+    startDate: addDaysToDayKey(day, -1),
+    endDate: addDaysToDayKey(day, 1),
   });
   expect(events.map(({ title }) => title)).toEqual(['Listed far ahead']);
 });
