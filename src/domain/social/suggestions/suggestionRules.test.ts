@@ -5,7 +5,12 @@ import { rankPeopleSearchResults } from '@/domain/search/peopleSearch';
 import { applySuggestedUserEligibility, filterSuggestedUsersByMarketRelevance } from './eligibility';
 import { mergeSuggestedFollows } from './mergeSuggestions';
 import { buildSuggestion, type SuggestedUser, type SuggestedUserViewerContext } from './suggestion';
-import { buildLocalProTeamSuggestions, suggestTeamsOfEvent } from './teamSuggestions';
+import {
+  buildLocalProTeamSuggestions,
+  buildPreferredTeamSuggestions,
+  suggestTeamsOfEvent,
+  withFewLocalTeams,
+} from './teamSuggestions';
 
 const VIEWER: SuggestedUserViewerContext = {
   viewerUserId: 'me',
@@ -82,6 +87,17 @@ test("the city's teams are suggested for its whole metro, without those already 
   const first = (followed: string[]) => buildLocalProTeamSuggestions(' Brooklyn ', new Set(followed))[0];
   expect(first([])).toMatchObject({ displayName: 'New York Giants', score: 120 });
   expect(first([first([])?.id ?? ''])).toMatchObject({ displayName: 'New York Jets', score: 120 });
+});
+
+test("the city's teams wait for the member's own, and take one place in eight", () => {
+  const local = buildLocalProTeamSuggestions('miami', new Set());
+  const own = buildPreferredTeamSuggestions(
+    { nationalTeams: [{ code: 'BR', label: 'Brazil' }], clubTeams: [], americanFootballFavoriteIds: [] },
+    new Set(),
+    'miami',
+  );
+  expect(withFewLocalTeams(local, 16)).toEqual(local.slice(0, 2));
+  expect(withFewLocalTeams([...own, ...local], 16)).toEqual(own);
 });
 
 test('a people search puts exact handles first, then exact names, beginnings and the rest', () => {

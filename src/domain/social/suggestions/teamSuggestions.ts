@@ -24,6 +24,7 @@ export type PreferredTeams = {
 
 const NFL_TEAM_KEY_PREFIX = 'nfl:';
 const MAX_TEAMS = 12;
+const PLACES_PER_LOCAL_TEAM = 8;
 const POINTS = { preferred: 60, localTeam: 120, homeTeam: 80, nationalTeam: 10, ownNationalTeam: 55 };
 
 const HOME_VERSUS_AWAY = /^(.+?)\s+(?:vs?\.?|versus)\s/i;
@@ -68,6 +69,19 @@ export function buildLocalProTeamSuggestions(
         cityKey,
       }),
     );
+}
+
+/** The city's teams score highest. They wait for the member's own, and leave room for venues and organizers. */
+export function withFewLocalTeams(
+  items: readonly SuggestedFollowItem[],
+  limit: number,
+): SuggestedFollowItem[] {
+  const withReason = (wanted: string) => items.filter(({ reason }) => reason === wanted);
+  const localTeams = withReason(SUGGESTION_REASONS.localTeam);
+  const places =
+    withReason(SUGGESTION_REASONS.yourTeam).length > 0 ? 0 : Math.floor(limit / PLACES_PER_LOCAL_TEAM);
+  const left = new Set(localTeams.slice(places));
+  return items.filter((item) => !left.has(item));
 }
 
 function detectTeamsFromEvent({ title, tags, category }: DiscoveryEvent): WorldCupTeam[] {

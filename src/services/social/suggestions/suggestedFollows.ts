@@ -13,7 +13,6 @@ import {
   buildLinkedEntityFollowSuggestions,
 } from '@/domain/social/suggestions/eventSuggestions';
 import { mergeSuggestedFollows, suggestionIdentity } from '@/domain/social/suggestions/mergeSuggestions';
-import { SUGGESTION_REASONS } from '@/domain/social/suggestions/reasonText';
 import {
   type SuggestedFollowItem,
   type SuggestedUserViewerContext,
@@ -23,6 +22,7 @@ import {
   buildLocalProTeamSuggestions,
   buildPreferredTeamSuggestions,
   type PreferredTeams,
+  withFewLocalTeams,
 } from '@/domain/social/suggestions/teamSuggestions';
 import { suggestedUserEligibilitySignature } from '@/domain/social/suggestions/viewerContext';
 import { getDiscoveryFoundation } from '@/services/discovery/discoveryFoundation';
@@ -43,8 +43,6 @@ export type SuggestedFollowsRequest = {
 
 /** Their ids go into the address of one request. */
 const MAX_EVENTS_FOR_CREDITS = 80;
-/** Teams of the city score highest, and so many of them would push out what is closer to the member. */
-const PLACES_PER_LOCAL_TEAM = 8;
 
 /** Two requests with one scope may share an answer. */
 export function describeSuggestionScope({
@@ -122,15 +120,13 @@ async function readSuggestedFollows(
     .map(({ id, displayName }) => ({ id, entityKind: 'team' as const, displayName }));
   const dismissed = entities.filter(({ id }) => dismissals.data.has(id));
   const settled = new Set([...followedTeams, ...dismissed].map(suggestionIdentity));
-  let localTeamPlaces = Math.floor(limit / PLACES_PER_LOCAL_TEAM);
   const wanted = entities.filter((item) => {
     const target = toFollowTarget(item);
     const isFollowed = target !== null && findFollowRecords(target, follows.data, []).items.length > 0;
-    if (isFollowed || settled.has(suggestionIdentity(item))) return false;
-    return item.reason !== SUGGESTION_REASONS.localTeam || localTeamPlaces-- > 0;
+    return !isFollowed && !settled.has(suggestionIdentity(item));
   });
   const people = users.data.filter((user) => !dismissals.data.has(`user:${user.userId}`));
-  return createBackendSuccess(mergeSuggestedFollows(people, wanted, limit));
+  return createBackendSuccess(mergeSuggestedFollows(people, withFewLocalTeams(wanted, limit), limit));
 }
 
 /** People, the member's own teams, and who and what is behind their city's events. Kept until they follow something. */
