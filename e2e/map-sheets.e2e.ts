@@ -84,6 +84,12 @@ test('an event’s sheet drags up and opens the event; a venue’s shows its eve
   const venuePin = cityMap(page).locator('.pin[data-selected="true"]');
   const topOf = async (element: Locator) => (await element.boundingBox())?.y ?? NaN;
   await expect.poll(async () => (await topOf(placeSheet)) - (await topOf(venuePin))).toBeGreaterThan(50);
+
+  // On a small map the friends give way to the pin.
+  await page.setViewportSize({ width: 320, height: 640 });
+  await searchMap(page, 'Bayou Ballroom');
+  await expect(placeSheet.getByTestId('map-place-friends-going-peek')).toHaveCount(0);
+  await expect.poll(async () => (await topOf(placeSheet)) - (await topOf(venuePin))).toBeGreaterThan(30);
   await press(page, 'More details');
   await expect(placeSheet.getByTestId(`map-place-upcoming-event-${eventId}`)).toBeInViewport();
   await expect(placeSheet.getByRole('link', { name: /bayou\.example\.com/ })).toBeAttached();

@@ -6,7 +6,7 @@ import type { ProviderMap } from '../common/providerMap';
 
 /** A flight that would take longer, such as one to another city, is a cut. */
 const FLIGHT = { speed: 1.8, maxDuration: 2000 };
-const BUBBLE_REACH = 28;
+const MARKER_REACH = 28;
 /** The zoom buttons stand along the right edge, and on a short screen reach half-way up it. */
 const CONTROLS_CLEARANCE = 40;
 
@@ -28,14 +28,9 @@ function fly(map: ProviderMap, center: [number, number], zoom: number, padding: 
   else map.flyTo({ ...FLIGHT, ...target });
 }
 
-/** A bubble and its name reach beyond the point that they stand on. */
-function withRoomForBubbles({ top, bottom, left, right }: MapCameraPadding): MapCameraPadding {
-  return {
-    top,
-    bottom: bottom + BUBBLE_REACH,
-    left: left + BUBBLE_REACH,
-    right: right + BUBBLE_REACH + CONTROLS_CLEARANCE,
-  };
+/** A marker and its name reach beyond the point that they stand on. */
+function withRoomForMarkers({ top, bottom, left, right }: MapCameraPadding): MapCameraPadding {
+  return { top, bottom: bottom + MARKER_REACH, left: left + MARKER_REACH, right: right + MARKER_REACH };
 }
 
 export function moveCamera(
@@ -46,10 +41,16 @@ export function moveCamera(
   if (!flyTo) return;
 
   if (cameraPadding && route.length > 1) {
-    map.fitBounds(boundsOf(route), { ...FLIGHT, padding: cameraPadding, maxZoom: 16 });
+    const padding = withRoomForMarkers(cameraPadding);
+    map.fitBounds(boundsOf(route), { ...FLIGHT, padding, maxZoom: 16 });
   } else if (cameraPadding && framesClusters && clusters.length > 1) {
     const cities = boundsOf(clusters.map(({ lng, lat }) => [lng, lat]));
-    map.fitBounds(cities, { ...FLIGHT, padding: withRoomForBubbles(cameraPadding), maxZoom: zoom });
+    const { right, ...padding } = withRoomForMarkers(cameraPadding);
+    map.fitBounds(cities, {
+      ...FLIGHT,
+      padding: { ...padding, right: right + CONTROLS_CLEARANCE },
+      maxZoom: zoom,
+    });
   } else {
     fly(map, center, zoom, cameraPadding);
   }

@@ -31,6 +31,13 @@ export function resolveMapSheetExpandedHeight(screenHeight: number, peekHeight: 
   return Math.round(Math.min(screenHeight * MAP_SHEET_EXPANDED_RATIO, peekHeight + screenHeight * 0.34));
 }
 
+/** A pin that is selected or searched for ends at least this far above the map's middle, rings included. */
+const SELECTED_PIN_LIFT = 76;
+
+export function coversSelectedPin(mapHeight: number, sheetHeight: number): boolean {
+  return sheetHeight > mapHeight / 2 + SELECTED_PIN_LIFT;
+}
+
 /** Looks south of the region's centre, which then shows in the part of the map above a peeking sheet. */
 export function applyMapSheetViewportOffset(region: MapRegion): MapRegion {
   return { ...region, latitude: region.latitude - (region.latitudeDelta * MAP_SHEET_PEEK_RATIO) / 2 };
@@ -41,7 +48,7 @@ export function resolveMapCameraPaddingForSheet(screenHeight: number): MapCamera
 }
 
 export function resolveMapCameraPaddingForDirections(): MapCameraPadding {
-  return { top: 116, bottom: MAP_DIRECTIONS_BAR_HEIGHT + 56, left: 64, right: 64 };
+  return { ...MAP_CAMERA_PADDING, bottom: MAP_DIRECTIONS_BAR_HEIGHT + 20 };
 }
 
 export function resolveMapCameraPaddingForCountryDrill(): MapCameraPadding {

@@ -91,6 +91,12 @@ export function MapPlaceSheet({ pin, events, onDismiss, onViewEvent, onDirection
           <MapSheetIconButton icon="ellipsis-horizontal" label={t('map.place.more')} onPress={handleMore} />
         </>
       }
+      extras={
+        <>
+          <MapPlacePulseSection compact session={live.session} activityLines={activityLines} />
+          <MapPlaceFriendsPeek social={social} />
+        </>
+      }
       actions={
         <>
           {canOpenMapDirections(target) && (
@@ -147,8 +153,6 @@ export function MapPlaceSheet({ pin, events, onDismiss, onViewEvent, onDirection
         location={address ?? resolveMapPlaceLocationLine(pin)}
         status={{ ...status, text: joinLine(status.text, formatPlaceDistanceLabel(position, pin)) }}
       />
-      <MapPlacePulseSection compact session={live.session} activityLines={activityLines} />
-      <MapPlaceFriendsPeek social={social} />
     </MapPreviewSheet>
   );
 }

@@ -11,6 +11,7 @@ import { MOBILE_MIN_TOUCH_TARGET, Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import {
+  coversSelectedPin,
   MAP_OVERLAY_Z_INDEX,
   resolveMapSheetExpandedHeight,
   resolveMapSheetPeekHeight,
@@ -25,6 +26,8 @@ type MapPreviewSheetProps = {
   headerActions?: ReactNode;
   /** Shown even while the sheet only peeks, as the actions are. */
   children: ReactNode;
+  /** Shown below that where the map is tall enough. The details say it too. */
+  extras?: ReactNode;
   actions: ReactNode;
   details: ReactNode;
   testID: string;
@@ -39,6 +42,7 @@ export function MapPreviewSheet({
   onDismiss,
   headerActions,
   children,
+  extras,
   actions,
   details,
   testID,
@@ -49,6 +53,8 @@ export function MapPreviewSheet({
   const [mapHeight, setMapHeight] = useState(windowHeight);
   // The peek fits what it holds, so that a long title or large type never hides the actions.
   const [peekHeight, setPeekHeight] = useState(resolveMapSheetPeekHeight(windowHeight));
+  const [hidesExtras, setHidesExtras] = useState(false);
+  if (!hidesExtras && coversSelectedPin(mapHeight, peekHeight)) setHidesExtras(true);
   const expandedHeight = Math.max(
     peekHeight,
     Math.min(mapHeight, resolveMapSheetExpandedHeight(windowHeight, peekHeight)),
@@ -73,7 +79,10 @@ export function MapPreviewSheet({
             {headerActions}
             <MapSheetIconButton icon="close" label={t('common.close')} onPress={close} />
           </View>
-          <View style={[styles.main, isSummaryFolded && styles.folded]}>{children}</View>
+          <View style={[styles.main, isSummaryFolded && styles.folded]}>
+            {children}
+            {!hidesExtras && extras}
+          </View>
           {isSummaryFolded && (
             <Text variant="cardTitle" role="heading" numberOfLines={1} style={styles.main}>
               {title}
