@@ -1,14 +1,6 @@
-import { useEffect, useState } from 'react';
-import {
-  Animated,
-  type DimensionValue,
-  type StyleProp,
-  StyleSheet,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { type DimensionValue, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
-import { animateTo } from '../motion/animateTo';
+import { Pulse } from '../motion/Pulse';
 import { useReducedMotion } from '../motion/useReducedMotion';
 import { useEditionStyles } from '../theme/theme';
 import { Colors } from '../tokens/colors';
@@ -32,20 +24,11 @@ export function SkeletonBlock({
 }: SkeletonBlockProps) {
   const styles = useEditionStyles(sheet);
   const reducedMotion = useReducedMotion();
-  const [opacity] = useState(() => new Animated.Value(PULSE.from));
-
-  useEffect(() => {
-    if (reducedMotion) return;
-    const steps = [PULSE.to, PULSE.from].map((level) => animateTo(opacity, level, PULSE.halfPeriodMs));
-    const pulse = Animated.loop(Animated.sequence(steps));
-    pulse.start();
-    return () => pulse.stop();
-  }, [opacity, reducedMotion]);
 
   return (
-    <Animated.View style={[{ width, height, opacity }, style]} testID={testID}>
+    <Pulse {...PULSE} isRunning={!reducedMotion} style={[{ width, height }, style]} testID={testID}>
       <View style={[styles.shape, { borderRadius }]} />
-    </Animated.View>
+    </Pulse>
   );
 }
 

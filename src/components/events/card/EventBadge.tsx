@@ -1,8 +1,7 @@
-import { useEffect, useState } from 'react';
-import { Animated, Easing, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { Icon } from '@design/media/Icon';
-import { USE_NATIVE_DRIVER } from '@design/motion/animateTo';
+import { Pulse } from '@design/motion/Pulse';
 import { LIVE_FILL } from '@design/surfaces/Badge';
 import { Text } from '@design/text/Text';
 import { useTheme } from '@design/theme/theme';
@@ -38,33 +37,17 @@ const BADGES = {
   },
 } as const;
 
-function usePulsingOpacity(isPulsing: boolean) {
-  const [opacity] = useState(() => new Animated.Value(1));
-  useEffect(() => {
-    if (!isPulsing) return undefined;
-    const timing = {
-      duration: LOOP.liveBadge / 2,
-      easing: Easing.inOut(Easing.quad),
-      useNativeDriver: USE_NATIVE_DRIVER,
-      // An endless interaction would keep the feed from ever drawing further rows.
-      isInteraction: false,
-    };
-    const pulse = Animated.loop(
-      Animated.sequence([0.3, 1].map((toValue) => Animated.timing(opacity, { ...timing, toValue }))),
-    );
-    pulse.start();
-    return () => {
-      pulse.stop();
-      opacity.setValue(1);
-    };
-  }, [isPulsing, opacity]);
-  return opacity;
-}
+/** Easing in and out along a parabola. */
+const LIVE_PULSE = {
+  from: 1,
+  to: 0.3,
+  halfPeriodMs: LOOP.liveBadge / 2,
+  curve: [0.455, 0.03, 0.515, 0.955],
+} as const;
 
 export function EventBadge({ type }: { type: EventBadgeType }) {
   const { t } = useAppTranslation();
   const { recolor } = useTheme();
-  const opacity = usePulsingOpacity(type === 'live');
   const badge = BADGES[type];
   const ink = type === 'live' ? badge.ink : recolor(badge.ink);
 
@@ -73,7 +56,7 @@ export function EventBadge({ type }: { type: EventBadgeType }) {
       {badge.icon ? (
         <Icon name={badge.icon} size={12} color={ink} />
       ) : (
-        <Animated.View aria-hidden style={[styles.dot, { backgroundColor: ink, opacity }]} />
+        <Pulse {...LIVE_PULSE} aria-hidden style={[styles.dot, { backgroundColor: ink }]} />
       )}
       <Text style={[pillStyles.label, { color: ink }]}>{'word' in badge ? badge.word : t(badge.key)}</Text>
     </View>

@@ -25,7 +25,8 @@ export function FollowingFeed({ isActive }: { isActive: boolean }) {
         </View>
       )}
       ListHeaderComponent={<FollowingHeader view={view} />}
-      ListEmptyComponent={view.feed.isLoading ? <LoadingState variant="skeleton-feed" /> : null}
+      // While another view is current nothing loads, and its pulsing would keep the device busy.
+      ListEmptyComponent={isActive && view.feed.isLoading ? <LoadingState variant="skeleton-feed" /> : null}
       refreshControl={<AppRefreshControl refreshing={view.isRefreshing} onRefresh={view.refresh} />}
       initialNumToRender={6}
       maxToRenderPerBatch={5}
