@@ -27,6 +27,8 @@ type PersonaEvidence = {
 
 type QaEvidence = { email?: string | null; appMetadataQaAccount?: string | null };
 
+const DEFAULT_AUTHENTICATED_ACCOUNT_PERSONA = 'real_user';
+
 /** The app ships no built-in demo data, so no persona may use any. */
 const ENABLE_DEMO_DATA = false;
 
@@ -78,7 +80,9 @@ export function classifyAccountPersona(evidence: PersonaEvidence): AccountPerson
   const listed = findTestAccountPersona(trimToLowerCase(evidence.email));
   return listed
     ? buildPersonaState(listed, ['persona_resolved_from_email_fallback'])
-    : buildPersonaState('real_user', ['missing_persona_metadata_defaulted_to_real_user']);
+    : buildPersonaState(DEFAULT_AUTHENTICATED_ACCOUNT_PERSONA, [
+        'missing_persona_metadata_defaulted_to_real_user',
+      ]);
 }
 
 /** For callers that know nothing of the account but its session. */

@@ -102,16 +102,21 @@ async function settleOnboarding(
   return false;
 }
 
-/** Work that need not hold up the first screen. */
-async function runSecondarySync(
+/** Starts the work that need not hold up the first screen. */
+function scheduleSecondaryAuthSyncAfterNavigate(
   remote: RemoteOnboardingStatus,
   { isCurrent }: AuthCompletionScope,
-): Promise<void> {
-  await useProfileStore.getState().loadProfile();
-  if (!isCurrent() || !remote.completed) return;
+): void {
+  async function sync(): Promise<void> {
+    await useProfileStore.getState().loadProfile();
+    if (!isCurrent() || !remote.completed) return;
 
-  const { reason } = await syncGuestOnboardingDraftAfterSignIn();
-  if (isCurrent() && reason !== 'synced' && reason !== 'save_failed') await applyOnboardingToProfile();
+    const { reason } = await syncGuestOnboardingDraftAfterSignIn();
+    if (isCurrent() && reason !== 'synced' && reason !== 'save_failed') await applyOnboardingToProfile();
+  }
+  sync().catch((error: unknown) =>
+    logAuthPhase('completeSession secondary sync failed', { message: connectivityMessageFromUnknown(error) }),
+  );
 }
 
 function decideFirstRoute(
@@ -161,9 +166,7 @@ export async function bootstrapAccount(scope: AuthCompletionScope): Promise<Auth
   const actionPath = await resumePendingAction(isCurrent);
   if (!isCurrent()) return SUPERSEDED_COMPLETION;
 
-  runSecondarySync(remote, scope).catch((error: unknown) =>
-    logAuthPhase('completeSession secondary sync failed', { message: connectivityMessageFromUnknown(error) }),
-  );
+  scheduleSecondaryAuthSyncAfterNavigate(remote, scope);
 
   const route = decideFirstRoute(userId, remote, isHandleTaken, actionPath);
   // A newcomer finishes onboarding first, and is brought to their event from the tabs.

@@ -7,7 +7,12 @@ import { clearAuthSessionOnly } from '@/services/auth/localAuthState';
 import { startSignedInEffects } from './sessionEffects';
 import { clearUserOwnedAppData } from './userDataPurges';
 
-/** Stores a signed-in session, once the data of any other member is gone. Gives way to a newer transition. */
+function applyAuthenticatedSession(session: AuthSession): void {
+  storeAuthenticatedSession(session);
+  if (isUuid(session.userId)) startSignedInEffects({ userId: session.userId, email: session.email });
+}
+
+/** Applies a signed-in session, once the data of any other member is gone. Gives way to a newer transition. */
 export async function handleAccountIdentityChange(session: AuthSession, transition: number): Promise<void> {
   const isCurrent = () => transition === getAuthSessionTransition();
   if (!isCurrent()) return;
@@ -17,9 +22,7 @@ export async function handleAccountIdentityChange(session: AuthSession, transiti
     await clearUserOwnedAppData({ userId: previousUserId });
     if (!isCurrent()) return;
   }
-
-  storeAuthenticatedSession(session);
-  if (isUuid(session.userId)) startSignedInEffects({ userId: session.userId, email: session.email });
+  applyAuthenticatedSession(session);
 }
 
 /** The backend no longer knows the session. Stops short of the tokens of a sign-in that came meanwhile. */

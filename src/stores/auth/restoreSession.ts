@@ -47,7 +47,7 @@ async function applyAnswer(session: Session | null, { transition, isCurrent }: R
   if (isCurrent()) setAuthSession(signedOutResolvedSession);
 }
 
-function reconcileLater(pendingRead: Promise<SessionRead>, restore: Restore): void {
+function reconcilePendingGetSession(pendingRead: Promise<SessionRead>, restore: Restore): void {
   pendingRead
     .then((read) => (read === 'unavailable' ? undefined : applyAnswer(read, restore)))
     .catch(() => undefined);
@@ -70,7 +70,7 @@ async function restoreFrom(client: BackendClient, restore: Restore, mirrorFirst:
   if (!restore.isCurrent()) return;
   if (mirror && !hasSettled) {
     setAuthSession(mirror);
-    return reconcileLater(pendingRead, restore);
+    return reconcilePendingGetSession(pendingRead, restore);
   }
 
   const read = await raceTimeout(pendingRead, SESSION_READ_TIMEOUT_MS, () => 'unavailable' as const);
@@ -79,7 +79,7 @@ async function restoreFrom(client: BackendClient, restore: Restore, mirrorFirst:
   const unconfirmed = await findUnconfirmedSession();
   if (!restore.isCurrent()) return;
   setAuthSession(unconfirmed);
-  reconcileLater(pendingRead, restore);
+  reconcilePendingGetSession(pendingRead, restore);
 }
 
 /** Brings the client's stored session into the store, without letting a slow backend hold up the first screen. */
