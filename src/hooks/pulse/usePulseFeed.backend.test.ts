@@ -2,6 +2,7 @@ import { act, renderHook, waitFor } from '@testing-library/react-native';
 
 import { sampleMemberId } from '@dev/sample-data/runner/sampleIds';
 import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
 import { initI18n } from '@i18n/i18n';
 
 import { buildPulseTabViewModel } from '@/domain/pulse/selection/tabViewModel';
@@ -9,6 +10,7 @@ import { fetchFollowingStoryClipRows } from '@/services/pulse/content/storyClipR
 import { fetchPulseMediaPools } from '@/services/pulse/mediaPools';
 import { fetchApprovedVideoMoments, fetchYoutubeVideoSignals } from '@/services/pulse/videoReads';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
+import { useFollowStore } from '@/stores/social/useFollowStore';
 
 import { usePulseFeed } from './usePulseFeed';
 import { usePulseHighlightSurface } from './usePulseHighlightSurface';
@@ -64,6 +66,21 @@ it('fills New York’s sections and tabs, and marks a broadcast’s event as liv
   expect(result.current.sections.now[0]).toMatchObject({ eventId, isLive: true });
   expect(result.current.tabLiveClips).toMatchObject([{ eventId, isLive: true }]);
   unmount();
+});
+
+it('reads once, although the same follows arrive again', async () => {
+  const member = await app.signInNewMember();
+  const venue = { subject_type: 'venue', subject_key: 'lantern', display_name: 'The Lantern' };
+  await member.client
+    .from('user_follows')
+    .insert({ ...venue, user_id: member.id })
+    .throwOnError();
+  const { unmount, settled } = await renderFeed();
+  await act(() => useFollowStore.getState().refreshFollows({ force: true }));
+  await settled();
+  expect(device.countRequests('/curated_lists')).toBe(1);
+  unmount();
+  await app.signOut();
 });
 
 it('keeps its city through an outage, shows it for no other, and caches no failure', async () => {

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { useStore } from 'zustand';
 
 import { resolveAuthSessionUserIdFromStore } from '@/core/session/account';
@@ -60,7 +60,7 @@ export function usePulseFeedData() {
   const anchor = useDiscoveryCityAnchor();
   const userId = useAuthSessionStore(resolveAuthSessionUserIdFromStore);
   const weights = usePersonalizedDiscoveryWeights(anchor);
-  const { follows, ensureHydrated } = useUserFollows();
+  const { follows, hydrated: hasFollows, ensureHydrated } = useUserFollows();
   const publishCount = useFollowingSceneFeedStore((state) => state.refreshToken);
   const [loader] = useState(createPulseFeedLoader);
 
@@ -74,10 +74,14 @@ export function usePulseFeedData() {
     if (userId) void ensureHydrated();
   }, [ensureHydrated, userId]);
 
+  // Follows often arrive again unchanged, and a change of taste can wait for the next read.
+  const wanted = JSON.stringify([request.scope, request.liveCityKey, request.followedUserIds]);
+  const isKnown = anchor.hydrated && (hasFollows || !userId);
+  const load = useEffectEvent(() => void loader.load(request));
   useEffect(() => {
-    if (anchor.hydrated) void loader.load(request);
+    if (isKnown) load();
     return loader.cancel;
-  }, [anchor.hydrated, loader, publishCount, request]);
+  }, [isKnown, loader, publishCount, wanted]);
 
   useEffect(() => subscribeToPulseFeedUpdates(loader.update), [loader]);
 

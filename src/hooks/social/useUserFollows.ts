@@ -33,9 +33,8 @@ export function useUserFollows() {
 
   const ensureHydrated = useCallback(async () => {
     const store = useFollowStore.getState();
-    if (store.ownerUserId !== userId) return store.loadFollows();
+    if (store.ownerUserId !== userId || !store.hydrated) return store.loadFollows();
     if (store.isRefreshing) return undefined;
-    if (!store.hydrated) return store.loadFollows();
     return store.follows.length === 0 && store.lastRefreshedAt === null ? store.refreshFollows() : undefined;
   }, [userId]);
 
