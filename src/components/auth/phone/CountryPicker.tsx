@@ -8,6 +8,7 @@ import { AuthOnboardingLayout } from '@design/tokens/authOnboarding';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { getCollator } from '@/core/time/formatters';
 import { getPhoneCountries, type PhoneCountry } from '@/domain/auth/phoneNumbers';
 
 export function CountryPicker({
@@ -17,9 +18,12 @@ export function CountryPicker({
   country: PhoneCountry;
   onChoose: (country: PhoneCountry) => void;
 }) {
-  const { t } = useAppTranslation();
+  const { t, language } = useAppTranslation();
   const [isOpen, setIsOpen] = useState(false);
   const describe = ({ name, callingCode }: PhoneCountry) => `${translateKnownCopy(name, t)} (${callingCode})`;
+  const countries = [...getPhoneCountries()].sort((a, b) =>
+    getCollator(language).compare(describe(a), describe(b)),
+  );
 
   return (
     <>
@@ -37,7 +41,7 @@ export function CountryPicker({
         heightRatio={0.7}
         onClose={() => setIsOpen(false)}
       >
-        {getPhoneCountries().map((option) => (
+        {countries.map((option) => (
           <ListRow
             key={option.code}
             role="radio"
