@@ -102,10 +102,12 @@ test('links that lead nowhere say so, and offer the way home', async ({ page, me
     await expect(home(page)).toBeVisible();
   }
 
-  await page.goto('/event/00000000-0000-4000-8000-000000000000');
-  await expectText(page, 'Event not found');
-  await press(page, 'Back');
-  await expect(home(page)).toBeVisible();
+  for (const path of ['/event/00000000-0000-4000-8000-000000000000', '/event/junk/comments']) {
+    await page.goto(path);
+    await expectText(page, 'Event not found');
+    await press(page, 'Back');
+    await expect(home(page)).toBeVisible();
+  }
 });
 
 test('a signed-out visitor reaches their link after signing in', async ({ page, createMember }) => {

@@ -3,6 +3,7 @@ import { useRouter } from 'expo-router';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { PrivateEventGateScreen } from '@/components/auth/methods/PrivateEventGateScreen';
+import { EventNotFoundState } from '@/components/events/EventNotFoundState';
 import { ResourceNotFoundState } from '@/components/shell/states/ResourceNotFoundState';
 import { RouteNotFoundState } from '@/components/shell/states/RouteNotFoundState';
 import { eventDetailViewerScope } from '@/domain/event-detail/viewerScope';
@@ -71,11 +72,5 @@ function LinkedEvent(link: PrivateEventLink & { eventId: string }) {
       />
     );
   }
-  return (
-    <RouteNotFoundState
-      title={t('errors.eventNotFoundTitle')}
-      message={t('errors.eventNotFoundMessage')}
-      onBack={goBack}
-    />
-  );
+  return <EventNotFoundState />;
 }

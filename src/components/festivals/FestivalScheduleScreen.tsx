@@ -11,7 +11,7 @@ import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { ChoiceRail } from '@/components/event-room/ChoiceRail';
-import { ResourceNotFoundState } from '@/components/shell/states/ResourceNotFoundState';
+import { EventNotFoundState } from '@/components/events/EventNotFoundState';
 import { isUuid } from '@/core/text/uuid';
 import {
   detectFestivalScheduleOverlaps,
@@ -35,17 +35,7 @@ interface FestivalScheduleScreenProps {
 }
 
 export function FestivalScheduleScreen(props: FestivalScheduleScreenProps) {
-  const { t } = useAppTranslation();
-  if (isUuid(props.parentEventId)) return <Programme {...props} />;
-  return (
-    <ResourceNotFoundState
-      eyebrow={t('errors.pageNotFoundEyebrow')}
-      title={t('errors.pageNotFoundTitle')}
-      message={t('errors.pageNotFoundMessage')}
-      showBackWhenPossible
-      testID="festival-schedule-not-found"
-    />
-  );
+  return isUuid(props.parentEventId) ? <Programme {...props} /> : <EventNotFoundState />;
 }
 
 function Programme({ parentEventId, parentTitle }: FestivalScheduleScreenProps) {

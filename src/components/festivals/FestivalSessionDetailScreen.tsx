@@ -7,7 +7,9 @@ import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { FactLine } from '@/components/event-room/FactLine';
+import { EventNotFoundState } from '@/components/events/EventNotFoundState';
 import { RouteNotFoundState } from '@/components/shell/states/RouteNotFoundState';
+import { isUuid } from '@/core/text/uuid';
 import { joinLine } from '@/domain/events/labels/displayText';
 import type { FestivalSession } from '@/domain/festivals/festivalSession';
 import { formatFestivalDayLabel, formatFestivalSessionTimeRange } from '@/domain/festivals/scheduleRules';
@@ -57,6 +59,7 @@ export function FestivalSessionDetailScreen({
     );
   }
 
+  if (!isUuid(parentEventId)) return <EventNotFoundState />;
   if (!session && !schedule.loading && !schedule.error)
     return <RouteNotFoundState message={t('festivalHub.sessionMissing')} onBack={goBack} />;
 

@@ -1,0 +1,19 @@
+import { useRouter } from 'expo-router';
+
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { RouteNotFoundState } from '@/components/shell/states/RouteNotFoundState';
+import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
+
+/** For an address that names no event. */
+export function EventNotFoundState() {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  return (
+    <RouteNotFoundState
+      title={t('errors.eventNotFoundTitle')}
+      message={t('errors.eventNotFoundMessage')}
+      onBack={() => goBackOrHome(router)}
+    />
+  );
+}
