@@ -15,6 +15,15 @@ export function useProfileShadow(userId: string): ProfileShadow {
   return useShadows((shadows) => shadows[userId] ?? NO_OVERRIDES);
 }
 
+/** Takes over what a newer list says, since a follow can also be made or undone on another device. */
+export function correctFollowShadows(followedUserIds: ReadonlySet<string>): void {
+  for (const [userId, { isFollowing }] of Object.entries(useShadows.getState())) {
+    const isListed = followedUserIds.has(userId);
+    if (isFollowing !== undefined && isFollowing !== isListed)
+      updateProfileShadow(userId, { isFollowing: isListed });
+  }
+}
+
 export function clearProfileShadows(): void {
   useShadows.setState({}, true);
 }

@@ -1,8 +1,11 @@
+import { renderHook } from '@testing-library/react-native';
+
 import { setUpApp } from '@dev/testing/appBackend';
 
 import { getFollowMutationEpoch } from '@/services/social/followEpoch';
 import { refreshUserBootstrap } from '@/stores/profile/userBootstrap';
 
+import { useProfileShadow } from './profileShadow';
 import { useFollowStore } from './useFollowStore';
 
 const app = setUpApp();
@@ -59,4 +62,21 @@ test('a failed unfollow comes back, and a list read before a change is ignored',
 
   expect(await store().toggleFollow(BRAZIL)).toBe(false);
   expect(store().follows).toEqual(follows);
+});
+
+test('a person who was unfollowed on another device no longer shows as followed', async () => {
+  const { id } = await app.signInNewMember();
+  const ben = await app.backend.createMember();
+  await store().follow(BRAZIL);
+  await store().follow({ subjectType: 'user', subjectKey: ben.id, displayName: 'Ben' });
+  function isFollowing() {
+    const { result, unmount } = renderHook(() => useProfileShadow(ben.id));
+    unmount();
+    return result.current.isFollowing;
+  }
+  expect(isFollowing()).toBe(true);
+
+  await app.backend.sql('delete from user_follows where user_id = $1 and subject_key = $2', [id, ben.id]);
+  await store().refreshFollows({ force: true });
+  expect(isFollowing()).toBe(false);
 });

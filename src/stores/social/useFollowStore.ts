@@ -13,6 +13,7 @@ import { captureError } from '@/core/telemetry/captureError';
 import { nowIso } from '@/core/time/instants';
 import type { FollowItem, FollowSubjectType } from '@/domain/social/followItem';
 import {
+  collectFollowedUserIds,
   findFollow,
   followDedupeKey,
   type FollowInput,
@@ -25,7 +26,7 @@ import { emitProfileFollowChanged } from '@/services/social/profileEvents';
 import { fetchUserFollows } from '@/services/social/userFollows';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
-import { clearProfileShadows, updateProfileShadow } from './profileShadow';
+import { clearProfileShadows, correctFollowShadows, updateProfileShadow } from './profileShadow';
 import { createToggleQueue } from './toggleQueue';
 
 const FOLLOWS_STORAGE_KEY = '@lumaroo/follows_v1';
@@ -180,6 +181,7 @@ export const useFollowStore = create<FollowState & FollowActions>((set, get) => 
       if (!follows) return;
       set({ hydrated: true, lastRefreshedAt: Date.now() });
       commit(follows);
+      correctFollowShadows(collectFollowedUserIds(follows));
     },
 
     follow: (input) => changeDirectly(input, 'follow'),
