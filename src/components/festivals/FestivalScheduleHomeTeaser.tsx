@@ -12,6 +12,7 @@ import { formatEventTime } from '@/core/format/dateText';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { getNavigableEventId } from '@/domain/events/eventRoutes';
 import { joinLine } from '@/domain/events/labels/displayText';
+import { resolveDiscoveryEventTimeZone } from '@/domain/events/time/eventTimeZone';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { useFestivalClock } from '@/hooks/festivals/useFestivalClock';
 import { useFestivalScheduleSessions } from '@/hooks/festivals/useFestivalScheduleSessions';
@@ -35,7 +36,7 @@ export function FestivalScheduleHomeTeaser({ hub, cityName, onPressHub }: Festiv
   const hasBegun = Date.parse(hub.startTime) <= nowMs;
   const when = hasBegun
     ? t('home.festivalLiveToday')
-    : formatEventTime(hub.startTime, { timeZone: sessions[0]?.timezone });
+    : formatEventTime(hub.startTime, { timeZone: resolveDiscoveryEventTimeZone(hub) });
 
   return (
     <View style={styles.section} testID="festival-teaser">

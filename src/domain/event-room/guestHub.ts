@@ -32,7 +32,7 @@ export type HostUpdate = { id: string; body: string; createdAt: string };
 export type GuestHub = {
   title: string;
   startsAt: string | null;
-  timezone: string | null;
+  timezone: string;
   venue: string | null;
   city: string | null;
   canManage: boolean;

@@ -7,6 +7,7 @@ import { usePendingEventInvites } from '@/hooks/events/usePendingEventInvites';
 import { fetchArtistsForEvent } from '@/services/entities/eventCredits';
 
 import { fetchMyEventAttendance, recordMyEventAttendance } from './attendance';
+import { fetchMyPlansSnapshot } from './myPlansSnapshot';
 
 const app = setUpApp();
 
@@ -77,4 +78,29 @@ test("a pending invitation is listed with its event's title", async () => {
   await waitFor(() =>
     expect(result.current.invites).toMatchObject([{ eventId, eventTitle: 'Rooftop Salsa' }]),
   );
+});
+
+test('a plan names a hidden place only to a guest who was let in, and knows an all-day event', async () => {
+  const host = await app.backend.createMember();
+  const eventId = await insertEvent(app.backend, {
+    created_by: host.id,
+    venue_name: '12 Elm Street',
+    city_name: 'Austin',
+    guest_approval_required: true,
+    source_payload: { isAllDay: true },
+  });
+  const guest = await app.signInNewMember();
+  await guest.client.from('event_saves').insert({ event_id: eventId, user_id: guest.id }).throwOnError();
+  await guest.client
+    .from('event_rsvps')
+    .insert({ event_id: eventId, user_id: guest.id, status: 'going' })
+    .throwOnError();
+  const readVenue = async () => {
+    const plans = await fetchMyPlansSnapshot(guest.id, new AbortController().signal);
+    return plans.ok && plans.data.savedEvents.map(({ venue, isAllDay }) => [venue, isAllDay]);
+  };
+
+  expect(await readVenue()).toEqual([['Austin', true]]);
+  await app.backend.sql(`update event_rsvps set approval_status = 'approved' where event_id = $1`, [eventId]);
+  expect(await readVenue()).toEqual([['12 Elm Street', true]]);
 });

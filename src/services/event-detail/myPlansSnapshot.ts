@@ -8,20 +8,29 @@ import {
   resolveMyPlansRequestStatus,
 } from '@/domain/event-detail/plans/myPlans';
 import { mapWatchEventRowToProfileSummary } from '@/domain/events/mapping/profileEventSummary';
+import { asJsonObject } from '@/domain/events/rowValues';
+import { isAllDayEvent } from '@/domain/events/time/allDayEvent';
 import type { WatchEventRow } from '@/domain/events/watchEventRow';
 
 const MAX_PLANS = 500;
 // Row rules leave the event out of a save or an RSVP whose event the member may no longer see.
 const EVENT =
-  'event:watch_events(id, title, status, deleted_at, visibility, audience_tags, starts_at, effective_ends_at, image_url, venue_name, neighborhood, city_name, city_key, watch_place_id)';
+  'event:watch_events(id, title, status, deleted_at, visibility, audience_tags, starts_at, effective_ends_at, image_url, venue_name, neighborhood, city_name, city_key, watch_place_id, is_all_day:source_payload->>isAllDay, event_exact_locations(venue_name))';
 
 function toSummaries(event: WatchEventRow | null, viewerIsAttendee: boolean): PlanEventSummary[] {
-  const summary = event && !event.deleted_at && mapWatchEventRowToProfileSummary(event, { viewerIsAttendee });
+  if (!event || event.deleted_at) return [];
+  // A hidden place comes only to those who were let in.
+  const exact = asJsonObject(event.event_exact_locations);
+  const summary = mapWatchEventRowToProfileSummary(
+    { ...event, venue_name: exact?.venue_name ?? event.venue_name },
+    { viewerIsAttendee: viewerIsAttendee || exact !== undefined },
+  );
   if (!summary) return [];
   return [
     {
       ...summary,
       endsAt: trimToNull(event.effective_ends_at),
+      isAllDay: isAllDayEvent({ sourcePayload: { isAllDay: event.is_all_day } }),
       sourceCityKey: trimToNull(event.city_key),
       sourceCity: trimToNull(event.city_name),
       isCancelled: event.status === 'cancelled',

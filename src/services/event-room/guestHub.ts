@@ -14,6 +14,7 @@ import {
   holdsPlace,
   mapGuestResponse,
 } from '@/domain/event-room/guestHub';
+import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
 import { CHAT_POLICY_BLOCKED_MESSAGE } from '@/domain/messages/chatPolicy';
 import { fetchMemberCards } from '@/services/pulse/cards/memberCards';
 
@@ -72,7 +73,7 @@ export async function fetchGuestHub(eventId: string): Promise<BackendResult<Gues
     client
       .from('watch_events')
       .select(
-        'title, starts_at, timezone, venue_name, city_name, created_by, plus_ones_allowed, hide_guest_list',
+        'title, starts_at, timezone, city_key, venue_name, city_name, created_by, plus_ones_allowed, hide_guest_list',
       )
       .eq('id', eventId)
       .maybeSingle(),
@@ -117,7 +118,7 @@ export async function fetchGuestHub(eventId: string): Promise<BackendResult<Gues
   return createBackendSuccess({
     title: event.title,
     startsAt: event.starts_at,
-    timezone: event.timezone,
+    timezone: resolveEventTimeZone({ timeZone: event.timezone, cityKey: event.city_key }),
     venue: event.venue_name,
     city: event.city_name,
     canManage: isCreator || grant?.can_manage_guests === true,

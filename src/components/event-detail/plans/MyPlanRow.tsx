@@ -62,7 +62,8 @@ export function MyPlanRow({ item, onOpenEvent, onOpenRoom }: PlanActions & { ite
             {event.title}
           </Text>
           <Text variant="supporting" numberOfLines={2}>
-            {formatShortDateTime(event.date, language, { timeZone }) || t('myPlansV31.dateTbd')}
+            {formatShortDateTime(event.date, language, { timeZone, allDay: event.isAllDay }) ||
+              t('myPlansV31.dateTbd')}
           </Text>
           <Text variant="supporting" color="v3TextSecondary" numberOfLines={1}>
             {joinLine(event.venue, event.city && localizeStoredCityName(event.city, cityKey, t))}

@@ -78,9 +78,9 @@ function DismissButton({ item, onDismiss }: SuggestionCardProps) {
 
 function EventSuggestionCard({ item, onDismiss }: SuggestionCardProps) {
   const { t, language } = useAppTranslation();
-  const { displayName, subtitle, startTime, cityKey, eventId } = item;
+  const { displayName, subtitle, startTime, isAllDay, cityKey, eventId } = item;
   const timeZone = cityKey ? resolveDiscoveryCityTimezone(cityKey) : undefined;
-  const date = startTime && formatShortDateTime(startTime, language, { timeZone });
+  const date = startTime && formatShortDateTime(startTime, language, { timeZone, allDay: isAllDay });
 
   return (
     <View style={styles.eventRow} testID={`suggestion-${item.entityKind}`}>

@@ -8,6 +8,7 @@ export interface PlanEventSummary {
   title?: string;
   date?: string;
   endsAt?: string | null;
+  isAllDay?: boolean;
   imageUrl?: string;
   venue?: string;
   city?: string;

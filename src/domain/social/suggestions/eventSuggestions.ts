@@ -3,6 +3,7 @@ import { isPresent, uniqueBy } from '@/core/values/lists';
 import { clamp } from '@/core/values/numbers';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { isIngestionSourceDisplayName } from '@/domain/events/sources/ingestionSources';
+import { isAllDayEvent } from '@/domain/events/time/allDayEvent';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { isBrokenEventTitle } from '@/domain/pulse/activity/activityNames';
 import { normalizeEventDiscoveryBucket } from '@/domain/ranking/buckets';
@@ -93,6 +94,7 @@ function suggestFromEvent(
         score: Math.floor(popularity * EVENT_POPULARITY_SHARE) + affinity,
         eventId: event.id,
         startTime: event.startTime,
+        isAllDay: isAllDayEvent(event),
         cityKey: event.cityKey,
       });
 

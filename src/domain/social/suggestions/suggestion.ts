@@ -45,6 +45,7 @@ export type SuggestedFollowItem = {
   publicEntityId?: string;
   eventId?: string;
   startTime?: string;
+  isAllDay?: boolean;
 };
 
 type SuggestionDetails = Pick<SuggestedFollowItem, 'displayName' | 'reason' | 'score'> &
