@@ -9,7 +9,7 @@ import { WORLD_CUP_2026_CONFIG } from '@/domain/sports/worldCup/campaign';
 import { saveProfile } from '@/services/profile/saveProfile';
 import { onContentMatchdayTeamsChanged } from '@/services/social/contentEvents';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
-import { notifyMatchdayTeamsChanged } from '@/stores/sports/matchdayMode';
+import { notifyMatchdayTeamsChanged, setPersistedMatchdayEnabled } from '@/stores/sports/matchdayMode';
 
 import { useWorldCupMode } from './useWorldCupMode';
 
@@ -51,6 +51,17 @@ test('the force flag revives the archived mode after a cold start, and the archi
   await setFlag('world_cup_2026_force_archived');
   await act(() => loadRemoteFeatureFlags(true));
   expect(result.current).toMatchObject({ enabled: false, eligible: false, persistedModeEnabled: true });
+});
+
+test('of two quick switches the last one is what another device reads', async () => {
+  setPersistedMatchdayEnabled(false);
+  setPersistedMatchdayEnabled(true);
+  await waitFor(async () => {
+    device.storage.clear();
+    await useProfileStore.getState().clearProfileOnLogout();
+    await useProfileStore.getState().reloadProfile();
+    expect(ownProfile().worldCupTeams).toMatchObject({ modeEnabled: true, revision: 2 });
+  });
 });
 
 test('teams and favourites saved on one device return on another', async () => {

@@ -1,14 +1,28 @@
 import { featureFlags } from '@config/featureFlags';
 
+import { createKeyedQueue } from '@/core/async/queue';
 import { invalidateOnModeContextChange } from '@/core/cache/invalidation';
+import { captureAccount } from '@/core/session/account';
 import { nowIso } from '@/core/time/instants';
 import { resolveActiveModesDiscoveryContext } from '@/domain/sports/activeModes';
 import { mergeProfileWorldCupTeamPatch } from '@/domain/sports/preferences/profileWorldCupTeams';
-import { toWorldCupAnswers } from '@/domain/sports/preferences/teamPreference';
+import { type ProfileWorldCupTeams, toWorldCupAnswers } from '@/domain/sports/preferences/teamPreference';
 import { isWorldCupEntryPointsEnabled } from '@/domain/sports/worldCup/campaign';
+import { saveWorldCupModeToFanPassport } from '@/services/profile/saveProfile';
 import { emitContentMatchdayTeamsChanged } from '@/services/social/contentEvents';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
+
+// In order, so that of two quick switches the last one is stored.
+const saves = createKeyedQueue();
+
+/** A save that fails is not repeated. The device copy keeps the choice, by its higher revision. */
+function saveToBackend(teams: ProfileWorldCupTeams): void {
+  const account = captureAccount();
+  void saves.run(String(account.generation), async () => {
+    if (account.isCurrent()) await saveWorldCupModeToFanPassport(toWorldCupAnswers(teams));
+  });
+}
 
 /** The mode has no store of its own: its switch lives in the profile and in the onboarding answers. */
 export function setPersistedMatchdayEnabled(modeEnabled: boolean): void {
@@ -27,6 +41,7 @@ export function setPersistedMatchdayEnabled(modeEnabled: boolean): void {
       : { worldCupModeEnabled: modeEnabled },
   );
   void saveProfileLocally();
+  saveToBackend(worldCupTeams);
 }
 
 /** The mode can always be turned off, but on only while the campaign runs. */
