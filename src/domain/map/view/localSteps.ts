@@ -86,14 +86,21 @@ export function changeFilters(view: MapViewState, changes: Partial<MapFilters>):
   return { ...NOTHING_OPEN, filters: { ...view.filters, ...changes } };
 }
 
-/** Panning over another city makes it the one whose events and places are loaded. */
+/**
+ * Panning over another city makes it the one whose events and places are loaded. Back over their own, the member
+ * has its trip dates again, which no other city has.
+ */
 export function followCamera(
   view: MapViewState,
   camera: MapCameraChange,
-  shownCityKey: string,
-  cities: CityCluster[],
+  { shownCityKey, ownCityKey, cities }: { shownCityKey: string; ownCityKey: string; cities: CityCluster[] },
 ): MapViewStep {
   const target = view.zoomLevel === 'local' ? resolveViewportCityDrillTarget(camera, cities) : null;
   if (!target || isFoundationCityScopeOpen(target.backendCityKey, shownCityKey)) return { camera };
-  return { camera, drillTarget: target, filters: { ...view.filters, areaId: ALL_MAP_AREAS_ID } };
+  const isOwnCity = isFoundationCityScopeOpen(target.backendCityKey, ownCityKey);
+  return {
+    camera,
+    drillTarget: isOwnCity ? null : target,
+    filters: { ...view.filters, areaId: ALL_MAP_AREAS_ID },
+  };
 }

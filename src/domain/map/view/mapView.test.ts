@@ -1,8 +1,9 @@
 import type { CityCluster } from '../clusters/mapClusters';
 import { regionToBounds, regionToZoom, zoomToRegionCenter } from '../mapGeometry';
 import { getSelectionFocusRegion, resolveNearMeRegion } from './focusRegions';
+import { followCamera } from './localSteps';
 import { INITIAL_MAP_VIEW } from './mapViewState';
-import { focusCityOnGlobe, resolveCityFocus, selectCluster } from './worldSteps';
+import { focusCityOnGlobe, resolveCityFocus, selectCluster, switchScope } from './worldSteps';
 
 const HERE = { lat: 40, lng: -74 };
 const ON_GLOBE = { ...INITIAL_MAP_VIEW, zoomLevel: 'global' as const };
@@ -58,4 +59,24 @@ it('waits for a city that must match exactly, and gives any other an empty clust
   };
   expect(focus(true)).toMatchObject({ selectedCity: null, pendingCityFocus: { cityKey: 'miami' } });
   expect(focus(false)).toMatchObject({ selectedCity: { eventCount: 0 }, pendingCityFocus: null });
+});
+
+it('leaves the map of a country for the globe that lies under it', () => {
+  const drilledCountry = cluster('country_us');
+  expect(switchScope({ ...ON_GLOBE, drilledCountry }, 'global')).toMatchObject({ drilledCountry: null });
+  expect(switchScope(ON_GLOBE, 'global')).not.toHaveProperty('globeResetToken');
+});
+
+it.each([
+  ['miami', { drillTarget: { backendCityKey: 'miami' } }],
+  ['nyc-new-jersey', { drillTarget: null }],
+])('a pan from Boston over "%s" loads it as the member’s own city or as another', (cityKey, step) => {
+  const camera = {
+    zoom: 12,
+    center: [-74, 40] as [number, number],
+    bounds: regionToBounds(zoomToRegionCenter(40, -74, 12)),
+  };
+  const cities = [{ ...cluster(`disc_${cityKey}`), cityKey }];
+  const keys = { shownCityKey: 'boston', ownCityKey: 'nyc-new-jersey' };
+  expect(followCamera(INITIAL_MAP_VIEW, camera, { ...keys, cities })).toMatchObject(step);
 });

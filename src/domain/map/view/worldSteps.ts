@@ -37,7 +37,8 @@ export function showGlobe(view: MapViewState): MapViewStep {
 
 export function switchScope(view: MapViewState, scope: HomeMapScope): MapViewStep {
   const unshared = { sharedCities: null, pendingCityFocus: null };
-  if (scope === view.zoomLevel) return unshared;
+  // A country's map lies over the globe, and is left for it.
+  if (scope === view.zoomLevel && !view.drilledCountry) return unshared;
   return { ...(scope === 'global' ? showGlobe(view) : openLocalMap(view, null)), ...unshared };
 }
 

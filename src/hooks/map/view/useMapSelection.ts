@@ -72,6 +72,7 @@ function logCountry(
 export function useMapSelection({
   view,
   step,
+  anchor,
   scope,
   pins,
   composed,
@@ -140,7 +141,13 @@ export function useMapSelection({
     onEmptyMapTap,
     onSelectCluster,
     onCameraChange: (camera: MapCameraChange) =>
-      step((current) => followCamera(current, camera, scope.backendCityKey, world.cityClusters)),
+      step((current) =>
+        followCamera(current, camera, {
+          shownCityKey: scope.backendCityKey,
+          ownCityKey: anchor.backendCityKey ?? '',
+          cities: cityClusters,
+        }),
+      ),
     exploreCity,
     viewEvent,
   };
