@@ -41,15 +41,14 @@ type MapPlaceSheetProps = {
 export function MapPlaceSheet({ pin, events, onDismiss, onViewEvent, onDirections }: MapPlaceSheetProps) {
   const { t } = useAppTranslation();
   const position = useFreshMapPreviewCoordinates();
-  const { cityKey, upcomingEvents, place, social, live, activityLines, fanPassportLines, sourceLabel } =
-    useMapPlaceProfile(pin, events);
+  const profile = useMapPlaceProfile(pin, events);
+  const { cityKey, upcomingEvents, placeRow, websiteUrl, phone, social, live, activityLines } = profile;
 
   const { lat, lng, placeId } = pin;
   const name = resolveMapPlaceCardTitle(pin);
-  const address = pin.addressDisplay ?? place?.addressDisplay;
+  const address = pin.addressDisplay ?? placeRow?.addressDisplay;
   const target = { lat, lng, label: name };
   const status = resolveWatchSpotStatusLine({ pin, upcomingCount: upcomingEvents.length });
-  const { websiteUrl, phone } = place ?? {};
 
   function request(requestType: PlaceRequestType) {
     void submitUnifiedPlaceRequest({
@@ -126,7 +125,7 @@ export function MapPlaceSheet({ pin, events, onDismiss, onViewEvent, onDirection
           />
           <MapPlaceSocialSection social={social} pulseLines={activityLines} />
           <MapPlacePulseSection session={live.session} activityLines={activityLines} />
-          <MapPlaceFanPassportSection lines={fanPassportLines} />
+          <MapPlaceFanPassportSection lines={profile.fanPassportLines} />
           <MapSheetDetailSection title={t('map.details.aboutPlace')}>
             <MapSheetDetailRow label={t('map.details.about')} value={pin.spotDescription} />
             <MapSheetDetailRow
@@ -139,13 +138,13 @@ export function MapPlaceSheet({ pin, events, onDismiss, onViewEvent, onDirection
               value={phone}
               onPress={() => void openPlacePhone(phone)}
             />
-            <MapSheetDetailRow label={t('map.details.source')} value={sourceLabel} />
+            <MapSheetDetailRow label={t('map.details.source')} value={profile.sourceLabel} />
           </MapSheetDetailSection>
         </>
       }
     >
       <MapSheetHeading
-        image={resolveMapCardImage({ pin, placeImageUrl: place?.imageUrl })}
+        image={resolveMapCardImage({ pin, placeImageUrl: placeRow?.imageUrl })}
         eyebrow={
           resolveMapPlaceCategoryDisplayLabel(pin.placeCategory, pin.venueType) ?? t('map.details.venue')
         }

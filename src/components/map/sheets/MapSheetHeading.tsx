@@ -5,6 +5,7 @@ import { OvEyebrow } from '@design/text/Eyebrow';
 import { Text } from '@design/text/Text';
 
 import type { MapCardImage } from '@/domain/map/sheets/cardImage';
+import type { WatchSpotStatusLine } from '@/domain/map/sheets/placeActivity';
 import { useImageFallback } from '@/hooks/imagery/useImageFallback';
 
 const PICTURE_SIZE = 72;
@@ -15,7 +16,7 @@ type MapSheetHeadingProps = {
   eyebrow: string;
   title: string;
   location?: string | null;
-  status: { text: string; live: boolean };
+  status: WatchSpotStatusLine;
 };
 
 function MapSheetHeroImage({ image, testID }: { image: MapCardImage; testID?: string }) {
@@ -32,7 +33,7 @@ function MapSheetHeroImage({ image, testID }: { image: MapCardImage; testID?: st
   );
 }
 
-function MapSheetStatusLine({ text, live }: MapSheetHeadingProps['status']) {
+function MapSheetStatusLine({ text, live }: WatchSpotStatusLine) {
   return (
     <Text variant="label" color={live ? 'v3Accent' : 'v3TextSecondary'} testID="map-sheet-status-line">
       {text}

@@ -74,7 +74,15 @@ export function buildPlacePulseLines(rows: readonly PlaceActivityRow[]): string[
   return unique([...counts, ...listActivitySummaries(counted).slice(0, 2)]).slice(0, MAX_LINES);
 }
 
-export function resolveWatchSpotStatusLine({ pin, upcomingCount }: { pin: MapPin; upcomingCount: number }) {
+export type WatchSpotStatusLine = { text: string; live: boolean };
+
+export function resolveWatchSpotStatusLine({
+  pin,
+  upcomingCount,
+}: {
+  pin: MapPin;
+  upcomingCount: number;
+}): WatchSpotStatusLine {
   if (pin.hereNowCount) return { text: t('home.filters.liveNow'), live: true };
   return {
     text: upcomingCount > 0 ? t('map.place.upcomingCount', { count: upcomingCount }) : t('map.place.quiet'),

@@ -60,7 +60,7 @@ export function useMapPlaceProfile(pin: MapPin, events: readonly DiscoveryEvent[
 
   // The sheet is of use with what the pin holds, so a read that fails only leaves its part out.
   const scope = isUuid(placeId) ? placeId : null;
-  const { value: place = null } = useScopedValue(scope, () => readPlace(placeId));
+  const { value: placeRow = null } = useScopedValue(scope, () => readPlace(placeId));
   const { value: activity = [] } = useScopedValue(scope, () => fetchPlacePulseActivity(placeId));
   const { value: social = null } = useScopedValue(scope && JSON.stringify(socialQuery), () =>
     fetchPlaceSocialSummary(socialQuery),
@@ -76,17 +76,19 @@ export function useMapPlaceProfile(pin: MapPin, events: readonly DiscoveryEvent[
   return {
     cityKey,
     upcomingEvents,
-    place,
+    placeRow,
+    websiteUrl: placeRow?.websiteUrl,
+    phone: placeRow?.phone,
     social,
     live,
     activityLines: buildPlacePulseLines(activity),
     fanPassportLines: resolveMapPlaceFanPassportLines(pin, interests),
     sourceLabel: formatMapPlaceSourceLabel(
       resolveMapPlaceSourceKind({
-        verificationLevel: place?.verificationLevel ?? pin.verificationLevel,
-        verification: place?.verification ?? pin.verification,
-        submissionStatus: place?.submissionStatus,
-        sourceName: place?.sourceName,
+        verificationLevel: placeRow?.verificationLevel ?? pin.verificationLevel,
+        verification: placeRow?.verification ?? pin.verification,
+        submissionStatus: placeRow?.submissionStatus,
+        sourceName: placeRow?.sourceName,
       }),
     ),
   };
