@@ -1,4 +1,7 @@
+import { MINUTE_MS } from '@/core/time/durations';
 import { type AppStateName, getAppState, subscribeToAppState } from '@/platform/app/appState';
+
+const LONG_ABSENCE_MS = 30 * MINUTE_MS;
 
 /** The system may have cut the app's connections while it was away. */
 export function shouldReconnectRealtimeOnForeground(previous: AppStateName, next: AppStateName): boolean {
@@ -8,6 +11,20 @@ export function shouldReconnectRealtimeOnForeground(previous: AppStateName, next
 export function subscribeToForegroundReturn(listener: () => void): () => void {
   return subscribeToAppState((next, previous) => {
     if (shouldReconnectRealtimeOnForeground(previous, next)) listener();
+  });
+}
+
+/** Tells when someone comes back after half an hour or more, by when what was on may be over. */
+export function subscribeToReturnAfterAbsence(listener: () => void): () => void {
+  let leftAt: number | null = null;
+  return subscribeToAppState((next) => {
+    if (next !== 'active') {
+      leftAt ??= Date.now();
+      return;
+    }
+    const wasLongAway = leftAt !== null && Date.now() - leftAt >= LONG_ABSENCE_MS;
+    leftAt = null;
+    if (wasLongAway) listener();
   });
 }
 

@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 
+import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
 import type { FollowingScope, ReadOptions } from '@/services/following/followingReads';
 
 type Read<Data> = (scope: FollowingScope, options: ReadOptions<Data>) => Promise<Data>;
@@ -11,8 +12,8 @@ function ownerOf({ viewerUserId, cityKey, startDate, endDate }: FollowingScope):
 }
 
 /**
- * Reads whenever the scope changes or the screen comes into view. Only the newest read counts, one member's or
- * city's answer never shows for another, and a failure keeps what was there. Keep `read` stable.
+ * Reads whenever the scope changes, the screen comes into view or the app returns. Only the newest read counts, one
+ * member's or city's answer never shows for another, and a failure keeps what was there. Keep `read` stable.
  */
 export function useFollowingRead<Data>(scope: FollowingScope | null, isInView: boolean, read: Read<Data>) {
   const [held, setHeld] = useState<Answer<Data>>();
@@ -46,8 +47,10 @@ export function useFollowingRead<Data>(scope: FollowingScope | null, isInView: b
   );
 
   useEffect(() => {
+    const unsubscribe = isInView ? subscribeToForegroundReturn(() => void run(false)) : undefined;
     if (isInView) void run(false);
     return () => {
+      unsubscribe?.();
       newestRun.current = null;
     };
   }, [isInView, run]);

@@ -1,5 +1,6 @@
-import { useCallback, useMemo, useState } from 'react';
+import { useCallback, useEffect, useMemo, useState } from 'react';
 
+import { subscribeToReturnAfterAbsence } from '@/core/realtime/foreground';
 import { uniqueBy } from '@/core/values/lists';
 import { selectMapClustersForLayer } from '@/domain/globe/selection/layerClusters';
 import { buildMapAreaFilters } from '@/domain/map/areas/areaFilters';
@@ -48,6 +49,7 @@ export function useMapState(isActive: boolean) {
   const [view, step] = useMapView(anchor.cityKey);
   const [refreshToken, setRefreshToken] = useState(0);
   const refresh = useCallback(() => setRefreshToken((token) => token + 1), []);
+  useEffect(() => subscribeToReturnAfterAbsence(refresh), [refresh]);
   const { camera, cameraRegion, filters, devicePosition } = view;
 
   const scope = useMapScope(anchor, view.drillTarget);
