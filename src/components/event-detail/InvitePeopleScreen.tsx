@@ -9,6 +9,7 @@ import { InlineError } from '@design/states/InlineError';
 import { LoadingState } from '@design/states/LoadingState';
 import { OvEyebrow } from '@design/text/Eyebrow';
 import { Spacing } from '@design/tokens/spacing';
+import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { UserListRow, UserListRowActionButton } from '@/components/social/UserListRow';
@@ -72,7 +73,7 @@ export function InvitePeopleScreen(sender: InviteSender) {
         <InlineError message={hasFailed ? t('events.invite.loadFailed') : null} onRetry={retry} />
         <InlineError
           title={t('events.invite.failed', { count: failures.length })}
-          message={failures.at(-1)?.message}
+          message={translateKnownCopy(failures.at(-1)?.message, t)}
           onRetry={failures.some(({ retryable }) => retryable) ? () => void retryFailed() : undefined}
         />
       </View>

@@ -8,6 +8,7 @@ import { Text } from '@design/text/Text';
 import { useEditionColors, useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { Spacing } from '@design/tokens/spacing';
+import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 interface UserListRowProps {
@@ -28,7 +29,8 @@ interface UserListRowProps {
 
 export function UserListRow({ user, onPressProfile, rightAction, disabled, testID }: UserListRowProps) {
   const { t } = useAppTranslation();
-  const { userId, displayName: name, username } = user;
+  const { userId, username } = user;
+  const name = translateKnownCopy(user.displayName, t);
   const openProfile = disabled ? undefined : onPressProfile;
 
   return (

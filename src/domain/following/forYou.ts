@@ -2,6 +2,7 @@ import type { Translate } from '@i18n/translationKey';
 
 import { isKeyOf } from '@/core/values/read';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { localizeSceneLabel } from '@/domain/profile/taste/sceneCatalogs';
 import { collectSceneInterestMatches } from '@/domain/ranking/taste/sceneMatching';
 import { eventToSceneDiscoveryTarget } from '@/domain/ranking/taste/sceneTarget';
 import type { UserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
@@ -54,6 +55,6 @@ export function buildRecommendationReason(
 
   const [match] = collectSceneInterestMatches(eventToSceneDiscoveryTarget(event), sceneProfile);
   return match?.label && isKeyOf(REASON_KEYS, match.reason)
-    ? t(REASON_KEYS[match.reason], { name: match.label })
+    ? t(REASON_KEYS[match.reason], { name: localizeSceneLabel(match.label, t) })
     : undefined;
 }

@@ -7,6 +7,7 @@ import { Card } from '@design/surfaces/Card';
 import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
+import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { EventCoverMedia } from '@/components/events/EventCoverMedia';
@@ -66,7 +67,11 @@ export function MyPlanRow({ item, onOpenEvent, onOpenRoom }: PlanActions & { ite
               t('myPlansV31.dateTbd')}
           </Text>
           <Text variant="supporting" color="v3TextSecondary" numberOfLines={1}>
-            {joinLine(event.venue, event.city && localizeStoredCityName(event.city, cityKey, t))}
+            {joinLine(
+              // An event without a venue names its city there.
+              event.venue === event.city ? null : translateKnownCopy(event.venue, t),
+              event.city && localizeStoredCityName(event.city, cityKey, t),
+            )}
           </Text>
           <View style={styles.wrap}>
             <Badge label={t(status.key)} tone={status.tone} />

@@ -1,3 +1,6 @@
+import { hasTranslation } from '@i18n/i18n';
+import type { Translate } from '@i18n/translationKey';
+
 /** Labels are the English defaults of "sceneCatalog.<categories|intents|vibes>.<id>". */
 export type SceneCatalogEntry = {
   id: string;
@@ -54,3 +57,17 @@ export const SCENE_VENUE_VIBE_CATALOG: readonly SceneCatalogEntry[] = [
   { id: 'park', label: 'Parks', keywords: ['park', 'garden', 'open air', 'lawn'], categories: ['wellness', 'community'], eventCategories: ['outdoors'], venueTypes: ['park', 'outdoor'] },
   { id: 'beach', label: 'Beaches', keywords: ['beach', 'waterfront', 'pier', 'boardwalk'], categories: ['wellness'], venueTypes: ['beach'] },
 ];
+
+const CATALOGS = {
+  categories: SCENE_CATEGORY_CATALOG,
+  intents: SCENE_INTENT_CATALOG,
+  vibes: SCENE_VENUE_VIBE_CATALOG,
+};
+
+/** A label that is in no catalog, such as a member's own word, is kept. */
+export function localizeSceneLabel(label: string, translate: Translate): string {
+  const [key = ''] = Object.entries(CATALOGS).flatMap(([group, catalog]) =>
+    catalog.filter((entry) => entry.label === label).map(({ id }) => `sceneCatalog.${group}.${id}`),
+  );
+  return hasTranslation(key) ? translate(key) : label;
+}
