@@ -4,7 +4,7 @@ import type { Profile } from '@/domain/profile/profile';
 import { buildProfileFromOnboardingState } from '@/domain/profile/profileFromOnboarding';
 import { applyWorldCupAnswers, hasWorldCupChoices } from '@/domain/profile/storage/profileRows';
 import { normalizeUsernameInput } from '@/domain/profile/usernames';
-import { toWorldCupAnswers } from '@/domain/sports/preferences/teamPreference';
+import { buildWorldCupFieldsInputFromProfile } from '@/domain/sports/preferences/teamPreference';
 
 import { isOtherInterestId, OTHER_INTEREST_ID, PRESET_ONBOARDING_INTERESTS } from './interestCatalog';
 import { mergeWorldCupChoices } from './onboardingAnswers';
@@ -43,7 +43,7 @@ function withChoices(state: OnboardingState, profile: Profile): OnboardingState 
   const takesTeams = !state.worldCupModeEnabled && hasWorldCupChoices(profile.worldCupTeams);
 
   return {
-    ...(takesTeams ? mergeWorldCupChoices(state, toWorldCupAnswers(profile.worldCupTeams)) : state),
+    ...(takesTeams ? mergeWorldCupChoices(state, buildWorldCupFieldsInputFromProfile(profile)) : state),
     selectedInterests: orWhenEmpty(state.selectedInterests, readInterests(profile)),
     selectedVibes: orWhenEmpty(state.selectedVibes, readVibes(profile)),
     selectedTribes: orWhenEmpty(state.selectedTribes, tribes),

@@ -11,7 +11,7 @@ import {
 import { mergeFanPassportRowForSave, mergeProfilesRowForSave } from '@/domain/profile/storage/rowMerges';
 import { usernameValidationMessage, validateUsernameFormat } from '@/domain/profile/usernames';
 import { parseProfileWorldCupTeams } from '@/domain/sports/preferences/teamEntries';
-import type { ProfileWorldCupTeams, WorldCupAnswers } from '@/domain/sports/preferences/teamPreference';
+import type { ProfileWorldCupTeams, WorldCupFieldsInput } from '@/domain/sports/preferences/teamPreference';
 
 import { enrichProfilesRowIdentity } from './profileIdentity';
 import { updatePrivacy } from './profilePrivacy';
@@ -26,7 +26,7 @@ export type ProfileSaveRequest = {
   profile: Profile;
   /** Who was signed in when the caller began. */
   expectedUserId: string;
-  onboardingWorldCup?: WorldCupAnswers;
+  onboardingWorldCup?: WorldCupFieldsInput;
   /**
    * True lets empty lists and unset texts clear stored ones: pass it only for a profile that was read from the
    * backend. Left out, a changed name or text is still saved. False also keeps the stored name and username.
@@ -179,7 +179,7 @@ export async function saveProfile(request: ProfileSaveRequest): Promise<Saved> {
 }
 
 /** Saves the mode and the national teams, and keeps the stored clubs, alerts and sports. */
-export async function saveWorldCupModeToFanPassport(answers: WorldCupAnswers): Promise<Saved> {
+export async function saveWorldCupModeToFanPassport(answers: WorldCupFieldsInput): Promise<Saved> {
   const write = await beginProfileWrite('saveWorldCupMode');
   if (!write.ok) return write;
 

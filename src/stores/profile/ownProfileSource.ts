@@ -7,7 +7,7 @@ import type { Profile } from '@/domain/profile/profile';
 import { buildProfileFromOnboardingState } from '@/domain/profile/profileFromOnboarding';
 import { getQaGuestHomeCity } from '@/domain/profile/qaGuestHomeCities';
 import { listProfileWorldCupTeamPreferences } from '@/domain/sports/preferences/profileWorldCupTeams';
-import { toWorldCupAnswers } from '@/domain/sports/preferences/teamPreference';
+import { buildWorldCupFieldsInputFromProfile } from '@/domain/sports/preferences/teamPreference';
 import { fetchProfileFromBackend } from '@/services/profile/ownProfileRead';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { useLocaleStore } from '@/stores/settings/useLocaleStore';
@@ -46,9 +46,9 @@ export function alignOnboardingWithProfile(profile: Profile | null): void {
     });
   }
 
-  const teams = profile?.worldCupTeams;
-  if (!teams || featureFlags.worldCupProfileSourceOfTruth) return;
+  if (!profile || featureFlags.worldCupProfileSourceOfTruth) return;
+  const teams = profile.worldCupTeams;
   if (teams.modeEnabled || listProfileWorldCupTeamPreferences(teams).length > 0) {
-    onboarding.applyWorldCupFromFanPassport(toWorldCupAnswers(teams));
+    onboarding.applyWorldCupFromFanPassport(buildWorldCupFieldsInputFromProfile(profile));
   }
 }

@@ -6,7 +6,10 @@ import { captureAccount } from '@/core/session/account';
 import { nowIso } from '@/core/time/instants';
 import { resolveActiveModesDiscoveryContext } from '@/domain/sports/activeModes';
 import { mergeProfileWorldCupTeamPatch } from '@/domain/sports/preferences/profileWorldCupTeams';
-import { type ProfileWorldCupTeams, toWorldCupAnswers } from '@/domain/sports/preferences/teamPreference';
+import {
+  buildWorldCupFieldsInputFromProfile,
+  type WorldCupFieldsInput,
+} from '@/domain/sports/preferences/teamPreference';
 import { isWorldCupEntryPointsEnabled } from '@/domain/sports/worldCup/campaign';
 import { saveWorldCupModeToFanPassport } from '@/services/profile/saveProfile';
 import { emitContentMatchdayTeamsChanged } from '@/services/social/contentEvents';
@@ -17,10 +20,10 @@ import { useProfileStore } from '@/stores/profile/useProfileStore';
 const saves = createKeyedQueue();
 
 /** A save that fails is not repeated. The device copy keeps the choice, by its higher revision. */
-function saveToBackend(teams: ProfileWorldCupTeams): void {
+function saveToBackend(answers: WorldCupFieldsInput): void {
   const account = captureAccount();
   void saves.run(String(account.generation), async () => {
-    if (account.isCurrent()) await saveWorldCupModeToFanPassport(toWorldCupAnswers(teams));
+    if (account.isCurrent()) await saveWorldCupModeToFanPassport(answers);
   });
 }
 
@@ -35,13 +38,12 @@ export function setPersistedMatchdayEnabled(modeEnabled: boolean): void {
     profile: { ...profile, worldCupTeams, updatedAt: nowIso() },
     hasUnsavedChanges: true,
   });
+  const answers = buildWorldCupFieldsInputFromProfile({ worldCupTeams });
   onboarding.applyWorldCupFromFanPassport(
-    featureFlags.worldCupProfileSourceOfTruth
-      ? toWorldCupAnswers(worldCupTeams)
-      : { worldCupModeEnabled: modeEnabled },
+    featureFlags.worldCupProfileSourceOfTruth ? answers : { worldCupModeEnabled: modeEnabled },
   );
   void saveProfileLocally();
-  saveToBackend(worldCupTeams);
+  saveToBackend(answers);
 }
 
 /** The mode can always be turned off, but on only while the campaign runs. */

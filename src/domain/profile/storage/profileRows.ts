@@ -2,7 +2,7 @@ import type { TablesInsert } from '@/core/backend/database.generated';
 import { trimToNull } from '@/core/text/trim';
 import { profileWorldCupTeamsHasSelections } from '@/domain/sports/preferences/profileWorldCupTeams';
 import { encodeProfileWorldCupTeams } from '@/domain/sports/preferences/teamEntries';
-import type { ProfileWorldCupTeams, WorldCupAnswers } from '@/domain/sports/preferences/teamPreference';
+import type { ProfileWorldCupTeams, WorldCupFieldsInput } from '@/domain/sports/preferences/teamPreference';
 
 import { hasMeaningfulProfileUsername, isChosenDisplayName } from '../displayNames';
 import { normalizeInstagramHandle, normalizeProfilePronouns, normalizeWebsiteUrl } from '../passportFields';
@@ -70,7 +70,7 @@ function buildLocationColumns(location: ProfileLocation) {
 /** Lays onboarding's answers over the member's teams; it knows nothing of clubs, alerts or sports, which stay. */
 export function applyWorldCupAnswers(
   teams: ProfileWorldCupTeams,
-  answers: WorldCupAnswers,
+  answers: WorldCupFieldsInput,
 ): ProfileWorldCupTeams {
   return {
     ...teams,

@@ -8,7 +8,7 @@ import {
   listPrimaryFirst,
   type ProfileWorldCupTeams,
   type TeamPreference,
-  type WorldCupAnswers,
+  type WorldCupFieldsInput,
 } from './teamPreference';
 
 export type TeamPreferenceSource = 'profile' | 'onboarding' | 'none';
@@ -43,7 +43,7 @@ export interface ProfileTeamPreferences {
 
 interface TeamPreferenceSources {
   profile?: { worldCupTeams?: ProfileWorldCupTeams } | null;
-  onboarding?: WorldCupAnswers | null;
+  onboarding?: WorldCupFieldsInput | null;
 }
 
 function codesOf(teams: readonly TeamPreference[] = []): string[] {

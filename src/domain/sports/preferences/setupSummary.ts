@@ -1,4 +1,4 @@
-import { listPrimaryFirst, type WorldCupAnswers } from './teamPreference';
+import { listPrimaryFirst, type WorldCupFieldsInput } from './teamPreference';
 import { worldCupPreferenceOptions, type WorldCupWatchPreferences } from './watchPreferences';
 
 const SEPARATOR = ' • ';
@@ -12,7 +12,7 @@ export function summarizeEnabledWorldCupPreferences(preferences: WorldCupWatchPr
   return enabledPreferenceLabels(preferences).join(SEPARATOR) || 'No match/event preferences selected';
 }
 
-export function summarizeWorldCupOnboardingSetup(answers: WorldCupAnswers): string {
+export function summarizeWorldCupOnboardingSetup(answers: WorldCupFieldsInput): string {
   if (!answers.worldCupModeEnabled) return 'Off';
   const teams = listPrimaryFirst(answers.primaryTeam, answers.followedTeams)
     .map((team) => team.label)

@@ -18,10 +18,10 @@ import {
   WORLD_CUP_CLUB_TEAM_PREFIX,
 } from './teamAlerts';
 import {
-  toWorldCupAnswers,
+  buildWorldCupFieldsInputFromProfile,
   type ProfileWorldCupTeams,
   type TeamPreference,
-  type WorldCupAnswers,
+  type WorldCupFieldsInput,
 } from './teamPreference';
 import {
   DEFAULT_WORLD_CUP_WATCH_PREFERENCES,
@@ -73,7 +73,7 @@ type EntryExtras = Pick<
 >;
 
 export function buildWorldCupFanPassportTeamEntries(
-  answers: WorldCupAnswers,
+  answers: WorldCupFieldsInput,
   clubTeams: readonly TeamPreference[] = [],
   { primaryClubTeam, teamAlertSettings, sportPreferences, revision }: EntryExtras = {},
 ): string[] {
@@ -99,7 +99,11 @@ export function buildWorldCupFanPassportTeamEntries(
 }
 
 export function encodeProfileWorldCupTeams(record: ProfileWorldCupTeams): string[] {
-  return buildWorldCupFanPassportTeamEntries(toWorldCupAnswers(record), record.clubTeams, record);
+  return buildWorldCupFanPassportTeamEntries(
+    buildWorldCupFieldsInputFromProfile({ worldCupTeams: record }),
+    record.clubTeams,
+    record,
+  );
 }
 
 /** The inverse of `encodeProfileWorldCupTeams`. The mode switch is stored in a column of its own. */

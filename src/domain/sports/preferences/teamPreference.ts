@@ -33,8 +33,8 @@ export interface ProfileWorldCupTeams extends TeamSelections {
   revision?: number;
 }
 
-/** The same choices as onboarding holds them. */
-export interface WorldCupAnswers {
+/** The same choices in the shape of the onboarding state. */
+export interface WorldCupFieldsInput {
   worldCupModeEnabled?: boolean;
   primaryTeam?: TeamPreference | null;
   followedTeams?: readonly TeamPreference[];
@@ -50,15 +50,19 @@ export const EMPTY_PROFILE_WORLD_CUP_TEAMS: Readonly<ProfileWorldCupTeams> = {
   preferences: DEFAULT_WORLD_CUP_WATCH_PREFERENCES,
 };
 
-export function toWorldCupAnswers(record: ProfileWorldCupTeams) {
+export function buildWorldCupFieldsInputFromProfile({
+  worldCupTeams,
+}: {
+  worldCupTeams: ProfileWorldCupTeams;
+}) {
   return {
-    worldCupModeEnabled: record.modeEnabled,
-    primaryTeam: record.primaryTeam,
-    followedTeams: record.followedTeams,
-    worldCupHostCityKey: record.hostCityKey,
-    worldCupHostCityName: record.hostCityName,
-    worldCupPreferences: record.preferences,
-  } satisfies WorldCupAnswers;
+    worldCupModeEnabled: worldCupTeams.modeEnabled,
+    primaryTeam: worldCupTeams.primaryTeam,
+    followedTeams: worldCupTeams.followedTeams,
+    worldCupHostCityKey: worldCupTeams.hostCityKey,
+    worldCupHostCityName: worldCupTeams.hostCityName,
+    worldCupPreferences: worldCupTeams.preferences,
+  } satisfies WorldCupFieldsInput;
 }
 
 export function listPrimaryFirst(
