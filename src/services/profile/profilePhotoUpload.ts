@@ -2,6 +2,7 @@ import { connectivityMessageFromUnknown } from '@/core/backend/connectivity';
 import { createFailures, type Failures } from '@/core/backend/failures';
 import type { MemberOperation } from '@/core/backend/operation';
 import { type BackendErrorResult, type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { isBackendWritesEnabled } from '@/core/backend/writeSwitch';
 import { logActivityAsync } from '@/core/usage/activityLog';
 import {
   PROFILE_AVATAR_BUCKET,
@@ -117,8 +118,14 @@ async function uploadPhoto(
   expectedUserId?: string | null,
 ): Promise<BackendResult<string | undefined>> {
   const { action, notLocal } = PHOTOS[slot];
-  if (!isLocalMediaUri(localUri))
-    return refuse(createFailures({ feature: 'profile', action }), notLocal.reason, notLocal.text);
+  const failures = createFailures({ feature: 'profile', action });
+  if (!isLocalMediaUri(localUri)) return refuse(failures, notLocal.reason, notLocal.text);
+  if (slot === 'avatar' && !isBackendWritesEnabled()) {
+    return failures.withCode('WRITES_DISABLED', 'backend_writes_disabled', {
+      recoverable: false,
+      userMessage: 'Avatar upload is not enabled in this build yet.',
+    });
+  }
 
   const write = await beginProfileWrite(action);
   if (!write.ok) return write;
