@@ -1,4 +1,7 @@
+import { buildEvent } from '@dev/testing/fixtures/events';
 import { buildCity } from '@dev/testing/fixtures/globe';
+
+import { toMapboxCityClusterPayloads } from '@/domain/map/page/clusterItems';
 
 import { selectGlobeCountryBalancedCities, selectGlobeDisplayClusters } from './displayClusters';
 import { selectMapClustersForLayer } from './layerClusters';
@@ -30,4 +33,14 @@ test('the city layer shows hosts, the home city and busy cities', () => {
   ];
   const shown = selectMapClustersForLayer({ layer: 'host_city_clusters', clusters, userHomeCityKey: 'home' });
   expect(shown.map(({ name }) => name)).toEqual(['busy', 'miami', 'home']);
+});
+
+test('a neighbourhood is drawn under its own name, and not under its city’s', () => {
+  const place = { cityKey: 'mexico-city', venue: buildEvent().venue };
+  const events = ['polanco', 'roma-norte', undefined].map((key) =>
+    buildEvent({ ...place, neighborhoodKey: key }),
+  );
+  const areas = selectMapClustersForLayer({ layer: 'neighborhood_clusters', clusters: [], events });
+  const drawn = toMapboxCityClusterPayloads(areas, {}).map(({ shortCityName }) => shortCityName);
+  expect(drawn).toEqual(['Polanco', 'Roma Norte', 'Mexico City']);
 });

@@ -18,7 +18,8 @@ export function buildNeighborhoodClusters(events: readonly DiscoveryEvent[]): Ci
     if (!areaKey || !name || !position) return [];
     return {
       id: AREA_CLUSTER_PREFIX + areaKey,
-      cityKey: members[0]?.cityKey,
+      // Not its city's, which would also give it the city's name.
+      cityKey: areaKey,
       name,
       coordinates: [position.lat, position.lng],
       eventCount: members.length,
