@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { useStore } from 'zustand';
 
+import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
 import { resolveAuthSessionUserIdFromStore } from '@/core/session/account';
 import { useAuthSessionStore } from '@/core/session/sessionStore';
 import { trimToNull } from '@/core/text/trim';
@@ -84,6 +85,7 @@ export function usePulseFeedData() {
   }, [isKnown, loader, publishCount, wanted]);
 
   useEffect(() => subscribeToPulseFeedUpdates(loader.update), [loader]);
+  useEffect(() => subscribeToForegroundReturn(loader.catchUp), [loader]);
 
   const held = useStore(loader.store);
   const data = held.audience === request.audience ? held : EMPTY_PULSE_FEED;

@@ -1,5 +1,6 @@
 import { setUpApp } from '@dev/testing/appBackend';
 
+import { MINUTE_MS } from '@/core/time/durations';
 import { buildUserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
 
 import { createPulseFeedLoader, type PulseFeedRequest } from './pulseFeedLoader';
@@ -37,5 +38,18 @@ it('lets a load finish although the backend changes meanwhile', async () => {
   loader.update();
   await loading;
   expect(loader.store.getState()).toMatchObject({ hasSettledInitialSources: true, isLoading: true });
+  await loader.refresh();
+});
+
+it('loads again for someone who comes back after a while', async () => {
+  const loader = createPulseFeedLoader();
+  await loader.load(MIAMI);
+  loader.catchUp();
+  expect(loader.store.getState().isLoading).toBe(false);
+
+  const inTwoMinutes = Date.now() + 2 * MINUTE_MS;
+  jest.spyOn(Date, 'now').mockReturnValueOnce(inTwoMinutes);
+  loader.catchUp();
+  expect(loader.store.getState().isLoading).toBe(true);
   await loader.refresh();
 });

@@ -76,6 +76,8 @@ export const EMPTY_PULSE_FEED: PulseFeedState = {
 };
 
 const CARDS_FAILED = 'pulse_events_fetch_failed';
+/** By then the cache answers nothing. */
+const AWAY_MS = 2 * CACHE_TTL.pulse;
 
 const reasonOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
 
@@ -190,19 +192,25 @@ export function createPulseFeedLoader() {
     if (current.isOutdated) void load(request);
   }
 
+  /**
+   * After a change on the backend, which has emptied the cache. Shows no spinner, and lets a load finish first:
+   * in a busy city, on a slow network, none ever would.
+   */
+  function update(): void {
+    if (latest?.isUnderWay) latest.isOutdated = true;
+    else if (latest) void load(latest.request);
+  }
+
   return {
     store,
     load,
     refresh: async () => {
       if (latest) await load(latest.request, true);
     },
-    /**
-     * After a change on the backend, which has emptied the cache. Shows no spinner, and lets a load finish first:
-     * in a busy city, on a slow network, none ever would.
-     */
-    update: () => {
-      if (latest?.isUnderWay) latest.isOutdated = true;
-      else if (latest) void load(latest.request);
+    update,
+    /** For someone who comes back to the app, which heard of no change while it was away. */
+    catchUp(): void {
+      if (Date.now() - store.getState().loadedAt > AWAY_MS) update();
     },
     /** Drops the answers that are still to come. */
     cancel() {
