@@ -4,9 +4,11 @@ import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { currentSessionOwnerId } from '@/core/session/account';
+import { unique } from '@/core/values/lists';
 import { resolveConfirmedEventMinimumAge } from '@/domain/event-detail/admission';
 import type { EventDetail } from '@/domain/event-detail/eventDetail';
-import { getTicketLinkHint } from '@/domain/events/tickets/ticketCopy';
+import { normalizeOrganizerSuggestionLabel } from '@/domain/events/sources/organizers';
+import { getEventDetailTicketSubtitle, getTicketLinkHint } from '@/domain/events/tickets/ticketCopy';
 import { type EventTicketLink, resolveEventExternalLinks } from '@/domain/events/tickets/ticketLinks';
 import { recordEventTicketClick } from '@/services/entities/audienceSignals';
 import { recordEventClickAsync } from '@/services/event-detail/eventClickService';
@@ -24,6 +26,7 @@ export function EventTicketsSection({
 }) {
   const { t } = useAppTranslation();
   const { eventId } = event;
+  const organizerName = normalizeOrganizerSuggestionLabel(event.organizerName);
   const { ticketLink, detailsLink, additionalTicketLinks } = resolveEventExternalLinks(event);
 
   async function open({ sourceUrl }: EventTicketLink, clickType: 'ticket' | 'details') {
@@ -50,9 +53,11 @@ export function EventTicketsSection({
             testID="event-ticket-link"
           />
           <Text variant="metadata" color="v3TextMuted" style={styles.hint}>
-            {getTicketLinkHint(ticketLink.sourceName, ticketLink.sourceUrl)}
-            {'\n'}
-            {t('eventDetail.admission.rsvpNote')}
+            {unique([
+              getEventDetailTicketSubtitle({ ...ticketLink, organizerName }),
+              getTicketLinkHint(ticketLink.sourceName, ticketLink.sourceUrl),
+              t('eventDetail.admission.rsvpNote'),
+            ]).join('\n')}
           </Text>
         </>
       )}
