@@ -213,3 +213,17 @@ test('two members who request one searched place make one candidate; offline mak
   await request(ben);
   await expectText(ben, 'Already on Oravine');
 });
+
+test('a place that no search finds is asked for by its name', async ({ page, member: _, backend }) => {
+  await overrideSettings(page, {
+    EXPO_PUBLIC_MAPBOX_LIBRARY_URL: `${backend.address.url}/map-provider/none`,
+  });
+  await openMapTab(page);
+  await page.getByTestId('home-search-toggle').click();
+  await page.getByTestId('home-search-field').fill('Zorbax Lounge');
+  await page.getByTestId('map-search-request-place').click();
+  await expectText(page, 'Request sent');
+  expect(await backend.sql(`select city_key from candidate_places where name = 'Zorbax Lounge'`)).toEqual([
+    { city_key: 'nyc-new-jersey' },
+  ]);
+});

@@ -67,7 +67,12 @@ function HomeMap({ isActive, onMapScopeChange }: HomeViewProps) {
         </View>
       </AlwaysDark>
       <MapSheets map={map} globe={globe} selection={selection} location={location} slider={slider} />
-      {isActive && <MapSearchResults pins={map.composed.cityPins} />}
+      {isActive && (
+        <MapSearchResults
+          pins={map.composed.cityPins}
+          city={{ cityKey: map.scope.backendCityKey, cityName: map.scope.cityName }}
+        />
+      )}
       {isActive && <MapFilterSheet map={map} location={location} />}
     </GestureRoot>
   );

@@ -13,22 +13,36 @@ import type { MapPin } from '@/domain/map/pins/mapPin';
 import { GEOCODE_MIN_QUERY_LENGTH } from '@/hooks/geography/useDebouncedGeocodePlaces';
 import { useHomeFilter } from '@/hooks/home/homeFilterContext';
 import { useMapPlaceSearch } from '@/hooks/map/view/useMapPlaceSearch';
+import { useNamedPlaceRequest } from '@/hooks/map/view/useNamedPlaceRequest';
 
 const RESULT_KINDS = { watch_place: 'venue', candidate_place: 'candidate_place', mapbox: 'mapbox_place' };
 
-/** Under the home search field: places to fly to. */
-export function MapSearchResults({ pins }: { pins: readonly MapPin[] }) {
+interface MapSearchResultsProps {
+  pins: readonly MapPin[];
+  /** Where a place that is asked for is taken to be. */
+  city: { cityKey: string; cityName: string };
+}
+
+/** Under the home search field: places to fly to, and a way to ask for one that is missing. */
+export function MapSearchResults({ pins, city }: MapSearchResultsProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const { searchQuery, setSearchQuery, setShowSearch, setMapSearchFlyTarget } = useHomeFilter();
   const query = searchQuery.trim();
   const found = useMapPlaceSearch(query, pins);
   const groups = (['onMap', 'elsewhere'] as const).filter((group) => found[group].length > 0);
-  if (query.length < GEOCODE_MIN_QUERY_LENGTH || groups.length === 0) return null;
+  const { canRequest, isRequesting, requestPlace } = useNamedPlaceRequest(query, city, closeSearch);
+  // It comes last, so that no late result moves it.
+  const offersRequest = canRequest && !found.isSearching;
+  if (query.length < GEOCODE_MIN_QUERY_LENGTH || (groups.length === 0 && !offersRequest)) return null;
 
-  function choose(target: MapSearchFlyTarget) {
+  function closeSearch() {
     setSearchQuery('');
     setShowSearch(false);
+  }
+
+  function choose(target: MapSearchFlyTarget) {
+    closeSearch();
     setMapSearchFlyTarget(target);
     trackSearchResultOpened(RESULT_KINDS[target.source]);
   }
@@ -54,6 +68,15 @@ export function MapSearchResults({ pins }: { pins: readonly MapPin[] }) {
           ))}
         </View>
       ))}
+      {offersRequest && (
+        <ListRow
+          icon="add-circle-outline"
+          title={t('home.searchOverlay.requestPlace')}
+          disabled={isRequesting}
+          onPress={() => void requestPlace()}
+          testID="map-search-request-place"
+        />
+      )}
     </ScrollView>
   );
 }

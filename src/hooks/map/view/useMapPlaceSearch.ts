@@ -11,7 +11,11 @@ const MAX_PIN_RESULTS = 4;
 /** Places that match the search text: the map's own, then the provider's. */
 export function useMapPlaceSearch(query: string, pins: readonly MapPin[]) {
   const { language } = useAppTranslation();
-  const { results } = useDebouncedGeocodePlaces(query, { language, limit: 3, includeNeighborhoods: true });
+  const { results, isGeocoding } = useDebouncedGeocodePlaces(query, {
+    language,
+    limit: 3,
+    includeNeighborhoods: true,
+  });
   const wanted = foldText(query);
 
   const onMap = pins
@@ -38,5 +42,5 @@ export function useMapPlaceSearch(query: string, pins: readonly MapPin[]) {
       lng,
     }),
   );
-  return { onMap: onMap.filter(isPresent), elsewhere: elsewhere.filter(isPresent) };
+  return { onMap: onMap.filter(isPresent), elsewhere: elsewhere.filter(isPresent), isSearching: isGeocoding };
 }
