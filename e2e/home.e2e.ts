@@ -297,13 +297,17 @@ test('with no city and no location, the banner chooses the feed', async ({ creat
   await expect(rowsOf(page).first()).toBeVisible();
 });
 
-test('a cover that never arrives gives way to the placeholder', async ({ page, member: _ }) => {
-  await page.route('**/storage/v1/**', () => undefined);
+test('a late cover gives way to the placeholder until it arrives', async ({ page, member: _ }) => {
+  const { promise: held, resolve: release } = createGate();
+  await page.route('**/storage/v1/**', (route) => held.then(() => route.continue()));
   await openHome(page);
   const cover = page.getByTestId('home-for-you-rail').getByTestId('event-card').first();
   await expect(cover.locator('img[src*="/storage/v1/"]')).toHaveCount(1);
   await expect(cover.locator('img[src*="/storage/v1/"]')).toHaveCount(0, { timeout: 8000 });
   await expect(cover.locator('img[src*="event-artwork-placeholder"]').first()).toBeVisible();
+
+  release();
+  await expect(cover.locator('img[src*="/storage/v1/"]')).toBeVisible();
 });
 
 test('with the backend down, the last feed shows with packaged art', async ({ page, member: _, backend }) => {

@@ -1,44 +1,58 @@
 import { useEffect, useMemo, useState } from 'react';
 
 import { EVENT_REMOTE_IMAGE_LOAD_TIMEOUT_MS } from '@config/imagery';
+import { prefetchSceneImages } from '@design/media/SceneImage';
 
-import type { ImageSource } from '@/domain/imagery/imageSource';
+import { type ImageSource, readImageAddress } from '@/domain/imagery/imageSource';
 import { eventMediaRequestIdentity, isRemoteEventImageSource } from '@/domain/imagery/sources/imageRequests';
+
+type Outcome = 'pending' | 'loaded' | 'late' | 'failed';
 
 interface LoadState {
   identity: string;
-  outcome: 'pending' | 'loaded' | 'failed';
+  outcome: Outcome;
 }
 
 /**
  * Shows `fallback` (a resolver's answer with `forceFallback`) once `source` has failed, or is remote and
- * has not loaded in time. Another source or owner starts afresh.
+ * has not loaded in time. A late picture is still awaited, and takes its place when it arrives. Another source or
+ * owner starts afresh.
  */
 export function useImageFallback(source: ImageSource, fallback: ImageSource, ownerId?: string | null) {
   const identity = eventMediaRequestIdentity(ownerId, source);
   const [state, setState] = useState<LoadState>({ identity, outcome: 'pending' });
   if (state.identity !== identity) setState({ identity, outcome: 'pending' });
 
-  // A late report about an earlier source changes nothing.
-  const { onImageLoad, onImageError } = useMemo(() => {
-    const settle = (outcome: LoadState['outcome']) => () =>
+  // A late report about an earlier source changes nothing, and neither does one about the fallback.
+  const { onImageLoad, onImageError, onTimeout, onLateArrival } = useMemo(() => {
+    const move = (from: readonly Outcome[], outcome: Outcome) => () =>
       setState((held) =>
-        held.identity !== identity || held.outcome === 'failed' || held.outcome === outcome
-          ? held
-          : { identity, outcome },
+        held.identity === identity && from.includes(held.outcome) ? { identity, outcome } : held,
       );
-    return { onImageLoad: settle('loaded'), onImageError: settle('failed') };
+    return {
+      onImageLoad: move(['pending'], 'loaded'),
+      onImageError: move(['pending', 'loaded'], 'failed'),
+      onTimeout: move(['pending'], 'late'),
+      onLateArrival: move(['late'], 'loaded'),
+    };
   }, [identity]);
 
   const isWaiting = state.outcome === 'pending' && isRemoteEventImageSource(source);
   useEffect(() => {
     if (!isWaiting) return undefined;
-    const timer = setTimeout(onImageError, EVENT_REMOTE_IMAGE_LOAD_TIMEOUT_MS);
+    const timer = setTimeout(onTimeout, EVENT_REMOTE_IMAGE_LOAD_TIMEOUT_MS);
     return () => clearTimeout(timer);
-  }, [isWaiting, onImageError]);
+  }, [isWaiting, onTimeout]);
 
+  const lateAddress = state.outcome === 'late' ? readImageAddress(source) : null;
+  useEffect(() => {
+    if (lateAddress === null) return;
+    void prefetchSceneImages([lateAddress]).then((hasArrived) => hasArrived && onLateArrival());
+  }, [lateAddress, onLateArrival]);
+
+  const isReplaced = state.outcome === 'late' || state.outcome === 'failed';
   return {
-    imageSource: state.outcome === 'failed' ? fallback : source,
+    imageSource: isReplaced ? fallback : source,
     isImageLoaded: !isWaiting,
     onImageLoad,
     onImageError,
