@@ -17,10 +17,15 @@ const isBroadcastTile = (clip: PulseLiveClip) => clip.id === clip.liveSessionId;
 const hasOwnMedia = (clip: PulseLiveClip) =>
   !clip.derivedFromEvent && !clip.youtube && !isBroadcastTile(clip);
 
+/** With the creator's face, where the clip's tile shows the clip itself. */
+const toStories = (clips: readonly PulseLiveClip[]) =>
+  mapPulseLiveClipsToStories(clips).map((story, index) => ({
+    ...story,
+    avatar: clips[index]?.creatorAvatarUrl ?? story.avatar,
+  }));
+
 function playInViewer(router: PushRouter, clip: PulseLiveClip, shown: readonly PulseLiveClip[]): void {
-  const playlist = mapPulseLiveClipsToStories(
-    shown.filter((other) => other.id === clip.id || hasOwnMedia(other)),
-  );
+  const playlist = toStories(shown.filter((other) => other.id === clip.id || hasOwnMedia(other)));
   if (openSceneStoryViewer(router, playlist, mapPulseLiveClipToStory(clip)) === 'expired')
     showAppAlert(t('following.sceneExpiredTitle'), t('following.sceneExpiredBody'));
 }
