@@ -90,10 +90,14 @@ export function GlobeChrome(props: GlobeChromeProps) {
               role="tab"
               selected={filter === layer.filter}
               onPress={() => onSelectFilter(filter)}
-              style={[styles.layer, filter === layer.filter && styles.activeLayer]}
+              style={styles.layer}
               testID={`globe-layer-${filter}`}
             >
-              <Text variant="navigation" color={filter === layer.filter ? 'v3Text' : 'v3TextSecondary'}>
+              <Text
+                variant="navigation"
+                color={filter === layer.filter ? 'v3Text' : 'v3TextSecondary'}
+                style={[styles.layerName, filter === layer.filter && styles.activeLayerName]}
+              >
                 {t(`home.map.globeLayers.${filter}`)}
               </Text>
             </Touchable>
@@ -164,13 +168,9 @@ const styles = StyleSheet.create({
   titleRow: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: Spacing.screenPadding },
   titles: { flex: 1, gap: 2 },
   layers: { gap: 18, paddingHorizontal: Spacing.screenPadding },
-  layer: {
-    justifyContent: 'center',
-    minHeight: MOBILE_MIN_TOUCH_TARGET,
-    borderBottomWidth: 2,
-    borderColor: 'transparent',
-  },
-  activeLayer: { borderColor: Colors.v3PhotoAccent },
+  layer: { justifyContent: 'center', minHeight: MOBILE_MIN_TOUCH_TARGET },
+  layerName: { paddingVertical: 4, borderBottomWidth: 2, borderColor: 'transparent' },
+  activeLayerName: { borderColor: Colors.v3PhotoAccent },
   status: {
     flexDirection: 'row',
     alignItems: 'center',

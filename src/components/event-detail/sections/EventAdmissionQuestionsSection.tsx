@@ -1,9 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { Touchable, type TouchableProps } from '@design/buttons/Touchable';
-import { Icon, type IconName } from '@design/media/Icon';
+import { Touchable } from '@design/buttons/Touchable';
+import { Icon } from '@design/media/Icon';
 import { Card } from '@design/surfaces/Card';
+import { ListRow } from '@design/surfaces/ListRow';
 import { OvEyebrow } from '@design/text/Eyebrow';
 import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
@@ -29,6 +30,7 @@ export function EventAdmissionQuestionsSection({
   onAskEventChat,
 }: EventAdmissionQuestionsSectionProps) {
   const { t } = useAppTranslation();
+  const styles = useEditionStyles(sheet);
   const [expanded, setExpanded] = useState(false);
   const isFolded = compact && !expanded;
 
@@ -51,15 +53,19 @@ export function EventAdmissionQuestionsSection({
             )}
           </Text>
         )}
-        <View>
+        <View style={styles.more}>
           {compact && (
-            <PanelButton
-              label={t('eventDetail.admission.realCostCheck')}
-              icon={expanded ? 'chevron-up' : 'chevron-down'}
+            <Touchable
               aria-expanded={expanded}
               onPress={() => setExpanded(!expanded)}
+              style={[styles.line, styles.toggle]}
               testID="event-admission-details-toggle"
-            />
+            >
+              <Text variant="eyebrow" color="v3TextSecondary" style={styles.shrink}>
+                {t('eventDetail.admission.realCostCheck')}
+              </Text>
+              <Icon name={expanded ? 'chevron-up' : 'chevron-down'} size={18} color="v3TextMuted" />
+            </Touchable>
           )}
           {!isFolded && <RealCostCheck hasTicketLink={hasTicketLink} isTitled={!compact} />}
           {hasTicketLink && !compact && (
@@ -68,9 +74,10 @@ export function EventAdmissionQuestionsSection({
             </Text>
           )}
           {onAskEventChat && (
-            <PanelButton
-              label={t('eventDetail.admission.askChat')}
-              icon="chevron-forward"
+            <ListRow
+              icon="chatbubble-ellipses-outline"
+              title={t('eventDetail.admission.askChat')}
+              style={styles.ask}
               onPress={onAskEventChat}
               testID="event-admission-ask-chat"
             />
@@ -88,7 +95,6 @@ export function EventAdmissionQuestionsSection({
 
 function RealCostCheck({ hasTicketLink, isTitled }: { hasTicketLink: boolean; isTitled: boolean }) {
   const { t } = useAppTranslation();
-  const styles = useEditionStyles(sheet);
   const costs = [
     ['ticket', 'ticketsLabel', hasTicketLink ? 'ticketLinkAvailable' : 'ticketLinkUnconfirmed'],
     ['door-cover', 'doorCoverLabel', 'coverUnconfirmed'],
@@ -96,14 +102,14 @@ function RealCostCheck({ hasTicketLink, isTitled }: { hasTicketLink: boolean; is
   ] as const;
 
   return (
-    <View style={styles.costs} testID="event-admission-real-cost-check">
+    <View style={sheet.costs} testID="event-admission-real-cost-check">
       {isTitled && <OvEyebrow>{t('eventDetail.admission.realCostCheck')}</OvEyebrow>}
       {costs.map(([id, label, value]) => (
-        <View key={id} style={styles.line}>
+        <View key={id} style={sheet.line}>
           <Text variant="metadata" color="v3TextMuted">
             {t(`eventDetail.admission.${label}`)}
           </Text>
-          <Text variant="supporting" style={styles.shrink} testID={`event-admission-${id}-evidence`}>
+          <Text variant="supporting" style={sheet.shrink} testID={`event-admission-${id}-evidence`}>
             {t(`eventDetail.admission.${value}`)}
           </Text>
         </View>
@@ -112,26 +118,17 @@ function RealCostCheck({ hasTicketLink, isTitled }: { hasTicketLink: boolean; is
   );
 }
 
-function PanelButton({ label, icon, ...props }: TouchableProps & { label: string; icon: IconName }) {
-  const styles = useEditionStyles(sheet);
-  return (
-    <Touchable accessibilityLabel={label} style={[styles.line, styles.button]} {...props}>
-      <Text variant="label" color="v3TextSecondary" style={styles.shrink}>
-        {label}
-      </Text>
-      <Icon name={icon} size={18} color="v3TextMuted" />
-    </Touchable>
-  );
-}
-
 const sheet = StyleSheet.create({
   costs: { gap: 10, paddingBottom: 14 },
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
-  button: {
+  // Its last row brings some of the card's bottom margin with it.
+  more: { marginTop: 3, marginBottom: -12 },
+  toggle: {
     minHeight: 44,
     paddingVertical: 8,
     borderTopWidth: StyleSheet.hairlineWidth,
     borderColor: Colors.divider,
   },
+  ask: { borderTopWidth: StyleSheet.hairlineWidth, borderColor: Colors.divider },
   shrink: { flexShrink: 1 },
 });

@@ -4,7 +4,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Touchable } from '@design/buttons/Touchable';
 import { resolveV4CardSurfaceStyle } from '@design/surfaces/cardPreferenceStyles';
 import { AlwaysDark } from '@design/theme/AlwaysDark';
-import { useEditionColors } from '@design/theme/theme';
+import { useEditionColors, useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { Spacing } from '@design/tokens/spacing';
 
@@ -48,7 +48,7 @@ export const EventCard = memo(function EventCard({
   // The save control lies over the card and not inside it, so that each is a button of its own.
   return (
     <View style={style} testID={testID}>
-      <Touchable onPress={() => onPress(event)} style={[styles.card, surface]}>
+      <Touchable onPress={() => onPress(event)} style={[sheet.card, surface]}>
         <Layout {...content} preferences={preferences} />
       </Touchable>
       {onBookmark && preferences.showSaveAction && !isHospitalityEventRouteId(event.id) && (
@@ -65,6 +65,7 @@ interface SaveControlProps {
 }
 
 function SaveControl({ event, onPhoto, onPress }: SaveControlProps) {
+  const styles = useEditionStyles(sheet);
   const { isSaved } = useEventSave(event.backendEventId ?? event.id);
   const button = (
     <BookmarkButton isBookmarked={isSaved || event.isBookmarked === true} size={20} onPress={onPress} />
@@ -78,7 +79,7 @@ function SaveControl({ event, onPhoto, onPress }: SaveControlProps) {
   );
 }
 
-const styles = StyleSheet.create({
+const sheet = StyleSheet.create({
   card: { flexGrow: 1, overflow: 'hidden' },
   save: { position: 'absolute', top: 2, right: 2 },
   saveOnPhoto: {

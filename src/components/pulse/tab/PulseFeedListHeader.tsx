@@ -27,13 +27,16 @@ export function PulseFeedListHeader({ tab, actions }: { tab: PulseTab; actions: 
   return (
     <View style={styles.blocks}>
       <PulseHeader tab={tab} actions={actions} />
-      <PulseFilterBar selectedFilter={feed.selectedTab} onChangeFilter={feed.setSelectedTab} />
-      <OneTimeContextualTip
-        tipId="pulse"
-        mode="inline"
-        density="compact"
-        message={t('quickTour.tips.pulse')}
-      />
+      {/* The tip brings the space around it. */}
+      <View>
+        <PulseFilterBar selectedFilter={feed.selectedTab} onChangeFilter={feed.setSelectedTab} />
+        <OneTimeContextualTip
+          tipId="pulse"
+          mode="inline"
+          density="compact"
+          message={t('quickTour.tips.pulse')}
+        />
+      </View>
       <PulseTags tab={tab} />
       {state.showStaleNotice && (
         <Notice
