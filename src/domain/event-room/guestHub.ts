@@ -75,7 +75,7 @@ export function validateGuestResponse(status: string, plusOnes: number, plusOnes
   return plusOnes === 0 || (plusOnesAllowed && status !== 'not_going');
 }
 
-export function guestResponseLabelKey(response: Pick<GuestResponse, 'status' | 'approval'> | null) {
+export function guestResponseLabel(response: Pick<GuestResponse, 'status' | 'approval'> | null) {
   if (!response) return 'guestHub.statusNoresponseyet';
   if (response.status === 'not_going') return 'guestHub.statusNotgoing';
   if (response.approval === 'denied') return 'guestHub.statusRequestnotapproved';

@@ -7,7 +7,7 @@ import { SectionHeader } from '@design/text/SectionHeader';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { type Guest, guestResponseLabelKey } from '@/domain/event-room/guestHub';
+import { type Guest, guestResponseLabel } from '@/domain/event-room/guestHub';
 import { submitGuestReview } from '@/stores/event-room/guestResponses';
 
 import type { GuestHubSectionProps } from './sectionProps';
@@ -26,7 +26,7 @@ function GuestRow({ guest, disabled, onReview }: GuestRowProps) {
     <View testID="guest-row">
       <ListRow
         title={guest.plusOnes > 0 ? `${name} +${guest.plusOnes}` : name}
-        subtitle={t(guestResponseLabelKey(guest)) + bringing}
+        subtitle={t(guestResponseLabel(guest)) + bringing}
         leading={<Avatar uri={guest.avatarUrl} name={name} size={AVATAR_SIZE} />}
       />
       {onReview && (

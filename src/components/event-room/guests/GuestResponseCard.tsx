@@ -12,7 +12,7 @@ import {
   type GuestResponse,
   type GuestResponseDraft,
   guestPartySize,
-  guestResponseLabelKey,
+  guestResponseLabel,
   validateGuestResponse,
 } from '@/domain/event-room/guestHub';
 import { joinLine } from '@/domain/events/labels/displayText';
@@ -56,7 +56,7 @@ export function GuestResponseCard({
       ) : (
         <>
           <Text role="heading" variant="sectionHeading">
-            {t(guestResponseLabelKey(myRsvp))}
+            {t(guestResponseLabel(myRsvp))}
           </Text>
           {myRsvp && myRsvp.plusOnes > 0 && (
             <FactLine
