@@ -67,15 +67,12 @@ export function replaceFollow(
   return item ? [item, ...others] : others;
 }
 
-/** The list to apply, or null for a snapshot that looks wrong: empty, or longer yet missing local follows. */
+/** The list to apply. Null for an empty one over local follows, which is likelier a failed read than the truth. */
 export function mergeRemoteFollowSnapshot(
   local: readonly FollowItem[],
   snapshot: readonly FollowItem[],
 ): FollowItem[] | null {
-  const remote = dedupeFollows(snapshot);
-  const remoteKeys = new Set(remote.map(followDedupeKey));
-  const dropsLocal = local.some((item) => !remoteKeys.has(followDedupeKey(item)));
-  return dropsLocal && (remote.length === 0 || remote.length > local.length) ? null : remote;
+  return snapshot.length === 0 && local.length > 0 ? null : dedupeFollows(snapshot);
 }
 
 export function summarizeFollowBreakdown(

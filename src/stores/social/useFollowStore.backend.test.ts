@@ -80,3 +80,21 @@ test('a person who was unfollowed on another device no longer shows as followed'
   await store().refreshFollows({ force: true });
   expect(isFollowing()).toBe(false);
 });
+
+test('a list catches up with follows that were made and undone on another device', async () => {
+  const { id } = await app.signInNewMember();
+  await store().follow(BRAZIL);
+  await app.backend.sql('delete from user_follows where user_id = $1', [id]);
+  await app.backend.sql(
+    `insert into user_follows (user_id, subject_type, subject_key, display_name)
+     select $1, 'team', code, code from unnest(array['AR', 'MX']) as code`,
+    [id],
+  );
+
+  await store().refreshFollows({ force: true });
+  expect(
+    store()
+      .follows.map(({ subjectKey }) => subjectKey)
+      .sort(),
+  ).toEqual(['AR', 'MX']);
+});
