@@ -30,7 +30,12 @@ function fly(map: ProviderMap, center: [number, number], zoom: number, padding: 
 
 /** A marker and its name reach beyond the point that they stand on. */
 function withRoomForMarkers({ top, bottom, left, right }: MapCameraPadding): MapCameraPadding {
-  return { top, bottom: bottom + MARKER_REACH, left: left + MARKER_REACH, right: right + MARKER_REACH };
+  return {
+    top: top + MARKER_REACH,
+    bottom: bottom + MARKER_REACH,
+    left: left + MARKER_REACH,
+    right: right + MARKER_REACH,
+  };
 }
 
 export function moveCamera(
