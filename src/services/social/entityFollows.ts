@@ -73,6 +73,9 @@ export function setEntityFollowNotificationLevel(entityId: string, level: Notifi
   return followPublicEntity(entityId, level);
 }
 
+/** Nothing was removed, so the follow may have been undone on another device. */
+export const UNFOLLOWED_NOTHING = 'entity_unfollow_receipt_unavailable';
+
 export const unfollowPublicEntity = neverThrowing(
   { feature: 'entityFollow', message: 'entity_unfollow_write_failed' },
   async (entityId: string, expectedUserId?: string): Promise<BackendResult<{ removed: true }>> => {
@@ -87,7 +90,7 @@ export const unfollowPublicEntity = neverThrowing(
       .eq('public_entity_id', entityId);
     if (!account.isCurrent()) return fail.accountChanged(OWNER_CHANGED);
     if (error) return fail.fromDatabase(error, writeFailure());
-    if (!count) return fail.withCode('SUPABASE_ERROR', 'entity_unfollow_receipt_unavailable', writeFailure());
+    if (!count) return fail.withCode('SUPABASE_ERROR', UNFOLLOWED_NOTHING, writeFailure());
     return createBackendSuccess({ removed: true });
   },
 );

@@ -190,6 +190,14 @@ test('a deleted comment is not brought back by a late copy of it', async () => {
   expect(shown()).toEqual([]);
 });
 
+test('deleting a comment that another device was first with is no failure', async () => {
+  const { target, shown } = await openEvent();
+  const comment = await store().addComment({ ...target, body: 'Oops' });
+  await app.backend.sql('delete from content_comments where id = $1', [comment?.id]);
+  expect(await store().deleteComment(comment?.id ?? '')).toBe(true);
+  expect(shown()).toEqual([]);
+});
+
 test('a photo still goes to review when its send was cut off after the row was stored', async () => {
   const { member, target, shown, row } = await openEvent();
   const upload = await uploadCommentMedia('data:image/png;base64,iVBORw0KGgo=', target);

@@ -257,11 +257,15 @@ export const useCommentStore = create<CommentState>((set, get) => {
           contentId: comment.contentId,
           commentId,
         });
-      } else {
-        bumpCommentCountShadow(comment, 1);
-        save([...without(commentId), comment]);
+        return true;
       }
-      return result.ok;
+      bumpCommentCountShadow(comment, 1);
+      save([...without(commentId), comment]);
+      if (result.error.code !== 'NOT_FOUND') return false;
+
+      // It may have been deleted on another device.
+      await get().refreshComments(comment);
+      return !find(commentId);
     },
 
     async clearOnLogout(ownerId) {

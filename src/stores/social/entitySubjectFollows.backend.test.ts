@@ -27,6 +27,15 @@ test('an unfollow removes both the entity follow and an older row', async () => 
   expect(useFollowStore.getState().follows).toEqual([]);
 });
 
+test('an unfollow that another device was first with is no failure', async () => {
+  const { id } = await app.signInNewMember();
+  const { entityId } = await followEntitySubject(NIGHT_SHIFT);
+  await app.backend.sql('delete from entity_follows where follower_user_id = $1', [id]);
+
+  expect(await unfollowEntitySubject({ ...NIGHT_SHIFT, publicEntityId: entityId })).toBe(true);
+  expect(useEntityFollowsStore.getState().follows).toEqual([]);
+});
+
 test('a team that the catalogue lacks is followed under its own key', async () => {
   await app.signInNewMember();
   const team = { subjectType: 'team', subjectKey: 'local:austin:verde', displayName: 'Verde' } as const;

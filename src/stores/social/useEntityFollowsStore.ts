@@ -15,6 +15,7 @@ import {
 import {
   fetchEntityFollows,
   followPublicEntity,
+  UNFOLLOWED_NOTHING,
   unfollowPublicEntity,
 } from '@/services/social/entityFollows';
 
@@ -108,7 +109,10 @@ export const useEntityFollowsStore = create<EntityFollowsState & EntityFollowsAc
     pendingWrites.delete(entityId);
     if (!result.ok) show(entityId, earlier);
     else if ('id' in result.data) show(entityId, result.data);
-    return result.ok;
+    if (result.ok || result.error.message !== UNFOLLOWED_NOTHING) return result.ok;
+
+    await get().refresh();
+    return !get().follows.some((follow) => follow.entityId === entityId);
   }
 
   return {
