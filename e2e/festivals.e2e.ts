@@ -1,7 +1,8 @@
 import { specialEventId } from '@dev/sample-data/world/specialEvents';
+import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { sayInRoom } from './support/comments';
-import { expectHeading, expectText, press } from './support/entry';
+import { expectHeading, expectText, leaveAndReturn, press } from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
 import { livingIn } from './support/members';
 
@@ -72,4 +73,25 @@ test('a festival’s page leads a guest to its schedule', async ({ page }) => {
   await expectText(page, /plans? to be there/);
   await page.getByTestId('event-festival-schedule').click();
   await expect(page.getByTestId('festival-session').first()).toBeVisible();
+});
+
+test('a set that is called off while the app is away is so marked on the return', async ({
+  page,
+  backend,
+}) => {
+  const festivalId = await insertEvent(backend, { is_festival_hub: true });
+  await backend.sql(
+    `insert into festival_sessions (parent_event_id, title, artist_name, festival_day, starts_at, ends_at, stage_name, stage_type)
+     select $1, 'Ana', 'Ana', start::date, start, start + interval '1 hour', 'Main Stage', 'main' from (select now() + interval '1 day') as one (start)`,
+    [festivalId],
+  );
+  await page.goto(`/event/${festivalId}/schedule`);
+  const set = page.getByTestId('festival-session');
+  await expect(set).toContainText('Ana');
+
+  await backend.sql(`update festival_sessions set status = 'cancelled' where parent_event_id = $1`, [
+    festivalId,
+  ]);
+  await leaveAndReturn(page);
+  await expect(set).toContainText('Cancelled');
 });

@@ -4,6 +4,7 @@ import { findPlace } from '@dev/sample-data/world/sampleWorld';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { watchCardDraws } from './support/cardDraws';
+import { leaveAndReturn } from './support/entry';
 import { createGate } from './support/gate';
 import { expect, overrideSettings, takeBackendDown, test } from './support/journey';
 import { fillCityWithEvents, scrollThroughFeed } from './support/longFeed';
@@ -47,16 +48,9 @@ test('a card that stays in view is counted as an impression, sent when the app l
   await openHome(page);
   await rowsOf(page).first().scrollIntoViewIfNeeded();
 
-  const leaveAndReturn = () =>
-    page.evaluate(() => {
-      for (const value of ['hidden', 'visible']) {
-        Object.defineProperty(document, 'visibilityState', { value, configurable: true });
-        document.dispatchEvent(new Event('visibilitychange'));
-      }
-    });
   await expect
     .poll(async () => {
-      await leaveAndReturn();
+      await leaveAndReturn(page);
       return backend.sql(
         'select distinct interaction_type, source from user_interactions where user_id = $1',
         [member.id],

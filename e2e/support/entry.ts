@@ -60,3 +60,12 @@ export async function switchAccount(page: Page, { email, password }: Pick<Member
   await press(page, 'Sign in');
   await expectTabs(page);
 }
+
+/** Puts the app in the background for a moment. */
+export const leaveAndReturn = (page: Page) =>
+  page.evaluate(() => {
+    for (const value of ['hidden', 'visible']) {
+      Object.defineProperty(document, 'visibilityState', { value, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }
+  });

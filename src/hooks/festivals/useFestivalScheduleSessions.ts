@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 
 import { type FestivalSession, withSaved } from '@/domain/festivals/festivalSession';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { useForegroundRealtimeReconnect } from '@/hooks/shell/useForegroundRealtimeReconnect';
 import {
   type FestivalScheduleResult,
   fetchFestivalSessionsForParent,
@@ -21,6 +22,8 @@ export function useFestivalScheduleSessions(parentEventId: string | null | undef
   const key = parentEventId ? festivalScheduleCacheKey(parentEventId, userId) : null;
   const [held, setHeld] = useState<Held | null>(null);
   const [attempt, setAttempt] = useState(0);
+  // Sets are moved and cancelled during the day, while the app waits in a pocket.
+  const foregroundReturns = useForegroundRealtimeReconnect();
 
   useEffect(() => {
     if (!parentEventId || !key) return undefined;
@@ -43,7 +46,7 @@ export function useFestivalScheduleSessions(parentEventId: string | null | undef
       isWanted = false;
       unsubscribe();
     };
-  }, [parentEventId, userId, key, attempt]);
+  }, [parentEventId, userId, key, attempt, foregroundReturns]);
 
   const current = held?.key === key ? held : null;
   return {

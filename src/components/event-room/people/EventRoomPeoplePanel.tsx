@@ -22,6 +22,7 @@ import { useEventRoomPeople } from '@/hooks/event-room/useEventRoomPeople';
 import { useRoomCheckIn } from '@/hooks/event-room/useRoomCheckIn';
 import { canOpenAppSettings, openAppSettings } from '@/platform/app/appSettings';
 import type { EventRoomHeaderDetails } from '@/services/event-room/roomHeader';
+import { LISTED_PEOPLE_LIMIT } from '@/services/events/counts/eventAttendees';
 
 import { ChoiceRail } from '../ChoiceRail';
 
@@ -85,8 +86,11 @@ export function EventRoomPeoplePanel({
   const visible = (list: ListName) => withoutBlockedMembers<Person>(people[list], blockedUserIds);
   const isHere = people.hereNow.some(({ userId }) => userId === viewerId);
   const isCheckInOpen = !timing || canCheckInToEvent(resolveEventLifecycle(timing), timing);
-  const labelOf = (list: ListName) =>
-    joinLine(t(`eventRoom.people.lists.${list}`), people.isLoading ? null : String(visible(list).length));
+  function labelOf(list: ListName) {
+    const more = people[list].length >= LISTED_PEOPLE_LIMIT ? '+' : '';
+    const count = people.isLoading ? null : visible(list).length + more;
+    return joinLine(t(`eventRoom.people.lists.${list}`), count);
+  }
 
   const empty = people.isLoading ? (
     <LoadingState variant="spinner" />

@@ -11,7 +11,8 @@ import type { RsvpIntent } from '@/domain/events/social/rsvp';
 
 type Attendance = Pick<EventAttendee, 'userId' | 'status' | 'expiresAt'>;
 
-const PEOPLE_LIMIT = 100;
+/** An event may have more people in a list than this. */
+export const LISTED_PEOPLE_LIMIT = 100;
 const SHOWN_VISIBILITIES = ['public', 'event_only'];
 
 const fail = createFailures({ feature: 'events', action: 'fetchAttendees' });
@@ -69,7 +70,7 @@ export function fetchEventAttendees(
       .in('approval_status', ['approved', 'auto_approved'])
       .in('visibility', SHOWN_VISIBILITIES)
       .order('created_at', { ascending: false })
-      .limit(PEOPLE_LIMIT);
+      .limit(LISTED_PEOPLE_LIMIT);
     if (error)
       return fail.withCode('SUPABASE_ERROR', error.message, { sourceStatus: 'fallback', cause: error });
     return createBackendSuccess(data.map((row) => ({ userId: row.user_id, status })));
@@ -85,7 +86,7 @@ export function fetchActiveEventCheckins(eventId: string): Promise<BackendResult
       .in('visibility', SHOWN_VISIBILITIES)
       .gt('expires_at', nowIso())
       .order('checked_in_at', { ascending: false })
-      .limit(PEOPLE_LIMIT);
+      .limit(LISTED_PEOPLE_LIMIT);
     if (!error) {
       return createBackendSuccess(
         data.map((row): Attendance => ({ userId: row.user_id, status: 'here', expiresAt: row.expires_at })),
