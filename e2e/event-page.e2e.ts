@@ -4,7 +4,15 @@ import type { Locator, Page } from '@playwright/test';
 
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
-import { expectHeading, expectText, fill, newHandle, press, signInWithPassword } from './support/entry';
+import {
+  expectHeading,
+  expectText,
+  fill,
+  leaveAndReturn,
+  newHandle,
+  press,
+  signInWithPassword,
+} from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
 import { answerGoing } from './support/members';
 import { decodeQr, readPngSize, saveSharePicture } from './support/share';
@@ -243,6 +251,17 @@ test('a card opens its page before the event has been read', async ({ page, memb
     .first()
     .click();
   await expect(page.getByTestId('event-schedule')).toBeVisible();
+});
+
+test('an event that is called off while the app is away says so on the return', async ({ page, backend }) => {
+  const eventId = await insertEvent(backend);
+  await page.goto(`/event/${eventId}`);
+  await expect(page.getByTestId('event-rsvp-going')).toBeVisible();
+  await backend.sql(`update watch_events set status = 'cancelled' where id = $1`, [eventId]);
+
+  await leaveAndReturn(page);
+  await expectText(page, 'This event was cancelled.');
+  await expect(page.getByTestId('event-rsvp-going')).toBeHidden();
 });
 
 test('rapid likes, reposts and a save end in the right state, and a lost one is undone', async ({
