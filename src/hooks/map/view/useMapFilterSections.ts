@@ -7,7 +7,7 @@ import { ALL_MAP_AREAS_ID } from '@/domain/map/areas/areaResolution';
 import { type MapFilterCategory, MORE_MAP_CATEGORIES } from '@/domain/map/lenses/mapFilters';
 import { MAP_RADIUS_FILTERS } from '@/domain/map/mapRadius';
 import { atPinZoom } from '@/domain/map/view/focusRegions';
-import { changeFilters, flyTo } from '@/domain/map/view/localSteps';
+import { changeFilters, openLocalMap } from '@/domain/map/view/localSteps';
 import { MAP_CONTENT_MODES, type MapFilters, PRIMARY_MAP_CATEGORIES } from '@/domain/map/view/mapFilters';
 import { switchScope } from '@/domain/map/view/worldSteps';
 import { useHomeFilter } from '@/hooks/home/homeFilterContext';
@@ -41,9 +41,11 @@ export function useMapFilterSections(
   const findArea = (id: string) => areaFilters.find((area) => area.id === id);
   const lenses = { label: (key: MapFilterCategory) => t(`mapFilters.${key}`), selected: lens };
 
+  // Chosen over the globe, an area opens the city's map: only there can it be seen.
   function chooseArea(id: string) {
     const region = areaFilterRegion(findArea(id) ?? {});
-    step({ ...changeFilters(view, { areaId: id }), ...(region && flyTo(view, atPinZoom(region))) });
+    const opened = region && openLocalMap(view, atPinZoom(region), view.drillTarget);
+    step({ ...opened, ...changeFilters(view, { areaId: id }) });
   }
 
   function showWorld() {
