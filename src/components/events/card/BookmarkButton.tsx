@@ -19,10 +19,11 @@ interface BookmarkButtonProps {
   isBookmarked: boolean;
   onPress: () => void;
   size?: number;
+  inactiveColor?: string;
   testID?: string;
 }
 
-export function BookmarkButton({ isBookmarked, onPress, size, testID }: BookmarkButtonProps) {
+export function BookmarkButton({ isBookmarked, onPress, size, inactiveColor, testID }: BookmarkButtonProps) {
   const { t } = useAppTranslation();
   const { rw } = useResponsive();
   const colors = useEditionColors();
@@ -52,7 +53,7 @@ export function BookmarkButton({ isBookmarked, onPress, size, testID }: Bookmark
         <SafeSymbolView
           name={isBookmarked ? 'bookmark.fill' : 'bookmark'}
           size={size ?? rw(6, 20, 24)}
-          tintColor={isBookmarked ? colors.neonLime : colors.v3Text}
+          tintColor={isBookmarked ? colors.neonLime : (inactiveColor ?? colors.v3Text)}
         />
       </Animated.View>
     </Touchable>

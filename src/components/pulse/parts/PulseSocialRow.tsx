@@ -1,5 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
+import { useEditionColors } from '@design/theme/theme';
+
 import { BookmarkButton } from '@/components/events/card/BookmarkButton';
 import { CommentButton } from '@/components/social/engagement/CommentButton';
 import { LikeButton } from '@/components/social/engagement/LikeButton';
@@ -32,6 +34,7 @@ export function hasSocialActions({
 
 /** A post is there to be answered, so its comment button comes before repost; an event's comes last. */
 export function PulseSocialRow({ subject, ...actions }: PulseSocialActions & { subject: 'event' | 'post' }) {
+  const colors = useEditionColors();
   if (!hasSocialActions(actions)) return null;
 
   const {
@@ -68,6 +71,7 @@ export function PulseSocialRow({ subject, ...actions }: PulseSocialActions & { s
           isBookmarked={isSaved}
           onPress={onSavePress}
           size={ICON_SIZE}
+          inactiveColor={colors.v3TextSecondary}
           testID="pulse-save-button"
         />
       )}
