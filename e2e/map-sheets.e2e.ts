@@ -3,8 +3,8 @@ import type { Locator, Page } from '@playwright/test';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { press } from './support/entry';
-import { expect, test } from './support/journey';
-import { cityMap, markers, openCityMap, searchMap } from './support/map';
+import { expect, overrideSettings, test } from './support/journey';
+import { cityMap, markers, openCityMap, openMapTab, searchMap } from './support/map';
 import { answerGoing, livingIn, storeSession } from './support/members';
 
 test.describe.configure({ timeout: 120_000 });
@@ -99,4 +99,22 @@ test('an event’s sheet drags up and opens the event; a venue’s shows its eve
   await expect
     .poll(() => backend.sql(`select from candidate_places where name = 'Bayou Ballroom'`))
     .toHaveLength(1);
+});
+
+test('venues at one address share a pin, and each can be reached from its sheet', async ({
+  page,
+  member: _,
+  backend,
+}) => {
+  await overrideSettings(page, {
+    EXPO_PUBLIC_MAPBOX_LIBRARY_URL: `${backend.address.url}/map-provider/none`,
+  });
+  await openMapTab(page);
+  await searchMap(page, 'Casa Azul');
+  await press(page, 'More details');
+  const sheet = page.getByTestId('map-place-sheet');
+  await sheet.getByRole('button', { name: /Casa Azul Rooftop/ }).click();
+  await expect(sheet.getByRole('heading', { name: 'Casa Azul Rooftop', exact: true })).toBeVisible();
+  await press(page, 'More details');
+  await expect(sheet.getByRole('button', { name: /^Casa Azul/ })).toContainText('Parent Venue');
 });

@@ -42,6 +42,7 @@ export function MapSheets({
         onClose={close}
         onViewEvent={selection.viewEvent}
         onDirections={location.startDirections}
+        onViewPlace={selection.viewPlace}
       />
     );
   }

@@ -11,9 +11,10 @@ type MapPinSheetHostProps = {
   onClose: () => void;
   onViewEvent: (event: DiscoveryEvent) => void;
   onDirections: (target: MapDirectionsTarget) => void;
+  onViewPlace: (placeId: string) => void;
 };
 
-export function MapPinSheetHost({ sheet, events, onClose, ...actions }: MapPinSheetHostProps) {
+export function MapPinSheetHost({ sheet, events, onClose, onViewPlace, ...actions }: MapPinSheetHostProps) {
   if (!sheet) return null;
   // Keyed, so that a pin tapped while the last sheet is closing gets a sheet of its own.
   return sheet.type === 'event' ? (
@@ -25,6 +26,13 @@ export function MapPinSheetHost({ sheet, events, onClose, ...actions }: MapPinSh
       {...actions}
     />
   ) : (
-    <MapPlaceSheet key={sheet.id} pin={sheet.pin} events={events} onDismiss={onClose} {...actions} />
+    <MapPlaceSheet
+      key={sheet.id}
+      pin={sheet.pin}
+      events={events}
+      onDismiss={onClose}
+      onViewPlace={onViewPlace}
+      {...actions}
+    />
   );
 }

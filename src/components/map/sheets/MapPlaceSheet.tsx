@@ -21,6 +21,7 @@ import { submitUnifiedPlaceRequest } from '@/services/places/placeRequests';
 import { showActionMenu } from '@/stores/shell/useActionMenuStore';
 
 import { MapPlaceFanPassportSection } from './MapPlaceFanPassportSection';
+import { MapPlaceNeighborsSection } from './MapPlaceNeighborsSection';
 import { MapPlacePulseSection } from './MapPlacePulseSection';
 import { MapPlaceFriendsPeek, MapPlaceSocialSection } from './MapPlaceSocialSection';
 import { MapPlaceUpcomingSection } from './MapPlaceUpcomingSection';
@@ -36,9 +37,17 @@ type MapPlaceSheetProps = {
   onDismiss: () => void;
   onViewEvent: (event: DiscoveryEvent) => void;
   onDirections: (target: MapDirectionsTarget) => void;
+  onViewPlace: (placeId: string) => void;
 };
 
-export function MapPlaceSheet({ pin, events, onDismiss, onViewEvent, onDirections }: MapPlaceSheetProps) {
+export function MapPlaceSheet({
+  pin,
+  events,
+  onDismiss,
+  onViewEvent,
+  onDirections,
+  onViewPlace,
+}: MapPlaceSheetProps) {
   const { t } = useAppTranslation();
   const position = useFreshMapPreviewCoordinates();
   const profile = useMapPlaceProfile(pin, events);
@@ -123,6 +132,7 @@ export function MapPlaceSheet({ pin, events, onDismiss, onViewEvent, onDirection
             onEventPress={onViewEvent}
             onRequestEvents={handleRequestEvents}
           />
+          <MapPlaceNeighborsSection pin={pin} onPlacePress={onViewPlace} />
           <MapPlaceSocialSection social={social} pulseLines={activityLines} />
           <MapPlacePulseSection session={live.session} activityLines={activityLines} />
           <MapPlaceFanPassportSection lines={profile.fanPassportLines} />

@@ -9,7 +9,10 @@ export function resolveSelectedPinId(
   if (!pinSheet)
     return sliderEventId && (pins.find((pin) => pin.primaryEventId === sliderEventId)?.id ?? null);
 
+  const { placeId, sameAddressGroup } = pinSheet.pin;
   const drawn =
-    pins.find(({ id }) => id === pinSheet.id) ?? pins.find(({ placeId }) => placeId === pinSheet.pin.placeId);
+    pins.find((pin) => pin.id === pinSheet.id) ??
+    pins.find((pin) => pin.placeId === placeId) ??
+    pins.find((pin) => pin.isSameAddressGroupPin && pin.sameAddressGroup === sameAddressGroup);
   return drawn?.id ?? pinSheet.id;
 }

@@ -15,6 +15,7 @@ import { logLocalMapView, logMapDatasetSync } from '@/domain/map/mapLog';
 import { logCountrySelected, logPinSelected } from '@/domain/map/mapTrace';
 import { resolveMapPinEventRouteId } from '@/domain/map/pins/pinEvents';
 import { findMapPinById } from '@/domain/map/pins/pinIds';
+import { buildWatchSpotCityMapPins } from '@/domain/map/pins/spotPins';
 import { buildMapPinSheet } from '@/domain/map/sheets/pinSheet';
 import { followCamera, openLocalMap, openPinSheet } from '@/domain/map/view/localSteps';
 import { NOTHING_OPEN } from '@/domain/map/view/mapViewState';
@@ -78,6 +79,7 @@ export function useMapSelection({
   composed,
   filteredEvents,
   events,
+  spots,
   localRegion,
   world,
 }: MapState) {
@@ -115,6 +117,14 @@ export function useMapSelection({
     });
   }
 
+  /** Another venue at the address of the open place. It has no pin of its own. */
+  function viewPlace(placeId: string) {
+    const place = spots.filter(({ id }) => id === placeId);
+    const [pin] = buildWatchSpotCityMapPins(place, scope.backendCityKey);
+    const sameAddressMembers = view.pinSheet?.pin.sameAddressMembers;
+    if (pin) step(openPinSheet(view, buildMapPinSheet({ ...pin, sameAddressMembers }, []), localRegion));
+  }
+
   function viewEvent(event: DiscoveryEvent) {
     const sheet = view.pinSheet;
     const id = sheet?.type === 'event' ? resolveMapPinEventRouteId(sheet.pin, event) : event.id;
@@ -150,6 +160,7 @@ export function useMapSelection({
       ),
     exploreCity,
     viewEvent,
+    viewPlace,
   };
 }
 
