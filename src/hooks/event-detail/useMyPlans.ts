@@ -2,6 +2,7 @@ import { useFocusEffect } from 'expo-router';
 import { useCallback, useRef, useState } from 'react';
 
 import { withTimeout } from '@/core/async/timeout';
+import { subscribeToReturnAfterAbsence } from '@/core/realtime/foreground';
 import { captureAccount } from '@/core/session/account';
 import { SECOND_MS } from '@/core/time/durations';
 import { nowIso } from '@/core/time/instants';
@@ -24,7 +25,7 @@ async function readPlans(userId: string, signal: AbortSignal): Promise<MyPlansSt
   }
 }
 
-/** Read afresh each time the screen comes into view. A guest has no plans, and nothing to retry. */
+/** Read afresh whenever the screen comes into view, or someone comes back after a while. A guest has no plans. */
 export function useMyPlans() {
   const userId = useSessionOwnerId();
   const [held, setHeld] = useState<ScopedValue<MyPlansState> | null>(null);
@@ -46,7 +47,11 @@ export function useMyPlans() {
   useFocusEffect(
     useCallback(() => {
       void load();
-      return () => running.current?.abort();
+      const stopWatching = subscribeToReturnAfterAbsence(() => void load());
+      return () => {
+        stopWatching();
+        running.current?.abort();
+      };
     }, [load]),
   );
 
