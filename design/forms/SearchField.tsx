@@ -16,7 +16,7 @@ export function SearchField(props: SearchFieldProps) {
   const clearButton = props.value !== '' && (
     <IconButton
       icon="close-circle"
-      accessibilityLabel={t('common.clear')}
+      accessibilityLabel={t('home.clearSearch')}
       variant="plain"
       color="v3TextMuted"
       size={42}

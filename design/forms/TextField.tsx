@@ -10,7 +10,7 @@ import {
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { IconButton } from '../buttons/IconButton';
+import { GhostButton } from '../buttons/GhostButton';
 import { Icon, type IconName } from '../media/Icon';
 import { Text } from '../text/Text';
 import { useEditionStyles, useTheme } from '../theme/theme';
@@ -87,11 +87,9 @@ export function TextField({
           style={[styles.input, icon && styles.afterIcon, props.multiline && styles.multiline, inputStyle]}
         />
         {secureTextEntry && (
-          <IconButton
-            icon={revealed ? 'eye-off-outline' : 'eye-outline'}
-            accessibilityLabel={t(revealed ? 'a11y.hidePassword' : 'a11y.showPassword')}
-            variant="plain"
-            color="v3TextMuted"
+          <GhostButton
+            label={t(revealed ? 'auth.passwordToggleHide' : 'auth.passwordToggleShow')}
+            accessibilityLabel={t(revealed ? 'auth.hidePassword' : 'auth.showPassword')}
             onPress={() => setRevealed(!revealed)}
             testID={revealTestID}
           />

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 
+import { t as translate } from '@i18n/i18n';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -17,7 +18,10 @@ async function findHandleRefusal(username: string): Promise<string | null> {
 
   const check = await checkUsernameAvailability({ username, excludeUserId: userId });
   if (!check.ok || check.data.status === 'available' || check.data.status === 'unchanged') return null;
-  return check.data.message ?? usernameValidationMessage(undefined);
+  const { message, status } = check.data;
+  return (
+    message ?? translate(`onboarding.profileBasicsHandle${status === 'taken' ? 'Taken' : 'Unavailable'}`)
+  );
 }
 
 export function useProfileBasicsForm(onSaved: () => void) {

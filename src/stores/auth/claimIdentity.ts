@@ -1,7 +1,8 @@
 import { t } from '@i18n/i18n';
 
 import { captureAccount } from '@/core/session/account';
-import { usernameValidationMessage, validateUsernameFormat } from '@/domain/profile/usernames';
+import { resolveUsernameValidationCopy } from '@/domain/auth/usernameCopy';
+import { validateUsernameFormat } from '@/domain/profile/usernames';
 import { saveProfileIdentity } from '@/services/profile/saveIdentity';
 import { checkUsernameAvailability } from '@/services/profile/usernameAvailability';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
@@ -11,12 +12,14 @@ import { useProfileStore } from '@/stores/profile/useProfileStore';
 export async function claimIdentity(displayName: string, typedUsername: string): Promise<string | null> {
   const account = captureAccount();
   const format = validateUsernameFormat(typedUsername.trim(), account.userId);
-  if (!format.ok) return usernameValidationMessage(format.reason);
+  if (!format.ok) return resolveUsernameValidationCopy(format.reason, t);
 
   const username = format.normalized;
   const check = await checkUsernameAvailability({ username, excludeUserId: account.userId });
   if (!check.ok || !account.isCurrent()) return t('auth.completeProfileHandleVerifyFailed');
-  if (check.data.status !== 'available') return check.data.message ?? usernameValidationMessage(undefined);
+  const { message, status } = check.data;
+  if (status !== 'available')
+    return message ?? t(`auth.completeProfileHandle${status === 'taken' ? 'Taken' : 'Unavailable'}`);
 
   const saved = await saveProfileIdentity({ displayName, username });
   if (!saved.ok) {

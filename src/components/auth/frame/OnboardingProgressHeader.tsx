@@ -61,7 +61,7 @@ export function OnboardingProgressHeader({
               testID="onboarding-skip-button"
             >
               <Text variant="navigation" color="v3TextSecondary">
-                {skipLabel ?? t('common.skip')}
+                {skipLabel ?? t('a11y.skip')}
               </Text>
             </Touchable>
           )}

@@ -66,9 +66,9 @@ export function FollowingFeedRow({ row, view }: { row: FollowingRow; view: Follo
           title={
             feed.anchor.travelModeDiscoveryActive
               ? t('following.lists.scenesIn', { city: feed.anchor.cityLabel })
-              : t('following.lists.scenesNearYou')
+              : t('following.scenesNearYou')
           }
-          subtitle={t('following.pipeline.counts.scenes', { count: feed.filteredFallbackItems.length })}
+          subtitle={t('following.scenesCount', { count: feed.filteredFallbackItems.length })}
           actionLabel={t('following.seeAll')}
           onAction={() => router.push('/following/scenes-near-you')}
           style={styles.section}

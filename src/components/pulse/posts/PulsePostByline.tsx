@@ -32,7 +32,7 @@ export function PulsePostByline({
       <View style={styles.fill}>
         {onPressCreator && post.creatorId.trim() ? (
           <Touchable
-            accessibilityLabel={t('a11y.viewProfileOf', { name })}
+            accessibilityLabel={t('a11y.viewProfileNamed', { name })}
             hitSlop={4}
             onPress={() => onPressCreator(post)}
           >

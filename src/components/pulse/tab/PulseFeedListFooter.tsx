@@ -2,7 +2,6 @@ import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
-import { TRAVEL_MODE_COPY } from '@i18n/copy/travelMode';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { joinLine } from '@/domain/events/labels/displayText';
@@ -49,7 +48,7 @@ export function PulseFeedListFooter({
             <Text variant="metadata" color="v3TextSecondary">
               {joinLine(
                 localizeStoredCityName(card.city, card.cityKey, t) || t('pulse.elsewhere'),
-                TRAVEL_MODE_COPY.home.fallbackTag,
+                t('travelMode.home.fallbackTag'),
               )}
             </Text>
           </View>

@@ -43,24 +43,20 @@ function DismissButton({ item, onDismiss }: SuggestionCardProps) {
 
   function openMenu() {
     const choice = (text: string, reason: DismissReason) => ({ text, onPress: () => void dismiss(reason) });
-    const notInterested = choice(t('following.suggestionDismiss.notInterested'), 'not_interested');
-    const wrongLocation = choice(t('following.suggestionDismiss.wrongLocation'), 'wrong_location');
-    const cancel = { text: t('common.cancel'), style: 'cancel' } as const;
-
     if (item.entityKind === 'event') {
       showActionMenu(t('following.suggestion.notInterestedTitle'), undefined, [
-        notInterested,
-        wrongLocation,
-        cancel,
+        choice(t('following.suggestion.notInterested'), 'not_interested'),
+        choice(t('following.suggestion.wrongLocation'), 'wrong_location'),
+        { text: t('common.cancel'), style: 'cancel' },
       ]);
       return;
     }
     showActionMenu(t('following.suggestionDismiss.title', { name: item.displayName }), undefined, [
-      notInterested,
+      choice(t('following.suggestionDismiss.notInterested'), 'not_interested'),
       choice(t(`following.suggestionDismiss.dontSuggest.${item.entityKind}`), 'wrong_entity'),
-      wrongLocation,
+      choice(t('following.suggestionDismiss.wrongLocation'), 'wrong_location'),
       choice(t('following.suggestionDismiss.alreadyFollowing'), 'already_following_elsewhere'),
-      cancel,
+      { text: t('following.suggestionDismiss.cancel'), style: 'cancel' },
     ]);
   }
 

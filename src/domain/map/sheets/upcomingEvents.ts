@@ -35,5 +35,5 @@ export function formatSheetStartTime({ startTime, isAllDay, cityKey }: Discovery
 }
 
 export function formatGoingLine({ goingCount: count }: DiscoveryEvent): string | null {
-  return count > 0 ? t('map.place.going', { count, formattedCount: formatCount(count) }) : null;
+  return count > 0 ? t('map.place.goingCount', { count, formattedCount: formatCount(count) }) : null;
 }
