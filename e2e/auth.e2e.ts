@@ -251,6 +251,9 @@ test('completing a profile saves the identity to the backend', async ({ page, ba
   await expectHeading(page, IDENTITY_STEP);
   await page.goto('/complete-profile');
   await fill(page, 'Display name', 'Casey Complete');
+  await fill(page, 'Username', 'abc');
+  await press(page, 'Continue');
+  await expectText(page, 'Usernames must be at least 4 characters.');
   await fill(page, 'Username', `@${handle.toUpperCase()}`);
   await press(page, 'Continue');
 
