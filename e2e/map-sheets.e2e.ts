@@ -113,6 +113,7 @@ test('venues at one address share a pin, and each can be reached from its sheet'
   await searchMap(page, 'Casa Azul');
   await press(page, 'More details');
   const sheet = page.getByTestId('map-place-sheet');
+  await expect(sheet).toContainText(/cocktail bar/i);
   await sheet.getByRole('button', { name: /Casa Azul Rooftop/ }).click();
   await expect(sheet.getByRole('heading', { name: 'Casa Azul Rooftop', exact: true })).toBeVisible();
   await press(page, 'More details');

@@ -5,12 +5,15 @@ import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { joinLine } from '@/domain/events/labels/displayText';
 import type { MapPin } from '@/domain/map/pins/mapPin';
 import { resolveMapCardImage } from '@/domain/map/sheets/cardImage';
-import { resolveMapPlaceCardTitle, resolveMapPlaceLocationLine } from '@/domain/map/sheets/cardText';
+import {
+  resolveMapPlaceCardTitle,
+  resolveMapPlaceCategoryLine,
+  resolveMapPlaceLocationLine,
+} from '@/domain/map/sheets/cardText';
 import { resolveWatchSpotStatusLine } from '@/domain/map/sheets/placeActivity';
 import type { MapDirectionsTarget } from '@/domain/map/walkingRoute';
 import { formatPlaceDistanceLabel } from '@/domain/places/placeDistance';
 import type { PlaceRequestType } from '@/domain/places/requests/placeRequest';
-import { resolveMapPlaceCategoryDisplayLabel } from '@/domain/places/text/placeCategoryLabel';
 import { useFreshMapPreviewCoordinates } from '@/hooks/map/sheets/useFreshMapPreviewCoordinates';
 import { useMapPlaceProfile } from '@/hooks/map/sheets/useMapPlaceProfile';
 import { canOpenMapDirections } from '@/services/map/externalDirections';
@@ -155,9 +158,7 @@ export function MapPlaceSheet({
     >
       <MapSheetHeading
         image={resolveMapCardImage({ pin, placeImageUrl: placeRow?.imageUrl })}
-        eyebrow={
-          resolveMapPlaceCategoryDisplayLabel(pin.placeCategory, pin.venueType) ?? t('map.details.venue')
-        }
+        eyebrow={resolveMapPlaceCategoryLine(pin) ?? t('map.details.venue')}
         title={name}
         location={address ?? resolveMapPlaceLocationLine(pin)}
         status={{ ...status, text: joinLine(status.text, formatPlaceDistanceLabel(position, pin)) }}
