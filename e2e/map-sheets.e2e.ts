@@ -118,4 +118,8 @@ test('venues at one address share a pin, and each can be reached from its sheet'
   await expect(sheet.getByRole('heading', { name: 'Casa Azul Rooftop', exact: true })).toBeVisible();
   await press(page, 'More details');
   await expect(sheet.getByRole('button', { name: /^Casa Azul/ })).toContainText('Parent Venue');
+
+  await press(page, 'Close');
+  await searchMap(page, 'Azul Rooftop');
+  await expect(sheet.getByRole('heading', { name: 'Casa Azul Rooftop', exact: true })).toBeVisible();
 });

@@ -8,6 +8,12 @@ import { useDebouncedGeocodePlaces } from '@/hooks/geography/useDebouncedGeocode
 
 const MAX_PIN_RESULTS = 4;
 
+/** Venues at one address share a pin, and are searched by their own names. */
+function listVenues(pin: MapPin): MapPin[] {
+  const members = pin.isSameAddressGroupPin ? pin.sameAddressMembers : null;
+  return members?.map(({ placeId, venueName }) => ({ ...pin, placeId, venueName })) ?? [pin];
+}
+
 /** Places that match the search text: the map's own, then the provider's. */
 export function useMapPlaceSearch(query: string, pins: readonly MapPin[]) {
   const { language } = useAppTranslation();
@@ -19,6 +25,7 @@ export function useMapPlaceSearch(query: string, pins: readonly MapPin[]) {
   const wanted = foldText(query);
 
   const onMap = pins
+    .flatMap(listVenues)
     .filter(({ venueName }) => foldText(venueName).includes(wanted))
     .slice(0, MAX_PIN_RESULTS)
     .map(({ placeId, venueName, addressDisplay, cityName, lat, lng }) =>
