@@ -1,5 +1,5 @@
 import { type BackendClient, getSupabaseSafe, isSupabaseConfigured } from '@/core/backend/client';
-import { isPresent } from '@/core/values/lists';
+import { isPresent, unique } from '@/core/values/lists';
 import { exploreCityScopes } from '@/domain/discovery/cityScopes';
 import {
   type GlobalCityMapPoint,
@@ -89,15 +89,31 @@ async function fetchCityActivity(): Promise<GlobeMetrics> {
   return metrics;
 }
 
-/** A city's places may be filed under an older key. Only such cities are counted again: the rest are truly empty. */
+/** Those of the keys that have any place, or all of them when that cannot be read. */
+async function findKeysWithPlaces(cityKeys: string[]): Promise<ReadonlySet<string | null>> {
+  const answer = await getSupabaseSafe()
+    ?.from('city_activity_summary')
+    .select('city_key')
+    .in('city_key', cityKeys)
+    .gt('active_watch_place_count', 0);
+  return new Set(answer?.data?.map((row) => row.city_key) ?? cityKeys);
+}
+
+/** A city's places may be filed under an older key. Only the cities where some are get a count of their own. */
 async function supplementZeroSpotCounts(metrics: GlobeMetrics): Promise<void> {
-  const doubtful = [...metrics].filter(
-    ([cityKey, { spotCount }]) => spotCount <= 0 && getRegionCityKeyQueryValues(cityKey).length > 1,
-  );
+  const doubtful = [...metrics]
+    .filter(([, { spotCount }]) => spotCount <= 0)
+    .map(([cityKey, counts]) => ({ cityKey, counts, keys: getRegionCityKeyQueryValues(cityKey) }))
+    .filter(({ keys }) => keys.length > 1);
+  if (doubtful.length === 0) return;
+
+  const filled = await findKeysWithPlaces(unique(doubtful.flatMap(({ keys }) => keys)));
   await Promise.all(
-    doubtful.map(async ([cityKey, counts]) => {
-      metrics.set(cityKey, { ...counts, spotCount: await countWatchPlacesForRegion(cityKey) });
-    }),
+    doubtful
+      .filter(({ keys }) => keys.some((key) => filled.has(key)))
+      .map(async ({ cityKey, counts }) => {
+        metrics.set(cityKey, { ...counts, spotCount: await countWatchPlacesForRegion(cityKey) });
+      }),
   );
 }
 

@@ -1,5 +1,6 @@
 import type { BackendClient } from '@/core/backend/client';
 import { collapseWhitespace } from '@/core/text/trim';
+import { isUuid } from '@/core/text/uuid';
 import { readString } from '@/core/values/read';
 import type { PublicEntityType } from '@/domain/entities/publicEntity';
 
@@ -43,6 +44,35 @@ async function findByAlias(
   return data?.entity_id ?? null;
 }
 
+const gatheredLookups = new Map<string, { ids: Set<string>; found: Promise<Map<string, string>> }>();
+
+/** A list's rows all ask as they appear. What is asked for in one go leaves as one request. */
+async function findLinkedEntityId(
+  client: BackendClient,
+  { table, column }: EntityLink,
+  canonicalId: string,
+): Promise<string | null> {
+  // One key that is no id would fail the request for everybody.
+  if (!isUuid(canonicalId)) return null;
+  let lookup = gatheredLookups.get(table);
+  if (!lookup) {
+    const ids = new Set<string>();
+    const found = Promise.resolve().then(async () => {
+      gatheredLookups.delete(table);
+      const { data } = await client
+        .from(table)
+        .select(`canonicalId:${column}, entityId:public_entity_id`)
+        .filter(column, 'in', `(${[...ids].join()})`)
+        .overrideTypes<{ canonicalId: string; entityId: string }[], { merge: false }>();
+      return new Map(data?.map((row) => [row.canonicalId, row.entityId]));
+    });
+    lookup = { ids, found };
+    gatheredLookups.set(table, lookup);
+  }
+  lookup.ids.add(canonicalId);
+  return (await lookup.found).get(canonicalId) ?? null;
+}
+
 /** Only finds. A type that has a canonical record is found by that record alone, never by name. */
 export function lookupPublicEntityId(reference: EntityReference): Promise<string | null> {
   return readOrEmpty(null, async (client) => {
@@ -50,12 +80,7 @@ export function lookupPublicEntityId(reference: EntityReference): Promise<string
     if (!link) return findByAlias(client, reference);
     if (!reference.canonicalId) return null;
 
-    const { data } = await client
-      .from(link.table)
-      .select('public_entity_id')
-      .filter(link.column, 'eq', reference.canonicalId)
-      .maybeSingle();
-    return data?.public_entity_id ?? null;
+    return findLinkedEntityId(client, link, reference.canonicalId);
   });
 }
 

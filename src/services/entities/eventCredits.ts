@@ -1,3 +1,5 @@
+import { createInFlight } from '@/core/async/inFlight';
+import { getAuthAccountGeneration } from '@/core/session/sessionStore';
 import { isUuid } from '@/core/text/uuid';
 import type {
   EventArtistCredit,
@@ -10,19 +12,23 @@ import { asPublicEntityType } from '@/domain/entities/publicEntity';
 import { lookupPublicEntityId } from './entityIds';
 import { readOrEmpty } from './readOrEmpty';
 
-/** One role's credits with their entities; none on any failure. */
-async function readCredits(eventId: string, role: string) {
-  if (!isUuid(eventId)) return [];
-  const rows = await readOrEmpty(null, async (client) => {
-    const { data } = await client
-      .from('event_entities')
-      .select(
-        'billing_order, performance_role, attribution_type, organizer_role, entity:public_entities!inner(id, name, avatar_url, is_verified, entity_type, status)',
-      )
-      .match({ event_id: eventId, role });
+const CREDIT_COLUMNS =
+  'role, billing_order, performance_role, attribution_type, organizer_role, entity:public_entities!inner(id, name, avatar_url, is_verified, entity_type, status)';
+
+function readAllCredits(eventId: string) {
+  return readOrEmpty(null, async (client) => {
+    const { data } = await client.from('event_entities').select(CREDIT_COLUMNS).eq('event_id', eventId);
     return data;
   });
-  return rows ?? [];
+}
+
+const reads = createInFlight<Awaited<ReturnType<typeof readAllCredits>>>();
+
+/** One role's credits with their entities; none on any failure. An event's page asks for every role at once. */
+async function readCredits(eventId: string, role: string) {
+  if (!isUuid(eventId)) return [];
+  const credits = await reads.run(`${getAuthAccountGeneration()}:${eventId}`, () => readAllCredits(eventId));
+  return credits?.filter((credit) => credit.role === role) ?? [];
 }
 
 const billingRank = (artist: EventArtistCredit) => artist.billingOrder ?? Number.MAX_SAFE_INTEGER;

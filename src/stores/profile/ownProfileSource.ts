@@ -1,6 +1,8 @@
 import { featureFlags } from '@config/featureFlags';
 
 import type { BackendResult } from '@/core/backend/result';
+import { type CacheOptions, getOrFetch } from '@/core/cache/appDataCache';
+import { buildUserBootstrapCacheKey, CACHE_TTL } from '@/core/cache/cacheKeys';
 import { getAuthSession } from '@/core/session/sessionStore';
 import { onboardingStateHasFanPassportSelections } from '@/domain/onboarding/onboardingProfileMerge';
 import type { Profile } from '@/domain/profile/profile';
@@ -23,6 +25,25 @@ export function fetchProfilePassportFromBackend(
     expectedUserId,
     applyLanguage: (code) => applyLanguageFromProfile(code, { revisionAtFetchStart: languageRevision }),
   });
+}
+
+/** As above, through the cache that start-up and the profile's own screens share. */
+export async function readOwnProfile(
+  userId: string,
+  options: Pick<CacheOptions<BackendResult<Profile | null>>, 'forceRefresh' | 'onBackgroundRefresh'>,
+): Promise<BackendResult<Profile | null>> {
+  const { data } = await getOrFetch(
+    buildUserBootstrapCacheKey(userId, 'profile'),
+    () => fetchProfilePassportFromBackend(null, userId),
+    {
+      ...options,
+      ttlMs: CACHE_TTL.profile,
+      staleTtlMs: CACHE_TTL.profileStale,
+      persist: true,
+      shouldCache: (result) => result.ok && result.data !== null,
+    },
+  );
+  return data;
 }
 
 /** A member who finished onboarding on another device has no answers here to build a profile from. */

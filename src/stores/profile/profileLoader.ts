@@ -4,8 +4,8 @@ import { createEmitter } from '@/core/async/emitter';
 import { startLoadingWatchdog } from '@/core/async/loadingWatchdog';
 import { createKeyedQueue } from '@/core/async/queue';
 import type { BackendResult } from '@/core/backend/result';
-import { getOrFetch, invalidateCache } from '@/core/cache/appDataCache';
-import { buildUserBootstrapCacheKey, CACHE_TTL } from '@/core/cache/cacheKeys';
+import { invalidateCache } from '@/core/cache/appDataCache';
+import { buildUserBootstrapCacheKey } from '@/core/cache/cacheKeys';
 import { captureAccount, resolveAuthSessionUserIdFromStore } from '@/core/session/account';
 import { captureError } from '@/core/telemetry/captureError';
 import type { Profile } from '@/domain/profile/profile';
@@ -19,6 +19,7 @@ import {
   alignOnboardingWithProfile,
   buildOnboardingProfileSnapshot,
   fetchProfilePassportFromBackend,
+  readOwnProfile,
 } from './ownProfileSource';
 import { readPersistedProfileFromStorage, writeProfileDeviceCopy } from './profileDeviceCopy';
 import { GUEST_LABEL, type ProfileStateApi } from './profileState';
@@ -94,17 +95,9 @@ export function createProfileLoader({ get, set }: ProfileStateApi, loadEventsMed
     const localLabel = await showLocalPreview(scope);
     if (!scope.isCurrent()) return;
 
-    const { data: read } = await getOrFetch(
-      buildUserBootstrapCacheKey(scope.userId, 'profile'),
-      () => fetchProfilePassportFromBackend(null, scope.userId),
-      {
-        ttlMs: CACHE_TTL.profile,
-        staleTtlMs: CACHE_TTL.profileStale,
-        persist: true,
-        shouldCache: (result) => result.ok && result.data !== null,
-        onBackgroundRefresh: (result) => applyBackgroundRefresh(scope, result),
-      },
-    );
+    const read = await readOwnProfile(scope.userId, {
+      onBackgroundRefresh: (result) => applyBackgroundRefresh(scope, result),
+    });
     if (!scope.isCurrent()) return;
 
     set({ hasUnsavedChanges: false });

@@ -18,7 +18,7 @@ import {
   applyRemoteProfileIdentityToStore,
   hydratePersistedProfilePreview,
 } from './installProfile';
-import { fetchProfilePassportFromBackend } from './ownProfileSource';
+import { readOwnProfile } from './ownProfileSource';
 
 /** What the app needs to know of a member right after start-up or sign-in. Each read may fail on its own. */
 export type UserBootstrapSnapshot = {
@@ -73,7 +73,7 @@ export async function fetchUserBootstrapSnapshot(
   }
 
   const [read, status, follows] = await Promise.all([
-    fetchProfilePassportFromBackend(null, userId),
+    readOwnProfile(userId, { forceRefresh: true }),
     confirmed?.profileStatus === 'found' ? confirmed : fetchRemoteOnboardingStatus(),
     fetchUserFollows(),
   ]);

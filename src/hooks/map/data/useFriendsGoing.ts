@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useState } from 'react';
 
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import type { FriendsGoingCounts } from '@/domain/map/data/socialSignals';
+import type { FriendsGoingCounts, VenueEvent } from '@/domain/map/data/socialSignals';
 import { useUserFollows } from '@/hooks/social/useUserFollows';
 import { fetchFriendsGoingCountsByVenue } from '@/services/map/friendsGoing';
 
@@ -21,6 +21,11 @@ export function useFriendsGoing(
     [follows],
   );
   const scopeKey = JSON.stringify([scope, followedUserIds]);
+  // Compared as text: the feed hands over the same events anew whenever the map comes into view.
+  const venueEvents = useMemo(
+    () => JSON.stringify(events.map(({ id, venue }) => ({ id, venueId: venue.id }))),
+    [events],
+  );
 
   useEffect(() => {
     if (isEnabled) void ensureHydrated();
@@ -29,8 +34,8 @@ export function useFriendsGoing(
   useEffect(() => {
     if (!isEnabled) return undefined;
     let isCancelled = false;
-    const venueEvents = events.map(({ id, venue }) => ({ id, venueId: venue.id }));
-    fetchFriendsGoingCountsByVenue({ followedUserIds, events: venueEvents }).then(
+    const request = { followedUserIds, events: JSON.parse(venueEvents) as VenueEvent[] };
+    fetchFriendsGoingCountsByVenue(request).then(
       (counts) => isCancelled || setHeld({ scopeKey, counts }),
       // The pins are of use without their friends.
       () => undefined,
@@ -38,7 +43,7 @@ export function useFriendsGoing(
     return () => {
       isCancelled = true;
     };
-  }, [isEnabled, scopeKey, followedUserIds, events]);
+  }, [isEnabled, scopeKey, followedUserIds, venueEvents]);
 
   return held.scopeKey === scopeKey ? held.counts : NOBODY;
 }

@@ -1,22 +1,21 @@
+import { createInFlight } from '@/core/async/inFlight';
 import type { BackendClient } from '@/core/backend/client';
+import { getAuthAccountGeneration } from '@/core/session/sessionStore';
 import { trimToUndefined } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
 import { unique } from '@/core/values/lists';
 import type { ActorProfile } from '@/domain/pulse/activity/activityNames';
 
-/** Names and pictures by member id. A failed read knows nobody. */
-export async function fetchMemberCards(
-  client: BackendClient,
-  memberIds: readonly unknown[],
-): Promise<Map<string, ActorProfile>> {
-  const ids = unique(memberIds.filter(isUuid));
-  const cards = new Map<string, ActorProfile>();
-  if (ids.length === 0) return cards;
+type MemberCards = ReadonlyMap<string, ActorProfile>;
 
+const reads = createInFlight<MemberCards>();
+
+async function readMemberCards(client: BackendClient, ids: string[]): Promise<MemberCards> {
   const { data } = await client
     .from('profile_public_cards')
     .select('id, display_name, username, avatar_url')
     .in('id', ids);
+  const cards = new Map<string, ActorProfile>();
   for (const row of data ?? []) {
     if (!row.id) continue;
     cards.set(row.id, {
@@ -26,6 +25,16 @@ export async function fetchMemberCards(
     });
   }
   return cards;
+}
+
+/** Names and pictures by member id. A failed read knows nobody. */
+export async function fetchMemberCards(
+  client: BackendClient,
+  memberIds: readonly unknown[],
+): Promise<MemberCards> {
+  const ids = unique(memberIds.filter(isUuid)).sort();
+  if (ids.length === 0) return new Map();
+  return reads.run(`${getAuthAccountGeneration()}:${ids.join()}`, () => readMemberCards(client, ids));
 }
 
 /** An item whose creator cannot be read keeps its placeholder name. */
