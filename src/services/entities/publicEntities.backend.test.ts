@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import type { PublicEntityType } from '@/domain/entities/publicEntity';
@@ -63,6 +64,13 @@ test('an entity that stands for a place takes the place’s name, not the caller
     { id, name: 'Blue Bar' },
   );
   expect(await fetchVenueLocationDetails(id)).toMatchObject({ venueType: 'bar', lat: 30.2 });
+
+  const asked = device.countRequests('/venue_public_entities');
+  const rows = [placeId, randomUUID(), 'blue-bar', placeId].map((canonicalId) =>
+    lookupPublicEntityId({ entityType: 'venue', name: '', canonicalId }),
+  );
+  expect(await Promise.all(rows)).toEqual([id, null, null, id]);
+  expect(device.countRequests('/venue_public_entities')).toBe(asked + 1);
 });
 
 test('a team is found by its code, and is connected to its scenes', async () => {

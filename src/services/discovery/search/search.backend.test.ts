@@ -1,8 +1,13 @@
 import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
 
 import { getSupabase } from '@/core/backend/client';
 
-import { fetchGlobalCityMapPoints, loadGlobalCountryRollups } from '../globalInventory';
+import {
+  fetchGlobalCityMapPoints,
+  fetchHostCityGlobeMetrics,
+  loadGlobalCountryRollups,
+} from '../globalInventory';
 import { fetchActiveWatchPlaces } from '../places/nearbyPlaces';
 import { searchCandidatePlacesByQuery, searchOrganizersByQuery, searchScenesByQuery } from './entitySearch';
 import { buildWatchEventsTextSearchOrFilter, searchWatchEventsByQuery } from './eventSearch';
@@ -118,4 +123,15 @@ test('the globe and the city list count only what is public', async () => {
     includeApprovedGeneralVenues: true,
   });
   expect(places.map((place) => place.city_rank)).toEqual([1, 2, 3, 4, 5, 6]);
+});
+
+test('places under an older key count for their city, and cities without any cost no request', async () => {
+  await app.backend.sql(
+    `insert into watch_places (name, city_key, venue_type, lat, lng)
+     values ('Union Cellar', 'kansas-city-mo-us', 'bar', 39.1, -94.58)`,
+  );
+  const metrics = await fetchHostCityGlobeMetrics();
+  expect(metrics.get('kansas-city')).toMatchObject({ spotCount: 1 });
+  expect(metrics.get('boston')).toMatchObject({ spotCount: 0 });
+  expect(device.countRequests('/launch_ranked_watch_places')).toBe(1);
 });
