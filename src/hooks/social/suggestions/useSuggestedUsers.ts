@@ -15,13 +15,11 @@ export function useSuggestedUsers(limit: number) {
   const { viewerUserId, blockedUserIds } = viewer;
 
   const scope = `${viewerUserId}:${limit}:${suggestedUserEligibilitySignature(viewer)}`;
-  const { data, error, isLoading, reload } = useScopedRead(isReady ? scope : null, async () => {
+  const { data, error, isLoading, reload } = useScopedRead(isReady ? scope : null, async ({ isReload }) => {
     const follows = await fetchUserFollows();
     if (!follows.ok) return follows;
-    return getSuggestedUsersForMe(limit, {
-      ...viewer,
-      followedUserIds: collectFollowedUserIds(follows.data),
-    });
+    const followedUserIds = collectFollowedUserIds(follows.data);
+    return getSuggestedUsersForMe(limit, { ...viewer, followedUserIds }, isReload);
   });
 
   const users = useMemo(

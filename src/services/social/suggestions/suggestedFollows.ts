@@ -94,6 +94,7 @@ async function suggestEntities(
 async function readSuggestedFollows(
   operation: MemberOperation,
   request: SuggestedFollowsRequest,
+  forceRefresh: boolean,
 ): Promise<BackendResult<SuggestedFollowItem[]>> {
   const { userId, account, fail } = operation;
   const { limit, location, viewer } = request;
@@ -108,7 +109,11 @@ async function readSuggestedFollows(
 
   const followedKeys = new Set([...follows.data.map(followDedupeKey), ...organizerKeys]);
   const [users, entities] = await Promise.all([
-    getSuggestedUsersForMe(limit, { ...viewer, followedUserIds: collectFollowedUserIds(follows.data) }),
+    getSuggestedUsersForMe(
+      limit,
+      { ...viewer, followedUserIds: collectFollowedUserIds(follows.data) },
+      forceRefresh,
+    ),
     suggestEntities(events, followedKeys, request),
   ]);
   if (!account.isCurrent()) return fail.accountChanged();
@@ -139,7 +144,7 @@ export async function fetchCachedSuggestedFollows(
 
   const { data } = await getOrFetch(
     `suggestedFollows:${describeSuggestionScope(request)}`,
-    () => readSuggestedFollows(read.data, request),
+    () => readSuggestedFollows(read.data, request, forceRefresh),
     { ttlMs: CACHE_TTL.followingSuggestions, forceRefresh, shouldCache: ({ ok }) => ok },
   );
   return data;

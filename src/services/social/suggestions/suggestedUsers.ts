@@ -1,6 +1,8 @@
 import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginMemberRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { getCached, setCached } from '@/core/cache/appDataCache';
+import { CACHE_TTL } from '@/core/cache/cacheKeys';
 import { chunk, uniqueBy } from '@/core/values/lists';
 import { clamp } from '@/core/values/numbers';
 import { type DiscoverableProfile, mapDiscoverableProfileRow } from '@/domain/social/people';
@@ -17,12 +19,25 @@ import { searchDiscoverableProfiles } from '../peopleSearch';
 const SUGGESTED_MARKET_SEARCH_CONCURRENCY = 2;
 const NEIGHBOUR = { reason: SUGGESTION_REASONS.nearYou, score: 50, isFollowing: false };
 
-async function searchSuggestedUserMarkets(terms: readonly string[], limit: number) {
+type MarketSearch = { userId: string; limit: number; forceRefresh: boolean };
+
+/** Kept for a while: home, the lists of suggestions and the invitations all ask about the same city. */
+async function searchMarket(term: string, { userId, limit, forceRefresh }: MarketSearch) {
+  const key = `user:${userId}:marketMembers:${term}`;
+  const held = forceRefresh ? undefined : getCached<{ limit: number; profiles: DiscoverableProfile[] }>(key);
+  // A search that found fewer than it asked for has found everybody.
+  if (held && (held.limit >= limit || held.profiles.length < held.limit))
+    return createBackendSuccess(held.profiles.slice(0, limit));
+
+  const result = await searchDiscoverableProfiles(term, limit);
+  if (result.ok) setCached(key, { limit, profiles: result.data }, CACHE_TTL.followingSuggestions);
+  return result;
+}
+
+async function searchSuggestedUserMarkets(terms: readonly string[], search: MarketSearch) {
   const results: BackendResult<DiscoverableProfile[]>[] = [];
   for (const batch of chunk(terms, SUGGESTED_MARKET_SEARCH_CONCURRENCY)) {
-    results.push(
-      ...(await Promise.all(batch.map((term) => searchDiscoverableProfiles(term, clamp(limit, 20, 50))))),
-    );
+    results.push(...(await Promise.all(batch.map((term) => searchMarket(term, search)))));
   }
   return results.filter((result) => result.ok);
 }
@@ -30,14 +45,22 @@ async function searchSuggestedUserMarkets(terms: readonly string[], limit: numbe
 /** The backend's suggestions, widened with the members of the city that the viewer is looking at. */
 export const getSuggestedUsersForMe = neverThrowing(
   { feature: 'suggestions', message: 'suggest_profiles_for_user_failed', code: 'NETWORK_ERROR' },
-  async (limit: number, viewer?: SuggestedUserViewerContext): Promise<BackendResult<SuggestedUser[]>> => {
+  async (
+    limit: number,
+    viewer?: SuggestedUserViewerContext,
+    forceRefresh: boolean = false,
+  ): Promise<BackendResult<SuggestedUser[]>> => {
     const read = await beginMemberRead({ feature: 'suggestions', action: 'suggestUsers' });
     if (!read.ok) return read;
 
-    const { client, fail } = read.data;
+    const { client, userId, fail } = read.data;
     const [{ data, error }, searches] = await Promise.all([
       client.rpc('suggest_profiles_for_user', { p_limit: limit }),
-      searchSuggestedUserMarkets(viewer ? buildSuggestedUserMarketSearchTerms(viewer) : [], limit),
+      searchSuggestedUserMarkets(viewer ? buildSuggestedUserMarketSearchTerms(viewer) : [], {
+        userId,
+        limit: clamp(limit, 20, 50),
+        forceRefresh,
+      }),
     ]);
     if (error && searches.length === 0) return fail.fromDatabase(error, { sourceStatus: 'fallback' });
 
