@@ -37,13 +37,14 @@ export async function fetchEventRoomHosts(eventId: string): Promise<BackendResul
 
   const creatorId = event.data?.created_by;
   const members = [...(creatorId ? [{ user_id: creatorId, role: 'creator' }] : []), ...(team.data ?? [])];
-  const cards = await client
-    .from('profile_public_cards')
-    .select('id, display_name, username, avatar_url, is_verified')
-    .in(
-      'id',
-      members.map(({ user_id }) => user_id),
-    );
+  const memberIds = members.map(({ user_id }) => user_id);
+  const cards =
+    memberIds.length > 0
+      ? await client
+          .from('profile_public_cards')
+          .select('id, display_name, username, avatar_url, is_verified')
+          .in('id', memberIds)
+      : { data: [], error: null };
   if (cards.error) return failed(cards.error, 'event_room_hosts_read_failed');
 
   const candidates = members.map(({ user_id: userId, role }) => {
