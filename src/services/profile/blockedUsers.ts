@@ -134,7 +134,8 @@ export async function loadBlockedUserIds(
 
   const { client, account, fail } = read.data;
   const { data, error } = await client.rpc('get_my_bidirectional_blocked_user_ids').abortSignal(signal);
-  if (!account.isCurrent()) return fail.accountChanged('blocked_viewer_session_changed');
+  // A screen that was left before the answer is no fault to report.
+  if (signal.aborted || !account.isCurrent()) return fail.accountChanged('blocked_viewer_session_changed');
   if (error) return fail.fromDatabase(error, { ...CHECK_FAILED, unreachable: 'blocked_user_read_failed' });
   if (!Array.isArray(data) || !data.every((id) => isUuid(id) && id !== ownerId)) {
     return fail.withCode('SUPABASE_ERROR', 'blocked_user_read_failed', CHECK_FAILED);
