@@ -1,10 +1,10 @@
 import { create } from 'zustand';
 
 import { isOneOf } from '@/core/values/read';
+import { onPlatformSchemeChange } from '@/platform/appearance/schemeChanges';
 import {
   type ColorScheme,
   getPlatformScheme,
-  onPlatformSchemeChange,
   overridePlatformScheme,
 } from '@/platform/appearance/systemAppearance';
 import { keyValueStorage } from '@/platform/storage/keyValueStorage';

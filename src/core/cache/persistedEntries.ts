@@ -1,5 +1,6 @@
 import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
+import { scheduleIdleWork } from '../async/idleWork';
 import { singleFlight } from '../async/inFlight';
 import { createKeyedQueue } from '../async/queue';
 import { readStoredJson } from '../storage/storedJson';
@@ -31,9 +32,13 @@ export function readPersistedEntry(key: string): Promise<CacheEntry | undefined>
 }
 
 export function persistEntry(key: string, entry: CacheEntry, isStillCurrent: () => boolean): void {
-  void inTurn(key, async (storageKey) => {
-    if (isStillCurrent()) await keyValueStorage.setItem(storageKey, JSON.stringify(entry));
-  });
+  // Writing out a whole feed would hold up the screen that waits for it.
+  scheduleIdleWork(
+    () =>
+      void inTurn(key, async (storageKey) => {
+        if (isStillCurrent()) await keyValueStorage.setItem(storageKey, JSON.stringify(entry));
+      }),
+  );
 }
 
 export function removePersistedEntry(key: string): Promise<void> {

@@ -7,10 +7,6 @@ export function getPlatformScheme(): ColorScheme {
   return Appearance.getColorScheme() === 'light' ? 'light' : 'dark';
 }
 
-export function onPlatformSchemeChange(listener: () => void): void {
-  Appearance.addChangeListener(listener);
-}
-
 /** Makes system-drawn parts (keyboard, pickers, alerts) use a scheme; null hands the choice back to the system. */
 export function overridePlatformScheme(scheme: ColorScheme | null): void {
   // Browsers have no override.

@@ -3,6 +3,7 @@ import { useEffect } from 'react';
 import { preloadIconFont } from '@design/media/Icon';
 
 import { PreferencesProvider } from '@/components/settings/PreferencesProvider';
+import { scheduleIdleWork } from '@/core/async/idleWork';
 import { startBackgroundSync } from '@/core/backgroundSync';
 import { useShellCityEdition } from '@/hooks/shell/useShellCityEdition';
 import { runAfterEventsReady } from '@/services/home/homeTabTiming';
@@ -28,12 +29,19 @@ export function RootLayout() {
   useEffect(handOverAuth, []);
   useEffect(startBackgroundSync, []);
   useEffect(startTravelModeRetry, []);
+  // Nothing on the first screen waits for these.
+  useEffect(
+    () =>
+      scheduleIdleWork(() => {
+        void recordFirstObservedOpen();
+        void hydrateFallbackMediaCatalog();
+      }),
+    [],
+  );
   // A failure shows when a screen needs them.
   useEffect(() => runAfterEventsReady(0, () => void loadLaterScreens().catch(() => undefined)), []);
   useEffect(() => {
     preloadIconFont();
-    void recordFirstObservedOpen();
-    void hydrateFallbackMediaCatalog();
     const timer = setTimeout(() => void hideSplashScreen('fallback'), SPLASH_FALLBACK_MS);
     return () => clearTimeout(timer);
   }, []);

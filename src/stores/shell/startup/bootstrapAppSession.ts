@@ -1,5 +1,6 @@
 import { isDevBuild } from '@config/settings';
 
+import { scheduleIdleWork } from '@/core/async/idleWork';
 import { hasRealBackendSession } from '@/core/session/authSession';
 import { getAuthSession } from '@/core/session/sessionStore';
 import { captureError } from '@/core/telemetry/captureError';
@@ -73,8 +74,8 @@ async function inspectAccount(run: Run, userId: string): Promise<AppBootstrapRes
   const { onboarded, state } = useOnboardingStore.getState();
   if (!onboarded || !hasOwnProfile(userId)) return confirmWithBackend(run, userId);
 
-  // A member whom this device knows gets in without waiting for the network.
-  inBackground('refreshEstablishedAccount', refreshUserBootstrap(userId));
+  // A member whom this device knows gets in without waiting for the network, and sees home before these reads start.
+  scheduleIdleWork(() => inBackground('refreshEstablishedAccount', refreshUserBootstrap(userId)));
   return { profileStatus: 'found', onboardingCompleted: true, onboardingStep: state.currentStep };
 }
 

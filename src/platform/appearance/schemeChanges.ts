@@ -1,0 +1,5 @@
+import { Appearance } from 'react-native';
+
+export function onPlatformSchemeChange(listener: () => void): void {
+  Appearance.addChangeListener(listener);
+}
