@@ -3,6 +3,8 @@ const { readFileSync } = require('node:fs');
 const { join } = require('node:path');
 const { getDefaultConfig } = require('expo/metro-config');
 
+const { withSharedScreens } = require('./dev/web/shareThroughFirstGroup.cjs');
+
 const config = getDefaultConfig(__dirname);
 
 // Metro inlines public settings but leaves them out of its cache key, and would ship stale ones.
@@ -23,5 +25,10 @@ const escapedRoot = __dirname.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
 config.resolver.blockList = [config.resolver.blockList ?? []]
   .flat()
   .concat(new RegExp(`^${escapedRoot}[\\\\/](\\.local|dist)[\\\\/]`));
+
+config.serializer.customSerializer = withSharedScreens(
+  config.serializer.customSerializer,
+  join(__dirname, 'src/components/shell/lazyScreen.tsx'),
+);
 
 module.exports = config;

@@ -1,13 +1,13 @@
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { lazyScreen } from '@/components/shell/lazyScreen';
+import { lazyCreateScreen } from '@/components/shell/lazyScreen';
 import { firstNonBlank } from '@/core/text/trim';
 import { eventDetailViewerScope } from '@/domain/event-detail/viewerScope';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
-const InvitePeopleScreen = lazyScreen((screens) => screens.InvitePeopleScreen);
+const InvitePeopleScreen = lazyCreateScreen((screens) => screens.InvitePeopleScreen);
 
 export default function InvitePeopleRoute() {
   const { t } = useAppTranslation();

@@ -1,5 +1,5 @@
-// Everything that the first screen does not need, as one script that a browser fetches afterwards. It is one, and not
-// one a screen, because the bundler moves whatever two lazy scripts share into the script that is loaded at start.
+// The screens that people reach first, as one script that a browser fetches once the feed is up. It also gets what the
+// other groups share, and so is loaded before any of them.
 
 export { CompleteProfileScreen } from '@/components/auth/CompleteProfileScreen';
 export { MagicLinkScreen } from '@/components/auth/email/MagicLinkScreen';
@@ -11,7 +11,6 @@ export { PhoneOtpScreen } from '@/components/auth/phone/PhoneOtpScreen';
 export { PhoneSignInScreen } from '@/components/auth/phone/PhoneSignInScreen';
 export { EventAttendeesScreen } from '@/components/event-detail/EventAttendeesScreen';
 export { EventDetailScreen } from '@/components/event-detail/EventDetailScreen';
-export { InvitePeopleScreen } from '@/components/event-detail/InvitePeopleScreen';
 export { MyPlansScreen } from '@/components/event-detail/plans/MyPlansScreen';
 export { EventCommentsScreen } from '@/components/event-room/EventCommentsScreen';
 export { FestivalScheduleScreen } from '@/components/festivals/FestivalScheduleScreen';

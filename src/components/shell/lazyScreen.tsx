@@ -3,31 +3,6 @@ import { type ComponentType, createElement, type ReactNode, useEffect, useState 
 import { Screen } from '@design/layout/Screen';
 import { LoadingState } from '@design/states/LoadingState';
 
-import type * as laterScreens from './laterScreens';
-
-type LaterScreens = typeof laterScreens;
-
-let loaded: LaterScreens | undefined;
-
-/** A load that failed is tried afresh by the next call. */
-export async function loadLaterScreens(): Promise<LaterScreens> {
-  loaded = await import('./laterScreens');
-  return loaded;
-}
-
-// Not `lazy`, which remembers a failure for good, and holds its fallback on screen even when the script is at hand.
-function useLaterScreens(): LaterScreens | undefined {
-  const [screens, setScreens] = useState(loaded);
-  const [failure, setFailure] = useState<{ error: unknown }>();
-
-  useEffect(() => {
-    if (!screens) loadLaterScreens().then(setScreens, (error: unknown) => setFailure({ error }));
-  }, [screens]);
-
-  if (failure) throw failure.error;
-  return screens;
-}
-
 function WaitingScreen() {
   return (
     <Screen scroll={false}>
@@ -36,13 +11,48 @@ function WaitingScreen() {
   );
 }
 
-/** One of `laterScreens`. If their script cannot be loaded, the nearest error boundary offers to try again. */
-export function lazyScreen<Props extends object>(
-  pick: (screens: LaterScreens) => ComponentType<Props>,
-  waiting: ReactNode = <WaitingScreen />,
-) {
-  return function LazyScreen(props: Props) {
-    const screens = useLaterScreens();
-    return screens ? createElement(pick(screens), props) : waiting;
-  };
+/** A group of screens is one script. */
+function lazyGroup<Screens extends object>(fetchScreens: () => Promise<Screens>) {
+  let loaded: Screens | undefined;
+
+  /** A load that failed is tried afresh by the next call. */
+  async function load(): Promise<Screens> {
+    loaded = await fetchScreens();
+    return loaded;
+  }
+
+  // Not `lazy`, which remembers a failure for good, and holds its fallback on screen even when the script is at hand.
+  function useScreens(): Screens | undefined {
+    const [screens, setScreens] = useState(loaded);
+    const [failure, setFailure] = useState<{ error: unknown }>();
+
+    useEffect(() => {
+      if (!screens) load().then(setScreens, (error: unknown) => setFailure({ error }));
+    }, [screens]);
+
+    if (failure) throw failure.error;
+    return screens;
+  }
+
+  /** One of the group's screens. If their script cannot be loaded, the nearest error boundary offers to try again. */
+  function lazyScreen<Props extends object>(
+    pick: (screens: Screens) => ComponentType<Props>,
+    waiting: ReactNode = <WaitingScreen />,
+  ) {
+    return function LazyScreen(props: Props) {
+      const screens = useScreens();
+      return screens ? createElement(pick(screens), props) : waiting;
+    };
+  }
+
+  return { load, lazyScreen };
 }
+
+export const { load: loadLaterScreens, lazyScreen } = lazyGroup(() => import('./laterScreens'));
+
+/** The export puts what the groups share into the first one's script, so that one is loaded before any other. */
+function groupAfterFirst<Screens extends object>(fetchScreens: () => Promise<Screens>) {
+  return lazyGroup(() => loadLaterScreens().then(fetchScreens));
+}
+
+export const { lazyScreen: lazyCreateScreen } = groupAfterFirst(() => import('./createScreens'));

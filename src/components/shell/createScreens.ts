@@ -1,0 +1,3 @@
+// What members make events, posts and invitations with.
+
+export { InvitePeopleScreen } from '@/components/event-detail/InvitePeopleScreen';
