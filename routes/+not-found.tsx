@@ -1,1 +1,1 @@
-export { NotFoundScreen as default } from '@/components/shell/states/NotFoundScreen';
+export { NotFoundScreen as default } from '@/components/states/NotFoundScreen';

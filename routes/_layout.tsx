@@ -1,5 +1,5 @@
 import { RootLayout } from '@/components/shell/startup/RootLayout';
-import { AppErrorBoundary } from '@/components/shell/states/AppErrorBoundary';
+import { AppErrorBoundary } from '@/components/states/AppErrorBoundary';
 
 export const ErrorBoundary = AppErrorBoundary;
 

@@ -97,7 +97,7 @@ test('cold load', async ({ browser, backend, createMember }) => {
     typical('bare', 'ms'),
     3,
   );
-  reportRatio('script loaded by then, gzipped', typical('app', 'kB'), typical('bare', 'kB'), 4, 'kB');
+  reportRatio('script loaded by then, gzipped', typical('app', 'kB'), typical('bare', 'kB'), 3.3, 'kB');
 
   const requests = runs[0]?.app.requests ?? [];
   const repeated = requests.filter((request, index) => requests.indexOf(request) !== index);

@@ -1,7 +1,7 @@
 import { setUpApp } from '@dev/testing/appBackend';
 
 import { getSupabase } from '@/core/backend/client';
-import { MAP_FILTER_CATEGORIES, pinMatchesMapFilter } from '@/domain/map/lenses/mapFilters';
+import { MAP_FILTER_CATEGORIES, pinMatchesMapFilter } from '@/domain/map/lenses/lensFilters';
 import { composeCityMapPins } from '@/domain/map/pins/composeCityPins';
 import { fetchPublicWatchEventsForDiscovery } from '@/services/discovery/events/cityFeed';
 import {

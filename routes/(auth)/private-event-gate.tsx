@@ -1,7 +1,7 @@
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { lazyScreen } from '@/components/shell/lazyScreen';
-import { RouteNotFoundState } from '@/components/shell/states/RouteNotFoundState';
+import { RouteNotFoundState } from '@/components/states/RouteNotFoundState';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 
 const PrivateEventGateScreen = lazyScreen((screens) => screens.PrivateEventGateScreen);

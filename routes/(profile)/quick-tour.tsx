@@ -1,1 +1,1 @@
-export { GuidedTourLaunchScreen as default } from '@/components/shell/tour/GuidedTourLaunchScreen';
+export { GuidedTourLaunchScreen as default } from '@/components/tour/GuidedTourLaunchScreen';

@@ -8,7 +8,7 @@ import { LoadingState } from '@design/states/LoadingState';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { UserListRow } from '@/components/social/UserListRow';
+import { UserListRow } from '@/components/lists/UserListRow';
 import type { EventAttendee } from '@/domain/events/social/eventAttendee';
 import { useEventAttendees } from '@/hooks/event-detail/useEventAttendees';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';

@@ -4,8 +4,8 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { PrivateEventGateScreen } from '@/components/auth/methods/PrivateEventGateScreen';
 import { EventNotFoundState } from '@/components/events/EventNotFoundState';
-import { ResourceNotFoundState } from '@/components/shell/states/ResourceNotFoundState';
-import { RouteNotFoundState } from '@/components/shell/states/RouteNotFoundState';
+import { ResourceNotFoundState } from '@/components/states/ResourceNotFoundState';
+import { RouteNotFoundState } from '@/components/states/RouteNotFoundState';
 import { eventDetailViewerScope } from '@/domain/event-detail/viewerScope';
 import { shouldShowPrivateEventGate } from '@/domain/events/access/eventAccess';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';

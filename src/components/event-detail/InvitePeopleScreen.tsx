@@ -12,7 +12,7 @@ import { Spacing } from '@design/tokens/spacing';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { UserListRow, UserListRowActionButton } from '@/components/social/UserListRow';
+import { UserListRow, UserListRowActionButton } from '@/components/lists/UserListRow';
 import {
   type InviteEntry,
   inviteReasonI18nKey,

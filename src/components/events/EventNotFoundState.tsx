@@ -2,7 +2,7 @@ import { useRouter } from 'expo-router';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { RouteNotFoundState } from '@/components/shell/states/RouteNotFoundState';
+import { RouteNotFoundState } from '@/components/states/RouteNotFoundState';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
 /** For an address that names no event. */

@@ -8,7 +8,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { FactLine } from '@/components/event-room/FactLine';
 import { EventNotFoundState } from '@/components/events/EventNotFoundState';
-import { RouteNotFoundState } from '@/components/shell/states/RouteNotFoundState';
+import { RouteNotFoundState } from '@/components/states/RouteNotFoundState';
 import { isUuid } from '@/core/text/uuid';
 import { joinLine } from '@/domain/events/labels/displayText';
 import type { FestivalSession } from '@/domain/festivals/festivalSession';

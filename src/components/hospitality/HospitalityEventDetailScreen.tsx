@@ -6,7 +6,7 @@ import { LoadingState } from '@design/states/LoadingState';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { RouteNotFoundState } from '@/components/shell/states/RouteNotFoundState';
+import { RouteNotFoundState } from '@/components/states/RouteNotFoundState';
 import { useHospitalityEventDetail } from '@/hooks/hospitality/useHospitalityEventDetail';
 import { useReleaseRouteTransition } from '@/hooks/shell/useReleaseRouteTransition';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';

@@ -6,7 +6,7 @@ import { Text } from '@design/text/Text';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { SubjectRowsSkeleton } from '@/components/social/SubjectRowsSkeleton';
+import { SubjectRowsSkeleton } from '@/components/lists/SubjectRowsSkeleton';
 import { SuggestedUserCard } from '@/components/social/suggestions/SuggestedUserCard';
 import { describeFoundProfile } from '@/domain/search/peopleSearch';
 import type { DiscoverableProfile } from '@/domain/social/people';

@@ -1,6 +1,6 @@
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { ResourceNotFoundState } from '@/components/shell/states/ResourceNotFoundState';
+import { ResourceNotFoundState } from '@/components/states/ResourceNotFoundState';
 
 export function SceneUnavailable() {
   const { t } = useAppTranslation();

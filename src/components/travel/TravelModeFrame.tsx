@@ -5,7 +5,7 @@ import { InlineError } from '@design/states/InlineError';
 import { Notice } from '@design/states/Notice';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { OneTimeContextualTip } from '@/components/shell/tour/OneTimeContextualTip';
+import { OneTimeContextualTip } from '@/components/tour/OneTimeContextualTip';
 
 interface TravelModeFrameProps {
   children: ReactNode;

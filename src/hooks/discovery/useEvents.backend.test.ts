@@ -10,9 +10,9 @@ import {
   invalidateDiscoveryFoundation,
   prefetchDiscoveryFoundation,
 } from '@/services/discovery/discoveryFoundation';
+import { submitPulseRsvp } from '@/stores/events/pulseRsvp';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
-import { submitPulseRsvp } from '@/stores/pulse/pulseRsvp';
 
 import { useEvents } from './useEvents';
 

@@ -11,7 +11,7 @@ import { canCheckInToEvent } from '@/domain/events/time/eventLifecycle';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { openAppSettings } from '@/platform/app/appSettings';
 import { showAppAlert } from '@/platform/feedback/alerts';
-import { submitPulseCheckIn } from '@/stores/pulse/pulseCheckIn';
+import { submitPulseCheckIn } from '@/stores/events/pulseCheckIn';
 
 export type EventCheckIn = ReturnType<typeof useEventCheckIn>;
 

@@ -20,13 +20,13 @@ import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { allowsLocalMockRsvp } from '@/services/auth/mockGuards';
 import { fetchUserRsvpForEvent } from '@/services/events/rsvp/rsvpReads';
+import { cancelPulseRsvp, submitPulseRsvp } from '@/stores/events/pulseRsvp';
 import {
   applyOptimisticRsvpShadow,
   clearOptimisticRsvpShadow,
   resolveShadowedRsvpIntent,
   rollbackOptimisticRsvpShadow,
-} from '@/stores/event-detail/rsvpShadow';
-import { cancelPulseRsvp, submitPulseRsvp } from '@/stores/pulse/pulseRsvp';
+} from '@/stores/events/rsvpShadow';
 import { getContentShadowKey } from '@/stores/social/contentShadow';
 
 /** Null is no answer, and so also what a cancellation asks for. */

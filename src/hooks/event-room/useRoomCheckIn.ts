@@ -4,7 +4,7 @@ import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
-import { submitPulseCheckIn } from '@/stores/pulse/pulseCheckIn';
+import { submitPulseCheckIn } from '@/stores/events/pulseCheckIn';
 
 type CheckInError = { message: string; needsLocation?: boolean };
 

@@ -14,7 +14,7 @@ import { useAccountPersona } from '@/hooks/auth/useAccountPersona';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { useBlockedUserIds } from '@/hooks/profile/useBlockedUserIds';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
-import { peekPeopleSearch, runPeopleSearch } from '@/services/social/peopleSearchCache';
+import { peekPeopleSearch, runPeopleSearch } from '@/services/search/peopleSearchCache';
 
 const PEOPLE_SEARCH_DEBOUNCE_MS = 250;
 const NOBODY: DiscoverableProfile[] = [];

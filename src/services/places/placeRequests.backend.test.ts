@@ -3,7 +3,7 @@ import { setUpApp } from '@dev/testing/appBackend';
 
 import { buildCandidateRow } from '@/domain/places/requests/candidateRow';
 import { buildMapboxPlaceRequestInput, type PlaceRequestInput } from '@/domain/places/requests/placeRequest';
-import { searchCandidatePlacesByQuery } from '@/services/discovery/search/entitySearch';
+import { searchCandidatePlacesByQuery } from '@/services/search/entitySearch';
 
 import { submitUnifiedPlaceRequest } from './placeRequests';
 

@@ -48,7 +48,7 @@ const USER_DATA_PURGES: Purge[] = [
   async (ownerId) => (await import('@/stores/social/useEntityFollowsStore')).clearEntityFollowsStore(ownerId),
   async () =>
     (await import('@/stores/social/useDismissalsStore')).useDismissalsStore.getState().clearOnLogout(),
-  async () => (await import('@/services/social/peopleSearchCache')).clearPeopleSearchCache(),
+  async () => (await import('@/services/search/peopleSearchCache')).clearPeopleSearchCache(),
   async () =>
     (await import('@/stores/home/useHomeSearchableEventsStore')).useHomeSearchableEventsStore
       .getState()

@@ -1,7 +1,7 @@
 import { invalidateOnRsvpChange } from '@/core/cache/invalidation';
 import type { GuestResponseDraft } from '@/domain/event-room/guestHub';
 import { reviewGuestRequest, saveGuestResponse } from '@/services/event-room/guestHub';
-import { announceRsvpChange } from '@/stores/pulse/pulseRsvp';
+import { announceRsvpChange } from '@/stores/events/pulseRsvp';
 
 // The guest hub's writes that move an event's counts, which other screens show.
 

@@ -10,8 +10,8 @@ import { Text } from '@design/text/Text';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { UserListRow } from '@/components/lists/UserListRow';
 import { FollowButton } from '@/components/social/FollowButton';
-import { UserListRow } from '@/components/social/UserListRow';
 import type { EventRoomHost } from '@/domain/event-room/roomPeople';
 import { withoutBlockedMembers } from '@/domain/event-room/viewerFilters';
 import { joinLine } from '@/domain/events/labels/displayText';

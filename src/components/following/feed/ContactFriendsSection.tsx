@@ -3,9 +3,9 @@ import { View } from 'react-native';
 import { SectionHeader } from '@design/text/SectionHeader';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { SubjectRow } from '@/components/lists/SubjectRow';
+import { SubjectRowsSkeleton } from '@/components/lists/SubjectRowsSkeleton';
 import { FollowButton } from '@/components/social/FollowButton';
-import { SubjectRow } from '@/components/social/SubjectRow';
-import { SubjectRowsSkeleton } from '@/components/social/SubjectRowsSkeleton';
 import { localizeSuggestedFollowReason } from '@/domain/social/suggestions/reasonText';
 import { useContactMatchedUsers } from '@/hooks/following/useContactMatchedUsers';
 import type { ContactMatchedUser } from '@/services/social/contacts/contactMatching';

@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { FilterListScreen } from '@/components/social/FilterListScreen';
+import { FilterListScreen } from '@/components/lists/FilterListScreen';
 import { readOneOf } from '@/core/values/read';
 import { searchActivityItems, searchFollowingItems } from '@/domain/following/followingFilters';
 import { FOLLOWING_TABS, getFollowingTabEmptyState } from '@/domain/following/followingTabs';

@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { FilterListScreen } from '@/components/social/FilterListScreen';
+import { FilterListScreen } from '@/components/lists/FilterListScreen';
 import { filterRecentFollowingMedia } from '@/domain/following/activity/activityFilters';
 import { searchActivityItems } from '@/domain/following/followingFilters';
 import { getFollowingTabEmptyState } from '@/domain/following/followingTabs';

@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { FilterListScreen, type ListEmptyState } from '@/components/social/FilterListScreen';
+import { FilterListScreen, type ListEmptyState } from '@/components/lists/FilterListScreen';
 import { searchFollowingItems } from '@/domain/following/followingFilters';
 import { getFollowingListPresentation } from '@/domain/following/listPresentation';
 import { getSurfaceJobEmptyHint } from '@/domain/following/surfaceJobs';

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { FilterListScreen } from '@/components/social/FilterListScreen';
+import { FilterListScreen } from '@/components/lists/FilterListScreen';
 import { StoryAvatar } from '@/components/stories/StoryAvatar';
 import { searchByTexts } from '@/domain/following/followingFilters';
 import {

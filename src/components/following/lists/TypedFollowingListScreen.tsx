@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { SectionHeader } from '@design/text/SectionHeader';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { FilterListScreen } from '@/components/social/FilterListScreen';
+import { FilterListScreen } from '@/components/lists/FilterListScreen';
 import { searchActivityItems, searchFollowingItems } from '@/domain/following/followingFilters';
 import { FOLLOWING_EVENTS_SECTION_KEYS, getFollowingTabEmptyState } from '@/domain/following/followingTabs';
 import { getFollowingListPresentation } from '@/domain/following/listPresentation';

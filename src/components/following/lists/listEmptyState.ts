@@ -1,6 +1,6 @@
 import type { Translate } from '@i18n/translationKey';
 
-import type { ListEmptyState } from '@/components/social/FilterListScreen';
+import type { ListEmptyState } from '@/components/lists/FilterListScreen';
 
 export function feedUnavailableState(retry: () => Promise<unknown>, t: Translate): ListEmptyState {
   return {

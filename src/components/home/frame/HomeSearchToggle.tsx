@@ -6,7 +6,7 @@ import { Icon } from '@design/media/Icon';
 import { HOME_CHROME_TRAILING_ICON_BUTTON, HOME_CHROME_TRAILING_ICON_SIZE } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { GuidedTourTarget } from '@/components/shell/tour/GuidedTourTarget';
+import { GuidedTourTarget } from '@/components/tour/GuidedTourTarget';
 import { useGuidedTourStore } from '@/stores/shell/useGuidedTourStore';
 
 interface HomeSearchToggleProps {

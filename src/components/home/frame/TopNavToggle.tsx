@@ -9,7 +9,7 @@ import { Colors } from '@design/tokens/colors';
 import { HOME_CHROME_HORIZONTAL_PADDING, MOBILE_MIN_TOUCH_TARGET } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { GuidedTourTarget } from '@/components/shell/tour/GuidedTourTarget';
+import { GuidedTourTarget } from '@/components/tour/GuidedTourTarget';
 import { HOME_VIEW_LABEL_KEYS, type HomeView } from '@/domain/home/homeViews';
 import { useGuidedTourStore } from '@/stores/shell/useGuidedTourStore';
 

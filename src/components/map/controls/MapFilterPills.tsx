@@ -4,7 +4,7 @@ import { OvChip } from '@design/buttons/OvChip';
 import { Rail } from '@design/layout/Rail';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { type MapFilterCategory, MORE_MAP_CATEGORIES } from '@/domain/map/lenses/mapFilters';
+import { type MapFilterCategory, MORE_MAP_CATEGORIES } from '@/domain/map/lenses/lensFilters';
 import { PRIMARY_MAP_CATEGORIES } from '@/domain/map/view/mapFilters';
 
 type MapFilterPillsProps = {

@@ -5,7 +5,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { isOneOf } from '@/core/values/read';
 import { hasIntentionalHomeEventFilters } from '@/domain/discovery/filters/homeFilters';
-import { GENERIC_EMPTY_MAP_LENSES } from '@/domain/map/lenses/mapFilters';
+import { GENERIC_EMPTY_MAP_LENSES } from '@/domain/map/lenses/lensFilters';
 import { shouldOfferReturnToMapSelection } from '@/domain/map/mapLayout';
 import { shouldShowMapPinCountLegend } from '@/domain/map/pins/pinLabels';
 import { changeFilters, focusCoordinate } from '@/domain/map/view/localSteps';

@@ -2,7 +2,7 @@ import { Component, type ErrorInfo, type ReactNode } from 'react';
 
 import { t } from '@i18n/i18n';
 
-import { ScreenErrorState } from '@/components/shell/states/ScreenErrorState';
+import { ScreenErrorState } from '@/components/states/ScreenErrorState';
 import { captureError } from '@/core/telemetry/captureError';
 import { normalizeUnknownError, type RuntimeError } from '@/core/telemetry/runtimeError';
 import { logMapRenderError } from '@/domain/map/pins/pinLog';

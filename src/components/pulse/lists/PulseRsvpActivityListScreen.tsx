@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { FilterListScreen } from '@/components/social/FilterListScreen';
+import { FilterListScreen } from '@/components/lists/FilterListScreen';
 import {
   filterRsvpActivities,
   RSVP_ACTIVITY_FILTERS,

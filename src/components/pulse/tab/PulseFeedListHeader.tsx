@@ -4,7 +4,7 @@ import { Notice } from '@design/states/Notice';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { OneTimeContextualTip } from '@/components/shell/tour/OneTimeContextualTip';
+import { OneTimeContextualTip } from '@/components/tour/OneTimeContextualTip';
 import type { PulseTab } from '@/hooks/pulse/screen/usePulseTab';
 import type { PulseTabActions } from '@/hooks/pulse/screen/usePulseTabActions';
 

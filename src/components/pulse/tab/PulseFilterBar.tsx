@@ -8,7 +8,7 @@ import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { GuidedTourTarget } from '@/components/shell/tour/GuidedTourTarget';
+import { GuidedTourTarget } from '@/components/tour/GuidedTourTarget';
 import { getPulseFilterOptions, getPulseTabConfig, type PulseTabKey } from '@/domain/pulse/pulseTabs';
 
 import { PulseFilterPills } from './PulseFilterPills';

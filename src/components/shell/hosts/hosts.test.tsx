@@ -2,11 +2,11 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 
 import { ANA_ID, setSignedInUser } from '@dev/testing/session';
 
+import { OneTimeContextualTip } from '@/components/tour/OneTimeContextualTip';
 import { restartWithUpdate } from '@/platform/app/appUpdates';
 import { showActionMenu } from '@/stores/shell/useActionMenuStore';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
-import { OneTimeContextualTip } from '../tour/OneTimeContextualTip';
 import { ActionMenuHost } from './ActionMenuHost';
 import { AppToast } from './AppToast';
 import { UpdateReadyBanner } from './UpdateReadyBanner';

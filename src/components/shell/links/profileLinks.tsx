@@ -4,11 +4,10 @@ import { Screen } from '@design/layout/Screen';
 import { LoadingState } from '@design/states/LoadingState';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { ResourceNotFoundState } from '@/components/states/ResourceNotFoundState';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { resolveUserIdByUsername } from '@/services/shell/navigation/resolveUsername';
-
-import { ResourceNotFoundState } from '../states/ResourceNotFoundState';
 
 function ProfileOrNotFound({ id, testID }: { id: string | null | undefined; testID: string }) {
   const { t } = useAppTranslation();

@@ -8,6 +8,7 @@ import { AlwaysDark } from '@design/theme/AlwaysDark';
 import { useTheme } from '@design/theme/theme';
 
 import { ShareHosts } from '@/components/share/ShareHosts';
+import { GuidedTourHost } from '@/components/tour/GuidedTourHost';
 import { isEntryScreen } from '@/domain/auth/routing/routeSegments';
 import { useStartupNavigation } from '@/hooks/shell/startup/useStartupNavigation';
 import { setSystemBackground } from '@/platform/appearance/systemBackground';
@@ -16,7 +17,6 @@ import { ActionMenuHost } from '../hosts/ActionMenuHost';
 import { AppToast } from '../hosts/AppToast';
 import { UpdateReadyBanner } from '../hosts/UpdateReadyBanner';
 import { WelcomeBackHost } from '../hosts/WelcomeBackHost';
-import { GuidedTourHost } from '../tour/GuidedTourHost';
 import { DiscoveryLocationKeeper } from './DiscoveryLocationKeeper';
 import { getOravineNavigationTheme } from './navigationTheme';
 import { StartupGate } from './StartupGate';

@@ -8,6 +8,7 @@ import { useEditionColors, useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { GuidedTourTarget } from '@/components/tour/GuidedTourTarget';
 import {
   type BottomNavItem,
   type BottomNavRoute,
@@ -15,8 +16,6 @@ import {
 } from '@/domain/shell/bottomNav';
 import { useBottomNavHeight } from '@/hooks/shell/useBottomNavHeight';
 import { useGuidedTourStore } from '@/stores/shell/useGuidedTourStore';
-
-import { GuidedTourTarget } from '../tour/GuidedTourTarget';
 
 interface BottomNavProps {
   items: readonly BottomNavItem[];

@@ -7,11 +7,11 @@ import { SectionHeader } from '@design/text/SectionHeader';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { SubjectRowsSkeleton } from '@/components/lists/SubjectRowsSkeleton';
 import { localizeSuggestedFollowReason } from '@/domain/social/suggestions/reasonText';
 import type { useContactDiscovery } from '@/hooks/social/useContactDiscovery';
 import { openAppSettings } from '@/platform/app/appSettings';
 
-import { SubjectRowsSkeleton } from '../SubjectRowsSkeleton';
 import { SuggestedUserCard } from '../suggestions/SuggestedUserCard';
 
 const PROMISES = [

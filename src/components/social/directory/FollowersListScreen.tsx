@@ -2,13 +2,13 @@ import { memo, useMemo } from 'react';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { SubjectRow } from '@/components/lists/SubjectRow';
 import { filterFollowersByTab, type ProfileFollowUser } from '@/domain/social/followDirectory';
 import { collectFollowedUserIds } from '@/domain/social/followList';
 import { useDirectoryList } from '@/hooks/social/useDirectoryList';
 import { fetchUserFollowersList } from '@/services/social/followLists';
 
 import { FollowButton } from '../FollowButton';
-import { SubjectRow } from '../SubjectRow';
 import { SocialDirectory } from './SocialDirectory';
 
 const TABS = [

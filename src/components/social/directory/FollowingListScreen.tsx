@@ -2,13 +2,13 @@ import { memo, useMemo } from 'react';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { SubjectRow } from '@/components/lists/SubjectRow';
 import { isUuid } from '@/core/text/uuid';
 import type { FollowItem, FollowSubjectType } from '@/domain/social/followItem';
 import { useDirectoryList } from '@/hooks/social/useDirectoryList';
 import { fetchUserFollowingItems } from '@/services/social/followLists';
 
 import { FollowButton } from '../FollowButton';
-import { SubjectRow } from '../SubjectRow';
 import { findFriends, SocialDirectory } from './SocialDirectory';
 
 const TYPE_TABS = [

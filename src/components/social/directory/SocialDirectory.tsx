@@ -5,11 +5,10 @@ import { IconButton } from '@design/buttons/IconButton';
 import { SegmentedControl } from '@design/buttons/SegmentedControl';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { FilterListScreen, type ListEmptyState } from '@/components/lists/FilterListScreen';
 import { isUuid } from '@/core/text/uuid';
 import { matchesDirectorySearch } from '@/domain/social/followDirectory';
 import type { DirectoryStatus } from '@/hooks/social/useDirectoryList';
-
-import { FilterListScreen, type ListEmptyState } from '../FilterListScreen';
 
 const DIRECTORIES = ['following', 'followers'] as const;
 type Directory = (typeof DIRECTORIES)[number];

@@ -2,6 +2,7 @@ import { useMemo, useState } from 'react';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { FilterListScreen, type ListEmptyState } from '@/components/lists/FilterListScreen';
 import { DiscoverableUserSearchSection } from '@/components/search/DiscoverableUserSearchSection';
 import { foldText } from '@/core/text/fold';
 import { normalizePeopleSearchQuery, PEOPLE_SEARCH_MIN_CHARS } from '@/domain/search/peopleSearch';
@@ -9,7 +10,6 @@ import type { SuggestionKind } from '@/domain/social/suggestions/suggestion';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useSuggestedFollows } from '@/hooks/social/suggestions/useSuggestedFollows';
 
-import { FilterListScreen, type ListEmptyState } from '../FilterListScreen';
 import { SuggestedFollowCard } from './SuggestedFollowCard';
 
 const SUGGESTION_LIMIT = 48;

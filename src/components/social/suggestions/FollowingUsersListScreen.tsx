@@ -5,6 +5,7 @@ import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { FilterListScreen, type ListEmptyState } from '@/components/lists/FilterListScreen';
 import { DiscoverableUserSearchSection } from '@/components/search/DiscoverableUserSearchSection';
 import { normalizePeopleSearchQuery, PEOPLE_SEARCH_MIN_CHARS } from '@/domain/search/peopleSearch';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
@@ -12,7 +13,6 @@ import { localizeSuggestedFollowReason } from '@/domain/social/suggestions/reaso
 import { useSuggestedUsers } from '@/hooks/social/suggestions/useSuggestedUsers';
 import { isContactDiscoveryEnabled } from '@/services/social/contacts/contactMatching';
 
-import { FilterListScreen, type ListEmptyState } from '../FilterListScreen';
 import { SuggestedUserCard } from './SuggestedUserCard';
 
 const PEOPLE_LIMIT = 30;

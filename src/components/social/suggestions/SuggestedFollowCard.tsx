@@ -9,6 +9,7 @@ import { Badge } from '@design/surfaces/Badge';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { SubjectRow } from '@/components/lists/SubjectRow';
 import { formatShortDateTime } from '@/core/format/dateText';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
 import { displayableMediaUri } from '@/domain/media/mediaUri';
@@ -25,7 +26,6 @@ import { showActionMenu } from '@/stores/shell/useActionMenuStore';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
 import { FollowButton } from '../FollowButton';
-import { SubjectRow } from '../SubjectRow';
 
 interface SuggestionCardProps {
   item: SuggestedFollowItem;

@@ -1,7 +1,7 @@
+import { SubjectRow } from '@/components/lists/SubjectRow';
 import type { DiscoverableProfile } from '@/domain/social/people';
 
 import { FollowButton } from '../FollowButton';
-import { SubjectRow } from '../SubjectRow';
 
 interface SuggestedUserCardProps {
   user: DiscoverableProfile;

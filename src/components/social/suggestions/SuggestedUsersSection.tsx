@@ -6,10 +6,10 @@ import { SectionHeader } from '@design/text/SectionHeader';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { SubjectRowsSkeleton } from '@/components/lists/SubjectRowsSkeleton';
 import { useSuggestedFollows } from '@/hooks/social/suggestions/useSuggestedFollows';
 import { isContactDiscoveryEnabled } from '@/services/social/contacts/contactMatching';
 
-import { SubjectRowsSkeleton } from '../SubjectRowsSkeleton';
 import { SuggestedFollowCard } from './SuggestedFollowCard';
 
 interface SuggestedUsersSectionProps {

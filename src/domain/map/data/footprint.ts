@@ -5,7 +5,7 @@ import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import type { WatchPlace } from '@/domain/places/watchPlace';
 
 import { filterEventsForMapCategory, filterWatchPlacesForMapCategory } from '../lenses/categoryFilters';
-import type { MapFilterCategory } from '../lenses/mapFilters';
+import type { MapFilterCategory } from '../lenses/lensFilters';
 import { finalizeCityMapPins } from '../pins/composeCityPins';
 import { buildEventCityMapPins } from '../pins/eventPins';
 import type { MapPin } from '../pins/mapPin';

@@ -1,7 +1,7 @@
 import { haversineDistanceMeters, type LatLng } from '@/core/geo/distance';
 
 import { ALL_MAP_AREAS_ID } from '../areas/areaResolution';
-import type { MapFilterCategory } from '../lenses/mapFilters';
+import type { MapFilterCategory } from '../lenses/lensFilters';
 import type { MapRegion } from '../mapGeometry';
 import { type MapRadiusId, resolveMapRadiusOrigin, shouldKeepPinForRadius } from '../mapRadius';
 import { isWatchSpotMapPin, type MapPin } from '../pins/mapPin';

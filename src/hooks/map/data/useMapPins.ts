@@ -5,7 +5,7 @@ import { filterEventsForAreaFilter, filterPlacesForAreaFilter } from '@/domain/m
 import { applyLocalMapFootprintMinimums } from '@/domain/map/data/footprint';
 import { enrichMapPins, type FriendsGoingCounts } from '@/domain/map/data/socialSignals';
 import { filterEventsForMapCategory } from '@/domain/map/lenses/categoryFilters';
-import { pinMatchesMapFilter, rankMapPinsForFilter } from '@/domain/map/lenses/mapFilters';
+import { pinMatchesMapFilter, rankMapPinsForFilter } from '@/domain/map/lenses/lensFilters';
 import type { TrendingPlaceSignal } from '@/domain/map/lenses/signalEvents';
 import { composeCityMapPins } from '@/domain/map/pins/composeCityPins';
 import { type MapFilters, selectPinsForMapContentMode } from '@/domain/map/view/mapFilters';

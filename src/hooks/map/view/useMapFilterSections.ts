@@ -4,7 +4,7 @@ import { isOneOf } from '@/core/values/read';
 import type { FilterSheetSection } from '@/domain/home/filters/filterSheetSection';
 import { areaFilterRegion } from '@/domain/map/areas/areaFilters';
 import { ALL_MAP_AREAS_ID } from '@/domain/map/areas/areaResolution';
-import { type MapFilterCategory, MORE_MAP_CATEGORIES } from '@/domain/map/lenses/mapFilters';
+import { type MapFilterCategory, MORE_MAP_CATEGORIES } from '@/domain/map/lenses/lensFilters';
 import { MAP_RADIUS_FILTERS } from '@/domain/map/mapRadius';
 import { atPinZoom } from '@/domain/map/view/focusRegions';
 import { changeFilters, openLocalMap } from '@/domain/map/view/localSteps';

@@ -13,8 +13,7 @@ import {
 import { SUGGESTION_REASONS } from '@/domain/social/suggestions/reasonText';
 import type { SuggestedUser, SuggestedUserViewerContext } from '@/domain/social/suggestions/suggestion';
 import { buildSuggestedUserMarketSearchTerms } from '@/domain/social/suggestions/viewerContext';
-
-import { searchDiscoverableProfiles } from '../peopleSearch';
+import { searchDiscoverableProfiles } from '@/services/search/peopleSearch';
 
 const SUGGESTED_MARKET_SEARCH_CONCURRENCY = 2;
 const NEIGHBOUR = { reason: SUGGESTION_REASONS.nearYou, score: 50, isFollowing: false };

@@ -1,17 +1,17 @@
 import { getSupabaseSafe } from '@/core/backend/client';
+import { resolveDiscoveryLocationScope } from '@/domain/geography/scope/discoveryLocationScope';
+import { mergeGeneralVenueRows } from '@/domain/places/generalVenues';
 import {
   buildSearchSceneRpcArgs,
   inspectSearchSceneRpcRows,
   type SearchSceneRow,
-} from '@/domain/discovery/search/sceneSearchRpc';
+} from '@/domain/search/sceneSearchRpc';
 import type {
   ArtistSearchHit,
   NamedEntitySearchHit,
   PlaceSearchHit,
   PlaceSearchQuery,
-} from '@/domain/discovery/search/searchHits';
-import { resolveDiscoveryLocationScope } from '@/domain/geography/scope/discoveryLocationScope';
-import { mergeGeneralVenueRows } from '@/domain/places/generalVenues';
+} from '@/domain/search/searchHits';
 
 import { fetchApprovedGeneralVenueSearchRows, searchPublishedPlaceCardsByName } from './placeNameSearch';
 

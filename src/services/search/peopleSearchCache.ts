@@ -2,9 +2,9 @@ import { type BackendResult, createBackendSuccess } from '@/core/backend/result'
 import { logPerfMetric } from '@/core/telemetry/perfMarks';
 import { MINUTE_MS } from '@/core/time/durations';
 import type { DiscoverableProfile } from '@/domain/social/people';
+import { onProfileBlockChanged } from '@/services/social/profileEvents';
 
 import { searchDiscoverableProfiles } from './peopleSearch';
-import { onProfileBlockChanged } from './profileEvents';
 
 type PeopleSearch = { userId: string; query: string };
 

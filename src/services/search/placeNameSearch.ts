@@ -1,11 +1,11 @@
 import { anyColumnContains, escapeLikePattern } from '@/core/backend/filters';
 import { clamp } from '@/core/values/numbers';
+import { mergeGeneralVenueRows, universalVenueDiscoveryEnabled } from '@/domain/places/generalVenues';
 import {
   type PlaceSearchHit,
   type PlaceSearchQuery,
   sortPublishedPlacesByDiscoveryDistance,
-} from '@/domain/discovery/search/searchHits';
-import { mergeGeneralVenueRows, universalVenueDiscoveryEnabled } from '@/domain/places/generalVenues';
+} from '@/domain/search/searchHits';
 
 import { readPlaceSearchHits, resolveSearchCityKeys } from './placeSearchRows';
 

@@ -2,8 +2,7 @@ import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginMemberRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { type DiscoverableProfile, mapDiscoverableProfileRow } from '@/domain/social/people';
-
-import { followSubject } from './followWrites';
+import { followSubject } from '@/services/social/followWrites';
 
 /** Members by name, handle or city. */
 export const searchDiscoverableProfiles = neverThrowing(

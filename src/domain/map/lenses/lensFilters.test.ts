@@ -2,7 +2,7 @@ import { buildEvent, FIXTURE_NOW } from '@dev/testing/fixtures/events';
 import { buildPin } from '@dev/testing/fixtures/places';
 
 import type { MapPin } from '../pins/mapPin';
-import { buildMapFilterMembership } from './mapFilters';
+import { buildMapFilterMembership } from './lensFilters';
 import { computeMapEntityActivityBreakdown } from './pinActivity';
 import { sortPinsBySocialIntent } from './pinSignals';
 import { enrichMapPinsWithFriendsGoing, enrichMapPinsWithTrendingSignal } from './signalEnrichment';

@@ -5,9 +5,8 @@ import {
   type NamedEntitySearchHit,
   type PlaceSearchHit,
   type PlaceSearchQuery,
-} from '@/domain/discovery/search/searchHits';
-
-import { applyDiscoveryCityKeyFilter } from '../events/eventCardQueries';
+} from '@/domain/search/searchHits';
+import { applyDiscoveryCityKeyFilter } from '@/services/discovery/events/eventCardQueries';
 
 type NameQuery = { searchTerm: string; limit?: number };
 

@@ -4,23 +4,22 @@ import { anyColumnContains } from '@/core/backend/filters';
 import { trimToEmpty } from '@/core/text/trim';
 import { readStringList } from '@/core/values/read';
 import { rankOrderByEventIds } from '@/domain/discovery/dedupeEvents';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import type { WatchEventRow } from '@/domain/events/watchEventRow';
+import { resolveDiscoveryLocationScope } from '@/domain/geography/scope/discoveryLocationScope';
 import {
   buildSearchPublicDiscoveryRpcArgs,
   isNonAdmissionSearchProduct,
   parseSearchPublicDiscoveryRpcRows,
-} from '@/domain/discovery/search/sceneSearchRpc';
-import type { PlaceSearchQuery } from '@/domain/discovery/search/searchHits';
-import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import type { WatchEventRow } from '@/domain/events/watchEventRow';
-import { resolveDiscoveryLocationScope } from '@/domain/geography/scope/discoveryLocationScope';
-
+} from '@/domain/search/sceneSearchRpc';
+import type { PlaceSearchQuery } from '@/domain/search/searchHits';
 import {
   applyCityKeys,
   applyMainFeedTemporalQuery,
   selectListedEventCards,
-} from '../events/eventCardQueries';
-import { hydrateWatchEventRowsByIds } from '../events/eventsByIds';
-import { runEventRowStages } from '../events/rowStages';
+} from '@/services/discovery/events/eventCardQueries';
+import { hydrateWatchEventRowsByIds } from '@/services/discovery/events/eventsByIds';
+import { runEventRowStages } from '@/services/discovery/events/rowStages';
 
 export type EventSearchQuery = PlaceSearchQuery & {
   limit: number;

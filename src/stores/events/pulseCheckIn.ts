@@ -7,9 +7,9 @@ import { invalidateEventRoomResource } from '@/core/cache/eventRoomCache';
 import { isUuid } from '@/core/text/uuid';
 import { logActivityAsync } from '@/core/usage/activityLog';
 import { readRecord } from '@/core/values/read';
+import { beginAttendanceWrite } from '@/services/events/attendanceWrite';
 import { clientActsFor } from '@/services/events/memberScope';
 import { getCheckInDeviceCoordinates } from '@/services/geography/deviceLocation';
-import { beginAttendanceWrite } from '@/services/pulse/attendanceWrite';
 import { notifyLocalPulseContentPublished } from '@/services/pulse/feedUpdates';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 

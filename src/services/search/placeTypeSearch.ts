@@ -1,10 +1,5 @@
 import { anyColumnContains, quoteFilterList, quoteFilterValue } from '@/core/backend/filters';
 import { clamp } from '@/core/values/numbers';
-import {
-  type PlaceSearchHit,
-  type PlaceSearchQuery,
-  sortPublishedPlacesByDiscoveryDistance,
-} from '@/domain/discovery/search/searchHits';
 import { mergeGeneralVenueRows } from '@/domain/places/generalVenues';
 import {
   cuisineVenueSearchTerms,
@@ -20,6 +15,11 @@ import {
   parsePlaceTypeSearchIntent,
   placeTypeSearchTerms,
 } from '@/domain/search/intents/placeTypeIntent';
+import {
+  type PlaceSearchHit,
+  type PlaceSearchQuery,
+  sortPublishedPlacesByDiscoveryDistance,
+} from '@/domain/search/searchHits';
 
 import { readPlaceSearchHits, resolveSearchCityKeys } from './placeSearchRows';
 

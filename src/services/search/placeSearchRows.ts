@@ -1,16 +1,11 @@
 import { getSupabaseSafe } from '@/core/backend/client';
 import { isOneOf } from '@/core/values/read';
-import {
-  mapPlaceSearchHit,
-  type PlaceSearchHit,
-  type PlaceSearchQuery,
-} from '@/domain/discovery/search/searchHits';
 import { resolveDiscoveryLocationScope } from '@/domain/geography/scope/discoveryLocationScope';
 import { isApprovedGeneralVenueCard } from '@/domain/places/generalVenues';
 import { isNamedPlaceRow } from '@/domain/places/watchPlace';
-
-import { applyCityKeys } from '../events/eventCardQueries';
-import { type PlaceQuery, selectPublicPlaces } from '../places/placeQueries';
+import { mapPlaceSearchHit, type PlaceSearchHit, type PlaceSearchQuery } from '@/domain/search/searchHits';
+import { applyCityKeys } from '@/services/discovery/events/eventCardQueries';
+import { type PlaceQuery, selectPublicPlaces } from '@/services/discovery/places/placeQueries';
 
 // Place searches throw, so that search can tell a failure from no hits. Each message begins with its label.
 

@@ -4,12 +4,12 @@ import { logRsvpDev } from '@/core/telemetry/rsvpLog';
 import { logActivityAsync } from '@/core/usage/activityLog';
 import type { RsvpIntent } from '@/domain/events/social/rsvp';
 import { invalidateDiscoveryFoundation } from '@/services/discovery/discoveryFoundation';
+import { type AttendedEvent, beginAttendanceWrite, describePersona } from '@/services/events/attendanceWrite';
 import {
   deleteRsvpWithFallback,
   type RsvpWriteResult,
   writeRsvpWithFallback,
 } from '@/services/events/rsvp/rsvpWrites';
-import { type AttendedEvent, beginAttendanceWrite, describePersona } from '@/services/pulse/attendanceWrite';
 import { notifyLocalPulseContentPublished } from '@/services/pulse/feedUpdates';
 import { emitContentRsvpChanged } from '@/services/social/contentEvents';
 import { useProfileStore } from '@/stores/profile/useProfileStore';

@@ -2,13 +2,13 @@ import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 
 import { getSupabase } from '@/core/backend/client';
-
 import {
   fetchGlobalCityMapPoints,
   fetchHostCityGlobeMetrics,
   loadGlobalCountryRollups,
-} from '../globalInventory';
-import { fetchActiveWatchPlaces } from '../places/nearbyPlaces';
+} from '@/services/discovery/globalInventory';
+import { fetchActiveWatchPlaces } from '@/services/discovery/places/nearbyPlaces';
+
 import { searchCandidatePlacesByQuery, searchOrganizersByQuery, searchScenesByQuery } from './entitySearch';
 import { buildWatchEventsTextSearchOrFilter, searchWatchEventsByQuery } from './eventSearch';
 import { searchWatchPlacesByQuery } from './placeNameSearch';

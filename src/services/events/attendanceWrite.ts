@@ -6,8 +6,7 @@ import { isUuid } from '@/core/text/uuid';
 import { classifyAccountPersonaFromSession, formatAccountPersonaBadge } from '@/domain/auth/accountPersona';
 import { resolveBackendWatchEventId } from '@/services/events/backendEventIds';
 import { captureMemberScope } from '@/services/events/memberScope';
-
-import { beginPulseWrite } from './pulseWrite';
+import { beginPulseWrite } from '@/services/pulse/pulseWrite';
 
 export type AttendedEvent = { eventId: string; backendEventId?: string | null };
 
