@@ -1,5 +1,28 @@
 // The tables behind each kind of action, and whether this version of the app may rely on them.
 
+import type { Database } from './database.generated';
+
+type CreatedTable = keyof Database['public']['Tables'];
+type OnlyMissing = Record<string, 'missing'> & { [Table in CreatedTable]?: never };
+type ListMissing<Tables extends OnlyMissing> = keyof Tables;
+
+/** No migration creates these. As soon as one does, the compiler refuses the list until that table's line is gone. */
+type MissingTable = ListMissing<{
+  dm_conversations: 'missing';
+  dm_conversation_participants: 'missing';
+  dm_messages: 'missing';
+  dm_reports: 'missing';
+  inbox_conversations: 'missing';
+  inbox_stories: 'missing';
+  moderation_actions: 'missing';
+  reports: 'missing';
+  user_notification_preferences: 'missing';
+  watch_event_checkins: 'missing';
+}>;
+
+type TableName = CreatedTable | MissingTable;
+type TableRegistry = Record<string, TableName>;
+
 export const PULSE_CONTRACT_WRITE_TABLES = [
   'event_rsvps',
   'event_checkins',
@@ -9,23 +32,26 @@ export const PULSE_CONTRACT_WRITE_TABLES = [
   'pulse_reports',
   'pulse_moderation_actions',
   'event_hosts',
-] as const;
+] as const satisfies TableName[];
 
 export const PULSE_ADAPTER_TABLES = {
   rsvp: 'watch_event_participations',
   checkin: 'watch_event_checkins',
   report: 'reports',
   moderation: 'moderation_actions',
-} as const;
+} as const satisfies TableRegistry;
 
 export const NOTIFICATION_ADAPTER_TABLES = {
   inbox: 'user_notifications',
   preferences: 'user_notification_preferences',
-} as const;
+} as const satisfies TableRegistry;
 
-export const PROFILE_ADAPTER_TABLES = { profile: 'profiles', fanPassport: 'fan_passports' } as const;
+export const PROFILE_ADAPTER_TABLES = {
+  profile: 'profiles',
+  fanPassport: 'fan_passports',
+} as const satisfies TableRegistry;
 
-export const CREATE_ADAPTER_TABLES = { watchEvent: 'watch_events' } as const;
+export const CREATE_ADAPTER_TABLES = { watchEvent: 'watch_events' } as const satisfies TableRegistry;
 
 export const DM_ADAPTER_TABLES = {
   conversations: 'dm_conversations',
@@ -34,14 +60,14 @@ export const DM_ADAPTER_TABLES = {
   blocks: 'user_blocks',
   reports: 'dm_reports',
   mutes: 'user_mutes',
-} as const;
+} as const satisfies TableRegistry;
 
 export const INBOX_ADAPTER_TABLES = {
   conversations: 'inbox_conversations',
   stories: 'inbox_stories',
-} as const;
+} as const satisfies TableRegistry;
 
-const AVAILABLE_TABLES = new Set<string>([
+const AVAILABLE_TABLES = new Set<TableName>([
   ...PULSE_CONTRACT_WRITE_TABLES,
   ...[
     PULSE_ADAPTER_TABLES,
@@ -52,7 +78,7 @@ const AVAILABLE_TABLES = new Set<string>([
   ].flatMap((registry) => Object.values(registry)),
 ]);
 
-function probe(...tables: string[]): () => boolean {
+function probe(...tables: TableName[]): () => boolean {
   return () => tables.every((table) => AVAILABLE_TABLES.has(table));
 }
 
