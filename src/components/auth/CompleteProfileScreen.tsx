@@ -13,7 +13,7 @@ import {
 } from '@/domain/auth/routing/sessionRoutes';
 import { useLeaveAccount } from '@/hooks/auth/useLeaveAccount';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
-import { useSingleAttempt } from '@/hooks/auth/useSingleAttempt';
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { peekAuthIntent } from '@/services/auth/authIntent';
 import { claimIdentity } from '@/stores/auth/claimIdentity';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';

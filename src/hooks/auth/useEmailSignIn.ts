@@ -10,6 +10,7 @@ import { isValidEmail } from '@/domain/auth/credentials';
 import { type AuthMessageContext, localizeAuthServiceMessage } from '@/domain/auth/errors/messageCopy';
 import { FAILURE_TEXT_BY_ACTION } from '@/domain/auth/errors/serviceErrors';
 import { ACCOUNT_SWITCH_FAILED_MESSAGE } from '@/domain/auth/errors/serviceMessages';
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { scheduleBiometricEnrollmentOffer } from '@/services/auth/biometrics/biometricEnrollment';
 import { grantBiometricSessionUnlock } from '@/services/auth/biometrics/biometricUnlock';
 import {
@@ -24,7 +25,6 @@ import { abortAuthSessionOnEmailMismatch } from '@/stores/auth/accountSwitchGuar
 import { completeAuthSessionAfterSignIn } from '@/stores/auth/completeSession';
 
 import { useOtpCountdown } from './useOtpCountdown';
-import { useSingleAttempt } from './useSingleAttempt';
 
 export type EmailMode = 'signin' | 'signup' | 'reset';
 

@@ -5,10 +5,10 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { localizeAuthServiceMessage } from '@/domain/auth/errors/messageCopy';
 import { mapPhoneAuthUserFacingMessage } from '@/domain/auth/errors/phoneErrors';
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { sendPhoneSignInOtp } from '@/services/auth/methods/phoneSignIn';
 
 import { useOtpCountdown } from './useOtpCountdown';
-import { useSingleAttempt } from './useSingleAttempt';
 
 /** Sends a code to a number in E.164 form, which is null while the typed number is not valid. */
 export function usePhoneCodeSender(phone: string | null, onSent?: (phone: string) => void) {

@@ -3,11 +3,11 @@ import { useRouter } from 'expo-router';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { providerErrorAlertMessage } from '@/domain/auth/errors/messageCopy';
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { beginProviderSignIn, type SignInMethod } from '@/services/auth/methods/providerSignIn';
 
 import { useFinishSignIn } from './useFinishSignIn';
-import { useSingleAttempt } from './useSingleAttempt';
 
 interface Options {
   /** The mode in which the e-mail screen opens. */

@@ -13,7 +13,7 @@ import {
 } from '@/domain/onboarding/locationStep';
 import type { OnboardingLocationPermissionStatus } from '@/domain/onboarding/onboardingState';
 import { resolvePostLocationPermissionRoute } from '@/domain/onboarding/onboardingSteps';
-import { useSingleAttempt } from '@/hooks/auth/useSingleAttempt';
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { canOpenAppSettings, openAppSettings } from '@/platform/app/appSettings';
 import { subscribeToAppState } from '@/platform/app/appState';
 import { getCurrentDeviceCoordinates } from '@/services/geography/deviceLocation';

@@ -3,7 +3,7 @@ import { useState } from 'react';
 
 import { currentSessionOwnerId } from '@/core/session/account';
 import { AUTH_ROUTES } from '@/domain/auth/routing/sessionRoutes';
-import { useSingleAttempt } from '@/hooks/auth/useSingleAttempt';
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { finishOnboarding, type OnboardingBlock } from '@/stores/onboarding/finishOnboarding';
 
 /** Finishes onboarding, then leads a member home and a guest on to create an account. */

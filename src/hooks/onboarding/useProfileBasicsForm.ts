@@ -6,7 +6,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { currentSessionOwnerId } from '@/core/session/account';
 import { usernameValidationMessage, validateUsernameFormat } from '@/domain/profile/usernames';
-import { useSingleAttempt } from '@/hooks/auth/useSingleAttempt';
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { checkUsernameAvailability } from '@/services/profile/usernameAvailability';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 

@@ -9,7 +9,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { isValidPassword } from '@/domain/auth/credentials';
 import { localizeAuthServiceMessage } from '@/domain/auth/errors/messageCopy';
 import { useLeaveAccount } from '@/hooks/auth/useLeaveAccount';
-import { useSingleAttempt } from '@/hooks/auth/useSingleAttempt';
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { hasSupabaseAuthSession } from '@/services/auth/links/linkExchange';
 import { updatePasswordAfterRecovery } from '@/services/auth/recovery/passwordRecovery';
 import { hydrateAuthSession } from '@/stores/auth/session';

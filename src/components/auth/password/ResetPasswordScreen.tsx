@@ -8,7 +8,7 @@ import { AUTH_ROUTES } from '@/domain/auth/routing/sessionRoutes';
 import { useFinishSignIn } from '@/hooks/auth/useFinishSignIn';
 import { useRecoveryBoot } from '@/hooks/auth/useRecoveryBoot';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
-import { useSingleAttempt } from '@/hooks/auth/useSingleAttempt';
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { setAuthIntent } from '@/services/auth/authIntent';
 import { clearPasswordRecoveryFlags } from '@/services/auth/recovery/recoveryFlags';

@@ -9,7 +9,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { useFinishSignIn } from '@/hooks/auth/useFinishSignIn';
 import { useLeaveAuthScreen } from '@/hooks/auth/useLeaveAuthScreen';
 import { usePhoneCodeSender } from '@/hooks/auth/usePhoneCodeSender';
-import { useSingleAttempt } from '@/hooks/auth/useSingleAttempt';
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { verifyPhoneSignInOtp } from '@/services/auth/methods/phoneSignIn';
 
 import { AuthSceneLayout } from '../frame/AuthSceneLayout';
