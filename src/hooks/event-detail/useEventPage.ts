@@ -31,7 +31,7 @@ export function useEventPage(event: EventDetail, { reloadEvent, referredByUserId
   const refresh = useCallback(() => {
     reloadEvent();
     refreshCounts();
-    reloadAttendees();
+    void reloadAttendees();
   }, [reloadEvent, refreshCounts, reloadAttendees]);
   useReloadOnReturn(refresh);
 

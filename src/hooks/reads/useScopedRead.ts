@@ -1,57 +1,154 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 
 import type { BackendError } from '@/core/backend/result';
+import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
+import { captureAccount } from '@/core/session/account';
+import { getAuthAccountGeneration, useAuthSessionStore } from '@/core/session/sessionStore';
 
 type Outcome<Data, Failure> = { ok: true; data: Data } | { ok: false; error: Failure };
-type ReadOptions = { isReload: boolean; isWanted: () => boolean };
-type Answer<Data, Failure> = { scope: string; reloads: number; data?: Data; error?: Failure };
+
+type ReadContext = {
+  /** Someone asked again or something changed, so a cached answer will not do. */
+  isReload: boolean;
+  /** False once a newer read, another scope or another account has taken over. */
+  isWanted: () => boolean;
+  /** For a cache that answers with an old value: reads once more when the fresh one has come in. */
+  onBackgroundRefresh: () => void;
+};
+
+export type ScopedReadOptions<Data> = {
+  /** What memory holds for this scope, for the first frame. */
+  peek?: () => Data | null | undefined;
+  /** While the scope changes within this, the last data stay until the new ones arrive. */
+  keepWithin?: string | null;
+  /** If given, reads only in view, and again at each return to it or to the app. What was read stays meanwhile. */
+  isInView?: boolean;
+  /** Each subscribes a function that reads again, quietly, such as `subscribeToMinuteTicks`. */
+  again?: readonly ((readAgain: () => void) => () => void)[];
+};
+
+/** `refreshing` and `outdated` have older data to show; `loading` and `failed` have none. `off` is without a scope. */
+export type ReadStatus = 'off' | 'loading' | 'refreshing' | 'ready' | 'outdated' | 'failed';
+
+type Held<Data, Failure> = {
+  key: string | null;
+  group?: string;
+  data?: Data;
+  error?: Failure;
+  isSettled: boolean;
+};
+type Change<Data> = (data: Data) => Data;
+
+function resolveStatus({ key, data, error, isSettled }: Held<unknown, unknown>): ReadStatus {
+  if (key === null) return 'off';
+  if (!isSettled) return data === undefined ? 'loading' : 'refreshing';
+  if (error === undefined) return 'ready';
+  return data === undefined ? 'failed' : 'outdated';
+}
 
 /**
- * Reads whenever the scope changes, and not at all without one. Only the newest read counts, one scope's data
- * never shows under another, and a failed reload keeps what was there.
+ * Reads whenever the scope or the account changes, and not at all without a scope. Only the newest read counts,
+ * data never show under another scope or account, and a failed read keeps what was there beside its error.
+ *
+ * `reload` resolves once it has been answered. `change` shows a confirmed change in place. It is also laid over the
+ * answer of a read that is under way, so applying it twice must do no harm.
  */
 export function useScopedRead<Data, Failure = BackendError>(
   scope: string | null,
-  read: (options: ReadOptions) => Promise<Outcome<Data, Failure>>,
+  read: (context: ReadContext) => Promise<Outcome<Data, Failure>>,
+  { peek, keepWithin, isInView, again }: ScopedReadOptions<Data> = {},
 ) {
-  const [held, setHeld] = useState<Answer<Data, Failure> | null>(null);
-  const [reloaded, setReloaded] = useState({ scope, count: 0 });
-  if (reloaded.scope !== scope) setReloaded({ scope, count: 0 });
-  const reloads = reloaded.scope === scope ? reloaded.count : 0;
+  const account = useAuthSessionStore(getAuthAccountGeneration);
+  const key = scope === null ? null : `${account}:${scope}`;
+  const [held, setHeld] = useState<Held<Data, Failure>>({ key: null, isSettled: false });
+  let shown = held;
+  if (key === null) {
+    shown = { key, isSettled: false };
+  } else if (held.key !== key) {
+    const group = `${account}:${keepWithin ?? scope}`;
+    const data = peek?.() ?? (held.group === group ? held.data : undefined);
+    shown = { key, group, data, isSettled: false };
+    setHeld(shown);
+  }
 
   // Not an effect event: inside a memoised component, one keeps the props of the first render.
-  const latestRead = useRef(read);
+  const latest = useRef({ key, read, again, isInView });
   useEffect(() => {
-    latestRead.current = read;
+    latest.current = { key, read, again, isInView };
   });
+  /** What has changed since the newest read began. */
+  const newestRun = useRef<Change<Data>[]>(undefined);
+  /** Stays true until a reload has been answered, whatever replaced it meanwhile. */
+  const needsReload = useRef(false);
+
+  const run = useCallback(async function readNow(): Promise<void> {
+    const { key: runKey, read: runRead } = latest.current;
+    if (runKey === null) return;
+    const changes: Change<Data>[] = (newestRun.current = []);
+    const { isCurrent } = captureAccount();
+    const isWanted = () => newestRun.current === changes && isCurrent();
+
+    const result = await runRead({
+      isReload: needsReload.current,
+      isWanted,
+      onBackgroundRefresh: () => isWanted() && void readNow(),
+    });
+    if (!isWanted()) return;
+    needsReload.current = false;
+    const answer = result.ok
+      ? { data: changes.reduce((data, change) => change(data), result.data), error: undefined }
+      : { error: result.error };
+    setHeld((last) => (last.key === runKey ? { ...last, ...answer, isSettled: true } : last));
+  }, []);
+
+  useEffect(
+    () => () => {
+      newestRun.current = undefined;
+      needsReload.current = false;
+    },
+    [key],
+  );
 
   useEffect(() => {
-    if (scope === null) return undefined;
-    let isWanted = true;
-    void latestRead.current({ isReload: reloads > 0, isWanted: () => isWanted }).then((result) => {
-      if (!isWanted) return;
-      setHeld((earlier) =>
-        result.ok
-          ? { scope, reloads, data: result.data }
-          : {
-              scope,
-              reloads,
-              data: earlier?.scope === scope ? earlier.data : undefined,
-              error: result.error,
-            },
-      );
-    });
-    return () => {
-      isWanted = false;
-    };
-  }, [reloads, scope]);
+    if (key === null || isInView === false) return undefined;
+    void run();
+    return isInView ? subscribeToForegroundReturn(() => void run()) : undefined;
+  }, [key, isInView, run]);
 
-  const answer = held?.scope === scope ? held : null;
-  const isSettled = answer?.reloads === reloads;
+  useEffect(() => {
+    if (key === null) return undefined;
+    const stops = latest.current.again?.map((subscribe) =>
+      subscribe(() => {
+        needsReload.current = true;
+        // Out of sight, it waits for the return.
+        if (latest.current.isInView !== false) void run();
+      }),
+    );
+    return () => stops?.forEach((stop) => stop());
+  }, [key, run]);
+
+  const reload = useCallback(() => {
+    needsReload.current = true;
+    setHeld((last) => ({ ...last, error: undefined, isSettled: false }));
+    return run();
+  }, [run]);
+
+  const change = useCallback((update: Change<Data>) => {
+    newestRun.current?.push(update);
+    setHeld((last) =>
+      last.key === latest.current.key && last.data !== undefined
+        ? { ...last, data: update(last.data) }
+        : last,
+    );
+  }, []);
+
+  const status = resolveStatus(shown);
   return {
-    data: answer?.data,
-    error: isSettled ? answer.error : undefined,
-    isLoading: scope !== null && !isSettled,
-    reload: useCallback(() => setReloaded((last) => ({ ...last, count: last.count + 1 })), []),
+    data: shown.data,
+    error: shown.error,
+    status,
+    isLoading: status === 'loading' || status === 'refreshing',
+    reload,
+    change,
   };
 }

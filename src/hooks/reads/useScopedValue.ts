@@ -1,13 +1,20 @@
-import { useScopedRead } from './useScopedRead';
+import { type ScopedReadOptions, useScopedRead } from './useScopedRead';
 
 /** `useScopedRead` for a load that answers with the value itself, and rejects when it fails. */
-export function useScopedValue<Value>(scope: string | null, load: () => Promise<Value>) {
+export function useScopedValue<Value>(
+  scope: string | null,
+  load: () => Promise<Value>,
+  options?: Omit<ScopedReadOptions<unknown>, 'peek'>,
+) {
   // The value is boxed, so that an answer of undefined still counts as loaded.
-  const { data, error, isLoading, reload } = useScopedRead<{ value: Value }, 'rejected'>(scope, () =>
-    load().then(
-      (value) => ({ ok: true, data: { value } }),
-      () => ({ ok: false, error: 'rejected' }),
-    ),
+  const { data, error, isLoading, reload } = useScopedRead<{ value: Value }, 'rejected'>(
+    scope,
+    () =>
+      load().then(
+        (value) => ({ ok: true, data: { value } }),
+        () => ({ ok: false, error: 'rejected' }),
+      ),
+    options,
   );
   return {
     value: data?.value,

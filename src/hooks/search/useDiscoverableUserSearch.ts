@@ -62,7 +62,7 @@ export function useDiscoverableUserSearch(typed: string, limit = 12) {
       itemCount: profiles.length,
     }),
     refresh() {
-      read.reload();
+      void read.reload();
       if (!isVerified) void blocks.refresh();
     },
   };

@@ -54,7 +54,7 @@ export function useDirectoryList<Row>(
     count: isVerified && !isLoading && !error ? rows.length : undefined,
     retry() {
       if (!isVerified) void blocks.refresh();
-      reload();
+      void reload();
     },
   };
 }

@@ -79,7 +79,7 @@ function PulseHighlightSurfaceListScreen({ initialTab, testID }: PulseHighlightS
 
   function refresh() {
     setPulled(true);
-    surface.refresh();
+    void surface.refresh();
   }
 
   // An outage must not pass for a city where nobody has posted.

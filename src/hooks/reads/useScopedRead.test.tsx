@@ -1,0 +1,132 @@
+import { act, renderHook } from '@testing-library/react-native';
+
+import { device } from '@dev/testing/device';
+import { ANA_ID, BEN_ID, setSignedInUser } from '@dev/testing/session';
+
+import { createEmitter } from '@/core/async/emitter';
+
+import { type ScopedReadOptions, useScopedRead } from './useScopedRead';
+
+type Rows = string[];
+type Props = ScopedReadOptions<Rows> & { scope: string | null };
+type Context = Parameters<Parameters<typeof useScopedRead<Rows, string>>[1]>[0];
+
+/** Each read waits until the test answers it, with rows or the text of an error. */
+function renderRead(initialProps: Props) {
+  const reads: (Context & { answer: (answer: Rows | string) => Promise<void> })[] = [];
+  const hook = renderHook(
+    ({ scope, ...options }: Props) =>
+      useScopedRead<Rows, string>(
+        scope,
+        (context) =>
+          new Promise((resolve) => {
+            const answer = (given: Rows | string) =>
+              act(async () =>
+                resolve(typeof given === 'string' ? { ok: false, error: given } : { ok: true, data: given }),
+              );
+            reads.push({ ...context, answer });
+          }),
+        options,
+      ),
+    { initialProps },
+  );
+  return { ...hook, reads, shown: () => hook.result.current };
+}
+
+test('tells a first load, a refresh and a failure with or without old data apart', async () => {
+  const { rerender, reads, shown } = renderRead({ scope: null });
+  expect([shown().status, reads.length]).toEqual(['off', 0]);
+
+  rerender({ scope: 'inbox' });
+  expect(shown()).toMatchObject({ status: 'loading', isLoading: true });
+  await reads[0]?.answer('offline');
+  expect(shown()).toMatchObject({ status: 'failed', error: 'offline', isLoading: false });
+
+  let isAnswered = false;
+  act(
+    () =>
+      void shown()
+        .reload()
+        .then(() => (isAnswered = true)),
+  );
+  expect(shown()).toMatchObject({ status: 'loading', error: undefined });
+  expect(isAnswered).toBe(false);
+  await reads[1]?.answer(['hello']);
+  expect(shown()).toMatchObject({ status: 'ready', data: ['hello'] });
+  expect(isAnswered).toBe(true);
+
+  act(() => void shown().reload());
+  expect(shown()).toMatchObject({ status: 'refreshing', data: ['hello'] });
+  await reads[2]?.answer('offline');
+  expect(shown()).toMatchObject({ status: 'outdated', data: ['hello'], error: 'offline' });
+});
+
+test('shows nothing of one account to the next, also when it arrives late', async () => {
+  setSignedInUser(ANA_ID);
+  const { reads, shown } = renderRead({ scope: 'inbox' });
+  await reads[0]?.answer(['for Ana']);
+  act(() => void shown().reload());
+
+  act(() => setSignedInUser(BEN_ID));
+  expect(shown()).toMatchObject({ status: 'loading', data: undefined });
+  expect(reads[1]?.isWanted()).toBe(false);
+  await reads[1]?.answer(['late for Ana']);
+  expect(shown().data).toBeUndefined();
+  await reads[2]?.answer(['for Ben']);
+  expect(shown().data).toEqual(['for Ben']);
+});
+
+test('starts from memory, and follows a cache that refreshes in the background', async () => {
+  const { reads, shown } = renderRead({ scope: 'inbox', peek: () => ['in memory'] });
+  expect(shown()).toMatchObject({ status: 'refreshing', data: ['in memory'] });
+
+  await reads[0]?.answer(['cached']);
+  act(() => reads[0]?.onBackgroundRefresh());
+  expect(shown()).toMatchObject({ status: 'ready', data: ['cached'] });
+  await reads[1]?.answer(['fresh']);
+  expect(shown().data).toEqual(['fresh']);
+});
+
+test('keeps the last data only while the scope changes within the same thing', async () => {
+  const { rerender, reads, shown } = renderRead({ scope: 'miami/today', keepWithin: 'miami' });
+  await reads[0]?.answer(['beach']);
+  rerender({ scope: 'miami/weekend', keepWithin: 'miami' });
+  expect(shown()).toMatchObject({ status: 'refreshing', data: ['beach'] });
+  rerender({ scope: 'denver/weekend', keepWithin: 'denver' });
+  expect(shown()).toMatchObject({ status: 'loading', data: undefined });
+});
+
+test('reads again on a return and on an event, but never out of sight', async () => {
+  const messages = createEmitter();
+  const again = [messages.subscribe];
+  const { rerender, reads, shown } = renderRead({ scope: 'inbox', isInView: false, again });
+  expect(reads).toHaveLength(0);
+  rerender({ scope: 'inbox', isInView: true, again });
+  await reads[0]?.answer(['hello']);
+
+  act(() => device.setAppState('background'));
+  act(() => device.setAppState('active'));
+  act(() => messages.emit());
+  expect(reads.map(({ isReload }) => isReload)).toEqual([false, false, true]);
+  expect(shown().status).toBe('ready');
+  await reads[2]?.answer(['hello', 'you']);
+  await reads[1]?.answer(['too late']);
+  expect(shown().data).toEqual(['hello', 'you']);
+
+  rerender({ scope: 'inbox', isInView: false, again });
+  act(() => messages.emit());
+  expect(reads).toHaveLength(3);
+  expect(shown().data).toEqual(['hello', 'you']);
+  rerender({ scope: 'inbox', isInView: true, again });
+  expect(reads[3]?.isReload).toBe(true);
+});
+
+test('lays a change over what is shown, and over the answer of a read that began before it', async () => {
+  const { reads, shown } = renderRead({ scope: 'inbox' });
+  await reads[0]?.answer(['old', 'read']);
+  act(() => void shown().reload());
+  act(() => shown().change((rows) => rows.filter((row) => row !== 'read')));
+  expect(shown().data).toEqual(['old']);
+  await reads[1]?.answer(['new', 'old', 'read']);
+  expect(shown().data).toEqual(['new', 'old']);
+});
