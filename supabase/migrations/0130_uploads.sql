@@ -114,6 +114,6 @@ revoke execute on function public.list_publishable_profile_photos, public.finish
   from authenticated;
 
 select cron.schedule('publish-profile-photos', '10 seconds', $$
-  select private.invoke_function('publish-profile-photos')
+  select private.invoke_function('publish-uploads', '{"target": "profile"}')
   where exists (select from public.list_publishable_profile_photos(true))
 $$);

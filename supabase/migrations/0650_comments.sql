@@ -214,6 +214,6 @@ revoke execute on function public.list_publishable_comment_photos, public.finish
   from authenticated;
 
 select cron.schedule('publish-comment-photos', '10 seconds', $$
-  select private.invoke_function('publish-comment-photos')
+  select private.invoke_function('publish-uploads', '{"target": "comment"}')
   where exists (select from public.list_publishable_comment_photos(true))
 $$);

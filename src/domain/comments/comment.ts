@@ -1,3 +1,5 @@
+import type { StoredMedia } from '@/domain/media/mediaUploads';
+
 export const COMMENT_CONTENT_TYPES = ['event', 'pulse_clip', 'pulse_post', 'social_room'] as const;
 export const OPTIMISTIC_COMMENT_PREFIX = 'optimistic_';
 
@@ -5,12 +7,7 @@ export type CommentContentType = (typeof COMMENT_CONTENT_TYPES)[number];
 export type CommentTarget = { contentType: CommentContentType; contentId: string };
 
 /** A photo that waits in quarantine. */
-export type PendingCommentMedia = {
-  bucket: string;
-  objectPath: string;
-  contentType: string;
-  byteLength: number;
-};
+export type PendingCommentMedia = StoredMedia;
 
 export type Comment = {
   id: string;

@@ -1,5 +1,6 @@
 import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
+import { describePhoto, takePhoto } from '@dev/testing/fixtures/photos';
 
 import { PROFILE_AVATAR_MAX_BYTES } from '@/domain/media/mediaBuckets';
 
@@ -49,22 +50,38 @@ test('a photo waits in quarantine, unreadable to others, and shows once approved
   const other = await app.backend.createMember();
   const { id, client } = await signInMember();
 
-  expect(await uploadAvatar(pick('image/png', 'the avatar'), id)).toMatchObject({
+  expect(await uploadAvatar(pick('image/png', await takePhoto('png')), id)).toMatchObject({
     data: { avatarUrl: undefined, queuedForReview: true },
   });
   const [path = ''] = await listObjects(id);
   expect(path).toMatch(/\/profile-review\/\d+-[0-9a-z]{10}\/avatar\.png$/);
   expect((await other.client.storage.from('ugc-quarantine').download(path)).error).not.toBeNull();
-  expect((await client.functions.invoke('publish-profile-photos')).error).not.toBeNull();
+  expect(
+    (await client.functions.invoke('publish-uploads', { body: { target: 'profile' } })).error,
+  ).not.toBeNull();
 
   await app.backend.runJob('publish-profile-photos');
   expect(await readPictures(id)).toEqual({ avatar_url: null, cover_url: null });
 
-  await uploadCover(pick('image/jpeg', 'the cover'));
+  const photo = await takePhoto();
+  expect(await describePhoto(photo)).toMatchObject({ hasCameraData: true, width: 2000, height: 1000 });
+  await uploadCover(pick('image/jpeg', photo));
   await approveAndPublish(id);
   const pictures = await readPictures(id);
-  expect(await (await fetch(pictures.avatar_url ?? '')).text()).toBe('the avatar');
-  expect(await (await fetch(pictures.cover_url ?? '')).text()).toBe('the cover');
+  const published = { hasCameraData: false, width: 720, height: 1440 };
+  expect(await describePhoto(pictures.avatar_url)).toEqual({ ...published, format: 'png' });
+  expect(await describePhoto(pictures.cover_url)).toEqual({ ...published, format: 'jpeg' });
+  expect(await listObjects(id)).toEqual([]);
+});
+
+test.each([
+  ['a web page', () => '<script>alert(1)</script>'],
+  ['half a photo', async () => (await takePhoto()).subarray(0, 400)],
+])('%s that claims to be a photo is not published', async (_, write) => {
+  const { id } = await signInMember();
+  await uploadAvatar(pick('image/jpeg', await write()));
+  await approveAndPublish(id);
+  expect(await readPictures(id)).toEqual({ avatar_url: null, cover_url: null });
   expect(await listObjects(id)).toEqual([]);
 });
 
@@ -114,8 +131,8 @@ test('a forged record cannot approve itself, aim at another member, swap its fil
   expect((await submit(`${victim.id}/profile-review/1/avatar.png`)).error?.code).toBe('23514');
   expect((await submit(avatar, 'approved')).error?.code).toBe('42501');
 
-  await quarantine.upload(avatar, 'x', { contentType: 'image/png' });
-  await quarantine.upload(cover, 'x', { contentType: 'image/gif' });
+  await quarantine.upload(avatar, await takePhoto('png'), { contentType: 'image/png' });
+  await quarantine.upload(cover, await takePhoto('gif'), { contentType: 'image/png' });
   await submit(avatar).throwOnError();
   await submit(cover).throwOnError();
   await approveAndPublish(id);

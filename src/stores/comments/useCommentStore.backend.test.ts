@@ -1,6 +1,7 @@
 import { eventually } from '@dev/backend/testing/eventually';
 import { setUpApp } from '@dev/testing/appBackend';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+import { describePhoto, takePhoto } from '@dev/testing/fixtures/photos';
 
 import { getCommentKey } from '@/domain/comments/comment';
 import { uploadCommentMedia } from '@/services/comments/commentMediaUpload';
@@ -140,10 +141,14 @@ test('the server refuses edits, forged rows and deleting the comment of another'
   expect(await report()).toMatchObject({ data: { alreadyReported: true } });
 });
 
-test('a photo without text shows to others only after approval', async () => {
+test.each([
+  ['photo', 'jpeg', { hasCameraData: false, width: 720, height: 1440 }],
+  ['GIF', 'gif', { hasCameraData: false, width: 2000, height: 1000 }],
+] as const)('a %s without text shows to others only after approval', async (_, format, published) => {
   const { target } = await openEvent();
   const other = await app.backend.createMember();
-  const upload = await uploadCommentMedia('data:image/png;base64,iVBORw0KGgo=', target);
+  const picked = new Blob([await takePhoto(format)], { type: `image/${format}` });
+  const upload = await uploadCommentMedia(URL.createObjectURL(picked), target);
   if (!upload.ok) throw new Error(upload.error.message);
   expect(
     await store().addComment({ ...target, mediaType: 'image', pendingMedia: upload.data }),
@@ -156,7 +161,7 @@ test('a photo without text shows to others only after approval', async () => {
   await app.backend.runJob('publish-comment-photos');
   const mediaUrl = (await seenByOther())?.[0]?.media_url;
   await app.signIn(other);
-  expect((await fetch((await resolveDmMediaPlayableUrl(mediaUrl)) ?? '')).ok).toBe(true);
+  expect(await describePhoto(await resolveDmMediaPlayableUrl(mediaUrl))).toEqual({ ...published, format });
 });
 
 test('an account switch during a send shows the next member none of it', async () => {

@@ -1,0 +1,95 @@
+import type { MaybeText } from '@/core/text/maybeText';
+
+import {
+  DM_IMAGE_MAX_BYTES,
+  PROFILE_AVATAR_BUCKET,
+  PROFILE_AVATAR_MAX_BYTES,
+  UGC_QUARANTINE_BUCKET,
+} from './mediaBuckets';
+import {
+  type MediaObjectPath,
+  resolveAvatarObjectPath,
+  resolveCoverObjectPath,
+  resolveDmImageObjectPath,
+} from './mediaPaths';
+import type { MediaUploadSurface } from './uploadPolicy';
+
+/** A file that storage holds. */
+export type StoredMedia = { bucket: string; objectPath: string; contentType: string; byteLength: number };
+
+export type MediaUploadKind = 'avatar' | 'cover' | 'comment';
+
+type MediaUploadRules = {
+  /** Decides which types are accepted. */
+  surface: MediaUploadSurface;
+  bucket: string;
+  maxBytes: number;
+  resolvePath: (ownerId: string, folder: string, reference: string, mimeType: MaybeText) => MediaObjectPath;
+  /** Begins the reason of each failure, as in "avatar_file_too_large". */
+  label: string;
+  unreadableCode: 'VALIDATION_ERROR' | 'NETWORK_ERROR';
+  texts: {
+    wrongType: string;
+    tooLarge: string;
+    notRead: string;
+    /** Without it, the text depends on why storage refused the file. */
+    notStored?: string;
+  };
+  /** For a file that goes to review as soon as it is stored, and is removed again if it cannot. */
+  review?: { targetType: string; publishBucket: string; failure: string; notQueued: string };
+};
+
+const PROFILE_PHOTO = {
+  surface: 'avatar',
+  bucket: UGC_QUARANTINE_BUCKET,
+  maxBytes: PROFILE_AVATAR_MAX_BYTES,
+  unreadableCode: 'VALIDATION_ERROR',
+} as const;
+
+const PROFILE_REVIEW = {
+  publishBucket: PROFILE_AVATAR_BUCKET,
+  failure: 'profile_media_review_enqueue_failed',
+  notQueued: 'Could not submit your photo for review. Your current photo is unchanged.',
+};
+
+/** What differs between the files that members upload. */
+export const MEDIA_UPLOADS: Record<MediaUploadKind, MediaUploadRules> = {
+  avatar: {
+    ...PROFILE_PHOTO,
+    label: 'avatar',
+    resolvePath: (ownerId, folder, ...file) => resolveAvatarObjectPath(`${ownerId}/${folder}`, ...file),
+    texts: {
+      wrongType: 'This image type is not supported for profile photos.',
+      tooLarge: 'Profile photos must be 5MB or smaller.',
+      notRead: 'Could not upload avatar right now. Your photo stays on this device.',
+      notStored: 'Could not upload avatar right now. Your current photo is unchanged.',
+    },
+    review: { ...PROFILE_REVIEW, targetType: 'profile_avatar' },
+  },
+  cover: {
+    ...PROFILE_PHOTO,
+    label: 'cover',
+    resolvePath: (ownerId, folder, ...file) => resolveCoverObjectPath(`${ownerId}/${folder}`, ...file),
+    texts: {
+      wrongType: 'This image type is not supported for cover photos.',
+      tooLarge: 'Cover photos must be 5MB or smaller.',
+      notRead: 'Could not upload cover right now. Your photo stays on this device.',
+      notStored: 'Could not upload cover right now. Your current photo is unchanged.',
+    },
+    review: { ...PROFILE_REVIEW, targetType: 'profile_cover' },
+  },
+  /** Goes to review with its comment. */
+  comment: {
+    surface: 'comment',
+    bucket: UGC_QUARANTINE_BUCKET,
+    maxBytes: DM_IMAGE_MAX_BYTES,
+    resolvePath: resolveDmImageObjectPath,
+    label: 'comment_media',
+    unreadableCode: 'NETWORK_ERROR',
+    texts: {
+      wrongType: 'This media type is not supported.',
+      tooLarge: 'Media must be 10MB or smaller.',
+      notRead: 'Could not upload this media. Try again.',
+    },
+  },
+};

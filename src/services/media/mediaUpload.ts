@@ -1,0 +1,86 @@
+import type { MemberOperation } from '@/core/backend/operation';
+import { type BackendErrorResult, type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { MEDIA_UPLOADS, type MediaUploadKind, type StoredMedia } from '@/domain/media/mediaUploads';
+import {
+  classifyStorageUploadError,
+  isAllowedMediaMimeForSurface,
+  storageUploadFailureMessage,
+} from '@/domain/media/uploadPolicy';
+
+import { recordMediaUploadModeration } from './moderationRecord';
+import { removeStorageObjectBestEffort } from './storageCleanup';
+import { readLocalMediaUploadBody } from './uploadBody';
+
+type LocalMedia = {
+  uri: string;
+  /** As the picker tells it. */
+  mimeType?: string;
+  /** Where the file goes, below the member's own folder. */
+  folder: string;
+};
+
+async function submitForReview(
+  { userId, account, fail }: MemberOperation,
+  kind: MediaUploadKind,
+  media: StoredMedia,
+): Promise<BackendErrorResult | null> {
+  const { surface, review } = MEDIA_UPLOADS[kind];
+  if (!review) return null;
+
+  const isRecorded = await recordMediaUploadModeration({
+    ...media,
+    uploaderUserId: userId,
+    surface,
+    targetType: review.targetType,
+    targetId: userId,
+    metadata: { publish_bucket: review.publishBucket, publish_path: media.objectPath },
+  });
+  if (!account.isCurrent()) return fail.accountChanged();
+  if (isRecorded) return null;
+
+  await removeStorageObjectBestEffort(media.bucket, media.objectPath);
+  return fail.withCode('SUPABASE_ERROR', review.failure, {
+    sourceStatus: 'fallback',
+    userMessage: review.notQueued,
+  });
+}
+
+/** Reads a file on this device, checks it by the rules of its kind, stores it and submits it for review. */
+export async function uploadMedia(
+  write: MemberOperation,
+  kind: MediaUploadKind,
+  { uri, mimeType, folder }: LocalMedia,
+): Promise<BackendResult<StoredMedia>> {
+  const { client, userId, account, fail } = write;
+  const { surface, bucket, maxBytes, resolvePath, label, unreadableCode, texts } = MEDIA_UPLOADS[kind];
+  const refuse = (reason: string, userMessage: string) =>
+    fail.invalid(`${label}_${reason}`, { sourceStatus: 'fallback', recoverable: false, userMessage });
+
+  const file = await readLocalMediaUploadBody(uri, maxBytes, label).catch((error: Error) => error);
+  if (!account.isCurrent()) return fail.accountChanged();
+  if (file instanceof Error) {
+    if (file.message === `${label}_file_too_large`) return refuse('file_too_large', texts.tooLarge);
+    const options = { sourceStatus: 'fallback', cause: file, userMessage: texts.notRead } as const;
+    return fail.withCode(unreadableCode, file.message, options);
+  }
+
+  const { objectPath, contentType } = resolvePath(userId, folder, uri, mimeType ?? file.mimeType);
+  if (!isAllowedMediaMimeForSurface(surface, contentType)) return refuse('mime_not_allowed', texts.wrongType);
+
+  const { error } = await client.storage
+    .from(bucket)
+    .upload(objectPath, file.bytes, { contentType, upsert: false });
+  if (!account.isCurrent()) return fail.accountChanged();
+  if (error) {
+    const code = classifyStorageUploadError(error.message);
+    return fail.withCode(code, error.message, {
+      sourceStatus: 'fallback',
+      cause: error,
+      userMessage: texts.notStored ?? storageUploadFailureMessage(code),
+      logData: { bucket },
+    });
+  }
+
+  const media = { bucket, objectPath, contentType, byteLength: file.bytes.byteLength };
+  return (await submitForReview(write, kind, media)) ?? createBackendSuccess(media);
+}

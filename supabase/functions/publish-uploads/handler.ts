@@ -1,0 +1,92 @@
+import { createClient, type SupabaseClient } from '@supabase/supabase-js';
+
+import { cleanMedia } from '../_shared/cleanMedia.ts';
+
+type Env = Record<string, string | undefined>;
+type WaitingUpload = { id: string; object_path: string };
+
+const QUARANTINE = 'ugc-quarantine';
+
+/** Where the uploads for each target go, and the procedures that list them and record their address. */
+const TARGETS = {
+  profile: {
+    bucket: 'avatars',
+    listProcedure: 'list_publishable_profile_photos',
+    finishProcedure: 'finish_profile_photo_publication',
+  },
+  comment: {
+    bucket: 'message-media',
+    listProcedure: 'list_publishable_comment_photos',
+    finishProcedure: 'finish_comment_photo_publication',
+  },
+};
+
+type Target = (typeof TARGETS)[keyof typeof TARGETS];
+
+const LASTING_REFUSALS = [400, 404, 413, 415, 422];
+
+/**
+ * A file that is missing or cannot be read, or that the bucket refuses, will not do better next time. Storage names
+ * the reason in `statusCode`: its `status` is 400 even when resizing is switched off.
+ */
+function isPermanent(error: unknown): boolean {
+  return (
+    error instanceof Error && 'statusCode' in error && LASTING_REFUSALS.includes(Number(error.statusCode))
+  );
+}
+
+/** The upload's address, or null for one that cannot be published. Throws when it is worth trying again. */
+async function copyOutOfQuarantine(
+  { storage }: SupabaseClient,
+  bucket: string,
+  path: string,
+): Promise<string | null> {
+  try {
+    const file = await cleanMedia(storage.from(QUARANTINE), path);
+    if (!file) return null;
+
+    const { error } = await storage.from(bucket).upload(path, await file.arrayBuffer(), {
+      contentType: file.type,
+      cacheControl: '31536000',
+      upsert: true,
+    });
+    if (error) throw error;
+    return storage.from(bucket).getPublicUrl(path).data.publicUrl;
+  } catch (error) {
+    if (isPermanent(error)) return null;
+    throw error;
+  }
+}
+
+async function publish(client: SupabaseClient, target: Target, upload: WaitingUpload): Promise<void> {
+  const publicUrl = await copyOutOfQuarantine(client, target.bucket, upload.object_path);
+  await client.rpc(target.finishProcedure, { p_id: upload.id, p_public_url: publicUrl }).throwOnError();
+  await client.storage.from(QUARANTINE).remove([upload.object_path]);
+}
+
+/** Publishes a target's approved uploads. With AUTO_APPROVE_UPLOADS=true, pending ones count as approved. */
+export async function handler(request: Request, env: Env): Promise<Response> {
+  const { SUPABASE_URL: url, SUPABASE_SERVICE_ROLE_KEY: serviceKey } = env;
+  if (!url || !serviceKey || request.headers.get('Authorization') !== `Bearer ${serviceKey}`) {
+    return Response.json({ error: 'forbidden' }, { status: 403 });
+  }
+
+  const body: { target: keyof typeof TARGETS } = await request.json();
+  const target = TARGETS[body.target];
+  const client = createClient(url, serviceKey, { auth: { persistSession: false, autoRefreshToken: false } });
+  const { data, error } = await client.rpc(target.listProcedure, {
+    p_auto_approve: env.AUTO_APPROVE_UPLOADS === 'true',
+  });
+  if (error) return Response.json({ error: error.message }, { status: 500 });
+
+  const uploads: WaitingUpload[] = data;
+  let postponed = 0;
+  // One at a time and oldest first, so that a member's newest photo is the one that stays.
+  for (const upload of uploads) {
+    await publish(client, target, upload).catch((cause: unknown) => {
+      console.error(`Could not publish upload ${upload.id}.`, cause);
+      postponed += 1;
+    });
+  }
+  return Response.json({ finished: uploads.length - postponed, postponed });
+}
