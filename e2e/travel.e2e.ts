@@ -32,10 +32,12 @@ test('a trip with sound dates is saved, survives a reload and shows in a second 
   await planMiami(page);
   await pickDate(page, 'startDate', inDays(10));
   await expect(page.getByText('End date must be on or after start date.')).toBeVisible();
-  await pickDate(page, 'endDate', inDays(376));
+  await pickDate(page, 'endDate', inDays(375));
+  await pickDate(page, 'startDate', inDays(9));
   await expect(page.getByText('Travel Mode can be set for up to 365 days.')).toBeVisible();
   await expect(page.getByTestId('travel-save')).toBeDisabled();
 
+  await pickDate(page, 'startDate', inDays(10));
   await pickDate(page, 'endDate', inDays(14));
   await save(page);
   await expect(page.getByTestId('home-city')).toContainText('Miami');

@@ -29,6 +29,7 @@ import festivalHubTexts from './locales/en/festivalHub.json';
 import filterListTexts from './locales/en/filterList.json';
 import followTexts from './locales/en/follow.json';
 import followingTexts from './locales/en/following.json';
+import formsTexts from './locales/en/forms.json';
 import guestHubTexts from './locales/en/guestHub.json';
 import homeTexts from './locales/en/home.json';
 import hospitalityTexts from './locales/en/hospitality.json';
@@ -109,6 +110,7 @@ export const bundle = {
   filterList: filterListTexts,
   follow: followTexts,
   following: followingTexts,
+  forms: formsTexts,
   guestHub: guestHubTexts,
   home: homeTexts,
   hospitality: hospitalityTexts,

@@ -29,6 +29,7 @@ import festivalHubTexts from './locales/es/festivalHub.json';
 import filterListTexts from './locales/es/filterList.json';
 import followTexts from './locales/es/follow.json';
 import followingTexts from './locales/es/following.json';
+import formsTexts from './locales/es/forms.json';
 import guestHubTexts from './locales/es/guestHub.json';
 import homeTexts from './locales/es/home.json';
 import hospitalityTexts from './locales/es/hospitality.json';
@@ -109,6 +110,7 @@ export const bundle = {
   filterList: filterListTexts,
   follow: followTexts,
   following: followingTexts,
+  forms: formsTexts,
   guestHub: guestHubTexts,
   home: homeTexts,
   hospitality: hospitalityTexts,

@@ -29,6 +29,7 @@ import festivalHubTexts from './locales/fr/festivalHub.json';
 import filterListTexts from './locales/fr/filterList.json';
 import followTexts from './locales/fr/follow.json';
 import followingTexts from './locales/fr/following.json';
+import formsTexts from './locales/fr/forms.json';
 import guestHubTexts from './locales/fr/guestHub.json';
 import homeTexts from './locales/fr/home.json';
 import hospitalityTexts from './locales/fr/hospitality.json';
@@ -109,6 +110,7 @@ export const bundle = {
   filterList: filterListTexts,
   follow: followTexts,
   following: followingTexts,
+  forms: formsTexts,
   guestHub: guestHubTexts,
   home: homeTexts,
   hospitality: hospitalityTexts,

@@ -29,6 +29,7 @@ import festivalHubTexts from './locales/pt/festivalHub.json';
 import filterListTexts from './locales/pt/filterList.json';
 import followTexts from './locales/pt/follow.json';
 import followingTexts from './locales/pt/following.json';
+import formsTexts from './locales/pt/forms.json';
 import guestHubTexts from './locales/pt/guestHub.json';
 import homeTexts from './locales/pt/home.json';
 import hospitalityTexts from './locales/pt/hospitality.json';
@@ -109,6 +110,7 @@ export const bundle = {
   filterList: filterListTexts,
   follow: followTexts,
   following: followingTexts,
+  forms: formsTexts,
   guestHub: guestHubTexts,
   home: homeTexts,
   hospitality: hospitalityTexts,

@@ -1,18 +1,7 @@
-export type MeetingFields = { date: string; time: string };
+import { parseClockFields } from '@/core/time/clockFields';
 
-const twoDigits = (value: number) => String(value).padStart(2, '0');
-
-/** "YYYY-MM-DD" and "HH:MM" on the device's clock. */
-export function toLocalMeetingFields(at: Date): MeetingFields {
-  return {
-    date: `${at.getFullYear()}-${twoDigits(at.getMonth() + 1)}-${twoDigits(at.getDate())}`,
-    time: `${twoDigits(at.getHours())}:${twoDigits(at.getMinutes())}`,
-  };
-}
-
-/** Null also for a day that its month lacks, and for a time that a clock change skips. */
+/** On the device's clock. Null for a time that does not exist there. */
 export function parseLocalMeetingFields(date: string, time: string): Date | null {
-  const at = new Date(`${date}T${time}:00`);
-  const written = toLocalMeetingFields(at);
-  return written.date === date && written.time === time && !Number.isNaN(at.getTime()) ? at : null;
+  const instant = parseClockFields({ date, time });
+  return instant === null ? null : new Date(instant);
 }

@@ -1,0 +1,90 @@
+import type { ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { IconButton } from '../buttons/IconButton';
+import { Touchable } from '../buttons/Touchable';
+import { Icon, type IconName } from '../media/Icon';
+import { Text } from '../text/Text';
+import { FieldFrame, type FieldFrameProps } from './FieldFrame';
+
+export interface FieldButtonProps extends FieldFrameProps {
+  label: string;
+  icon?: IconName;
+  /** Stands where there is no value yet. */
+  placeholder?: string;
+  disabled?: boolean;
+  /** Given for an optional field: takes its value away. */
+  onClear?: () => void;
+  /** Stands in place of the arrow, as part of the field's own button. */
+  trailing?: ReactNode;
+  testID?: string;
+}
+
+interface Props extends FieldButtonProps {
+  text: string;
+  onPress: () => void;
+}
+
+/** A field whose value is chosen in a sheet and not typed. */
+export function FieldButton({
+  text,
+  icon,
+  placeholder = '',
+  disabled,
+  onPress,
+  onClear,
+  trailing,
+  testID,
+  ...frame
+}: Props) {
+  const { t } = useAppTranslation();
+  const shown = text || placeholder;
+
+  return (
+    <FieldFrame {...frame} locked={disabled}>
+      <Touchable
+        accessibilityLabel={shown ? `${frame.label}: ${shown}` : frame.label}
+        accessibilityHint={frame.error || frame.hint}
+        pressedOpacity={0.7}
+        disabled={disabled}
+        onPress={onPress}
+        style={styles.button}
+        testID={testID}
+      >
+        {icon && <Icon name={icon} color="v3TextMuted" />}
+        <Text variant="formInput" color={text ? 'v3Text' : 'v3TextMuted'} style={styles.text}>
+          {shown}
+        </Text>
+        {trailing ?? <Icon name="chevron-down" size={18} color="v3TextMuted" />}
+      </Touchable>
+      {onClear && text ? (
+        <IconButton
+          icon="close-circle"
+          accessibilityLabel={`${t('common.clear')}: ${frame.label}`}
+          variant="plain"
+          color="v3TextMuted"
+          size={42}
+          disabled={disabled}
+          onPress={onClear}
+          testID={testID && `${testID}-clear`}
+        />
+      ) : null}
+    </FieldFrame>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    minHeight: 50,
+    paddingVertical: 10,
+    paddingHorizontal: 14,
+    borderRadius: 14,
+  },
+  text: { flex: 1 },
+});

@@ -1,0 +1,88 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import { Text } from '../text/Text';
+import { useEditionStyles } from '../theme/theme';
+import { Colors } from '../tokens/colors';
+
+export interface FieldFrameProps {
+  label?: string;
+  hint?: string;
+  /** Replaces the hint, and marks the field. */
+  error?: string | null;
+  style?: StyleProp<ViewStyle>;
+  boxStyle?: StyleProp<ViewStyle>;
+}
+
+interface Props extends FieldFrameProps {
+  /** Stands in the box, and announces the label and the note itself. */
+  children: ReactNode;
+  focused?: boolean;
+  locked?: boolean;
+  /** Shares the line of the note. */
+  counter?: string;
+}
+
+/** What every field has in common: its label, its box and the note under it. */
+export function FieldFrame({
+  label,
+  hint,
+  error,
+  style,
+  boxStyle,
+  children,
+  focused,
+  locked,
+  counter,
+}: Props) {
+  const styles = useEditionStyles(sheet);
+  const note = error || hint;
+
+  return (
+    <View style={[styles.field, locked && styles.locked, style]}>
+      {label ? (
+        <Text aria-hidden variant="label" color="v3TextSecondary">
+          {label}
+        </Text>
+      ) : null}
+      <View style={[styles.box, focused && styles.focused, error ? styles.invalid : null, boxStyle]}>
+        {children}
+      </View>
+      {note || counter ? (
+        <View style={styles.notes}>
+          <Text
+            role={error ? 'alert' : undefined}
+            variant="metadata"
+            color={error ? 'createError' : 'v3TextMuted'}
+            style={styles.note}
+          >
+            {note}
+          </Text>
+          {counter ? (
+            <Text variant="metadata" color="v3TextMuted">
+              {counter}
+            </Text>
+          ) : null}
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+const sheet = StyleSheet.create({
+  field: { gap: 6 },
+  locked: { opacity: 0.6 },
+  box: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: 52,
+    borderRadius: 15,
+    borderWidth: 1,
+    borderColor: Colors.v3ControlBorder,
+    backgroundColor: Colors.v3Panel,
+  },
+  focused: { borderColor: Colors.v3Accent },
+  invalid: { borderColor: Colors.createError },
+  notes: { flexDirection: 'row', gap: 12 },
+  note: { flex: 1 },
+});
