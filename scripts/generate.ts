@@ -3,6 +3,7 @@ import { dirname } from 'node:path';
 
 import { renderDatabaseTypes } from '@dev/backend/databaseTypes';
 
+import { renderBuiltRoutes } from './builtRoutes';
 import { renderCityRows } from './cityRows';
 import { renderMapPage } from './mapPages';
 import { BUNDLE_INDEX_GENERATORS } from './translations/bundleIndex';
@@ -14,6 +15,7 @@ interface Generator {
 
 const GENERATORS: Generator[] = [
   ...BUNDLE_INDEX_GENERATORS,
+  { file: 'src/domain/shell/builtRoutes.generated.ts', render: renderBuiltRoutes },
   { file: 'src/domain/map/page/cityPage.generated.ts', render: () => renderMapPage('city') },
   { file: 'src/domain/globe/page/globePage.generated.ts', render: () => renderMapPage('globe') },
   { file: 'supabase/migrations/0151_geography_cities.sql', render: renderCityRows },

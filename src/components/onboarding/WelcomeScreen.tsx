@@ -1,4 +1,4 @@
-import { type Href, useFocusEffect, useRouter } from 'expo-router';
+import { useFocusEffect, useRouter } from 'expo-router';
 import { useCallback, useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -16,6 +16,7 @@ import {
   trackOnboardingStepViewed,
 } from '@/core/analytics/events';
 import { AUTH_ROUTES } from '@/domain/auth/routing/sessionRoutes';
+import type { RouteHref } from '@/domain/shell/routeHref';
 import { ROUTE_TRANSITION_STALE_MS } from '@/services/shell/navigation/pushOnce';
 
 import { FeatureRow } from './parts/FeatureRow';
@@ -42,7 +43,7 @@ export function WelcomeScreen() {
     }, []),
   );
 
-  function navigateOnce(route: Href, beforeLeaving?: () => void) {
+  function navigateOnce(route: RouteHref, beforeLeaving?: () => void) {
     const elapsed = leftAt.current === null ? Infinity : Date.now() - leftAt.current;
     if (elapsed >= 0 && elapsed < ROUTE_TRANSITION_STALE_MS) return;
 

@@ -17,7 +17,7 @@ import { ResourceNotFoundState } from './ResourceNotFoundState';
 const GENERIC_MESSAGE = 'something went wrong.';
 const CONTEXT = { feature: 'app', route: 'root' };
 
-function resolveHomeTarget(): string {
+function resolveHomeTarget() {
   const locale = useLocaleStore.getState();
   const onboarding = useOnboardingStore.getState();
   if (!locale.hydrated || !onboarding.hydrated) return CHOOSE_LANGUAGE_ROUTE;

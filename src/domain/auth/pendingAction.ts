@@ -29,6 +29,8 @@ export type AuthAction = { type: AuthActionType; targetId?: string; payload?: Un
 /** What a guest was doing when they were asked to sign in. */
 export type PendingAuthAction = AuthAction & { createdAt: string };
 
+export type EventHref = { pathname: '/event/[id]'; params: { id: string } };
+
 const LIFETIME_MS = 12 * HOUR_MS;
 const EVENT_PAGE_ACTIONS: AuthActionType[] = ['rsvp', 'save_event', 'check_in'];
 
@@ -54,7 +56,7 @@ export function isPendingAuthActionExpired({ createdAt }: PendingAuthAction, now
   return nowMs - (parseInstant(createdAt) ?? nowMs) > LIFETIME_MS;
 }
 
-export function resolvePendingEventReturnRoute({ type, targetId }: AuthAction) {
+export function resolvePendingEventReturnRoute({ type, targetId }: AuthAction): EventHref | null {
   const id = targetId?.trim();
   return EVENT_PAGE_ACTIONS.includes(type) && isUuid(id) ? { pathname: '/event/[id]', params: { id } } : null;
 }

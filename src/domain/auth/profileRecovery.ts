@@ -2,8 +2,9 @@ import type { Translate } from '@i18n/translationKey';
 
 import { isAuthNetworkError } from '@/core/backend/connectivity';
 import { isKeyOf } from '@/core/values/read';
+import type { RouteHref } from '@/domain/shell/routeHref';
 
-import { AUTH_ROUTES, type AuthRoute } from './routing/sessionRoutes';
+import { AUTH_ROUTES } from './routing/sessionRoutes';
 
 export type ProfileRepairFailure = 'timeout' | 'network' | 'permission' | 'conflict' | 'failed';
 export type ProfileRepairPhase = 'auto-retrying' | 'retrying' | ProfileRepairFailure;
@@ -15,7 +16,7 @@ const TEXT_BY_PHASE = {
   timeout: 'auth.profileRepairTimeoutFailed',
 } as const;
 
-export function isAccountRecoveryRoute(route: AuthRoute | null): boolean {
+export function isAccountRecoveryRoute(route: RouteHref | null): boolean {
   return route === AUTH_ROUTES.recovery || route === AUTH_ROUTES.profileRepair;
 }
 

@@ -3,6 +3,7 @@ import { DEFAULT_WEB_ORIGIN, linkSettings } from '@config/links';
 import { firstNonBlank, trimToNull } from '@/core/text/trim';
 import { hasMeaningfulProfileUsername } from '@/domain/profile/displayNames';
 import { normalizeUsernameInput } from '@/domain/profile/usernames';
+import { buildAppLink, fillPath } from '@/domain/shell/routeHref';
 
 export const SHARE_BASE_URL = linkSettings.webOrigin;
 /** Links on it are the product's own, also in a build that shares under another origin. */
@@ -13,13 +14,13 @@ export const DEFAULT_OG_IMAGE_URL = `${DEFAULT_SHARE_BASE_URL}/og-oravine.png`;
 const MAX_SHARED_CITIES = 8;
 
 const encode = (identifier: string) => encodeURIComponent(identifier.trim());
-const buildUrl = (...segments: string[]) => [SHARE_BASE_URL, ...segments.map(encode)].join('/');
+const buildUrl: typeof fillPath = (path, params) => SHARE_BASE_URL + fillPath(path, params);
 
-export const buildEventShareUrl = (slugOrId: string) => buildUrl('event', slugOrId);
-export const buildHospitalityEventShareUrl = (id: string) => buildUrl('hospitality-event', id);
-export const buildCuratedListShareUrl = (id: string) => buildUrl('curated-list', id);
-export const buildPromoterUpdateShareUrl = (id: string) => buildUrl('promoter-update', id);
-export const buildSceneShareUrl = (id: string) => buildUrl('scene', id);
+export const buildEventShareUrl = (slugOrId: string) => buildUrl('/event/[id]', { id: slugOrId });
+export const buildHospitalityEventShareUrl = (id: string) => buildUrl('/hospitality-event/[id]', { id });
+export const buildCuratedListShareUrl = (id: string) => buildUrl('/curated-list/[id]', { id });
+export const buildPromoterUpdateShareUrl = (id: string) => buildUrl('/promoter-update/[id]', { id });
+export const buildSceneShareUrl = (id: string) => buildUrl('/scene/[id]', { id });
 
 export function buildEventUrl({ id, slug }: { id: string; slug?: string | null }): string {
   return buildEventShareUrl(firstNonBlank(slug) ?? id);
@@ -34,7 +35,8 @@ export function buildEntityShareUrl(entity: {
   entityId: string;
   slug?: string | null;
 }): string {
-  return buildUrl('entity', entity.entityType, firstNonBlank(entity.slug) ?? entity.entityId);
+  const key = firstNonBlank(entity.slug) ?? entity.entityId;
+  return buildUrl('/entity/[type]/[key]', { type: entity.entityType, key });
 }
 
 /** The username as a link carries it, or null for none or a placeholder. */
@@ -45,7 +47,14 @@ export function normalizeProfileUsername(username: string | null | undefined): s
 
 export function buildProfileShareUrl(member: { username?: string | null; userId: string }): string {
   const username = normalizeProfileUsername(member.username);
-  return username ? buildUrl('u', username) : buildUrl('profile', member.userId);
+  return username
+    ? buildUrl('/u/[username]', { username })
+    : buildUrl('/profile/[userId]', { userId: member.userId });
+}
+
+function buildScenesUrl(username: string | null, userId: string | null): string {
+  if (username) return buildUrl('/u/[username]/scenes', { username });
+  return userId ? buildUrl('/profile/[userId]/scenes', { userId }) : buildUrl('/scenes', {});
 }
 
 export function buildMyScenesShareUrl(collection: {
@@ -53,13 +62,11 @@ export function buildMyScenesShareUrl(collection: {
   username?: string | null;
   userId?: string | null;
 }): string {
-  const username = normalizeProfileUsername(collection.username);
-  const userId = trimToNull(collection.userId);
-  const owner = (username && ['u', username]) || (userId && ['profile', userId]) || [];
+  const scenes = buildScenesUrl(normalizeProfileUsername(collection.username), trimToNull(collection.userId));
   const cities = (collection.cityNames ?? []).filter(Boolean).slice(0, MAX_SHARED_CITIES).join('|');
-  return buildUrl(...owner, 'scenes') + (cities && `?cities=${encode(cities)}`);
+  return scenes + (cities && `?cities=${encode(cities)}`);
 }
 
 export function buildHospitalityEventDeepLink(listingId: string): string {
-  return `oravine://hospitality-event/${encode(listingId)}`;
+  return buildAppLink('/hospitality-event/[id]', { id: listingId });
 }

@@ -2,6 +2,7 @@ import type { AuthBootstrapDecision } from '@/domain/auth/routing/bootstrapRoute
 
 import { type RedirectInput, resolveOnboardingRedirect } from './onboardingRedirect';
 import { createStartupRedirectGuard, evaluateStartupRedirect } from './redirectGuard';
+import type { PlainHref } from './routeHref';
 
 const GUEST = {
   isSignedIn: false,
@@ -12,7 +13,7 @@ const GUEST = {
   account: { destination: 'auth', href: '/(auth)/sign-in' },
 } as const;
 
-const member = (destination: AuthBootstrapDecision['destination'], href: string | null) => ({
+const member = (destination: AuthBootstrapDecision['destination'], href: PlainHref | null) => ({
   isSignedIn: true,
   isLanguageChosen: false,
   account: { destination, href },

@@ -11,6 +11,8 @@ import {
 } from '@/domain/auth/routing/routeSegments';
 import { AUTH_ROUTES, resolveRouteForUnauthenticatedUser } from '@/domain/auth/routing/sessionRoutes';
 
+import type { PlainHref } from './routeHref';
+
 export const CHOOSE_LANGUAGE_ROUTE = '/(onboarding)/choose-language';
 
 const SIGN_IN_SCREENS = ['sign-in', 'sign-up', 'magic-link'];
@@ -44,7 +46,7 @@ function needsLanguageChoice(input: RedirectInput): boolean {
   return !input.isLanguageChosen && !input.isSignedIn && !input.hasEmailResumeLink && !isExemptRoute;
 }
 
-function leadToTabs(segments: RouteSegments): string | null {
+function leadToTabs(segments: RouteSegments): PlainHref | null {
   const [root, child] = segments;
   if (isOnboardingSegment(segments) && child === SHARED_SCREEN_NAME) return `/(profile)/${child}`;
 
@@ -59,7 +61,7 @@ function leadToTabs(segments: RouteSegments): string | null {
 function redirectMember(
   segments: RouteSegments,
   { destination, href }: AuthBootstrapDecision,
-): string | null {
+): PlainHref | null {
   switch (destination) {
     case 'tabs':
       return leadToTabs(segments);
@@ -76,7 +78,7 @@ function redirectMember(
 }
 
 /** The route that must replace the current one. Null means stay. */
-export function resolveOnboardingRedirect(input: RedirectInput): string | null {
+export function resolveOnboardingRedirect(input: RedirectInput): PlainHref | null {
   const { segments, isSignedIn, account } = input;
   const [root, child] = segments;
   if (root === 'modal' || input.isFollowingAuthLink) return null;

@@ -1,3 +1,5 @@
+import type { PlainHref } from './routeHref';
+
 export const PROFILE_ROUTES = {
   eventsMedia: '/(profile)/events-media',
   myPlans: '/(profile)/my-plans',
@@ -33,4 +35,4 @@ export const PROFILE_ROUTES = {
   promoterEvents: '/(profile)/promoter-events',
   organizerEvents: '/(profile)/organizer-events',
   editFanPassportTeams: '/(profile)/sports-matchday',
-} as const;
+} as const satisfies Record<string, PlainHref>;

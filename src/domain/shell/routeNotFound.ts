@@ -1,6 +1,7 @@
 import { isOneOf, readStringList, type UnknownRecord } from '@/core/values/read';
 
 import { PROFILE_ROUTES } from './profileRoutes';
+import type { PlainHref } from './routeHref';
 
 const NAVIGATION_PARAMS = ['initial', 'path', 'pop', 'not-found'];
 const MAX_SUMMARY_LENGTH = 180;
@@ -14,7 +15,7 @@ export function isTransientRootNotFound(path: string): boolean {
 export function resolveRouteNotFoundRecovery(
   path: string,
   { authenticated }: { authenticated?: boolean } = {},
-): string | null {
+): PlainHref | null {
   const address = path.replace(/\/+$/, '');
   if (address === '/settings') return PROFILE_ROUTES.settings;
   if (isOneOf(address, ['/sports-matchday', '/profile/settings/sports-matchday'])) {

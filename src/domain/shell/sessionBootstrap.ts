@@ -4,6 +4,8 @@ import {
   resolvePostAuthenticationRoute,
 } from '@/domain/auth/routing/sessionRoutes';
 
+import type { PlainHref } from './routeHref';
+
 /** Where the signed-in account stands. */
 export type AppBootstrapResult = {
   profileStatus: ProfileStatus;
@@ -24,7 +26,7 @@ export function resolveSessionBootstrapRoute(snapshot: SessionBootstrapSnapshot)
   return snapshot.hasSession ? 'onboarding' : 'welcome';
 }
 
-export function resolveBootstrapNavigationHref(snapshot: SessionBootstrapSnapshot): string {
+export function resolveBootstrapNavigationHref(snapshot: SessionBootstrapSnapshot): PlainHref {
   return resolveSessionBootstrapRoute(snapshot) === 'welcome'
     ? AUTH_ROUTES.welcome
     : resolvePostAuthenticationRoute(snapshot.onboardingCompleted, snapshot.onboardingStep);

@@ -3,17 +3,13 @@ import { useCallback } from 'react';
 
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { resolveEventRouteId, withEventDetailHeroParams } from '@/domain/events/eventRoutes';
-import { hospitalityEventDetailPath, parseHospitalityEventRouteId } from '@/domain/hospitality/listingRoutes';
+import { parseHospitalityEventRouteId } from '@/domain/hospitality/listingRoutes';
 import { homeEventToDetailHeroInput } from '@/domain/imagery/sources/heroImage';
 import { mapDiscoveryEventToPulseCard } from '@/domain/pulse/cards/discoveryCard';
 import { prefetchEventDetailHeroImage } from '@/hooks/imagery/imagePrefetch';
 import { allowsRuntimeMockSeed } from '@/services/auth/mockGuards';
 import { logEventRouteDev } from '@/services/home/eventRouteLog';
-import {
-  hospitalityEventRouteKey,
-  pushEventDetailOnce,
-  pushRouteOnce,
-} from '@/services/shell/navigation/pushOnce';
+import { pushEventDetailOnce, pushHrefOnce } from '@/services/shell/navigation/pushOnce';
 import { setOpenedEventCard } from '@/stores/pulse/pulseCardCache';
 
 /** Opens an event's page, with its picture already on the way. */
@@ -23,7 +19,7 @@ export function useOpenEvent(source: string) {
     (event: DiscoveryEvent) => {
       const listingId = parseHospitalityEventRouteId(event.id);
       if (listingId) {
-        pushRouteOnce(router, hospitalityEventDetailPath(listingId), hospitalityEventRouteKey(listingId));
+        pushHrefOnce(router, { pathname: '/hospitality-event/[id]', params: { id: listingId } });
         return;
       }
 

@@ -3,7 +3,6 @@ import { useRouter } from 'expo-router';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { FestivalSession } from '@/domain/festivals/festivalSession';
-import { compactRouteParams } from '@/domain/shell/routeParams';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { toggleFestivalSessionSave } from '@/services/festivals/festivalSchedule';
@@ -14,7 +13,7 @@ export function useSessionActions(parentEventId: string, parentTitle: string | u
   const router = useRouter();
   const isMember = useSessionOwnerId() !== null;
   const { requireAuthAction } = useRequireAuthAction();
-  const params = compactRouteParams({ id: parentEventId, title: parentTitle });
+  const params = { id: parentEventId, title: parentTitle };
 
   async function toggleSave(session: FestivalSession) {
     const result = await requireAuthAction(() => toggleFestivalSessionSave(session));

@@ -3,15 +3,13 @@ import { isCurrentSessionOwner, resolveAuthSessionUserIdFromStore } from '@/core
 import { getAuthSession } from '@/core/session/sessionStore';
 import { SECOND_MS } from '@/core/time/durations';
 import { withAuthBootstrapTimeout } from '@/domain/auth/bootstrapTimeout';
+import type { EventHref } from '@/domain/auth/pendingAction';
 import {
   type PostAuthRoutingSnapshot,
   resolveNavigationAfterAuthSuccess,
 } from '@/domain/auth/routing/postAuthNavigation';
-import {
-  AUTH_ROUTES,
-  type AuthRoute,
-  resolvePostAuthProfileRoute,
-} from '@/domain/auth/routing/sessionRoutes';
+import { AUTH_ROUTES, resolvePostAuthProfileRoute } from '@/domain/auth/routing/sessionRoutes';
+import { fillPath, type RouteHref } from '@/domain/shell/routeHref';
 import { consumeAuthIntent, hydrateAuthIntent } from '@/services/auth/authIntent';
 import { logAuthPhase } from '@/services/auth/authLog';
 import { ensureUserProfile } from '@/services/auth/ensureUserProfile';
@@ -31,7 +29,7 @@ import { useProfileStore } from '@/stores/profile/useProfileStore';
 import { resumePendingAction } from './resumePendingAction';
 
 export type AuthCompletionResult = {
-  route: AuthRoute | null;
+  route: RouteHref | null;
   /** Signed in, but the account is not usable yet. The route then leads to recovery. */
   profileBootstrapFailed: boolean;
   profileBootstrapErrorCode?: string;
@@ -49,7 +47,7 @@ export const SUPERSEDED_COMPLETION: AuthCompletionResult = {
 };
 
 const STEP_TIMEOUT_MS = 12 * SECOND_MS;
-const HANDLE_TAKEN_ROUTE = `${AUTH_ROUTES.identity}?handle=taken`;
+const HANDLE_TAKEN_ROUTE = `${AUTH_ROUTES.identity}?handle=taken` as const;
 
 export function hasUsableCachedEstablishedAccount(): boolean {
   return (
@@ -123,8 +121,8 @@ function decideFirstRoute(
   userId: string,
   remote: RemoteOnboardingStatus,
   isHandleTaken: boolean,
-  actionPath: string | null,
-): AuthRoute | null {
+  actionRoute: EventHref | null,
+): RouteHref | null {
   // Someone who asked for a reset and then remembered their password has no recovery to finish.
   const intent = consumeAuthIntent();
   const authIntent = intent === 'password_recovery' && !hasRecoverySessionEstablished(userId) ? null : intent;
@@ -138,7 +136,7 @@ function decideFirstRoute(
 
   // Every account has a row by now, a new and nameless one too, so "found" alone does not open the app.
   const snapshot = capturePostAuthRoutingSnapshot();
-  const overrideRoute = snapshot.onboarded ? actionPath : null;
+  const overrideRoute = snapshot.onboarded ? actionRoute : null;
   return resolveNavigationAfterAuthSuccess({ snapshot, overrideRoute, remoteOnboardingStatus: remote });
 }
 
@@ -163,13 +161,15 @@ export async function bootstrapAccount(scope: AuthCompletionScope): Promise<Auth
 
   const isHandleTaken = await settleOnboarding(remote, scope);
   if (!isCurrent()) return SUPERSEDED_COMPLETION;
-  const actionPath = await resumePendingAction(isCurrent);
+  const actionRoute = await resumePendingAction(isCurrent);
   if (!isCurrent()) return SUPERSEDED_COMPLETION;
 
   scheduleSecondaryAuthSyncAfterNavigate(remote, scope);
 
-  const route = decideFirstRoute(userId, remote, isHandleTaken, actionPath);
+  const route = decideFirstRoute(userId, remote, isHandleTaken, actionRoute);
   // A newcomer finishes onboarding first, and is brought to their event from the tabs.
-  if (actionPath && route !== actionPath) await rememberReturnTarget(actionPath);
+  if (actionRoute && route !== actionRoute) {
+    await rememberReturnTarget(fillPath(actionRoute.pathname, actionRoute.params));
+  }
   return { route, profileBootstrapFailed: false };
 }

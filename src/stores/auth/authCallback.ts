@@ -8,7 +8,8 @@ import {
   AUTH_CALLBACK_TIMED_OUT_MESSAGE,
   AUTH_PROFILE_BOOTSTRAP_FAILED_MESSAGE,
 } from '@/domain/auth/errors/serviceMessages';
-import { AUTH_ROUTES, type AuthRoute } from '@/domain/auth/routing/sessionRoutes';
+import { AUTH_ROUTES } from '@/domain/auth/routing/sessionRoutes';
+import type { RouteHref } from '@/domain/shell/routeHref';
 import { logAuthNetworkError } from '@/services/auth/authLog';
 import { finishSupabaseAuthFromParams } from '@/services/auth/links/linkExchange';
 import {
@@ -28,7 +29,7 @@ import { hydrateAuthSession } from './session';
 export type AuthCallbackPhase = 'verifying_link' | 'loading_account' | 'opening_app';
 
 export type AuthCallbackOutcome =
-  | { kind: 'signed_in' | 'recovery' | 'reauthenticated'; route: AuthRoute; userId: string }
+  | { kind: 'signed_in' | 'recovery' | 'reauthenticated'; route: RouteHref; userId: string }
   /** Show the message through `localizeAuthServiceMessage`. */
   | { kind: 'failed'; message: string; signOutOnReturn: boolean }
   | { kind: 'superseded' };

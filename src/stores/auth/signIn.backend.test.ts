@@ -102,7 +102,7 @@ test('a password leads back to the pending event, and the session survives an of
     message: 'Invalid password.',
   });
   await app.setPendingAuthAction({ type: 'rsvp', targetId: ana.id });
-  expect((await signIn(ana)).route).toBe(`/event/${ana.id}`);
+  expect((await signIn(ana)).route).toEqual({ pathname: '/event/[id]', params: { id: ana.id } });
   expect(await app.getPendingAuthAction()).toBeNull();
 
   goOffline();

@@ -46,7 +46,7 @@ export function FanPassportPreviewScreen() {
     },
   ] as const;
 
-  function edit(slug: string) {
+  function edit(slug: (typeof answers)[number]['slug']) {
     clearBlock();
     router.push(`/(onboarding)/${slug}?edit=1`);
   }

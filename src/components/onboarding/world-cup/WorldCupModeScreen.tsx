@@ -12,6 +12,7 @@ import {
   resolveWorldCupModeEnableRoute,
   resolveWorldCupModeSkipRoute,
 } from '@/domain/onboarding/onboardingSteps';
+import type { RouteHref } from '@/domain/shell/routeHref';
 import { useOnboardingFlow } from '@/hooks/onboarding/useOnboardingFlow';
 
 import { OnboardingScrollScreen } from '../parts/OnboardingScrollScreen';
@@ -22,7 +23,7 @@ export function WorldCupModeScreen() {
   const { t } = useAppTranslation();
   const { state, setWorldCupModeEnabled, goBack, goOn } = useOnboardingFlow(STEP, '/(onboarding)/interests');
 
-  function answer(isOn: boolean, next: string) {
+  function answer(isOn: boolean, next: RouteHref) {
     setWorldCupModeEnabled(isOn);
     goOn(next);
   }

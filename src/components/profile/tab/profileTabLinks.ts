@@ -2,11 +2,12 @@ import type { IconName } from '@design/media/Icon';
 import type { TranslationKey } from '@i18n/translationKey';
 
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
+import type { PlainHref } from '@/domain/shell/routeHref';
 
 interface ProfileTabLink {
   labelKey: TranslationKey;
   icon: IconName;
-  href: string;
+  href: PlainHref;
 }
 
 /** The screens that the profile tab leads to, in the order of its rows. */

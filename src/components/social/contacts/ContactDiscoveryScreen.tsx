@@ -7,6 +7,7 @@ import { Screen } from '@design/layout/Screen';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { OnboardingScrollScreen } from '@/components/onboarding/parts/OnboardingScrollScreen';
+import type { RouteHref } from '@/domain/shell/routeHref';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { useContactDiscovery } from '@/hooks/social/useContactDiscovery';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
@@ -15,7 +16,7 @@ import { ContactDiscoverabilitySwitch } from './ContactDiscoverabilitySwitch';
 import { ContactDiscoveryBody } from './ContactDiscoveryBody';
 
 interface ContactDiscoveryScreenProps {
-  continueRoute: string;
+  continueRoute: RouteHref;
   /** Makes the screen a step of onboarding. */
   progress?: { step: number; totalSteps: number };
 }

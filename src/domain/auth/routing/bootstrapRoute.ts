@@ -2,6 +2,7 @@ import type { AuthSession } from '@/core/session/authSession';
 import { resolveNeedsIdentityBasicsAfterAuth } from '@/domain/onboarding/identityBasics';
 import { resolveOnboardingRouteForStep } from '@/domain/onboarding/onboardingSteps';
 import type { Profile } from '@/domain/profile/profile';
+import type { PlainHref } from '@/domain/shell/routeHref';
 
 import { AUTH_ROUTES, DEFAULT_RESUME_STEP, type ProfileStatus } from './sessionRoutes';
 
@@ -14,7 +15,7 @@ export type AuthBootstrapDestination =
   | 'onboarding_identity'
   | 'onboarding_resume';
 
-export type AuthBootstrapDecision = { destination: AuthBootstrapDestination; href: string | null };
+export type AuthBootstrapDecision = { destination: AuthBootstrapDestination; href: PlainHref | null };
 
 type AccountState = {
   session: AuthSession;
@@ -106,13 +107,13 @@ export function buildAuthBootstrapInput(raw: RawState): AuthBootstrapInput {
 }
 
 /** The route to leave for; null means stay. */
-export function resolveAuthBootstrapHrefForProfileTab(input: AuthBootstrapInput): string | null {
+export function resolveAuthBootstrapHrefForProfileTab(input: AuthBootstrapInput): PlainHref | null {
   const { destination, href } = resolveAuthBootstrapRoute(input);
   return destination === 'tabs' ? null : href;
 }
 
 /** As for the profile tab, except that a guest who never finished onboarding starts it. */
-export function resolveAuthBootstrapHrefForTabsGuard(input: AuthBootstrapInput): string | null {
+export function resolveAuthBootstrapHrefForTabsGuard(input: AuthBootstrapInput): PlainHref | null {
   const href = resolveAuthBootstrapHrefForProfileTab(input);
   return href === AUTH_ROUTES.signIn && !input.onboardingCompleted ? AUTH_ROUTES.welcome : href;
 }

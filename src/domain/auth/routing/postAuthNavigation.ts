@@ -3,13 +3,9 @@ import { isUuid } from '@/core/text/uuid';
 import { resolveNeedsIdentityBasicsAfterAuth } from '@/domain/onboarding/identityBasics';
 import type { OnboardingState } from '@/domain/onboarding/onboardingState';
 import type { Profile } from '@/domain/profile/profile';
+import type { RouteHref } from '@/domain/shell/routeHref';
 
-import {
-  AUTH_ROUTES,
-  type AuthRoute,
-  type ProfileStatus,
-  resolvePostAuthenticationRoute,
-} from './sessionRoutes';
+import { AUTH_ROUTES, type ProfileStatus, resolvePostAuthenticationRoute } from './sessionRoutes';
 
 export type PostAuthRoutingSnapshot = {
   session: AuthSession;
@@ -21,7 +17,7 @@ export type PostAuthRoutingSnapshot = {
 
 type Decision = {
   snapshot: PostAuthRoutingSnapshot;
-  overrideRoute?: AuthRoute | null;
+  overrideRoute?: RouteHref | null;
   allowDeferredWhileProfileLoading?: boolean;
   remoteOnboardingStatus?: { profileStatus: ProfileStatus };
   preferEnterAppWhenProfileFound?: boolean;
@@ -30,7 +26,7 @@ type Decision = {
 };
 
 /** Null only when the caller allows the decision to wait for a profile that is loading. */
-export function resolveNavigationAfterAuthSuccess(decision: Decision): AuthRoute | null {
+export function resolveNavigationAfterAuthSuccess(decision: Decision): RouteHref | null {
   const { overrideRoute, preferEnterAppWhenProfileFound: prefersApp, replayed, guestDraftSynced } = decision;
   const { session, profile, profileLoading, onboarded, localState } = decision.snapshot;
   if (overrideRoute) return overrideRoute;

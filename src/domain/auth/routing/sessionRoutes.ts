@@ -1,4 +1,5 @@
 import { resolveOnboardingRouteForStep } from '@/domain/onboarding/onboardingSteps';
+import type { PlainHref } from '@/domain/shell/routeHref';
 
 import type { AuthIntent } from '../authIntent';
 import { isNeutralStartupIndex, isOnboardingSegment, type RouteSegments } from './routeSegments';
@@ -12,9 +13,7 @@ export const AUTH_ROUTES = {
   profileRepair: '/profile-repair',
   resetPassword: '/(auth)/reset-password',
   recoveryChoice: '/(auth)/reset-password?welcome=1',
-} as const;
-
-export type AuthRoute = string | { pathname: string; params: Record<string, string> };
+} as const satisfies Record<string, PlainHref>;
 
 export type ProfileStatus = 'loading' | 'found' | 'missing' | 'unavailable';
 
@@ -26,7 +25,7 @@ const ROOTS_OPEN_TO_GUESTS = ['(auth)', 'event', 'modal'];
 export function resolveRouteForUnauthenticatedUser(
   segments: RouteSegments,
   onboarded: boolean,
-): string | null {
+): PlainHref | null {
   if (ROOTS_OPEN_TO_GUESTS.includes(segments[0] ?? '')) return null;
   if (onboarded) return AUTH_ROUTES.signIn;
   return isOnboardingSegment(segments) && !isNeutralStartupIndex(segments) ? null : AUTH_ROUTES.welcome;
@@ -42,14 +41,14 @@ export function resolveRouteForAuthenticatedUser(position: {
   segments: RouteSegments;
   inAuth: boolean;
   onboardingStep?: number;
-}): string | null {
+}): PlainHref | null {
   const { onboarded, segments, inAuth, onboardingStep = DEFAULT_RESUME_STEP } = position;
   if (inAuth) return onboarded && segments[1] === 'complete-profile' ? AUTH_ROUTES.tabs : null;
   if (isOnboardingSegment(segments)) return onboarded ? AUTH_ROUTES.tabs : null;
   return onboarded ? null : resolveOnboardingRouteForStep(onboardingStep);
 }
 
-export function resolvePostAuthenticationRoute(onboarded: boolean, step = DEFAULT_RESUME_STEP): string {
+export function resolvePostAuthenticationRoute(onboarded: boolean, step = DEFAULT_RESUME_STEP): PlainHref {
   return onboarded ? AUTH_ROUTES.tabs : resolveOnboardingRouteForStep(step);
 }
 

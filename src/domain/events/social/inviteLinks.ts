@@ -1,4 +1,5 @@
 import { isUuid } from '@/core/text/uuid';
+import { buildAppLink } from '@/domain/shell/routeHref';
 
 const INVITE_TOKEN = /^[0-9a-f]{64}$/;
 
@@ -7,7 +8,7 @@ export function isInviteToken(value: unknown): value is string {
 }
 
 export function buildEventDeepLink(eventId: string): string {
-  return `oravine://event/${encodeURIComponent(eventId)}`;
+  return buildAppLink('/event/[id]', { id: eventId });
 }
 
 export function buildUnlistedEventInviteDeepLink(eventId: string, token: string): string {

@@ -1,6 +1,7 @@
 import type { TranslationKey } from '@i18n/translationKey';
 
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { buildAppLink } from '@/domain/shell/routeHref';
 
 import type { SportsRelevanceInput } from '../relevanceInput';
 import type { SeasonalExperienceConfig } from '../seasonalExperience';
@@ -127,7 +128,7 @@ export interface MajorEvent {
 }
 
 export function majorSportsDeepLink(id: string): string {
-  return `oravine://major-sports/${id}`;
+  return buildAppLink('/major-sports/[eventId]', { eventId: id });
 }
 
 export function fixtureLookup<Fixture extends MajorEventFixture>(fixtures: readonly Fixture[]) {

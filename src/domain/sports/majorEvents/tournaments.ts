@@ -4,6 +4,8 @@ import {
   TOUR_CHAMPIONSHIP_TEE_TIMES_URL,
 } from '@config/sportsLinks';
 
+import { buildAppLink } from '@/domain/shell/routeHref';
+
 import { toSportsRelevanceInput } from '../relevanceInput';
 import { WORLD_CUP_2026_CONFIG } from '../worldCup/campaign';
 import { worldCupHostCities2026 } from '../worldCup/hostCities';
@@ -49,7 +51,7 @@ export const WORLD_CUP_2026_MAJOR_EVENT: MajorEvent = {
     getTeamByCode: (code) => getWorldCupTeamByCode(code) ?? null,
   },
   cities: { allCities: () => worldCupHostCities2026 },
-  deepLinkBase: 'oravine://world-cup/matches',
+  deepLinkBase: buildAppLink('/world-cup/matches', {}),
 };
 
 export const US_OPEN_2026_MAJOR_EVENT: MajorEvent = {
@@ -93,7 +95,7 @@ export const US_OPEN_2026_MAJOR_EVENT: MajorEvent = {
     featuredSessionIds: ['uso2026-r1-day-1'],
     localKeywords: ['us open', 'tennis', 'flushing', 'queens', 'watch party', 'fan week', 'after party'],
   },
-  deepLinkBase: 'oravine://us-open',
+  deepLinkBase: buildAppLink('/us-open', {}),
 };
 
 export const TOUR_CHAMPIONSHIP_2026_MAJOR_EVENT: MajorEvent = {
@@ -133,7 +135,7 @@ export const TOUR_CHAMPIONSHIP_2026_MAJOR_EVENT: MajorEvent = {
     ],
     localKeywords: ['tour championship', 'fedexcup', 'east lake', 'golf', 'watch party', 'hospitality'],
   },
-  deepLinkBase: 'oravine://tour-championship',
+  deepLinkBase: buildAppLink('/tour-championship', {}),
 };
 
 export const SUPER_BOWL_LX_MAJOR_EVENT: MajorEvent = {
@@ -157,7 +159,7 @@ export const SUPER_BOWL_LX_MAJOR_EVENT: MajorEvent = {
     getMatchById: fixtures.getSuperBowlMatchById,
   },
   teams: { allTeams: () => fixtures.SUPER_BOWL_LXI_TEAMS, getTeamByCode: fixtures.getSuperBowlTeamByCode },
-  deepLinkBase: 'oravine://super-bowl',
+  deepLinkBase: buildAppLink('/super-bowl', {}),
 };
 
 export const MARCH_MADNESS_2027_MAJOR_EVENT: MajorEvent = {

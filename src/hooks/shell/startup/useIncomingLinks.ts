@@ -5,6 +5,7 @@ import { currentSessionOwnerId } from '@/core/session/account';
 import { captureError } from '@/core/telemetry/captureError';
 import { isAuthLinkScreen, type RouteSegments } from '@/domain/auth/routing/routeSegments';
 import { resolveSharedGlobeDestinationFromUrl } from '@/domain/globe/sharedGlobeLinks';
+import type { PlainHref } from '@/domain/shell/routeHref';
 import { getLaunchUrl, subscribeToIncomingLinks } from '@/platform/links/incomingLinks';
 import { consumePendingPasswordRecovery } from '@/services/auth/recovery/recoveryFlags';
 import { isOnboardingEmailResumeUrl, routeAuthDeepLink } from '@/services/shell/navigation/authDeepLinks';
@@ -20,7 +21,7 @@ const INITIAL_LINK_LIMIT_MS = 2500;
 export function useIncomingLinks(segments: RouteSegments, isSessionRestored: boolean) {
   const [isChecked, setChecked] = useState(false);
   const [hasEmailResumeLink, setHasEmailResumeLink] = useState(false);
-  const [authLinkRoute, setAuthLinkRoute] = useState<string | null>(null);
+  const [authLinkRoute, setAuthLinkRoute] = useState<PlainHref | null>(null);
   const isOnLinkScreen = isAuthLinkScreen(segments);
 
   const apply = useEffectEvent((url: string) => {

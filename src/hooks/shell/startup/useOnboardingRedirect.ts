@@ -1,5 +1,6 @@
 import { isAuthRouteSegment, type RouteSegments } from '@/domain/auth/routing/routeSegments';
 import { resolveOnboardingRedirect } from '@/domain/shell/onboardingRedirect';
+import type { PlainHref } from '@/domain/shell/routeHref';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { hasPendingPasswordRecovery } from '@/services/auth/recovery/recoveryFlags';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
@@ -13,7 +14,7 @@ export type OnboardingRedirect = {
   /** The stored state is restored and the opening link is known, so screens may be drawn. */
   isReady: boolean;
   /** Null means stay. */
-  href: string | null;
+  href: PlainHref | null;
   isSignedIn: boolean;
   mayEnterApp: boolean;
 };

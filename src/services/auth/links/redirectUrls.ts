@@ -1,6 +1,7 @@
 import { authSettings } from '@config/auth';
 import { linkSettings } from '@config/links';
 
+import { fillPath } from '@/domain/shell/routeHref';
 import { getPageOrigin } from '@/platform/links/incomingLinks';
 
 type LinkPath = '/callback' | '/reset-password';
@@ -15,7 +16,8 @@ export function buildAuthRedirectUrl(path: LinkPath): string {
 function buildEmailRedirectUrl(path: LinkPath): string {
   const pageOrigin = getPageOrigin();
   if (!pageOrigin && authSettings.directAppLinks) return buildAuthRedirectUrl(path);
-  return `${pageOrigin ?? (authSettings.webRedirectBase || linkSettings.webOrigin)}/auth${path}`;
+  const origin = pageOrigin ?? (authSettings.webRedirectBase || linkSettings.webOrigin);
+  return origin + fillPath(`/auth${path}`, {});
 }
 
 export const getAuthCallbackRedirectUrl = () => buildEmailRedirectUrl('/callback');

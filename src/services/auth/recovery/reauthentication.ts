@@ -13,6 +13,7 @@ import {
   type AuthServiceResult,
   BACKEND_NOT_CONFIGURED,
 } from '@/domain/auth/serviceResult';
+import type { PlainHref } from '@/domain/shell/routeHref';
 import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
 import { requestAuth } from '../authRequest';
@@ -30,7 +31,7 @@ export type ReauthenticationReturnPath = (typeof REAUTHENTICATION_RETURN_PATHS)[
 
 const RETURN_PATH_KEY = 'auth_reauthentication_return_path';
 
-export function buildReauthenticatedRoute(path: ReauthenticationReturnPath): string {
+export function buildReauthenticatedRoute(path: ReauthenticationReturnPath): PlainHref {
   return `${path}?reauth=1`;
 }
 

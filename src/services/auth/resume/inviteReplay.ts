@@ -1,6 +1,6 @@
 import { isUuid } from '@/core/text/uuid';
 import { isKeyOf } from '@/core/values/read';
-import type { AuthAction } from '@/domain/auth/pendingAction';
+import type { AuthAction, EventHref } from '@/domain/auth/pendingAction';
 import {
   redeemRecipientEventEmailInvite,
   redeemUnlistedEventInvite,
@@ -22,11 +22,11 @@ const INVITE_KINDS = {
 export async function tryReplayUnlistedEventInviteAction({
   type,
   targetId = '',
-}: AuthAction): Promise<{ handled: boolean; ok: boolean; route?: string }> {
+}: AuthAction): Promise<{ handled: boolean; ok: boolean; route?: EventHref }> {
   if (!isKeyOf(INVITE_KINDS, type)) return { handled: false, ok: false };
 
   const { takeToken, redeem } = INVITE_KINDS[type];
   const token = await takeToken(targetId);
   const ok = token !== null && isUuid(targetId) && (await redeem(targetId, token));
-  return { handled: true, ok, route: ok ? `/event/${targetId}` : undefined };
+  return { handled: true, ok, route: ok ? { pathname: '/event/[id]', params: { id: targetId } } : undefined };
 }

@@ -4,7 +4,8 @@ import {
   resolvePulsePostDetailTarget,
 } from '@/domain/pulse/postTargets';
 import type { PulsePost } from '@/domain/pulse/pulsePost';
-import { pushHrefOnce, type PushRouter, type RouteHref } from '@/services/shell/navigation/pushOnce';
+import type { RouteHref } from '@/domain/shell/routeHref';
+import { pushHrefOnce, type PushRouter } from '@/services/shell/navigation/pushOnce';
 
 function hrefOf(target: PulsePostOpenTarget): RouteHref {
   switch (target.kind) {

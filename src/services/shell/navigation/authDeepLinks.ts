@@ -8,13 +8,14 @@ import {
   readAuthLinkError,
 } from '@/domain/auth/authLinks';
 import { AUTH_ROUTES } from '@/domain/auth/routing/sessionRoutes';
+import type { PlainHref } from '@/domain/shell/routeHref';
 import { setAuthIntent } from '@/services/auth/authIntent';
 import { markPendingPasswordRecovery } from '@/services/auth/recovery/recoveryFlags';
 
 const CALLBACK_ROUTE = '/(auth)/callback';
 
 /** Records which flow an auth link belongs to and opens its screen. False for a link with nothing to act on. */
-export function routeAuthDeepLink(router: { replace: (href: string) => void }, url: string): boolean {
+export function routeAuthDeepLink(router: { replace: (href: PlainHref) => void }, url: string): boolean {
   if (!isAuthDeepLinkUrl(url)) return false;
   const params = authParamsFromUrl(url);
   const hasCredentials = hasAuthExchangeParams(params);

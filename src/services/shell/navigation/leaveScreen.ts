@@ -1,6 +1,7 @@
 import type { ImperativeRouter } from 'expo-router';
 
-import { AUTH_ROUTES, type AuthRoute } from '@/domain/auth/routing/sessionRoutes';
+import { AUTH_ROUTES } from '@/domain/auth/routing/sessionRoutes';
+import type { RouteHref } from '@/domain/shell/routeHref';
 
 /** From a screen above the tabs. It returns to them where they are open, so that home keeps its state. */
 export function goHome(router: Pick<ImperativeRouter, 'dismissTo'>): void {
@@ -16,8 +17,8 @@ export function goBackOrHome(router: Pick<ImperativeRouter, 'canGoBack' | 'back'
 /** From a finished sign-in. The event that asked for it may still be open underneath, and is not opened twice. */
 export function leaveSignIn(
   router: Pick<ImperativeRouter, 'dismissTo' | 'replace'>,
-  route: AuthRoute | null,
+  route: RouteHref | null,
 ): void {
-  if (typeof route === 'string' && route.startsWith('/event/')) router.dismissTo(route);
+  if (typeof route === 'object' && route?.pathname === '/event/[id]') router.dismissTo(route);
   else router.replace(route ?? AUTH_ROUTES.recovery);
 }

@@ -26,8 +26,8 @@ test('a push that throws does not block the next', () => {
   router.push.mockImplementationOnce(() => {
     throw new Error('no navigator');
   });
-  expect(() => pushRouteOnce(router, '/a', 'a')).toThrow('no navigator');
-  expect(pushRouteOnce(router, '/a', 'a')).toBe(true);
+  expect(() => pushRouteOnce(router, '/scenes', 'scenes')).toThrow('no navigator');
+  expect(pushRouteOnce(router, '/scenes', 'scenes')).toBe(true);
 });
 
 test.each([

@@ -1,7 +1,8 @@
 import { trimToUndefined } from '@/core/text/trim';
+import { isKeyOf } from '@/core/values/read';
+import type { RouteHref } from '@/domain/shell/routeHref';
 import { compactRouteParams, type RouteParams } from '@/domain/shell/routeParams';
 
-export type RouteHref = string | { pathname: string; params?: Record<string, string | undefined> };
 export type PushRouter = { push: (href: RouteHref) => void };
 
 export const ROUTE_TRANSITION_STALE_MS = 3000;
@@ -51,29 +52,32 @@ type DetailRoute = {
   pickParams: (params: Record<string, string | undefined>) => Record<string, string | undefined>;
 };
 
-const DETAIL_ROUTES = new Map<string, DetailRoute>([
-  ['/event/[id]', { keyOf: eventDetailRouteKey, pickParams: compactRouteParams }],
-  ['/match/[id]', { keyOf: matchRouteKey, pickParams: () => ({}) }],
-  ['/hospitality-event/[id]', { keyOf: hospitalityEventRouteKey, pickParams: (params) => params }],
-  ['/curated-list/[id]', { keyOf: curatedListRouteKey, pickParams: pickListPlace }],
-]);
+const DETAIL_ROUTES = {
+  '/event/[id]': { keyOf: eventDetailRouteKey, pickParams: compactRouteParams },
+  '/match/[id]': { keyOf: matchRouteKey, pickParams: () => ({}) },
+  '/hospitality-event/[id]': { keyOf: hospitalityEventRouteKey, pickParams: (params) => params },
+  '/curated-list/[id]': { keyOf: curatedListRouteKey, pickParams: pickListPlace },
+} satisfies Record<string, DetailRoute>;
 
 /** Pushes any route, and a detail route only once. */
 export function pushHrefOnce(router: PushRouter, href: RouteHref): boolean {
-  const { pathname, params = {} } = typeof href === 'string' ? { pathname: href } : href;
-  const detail = DETAIL_ROUTES.get(pathname);
-  if (!detail) {
+  const { pathname, params } = typeof href === 'string' ? { pathname: href, params: {} } : href;
+  if (!isKeyOf(DETAIL_ROUTES, pathname)) {
     router.push(href);
     return true;
   }
 
   const id = trimToUndefined(params.id);
   if (!id) return false;
+  const detail = DETAIL_ROUTES[pathname];
   return pushRouteOnce(router, { pathname, params: { ...detail.pickParams(params), id } }, detail.keyOf(id));
 }
 
-export function pushEventDetailOnce(router: PushRouter, params: RouteParams): boolean {
-  return pushHrefOnce(router, { pathname: '/event/[id]', params: compactRouteParams(params) });
+export function pushEventDetailOnce(
+  router: PushRouter,
+  { id, ...params }: RouteParams & { id: string },
+): boolean {
+  return pushHrefOnce(router, { pathname: '/event/[id]', params: { id, ...compactRouteParams(params) } });
 }
 
 export function pushCreatorStudioOnce(navigate: () => void): boolean {

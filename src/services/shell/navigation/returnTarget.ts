@@ -1,14 +1,18 @@
 import { readStoredJson } from '@/core/storage/storedJson';
 import { HOUR_MS } from '@/core/time/durations';
 import { isFiniteNumber, readRecord } from '@/core/values/read';
+import type { PlainHref } from '@/domain/shell/routeHref';
 import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
 // Stored, because a sign-in link from an e-mail starts the app anew.
 const STORAGE_KEY = 'oravine.return_target_v1';
 const LIFETIME_MS = HOUR_MS;
 
-/** The router would open anything else outside the app. */
-const isAppPath = (href: unknown): href is string => typeof href === 'string' && /^\/[^/\\]/.test(href);
+/**
+ * The router would open anything else outside the app. That the path exists is not checked: the router gave it,
+ * and answers a wrong one with the not-found screen.
+ */
+const isAppPath = (href: unknown): href is PlainHref => typeof href === 'string' && /^\/[^/\\]/.test(href);
 
 /** Keeps the place that a signed-out visitor asked for. Losing it costs only the way back there. */
 export async function rememberReturnTarget(href: string): Promise<void> {
@@ -21,7 +25,7 @@ export function forgetReturnTarget(): Promise<void> {
   return keyValueStorage.removeItem(STORAGE_KEY);
 }
 
-export async function takeReturnTarget(): Promise<string | null> {
+export async function takeReturnTarget(): Promise<PlainHref | null> {
   try {
     const { href, savedAt } = readRecord(await readStoredJson(STORAGE_KEY, { feature: 'app' }));
     if (href !== undefined) await forgetReturnTarget();

@@ -1,0 +1,50 @@
+/**
+ * Routes that links already name and whose screens are still to come. The screen takes its line out when it
+ * arrives, and the list ends empty.
+ */
+export const comingRoutes = [
+  '/(tabs)/create',
+  '/(tabs)/notifications',
+  '/create/manage',
+
+  '/curated-list/[id]',
+  '/entity/[type]/[key]',
+  '/match/[id]',
+  '/promoter-update/[id]',
+  '/user/[id]',
+
+  '/major-sports/[eventId]',
+  '/super-bowl',
+  '/tour-championship',
+  '/us-open',
+  '/world-cup/matches',
+
+  '/(profile)/accessibility-settings',
+  '/(profile)/account-settings',
+  '/(profile)/become-promoter',
+  '/(profile)/blocked-users',
+  '/(profile)/card-appearance',
+  '/(profile)/change-email',
+  '/(profile)/change-password',
+  '/(profile)/claim-organization',
+  '/(profile)/curator-collections',
+  '/(profile)/curator-insights',
+  '/(profile)/delete-account',
+  '/(profile)/events-media',
+  '/(profile)/fan-pulse',
+  '/(profile)/legal-privacy',
+  '/(profile)/location-settings',
+  '/(profile)/more-settings',
+  '/(profile)/organizer-analytics',
+  '/(profile)/organizer-events',
+  '/(profile)/organizer-mode',
+  '/(profile)/privacy',
+  '/(profile)/professional-profiles',
+  '/(profile)/profile-selections',
+  '/(profile)/promoter-analytics',
+  '/(profile)/promoter-events',
+  '/(profile)/promoter-performance',
+  '/(profile)/settings',
+  '/(profile)/sports-matchday',
+  '/modal/edit-fan-passport',
+] as const;

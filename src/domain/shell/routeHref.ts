@@ -1,0 +1,39 @@
+import type { BuiltRoute } from './builtRoutes.generated';
+import type { comingRoutes } from './comingRoutes';
+
+type RoutePath = BuiltRoute | (typeof comingRoutes)[number];
+
+type ParamName<Path> = Path extends `${string}[${infer Name}]${infer Rest}` ? Name | ParamName<Rest> : never;
+type PathParams<Path> = Record<ParamName<Path>, string>;
+type RouteQuery = Record<string, string | undefined>;
+
+type PlainPath = Exclude<RoutePath, `${string}[${string}`>;
+export type PlainHref = PlainPath | `${PlainPath}?${string}`;
+
+/**
+ * Where a link may lead. A path with parameters is never written as one text, because no compiler could tell
+ * whether it exists.
+ */
+export type RouteHref =
+  | PlainHref
+  | { [Path in RoutePath]: { pathname: Path; params: PathParams<Path> & RouteQuery } }[RoutePath];
+
+declare module 'expo-router' {
+  namespace ExpoRouter {
+    // Makes every push, replace and redirect take this type.
+    interface __routes {
+      href: RouteHref;
+    }
+  }
+}
+
+/** The text of a path, for a link that leaves the app. */
+export function fillPath<Path extends RoutePath>(path: Path, params: PathParams<Path>): string {
+  const values: Record<string, string> = params;
+  return path.replace(/\[(\w+)\]/g, (_, name: string) => encodeURIComponent((values[name] ?? '').trim()));
+}
+
+/** A link that opens the app on a device that has it. */
+export function buildAppLink<Path extends RoutePath>(path: Path, params: PathParams<Path>): string {
+  return `oravine:/${fillPath(path, params)}`;
+}
