@@ -17,7 +17,7 @@ export type BackendError = {
 export type BackendSuccess<T> = { ok: true; data: T; sourceStatus: SourceStatus };
 export type BackendErrorResult = { ok: false; error: BackendError; sourceStatus: SourceStatus };
 
-/** What every service answers. Services never throw. */
+/** What every write answers, and every read whose failure a screen shows. Such a service never throws. */
 export type BackendResult<T> = BackendSuccess<T> | BackendErrorResult;
 
 export type BackendErrorOptions = {
