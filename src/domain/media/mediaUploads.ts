@@ -7,10 +7,11 @@ import {
   UGC_QUARANTINE_BUCKET,
 } from './mediaBuckets';
 import {
+  buildUniqueFileStem,
   type MediaObjectPath,
   resolveAvatarObjectPath,
   resolveCoverObjectPath,
-  resolveDmImageObjectPath,
+  resolveImageType,
 } from './mediaPaths';
 import type { MediaUploadSurface } from './uploadPolicy';
 
@@ -52,6 +53,11 @@ const PROFILE_REVIEW = {
   notQueued: 'Could not submit your photo for review. Your current photo is unchanged.',
 };
 
+/** The server publishes a photo only when this path names its comment's author and item. */
+function buildCommentMediaObjectPath(userId: string, item: string, extension: string): string {
+  return `${userId}/comments/${item}/${buildUniqueFileStem()}.${extension}`;
+}
+
 /** What differs between the files that members upload. */
 export const MEDIA_UPLOADS: Record<MediaUploadKind, MediaUploadRules> = {
   avatar: {
@@ -83,7 +89,10 @@ export const MEDIA_UPLOADS: Record<MediaUploadKind, MediaUploadRules> = {
     surface: 'comment',
     bucket: UGC_QUARANTINE_BUCKET,
     maxBytes: DM_IMAGE_MAX_BYTES,
-    resolvePath: resolveDmImageObjectPath,
+    resolvePath: (ownerId, item, ...file) => {
+      const { extension, contentType } = resolveImageType(...file);
+      return { objectPath: buildCommentMediaObjectPath(ownerId, item, extension), contentType };
+    },
     label: 'comment_media',
     unreadableCode: 'NETWORK_ERROR',
     texts: {

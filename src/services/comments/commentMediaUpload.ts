@@ -36,9 +36,7 @@ export const uploadCommentMedia = neverThrowing(
         userMessage: 'Could not attach this media.',
       });
     }
-    // The server publishes a photo only when its path names the comment's author and item.
-    const folder = `comments/${contentType}/${contentId}`;
-    return uploadMedia(write.data, 'comment', { uri, mimeType, folder });
+    return uploadMedia(write.data, 'comment', { uri, mimeType, folder: `${contentType}/${contentId}` });
   },
 );
 

@@ -15,7 +15,7 @@ type LocalMedia = {
   uri: string;
   /** As the picker tells it. */
   mimeType?: string;
-  /** Where the file goes, below the member's own folder. */
+  /** Where the file goes, below the folder that the member has for its kind. */
   folder: string;
 };
 
