@@ -31,6 +31,7 @@ async function startLocalBackend(port: number, appUrl: string) {
       `Sign in as   ${SAMPLE_HANDLES.map(sampleEmail).join(', ')}`,
       `Password     ${SAMPLE_PASSWORD}`,
       `Mail and SMS ${backend.inboxUrl}`,
+      `Staff review ${backend.reviewUrl}`,
     ],
   };
 }

@@ -20,6 +20,7 @@ export type BackendOptions = Partial<AuthSettings> & {
 export type BackendAddress = {
   url: string;
   inboxUrl: string;
+  reviewUrl: string;
   publishableKey: string;
   secretKey: string;
   /** Connects as `postgres`, the role that migrations run as, which bypasses row rules. */

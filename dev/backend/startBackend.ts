@@ -111,8 +111,7 @@ async function assemble(options: BackendOptions, onStop: OnStop): Promise<Backen
     '/functions/v1': createFunctionRoutes(
       services,
       options.functionsDir ?? FUNCTIONS_DIR,
-      // Nobody moderates a local backend.
-      { AUTO_APPROVE_UPLOADS: 'true', ...options.functionEnv },
+      options.functionEnv,
     ),
   };
   http.serve(createGateway(routes, createDevRoutes(services, schemaErrors, jobs)));
@@ -120,6 +119,7 @@ async function assemble(options: BackendOptions, onStop: OnStop): Promise<Backen
   const address = {
     url: http.url,
     inboxUrl: `${http.url}/dev/inbox`,
+    reviewUrl: `${http.url}/dev/review`,
     publishableKey: keys.publishableKey,
     secretKey: keys.secretKey,
     databaseUrl: cluster.url('postgres'),

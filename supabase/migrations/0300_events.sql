@@ -461,6 +461,11 @@ begin
   if new.status = 'deleted' then
     new.deleted_at := coalesce(new.deleted_at, now());
   end if;
+  -- Approval releases an event that waited for it.
+  if old.review_status <> 'approved' and new.review_status = 'approved' then
+    new.status := case new.status when 'pending_review' then 'published' else new.status end;
+    new.trust_badge := nullif(new.trust_badge, 'pending_review');
+  end if;
   if old.is_released and old.starts_at <> new.starts_at then
     new.previous_starts_at := old.starts_at;
   end if;

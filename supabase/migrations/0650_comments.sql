@@ -63,6 +63,7 @@ create table public.content_comment_reports (
   reporter_id uuid references auth.users (id) on delete set null,
   reason text not null check (char_length(reason) between 1 and 100),
   notes text check (char_length(notes) <= 2000),
+  status text not null default 'open' check (status in ('open', 'dismissed')),
   created_at timestamptz not null default now(),
   unique (comment_id, reporter_id)
 );

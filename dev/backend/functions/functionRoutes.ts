@@ -33,6 +33,8 @@ export function createFunctionRoutes(
 ) {
   const envFile = path.join(directory, '.env');
   const env = {
+    // Photos wait for the review page only where somebody asks for that.
+    AUTO_APPROVE_UPLOADS: 'true',
     ...(fs.existsSync(envFile) ? parseEnv(fs.readFileSync(envFile, 'utf8')) : {}),
     ...settings,
     SUPABASE_URL: services.url,

@@ -3,22 +3,27 @@ import { Hono } from 'hono';
 import { renderInboxPage } from '../inbox/inboxPage';
 import type { JobRunner } from '../jobs/jobRunner';
 import type { SchemaError } from '../rest/schemaErrors';
+import { createReviewRoutes } from '../review/reviewRoutes';
 import { requireServiceRole } from './callers';
 import { Refusal } from './refusal';
 import type { Services } from './services';
 
 const LOOPBACK_NAMES = ['127.0.0.1', 'localhost'];
 
-/** What a hosted project has no counterpart for: the inbox, and what tests read and trigger. */
+/** What a hosted project has no counterpart for: the inbox, the review page, and what tests read and trigger. */
 export function createDevRoutes(services: Services, schemaErrors: SchemaError[], jobs: JobRunner) {
   return new Hono()
-    .get('/inbox', (c) => {
-      // The page holds sign-in codes. Another name means a site that points its DNS at this machine.
+    .use(async (c, next) => {
+      // The pages hold sign-in codes and take decisions. Another name means a site that points its DNS at this machine.
       if (!LOOPBACK_NAMES.includes(new URL(c.req.url).hostname)) {
-        throw new Refusal(403, 'forbidden', 'The inbox opens only on this machine');
+        throw new Refusal(403, 'forbidden', 'These pages open only on this machine');
       }
-      return c.html(renderInboxPage(services.inbox.list()), 200, { 'Cache-Control': 'no-store' });
+      await next();
     })
+    .get('/inbox', (c) =>
+      c.html(renderInboxPage(services.inbox.list()), 200, { 'Cache-Control': 'no-store' }),
+    )
+    .route('/review', createReviewRoutes(services))
     .use(async (c, next) => {
       await requireServiceRole(services, c);
       await next();

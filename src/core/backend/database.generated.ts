@@ -424,6 +424,7 @@ export type Database = {
           notes: string | null;
           reason: string;
           reporter_id: string | null;
+          status: string;
         };
         Insert: {
           comment_id: string;
@@ -432,6 +433,7 @@ export type Database = {
           notes?: string | null;
           reason: string;
           reporter_id?: string | null;
+          status?: string;
         };
         Update: {
           comment_id?: string;
@@ -440,6 +442,7 @@ export type Database = {
           notes?: string | null;
           reason?: string;
           reporter_id?: string | null;
+          status?: string;
         };
         Relationships: [
           {

@@ -1,0 +1,122 @@
+import { type Member } from '../testing/backendKit';
+import { setUpTestBackend } from '../testing/testBackend';
+import { REVIEW_QUEUES } from './reviewQueues';
+
+const backend = setUpTestBackend({ functionEnv: { AUTO_APPROVE_UPLOADS: 'false' } });
+
+let host: Member;
+beforeAll(async () => {
+  host = await backend.createMember();
+});
+
+const readPage = async () => (await fetch(backend.address.reviewUrl)).text();
+
+function decide(queue: string, id: string, decision: string, origin = backend.address.url) {
+  return fetch(backend.address.reviewUrl, {
+    method: 'POST',
+    headers: { origin },
+    body: new URLSearchParams({ queue, id, decision }),
+  });
+}
+
+async function submitEvent(title: string): Promise<string> {
+  const event = { created_by: host.id, title, status: 'published', starts_at: new Date().toISOString() };
+  const { data } = await host.client.from('watch_events').insert(event).select('id').single().throwOnError();
+  return data.id;
+}
+
+const readEvent = async (id: string) =>
+  (await backend.guest().from('watch_events').select('title, status, trust_badge').eq('id', id)).data;
+
+async function submitPhoto(name: string): Promise<string> {
+  const path = `${host.id}/profile-review/1-a/${name}.png`;
+  await host.client.storage.from('ugc-quarantine').upload(path, new Blob(['x'], { type: 'image/png' }));
+  const { data } = await host.client
+    .from('media_upload_moderation_events')
+    .insert({
+      uploader_user_id: host.id,
+      surface: 'avatar',
+      bucket: 'ugc-quarantine',
+      object_path: path,
+      decision: 'allow_pending_review',
+    })
+    .select('id')
+    .single()
+    .throwOnError();
+  return data.id;
+}
+
+test('an approved event opens to everyone, and a refused photo is never published', async () => {
+  const eventId = await submitEvent('Salsa <script>alert(1)</script>');
+  const photoId = await submitPhoto('avatar');
+
+  const page = await readPage();
+  expect(page).toContain('Salsa &lt;script&gt;');
+  const [, photo = ''] = /<img src="(\/storage[^"]+)"/.exec(page) ?? [];
+  expect(await (await fetch(backend.address.url + photo)).text()).toBe('x');
+
+  await decide('events', eventId, 'Approve');
+  await decide('photos', photoId, 'Refuse');
+  // From a page that was opened before.
+  await decide('photos', photoId, 'Approve');
+  await backend.runJob('publish-profile-photos');
+
+  expect(await readEvent(eventId)).toMatchObject([{ status: 'published', trust_badge: null }]);
+  const upload = host.client.from('media_upload_moderation_events').select('review_status').eq('id', photoId);
+  expect((await upload).data).toEqual([{ review_status: 'rejected' }]);
+  expect(await readPage()).toContain('Nothing waits');
+});
+
+test('no other site can decide', async () => {
+  const id = await submitEvent('Not yet');
+  expect((await decide('events', id, 'Approve', 'https://evil.example')).status).toBe(403);
+  expect(await readEvent(id)).toEqual([]);
+  await decide('events', id, 'Refuse');
+});
+
+/** Puts one item into each queue. */
+const FILL_QUEUES = `
+  with entity as (insert into public_entities (entity_type, name) values ('artist', 'Lanterns') returning id),
+  waiting as (
+    insert into watch_events (created_by, title, status, review_status)
+    values ($1, 'New', 'pending_review', 'needs_review')),
+  event as (
+    insert into watch_events (created_by, title, verification_status) values ($1, 'Open', 'pending') returning id),
+  photo as (
+    insert into media_upload_moderation_events (uploader_user_id, surface, bucket, object_path, decision)
+    values ($1, 'comment', 'ugc-quarantine', $1::text || '/' || gen_random_uuid(), 'allow_pending_review')),
+  clip as (
+    insert into pulse_clips (creator_id, media_url, status, moderation_status)
+    values ($1, 'https://example.com/a.mp4', 'under_review', 'pending_review')),
+  post as (insert into pulse_posts (creator_id, content_text) values ($1, 'Spam') returning id),
+  report as (
+    insert into pulse_reports (reporter_user_id, content_id, content_type, reason)
+    select $1, id, 'post', 'spam' from post),
+  comment as (
+    insert into content_comments (user_id, content_type, content_id, body) select $1, 'event', id, 'Spam' from event
+    returning id),
+  comment_report as (
+    insert into content_comment_reports (comment_id, reporter_id, reason) select id, $1, 'spam' from comment),
+  member_report as (insert into profile_reports (reporter_id, reported_user_id, reason) values ($1, $1, 'spam')),
+  place as (insert into candidate_places (name) values ('New Bar')),
+  venue as (insert into watch_places (name, general_venue_review_status) values ('Hall', 'pending')),
+  partner as (insert into partner_entity_approvals (public_entity_id) select id from entity),
+  partner_event as (
+    insert into partner_event_attribution_approvals (event_id, public_entity_id)
+    select event.id, entity.id from event, entity),
+  category as (insert into entity_categories (entity_id, category_group, category_key) select id, 'genre', 'salsa' from entity)
+  insert into video_moments (source_type, provider) values ('official_youtube', 'youtube')`;
+
+test.each([0, 1])('decision %i of every queue takes its item off the page', async (choice) => {
+  await backend.sql(FILL_QUEUES, [host.id]);
+
+  for (const [queue, { title, waiting, decisions }] of Object.entries(REVIEW_QUEUES)) {
+    const items = await backend.sql<{ id: string }>(waiting);
+    expect({ queue, items }).toEqual({ queue, items: [expect.anything()] });
+    expect(await readPage()).toContain(title);
+    for (const { id } of items) await decide(queue, id, Object.keys(decisions)[choice] ?? '');
+  }
+  expect(await readPage()).toContain('Nothing waits');
+  // The first decision removes the reported post, and the last one leaves it.
+  expect((await backend.guest().from('pulse_posts').select('id')).data).toHaveLength(choice);
+});

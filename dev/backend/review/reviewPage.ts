@@ -1,0 +1,47 @@
+import { html } from 'hono/html';
+
+import { renderDevPage } from '../gateway/devPage';
+
+export type WaitingItem = { id: string; title: string; since: Date; picture?: string | null } & Record<
+  string,
+  unknown
+>;
+export type WaitingQueue = { name: string; title: string; decisions: string[]; items: WaitingItem[] };
+
+const formatValue = (value: unknown) => (value instanceof Date ? value.toLocaleString() : String(value));
+
+function renderItem(queue: WaitingQueue, { id, title, since, picture, ...details }: WaitingItem) {
+  const known = Object.entries(details).filter(([, value]) => value !== null && value !== '');
+  return html`<article>
+    <small>${since.toLocaleString()}</small>
+    <h3>${title}</h3>
+    ${picture ? html`<img src="${picture}" alt="" loading="lazy" referrerpolicy="no-referrer" />` : ''}
+    <dl>
+      ${known.map(
+        ([name, value]) =>
+          html`<dt>${name}</dt>
+            <dd>${formatValue(value)}</dd>`,
+      )}
+    </dl>
+    <form method="post">
+      <input type="hidden" name="queue" value="${queue.name}" />
+      <input type="hidden" name="id" value="${id}" />
+      ${queue.decisions.map((decision) => html`<button name="decision" value="${decision}">${decision}</button>`)}
+    </form>
+  </article>`;
+}
+
+export function renderReviewPage(queues: WaitingQueue[]) {
+  const waiting = queues.filter(({ items }) => items.length > 0);
+  return renderDevPage(
+    'Review',
+    'What members sent in waits here for a decision.',
+    waiting.length > 0
+      ? waiting.map(
+          (queue) =>
+            html`<h2 id="${queue.name}">${queue.title}</h2>
+              ${queue.items.map((item) => renderItem(queue, item))}`,
+        )
+      : html`<article>Nothing waits for a decision.</article>`,
+  );
+}

@@ -1,0 +1,237 @@
+export type ReviewQueue = {
+  title: string;
+  /**
+   * What waits. Each row has an `id`, a `title` and the time `since` when it waits. A `picture` is an address, a
+   * `photo` the name of a file in quarantine. Any further column is shown beside its name, unless it is null.
+   */
+  waiting: string;
+  /** The button, and the statement that it runs for the row whose `id` is $1. Triggers and jobs do the rest. */
+  decisions: Record<string, string>;
+};
+
+const NAME = `coalesce(member.display_name, member.username, 'A member')`;
+
+/** Everything that staff decide, in the order of the page. */
+export const REVIEW_QUEUES: Record<string, ReviewQueue> = {
+  contentReports: {
+    title: 'Reported events and posts',
+    waiting: `
+      select report.id, report.created_at as since, report.reason || ': ' || report.content_type as title,
+        report.details, coalesce(event.title, clip.caption, post.content_text, activity.summary) as content,
+        coalesce(event.image_url, clip.thumbnail_url, post.media_urls[1]) as picture
+      from pulse_reports report
+      left join watch_events event on event.id = report.content_id
+      left join pulse_clips clip on clip.id = report.content_id
+      left join pulse_posts post on post.id = report.content_id
+      left join pulse_activity activity on activity.id = report.content_id
+      where report.status = 'open'`,
+    decisions: {
+      Remove: `
+        with report as (select * from pulse_reports where id = $1),
+        event as (update watch_events set status = 'removed' where id = (select content_id from report)),
+        clip as (update pulse_clips set status = 'removed' where id = (select content_id from report)),
+        post as (update pulse_posts set status = 'removed' where id = (select content_id from report)),
+        activity as (update pulse_activity set status = 'removed' where id = (select content_id from report)),
+        record as (
+          insert into pulse_moderation_actions (content_id, content_type, action)
+          select content_id, content_type, 'remove' from report where content_type <> 'event')
+        update pulse_reports set status = 'actioned'
+        where status = 'open' and content_id = (select content_id from report)`,
+      Dismiss: `update pulse_reports set status = 'dismissed' where id = $1`,
+    },
+  },
+
+  commentReports: {
+    title: 'Reported comments',
+    waiting: `
+      select report.id, report.created_at as since, report.reason as title, report.notes,
+        comment.body as comment, ${NAME} as by
+      from content_comment_reports report
+      join content_comments comment on comment.id = report.comment_id
+      left join profiles member on member.id = comment.user_id
+      where report.status = 'open'`,
+    decisions: {
+      // Its reports go with it.
+      Remove: `
+        delete from content_comments
+        where id = (select comment_id from content_comment_reports where id = $1)`,
+      Dismiss: `update content_comment_reports set status = 'dismissed' where id = $1`,
+    },
+  },
+
+  profileReports: {
+    title: 'Reported members',
+    waiting: `
+      select report.id, report.created_at as since, report.reason as title, ${NAME} as member, member.bio,
+        member.avatar_url as picture
+      from profile_reports report
+      left join profiles member on member.id = report.reported_user_id
+      where report.status = 'pending'`,
+    decisions: {
+      'Mark as handled': `update profile_reports set status = 'actioned' where id = $1`,
+      Dismiss: `update profile_reports set status = 'dismissed' where id = $1`,
+    },
+  },
+
+  events: {
+    title: 'Events',
+    waiting: `
+      select event.id, event.created_at as since, event.title, event.description, event.starts_at as starts,
+        event.venue_name as venue, event.city_name as city, event.visibility, ${NAME} as host,
+        event.image_url as picture
+      from watch_events event
+      left join profiles member on member.id = event.created_by
+      where event.review_status not in ('approved', 'rejected') and event.deleted_at is null
+        and event.status not in ('draft', 'deleted', 'removed')`,
+    decisions: {
+      Approve: `update watch_events set review_status = 'approved' where id = $1`,
+      Refuse: `update watch_events set review_status = 'rejected' where id = $1`,
+    },
+  },
+
+  verifications: {
+    title: 'Hosts who ask to be verified',
+    waiting: `
+      select event.id, coalesce(event.verification_requested_at, event.created_at) as since, event.title,
+        event.venue_name as venue, event.city_name as city, ${NAME} as host
+      from watch_events event
+      left join profiles member on member.id = event.created_by
+      where event.verification_status = 'pending' and event.is_released`,
+    decisions: {
+      Verify: `
+        update watch_events set verification_status = 'verified_host', trust_badge = 'verified_host' where id = $1`,
+      Refuse: `update watch_events set verification_status = 'rejected', trust_badge = null where id = $1`,
+    },
+  },
+
+  photos: {
+    title: 'Photos of profiles and comments',
+    waiting: `
+      select upload.id, upload.created_at as since, coalesce(upload.profile_slot, upload.surface) as title,
+        ${NAME} as by, upload.object_path as photo
+      from media_upload_moderation_events upload
+      left join profiles member on member.id = upload.uploader_user_id
+      where upload.review_status = 'pending' and upload.bucket = 'ugc-quarantine'
+        and upload.surface in ('avatar', 'comment')`,
+    decisions: {
+      Approve: `update media_upload_moderation_events set review_status = 'approved' where id = $1`,
+      Refuse: `update media_upload_moderation_events set review_status = 'rejected' where id = $1`,
+    },
+  },
+
+  pulse: {
+    title: 'Clips, stories and posts',
+    waiting: `
+      select content.id, content.created_at as since, content.title, ${NAME} as by, content.picture
+      from (
+        select id, created_at, creator_id, coalesce(caption, content_kind) as title, thumbnail_url as picture
+        from pulse_clips where moderation_status = 'pending_review' and status <> 'removed'
+        union all
+        select id, created_at, creator_id, content_text, media_urls[1]
+        from pulse_posts where moderation_status = 'pending_review' and status <> 'removed'
+      ) content
+      left join profiles member on member.id = content.creator_id`,
+    decisions: {
+      Approve: `
+        with clip as (update pulse_clips set status = 'active', moderation_status = 'active' where id = $1)
+        update pulse_posts set status = 'active', moderation_status = 'active' where id = $1`,
+      Refuse: `
+        with clip as (update pulse_clips set status = 'hidden', moderation_status = 'rejected' where id = $1)
+        update pulse_posts set status = 'hidden', moderation_status = 'rejected' where id = $1`,
+    },
+  },
+
+  places: {
+    title: 'Requested places',
+    waiting: `
+      select place.id, place.created_at as since, place.name as title, place.address_display as address,
+        place.city_name as city, place.notes, ${NAME} as by,
+        (select string_agg(reason, ', ') from candidate_place_review_queue where candidate_place_id = place.id) as reasons
+      from candidate_places place
+      left join profiles member on member.id = place.created_by
+      where place.review_status not in ('approved', 'rejected')`,
+    decisions: {
+      Approve: `update candidate_places set review_status = 'approved' where id = $1`,
+      Refuse: `update candidate_places set review_status = 'rejected' where id = $1`,
+    },
+  },
+
+  partners: {
+    title: 'Partners',
+    waiting: `
+      select entity.id, entity.created_at as since, entity.name as title, entity.entity_type as kind,
+        entity.city_name as city, entity.avatar_url as picture
+      from partner_entity_approvals approval
+      join public_entities entity on entity.id = approval.public_entity_id
+      where approval.approval_status = 'pending'`,
+    decisions: {
+      Approve: `
+        update partner_entity_approvals set approval_status = 'approved', approved_at = now()
+        where public_entity_id = $1`,
+      Refuse: `update partner_entity_approvals set approval_status = 'revoked' where public_entity_id = $1`,
+    },
+  },
+
+  partnerEvents: {
+    title: 'Events that name a partner',
+    waiting: `
+      select approval.event_id || ' ' || approval.public_entity_id as id, event.created_at as since, event.title,
+        entity.name as partner
+      from partner_event_attribution_approvals approval
+      join watch_events event on event.id = approval.event_id
+      join public_entities entity on entity.id = approval.public_entity_id
+      where approval.approval_status = 'pending'`,
+    decisions: {
+      Approve: `
+        update partner_event_attribution_approvals set approval_status = 'approved', approved_at = now()
+        where event_id || ' ' || public_entity_id = $1`,
+      Refuse: `
+        update partner_event_attribution_approvals set approval_status = 'revoked'
+        where event_id || ' ' || public_entity_id = $1`,
+    },
+  },
+
+  venues: {
+    title: 'Venues to list',
+    waiting: `
+      select id, created_at as since, name as title, address_display as address, city_name as city,
+        coalesce(hero_image_url, image_url) as picture
+      from watch_places
+      where general_venue_review_status = 'pending'`,
+    decisions: {
+      Approve: `update watch_places set general_venue_review_status = 'approved' where id = $1`,
+      Refuse: `update watch_places set general_venue_review_status = 'rejected' where id = $1`,
+    },
+  },
+
+  categories: {
+    title: 'Categories of artists, venues and scenes',
+    waiting: `
+      select concat_ws(' ', entity.id, category.category_group, category.category_key) as id,
+        entity.created_at as since, entity.name as title, category.category_key as category, category.source
+      from entity_categories category
+      join public_entities entity on entity.id = category.entity_id
+      where category.review_status = 'pending'`,
+    decisions: {
+      Approve: `
+        update entity_categories set review_status = 'approved'
+        where concat_ws(' ', entity_id, category_group, category_key) = $1`,
+      Refuse: `
+        update entity_categories set review_status = 'rejected'
+        where concat_ws(' ', entity_id, category_group, category_key) = $1`,
+    },
+  },
+
+  videos: {
+    title: 'Match and fan videos',
+    waiting: `
+      select id, created_at as since, coalesce(title, provider) as title, rights_status as rights,
+        source_name as source, source_url as address, thumbnail_url as picture
+      from video_moments
+      where moderation_status = 'pending'`,
+    decisions: {
+      Approve: `update video_moments set moderation_status = 'approved' where id = $1`,
+      Refuse: `update video_moments set moderation_status = 'rejected' where id = $1`,
+    },
+  },
+};

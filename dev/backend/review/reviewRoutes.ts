@@ -1,0 +1,64 @@
+import { Hono } from 'hono';
+import { z } from 'zod';
+
+import { parseInput, Refusal } from '../gateway/refusal';
+import type { Services } from '../gateway/services';
+import { assumeIdentity, inTransaction, type Sql } from '../postgres/connections';
+import { signLink } from '../storage/signedLinks';
+import { renderReviewPage, type WaitingItem } from './reviewPage';
+import { REVIEW_QUEUES } from './reviewQueues';
+
+const ITEMS_SHOWN = 50;
+const PHOTO_LINK_SECONDS = 600;
+
+const decisionShape = z.object({ queue: z.string(), id: z.string(), decision: z.string() });
+
+/** Staff decide here what members sent in, with the rights of the service key. */
+export function createReviewRoutes({ pool, keys }: Services) {
+  const asService = <T>(work: (sql: Sql) => Promise<T>) =>
+    inTransaction(pool, async (sql) => {
+      await assumeIdentity(sql, { role: 'service_role' });
+      return work(sql);
+    });
+
+  async function showPhoto({ photo, ...item }: WaitingItem): Promise<WaitingItem> {
+    if (typeof photo !== 'string') return item;
+    const link = await signLink(keys, { bucket: 'ugc-quarantine', name: photo }, PHOTO_LINK_SECONDS);
+    return { ...item, picture: `/storage/v1${link}` };
+  }
+
+  return new Hono()
+    .get('/', async (c) => {
+      const queues = await asService(async (sql) => {
+        const found = [];
+        for (const [name, { title, waiting, decisions }] of Object.entries(REVIEW_QUEUES)) {
+          const rows = await sql<WaitingItem>(`${waiting} order by since limit ${ITEMS_SHOWN}`);
+          found.push({
+            name,
+            title,
+            decisions: Object.keys(decisions),
+            items: await Promise.all(rows.map(showPhoto)),
+          });
+        }
+        return found;
+      });
+      return c.html(renderReviewPage(queues), 200, { 'Cache-Control': 'no-store' });
+    })
+    .post('/', async (c) => {
+      // Any site can send a form to this machine.
+      if (c.req.header('origin') !== new URL(c.req.url).origin) {
+        throw new Refusal(403, 'forbidden', 'Decisions are made on the review page');
+      }
+      const { queue, id, decision } = parseInput(decisionShape, await c.req.parseBody());
+      const chosen = new Map(Object.entries(REVIEW_QUEUES)).get(queue);
+      const statement = new Map(Object.entries(chosen?.decisions ?? {})).get(decision);
+      if (!chosen || !statement) throw new Refusal(404, 'not_found', 'There is no such decision');
+
+      await asService(async (sql) => {
+        // An old page may offer what was decided since.
+        const open = await sql(`select from (${chosen.waiting}) waiting where id::text = $1`, [id]);
+        if (open.length > 0) await sql(statement, [id]);
+      });
+      return c.redirect(`/dev/review#${queue}`, 303);
+    });
+}
