@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { watchCardDraws } from './support/cardDraws';
 import { button, fill, press, switchAccount } from './support/entry';
 import { createGate } from './support/gate';
 import { expect, takeBackendDown, test } from './support/journey';
@@ -163,4 +164,21 @@ test('a follow made from the empty list of follows is in it on the way back', as
   await page.goBack();
   await expect(page.getByRole('tab', { name: 'Following 1' })).toBeVisible();
   await expect(page.getByTestId('following-list')).toContainText(name);
+});
+
+test('a key typed in a search draws none of the rows that stay', async ({ page, member: _ }) => {
+  const takeDraws = await watchCardDraws(page);
+  for (const [path, label] of [
+    ['/following/users', 'Search by name or username'],
+    ['/following/suggested', 'Search people and places'],
+  ] as const) {
+    await page.goto(path);
+    await expect(button(page, /^Follow /).first()).toBeVisible();
+    await page.waitForLoadState('networkidle');
+    await takeDraws();
+    await fill(page, label, 'a');
+    await expect(button(page, 'Clear search')).toBeVisible();
+    await page.waitForLoadState('networkidle');
+    expect(await takeDraws(), path).toEqual([]);
+  }
 });

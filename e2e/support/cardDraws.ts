@@ -5,12 +5,18 @@ interface Fiber {
   sibling: Fiber | null;
   /** Its previous version; null when it is drawn for the first time. */
   alternate: Fiber | null;
-  memoizedProps: { event?: { title: string }; preferences?: object } | null;
+  memoizedProps: Partial<{
+    event: { title: string };
+    preferences: object;
+    subjectType: string;
+    displayName: string;
+    children: unknown;
+  }> | null;
 }
 
 /**
  * Listens to React as its developer tools do. Call it before the app loads; the function that it answers
- * gives the titles of the event cards whose layout was drawn again since it was last called.
+ * gives the titles of the event cards, and the names of the people's rows, drawn again since it was last called.
  */
 export async function watchCardDraws(page: Page): Promise<() => Promise<string[]>> {
   let titles: string[] = [];
@@ -20,8 +26,10 @@ export async function watchCardDraws(page: Page): Promise<() => Promise<string[]
     function visit(first: Fiber | null) {
       for (let fiber = first; fiber; fiber = fiber.sibling) {
         const props = fiber.memoizedProps;
-        if (props?.event && props.preferences && !drawnProps.has(props)) {
-          if (fiber.alternate) Reflect.get(globalThis, 'reportCardDraw')(props.event.title);
+        const row = props?.subjectType && props.children && props.displayName;
+        const name = row || (props?.preferences && props.event?.title);
+        if (props && name && !drawnProps.has(props)) {
+          if (fiber.alternate) Reflect.get(globalThis, 'reportCardDraw')(name);
           drawnProps.add(props);
         }
         visit(fiber.child);

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { memo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@design/buttons/Touchable';
@@ -25,7 +25,7 @@ interface ActivityCardProps {
 }
 
 /** One line of activity. The text opens what was acted on. */
-export function ActivityCard({ item, stories, onOpen }: ActivityCardProps) {
+export const ActivityCard = memo(function ActivityCard({ item, stories, onOpen }: ActivityCardProps) {
   const { t } = useAppTranslation();
   const [failedThumbnail, setFailedThumbnail] = useState<string>();
   const { actor, action, caption, age } = describeFollowingActivity(item, t);
@@ -72,7 +72,7 @@ export function ActivityCard({ item, stories, onOpen }: ActivityCardProps) {
       )}
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },

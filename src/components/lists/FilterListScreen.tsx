@@ -1,18 +1,22 @@
 import { router } from 'expo-router';
-import type { ComponentProps, ReactElement, ReactNode } from 'react';
+import { type ComponentProps, type ReactElement, type ReactNode, useEffect, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { OvChip } from '@design/buttons/OvChip';
-import { SearchField } from '@design/forms/SearchField';
+import { AppRefreshControl } from '@design/layout/AppRefreshControl';
+import { COVERABLE_LIST } from '@design/layout/coverableList';
 import { Rail } from '@design/layout/Rail';
 import { Screen } from '@design/layout/Screen';
 import { EmptyState } from '@design/states/EmptyState';
+import { InlineError } from '@design/states/InlineError';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
+import { ListSearchField } from './ListSearchField';
+import { type ListPaging, NextPage } from './NextPage';
 import { SubjectRowsSkeleton } from './SubjectRowsSkeleton';
 
 export type ListEmptyState = Pick<
@@ -28,16 +32,24 @@ interface FilterListScreenProps<Item, Filter extends string> {
   filters?: readonly { id: Filter; label: string }[];
   selectedFilter?: Filter;
   onFilterChange?: (id: Filter) => void;
-  /** The caller filters its own items. */
-  searchQuery: string;
-  onSearchQueryChange: (text: string) => void;
+  /** The caller filters its own items. It is told of a new text when there is time. */
+  searchQuery?: string;
+  /** Without it there is no search field. */
+  onSearchQueryChange?: (text: string) => void;
   searchLabel?: string;
-  hideSearch?: boolean;
   items: readonly Item[];
   keyExtractor: (item: Item) => string;
+  /** Draw a memoised row, or each key typed draws them all again. */
   renderItem: (item: Item) => ReactElement;
   numColumns?: number;
   isLoading?: boolean;
+  /** Reads again. Resolves once it has been answered. */
+  onRefresh?: () => unknown;
+  /** The newest read failed, and what an earlier one left is still shown. */
+  isOutdated?: boolean;
+  /** Said of an outdated list in place of the general words. */
+  outdatedMessage?: string;
+  paging?: ListPaging;
   /** Without it, a list with no items shows only its header. */
   empty?: ListEmptyState;
   listHeaderComponent?: ReactElement | null;
@@ -52,22 +64,46 @@ export function FilterListScreen<Item, Filter extends string>({
   filters = [],
   selectedFilter,
   onFilterChange,
-  searchQuery,
+  searchQuery = '',
   onSearchQueryChange,
   searchLabel,
-  hideSearch,
   items,
   keyExtractor,
   renderItem,
   numColumns,
   isLoading,
+  onRefresh,
+  isOutdated,
+  outdatedMessage,
+  paging,
   empty,
   listHeaderComponent,
   testID,
 }: FilterListScreenProps<Item, Filter>) {
   const { t } = useAppTranslation();
   const { bottom } = useSafeAreaInsets();
-  const placeholder = searchLabel ?? t('common.search');
+  const [isRefreshing, setRefreshing] = useState(false);
+
+  // What the search asks for may lie on a page that has not been read yet.
+  const isSearchingOn = !isLoading && items.length === 0 && paging?.hasMore === true && !paging.hasFailed;
+  useEffect(() => {
+    if (isSearchingOn && !paging.isLoadingMore) paging.loadMore();
+  }, [isSearchingOn, paging]);
+
+  const showsSkeleton = isLoading || isSearchingOn;
+  const nothing = !paging?.hasFailed && empty && (
+    <EmptyState variant="card" style={styles.empty} {...empty} />
+  );
+
+  async function refresh() {
+    setRefreshing(true);
+    await onRefresh?.();
+    setRefreshing(false);
+  }
+
+  function loadMore() {
+    if (paging?.hasMore && !paging.isLoadingMore && !paging.hasFailed) paging.loadMore();
+  }
 
   return (
     <Screen
@@ -79,13 +115,12 @@ export function FilterListScreen<Item, Filter extends string>({
     >
       <View style={styles.controls}>
         {toolbar ? <View style={styles.inset}>{toolbar}</View> : null}
-        {!hideSearch && (
+        {onSearchQueryChange && (
           <View style={styles.inset}>
-            <SearchField
-              value={searchQuery}
-              onChangeText={onSearchQueryChange}
-              placeholder={placeholder}
-              accessibilityLabel={placeholder}
+            <ListSearchField
+              query={searchQuery}
+              onQueryChange={onSearchQueryChange}
+              label={searchLabel ?? t('common.search')}
             />
           </View>
         )}
@@ -104,18 +139,28 @@ export function FilterListScreen<Item, Filter extends string>({
         )}
       </View>
       <FlatList
+        {...COVERABLE_LIST}
         data={isLoading ? [] : items}
         keyExtractor={keyExtractor}
         renderItem={({ item }) => renderItem(item)}
         numColumns={numColumns}
-        ListHeaderComponent={listHeaderComponent}
-        ListEmptyComponent={
-          isLoading ? (
-            <SubjectRowsSkeleton count={6} />
-          ) : (
-            empty && <EmptyState variant="card" style={styles.empty} {...empty} />
-          )
+        refreshControl={
+          onRefresh && <AppRefreshControl refreshing={isRefreshing} onRefresh={() => void refresh()} />
         }
+        ListHeaderComponent={
+          <>
+            <InlineError
+              message={isOutdated ? (outdatedMessage ?? t('errors.refreshFailed')) : null}
+              onRetry={onRefresh && (() => void refresh())}
+              style={styles.outdated}
+            />
+            {listHeaderComponent}
+          </>
+        }
+        ListEmptyComponent={showsSkeleton ? <SubjectRowsSkeleton count={6} /> : nothing || null}
+        ListFooterComponent={paging && !isSearchingOn ? <NextPage {...paging} /> : null}
+        onEndReached={loadMore}
+        onEndReachedThreshold={0.5}
         initialNumToRender={8}
         maxToRenderPerBatch={6}
         updateCellsBatchingPeriod={40}
@@ -130,5 +175,6 @@ export function FilterListScreen<Item, Filter extends string>({
 const styles = StyleSheet.create({
   controls: { gap: 12, paddingBottom: 8 },
   inset: { paddingHorizontal: Spacing.screenPadding },
+  outdated: { marginBottom: 8 },
   empty: { marginTop: 16 },
 });

@@ -16,6 +16,7 @@ export function getFollowingListPresentation({
   const isWaiting = isLoading && !showError;
   return {
     showError,
+    isOutdated: feedError && !showError,
     isLoading: isWaiting && itemCount === 0 && !hasHeader,
     suppressListEmptyComponent: isWaiting && hasHeader,
   };

@@ -20,7 +20,7 @@ export function useDirectoryList<Row>(
   const viewerId = useConfirmedMemberId();
   const blocks = useBlockedUserIds();
   const { ensureHydrated, follows } = useUserFollows();
-  const { data, error, isLoading, reload } = useScopedRead(`${viewerId}:${targetUserId}`, () =>
+  const { data, error, isLoading, reload, ...read } = useScopedRead(`${viewerId}:${targetUserId}`, () =>
     fetchRows(targetUserId),
   );
 
@@ -52,9 +52,7 @@ export function useDirectoryList<Row>(
     status: resolveStatus(),
     /** Absent over a load that failed or has not finished. */
     count: isVerified && !isLoading && !error ? rows.length : undefined,
-    retry() {
-      if (!isVerified) void blocks.refresh();
-      void reload();
-    },
+    isOutdated: read.status === 'outdated',
+    retry: () => Promise.all([reload(), isVerified || blocks.refresh()]),
   };
 }

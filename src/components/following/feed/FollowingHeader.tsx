@@ -42,7 +42,7 @@ function Sections({ view }: { view: FollowingView }) {
 
   return (
     <>
-      {isStale && <InlineError message={t('following.feedStale')} onRetry={view.refresh} />}
+      {isStale && <InlineError message={t('errors.refreshFailed')} onRetry={view.refresh} />}
       {sections.showStories && !isNarrowed && <StoriesRow stories={stories} />}
       {sections.showFollowedEntities && (
         <FollowedEntitiesSection tab={tab} entities={feed.followedEntitiesForTab} />

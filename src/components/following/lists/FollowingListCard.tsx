@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { FollowingItem } from '@/domain/following/followingItem';
@@ -5,13 +6,13 @@ import { useFollowingActions } from '@/hooks/following/useFollowingActions';
 
 import { FollowingCard } from '../FollowingCard';
 
-export function FollowingListCard({ item }: { item: FollowingItem }) {
+export const FollowingListCard = memo(function FollowingListCard({ item }: { item: FollowingItem }) {
   const { openEvent, toggleBookmark } = useFollowingActions();
   return (
     <View style={styles.row}>
       <FollowingCard item={item} onPress={openEvent} onBookmark={toggleBookmark} />
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({ row: { paddingVertical: 6 } });

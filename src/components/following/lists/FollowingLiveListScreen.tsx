@@ -43,6 +43,8 @@ export function FollowingLiveListScreen() {
         )
       }
       isLoading={list.isLoading}
+      onRefresh={feed.retryFeed}
+      isOutdated={list.isOutdated}
       empty={list.showError ? feedUnavailableState(feed.retryFeed, t) : getFollowingTabEmptyState('live', t)}
       testID="following-live-list"
     />

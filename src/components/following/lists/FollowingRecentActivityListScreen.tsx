@@ -51,6 +51,8 @@ export function FollowingRecentActivityListScreen() {
       keyExtractor={({ id }) => id}
       renderItem={(item) => <ActivityCard item={item} stories={stories} onOpen={openTarget} />}
       isLoading={list.isLoading}
+      onRefresh={feed.retryFeed}
+      isOutdated={list.isOutdated}
       empty={list.showError ? feedUnavailableState(feed.retryFeed, t) : nothing}
       testID="following-activity-list"
     />

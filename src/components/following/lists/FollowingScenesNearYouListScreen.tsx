@@ -68,6 +68,8 @@ export function FollowingScenesNearYouListScreen() {
       keyExtractor={({ id }) => id}
       renderItem={(item) => <FollowingListCard item={item} />}
       isLoading={list.isLoading}
+      onRefresh={feed.retryFeed}
+      isOutdated={list.isOutdated}
       empty={describeEmpty()}
       testID="following-nearby-list"
     />

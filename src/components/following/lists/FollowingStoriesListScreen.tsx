@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useCallback, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
@@ -12,6 +12,7 @@ import {
   SCENE_FEED_FILTERS,
   type SceneFeedFilter,
 } from '@/domain/stories/sceneFeedFilters';
+import type { StoryItem } from '@/domain/stories/storyItem';
 import { useFollowing } from '@/hooks/following/useFollowing';
 import { useOpenStory } from '@/hooks/stories/useOpenStory';
 
@@ -23,6 +24,7 @@ export function FollowingStoriesListScreen() {
   const [filter, setFilter] = useState<SceneFeedFilter>('all');
   const { stories, isLoading, anchor, storiesError, retryFeed } = useFollowing({ storyClipLimit: 50 });
   const openStory = useOpenStory();
+  const play = useCallback((story: StoryItem) => openStory(story, stories), [openStory, stories]);
   const locationUnavailable = anchor.hydrated && !anchor.travelModeDiscoveryActive && anchor.usedDefaultCity;
 
   return (
@@ -38,10 +40,12 @@ export function FollowingStoriesListScreen() {
       numColumns={3}
       renderItem={(story) => (
         <View style={styles.cell}>
-          <StoryAvatar compact story={story} onPress={() => openStory(story, stories)} />
+          <StoryAvatar compact story={story} onPress={play} />
         </View>
       )}
       isLoading={isLoading}
+      onRefresh={retryFeed}
+      isOutdated={storiesError && stories.length > 0}
       empty={
         storiesError && stories.length === 0
           ? feedUnavailableState(retryFeed, t)

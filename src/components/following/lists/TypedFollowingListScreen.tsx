@@ -54,6 +54,8 @@ export function TypedFollowingListScreen({ tab }: { tab: 'venues' | 'organizers'
       keyExtractor={({ id }) => id}
       renderItem={(item) => <FollowingListCard item={item} />}
       isLoading={list.isLoading}
+      onRefresh={feed.retryFeed}
+      isOutdated={list.isOutdated}
       empty={list.suppressListEmptyComponent ? undefined : empty}
       listHeaderComponent={hasHeader ? header : null}
       testID={`following-${tab}-list`}

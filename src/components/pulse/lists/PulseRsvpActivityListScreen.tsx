@@ -56,6 +56,8 @@ export function PulseRsvpActivityListScreen() {
           <PulseRsvpActivityCard activity={activity} onPress={open} />
         </View>
       )}
+      onRefresh={refresh}
+      isOutdated={Boolean(sectionErrors.activity) && activities.length > 0}
       isLoading={!hasSettledInitialSources && activities.length === 0}
       empty={empty}
       testID="pulse-rsvp-activity-list"

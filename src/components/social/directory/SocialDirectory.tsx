@@ -18,7 +18,7 @@ export type DirectoryTab<Row> = { id: string; label: string; rows: readonly Row[
 interface SocialDirectoryProps<Row> {
   active: Directory;
   targetUserId?: string;
-  list: { status: DirectoryStatus; count?: number; retry: () => void };
+  list: { status: DirectoryStatus; count?: number; isOutdated: boolean; retry: () => unknown };
   /** The first tab holds every row. */
   tabs: readonly DirectoryTab<Row>[];
   keyExtractor: (row: Row) => string;
@@ -31,7 +31,7 @@ export const findFriends = () => router.push('/following/suggested');
 export function SocialDirectory<Row extends { displayName: string; username?: string | null }>({
   active,
   targetUserId,
-  list: { status, count, retry },
+  list: { status, count, isOutdated, retry },
   tabs,
   keyExtractor,
   renderRow,
@@ -104,13 +104,14 @@ export function SocialDirectory<Row extends { displayName: string; username?: st
       selectedFilter={tab?.id}
       onFilterChange={setTabId}
       searchQuery={query}
-      onSearchQueryChange={setQuery}
+      onSearchQueryChange={tabs[0]?.rows.length ? setQuery : undefined}
       searchLabel={t('following.v6Directory.searchLabel')}
-      hideSearch={!tabs[0]?.rows.length}
       items={rows}
       keyExtractor={keyExtractor}
       renderItem={renderRow}
       isLoading={status === 'loading'}
+      onRefresh={retry}
+      isOutdated={isOutdated}
       empty={resolveEmptyState()}
       testID={`${active}-list`}
     />

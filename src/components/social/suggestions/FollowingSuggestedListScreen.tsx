@@ -27,7 +27,7 @@ const FILTERS = [
 export function FollowingSuggestedListScreen() {
   const { t } = useAppTranslation();
   const anchor = useDiscoveryCityAnchor();
-  const { items, isLoading, listPhase, refresh, dismiss } = useSuggestedFollows(SUGGESTION_LIMIT);
+  const { items, isLoading, isOutdated, listPhase, refresh, dismiss } = useSuggestedFollows(SUGGESTION_LIMIT);
   const [filter, setFilter] = useState<SuggestionKind | 'all'>('all');
   const [typed, setTyped] = useState('');
 
@@ -88,6 +88,8 @@ export function FollowingSuggestedListScreen() {
       items={shown}
       keyExtractor={({ id }) => id}
       renderItem={(item) => <SuggestedFollowCard item={item} onDismiss={dismiss} />}
+      onRefresh={refresh}
+      isOutdated={isOutdated}
       isLoading={isLoading && shown.length === 0 && !isSearchingPeople}
       empty={isSearchingPeople ? undefined : resolveEmptyState()}
       listHeaderComponent={

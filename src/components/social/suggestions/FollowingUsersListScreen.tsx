@@ -20,7 +20,7 @@ const PEOPLE_LIMIT = 30;
 /** Every way to find people: by contacts, by search and by suggestion. */
 export function FollowingUsersListScreen() {
   const { t } = useAppTranslation();
-  const { users, isLoading, error, refresh } = useSuggestedUsers(PEOPLE_LIMIT);
+  const { users, isLoading, isOutdated, error, refresh } = useSuggestedUsers(PEOPLE_LIMIT);
   const [query, setQuery] = useState('');
   const isSearching = normalizePeopleSearchQuery(query).length >= PEOPLE_SEARCH_MIN_CHARS;
 
@@ -55,6 +55,8 @@ export function FollowingUsersListScreen() {
       renderItem={(user) => (
         <SuggestedUserCard user={user} reason={localizeSuggestedFollowReason(user.reason, t)} />
       )}
+      onRefresh={refresh}
+      isOutdated={isOutdated}
       isLoading={isLoading && !isSearching}
       empty={isSearching ? undefined : empty}
       listHeaderComponent={

@@ -1,3 +1,5 @@
+import { memo } from 'react';
+
 import { SubjectRow } from '@/components/lists/SubjectRow';
 import type { DiscoverableProfile } from '@/domain/social/people';
 
@@ -10,7 +12,11 @@ interface SuggestedUserCardProps {
   onOpenProfile?: (user: DiscoverableProfile) => void;
 }
 
-export function SuggestedUserCard({ user, reason, onOpenProfile }: SuggestedUserCardProps) {
+export const SuggestedUserCard = memo(function SuggestedUserCard({
+  user,
+  reason,
+  onOpenProfile,
+}: SuggestedUserCardProps) {
   const { userId, displayName, username, avatarUrl, isVerified } = user;
   const person = { subjectType: 'user', displayName, avatarUrl } as const;
 
@@ -25,4 +31,4 @@ export function SuggestedUserCard({ user, reason, onOpenProfile }: SuggestedUser
       <FollowButton {...person} compact subjectKey={userId} />
     </SubjectRow>
   );
-}
+});

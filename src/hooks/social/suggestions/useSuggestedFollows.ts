@@ -43,6 +43,7 @@ export function useSuggestedFollows(limit: number) {
     items,
     enabled,
     isLoading: isWaiting,
+    isOutdated: error !== undefined && items.length > 0,
     error: error && items.length === 0 ? error.message : null,
     listPhase: resolveAsyncListPhase({
       isLoading: isWaiting,

@@ -33,6 +33,7 @@ export function useSuggestedUsers(limit: number) {
     users,
     isLoading: viewerUserId !== null && (!isReady || isLoading),
     error: error?.message ?? null,
+    isOutdated: error !== undefined && users.length > 0,
     refresh: reload,
   };
 }
