@@ -44,7 +44,7 @@ interface FilterListScreenProps<Item, Filter extends string> {
   numColumns?: number;
   isLoading?: boolean;
   /** Reads again. Resolves once it has been answered. */
-  onRefresh?: () => unknown;
+  onRefresh?: () => Promise<unknown>;
   /** The newest read failed, and what an earlier one left is still shown. */
   isOutdated?: boolean;
   /** Said of an outdated list in place of the general words. */
@@ -90,10 +90,8 @@ export function FilterListScreen<Item, Filter extends string>({
     if (isSearchingOn && !paging.isLoadingMore) paging.loadMore();
   }, [isSearchingOn, paging]);
 
-  const showsSkeleton = isLoading || isSearchingOn;
-  const nothing = !paging?.hasFailed && empty && (
-    <EmptyState variant="card" style={styles.empty} {...empty} />
-  );
+  const nothing =
+    empty && !paging?.hasFailed ? <EmptyState variant="card" style={styles.empty} {...empty} /> : null;
 
   async function refresh() {
     setRefreshing(true);
@@ -140,6 +138,7 @@ export function FilterListScreen<Item, Filter extends string>({
       </View>
       <FlatList
         {...COVERABLE_LIST}
+        testID={testID && `${testID}-rows`}
         data={isLoading ? [] : items}
         keyExtractor={keyExtractor}
         renderItem={({ item }) => renderItem(item)}
@@ -157,7 +156,7 @@ export function FilterListScreen<Item, Filter extends string>({
             {listHeaderComponent}
           </>
         }
-        ListEmptyComponent={showsSkeleton ? <SubjectRowsSkeleton count={6} /> : nothing || null}
+        ListEmptyComponent={isLoading || isSearchingOn ? <SubjectRowsSkeleton count={6} /> : nothing}
         ListFooterComponent={paging && !isSearchingOn ? <NextPage {...paging} /> : null}
         onEndReached={loadMore}
         onEndReachedThreshold={0.5}

@@ -18,7 +18,7 @@ export function NextPage({ isLoadingMore, hasFailed, loadMore }: ListPaging) {
   if (isLoadingMore) return <LoadingState variant="spinner" testID="list-next-page" />;
   return (
     <InlineError
-      message={hasFailed ? t('errors.couldNotLoad') : null}
+      message={hasFailed ? t('errors.moreFailed') : null}
       onRetry={loadMore}
       style={styles.failure}
     />

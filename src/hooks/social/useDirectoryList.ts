@@ -45,14 +45,15 @@ export function useDirectoryList<Row>(
     return isVerified && data ? 'ready' : 'failed';
   }
 
+  const status = resolveStatus();
   return {
     viewerId,
     viewerFollows: follows,
     rows,
-    status: resolveStatus(),
+    status,
     /** Absent over a load that failed or has not finished. */
     count: isVerified && !isLoading && !error ? rows.length : undefined,
-    isOutdated: read.status === 'outdated',
+    isOutdated: status === 'ready' && read.status === 'outdated',
     retry: () => Promise.all([reload(), isVerified || blocks.refresh()]),
   };
 }

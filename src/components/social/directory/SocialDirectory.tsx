@@ -18,7 +18,7 @@ export type DirectoryTab<Row> = { id: string; label: string; rows: readonly Row[
 interface SocialDirectoryProps<Row> {
   active: Directory;
   targetUserId?: string;
-  list: { status: DirectoryStatus; count?: number; isOutdated: boolean; retry: () => unknown };
+  list: { status: DirectoryStatus; count?: number; isOutdated: boolean; retry: () => Promise<unknown> };
   /** The first tab holds every row. */
   tabs: readonly DirectoryTab<Row>[];
   keyExtractor: (row: Row) => string;
