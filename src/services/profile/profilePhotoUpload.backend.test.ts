@@ -64,11 +64,11 @@ test('a photo waits in quarantine, unreadable to others, and shows once approved
   expect(await readPictures(id)).toEqual({ avatar_url: null, cover_url: null });
 
   const photo = await takePhoto();
-  expect(await describePhoto(photo)).toMatchObject({ hasCameraData: true, width: 2000, height: 1000 });
+  expect(await describePhoto(photo)).toMatchObject({ hasCameraData: true, width: 1600, height: 100 });
   await uploadCover(pick('image/jpeg', photo));
   await approveAndPublish(id);
   const pictures = await readPictures(id);
-  const published = { hasCameraData: false, width: 720, height: 1440 };
+  const published = { hasCameraData: false, width: 90, height: 1440 };
   expect(await describePhoto(pictures.avatar_url)).toEqual({ ...published, format: 'png' });
   expect(await describePhoto(pictures.cover_url)).toEqual({ ...published, format: 'jpeg' });
   expect(await listObjects(id)).toEqual([]);

@@ -142,8 +142,8 @@ test('the server refuses edits, forged rows and deleting the comment of another'
 });
 
 test.each([
-  ['photo', 'jpeg', { hasCameraData: false, width: 720, height: 1440 }],
-  ['GIF', 'gif', { hasCameraData: false, width: 2000, height: 1000 }],
+  ['photo', 'jpeg', { hasCameraData: false, width: 90, height: 1440 }],
+  ['GIF', 'gif', { hasCameraData: false, width: 1600, height: 100 }],
 ] as const)('a %s without text shows to others only after approval', async (_, format, published) => {
   const { target } = await openEvent();
   const other = await app.backend.createMember();
