@@ -125,6 +125,27 @@ test('a plan whose reply was lost stays in its form, and is posted once', async 
   expect(await backend.sql('select from event_room_plans where event_id = $1', [eventId])).toHaveLength(1);
 });
 
+test('a half-written plan is left only once the member has said so', async ({ page, member: _, backend }) => {
+  const eventId = await insertEvent(backend);
+  const meetingPoint = textbox(page, 'Meeting point');
+  await page.goto(`/event/${eventId}`);
+  await page.getByText('Chat, ask and make plans').click(COLD_LOAD);
+  await press(page, 'Going alone? Link up');
+  await meetingPoint.fill('North gate');
+
+  // The step is held, so no page comes for it to wait for.
+  await page.goBack({ timeout: 1000 }).catch(() => null);
+  await press(page, 'Keep editing');
+  await expect(page).toHaveURL(/comments/);
+  await press(page, 'Back');
+  await press(page, 'Keep editing');
+  await expect(meetingPoint).toHaveValue('North gate');
+
+  await Promise.all([page.goBack(), press(page, 'Discard')]);
+  await expect(page).toHaveURL(new RegExp(`${eventId}$`));
+  await expect(meetingPoint).toBeHidden();
+});
+
 test('a party’s response stays in its form while either of its writes fails, and counts once', async ({
   page,
   member: _,

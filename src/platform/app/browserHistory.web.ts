@@ -1,10 +1,28 @@
 import type * as Adapter from './browserHistory';
 
 // "popstate" would also report the app's own steps back, and late: after it has opened an alert, for one.
-export const subscribeToHistorySteps: typeof Adapter.subscribeToHistorySteps = (listener) => {
-  const report = ({ navigationType, userInitiated }: NavigateEvent) => {
-    if (navigationType === 'traverse' && userInitiated) listener();
+function subscribeToSteps(listener: (event: NavigateEvent) => void): () => void {
+  const report = (event: NavigateEvent) => {
+    if (event.navigationType === 'traverse' && event.userInitiated) listener(event);
   };
   globalThis.navigation?.addEventListener('navigate', report);
   return () => globalThis.navigation?.removeEventListener('navigate', report);
+}
+
+export const subscribeToHistorySteps: typeof Adapter.subscribeToHistorySteps = (listener) =>
+  subscribeToSteps(() => listener());
+
+const askBeforeUnload = (event: BeforeUnloadEvent) => event.preventDefault();
+
+export const holdHistorySteps: typeof Adapter.holdHistorySteps = (listener) => {
+  const unsubscribe = subscribeToSteps((event) => {
+    const { key } = event.destination;
+    const goOn = () => globalThis.navigation?.traverseTo(key);
+    if (event.cancelable && listener(goOn)) event.preventDefault();
+  });
+  window.addEventListener('beforeunload', askBeforeUnload);
+  return () => {
+    unsubscribe();
+    window.removeEventListener('beforeunload', askBeforeUnload);
+  };
 };

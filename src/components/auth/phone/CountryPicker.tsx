@@ -2,14 +2,13 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { OvChip } from '@design/buttons/OvChip';
-import { BottomSheet } from '@design/overlays/BottomSheet';
-import { ListRow } from '@design/surfaces/ListRow';
+import { ChoiceSheet } from '@design/forms/ChoiceSheet';
 import { AuthOnboardingLayout } from '@design/tokens/authOnboarding';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { getCollator } from '@/core/time/formatters';
-import { getPhoneCountries, type PhoneCountry } from '@/domain/auth/phoneNumbers';
+import { findPhoneCountry, getPhoneCountries, type PhoneCountry } from '@/domain/auth/phoneNumbers';
 
 export function CountryPicker({
   country,
@@ -35,26 +34,18 @@ export function CountryPicker({
         style={styles.button}
         testID="phone-country-picker-button"
       />
-      <BottomSheet
+      <ChoiceSheet
         visible={isOpen}
         title={t('auth.phoneCountry')}
-        heightRatio={0.7}
+        choices={countries.map((option) => ({
+          value: option.code,
+          label: describe(option),
+          testID: `phone-country-option-${option.code}`,
+        }))}
+        value={country.code}
+        onChange={(code) => onChoose(findPhoneCountry(code) ?? country)}
         onClose={() => setIsOpen(false)}
-      >
-        {countries.map((option) => (
-          <ListRow
-            key={option.code}
-            role="radio"
-            title={describe(option)}
-            selected={option.code === country.code}
-            onPress={() => {
-              onChoose(option);
-              setIsOpen(false);
-            }}
-            testID={`phone-country-option-${option.code}`}
-          />
-        ))}
-      </BottomSheet>
+      />
     </>
   );
 }

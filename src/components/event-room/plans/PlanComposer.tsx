@@ -23,6 +23,7 @@ import {
   type PlanVisibility,
 } from '@/domain/event-room/roomPlan';
 import { joinLine } from '@/domain/events/labels/displayText';
+import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
 
 import { ChoiceRail } from '../ChoiceRail';
 import { EventPlanMeetingTimeField } from './EventPlanMeetingTimeField';
@@ -67,6 +68,8 @@ export function PlanComposer({
   const maxGroupSize = groupSize.trim() ? Number(groupSize) : null;
   const lacksPlace = requireMeetupDetails && !meetingLabel.trim();
   const hasBadSize = maxGroupSize !== null && !isPlanGroupSize(maxGroupSize);
+
+  useLeaveGuard([typedTitle, body, meetingLabel, groupSize].some((text) => text?.trim()));
 
   async function post() {
     setWasSubmitted(true);

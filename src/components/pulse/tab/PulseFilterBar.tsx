@@ -2,10 +2,8 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { IconButton } from '@design/buttons/IconButton';
+import { ChoiceSheet } from '@design/forms/ChoiceSheet';
 import type { IconName } from '@design/media/Icon';
-import { BottomSheet } from '@design/overlays/BottomSheet';
-import { ListGroup } from '@design/surfaces/ListGroup';
-import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { GuidedTourTarget } from '@/components/tour/GuidedTourTarget';
@@ -41,11 +39,6 @@ export function PulseFilterBar({ selectedFilter, onChangeFilter }: PulseFilterBa
     ...filters.filter(({ id }) => !CATEGORY_TABS.includes(id)),
   ];
 
-  function choose(tab: PulseTabKey) {
-    onChangeFilter(tab);
-    setSheetOpen(false);
-  }
-
   return (
     <View style={styles.bar}>
       <GuidedTourTarget target="pulse_filters" style={styles.pills}>
@@ -57,26 +50,21 @@ export function PulseFilterBar({ selectedFilter, onChangeFilter }: PulseFilterBa
         onPress={() => setSheetOpen(true)}
         testID="pulse-filter-sheet-button"
       />
-      <BottomSheet
+      <ChoiceSheet
         visible={isSheetOpen}
-        onClose={() => setSheetOpen(false)}
         title={t('pulse.filters.title')}
+        choices={filters.map(({ id, label }) => ({
+          value: id,
+          label,
+          note: getPulseTabConfig(id).subtitle,
+          icon: TAB_ICONS[id],
+          testID: `pulse-filter-option-${id}`,
+        }))}
+        value={selectedFilter}
+        onChange={onChangeFilter}
+        onClose={() => setSheetOpen(false)}
         testID="pulse-filter-sheet"
-      >
-        <ListGroup>
-          {filters.map(({ id, label }) => (
-            <ListRow
-              key={id}
-              icon={TAB_ICONS[id]}
-              title={label}
-              subtitle={getPulseTabConfig(id).subtitle}
-              selected={id === selectedFilter}
-              onPress={() => choose(id)}
-              testID={`pulse-filter-option-${id}`}
-            />
-          ))}
-        </ListGroup>
-      </BottomSheet>
+      />
     </View>
   );
 }

@@ -1,0 +1,42 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { router, Stack } from 'expo-router';
+import { renderRouter } from 'expo-router/testing-library';
+import { Alert } from 'react-native';
+
+import { Text } from '@design/text/Text';
+
+import { useLeaveGuard } from './useLeaveGuard';
+
+function Form() {
+  return <Text onPress={useLeaveGuard(true)}>Save</Text>;
+}
+
+it('asks before changes are lost, and not once they are saved', async () => {
+  const ask = jest.spyOn(Alert, 'alert').mockReturnValue();
+  const answer = (index: number) => act(() => ask.mock.lastCall?.[2]?.[index]?.onPress?.());
+  const goBack = () =>
+    act(async () => {
+      router.back();
+      await jest.advanceTimersByTimeAsync(0);
+    });
+  const { getPathname } = renderRouter({
+    _layout: () => <Stack />,
+    index: () => <Text>Home</Text>,
+    scenes: Form,
+  });
+
+  act(() => router.push('/scenes'));
+  await goBack();
+  answer(0);
+  expect(getPathname()).toBe('/scenes');
+  await goBack();
+  answer(1);
+  expect(getPathname()).toBe('/');
+  expect(ask).toHaveBeenCalledTimes(2);
+
+  act(() => router.push('/scenes'));
+  fireEvent.press(screen.getByText('Save'));
+  await goBack();
+  expect(getPathname()).toBe('/');
+  expect(ask).toHaveBeenCalledTimes(2);
+});

@@ -1,0 +1,52 @@
+import { useNavigation } from 'expo-router';
+import { usePreventRemove } from 'expo-router/react-navigation';
+import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
+
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { captureAccount } from '@/core/session/account';
+import { holdHistorySteps } from '@/platform/app/browserHistory';
+import { showAppAlert } from '@/platform/feedback/alerts';
+
+/**
+ * Asks before the screen is left with changes that would be lost, whichever way it is left.
+ * Answers a function to call before the app itself leaves the screen, once the changes are saved.
+ */
+export function useLeaveGuard(hasChanges: boolean): () => void {
+  const { t } = useAppTranslation();
+  const navigation = useNavigation();
+  const [account] = useState(captureAccount);
+  const isReleased = useRef(false);
+  const release = useCallback(() => void (isReleased.current = true), []);
+
+  function askBefore(leave: () => void) {
+    showAppAlert(t('forms.leave.title'), t('forms.leave.body'), [
+      { text: t('forms.leave.stay'), style: 'cancel' },
+      {
+        text: t('forms.leave.discard'),
+        style: 'destructive',
+        onPress: () => {
+          release();
+          leave();
+        },
+      },
+    ]);
+  }
+
+  usePreventRemove(hasChanges, ({ data }) => {
+    const leave = () => navigation.dispatch(data.action);
+    // Nor may a form keep someone on its screen who has signed out.
+    if (isReleased.current || !account.isCurrent()) queueMicrotask(leave);
+    else askBefore(leave);
+  });
+
+  const holdStep = useEffectEvent((goOn: () => void) => {
+    // A screen that lies over the form can be left without losing anything.
+    if (isReleased.current || !navigation.isFocused()) return false;
+    askBefore(goOn);
+    return true;
+  });
+  useEffect(() => (hasChanges ? holdHistorySteps((goOn) => holdStep(goOn)) : undefined), [hasChanges]);
+
+  return release;
+}
