@@ -1,8 +1,15 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
+import * as datePicker from '@/platform/pickers/DatePicker';
+
 import { DateTimeField } from './DateTimeField';
 
 jest.useFakeTimers();
+
+const pickIn = (label: string, localTime: string) =>
+  fireEvent(screen.getByLabelText(label), 'change', {
+    nativeEvent: { timestamp: new Date(localTime).getTime() },
+  });
 
 it('edits an instant on the clock of its own place, within its limits', async () => {
   const [onChange, onClear] = [jest.fn(), jest.fn()];
@@ -18,10 +25,7 @@ it('edits an instant on the clock of its own place, within its limits', async ()
     />,
   );
   await act(() => jest.advanceTimersByTimeAsync(1000));
-  const pick = (time: string) =>
-    fireEvent(screen.getByLabelText('Time'), 'change', {
-      nativeEvent: { timestamp: new Date(`2000-01-01T${time}:00`).getTime() },
-    });
+  const pick = (time: string) => pickIn('Time', `2000-01-01T${time}:00`);
 
   fireEvent.press(screen.getByLabelText(/^Starts: Thu, Aug 7, 2031.*9:30 PM$/));
   pick('19:59');
@@ -35,4 +39,17 @@ it('edits an instant on the clock of its own place, within its limits', async ()
 
   fireEvent.press(screen.getByLabelText('Clear: Starts'));
   expect(onClear).toHaveBeenCalled();
+});
+
+it('asks for the day and then for the time where pickers are dialogs', () => {
+  jest.replaceProperty(datePicker, 'isDatePickerDialog', true);
+  const onChange = jest.fn();
+  render(<DateTimeField mode="datetime" label="Starts" timeZone="UTC" value={null} onChange={onChange} />);
+
+  fireEvent.press(screen.getByLabelText('Starts'));
+  expect(screen.queryByLabelText('Time')).toBeNull();
+  pickIn('Date', '2031-08-07T00:00:00');
+  pickIn('Time', '2000-01-01T21:30:00');
+  expect(onChange).toHaveBeenCalledWith(Date.parse('2031-08-07T21:30:00Z'));
+  expect(screen.queryByLabelText('Time')).toBeNull();
 });

@@ -3,6 +3,9 @@ import DateTimePicker from '@react-native-community/datetimepicker';
 import { isDatePickerDialog } from './DatePicker';
 import type { TimePickerProps } from './datePickerTypes';
 
+const has24Hours = (locale: string) =>
+  !new Intl.DateTimeFormat(locale, { hour: 'numeric' }).resolvedOptions().hour12;
+
 export function TimePicker({
   value,
   label,
@@ -19,6 +22,7 @@ export function TimePicker({
       accessibilityLabel={label}
       value={new Date(`2000-01-01T${value}:00`)}
       locale={locale}
+      is24Hour={has24Hours(locale)}
       themeVariant={scheme}
       textColor={textColor}
       onValueChange={(_event, date) => onChange(date.toTimeString().slice(0, 5))}
