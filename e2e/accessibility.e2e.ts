@@ -90,7 +90,18 @@ test('the keyboard works tabs and choices, and never enters a covered tab', asyn
   const light = page.getByTestId('appearance-option-light');
   await light.press('Space');
   await expect(light).toBeChecked();
+  await light.press('ArrowRight');
+  const dark = page.getByTestId('appearance-option-dark');
+  await expect(dark).toBeChecked();
+  await expect(dark).toBeFocused();
 
   await page.getByTestId('profile-followers').press('Shift+Tab');
   await expect(page.locator('[aria-hidden=true] :focus')).toHaveCount(0);
+
+  await page.getByTestId('profile-followers').press('Enter');
+  await page.getByRole('tab', { name: 'Followers' }).press('ArrowLeft');
+  const following = page.getByRole('tab', { name: 'Following', selected: false });
+  await expect(following).toBeFocused();
+  await following.press('Enter');
+  await expect(page.getByTestId('following-list')).toBeVisible();
 });

@@ -1,7 +1,7 @@
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { Icon, type IconName } from '../media/Icon';
-import { Text } from '../text/Text';
+import { Text, type TextProps } from '../text/Text';
 import { useEditionStyles } from '../theme/theme';
 import { Colors } from '../tokens/colors';
 import { MOBILE_MIN_TOUCH_TARGET } from '../tokens/spacing';
@@ -9,13 +9,17 @@ import { Touchable, type TouchableProps } from './Touchable';
 
 const COMPACT_HEIGHT = 36;
 
-interface OvChipProps extends Omit<TouchableProps, 'children'> {
+export interface OvChipProps extends Omit<TouchableProps, 'children'> {
   label: string;
   icon?: IconName;
   trailingIcon?: IconName;
+  /** Shown in a badge, unless it is 0. */
+  count?: number;
   /** Drawn lower, for a rail of filters. The touch target stays as large. */
   compact?: boolean;
   maxFontSizeMultiplier?: number;
+  /** Another type size, or fewer lines. */
+  labelProps?: Pick<TextProps, 'variant' | 'numberOfLines'>;
 }
 
 export function OvChip({
@@ -23,9 +27,11 @@ export function OvChip({
   selected = false,
   icon,
   trailingIcon,
+  count = 0,
   compact,
   maxFontSizeMultiplier,
-  accessibilityLabel = label,
+  labelProps,
+  accessibilityLabel = count > 0 ? `${label} ${count}` : label,
   style,
   ...props
 }: OvChipProps) {
@@ -47,10 +53,18 @@ export function OvChip({
         color={color}
         numberOfLines={2}
         maxFontSizeMultiplier={maxFontSizeMultiplier}
+        {...labelProps}
         style={styles.label}
       >
         {label}
       </Text>
+      {count > 0 && (
+        <View style={[styles.badge, selected && styles.selectedBadge]}>
+          <Text variant="tabLabel" color={selected ? 'v3Accent' : 'v3OnAccent'}>
+            {count}
+          </Text>
+        </View>
+      )}
       {trailingIcon && <Icon name={trailingIcon} size={16} color={color} />}
     </Touchable>
   );
@@ -75,4 +89,13 @@ const sheet = StyleSheet.create({
   compact: { minHeight: COMPACT_HEIGHT, paddingHorizontal: 14 },
   selected: { borderColor: Colors.v3Accent, backgroundColor: Colors.v3Accent },
   label: { flexShrink: 1, textAlign: 'center' },
+  badge: {
+    alignItems: 'center',
+    minWidth: 20,
+    paddingVertical: 2,
+    paddingHorizontal: 5,
+    borderRadius: 10,
+    backgroundColor: Colors.v3Accent,
+  },
+  selectedBadge: { backgroundColor: Colors.v3OnAccent },
 });

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { OvChip } from '../buttons/OvChip';
+import { ChipGroup } from '../choices/ChipGroup';
 import { useResponsive } from '../layout/useResponsive';
 import { Text } from '../text/Text';
 import { APPEARANCE_PREFERENCES, useAppearanceStore } from './appearanceStore';
@@ -21,25 +21,24 @@ export function AppearancePreferenceControl() {
       <Text variant="supporting" color="v3TextSecondary">
         {t('settings.appearance.subtitle')}
       </Text>
-      <View role="radiogroup" aria-label={t('settings.appearance.title')} style={styles.options}>
-        {APPEARANCE_PREFERENCES.map((option) => (
-          <OvChip
-            key={option}
-            role="radio"
-            label={t(`settings.appearance.${option}`)}
-            selected={option === preference}
-            onPress={() => void setPreference(option)}
-            style={[styles.option, hasRoom && styles.equalShare]}
-            testID={`appearance-option-${option}`}
-          />
-        ))}
-      </View>
+      <ChipGroup
+        label={t('settings.appearance.title')}
+        options={APPEARANCE_PREFERENCES.map((value) => ({
+          value,
+          label: t(`settings.appearance.${value}`),
+          testID: `appearance-option-${value}`,
+        }))}
+        value={preference}
+        onChange={(chosen) => void setPreference(chosen)}
+        style={styles.options}
+        chipStyle={[styles.option, hasRoom && styles.equalShare]}
+      />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  options: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginTop: 12 },
+  options: { marginTop: 12 },
   option: { flexGrow: 1, minWidth: '28%', paddingVertical: 10, paddingHorizontal: 8 },
   equalShare: { flexBasis: 0 },
 });

@@ -2,9 +2,9 @@ import { useState } from 'react';
 import { View } from 'react-native';
 
 import { OvActionButton } from '@design/buttons/OvActionButton';
+import { ChoiceRail } from '@design/choices/ChoiceRail';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { ChoiceRail } from '@/components/event-room/ChoiceRail';
 import { PaneScroll } from '@/components/event-room/PaneScroll';
 import {
   findNowAndNextSessions,
@@ -44,6 +44,7 @@ export function EventRoomSchedulePanel({
       {day && (
         <>
           <ChoiceRail
+            bleeds
             label={t('festivalHub.day')}
             options={days.map(({ festivalDay }) => ({
               value: festivalDay,

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { SectionList, StyleSheet, View } from 'react-native';
 
 import { OvChip } from '@design/buttons/OvChip';
+import { ChoiceRail } from '@design/choices/ChoiceRail';
 import { SearchField } from '@design/forms/SearchField';
 import { Screen } from '@design/layout/Screen';
 import { useResponsive } from '@design/layout/useResponsive';
@@ -10,7 +11,6 @@ import { EmptyState } from '@design/states/EmptyState';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { ChoiceRail } from '@/components/event-room/ChoiceRail';
 import { EventNotFoundState } from '@/components/events/EventNotFoundState';
 import { isUuid } from '@/core/text/uuid';
 import {
@@ -71,12 +71,14 @@ function Programme({ parentEventId, parentTitle }: FestivalScheduleScreenProps) 
         onChangeText={setQuery}
       />
       <ChoiceRail
+        bleeds
         label={t('festivalHub.day')}
         options={[{ value: '', label: t('festivalHub.allDays') }, ...days]}
         value={festivalDay}
         onChange={setFestivalDay}
       />
       <ChoiceRail
+        bleeds
         label={t('festivalHub.stage')}
         options={[{ value: 'all', label: t('festivalHub.allStages') }, ...listFestivalStages(sessions)]}
         value={stage}

@@ -1,13 +1,14 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { IconButton } from '@design/buttons/IconButton';
 import { Touchable } from '@design/buttons/Touchable';
+import { ChoiceRail } from '@design/choices/ChoiceRail';
 import { useResponsive } from '@design/layout/useResponsive';
 import { Text } from '@design/text/Text';
 import { AlwaysDark } from '@design/theme/AlwaysDark';
 import { SchemeLinearGradient } from '@design/theme/SchemeLinearGradient';
 import { Colors } from '@design/tokens/colors';
-import { MOBILE_MIN_TOUCH_TARGET, Spacing } from '@design/tokens/spacing';
+import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatAppDateTime } from '@/core/format/dateText';
@@ -78,31 +79,16 @@ export function GlobeChrome(props: GlobeChromeProps) {
             testID="globe-share"
           />
         </View>
-        <ScrollView
-          horizontal
-          role="tablist"
-          showsHorizontalScrollIndicator={false}
-          contentContainerStyle={styles.layers}
-        >
-          {FILTERS.map((filter) => (
-            <Touchable
-              key={filter}
-              role="tab"
-              selected={filter === layer.filter}
-              onPress={() => onSelectFilter(filter)}
-              style={styles.layer}
-              testID={`globe-layer-${filter}`}
-            >
-              <Text
-                variant="navigation"
-                color={filter === layer.filter ? 'v3Text' : 'v3TextSecondary'}
-                style={[styles.layerName, filter === layer.filter && styles.activeLayerName]}
-              >
-                {t(`home.map.globeLayers.${filter}`)}
-              </Text>
-            </Touchable>
-          ))}
-        </ScrollView>
+        <ChoiceRail
+          look="tabs"
+          options={FILTERS.map((value) => ({
+            value,
+            label: t(`home.map.globeLayers.${value}`),
+            testID: `globe-layer-${value}`,
+          }))}
+          value={layer.filter}
+          onChange={onSelectFilter}
+        />
         <GlobeStatus {...props} />
       </View>
     </AlwaysDark>
@@ -167,10 +153,6 @@ const styles = StyleSheet.create({
   scrim: { position: 'absolute', inset: 0, pointerEvents: 'none' },
   titleRow: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: Spacing.screenPadding },
   titles: { flex: 1, gap: 2 },
-  layers: { gap: 18, paddingHorizontal: Spacing.screenPadding },
-  layer: { justifyContent: 'center', minHeight: MOBILE_MIN_TOUCH_TARGET },
-  layerName: { paddingVertical: 4, borderBottomWidth: 2, borderColor: 'transparent' },
-  activeLayerName: { borderColor: Colors.v3PhotoAccent },
   status: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,7 +1,7 @@
 import { type Ref, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { OvChip } from '@design/buttons/OvChip';
+import { ChipGroup } from '@design/choices/ChipGroup';
 import { useResponsive } from '@design/layout/useResponsive';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -63,18 +63,17 @@ export function ShareFlyerPreview({ entity, cardRef, onReadyChange }: ShareFlyer
         </View>
       </View>
       {entity.entityType !== 'scene_collection' && (
-        <View role="radiogroup" style={styles.templates}>
-          {FLYER_TEMPLATES.map((option) => (
-            <OvChip
-              key={option}
-              role="radio"
-              label={t(`eventShareSheet.templates.${option}`)}
-              selected={option === template}
-              onPress={() => setTemplate(option)}
-              style={styles.template}
-            />
-          ))}
-        </View>
+        <ChipGroup
+          label={t('eventShareSheet.views.flyer')}
+          options={FLYER_TEMPLATES.map((value) => ({
+            value,
+            label: t(`eventShareSheet.templates.${value}`),
+          }))}
+          value={template}
+          onChange={setTemplate}
+          style={styles.templates}
+          chipStyle={styles.template}
+        />
       )}
       <CaptureStage ref={cardRef}>
         <Flyer entity={entity} template={template} onReadyChange={onReadyChange} />
@@ -87,6 +86,6 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 16, overflow: 'hidden' },
   window: { overflow: 'hidden', borderRadius: 16 },
   miniature: { ...STORY_CARD, transformOrigin: 'top left' },
-  templates: { flexShrink: 1, gap: 8 },
+  templates: { flexShrink: 1, flexDirection: 'column', flexWrap: 'nowrap' },
   template: { alignSelf: 'stretch' },
 });

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { SegmentedControl } from '@design/buttons/SegmentedControl';
+import { ChoiceRail } from '@design/choices/ChoiceRail';
 import { BottomSheet } from '@design/overlays/BottomSheet';
 import { Notice } from '@design/states/Notice';
 import { Text } from '@design/text/Text';
@@ -36,7 +36,8 @@ export function ShareSheet({ request, onClosed }: { request: ShareSheetRequest; 
       footer={notice && <Notice tone="warning" message={notice} testID="share-notice" />}
       testID="share-sheet"
     >
-      <SegmentedControl
+      <ChoiceRail
+        look="segments"
         options={VIEWS.map((value) => ({
           value,
           label: t(`eventShareSheet.views.${value}`),

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { SectionList, StyleSheet } from 'react-native';
 
-import { SegmentedControl } from '@design/buttons/SegmentedControl';
+import { ChoiceRail } from '@design/choices/ChoiceRail';
 import { EmptyState } from '@design/states/EmptyState';
 import { LoadingState } from '@design/states/LoadingState';
 import { Text } from '@design/text/Text';
@@ -68,7 +68,8 @@ export function MyPlansCandidateView({
       contentContainerStyle={styles.list}
       ListHeaderComponent={
         travelContext && (
-          <SegmentedControl
+          <ChoiceRail
+            look="segments"
             options={[
               { value: 'all', label: t('myPlansV31.all') },
               { value: 'trip', label: travelContext.city },

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { IconButton } from '@design/buttons/IconButton';
-import { SegmentedControl } from '@design/buttons/SegmentedControl';
+import { ChoiceRail } from '@design/choices/ChoiceRail';
 import { TextField } from '@design/forms/TextField';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
@@ -34,7 +34,9 @@ export function GuestResponseFields({ draft, plusOnesAllowed, onChange }: GuestR
 
   return (
     <>
-      <SegmentedControl
+      <ChoiceRail
+        look="segments"
+        role="radio"
         options={GUEST_ANSWERS.map((value) => ({ value, label: t(ANSWER_KEYS[value]) }))}
         value={draft.status}
         onChange={(status) => change({ status })}
@@ -80,7 +82,10 @@ export function GuestResponseFields({ draft, plusOnesAllowed, onChange }: GuestR
       <Text variant="label" color="v3TextSecondary">
         {t('guestHub.visibilityLabel')}
       </Text>
-      <SegmentedControl
+      <ChoiceRail
+        look="segments"
+        role="radio"
+        label={t('guestHub.visibilityLabel')}
         options={GUEST_VISIBILITIES.map((value) => ({ value, label: t(`guestHub.visibility.${value}`) }))}
         value={draft.visibility}
         onChange={(visibility) => change({ visibility })}

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 
 import { OvActionButton } from '@design/buttons/OvActionButton';
+import { ChoiceRail } from '@design/choices/ChoiceRail';
 import { EmptyState } from '@design/states/EmptyState';
 import { InlineError } from '@design/states/InlineError';
 import { LoadingState } from '@design/states/LoadingState';
@@ -23,8 +24,6 @@ import { useRoomCheckIn } from '@/hooks/event-room/useRoomCheckIn';
 import { canOpenAppSettings, openAppSettings } from '@/platform/app/appSettings';
 import type { EventRoomHeaderDetails } from '@/services/event-room/roomHeader';
 import { LISTED_PEOPLE_LIMIT } from '@/services/events/counts/eventAttendees';
-
-import { ChoiceRail } from '../ChoiceRail';
 
 const LISTS = ['going', 'interested', 'hereNow', 'hosts'] as const;
 
@@ -137,6 +136,7 @@ export function EventRoomPeoplePanel({
             />
           )}
           <ChoiceRail
+            bleeds
             label={t('eventRoom.tabs.people')}
             options={LISTS.map((value) => ({ value, label: labelOf(value) }))}
             value={shown}

@@ -3,7 +3,8 @@ import { StyleSheet } from 'react-native';
 
 import { GhostButton } from '@design/buttons/GhostButton';
 import { OvActionButton } from '@design/buttons/OvActionButton';
-import { SegmentedControl } from '@design/buttons/SegmentedControl';
+import { ChipGroup } from '@design/choices/ChipGroup';
+import { ChoiceRail } from '@design/choices/ChoiceRail';
 import { TextField } from '@design/forms/TextField';
 import { InlineError } from '@design/states/InlineError';
 import { Card } from '@design/surfaces/Card';
@@ -25,7 +26,6 @@ import {
 import { joinLine } from '@/domain/events/labels/displayText';
 import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
 
-import { ChoiceRail } from '../ChoiceRail';
 import { EventPlanMeetingTimeField } from './EventPlanMeetingTimeField';
 
 export type PlanDraftDefaults = {
@@ -85,8 +85,8 @@ export function PlanComposer({
       <Text role="heading" variant="action">
         {t('eventRoom.plans.kind')}
       </Text>
-      <ChoiceRail
-        wrap
+      <ChipGroup
+        compact
         label={t('eventRoom.plans.kind')}
         options={EVENT_ROOM_PLAN_TYPES.map((value) => ({ value, label: t(PLAN_TYPE_LABEL_KEYS[value]) }))}
         value={kind}
@@ -126,7 +126,10 @@ export function PlanComposer({
       <Text variant="label" color="v3TextSecondary">
         {t('eventRoom.plans.audienceLabel')}
       </Text>
-      <SegmentedControl
+      <ChoiceRail
+        look="segments"
+        role="radio"
+        label={t('eventRoom.plans.audienceLabel')}
         options={PLAN_VISIBILITIES.map((value) => ({ value, label: t(`eventRoom.plans.audience.${value}`) }))}
         value={visibility}
         onChange={setVisibility}

@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@design/buttons/Touchable';
-import { Rail } from '@design/layout/Rail';
+import { ChoiceRail } from '@design/choices/ChoiceRail';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -23,18 +23,18 @@ export function FollowingTabs({ view }: { view: FollowingView }) {
 
   return (
     <View style={styles.section}>
-      <Rail bleeds>
-        {FOLLOWING_TABS.map((key) => (
-          <FilterPill
-            key={key}
-            compact
-            label={getFollowingFilterLabel(key, t)}
-            active={key === tab}
-            onPress={() => view.selectTab(key)}
-            testID={`following-tab-${key}`}
-          />
-        ))}
-      </Rail>
+      <ChoiceRail
+        bleeds
+        role="button"
+        options={FOLLOWING_TABS.map((value) => ({
+          value,
+          label: getFollowingFilterLabel(value, t),
+          testID: `following-tab-${value}`,
+        }))}
+        value={tab}
+        onChange={view.selectTab}
+        renderChip={({ selected, ...pill }) => <FilterPill {...pill} compact active={selected} />}
+      />
       {!feed.isLoading && (
         <View style={styles.summary}>
           <Text

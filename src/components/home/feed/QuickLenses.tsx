@@ -1,8 +1,7 @@
 import { useEffect } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 
-import { Touchable } from '@design/buttons/Touchable';
-import { Text } from '@design/text/Text';
+import { ChoiceRail } from '@design/choices/ChoiceRail';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
@@ -39,53 +38,28 @@ export function QuickLenses({ anchor }: { anchor: DiscoveryAnchor }) {
   }, [activeFilters, isSelectionBlocked, setSelection]);
 
   return (
-    <View style={styles.row} testID="home-v41-quick-filters">
-      {QUICK_LENSES.map((lens) => {
-        const hint = explainUnavailable(lens);
-        const isSelected = lens === selectedLens && !quickFilter;
-        return (
-          <Touchable
-            key={lens}
-            accessibilityHint={hint}
-            disabled={hint !== undefined}
-            selected={isSelected}
-            onPress={() =>
-              setSelection({
-                quickFilter: null,
-                activeFilters: withSection(activeFilters, LENS_SECTIONS[lens]),
-              })
-            }
-            style={[styles.lens, isSelected && styles.selected, hint !== undefined && styles.disabled]}
-            testID={`home-v41-filter-${lens}`}
-          >
-            <Text
-              variant="navigation"
-              color={isSelected ? 'v3Accent' : 'v3TextSecondary'}
-              numberOfLines={2}
-              maxFontSizeMultiplier={2}
-              style={[styles.label, isSelected && styles.bold]}
-            >
-              {t(`home.v41Discover.${lens}`)}
-            </Text>
-          </Touchable>
-        );
+    <ChoiceRail
+      look="tabs"
+      role="button"
+      fits
+      options={QUICK_LENSES.map((value) => {
+        const hint = explainUnavailable(value);
+        return {
+          value,
+          label: t(`home.v41Discover.${value}`),
+          accessibilityHint: hint,
+          disabled: hint !== undefined,
+          testID: `home-v41-filter-${value}`,
+        };
       })}
-    </View>
+      value={quickFilter ? undefined : selectedLens}
+      onChange={(lens) =>
+        setSelection({ quickFilter: null, activeFilters: withSection(activeFilters, LENS_SECTIONS[lens]) })
+      }
+      style={styles.row}
+      testID="home-v41-quick-filters"
+    />
   );
 }
 
-const sheet = StyleSheet.create({
-  row: { flexDirection: 'row', borderBottomWidth: 1, borderColor: Colors.divider },
-  lens: {
-    flex: 1,
-    minHeight: 44,
-    justifyContent: 'center',
-    marginBottom: -1,
-    borderBottomWidth: 2,
-    borderColor: 'transparent',
-  },
-  selected: { borderColor: Colors.v3Accent },
-  disabled: { opacity: 0.52 },
-  label: { textAlign: 'center' },
-  bold: { fontWeight: '700' },
-});
+const sheet = StyleSheet.create({ row: { borderBottomWidth: 1, borderColor: Colors.divider } });

@@ -1,7 +1,6 @@
 import { StyleSheet } from 'react-native';
 
-import { OvChip } from '@design/buttons/OvChip';
-import { Rail } from '@design/layout/Rail';
+import { ChoiceRail } from '@design/choices/ChoiceRail';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { type MapFilterCategory, MORE_MAP_CATEGORIES } from '@/domain/map/lenses/lensFilters';
@@ -17,19 +16,20 @@ const LENSES = [...PRIMARY_MAP_CATEGORIES, ...MORE_MAP_CATEGORIES];
 export function MapFilterPills({ activeCategory, onChange }: MapFilterPillsProps) {
   const { t } = useAppTranslation();
   return (
-    <Rail bleeds style={styles.rail} contentContainerStyle={styles.pills}>
-      {LENSES.map((lens) => (
-        <OvChip
-          key={lens}
-          compact
-          label={t(`mapFilters.${lens}`)}
-          accessibilityLabel={t('mapFilters.a11y', { label: t(`mapFilters.${lens}`) })}
-          selected={lens === activeCategory}
-          onPress={() => onChange(lens)}
-          testID={`map-filter-pill-${lens}`}
-        />
-      ))}
-    </Rail>
+    <ChoiceRail
+      bleeds
+      role="button"
+      options={LENSES.map((value) => ({
+        value,
+        label: t(`mapFilters.${value}`),
+        accessibilityLabel: t('mapFilters.a11y', { label: t(`mapFilters.${value}`) }),
+        testID: `map-filter-pill-${value}`,
+      }))}
+      value={activeCategory}
+      onChange={onChange}
+      style={styles.rail}
+      contentContainerStyle={styles.pills}
+    />
   );
 }
 

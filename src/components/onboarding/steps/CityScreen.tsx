@@ -3,6 +3,7 @@ import { ActivityIndicator, StyleSheet } from 'react-native';
 
 import { AuthButton } from '@design/buttons/AuthButton';
 import { GhostButton } from '@design/buttons/GhostButton';
+import { ChipGroup } from '@design/choices/ChipGroup';
 import { SearchField } from '@design/forms/SearchField';
 import { Notice } from '@design/states/Notice';
 import { ListGroup } from '@design/surfaces/ListGroup';
@@ -20,7 +21,6 @@ import { resolvePostLocationPermissionRoute } from '@/domain/onboarding/onboardi
 import { useCityStep } from '@/hooks/onboarding/useCityStep';
 import { useOnboardingFlow } from '@/hooks/onboarding/useOnboardingFlow';
 
-import { ChoiceChips } from '../parts/ChoiceChips';
 import { OnboardingScrollScreen } from '../parts/OnboardingScrollScreen';
 
 const STEP = 1;
@@ -39,22 +39,20 @@ export function CityScreen() {
   const isSearching = search.trim() !== '';
   const matches = filterOnboardingCitiesByQuery(cities, search, SEARCH_RESULT_LIMIT);
 
-  function describe({ cityKey, cityName, marketStatus }: CityOption) {
+  function labelOf({ cityKey, cityName, marketStatus }: CityOption) {
     const marketLabels: Partial<Record<typeof marketStatus, string>> = {
       limited: t('rollout.limitedMarket'),
       coming_soon: t('rollout.comingSoonMarket'),
     };
-    const label = joinLine(resolveLocalizedCityDisplayName(cityKey, t, cityName), marketLabels[marketStatus]);
-    return { key: cityKey, label, selected: cityKey === chosenKey };
+    return joinLine(resolveLocalizedCityDisplayName(cityKey, t, cityName), marketLabels[marketStatus]);
   }
 
   const section = (title: string, options: CityOption[], source: 'featured' | 'search') => (
-    <ChoiceChips
-      role="radio"
+    <ChipGroup
       title={title}
-      options={options}
-      describe={describe}
-      onPress={(city) => onSelectCity({ ...city, source })}
+      options={options.map((city) => ({ value: city.cityKey, label: labelOf(city), city }))}
+      value={chosenKey}
+      onChange={(_, { city }) => onSelectCity({ ...city, source })}
     />
   );
 

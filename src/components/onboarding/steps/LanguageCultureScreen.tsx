@@ -1,11 +1,11 @@
 import { AuthButton } from '@design/buttons/AuthButton';
+import { ChipGroup } from '@design/choices/ChipGroup';
 import { hasTranslation } from '@i18n/i18n';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { onboardingLanguages, PROFILE_CULTURE_OPTIONS } from '@/domain/onboarding/profileOptions';
 import { useOnboardingFlow } from '@/hooks/onboarding/useOnboardingFlow';
 
-import { ChoiceChips } from '../parts/ChoiceChips';
 import { OnboardingScrollScreen } from '../parts/OnboardingScrollScreen';
 
 const STEP = 7;
@@ -27,25 +27,25 @@ export function LanguageCultureScreen() {
       scrollTestID="onboarding-language-culture-scroll"
       footer={<AuthButton label={t('common.continue')} onPress={leave} />}
     >
-      <ChoiceChips
+      <ChipGroup
         title={t('onboarding.languageCulture.languages')}
-        options={onboardingLanguages}
-        describe={({ code, label }) => ({
-          key: code,
-          label: translateOr(`language.profileLanguages.${code}`, label),
-          selected: state.languages.some((language) => language.code === code),
-        })}
-        onPress={toggleLanguage}
+        options={onboardingLanguages.map((language) => ({
+          value: language.code,
+          label: translateOr(`language.profileLanguages.${language.code}`, language.label),
+          language,
+        }))}
+        values={state.languages.map(({ code }) => code)}
+        onToggle={(_, { language }) => toggleLanguage(language)}
       />
-      <ChoiceChips
+      <ChipGroup
         title={t('onboarding.languageCulture.culture')}
-        options={PROFILE_CULTURE_OPTIONS}
-        describe={({ id, label }) => ({
-          key: id,
-          label: translateOr(`onboarding.languageCulture.cultureOptions.${id}`, label),
-          selected: state.culturePreferences.some((culture) => culture.id === id),
-        })}
-        onPress={toggleCulturePreference}
+        options={PROFILE_CULTURE_OPTIONS.map((culture) => ({
+          value: culture.id,
+          label: translateOr(`onboarding.languageCulture.cultureOptions.${culture.id}`, culture.label),
+          culture,
+        }))}
+        values={state.culturePreferences.map(({ id }) => id)}
+        onToggle={(_, { culture }) => toggleCulturePreference(culture)}
       />
     </OnboardingScrollScreen>
   );

@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react';
 
 import { AuthButton } from '@design/buttons/AuthButton';
+import { ChipGroup } from '@design/choices/ChipGroup';
 import { SearchField } from '@design/forms/SearchField';
 import { Badge } from '@design/surfaces/Badge';
 import { APP_DISPLAY_NAME } from '@i18n/copy/brand';
@@ -10,7 +11,6 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { filterOnboardingTribeGroups } from '@/domain/profile/taste/tribeCatalog';
 import { useOnboardingFlow } from '@/hooks/onboarding/useOnboardingFlow';
 
-import { ChoiceChips } from '../parts/ChoiceChips';
 import { OnboardingScrollScreen } from '../parts/OnboardingScrollScreen';
 
 const STEP = 5;
@@ -36,16 +36,16 @@ export function TribesScreen() {
         placeholder={t('onboarding.tribes.searchPlaceholder')}
       />
       {groups.map((group) => (
-        <ChoiceChips
+        <ChipGroup
           key={group.id}
           title={translateKnownCopy(group.title, t)}
-          options={group.tribes}
-          describe={({ id, label }) => ({
-            key: id,
-            label: translateKnownCopy(label, t),
-            selected: state.selectedTribes.some((tribe) => tribe.id === id),
-          })}
-          onPress={toggleTribe}
+          options={group.tribes.map((tribe) => ({
+            value: tribe.id,
+            label: translateKnownCopy(tribe.label, t),
+            tribe,
+          }))}
+          values={state.selectedTribes.map(({ id }) => id)}
+          onToggle={(_, { tribe }) => toggleTribe(tribe)}
         />
       ))}
       <Badge

@@ -1,4 +1,5 @@
 import { AuthButton } from '@design/buttons/AuthButton';
+import { ChipGroup } from '@design/choices/ChipGroup';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { OnboardingVibe } from '@/domain/onboarding/onboardingState';
@@ -12,7 +13,6 @@ import {
 } from '@/domain/onboarding/vibeCatalog';
 import { useOnboardingFlow } from '@/hooks/onboarding/useOnboardingFlow';
 
-import { ChoiceChips } from '../parts/ChoiceChips';
 import { OnboardingScrollScreen } from '../parts/OnboardingScrollScreen';
 import { OtherEntryField } from '../parts/OtherEntryField';
 
@@ -32,14 +32,10 @@ export function VibeScreen() {
     if (canContinue) goOn('/(onboarding)/language-culture');
   }
 
-  function describe(vibe: OnboardingVibe) {
+  function labelOf(vibe: OnboardingVibe) {
     const selected = findSelected(vibe.id);
     const label = localizeVibeLabel(selected && canContinue ? selected : vibe, t);
-    return {
-      key: vibe.id,
-      label: `${ONBOARDING_VIBE_ICONS[vibe.id] ?? DEFAULT_CATALOG_ICON} ${label}`,
-      selected: Boolean(selected),
-    };
+    return `${ONBOARDING_VIBE_ICONS[vibe.id] ?? DEFAULT_CATALOG_ICON} ${label}`;
   }
 
   return (
@@ -50,7 +46,12 @@ export function VibeScreen() {
       scrollTestID="onboarding-vibe-scroll"
       footer={<AuthButton label={t('common.continue')} disabled={!canContinue} onPress={leave} />}
     >
-      <ChoiceChips options={onboardingVibes} describe={describe} onPress={toggleVibe} />
+      <ChipGroup
+        label={t('onboarding.step.vibes')}
+        options={onboardingVibes.map((vibe) => ({ value: vibe.id, label: labelOf(vibe), vibe }))}
+        values={state.selectedVibes.map(({ id }) => id)}
+        onToggle={(_, { vibe }) => toggleVibe(vibe)}
+      />
       {other && (
         <OtherEntryField
           label={t('onboarding.vibe.addPrompt')}

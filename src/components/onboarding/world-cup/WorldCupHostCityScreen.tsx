@@ -1,4 +1,5 @@
 import { AuthButton } from '@design/buttons/AuthButton';
+import { ChipGroup } from '@design/choices/ChipGroup';
 import { SearchField } from '@design/forms/SearchField';
 import { Notice } from '@design/states/Notice';
 import { ListGroup } from '@design/surfaces/ListGroup';
@@ -12,7 +13,6 @@ import { resolveWorldCupHostCityContinueRoute } from '@/domain/onboarding/onboar
 import { useHostCitySearch } from '@/hooks/onboarding/useHostCitySearch';
 import { useWorldCupStep } from '@/hooks/onboarding/useWorldCupStep';
 
-import { ChoiceChips } from '../parts/ChoiceChips';
 import { OnboardingScrollScreen } from '../parts/OnboardingScrollScreen';
 
 const STEP = 10;
@@ -81,16 +81,15 @@ export function WorldCupHostCityScreen() {
       {search.trim() ? (
         results
       ) : (
-        <ChoiceChips
-          role="radio"
+        <ChipGroup
           title={copy.hostCitiesTitle}
-          options={worldCupHostCities}
-          describe={(city) => ({
-            key: city.cityKey,
+          options={worldCupHostCities.map((city) => ({
+            value: city.cityKey,
             label: resolveLocalizedCityDisplayName(city.cityKey, t, city.cityName),
-            selected: city.cityKey === worldCupHostCityKey,
-          })}
-          onPress={(city) => setWorldCupHostCity({ ...city, source: 'host_city' })}
+            city,
+          }))}
+          value={worldCupHostCityKey}
+          onChange={(_, { city }) => setWorldCupHostCity({ ...city, source: 'host_city' })}
         />
       )}
     </OnboardingScrollScreen>

@@ -1,4 +1,5 @@
 import { AuthButton } from '@design/buttons/AuthButton';
+import { ChipGroup } from '@design/choices/ChipGroup';
 import { useResponsive } from '@design/layout/useResponsive';
 import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
@@ -20,7 +21,6 @@ import { worldCupTeams } from '@/domain/onboarding/teamCatalog';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { useOnboardingFlow } from '@/hooks/onboarding/useOnboardingFlow';
 
-import { ChoiceChips } from '../parts/ChoiceChips';
 import { OnboardingScrollScreen } from '../parts/OnboardingScrollScreen';
 
 const STEP = 10;
@@ -84,16 +84,11 @@ export function WorldCupTeamsScreen() {
       scrollTestID="onboarding-world-cup-teams-scroll"
       footer={<AuthButton label={t('common.continue')} onPress={() => leave(pickCount > 0)} />}
     >
-      <ChoiceChips
-        role="radio"
+      <ChipGroup
         title={copy.primaryTeamSection}
-        options={teams}
-        describe={(team) => ({
-          key: team.code,
-          label: formatTeam(team),
-          selected: team.code === primaryTeam?.code,
-        })}
-        onPress={answers.setPrimaryTeam}
+        options={teams.map((team) => ({ value: team.code, label: formatTeam(team), team }))}
+        value={primaryTeam?.code}
+        onChange={(_, { team }) => answers.setPrimaryTeam(team)}
       />
       <ListGroup title={copy.alsoFollowingSection}>{teams.map(renderFollowRow)}</ListGroup>
     </OnboardingScrollScreen>

@@ -1,6 +1,4 @@
-import { ScrollView, StyleSheet } from 'react-native';
-
-import { useSelectedInView } from '@design/layout/useSelectedInView';
+import { ChoiceRail } from '@design/choices/ChoiceRail';
 
 import { FilterPill } from '@/components/social/FilterPill';
 import { useGuidedTourStore } from '@/stores/shell/useGuidedTourStore';
@@ -21,38 +19,24 @@ export function PulseFilterPills<Id extends string>({
   onSelect,
   contentPadding = 0,
 }: PulseFilterPillsProps<Id>) {
-  const { scroller, selectedRef } = useSelectedInView(selected);
-  const inset = contentPadding > 0 && {
-    paddingLeft: contentPadding,
-    paddingRight: Math.max(contentPadding, MIN_END_INSET),
-  };
-
   function select(id: Id) {
     onSelect(id);
     useGuidedTourStore.getState().recordTargetPress('pulse_filters');
   }
 
   return (
-    <ScrollView
-      {...scroller}
-      horizontal
-      showsHorizontalScrollIndicator={false}
-      style={[styles.scroller, { marginHorizontal: -contentPadding }]}
-      contentContainerStyle={[styles.pills, inset]}
-    >
-      {options.map(({ id, label }) => (
-        <FilterPill
-          key={id}
-          ref={id === selected ? selectedRef : undefined}
-          v41
-          label={label}
-          active={id === selected}
-          onPress={() => select(id)}
-          testID={`pulse-filter-${id}`}
-        />
-      ))}
-    </ScrollView>
+    <ChoiceRail
+      role="button"
+      options={options.map(({ id, label }) => ({ value: id, label, testID: `pulse-filter-${id}` }))}
+      value={selected}
+      onChange={select}
+      renderChip={({ selected: active, ...pill }) => <FilterPill {...pill} v41 active={active} />}
+      gap={6}
+      style={{ marginHorizontal: -contentPadding }}
+      contentContainerStyle={{
+        paddingLeft: contentPadding,
+        paddingRight: contentPadding && Math.max(contentPadding, MIN_END_INSET),
+      }}
+    />
   );
 }
-
-const styles = StyleSheet.create({ scroller: { flexGrow: 0 }, pills: { gap: 6 } });

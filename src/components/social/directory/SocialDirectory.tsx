@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import { type ReactElement, useMemo, useState } from 'react';
 
 import { IconButton } from '@design/buttons/IconButton';
-import { SegmentedControl } from '@design/buttons/SegmentedControl';
+import { ChoiceRail } from '@design/choices/ChoiceRail';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { FilterListScreen, type ListEmptyState } from '@/components/lists/FilterListScreen';
@@ -88,7 +88,8 @@ export function SocialDirectory<Row extends { displayName: string; username?: st
         )
       }
       toolbar={
-        <SegmentedControl
+        <ChoiceRail
+          look="segments"
           options={DIRECTORIES.map((value) => ({
             value,
             label: withCount(t(`following.v6Directory.${value}`), value === active ? count : undefined),

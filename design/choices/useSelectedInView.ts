@@ -1,6 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 import type { LayoutChangeEvent, ScrollView, View } from 'react-native';
 
+import { useReducedMotion } from '../motion/useReducedMotion';
+
 /**
  * Keeps the chosen item of a sideways row in sight, also when a link or a sheet chose it.
  * Spread `scroller` on the scroll view, and give `selectedRef` to the chosen item alone.
@@ -8,14 +10,19 @@ import type { LayoutChangeEvent, ScrollView, View } from 'react-native';
 export function useSelectedInView(selected: string | undefined) {
   const ref = useRef<ScrollView>(null);
   const selectedRef = useRef<View>(null);
+  const placedWidth = useRef(0);
   const [visibleWidth, setVisibleWidth] = useState(0);
+  const glides = !useReducedMotion();
 
   useEffect(() => {
     if (selected === undefined || visibleWidth === 0) return;
+    // The first time, the row opens at the chosen item.
+    const animated = glides && placedWidth.current === visibleWidth;
+    placedWidth.current = visibleWidth;
     selectedRef.current?.measure((x, _y, width) =>
-      ref.current?.scrollTo({ x: Math.max(0, x + (width - visibleWidth) / 2), animated: false }),
+      ref.current?.scrollTo({ x: Math.max(0, x + (width - visibleWidth) / 2), animated }),
     );
-  }, [selected, visibleWidth]);
+  }, [selected, visibleWidth, glides]);
 
   const onLayout = ({ nativeEvent }: LayoutChangeEvent) => setVisibleWidth(nativeEvent.layout.width);
   return { scroller: { ref, onLayout }, selectedRef };
