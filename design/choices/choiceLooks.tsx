@@ -40,12 +40,14 @@ export function TabChoice({ label, icon, count = 0, style, ...props }: LookProps
 export function SegmentChoice({ label, icon, count = 0, style, ...props }: LookProps) {
   const styles = useEditionStyles(sheet);
   const color = props.selected ? 'v3OnAccent' : 'v3TextSecondary';
+  // A single word could only break, so it gives way last.
+  const flexShrink = label.includes(' ') ? 1 : 0.1;
 
   return (
     <Touchable
       hitSlop={{ top: 4, bottom: 4 }}
       {...props}
-      style={[styles.segment, props.selected && styles.selectedSegment, style]}
+      style={[styles.segment, { flexShrink }, props.selected && styles.selectedSegment, style]}
     >
       {icon && <Icon name={icon} size={16} color={color} />}
       <Text variant="chip" color={color} maxFontSizeMultiplier={1.5} style={styles.label}>
@@ -71,7 +73,6 @@ const sheet = StyleSheet.create({
   disabledTab: { opacity: 0.52 },
   segment: {
     flexGrow: 1,
-    flexShrink: 1,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
