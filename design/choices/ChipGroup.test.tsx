@@ -2,7 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 
 import { ChipGroup } from './ChipGroup';
 
-const OPTIONS = [
+const CHOICES = [
   { value: 'jazz', label: 'Jazz', tag: 1 },
   { value: 'salsa', label: 'Salsa', count: 3 },
   { value: 'techno', label: 'Techno', disabled: true },
@@ -10,11 +10,11 @@ const OPTIONS = [
 
 it('has radios for one choice and checkboxes for several, and hands back what came with a choice', () => {
   const choose = jest.fn();
-  const { rerender } = render(<ChipGroup options={OPTIONS} value="salsa" onChange={choose} />);
+  const { rerender } = render(<ChipGroup choices={CHOICES} value="salsa" onChange={choose} />);
   expect(screen.getByRole('radio', { name: 'Salsa 3' })).toBeChecked();
 
-  rerender(<ChipGroup options={OPTIONS} values={['salsa', 'techno']} onToggle={choose} />);
+  rerender(<ChipGroup choices={CHOICES} values={['salsa', 'techno']} onToggle={choose} />);
   expect(screen.getByRole('checkbox', { name: 'Techno' })).toBeChecked();
   for (const name of ['Techno', 'Jazz']) fireEvent.press(screen.getByRole('checkbox', { name }));
-  expect(choose.mock.calls).toEqual([['jazz', OPTIONS[0]]]);
+  expect(choose.mock.calls).toEqual([['jazz', CHOICES[0]]]);
 });

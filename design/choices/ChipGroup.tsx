@@ -2,21 +2,21 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { OvChip } from '../buttons/OvChip';
 import { Text } from '../text/Text';
-import { type Choice, choiceFrameProps, type ChoiceRole, Choices } from './Choices';
+import { type ChipChoice, choiceFrameProps, type ChoiceRole, Choices } from './Choices';
 
-type Selection<Option extends Choice> =
+type Selection<Item extends ChipChoice> =
   | {
-      value: Option['value'] | undefined;
-      onChange: (value: Option['value'], option: Option) => void;
+      value: Item['value'] | undefined;
+      onChange: (value: Item['value'], item: Item) => void;
       values?: undefined;
     }
   | {
-      values: readonly Option['value'][];
-      onToggle: (value: Option['value'], option: Option) => void;
+      values: readonly Item['value'][];
+      onToggle: (value: Item['value'], item: Item) => void;
     };
 
-type ChipGroupProps<Option extends Choice> = Selection<Option> & {
-  options: readonly Option[];
+type ChipGroupProps<Item extends ChipChoice> = Selection<Item> & {
+  choices: readonly Item[];
   /** A heading over the chips. */
   title?: string;
   /** Names the group to a screen reader where its heading is drawn elsewhere. */
@@ -29,9 +29,9 @@ type ChipGroupProps<Option extends Choice> = Selection<Option> & {
   testID?: string;
 };
 
-/** Chips that wrap, of which one is chosen (`value`) or several (`values`). Without options it draws nothing. */
-export function ChipGroup<const Option extends Choice>({
-  options,
+/** Chips that wrap, of which one is chosen (`value`) or several (`values`). Without choices it draws nothing. */
+export function ChipGroup<const Item extends ChipChoice>({
+  choices,
   title,
   label = title,
   compact,
@@ -39,15 +39,15 @@ export function ChipGroup<const Option extends Choice>({
   chipStyle,
   testID,
   ...selection
-}: ChipGroupProps<Option>) {
+}: ChipGroupProps<Item>) {
   const isMultiple = selection.values !== undefined;
   const { role = isMultiple ? 'checkbox' : 'radio' } = selection;
-  if (options.length === 0) return null;
+  if (choices.length === 0) return null;
 
   const chips = (
     <View {...choiceFrameProps(role, label)} style={[styles.chips, style]} testID={testID}>
       <Choices
-        options={options}
+        choices={choices}
         chosen={isMultiple ? selection.values : [selection.value]}
         role={role}
         onPress={isMultiple ? selection.onToggle : selection.onChange}

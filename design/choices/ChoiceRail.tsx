@@ -6,13 +6,13 @@ import { Rail } from '../layout/Rail';
 import { useEditionStyles } from '../theme/theme';
 import { Colors } from '../tokens/colors';
 import { SegmentChoice, TabChoice } from './choiceLooks';
-import { type Choice, choiceFrameProps, type ChoiceProps, type ChoiceRole, Choices } from './Choices';
+import { type ChipChoice, choiceFrameProps, type DrawnChoice, type ChoiceRole, Choices } from './Choices';
 import { useSelectedInView } from './useSelectedInView';
 
-interface ChoiceRailProps<Option extends Choice> extends Omit<ComponentProps<typeof Rail>, 'role' | 'ref'> {
-  options: readonly Option[];
-  value: Option['value'] | undefined;
-  onChange: (value: Option['value'], option: Option) => void;
+interface ChoiceRailProps<Item extends ChipChoice> extends Omit<ComponentProps<typeof Rail>, 'role' | 'ref'> {
+  choices: readonly Item[];
+  value: Item['value'] | undefined;
+  onChange: (value: Item['value'], item: Item) => void;
   /** Names the row to a screen reader. */
   label?: string;
   look?: 'chips' | 'tabs' | 'segments';
@@ -21,12 +21,12 @@ interface ChoiceRailProps<Option extends Choice> extends Omit<ComponentProps<typ
   /** The choices share the row's width and never scroll, as segments always do. */
   fits?: boolean;
   /** Draws chips of another look. */
-  renderChip?: (chip: ChoiceProps) => ReactElement;
+  renderChip?: (chip: DrawnChoice) => ReactElement;
 }
 
 /** A sideways row of choices of which one is chosen, and kept in sight. */
-export function ChoiceRail<const Option extends Choice>({
-  options,
+export function ChoiceRail<const Item extends ChipChoice>({
+  choices,
   value,
   onChange,
   label,
@@ -38,18 +38,18 @@ export function ChoiceRail<const Option extends Choice>({
   contentContainerStyle,
   testID,
   ...props
-}: ChoiceRailProps<Option>) {
+}: ChoiceRailProps<Item>) {
   const styles = useEditionStyles(sheet);
   const { scroller, selectedRef } = useSelectedInView(value);
   const draw = {
     chips: renderChip,
-    tabs: (tab: ChoiceProps) => <TabChoice {...tab} style={fits && styles.equalShare} />,
-    segments: (segment: ChoiceProps) => <SegmentChoice {...segment} />,
+    tabs: (tab: DrawnChoice) => <TabChoice {...tab} style={fits && styles.equalShare} />,
+    segments: (segment: DrawnChoice) => <SegmentChoice {...segment} />,
   };
   const frame = { ...choiceFrameProps(role, label), testID };
-  const choices = (
+  const row = (
     <Choices
-      options={options}
+      choices={choices}
       chosen={[value]}
       role={role}
       onPress={onChange}
@@ -61,7 +61,7 @@ export function ChoiceRail<const Option extends Choice>({
   if (fits)
     return (
       <View {...frame} style={[styles.row, look === 'segments' && styles.track, style]}>
-        {choices}
+        {row}
       </View>
     );
   return (
@@ -73,7 +73,7 @@ export function ChoiceRail<const Option extends Choice>({
       style={style}
       contentContainerStyle={[look === 'tabs' && styles.tabs, contentContainerStyle]}
     >
-      {choices}
+      {row}
     </Rail>
   );
 }

@@ -4,7 +4,7 @@ import type { View } from 'react-native';
 import type { OvChipProps } from '../buttons/OvChip';
 import { arrowKeyProps, tabStopProps } from './choiceKeys';
 
-export interface Choice extends Pick<
+export interface ChipChoice extends Pick<
   OvChipProps,
   'label' | 'accessibilityLabel' | 'accessibilityHint' | 'icon' | 'count' | 'disabled' | 'testID'
 > {
@@ -12,7 +12,7 @@ export interface Choice extends Pick<
 }
 
 /** What the control that draws a choice receives. */
-export interface ChoiceProps extends Omit<Choice, 'value'> {
+export interface DrawnChoice extends Omit<ChipChoice, 'value'> {
   role: ChoiceRole;
   selected: boolean;
   onPress: () => void;
@@ -28,31 +28,31 @@ export function choiceFrameProps(role: ChoiceRole, label: string | undefined) {
   return { role: FRAME_ROLES[role], 'aria-label': label, ...arrowKeyProps() };
 }
 
-interface ChoicesProps<Option extends Choice> {
-  options: readonly Option[];
+interface ChoicesProps<Item extends ChipChoice> {
+  choices: readonly Item[];
   chosen: readonly (string | undefined)[];
   role: ChoiceRole;
-  onPress: (value: Option['value'], option: Option) => void;
-  render: (choice: ChoiceProps) => ReactElement;
+  onPress: (value: Item['value'], item: Item) => void;
+  render: (choice: DrawnChoice) => ReactElement;
   selectedRef?: Ref<View>;
 }
 
 /** The choices of a row or a group. The tab key stops once at those of which one is chosen. */
-export function Choices<Option extends Choice>({
-  options,
+export function Choices<Item extends ChipChoice>({
+  choices,
   chosen,
   role,
   onPress,
   render,
   selectedRef,
-}: ChoicesProps<Option>) {
-  const reachable = options.filter(({ disabled }) => !disabled);
+}: ChoicesProps<Item>) {
+  const reachable = choices.filter(({ disabled }) => !disabled);
   const tabStop = reachable.find(({ value }) => chosen.includes(value)) ?? reachable[0];
 
-  return options.map((option) => {
-    const { value, label, accessibilityLabel, accessibilityHint, icon, count, disabled, testID } = option;
+  return choices.map((item) => {
+    const { value, label, accessibilityLabel, accessibilityHint, icon, count, disabled, testID } = item;
     const selected = chosen.includes(value);
-    const choice: ChoiceProps = {
+    const choice: DrawnChoice = {
       label,
       accessibilityLabel,
       accessibilityHint,
@@ -62,9 +62,9 @@ export function Choices<Option extends Choice>({
       testID,
       role,
       selected,
-      onPress: () => onPress(value, option),
+      onPress: () => onPress(value, item),
       ref: selected ? selectedRef : undefined,
-      ...tabStopProps(role, option === tabStop),
+      ...tabStopProps(role, item === tabStop),
     };
     return <Fragment key={value}>{render(choice)}</Fragment>;
   });

@@ -7,9 +7,9 @@ import { Text } from '../text/Text';
 import { useEditionStyles } from '../theme/theme';
 import { Colors } from '../tokens/colors';
 import { MOBILE_MIN_TOUCH_TARGET } from '../tokens/spacing';
-import type { ChoiceProps } from './Choices';
+import type { DrawnChoice } from './Choices';
 
-type LookProps = ChoiceProps & { style?: StyleProp<ViewStyle> };
+type LookProps = DrawnChoice & { style?: StyleProp<ViewStyle> };
 
 /** Plain text, underlined while it is chosen. */
 export function TabChoice({ label, icon, count = 0, style, ...props }: LookProps) {

@@ -23,7 +23,7 @@ export function AppearancePreferenceControl() {
       </Text>
       <ChipGroup
         label={t('settings.appearance.title')}
-        options={APPEARANCE_PREFERENCES.map((value) => ({
+        choices={APPEARANCE_PREFERENCES.map((value) => ({
           value,
           label: t(`settings.appearance.${value}`),
           testID: `appearance-option-${value}`,

@@ -20,7 +20,7 @@ export function RoomTabBar({ tabs, active, unreadCount, onChange }: RoomTabBarPr
   return (
     <ChoiceRail
       look="tabs"
-      options={tabs.map((value) => ({
+      choices={tabs.map((value) => ({
         value,
         label: t(`eventRoom.tabs.${value}`),
         count: value === 'chat' ? unreadCount : 0,

@@ -46,7 +46,7 @@ export function EventRoomSchedulePanel({
           <ChoiceRail
             bleeds
             label={t('festivalHub.day')}
-            options={days.map(({ festivalDay }) => ({
+            choices={days.map(({ festivalDay }) => ({
               value: festivalDay,
               label: formatFestivalDayLabel(festivalDay, language),
             }))}

@@ -73,14 +73,14 @@ function Programme({ parentEventId, parentTitle }: FestivalScheduleScreenProps) 
       <ChoiceRail
         bleeds
         label={t('festivalHub.day')}
-        options={[{ value: '', label: t('festivalHub.allDays') }, ...days]}
+        choices={[{ value: '', label: t('festivalHub.allDays') }, ...days]}
         value={festivalDay}
         onChange={setFestivalDay}
       />
       <ChoiceRail
         bleeds
         label={t('festivalHub.stage')}
-        options={[{ value: 'all', label: t('festivalHub.allStages') }, ...listFestivalStages(sessions)]}
+        choices={[{ value: 'all', label: t('festivalHub.allStages') }, ...listFestivalStages(sessions)]}
         value={stage}
         onChange={setStage}
       />

@@ -81,7 +81,7 @@ export function GlobeChrome(props: GlobeChromeProps) {
         </View>
         <ChoiceRail
           look="tabs"
-          options={FILTERS.map((value) => ({
+          choices={FILTERS.map((value) => ({
             value,
             label: t(`home.map.globeLayers.${value}`),
             testID: `globe-layer-${value}`,

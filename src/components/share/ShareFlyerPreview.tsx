@@ -65,7 +65,7 @@ export function ShareFlyerPreview({ entity, cardRef, onReadyChange }: ShareFlyer
       {entity.entityType !== 'scene_collection' && (
         <ChipGroup
           label={t('eventShareSheet.views.flyer')}
-          options={FLYER_TEMPLATES.map((value) => ({
+          choices={FLYER_TEMPLATES.map((value) => ({
             value,
             label: t(`eventShareSheet.templates.${value}`),
           }))}

@@ -38,7 +38,7 @@ export function ShareSheet({ request, onClosed }: { request: ShareSheetRequest; 
     >
       <ChoiceRail
         look="segments"
-        options={VIEWS.map((value) => ({
+        choices={VIEWS.map((value) => ({
           value,
           label: t(`eventShareSheet.views.${value}`),
           testID: `share-view-${value}`,

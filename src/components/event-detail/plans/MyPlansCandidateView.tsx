@@ -70,7 +70,7 @@ export function MyPlansCandidateView({
         travelContext && (
           <ChoiceRail
             look="segments"
-            options={[
+            choices={[
               { value: 'all', label: t('myPlansV31.all') },
               { value: 'trip', label: travelContext.city },
             ]}

@@ -37,7 +37,7 @@ export function GuestResponseFields({ draft, plusOnesAllowed, onChange }: GuestR
       <ChoiceRail
         look="segments"
         role="radio"
-        options={GUEST_ANSWERS.map((value) => ({ value, label: t(ANSWER_KEYS[value]) }))}
+        choices={GUEST_ANSWERS.map((value) => ({ value, label: t(ANSWER_KEYS[value]) }))}
         value={draft.status}
         onChange={(status) => change({ status })}
       />
@@ -86,7 +86,7 @@ export function GuestResponseFields({ draft, plusOnesAllowed, onChange }: GuestR
         look="segments"
         role="radio"
         label={t('guestHub.visibilityLabel')}
-        options={GUEST_VISIBILITIES.map((value) => ({ value, label: t(`guestHub.visibility.${value}`) }))}
+        choices={GUEST_VISIBILITIES.map((value) => ({ value, label: t(`guestHub.visibility.${value}`) }))}
         value={draft.visibility}
         onChange={(visibility) => change({ visibility })}
       />

@@ -138,7 +138,7 @@ export function EventRoomPeoplePanel({
           <ChoiceRail
             bleeds
             label={t('eventRoom.tabs.people')}
-            options={LISTS.map((value) => ({ value, label: labelOf(value) }))}
+            choices={LISTS.map((value) => ({ value, label: labelOf(value) }))}
             value={shown}
             onChange={setShown}
           />

@@ -88,7 +88,7 @@ export function PlanComposer({
       <ChipGroup
         compact
         label={t('eventRoom.plans.kind')}
-        options={EVENT_ROOM_PLAN_TYPES.map((value) => ({ value, label: t(PLAN_TYPE_LABEL_KEYS[value]) }))}
+        choices={EVENT_ROOM_PLAN_TYPES.map((value) => ({ value, label: t(PLAN_TYPE_LABEL_KEYS[value]) }))}
         value={kind}
         onChange={setKind}
       />
@@ -130,7 +130,7 @@ export function PlanComposer({
         look="segments"
         role="radio"
         label={t('eventRoom.plans.audienceLabel')}
-        options={PLAN_VISIBILITIES.map((value) => ({ value, label: t(`eventRoom.plans.audience.${value}`) }))}
+        choices={PLAN_VISIBILITIES.map((value) => ({ value, label: t(`eventRoom.plans.audience.${value}`) }))}
         value={visibility}
         onChange={setVisibility}
       />

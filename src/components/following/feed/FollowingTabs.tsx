@@ -26,7 +26,7 @@ export function FollowingTabs({ view }: { view: FollowingView }) {
       <ChoiceRail
         bleeds
         role="button"
-        options={FOLLOWING_TABS.map((value) => ({
+        choices={FOLLOWING_TABS.map((value) => ({
           value,
           label: getFollowingFilterLabel(value, t),
           testID: `following-tab-${value}`,

@@ -42,7 +42,7 @@ export function QuickLenses({ anchor }: { anchor: DiscoveryAnchor }) {
       look="tabs"
       role="button"
       fits
-      options={QUICK_LENSES.map((value) => {
+      choices={QUICK_LENSES.map((value) => {
         const hint = explainUnavailable(value);
         return {
           value,

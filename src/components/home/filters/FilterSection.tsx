@@ -37,7 +37,7 @@ function FilterChipRow({ section, options, rowKey = section.key }: FilterChipRow
       role="button"
       compact={!isSegmented}
       label={section.title}
-      options={options.map(({ key, label }) => ({
+      choices={options.map(({ key, label }) => ({
         value: key,
         label,
         testID: `filter-sheet-${isSegmented ? 'segment' : 'chip'}-${section.key}-${key}`,

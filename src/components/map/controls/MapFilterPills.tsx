@@ -19,7 +19,7 @@ export function MapFilterPills({ activeCategory, onChange }: MapFilterPillsProps
     <ChoiceRail
       bleeds
       role="button"
-      options={LENSES.map((value) => ({
+      choices={LENSES.map((value) => ({
         value,
         label: t(`mapFilters.${value}`),
         accessibilityLabel: t('mapFilters.a11y', { label: t(`mapFilters.${value}`) }),

@@ -50,7 +50,7 @@ export function CityScreen() {
   const section = (title: string, options: CityOption[], source: 'featured' | 'search') => (
     <ChipGroup
       title={title}
-      options={options.map((city) => ({ value: city.cityKey, label: labelOf(city), city }))}
+      choices={options.map((city) => ({ value: city.cityKey, label: labelOf(city), city }))}
       value={chosenKey}
       onChange={(_, { city }) => onSelectCity({ ...city, source })}
     />

@@ -29,7 +29,7 @@ export function LanguageCultureScreen() {
     >
       <ChipGroup
         title={t('onboarding.languageCulture.languages')}
-        options={onboardingLanguages.map((language) => ({
+        choices={onboardingLanguages.map((language) => ({
           value: language.code,
           label: translateOr(`language.profileLanguages.${language.code}`, language.label),
           language,
@@ -39,7 +39,7 @@ export function LanguageCultureScreen() {
       />
       <ChipGroup
         title={t('onboarding.languageCulture.culture')}
-        options={PROFILE_CULTURE_OPTIONS.map((culture) => ({
+        choices={PROFILE_CULTURE_OPTIONS.map((culture) => ({
           value: culture.id,
           label: translateOr(`onboarding.languageCulture.cultureOptions.${culture.id}`, culture.label),
           culture,

@@ -39,7 +39,7 @@ export function TribesScreen() {
         <ChipGroup
           key={group.id}
           title={translateKnownCopy(group.title, t)}
-          options={group.tribes.map((tribe) => ({
+          choices={group.tribes.map((tribe) => ({
             value: tribe.id,
             label: translateKnownCopy(tribe.label, t),
             tribe,

@@ -48,7 +48,7 @@ export function VibeScreen() {
     >
       <ChipGroup
         label={t('onboarding.step.vibes')}
-        options={onboardingVibes.map((vibe) => ({ value: vibe.id, label: labelOf(vibe), vibe }))}
+        choices={onboardingVibes.map((vibe) => ({ value: vibe.id, label: labelOf(vibe), vibe }))}
         values={state.selectedVibes.map(({ id }) => id)}
         onToggle={(_, { vibe }) => toggleVibe(vibe)}
       />

@@ -83,7 +83,7 @@ export function WorldCupHostCityScreen() {
       ) : (
         <ChipGroup
           title={copy.hostCitiesTitle}
-          options={worldCupHostCities.map((city) => ({
+          choices={worldCupHostCities.map((city) => ({
             value: city.cityKey,
             label: resolveLocalizedCityDisplayName(city.cityKey, t, city.cityName),
             city,

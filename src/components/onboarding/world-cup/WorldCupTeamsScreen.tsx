@@ -86,7 +86,7 @@ export function WorldCupTeamsScreen() {
     >
       <ChipGroup
         title={copy.primaryTeamSection}
-        options={teams.map((team) => ({ value: team.code, label: formatTeam(team), team }))}
+        choices={teams.map((team) => ({ value: team.code, label: formatTeam(team), team }))}
         value={primaryTeam?.code}
         onChange={(_, { team }) => answers.setPrimaryTeam(team)}
       />

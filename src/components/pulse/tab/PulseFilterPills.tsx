@@ -27,7 +27,7 @@ export function PulseFilterPills<Id extends string>({
   return (
     <ChoiceRail
       role="button"
-      options={options.map(({ id, label }) => ({ value: id, label, testID: `pulse-filter-${id}` }))}
+      choices={options.map(({ id, label }) => ({ value: id, label, testID: `pulse-filter-${id}` }))}
       value={selected}
       onChange={select}
       renderChip={({ selected: active, ...pill }) => <FilterPill {...pill} v41 active={active} />}

@@ -90,7 +90,7 @@ export function SocialDirectory<Row extends { displayName: string; username?: st
       toolbar={
         <ChoiceRail
           look="segments"
-          options={DIRECTORIES.map((value) => ({
+          choices={DIRECTORIES.map((value) => ({
             value,
             label: withCount(t(`following.v6Directory.${value}`), value === active ? count : undefined),
           }))}
