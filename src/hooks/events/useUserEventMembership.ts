@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { useMemo } from 'react';
 
 import { hasRealBackendSession } from '@/core/session/authSession';
 import { getAuthAccountGeneration, useAuthSessionStore } from '@/core/session/sessionStore';
@@ -6,15 +6,14 @@ import { captureError } from '@/core/telemetry/captureError';
 import {
   countUserEventMembership,
   EMPTY_USER_EVENT_MEMBERSHIP,
-  type UserEventMembership,
 } from '@/domain/events/social/eventMembership';
 import { useFollowingScope } from '@/hooks/following/useFollowingScope';
+import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import {
   buildMembershipKey,
   fetchUserEventMembership,
   membershipReadOperationFromError,
 } from '@/services/events/eventMembership';
-import { isCurrentMembershipSession } from '@/services/events/memberScope';
 
 function reportFailure(error: unknown): void {
   const operation = membershipReadOperationFromError(error);
@@ -35,32 +34,19 @@ export function useUserEventMembership(enabled = true) {
       : undefined,
   );
   const generation = useAuthSessionStore(getAuthAccountGeneration);
-  const query = useMemo(() => (userId ? { userId, follows, cityName } : null), [userId, follows, cityName]);
-  const key = useMemo(() => query && buildMembershipKey(query, generation), [query, generation]);
+  const key = useMemo(
+    () => (userId ? buildMembershipKey({ userId, follows, cityName }, generation) : null),
+    [userId, follows, cityName, generation],
+  );
 
-  const [stored, setStored] = useState<{ key: string | null; membership: UserEventMembership }>();
-  const latestRequest = useRef<object>(null);
+  const { value: membership = EMPTY_USER_EVENT_MEMBERSHIP, reload: refresh } = useScopedValue(
+    key,
+    ({ isWanted }) =>
+      fetchUserEventMembership({ userId: userId ?? '', follows, cityName }).catch((error: unknown) => {
+        if (isWanted()) reportFailure(error);
+        throw error;
+      }),
+  );
 
-  const refresh = useCallback(async () => {
-    if (!query || !isCurrentMembershipSession(query.userId, generation)) return;
-    const request = {};
-    latestRequest.current = request;
-    const isWanted = () =>
-      latestRequest.current === request && isCurrentMembershipSession(query.userId, generation);
-
-    await fetchUserEventMembership(query).then(
-      (membership) => isWanted() && setStored({ key, membership }),
-      (error: unknown) => isWanted() && reportFailure(error),
-    );
-  }, [query, key, generation]);
-
-  useEffect(() => {
-    void refresh();
-    return () => {
-      latestRequest.current = null;
-    };
-  }, [refresh]);
-
-  const membership = stored?.key === key ? stored.membership : EMPTY_USER_EVENT_MEMBERSHIP;
   return { membership, interactedEventCount: countUserEventMembership(membership), refresh };
 }

@@ -7,6 +7,10 @@ const EXPLORE_SCOPES = exploreCityScopes();
 
 /** The list stays empty when it cannot be read. */
 export function useDiscoveryCities(scopes = EXPLORE_SCOPES) {
-  const { value, isLoading } = useScopedValue(JSON.stringify(scopes), () => fetchDiscoveryCities({ scopes }));
+  const { value, isLoading } = useScopedValue(
+    JSON.stringify(scopes),
+    () => fetchDiscoveryCities({ scopes }),
+    { isPublic: true },
+  );
   return { cities: value ?? NO_CITIES, isLoading };
 }

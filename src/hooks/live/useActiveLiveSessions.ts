@@ -1,16 +1,14 @@
-import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { useMemo } from 'react';
 
 import { createInFlight } from '@/core/async/inFlight';
-import { MINUTE_MS } from '@/core/time/durations';
+import { subscribeToMinuteTicks } from '@/core/time/minuteTicker';
 import { readStringList } from '@/core/values/read';
 import { isBroadcasting, type PulseLiveSession } from '@/domain/live/liveSession';
+import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { type ActiveLiveSessionsQuery, fetchActiveLiveSessions } from '@/services/live/liveSessionReads';
 
 const LINKS = ['eventId', 'placeId', 'matchId', 'teamId', 'countryCode'] as const;
 type Link = (typeof LINKS)[number];
-
-/** The last answer, and the query that it belongs to. */
-type Answer = { key: string; sessions: PulseLiveSession[]; failed: boolean; checkedAt: number };
 
 const reads = createInFlight<Awaited<ReturnType<typeof fetchActiveLiveSessions>>>();
 
@@ -28,8 +26,9 @@ function buildIndex(sessions: PulseLiveSession[]) {
 
 export type ActiveLiveSessionIndex = ReturnType<typeof buildIndex>;
 
-/** The same object for as long as the scope means the same, however its caller builds it. */
-function useStableQuery({
+/** The public broadcasts of a scope, read again every minute. A failed read keeps those that may still be on. */
+export function useActiveLiveSessions({
+  enabled = true,
   cityKey,
   cityKeys,
   eventId,
@@ -38,66 +37,26 @@ function useStableQuery({
   teamId,
   countryCode,
   limit,
-}: ActiveLiveSessionsQuery) {
-  const cities = readStringList(cityKeys ?? [cityKey])
-    .sort()
-    .join('|');
-  return useMemo(
-    () => ({ cityKeys: cities.split('|'), eventId, placeId, matchId, teamId, countryCode, limit }),
-    [cities, eventId, placeId, matchId, teamId, countryCode, limit],
-  );
-}
-
-/** The public broadcasts of a scope, read again every minute. A failed read keeps the last list. */
-export function useActiveLiveSessions({
-  enabled = true,
-  ...scope
 }: ActiveLiveSessionsQuery & { enabled?: boolean } = {}) {
-  const query = useStableQuery(scope);
+  const cities = readStringList(cityKeys ?? [cityKey]).sort();
+  const query = { cityKeys: cities, eventId, placeId, matchId, teamId, countryCode, limit };
   const key = JSON.stringify(query);
-  const [answer, setAnswer] = useState<Answer | null>(null);
-  const generation = useRef(0);
-
-  const refresh = useCallback((): Promise<void> => {
-    if (!enabled) return Promise.resolve();
-    const startedIn = generation.current;
-    return reads
-      .run(key, () => fetchActiveLiveSessions(query))
-      .then((result) => {
-        if (startedIn !== generation.current) return;
-        setAnswer((last) => {
-          const kept = last?.key === key ? last.sessions : [];
-          return {
-            key,
-            sessions: result.ok ? result.data.sessions : kept,
-            failed: !result.ok,
-            checkedAt: Date.now(),
-          };
-        });
-      });
-  }, [enabled, key, query]);
-
-  useEffect(() => {
-    if (!enabled) return undefined;
-    void refresh();
-    const timer = setInterval(() => void refresh(), MINUTE_MS);
-    return () => {
-      clearInterval(timer);
-      generation.current += 1;
-    };
-  }, [enabled, refresh]);
-
-  const current = enabled && answer?.key === key ? answer : null;
-  const index = useMemo(
-    () => buildIndex(current?.sessions.filter((session) => isBroadcasting(session, current.checkedAt)) ?? []),
-    [current],
+  const { data, error, status, reload } = useScopedRead(
+    enabled ? key : null,
+    async () => {
+      const result = await reads.run(key, () => fetchActiveLiveSessions(query));
+      return result.ok ? result : { ok: false, error: { failedAt: Date.now() } };
+    },
+    { again: [subscribeToMinuteTicks], isPublic: true },
   );
-  return {
-    ...index,
-    isLoading: enabled && !current,
-    failed: current?.failed ?? false,
-    refresh,
-  };
+
+  const index = useMemo(() => {
+    const sessions = data?.sessions ?? [];
+    return buildIndex(
+      error ? sessions.filter((session) => isBroadcasting(session, error.failedAt)) : sessions,
+    );
+  }, [data, error]);
+  return { ...index, isLoading: status === 'loading', failed: error !== undefined, refresh: reload };
 }
 
 /** For a "Live now" badge. */

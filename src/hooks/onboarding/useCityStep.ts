@@ -10,7 +10,9 @@ import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 
 export function useCityStep() {
   const { resolveCityFromDevice } = useLocationPermission();
-  const { value: inventory } = useScopedValue('city-inventory', fetchCityInventory);
+  const { value: inventory } = useScopedValue('city-inventory', () => fetchCityInventory(), {
+    isPublic: true,
+  });
   const [isLocating, setIsLocating] = useState(false);
   const [showsPickHint, setShowsPickHint] = useState(false);
   /** Moves with every choice, so that a slow position never replaces a city picked meanwhile. */

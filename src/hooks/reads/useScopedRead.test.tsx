@@ -87,6 +87,21 @@ test('starts from memory, and follows a cache that refreshes in the background',
   expect(shown().data).toEqual(['fresh']);
 });
 
+test('shows the device’s copy until the answer, and beside a failure', async () => {
+  const readCopy = () => Promise.resolve(['copy']);
+  const { rerender, reads, shown } = renderRead({ scope: 'miami', readCopy });
+  await act(async () => undefined);
+  expect(shown()).toMatchObject({ status: 'refreshing', data: ['copy'] });
+  await reads[0]?.answer('offline');
+  expect(shown()).toMatchObject({ status: 'outdated', data: ['copy'] });
+
+  let showCopy = (_rows: Rows) => {};
+  rerender({ scope: 'denver', readCopy: () => new Promise((resolve) => (showCopy = resolve)) });
+  await reads[1]?.answer(['fresh']);
+  await act(async () => showCopy(['late copy']));
+  expect(shown()).toMatchObject({ status: 'ready', data: ['fresh'] });
+});
+
 test('keeps the last data only while the scope changes within the same thing', async () => {
   const { rerender, reads, shown } = renderRead({ scope: 'miami/today', keepWithin: 'miami' });
   await reads[0]?.answer(['beach']);

@@ -7,7 +7,7 @@ import { getAuthAccountGeneration, useAuthSessionStore } from '@/core/session/se
 
 type Outcome<Data, Failure> = { ok: true; data: Data } | { ok: false; error: Failure };
 
-type ReadContext = {
+export type ReadContext = {
   /** Someone asked again or something changed, so a cached answer will not do. */
   isReload: boolean;
   /** False once a newer read, another scope or another account has taken over. */
@@ -19,12 +19,16 @@ type ReadContext = {
 export type ScopedReadOptions<Data> = {
   /** What memory holds for this scope, for the first frame. */
   peek?: () => Data | null | undefined;
+  /** What the device stores for it, shown until the read is answered. */
+  readCopy?: () => Promise<Data | null | undefined>;
   /** While the scope changes within this, the last data stay until the new ones arrive. */
   keepWithin?: string | null;
   /** If given, reads only in view, and again at each return to it or to the app. What was read stays meanwhile. */
   isInView?: boolean;
   /** Each subscribes a function that reads again, quietly, such as `subscribeToMinuteTicks`. */
   again?: readonly ((readAgain: () => void) => () => void)[];
+  /** The data are the same for everyone, so a change of account neither clears nor reads them. */
+  isPublic?: boolean;
 };
 
 /** `refreshing` and `outdated` have older data to show; `loading` and `failed` have none. `off` is without a scope. */
@@ -50,42 +54,43 @@ function resolveStatus({ key, data, error, isSettled }: Held<unknown, unknown>):
  * Reads whenever the scope or the account changes, and not at all without a scope. Only the newest read counts,
  * data never show under another scope or account, and a failed read keeps what was there beside its error.
  *
- * `reload` resolves once it has been answered. `change` shows a confirmed change in place. It is also laid over the
+ * `reload` resolves with whether it went well. `change` shows a confirmed change in place. It is also laid over the
  * answer of a read that is under way, so applying it twice must do no harm.
  */
 export function useScopedRead<Data, Failure = BackendError>(
   scope: string | null,
   read: (context: ReadContext) => Promise<Outcome<Data, Failure>>,
-  { peek, keepWithin, isInView, again }: ScopedReadOptions<Data> = {},
+  { peek, readCopy, keepWithin, isInView, again, isPublic = false }: ScopedReadOptions<Data> = {},
 ) {
-  const account = useAuthSessionStore(getAuthAccountGeneration);
-  const key = scope === null ? null : `${account}:${scope}`;
+  const owner = useAuthSessionStore(() => (isPublic ? 'anyone' : getAuthAccountGeneration()));
+  const key = scope === null ? null : `${owner}:${scope}`;
   const [held, setHeld] = useState<Held<Data, Failure>>({ key: null, isSettled: false });
   let shown = held;
   if (key === null) {
     shown = { key, isSettled: false };
   } else if (held.key !== key) {
-    const group = `${account}:${keepWithin ?? scope}`;
+    const group = `${owner}:${keepWithin ?? scope}`;
     const data = peek?.() ?? (held.group === group ? held.data : undefined);
     shown = { key, group, data, isSettled: false };
     setHeld(shown);
   }
 
   // Not an effect event: inside a memoised component, one keeps the props of the first render.
-  const latest = useRef({ key, read, again, isInView });
+  const latest = useRef({ key, read, readCopy, again, isInView, isPublic });
   useEffect(() => {
-    latest.current = { key, read, again, isInView };
+    latest.current = { key, read, readCopy, again, isInView, isPublic };
   });
   /** What has changed since the newest read began. */
   const newestRun = useRef<Change<Data>[]>(undefined);
   /** Stays true until a reload has been answered, whatever replaced it meanwhile. */
   const needsReload = useRef(false);
 
-  const run = useCallback(async function readNow(): Promise<void> {
-    const { key: runKey, read: runRead } = latest.current;
-    if (runKey === null) return;
+  const run = useCallback(async function readNow(): Promise<boolean> {
+    const { key: runKey, read: runRead, isPublic: isForAnyone } = latest.current;
+    if (runKey === null) return false;
     const changes: Change<Data>[] = (newestRun.current = []);
-    const { isCurrent } = captureAccount();
+    const account = captureAccount();
+    const isCurrent = () => isForAnyone || account.isCurrent();
     const isWanted = () => newestRun.current === changes && isCurrent();
 
     const result = await runRead({
@@ -93,21 +98,36 @@ export function useScopedRead<Data, Failure = BackendError>(
       isWanted,
       onBackgroundRefresh: () => isWanted() && void readNow(),
     });
-    if (!isWanted()) return;
+    if (!isWanted()) return result.ok && isCurrent();
     needsReload.current = false;
     const answer = result.ok
       ? { data: changes.reduce((data, change) => change(data), result.data), error: undefined }
       : { error: result.error };
     setHeld((last) => (last.key === runKey ? { ...last, ...answer, isSettled: true } : last));
+    return result.ok;
   }, []);
 
-  useEffect(
-    () => () => {
+  /** Out of sight, it waits for the return. */
+  const readAgain = useCallback(async () => {
+    needsReload.current = true;
+    return latest.current.isInView !== false && run();
+  }, [run]);
+
+  useEffect(() => {
+    if (key === null) return undefined;
+    void latest.current.readCopy?.().then((copy) => {
+      if (copy === null || copy === undefined) return;
+      setHeld((last) =>
+        last.key === key && (!last.isSettled || last.data === undefined) ? { ...last, data: copy } : last,
+      );
+    });
+    const stops = latest.current.again?.map((subscribe) => subscribe(() => void readAgain()));
+    return () => {
+      stops?.forEach((stop) => stop());
       newestRun.current = undefined;
       needsReload.current = false;
-    },
-    [key],
-  );
+    };
+  }, [key, readAgain]);
 
   useEffect(() => {
     if (key === null || isInView === false) return undefined;
@@ -115,23 +135,10 @@ export function useScopedRead<Data, Failure = BackendError>(
     return isInView ? subscribeToForegroundReturn(() => void run()) : undefined;
   }, [key, isInView, run]);
 
-  useEffect(() => {
-    if (key === null) return undefined;
-    const stops = latest.current.again?.map((subscribe) =>
-      subscribe(() => {
-        needsReload.current = true;
-        // Out of sight, it waits for the return.
-        if (latest.current.isInView !== false) void run();
-      }),
-    );
-    return () => stops?.forEach((stop) => stop());
-  }, [key, run]);
-
   const reload = useCallback(() => {
-    needsReload.current = true;
     setHeld((last) => ({ ...last, error: undefined, isSettled: false }));
-    return run();
-  }, [run]);
+    return readAgain();
+  }, [readAgain]);
 
   const change = useCallback((update: Change<Data>) => {
     newestRun.current?.push(update);

@@ -1,16 +1,16 @@
-import { type ScopedReadOptions, useScopedRead } from './useScopedRead';
+import { type ReadContext, type ScopedReadOptions, useScopedRead } from './useScopedRead';
 
 /** `useScopedRead` for a load that answers with the value itself, and rejects when it fails. */
 export function useScopedValue<Value>(
   scope: string | null,
-  load: () => Promise<Value>,
-  options?: Omit<ScopedReadOptions<unknown>, 'peek'>,
+  load: (context: ReadContext) => Promise<Value>,
+  options?: Omit<ScopedReadOptions<unknown>, 'peek' | 'readCopy'>,
 ) {
   // The value is boxed, so that an answer of undefined still counts as loaded.
   const { data, error, isLoading, reload } = useScopedRead<{ value: Value }, 'rejected'>(
     scope,
-    () =>
-      load().then(
+    (context) =>
+      load(context).then(
         (value) => ({ ok: true, data: { value } }),
         () => ({ ok: false, error: 'rejected' }),
       ),

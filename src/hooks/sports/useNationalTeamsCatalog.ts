@@ -4,6 +4,8 @@ import { fetchNationalTeamsCatalog } from '@/services/sports/nationalTeams';
 
 /** The built-in teams at once, and the backend's when they arrive. */
 export function useNationalTeamsCatalog(): { teams: readonly WorldCupTeam[]; isLoading: boolean } {
-  const { value, isLoading } = useScopedValue('national-teams', fetchNationalTeamsCatalog);
+  const { value, isLoading } = useScopedValue('national-teams', fetchNationalTeamsCatalog, {
+    isPublic: true,
+  });
   return { teams: value ?? worldCupTeamMetadata2026, isLoading };
 }

@@ -13,8 +13,9 @@ export function buildCityListingsCacheKey(viewerId: string | null, cityKey: stri
 }
 
 /** From memory and at once, for a screen's first frame. */
-export function peekCityListings(viewerId: string | null, cityKey: string): CityListings | undefined {
-  return getCached(buildCityListingsCacheKey(viewerId, cityKey));
+export function peekCityListings(viewerId: string | null, cityKey: string): HospitalityEvent[] | null {
+  const listings = getCached<CityListings>(buildCityListingsCacheKey(viewerId, cityKey));
+  return listings?.ok ? listings.data : null;
 }
 
 /** The first page of a city's listings, through the cache. */

@@ -1,25 +1,13 @@
-import { useFocusEffect } from 'expo-router';
-import { useCallback, useState } from 'react';
+import { useIsFocused } from 'expo-router';
 
-import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { type ApprovedCityPartner, fetchApprovedCityPartners } from '@/services/home/partnerApprovals';
+
+const NO_PARTNERS: ApprovedCityPartner[] = [];
 
 /** Read again at each return to the screen, since an approval can be withdrawn. */
 export function useApprovedCityPartners(cityKey: string): ApprovedCityPartner[] {
-  const requestKey = `${useSessionOwnerId() ?? 'anon'}/${cityKey}`;
-  const [held, setHeld] = useState<{ requestKey: string; partners: ApprovedCityPartner[] }>();
-
-  useFocusEffect(
-    useCallback(() => {
-      let isWanted = true;
-      void fetchApprovedCityPartners(cityKey).then(
-        (partners) => isWanted && setHeld({ requestKey, partners }),
-      );
-      return () => {
-        isWanted = false;
-      };
-    }, [cityKey, requestKey]),
-  );
-
-  return held?.requestKey === requestKey ? held.partners : [];
+  const isInView = useIsFocused();
+  const { value } = useScopedValue(cityKey, () => fetchApprovedCityPartners(cityKey), { isInView });
+  return value ?? NO_PARTNERS;
 }
