@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-import { MINUTE_MS } from '@/core/time/durations';
+import { subscribeToMinuteTicks } from '@/core/time/minuteTicker';
 import {
   type EventRoomPeopleLists,
   filterActiveEventCheckins,
@@ -19,6 +19,16 @@ export function useEventRoomPeople(eventId: string, isVisible: boolean) {
     eventId,
     'people',
     fetchEventRoomPeople,
+    {
+      isInView: isVisible,
+      again: [
+        subscribeToMinuteTicks,
+        (readAgain) =>
+          onContentRsvpChanged((change) => {
+            if (change.eventId.trim() === eventId) readAgain();
+          }),
+      ],
+    },
   );
   const lists = data ?? NOBODY;
   // A read that missed the hosts does not take the known ones away.
@@ -26,21 +36,6 @@ export function useEventRoomPeople(eventId: string, isVisible: boolean) {
   if (hosts !== lists.hosts && (!isPartial || lists.hosts.length > 0)) setHosts(lists.hosts);
   const [clock, setClock] = useState(Date.now);
   const nextExpiry = nextEventCheckinExpiryMs(lists.hereNow, clock);
-
-  useEffect(() => {
-    if (isVisible) void refresh();
-  }, [isVisible, refresh]);
-
-  useEffect(() => {
-    const timer = setInterval(() => void refresh({ force: true }), MINUTE_MS);
-    const unsubscribe = onContentRsvpChanged((change) => {
-      if (change.eventId.trim() === eventId) void refresh({ afterMutation: true });
-    });
-    return () => {
-      clearInterval(timer);
-      unsubscribe();
-    };
-  }, [eventId, refresh]);
 
   useEffect(() => {
     if (nextExpiry === null) return undefined;

@@ -14,8 +14,7 @@ import {
 
 import { useRoomResource } from './useRoomResource';
 
-const without = (plans: EventRoomPlan[] | null, planId: string) =>
-  (plans ?? []).filter(({ id }) => id !== planId);
+const without = (plans: EventRoomPlan[], planId: string) => plans.filter(({ id }) => id !== planId);
 
 export function useEventRoomPlans(eventId: string, blockedUserIds: ReadonlySet<string>) {
   const { data, isLoading, failure, refresh, apply } = useRoomResource(eventId, 'plans', fetchEventRoomPlans);
@@ -24,7 +23,7 @@ export function useEventRoomPlans(eventId: string, blockedUserIds: ReadonlySet<s
   const failedPost = useRef<{ id: string; content: string }>(undefined);
 
   useEffect(
-    () => subscribeToEventRoomPlans(eventId, () => void refresh({ afterMutation: true })),
+    () => subscribeToEventRoomPlans(eventId, () => void refresh()),
     [eventId, refresh, foregroundReturns],
   );
 
@@ -38,7 +37,7 @@ export function useEventRoomPlans(eventId: string, blockedUserIds: ReadonlySet<s
     failedPost.current = result.ok ? undefined : { id, content };
     if (result.ok) apply((plans) => [result.data, ...without(plans, result.data.id)]);
     // The plan may have been stored all the same, and then the list shows it.
-    else if (result.error.code === 'NETWORK_ERROR') void refresh({ afterMutation: true });
+    else if (result.error.code === 'NETWORK_ERROR') void refresh();
     return result;
   }
 
@@ -46,7 +45,7 @@ export function useEventRoomPlans(eventId: string, blockedUserIds: ReadonlySet<s
     if (failedPost.current?.id === planId) failedPost.current = undefined;
     const result = await softDeleteEventRoomPlan(planId);
     if (result.ok) apply((plans) => without(plans, planId));
-    else if (result.error.code === 'NOT_FOUND') void refresh({ afterMutation: true });
+    else if (result.error.code === 'NOT_FOUND') void refresh();
     return result;
   }
 

@@ -1,6 +1,4 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
-
-import type { BackendResult } from '@/core/backend/result';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import {
   beginEventRoomCacheWrite,
   type EventRoomResource,
@@ -10,75 +8,52 @@ import {
   shareEventRoomInflight,
   writeEventRoomCache,
 } from '@/core/cache/eventRoomCache';
-import { captureAccount } from '@/core/session/account';
+import { type ScopedReadOptions, useScopedRead } from '@/hooks/reads/useScopedRead';
 
-/** `afterMutation` also refuses to share a read that began before the change. */
-type RefreshOptions = { force?: boolean; afterMutation?: boolean };
+type Answer<T> = { list: T; isPartial: boolean };
 
-type ResourceState<T> = {
-  data: T | null;
-  /** The user message of the last read, when it failed. `data` is then the earlier read's. */
-  failure: string | null;
-  isPartial: boolean;
-};
-
-const settled = <T>(data: T | null): ResourceState<T> => ({
-  data,
-  failure: null,
-  isPartial: false,
-});
-
-/** One cached list of a room, for a component keyed by `useRoomScope`. Only a complete read is cached. */
+/** One cached list of a room. Only a complete read is cached. */
 export function useRoomResource<T>(
   eventId: string,
   resource: EventRoomResource,
   load: (eventId: string) => Promise<BackendResult<T>>,
+  options?: Pick<ScopedReadOptions<Answer<T>>, 'isInView' | 'again'>,
 ) {
-  const [state, setState] = useState(() =>
-    settled<T>(readEventRoomCache<T>(eventId, resource)?.data ?? null),
+  function peek(): Answer<T> | null {
+    const cached = readEventRoomCache<T>(eventId, resource);
+    return cached && { list: cached.data, isPartial: false };
+  }
+
+  async function read(isReload: boolean): Promise<BackendResult<Answer<T>>> {
+    // Also refuses to share a read that began before the change.
+    if (isReload) invalidateEventRoomResource(eventId, resource);
+    const cached = isEventRoomCacheFresh(eventId, resource) && peek();
+    if (cached) return createBackendSuccess(cached);
+
+    const token = beginEventRoomCacheWrite(eventId, resource);
+    const result = await shareEventRoomInflight(eventId, resource, () => load(eventId));
+    if (!result.ok) return result;
+    const isPartial = result.sourceStatus !== 'backend';
+    if (!isPartial) writeEventRoomCache(eventId, resource, result.data, token);
+    return createBackendSuccess({ list: result.data, isPartial });
+  }
+
+  const { data, error, status, reload, change } = useScopedRead(
+    `${resource}:${eventId}`,
+    ({ isReload }) => read(isReload),
+    { ...options, peek },
   );
-  const newestRequest = useRef<symbol>(undefined);
-
-  /** Answers whether the list is current afterwards. */
-  const refresh = useCallback(
-    ({ force, afterMutation }: RefreshOptions = {}): Promise<boolean> => {
-      if (afterMutation) invalidateEventRoomResource(eventId, resource);
-      if (!force && isEventRoomCacheFresh(eventId, resource)) return Promise.resolve(true);
-
-      const request = (newestRequest.current = Symbol());
-      const account = captureAccount();
-      const token = beginEventRoomCacheWrite(eventId, resource);
-      return shareEventRoomInflight(eventId, resource, () => load(eventId)).then((result) => {
-        if (!account.isCurrent()) return false;
-        if (newestRequest.current !== request) return result.ok;
-
-        if (!result.ok) {
-          invalidateEventRoomResource(eventId, resource);
-          setState(({ data }) => ({ ...settled(data), failure: result.error.userMessage }));
-          return false;
-        }
-        const isPartial = result.sourceStatus !== 'backend';
-        if (!isPartial) writeEventRoomCache(eventId, resource, result.data, token);
-        setState({ ...settled(result.data), isPartial });
-        return true;
-      });
+  return {
+    data: data?.list ?? null,
+    /** The user message of the last read, when it failed. `data` is then the earlier read's. */
+    failure: error?.userMessage ?? null,
+    isPartial: data?.isPartial ?? false,
+    isLoading: status === 'loading',
+    refresh: reload,
+    /** Shows a confirmed change at once, and reads the list again. */
+    apply(update: (list: T) => T) {
+      change((last) => ({ ...last, list: update(last.list) }));
+      void reload();
     },
-    [eventId, resource, load],
-  );
-
-  /** Shows a confirmed change at once, and drops any read from before it. */
-  const apply = useCallback(
-    (change: (data: T | null) => T) => {
-      newestRequest.current = undefined;
-      setState(({ data }) => settled(change(data)));
-      void refresh({ afterMutation: true });
-    },
-    [refresh],
-  );
-
-  useEffect(() => {
-    void refresh();
-  }, [refresh]);
-
-  return { ...state, isLoading: state.data === null && !state.failure, refresh, apply };
+  };
 }

@@ -1,5 +1,5 @@
 import { useIsFocused } from 'expo-router';
-import { useCallback, useEffect, useMemo } from 'react';
+import { useEffect, useMemo } from 'react';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -34,7 +34,6 @@ import { usePersonalizedDiscoveryWeights } from '@/hooks/ranking/usePersonalized
 import { useEntityFollows } from '@/hooks/social/useEntityFollows';
 import type { FollowingActivityResult } from '@/services/following/followingActivity';
 import {
-  type FollowingScope,
   loadFollowingActivity,
   loadFollowingEvents,
   type ReadOptions,
@@ -74,13 +73,14 @@ export function useFollowing({
   const entityFollows = useEntityFollows().follows;
 
   const refreshToken = useFollowingSceneFeedStore((store) => store.refreshToken);
-  const readActivity = useCallback(
-    (wanted: FollowingScope, options: ReadOptions<FollowingActivityResult>) =>
-      loadFollowingActivity(wanted, { refreshToken, limit: activityLimit }, options),
-    [activityLimit, refreshToken],
-  );
   const discovery = useFollowingRead(scope, isInView, loadFollowingEvents);
-  const activity = useFollowingRead(scope, isInView, readActivity);
+  const activity = useFollowingRead(
+    scope,
+    isInView,
+    (wanted, options: ReadOptions<FollowingActivityResult>) =>
+      loadFollowingActivity(wanted, { refreshToken, limit: activityLimit }, options),
+    `${activityLimit}:${refreshToken}`,
+  );
   const scenes = useFollowingStories(scope, isInView, storyClipLimit);
   const { stories } = scenes;
 

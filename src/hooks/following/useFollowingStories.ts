@@ -1,4 +1,4 @@
-import { useCallback, useMemo } from 'react';
+import { useMemo } from 'react';
 
 import { listFollowedKeys } from '@/domain/following/interestSubjects';
 import type { StoryClipRow } from '@/domain/pulse/pools/storyClipRow';
@@ -17,12 +17,18 @@ import { useFollowingRead } from './useFollowingRead';
 export function useFollowingStories(scope: FollowingScope | null, isInView: boolean, limit: number) {
   const { refreshToken, optimisticRow } = useFollowingSceneFeedStore();
   const liveHighlightClips = useContentSurfaceLiveHighlightsStore((store) => store.clips);
-  const read = useCallback(
-    (wanted: FollowingScope, options: ReadOptions<StoryClipRow[]>) =>
+  const {
+    data: rows,
+    isSettled,
+    hasFailed,
+    refresh,
+  } = useFollowingRead(
+    scope,
+    isInView,
+    (wanted, options: ReadOptions<StoryClipRow[]>) =>
       loadFollowingStoryRows(wanted, { refreshToken, limit }, options),
-    [limit, refreshToken],
+    `${limit}:${refreshToken}`,
   );
-  const { data: rows, isSettled, hasFailed, refresh } = useFollowingRead(scope, isInView, read);
 
   const stories = useMemo(() => {
     if (!scope) return [];

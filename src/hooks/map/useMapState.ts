@@ -48,8 +48,6 @@ export function useMapState(isActive: boolean) {
   const anchor = useDiscoveryCityAnchor();
   const [view, step] = useMapView(anchor.cityKey);
   const [refreshToken, setRefreshToken] = useState(0);
-  const refresh = useCallback(() => setRefreshToken((token) => token + 1), []);
-  useEffect(() => subscribeToReturnAfterAbsence(refresh), [refresh]);
   const { camera, cameraRegion, filters, devicePosition } = view;
 
   const scope = useMapScope(anchor, view.drillTarget);
@@ -59,11 +57,13 @@ export function useMapState(isActive: boolean) {
   const isLocal = isEnabled && view.zoomLevel === 'local';
 
   const weights = usePersonalizedDiscoveryWeights(anchor);
-  const foundation = useMapFoundation(scope, {
-    isEnabled: isEnabled && anchor.onboarded,
-    refreshToken,
-    weights,
-  });
+  const foundation = useMapFoundation(scope, { isEnabled: isEnabled && anchor.onboarded, weights });
+  const { refresh: refreshFoundation } = foundation;
+  const refresh = useCallback(() => {
+    setRefreshToken((token) => token + 1);
+    refreshFoundation();
+  }, [refreshFoundation]);
+  useEffect(() => subscribeToReturnAfterAbsence(refresh), [refresh]);
   const world = useWorldMapData(foundation, { isEnabled, refreshToken });
 
   const localRegion = useMemo(() => {

@@ -4,23 +4,22 @@ import { type ReadContext, type ScopedReadOptions, useScopedRead } from './useSc
 export function useScopedValue<Value>(
   scope: string | null,
   load: (context: ReadContext) => Promise<Value>,
-  options?: Omit<ScopedReadOptions<unknown>, 'peek' | 'readCopy'>,
+  options?: ScopedReadOptions<Value>,
 ) {
-  // The value is boxed, so that an answer of undefined still counts as loaded.
-  const { data, error, isLoading, reload } = useScopedRead<{ value: Value }, 'rejected'>(
+  const { data, error, ...read } = useScopedRead<Value, 'rejected'>(
     scope,
     (context) =>
       load(context).then(
-        (value) => ({ ok: true, data: { value } }),
+        (value) => ({ ok: true, data: value }),
         () => ({ ok: false, error: 'rejected' }),
       ),
     options,
   );
   return {
-    value: data?.value,
-    hasLoaded: data !== undefined,
+    ...read,
+    value: data,
+    // An answer of undefined counts, too.
+    hasLoaded: data !== undefined || read.status === 'ready',
     hasFailed: error !== undefined,
-    isLoading,
-    reload,
   };
 }

@@ -22,7 +22,7 @@ export function EventRoomMediaPanel({
   const { t } = useAppTranslation();
   const { isLoading, hasError, refresh, ...media } = useEventRoomMedia(eventId);
   const items = filterEventRoomMediaForViewer(media.items, blockedUserIds);
-  const retry = () => void refresh({ force: true });
+  const retry = () => void refresh();
 
   if (isLoading)
     return <LoadingState variant="spinner" label={t('common.loading')} testID="event-room-media-skeleton" />;

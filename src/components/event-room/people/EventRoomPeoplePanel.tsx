@@ -77,9 +77,7 @@ export function EventRoomPeoplePanel({
   const { t } = useAppTranslation();
   const viewerId = useSessionOwnerId();
   const people = useEventRoomPeople(eventId, isVisible);
-  const { checkIn, isCheckingIn, error } = useRoomCheckIn(eventId, () =>
-    people.refresh({ afterMutation: true }),
-  );
+  const { checkIn, isCheckingIn, error } = useRoomCheckIn(eventId, people.refresh);
   const [shown, setShown] = useState<ListName>('going');
 
   const visible = (list: ListName) => withoutBlockedMembers<Person>(people[list], blockedUserIds);
@@ -144,7 +142,7 @@ export function EventRoomPeoplePanel({
           />
           <InlineError
             message={people.errorKey && t(people.errorKey)}
-            onRetry={() => void people.refresh({ force: true })}
+            onRetry={() => void people.refresh()}
           />
         </View>
       }

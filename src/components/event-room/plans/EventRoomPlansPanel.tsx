@@ -75,7 +75,7 @@ export function EventRoomPlansPanel({
           }
         />
       )}
-      <InlineError message={translateKnownCopy(error, t)} onRetry={() => void refresh({ force: true })} />
+      <InlineError message={translateKnownCopy(error, t)} onRetry={() => void refresh()} />
       {isLoading && <LoadingState variant="spinner" />}
       {plans.length === 0 && !isLoading && !error && !isComposing && (
         <EmptyState title={t('eventRoom.plans.emptyTitle')} body={t('eventRoom.plans.emptyBody')} />

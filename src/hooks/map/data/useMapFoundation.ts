@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useRef, useState } from 'react';
+import { useCallback, useEffect, useMemo } from 'react';
 
 import { hashDiscoveryBbox } from '@/core/cache/cacheKeys';
 import { partitionPastEvents } from '@/domain/discovery/pipelineStats';
@@ -10,15 +10,12 @@ import {
 } from '@/domain/globe/clusters/regionInventory';
 import type { EventsQueryStats } from '@/domain/map/data/coverageFunnel';
 import { selectFoundationPlaces } from '@/domain/map/data/foundationPlaces';
-import {
-  buildMapFoundationRequestScopeKey,
-  isFoundationCityScopeOpen,
-} from '@/domain/map/data/foundationScope';
-import type { WatchPlace } from '@/domain/places/watchPlace';
+import { buildMapFoundationRequestScopeKey } from '@/domain/map/data/foundationScope';
 import { logPersonalizedDiscoverySync } from '@/domain/ranking/feed/rankingLog';
 import { personalizeDiscoveryEvents } from '@/domain/ranking/scores/memberScore';
 import type { UserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
 import { isValidWorldCupFeedEvent } from '@/domain/sports/worldCup/relevance';
+import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { useMatchday } from '@/hooks/sports/useMatchday';
 import { subscribeToRsvpRecounts } from '@/services/events/counts/rsvpRecounts';
 import {
@@ -29,11 +26,7 @@ import {
 } from '@/services/map/localMapFoundation';
 import { readHeldMapSpots } from '@/services/map/mapCaches';
 
-type HeldEvents = { cityKey: string; events: DiscoveryEvent[]; stats: EventsQueryStats };
-type HeldSpots = { cityKey: string; rows: WatchPlace[] };
-type Outcome = { key: string; foundationEventsFailed: boolean; foundationSpotsFailed: boolean };
-
-const NO_FAILURE = { foundationEventsFailed: false, foundationSpotsFailed: false };
+type FoundationEvents = { events: DiscoveryEvent[]; stats: EventsQueryStats; hasFailed: boolean };
 
 function toRequestKey({ userId, backendCityKey, location, area, dateWindow }: LocalMapScope): string {
   const geoHash = area && hashDiscoveryBbox(area.bbox);
@@ -46,93 +39,55 @@ function toRequestKey({ userId, backendCityKey, location, area, dateWindow }: Lo
   });
 }
 
-/** Reads a scope's events and places. A failed read keeps what was held. */
-function useFoundationRows(scope: LocalMapScope, isEnabled: boolean, refreshToken: number) {
-  const [heldEvents, setHeldEvents] = useState<HeldEvents | null>(null);
-  const [heldSpots, setHeldSpots] = useState<HeldSpots | null>(null);
-  const [outcome, setOutcome] = useState<Outcome | null>(null);
-  const readToken = useRef(refreshToken);
-  const key = `${toRequestKey(scope)}:${refreshToken}`;
-
-  useEffect(() => {
-    if (!isEnabled) return undefined;
-    const cityKey = scope.backendCityKey;
-    const isForced = readToken.current !== refreshToken;
-    readToken.current = refreshToken;
-    let isCancelled = false;
-    let hasFreshSpots = false;
-
-    async function loadEvents() {
-      const { events, loadError, sync } = await fetchLocalMapEvents(scope, isForced);
-      if (!isCancelled && (events.length > 0 || !loadError)) {
-        const counts = {
-          returned: sync?.rawDbRows ?? null,
-          withCoordinates: sync?.mappedWithCoordinates ?? null,
-        };
-        setHeldEvents({ cityKey, events, stats: { ...counts, queryMode: scope.area ? 'geo' : 'city' } });
-      }
-      if (loadError) throw new Error(loadError);
-    }
-
-    async function loadSpots() {
-      const rows = await fetchLocalMapSpots(scope);
-      hasFreshSpots = true;
-      if (!isCancelled) setHeldSpots({ cityKey, rows });
-    }
-
-    async function showHeldSpots() {
-      const rows = await readHeldMapSpots(toMapSpotsQuery(scope));
-      if (!isCancelled && !hasFreshSpots && rows.length > 0) setHeldSpots({ cityKey, rows });
-    }
-
-    void Promise.allSettled([loadEvents(), loadSpots(), showHeldSpots()]).then(([events, spots]) => {
-      if (isCancelled) return;
-      setOutcome({
-        key,
-        foundationEventsFailed: events.status === 'rejected',
-        foundationSpotsFailed: spots.status === 'rejected',
-      });
-    });
-    return () => {
-      isCancelled = true;
-    };
-  }, [scope, key, isEnabled, refreshToken]);
-
-  useEffect(
-    () =>
-      subscribeToRsvpRecounts((recount) =>
-        setHeldEvents((held) => held && { ...held, events: recount(held.events) }),
-      ),
-    [],
-  );
-
-  // Another city's rows are dropped at once, and never drawn while the new ones load.
-  const ofThisCity = <Held extends { cityKey: string }>(held: Held | null) =>
-    held && isFoundationCityScopeOpen(held.cityKey, scope.backendCityKey) ? held : null;
-  const foundationSettled = outcome?.key === key;
-
-  return {
-    heldEvents: ofThisCity(heldEvents),
-    heldSpots: ofThisCity(heldSpots),
-    progress: { ...(foundationSettled ? outcome : NO_FAILURE), foundationSettled },
+async function readEvents(scope: LocalMapScope, isReload: boolean): Promise<FoundationEvents> {
+  const { events, loadError, sync } = await fetchLocalMapEvents(scope, isReload);
+  if (loadError && events.length === 0) throw new Error(loadError);
+  const stats: EventsQueryStats = {
+    returned: sync?.rawDbRows ?? null,
+    withCoordinates: sync?.mappedWithCoordinates ?? null,
+    queryMode: scope.area ? 'geo' : 'city',
   };
+  return { events, stats, hasFailed: Boolean(loadError) };
+}
+
+async function readDeviceSpots(scope: LocalMapScope) {
+  const spots = await readHeldMapSpots(toMapSpotsQuery(scope));
+  return spots.length > 0 ? spots : null;
 }
 
 /** The events and places of the city on show, in the member's order. */
 export function useMapFoundation(
   scope: LocalMapScope,
-  {
-    isEnabled,
-    refreshToken,
-    weights,
-  }: { isEnabled: boolean; refreshToken: number; weights: UserDiscoveryWeights },
+  { isEnabled, weights }: { isEnabled: boolean; weights: UserDiscoveryWeights },
 ) {
-  const { heldEvents, heldSpots, progress } = useFoundationRows(scope, isEnabled, refreshToken);
   const { backendCityKey, area } = scope;
+  const key = toRequestKey(scope);
+  // Another city's rows are never drawn while the new ones load.
+  const options = { isInView: isEnabled, keepWithin: discoveryInventoryCityKey(backendCityKey) };
+  const eventsRead = useScopedValue(key, ({ isReload }) => readEvents(scope, isReload), options);
+  const spotsRead = useScopedValue(key, () => fetchLocalMapSpots(scope), {
+    ...options,
+    readCopy: () => readDeviceSpots(scope),
+  });
+
+  const { change } = eventsRead;
+  useEffect(
+    () => subscribeToRsvpRecounts((recount) => change((held) => ({ ...held, events: recount(held.events) }))),
+    [change],
+  );
+
+  const { reload: reloadEvents } = eventsRead;
+  const { reload: reloadSpots } = spotsRead;
+  const refresh = useCallback(() => {
+    void reloadEvents();
+    void reloadSpots();
+  }, [reloadEvents, reloadSpots]);
+
   const isWorldCupOnly = useMatchday().matchdayActive && !backendCityKey && !scope.dateWindow;
   // An area is asked for by its box, and its rows may carry any city's key.
   const inventoryKey = area ? '' : discoveryInventoryCityKey(backendCityKey);
 
+  const heldEvents = eventsRead.value;
   const events = useMemo(() => {
     const rows = heldEvents?.events ?? [];
     const { kept } = partitionPastEvents(
@@ -145,8 +100,9 @@ export function useMapFoundation(
     return ranking.items;
   }, [heldEvents, inventoryKey, isWorldCupOnly, weights]);
 
+  const heldSpots = spotsRead.value;
   const spots = useMemo(() => {
-    const rows = heldSpots?.rows ?? [];
+    const rows = heldSpots ?? [];
     const { places, ranking } = selectFoundationPlaces(
       inventoryKey ? filterDiscoverySpotsByCityKey(rows, inventoryKey) : rows,
       weights,
@@ -156,5 +112,11 @@ export function useMapFoundation(
     return places;
   }, [heldSpots, inventoryKey, weights]);
 
-  return { events, spots, progress, eventsQueryStats: heldEvents?.stats ?? null };
+  const foundationSettled = !eventsRead.isLoading && !spotsRead.isLoading;
+  const progress = {
+    foundationSettled,
+    foundationEventsFailed: foundationSettled && (eventsRead.hasFailed || heldEvents?.hasFailed === true),
+    foundationSpotsFailed: foundationSettled && spotsRead.hasFailed,
+  };
+  return { events, spots, progress, eventsQueryStats: heldEvents?.stats ?? null, refresh };
 }
