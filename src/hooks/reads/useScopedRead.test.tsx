@@ -74,6 +74,12 @@ test('shows nothing of one account to the next, also when it arrives late', asyn
   expect(shown().data).toBeUndefined();
   await reads[2]?.answer(['for Ben']);
   expect(shown().data).toEqual(['for Ben']);
+
+  const cities = renderRead({ scope: 'cities', isPublic: true });
+  act(() => setSignedInUser(ANA_ID));
+  await cities.reads[0]?.answer(['miami']);
+  expect(cities.shown()).toMatchObject({ status: 'ready', data: ['miami'] });
+  expect(cities.reads).toHaveLength(1);
 });
 
 test('starts from memory, and follows a cache that refreshes in the background', async () => {
