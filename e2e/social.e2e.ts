@@ -178,7 +178,6 @@ test('a key typed in a search draws none of the rows that stay', async ({ page, 
     await takeDraws();
     await fill(page, label, 'a');
     await expect(button(page, 'Clear search')).toBeVisible();
-    await page.waitForLoadState('networkidle');
     expect(await takeDraws(), path).toEqual([]);
   }
 });

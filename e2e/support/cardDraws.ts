@@ -43,8 +43,8 @@ export async function watchCardDraws(page: Page): Promise<() => Promise<string[]
   });
 
   return async () => {
-    // Reports arrive in order, so after this round trip none is under way.
-    await page.evaluate(() => new Promise(requestAnimationFrame));
+    // What React puts off is drawn before the page is idle. Reports arrive in order, so then none is under way.
+    await page.evaluate(() => new Promise<void>((resolve) => requestIdleCallback(() => resolve())));
     const drawn = [...new Set(titles)];
     titles = [];
     return drawn;

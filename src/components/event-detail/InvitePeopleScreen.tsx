@@ -2,7 +2,6 @@ import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { SectionList, StyleSheet, View } from 'react-native';
 
-import { SearchField } from '@design/forms/SearchField';
 import { Screen } from '@design/layout/Screen';
 import { EmptyState } from '@design/states/EmptyState';
 import { InlineError } from '@design/states/InlineError';
@@ -12,6 +11,7 @@ import { Spacing } from '@design/tokens/spacing';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { ListSearchField } from '@/components/lists/ListSearchField';
 import { UserListRow, UserListRowActionButton } from '@/components/lists/UserListRow';
 import {
   type InviteEntry,
@@ -64,12 +64,7 @@ export function InvitePeopleScreen(sender: InviteSender) {
       testID="invite-people"
     >
       <View style={styles.top}>
-        <SearchField
-          value={query}
-          onChangeText={setQuery}
-          placeholder={t('events.invite.search')}
-          accessibilityLabel={t('events.invite.search')}
-        />
+        <ListSearchField query={query} onQueryChange={setQuery} label={t('events.invite.search')} />
         <InlineError message={hasFailed ? t('events.invite.loadFailed') : null} onRetry={retry} />
         <InlineError
           title={t('events.invite.failed', { count: failures.length })}

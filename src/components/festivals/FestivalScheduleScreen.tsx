@@ -4,7 +4,6 @@ import { SectionList, StyleSheet, View } from 'react-native';
 
 import { OvChip } from '@design/buttons/OvChip';
 import { ChoiceRail } from '@design/choices/ChoiceRail';
-import { SearchField } from '@design/forms/SearchField';
 import { Screen } from '@design/layout/Screen';
 import { useResponsive } from '@design/layout/useResponsive';
 import { EmptyState } from '@design/states/EmptyState';
@@ -12,6 +11,7 @@ import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { EventNotFoundState } from '@/components/events/EventNotFoundState';
+import { ListSearchField } from '@/components/lists/ListSearchField';
 import { isUuid } from '@/core/text/uuid';
 import {
   detectFestivalScheduleOverlaps,
@@ -64,12 +64,7 @@ function Programme({ parentEventId, parentTitle }: FestivalScheduleScreenProps) 
 
   const filters = (
     <>
-      <SearchField
-        placeholder={t('festivalHub.search')}
-        accessibilityLabel={t('festivalHub.search')}
-        value={query}
-        onChangeText={setQuery}
-      />
+      <ListSearchField query={query} onQueryChange={setQuery} label={t('festivalHub.search')} />
       <ChoiceRail
         bleeds
         label={t('festivalHub.day')}
