@@ -27,6 +27,13 @@ export interface FollowingScope {
 
 export type ReadOptions<Data> = Pick<CacheOptions<Data>, 'forceRefresh' | 'onBackgroundRefresh'>;
 
+/** The cache stands in for a fetch that fails, but whoever asked for a fresh answer must learn that there is none. */
+async function readThroughCache<Data>(key: string, fetch: () => Promise<Data>, options: CacheOptions<Data>) {
+  const result = await getOrFetch(key, fetch, options);
+  if (options.forceRefresh && result.cacheHit) throw new Error('following_refresh_failed');
+  return result;
+}
+
 function cacheKeyOf(read: string, scope: FollowingScope, ...rest: unknown[]): string {
   const follows = buildFollowingDiscoveryCacheScope(scope.viewerUserId, scope.followedSubjects);
   return ['following', read, scope.cityKey, scope.isTravel ? 'travel' : 'local', follows, ...rest].join(':');
@@ -38,7 +45,7 @@ export async function loadFollowingEvents(scope: FollowingScope, options: ReadOp
   const health = { surface: 'following', cityKey, auth: 'authenticated' };
 
   try {
-    const { data, cacheHit, source } = await getOrFetch(
+    const { data, cacheHit, source } = await readThroughCache(
       cacheKeyOf('events', scope, scope.startDate, scope.endDate),
       () => fetchFollowingDiscoveryWithFallback(scope),
       { ...options, ttlMs: CACHE_TTL.followingSuggestions, persist: true },
@@ -82,7 +89,7 @@ export async function loadFollowingActivity(
 ) {
   const { followedSubjects: follows, viewerUserId, cityKey, cityName, isTravel } = scope;
   const travelCity = isTravel ? cityName : undefined;
-  const { data } = await getOrFetch(
+  const { data } = await readThroughCache(
     cacheKeyOf('activity', scope, limit, refreshToken),
     async () => {
       const result = await fetchFollowingPulseActivity({
@@ -108,7 +115,7 @@ export async function loadFollowingStoryRows(
   options: ReadOptions<StoryClipRow[]>,
 ) {
   const followedUserIds = listFollowedKeys(scope.followedSubjects, 'user');
-  const { data } = await getOrFetch(
+  const { data } = await readThroughCache(
     cacheKeyOf('stories', scope, limit, refreshToken),
     () => fetchFollowingStoryClipRows({ limit, viewerUserId: scope.viewerUserId, followedUserIds }),
     { ...options, ttlMs: CACHE_TTL.followingActivity },
