@@ -239,8 +239,9 @@ begin
   ) and not private.hosts_event(p_event_id);
 end $$;
 
--- On the event's team; or invited, holding an RSVP or let in by a token, with no block between caller and creator.
--- A link counts only while the event is unlisted.
+-- On the event's team; or holding an RSVP, invited or let in by a token, with no block between caller and creator.
+-- An event may turn private after anyone could answer it and invite others. So "not going" is no RSVP, a private
+-- event's invites count only from its hosts, and a link counts only while the event is unlisted.
 create function private.is_event_guest(p_event_id uuid, p_creator_id uuid, p_visibility text) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
 declare
@@ -257,10 +258,11 @@ begin
   return (
     exists (
       select from public.event_rsvps
-      where event_id = p_event_id and user_id = v_user_id and approval_status <> 'denied')
+      where event_id = p_event_id and user_id = v_user_id and status <> 'not_going' and approval_status <> 'denied')
     or exists (
       select from public.event_invites
-      where event_id = p_event_id and invitee_id = v_user_id and status in ('pending', 'accepted'))
+      where event_id = p_event_id and invitee_id = v_user_id and status in ('pending', 'accepted')
+        and (is_from_host or p_visibility <> 'private'))
     or exists (
       select from private.event_token_redemptions
       where event_id = p_event_id and user_id = v_user_id and (kind = 'email' or p_visibility = 'event_only'))
@@ -688,11 +690,8 @@ where is_public and duplicate_of_event_id is null and dedupe_status = 'active'
   and (watch_place_id is null
     or (select p.submission_status = 'active' from public.watch_places p where p.id = e.watch_place_id));
 
-create view public.watch_event_counts with (security_invoker) as
-select id as watch_event_id, going_count, maybe_count from public.watch_events;
-
-revoke all on public.public_event_cards, public.watch_event_counts from anon, authenticated;
-grant select on public.public_event_cards, public.watch_event_counts to anon, authenticated;
+revoke all on public.public_event_cards from anon, authenticated;
+grant select on public.public_event_cards to anon, authenticated;
 
 -- A busy venue has more events than fit in an address, so its profile pages through this instead of a list of ids.
 create function public.get_entity_events(p_entity_id uuid) returns setof public.watch_events

@@ -238,12 +238,19 @@ create trigger count_checkins after insert or delete on public.event_checkins
 
 -- Row rules -----------------------------------------------------------------------------------
 
--- Whether the caller may see, on the guest list, a member who does not keep their answer private.
+-- Whether the caller may see, among an event's guests, a member who does not keep their answer private.
+-- A public profile shows to everyone, one for events to members, and a private one to its followers and fellow guests.
 create function private.can_see_guest(p_event_id uuid, p_guest_id uuid) returns boolean
 language sql stable security definer set search_path = '' as $$
   select exists (select from public.watch_events where id = p_event_id and not hide_guest_list)
     and private.can_access_event(p_event_id)
-    and not private.is_blocked(p_guest_id, (select auth.uid()));
+    and not private.is_blocked(p_guest_id, (select auth.uid()))
+    and case (select privacy_visibility from public.profiles where id = p_guest_id)
+      when 'public' then true
+      when 'private' then private.attends_event(p_event_id) or private.is_following((select auth.uid()), p_guest_id)
+      -- Before onboarding there is no profile, and "event_only" is what it suggests.
+      else (select auth.uid()) is not null
+    end;
 $$;
 
 alter table public.event_rsvps enable row level security;
@@ -270,7 +277,8 @@ create policy "A refusal stands" on public.event_rsvps as restrictive for delete
 create policy "The guest list shows to the event's audience, and whole to its managers" on public.event_rsvps
   for select to anon, authenticated
   using (
-    (visibility <> 'private' and private.is_let_in(approval_status) and private.can_see_guest(event_id, user_id))
+    user_id = (select auth.uid())
+    or (visibility <> 'private' and private.is_let_in(approval_status) and private.can_see_guest(event_id, user_id))
     or private.hosts_event(event_id, 'guests'));
 
 create policy "Guest names are for the member who brings them and the managers" on public.event_rsvp_guest_names
@@ -288,7 +296,8 @@ create policy "Members mirror their own answer, and nothing else" on public.watc
       select r.status from public.event_rsvps r
       where r.event_id = watch_event_id and r.user_id = (select auth.uid())));
 
-create policy "Who is here now shows like the guest list" on public.event_checkins for select to anon, authenticated
+create policy "Who is here now shows like the guest list, but to members only" on public.event_checkins
+  for select to authenticated
   using (
     user_id = (select auth.uid())
     or (visibility <> 'private' and status = 'active' and expires_at > now() and private.can_see_guest(event_id, user_id))
@@ -390,13 +399,23 @@ begin
   return jsonb_build_object('accepted', true, 'checkin_id', v_checkin_id);
 end $$;
 
--- Pulse ---------------------------------------------------------------------------------------
+-- Counts and pulse ----------------------------------------------------------------------------
 
 create function private.here_now_count(p_event_id uuid) returns integer
 language sql stable security definer set search_path = '' as $$
   select count(*)::integer from public.event_checkins
   where event_id = p_event_id and status = 'active' and expires_at > now();
 $$;
+
+-- Whole counts for whoever may see the event, even where its lists show them fewer people.
+create view public.watch_event_counts with (security_invoker) as
+select
+  id as watch_event_id, going_count, maybe_count,
+  case when checkin_count > 0 then private.here_now_count(id) else 0 end as here_now_count
+from public.watch_events;
+
+revoke all on public.watch_event_counts from anon, authenticated;
+grant select on public.watch_event_counts to anon, authenticated;
 
 -- 0 to 100. The clock only adds to what people have done, and an event that is over has no pulse.
 create function private.event_pulse_score(p_event public.watch_events) returns integer

@@ -6,6 +6,8 @@ create table public.event_invites (
   inviter_id uuid not null references auth.users (id) on delete cascade,
   invitee_id uuid not null references auth.users (id) on delete cascade,
   status text not null default 'pending' check (status in ('pending', 'accepted', 'declined')),
+  -- As it was on sending: a host who leaves does not shut out their guests.
+  is_from_host boolean not null default false,
   created_at timestamptz not null default now(),
   responded_at timestamptz,
   unique (event_id, invitee_id, inviter_id),
@@ -123,6 +125,7 @@ create function public.send_event_invite(
 language plpgsql security definer set search_path = '' as $$
 declare
   v_inviter_id uuid := auth.uid();
+  v_is_host boolean := private.hosts_event(p_event_id);
   v_event public.watch_events;
   v_invite_id uuid;
 begin
@@ -130,7 +133,7 @@ begin
     raise exception 'auth_required' using errcode = '42501';
   end if;
   select * into v_event from public.watch_events where id = p_event_id;
-  if not private.can_access_event(p_event_id) or (v_event.visibility = 'private' and not private.hosts_event(p_event_id)) then
+  if not private.can_access_event(p_event_id) or (v_event.visibility = 'private' and not v_is_host) then
     raise exception 'invite_not_permitted' using errcode = '42501';
   end if;
   if not private.is_event_open(v_event) then
@@ -146,14 +149,18 @@ begin
   if exists (
     select from public.event_rsvps
     where event_id = p_event_id and user_id = p_invitee_id and status = 'going' and private.is_let_in(approval_status)
-      and ((visibility <> 'private' and not v_event.hide_guest_list) or private.hosts_event(p_event_id, 'guests'))
+      and ((visibility <> 'private' and private.can_see_guest(event_id, user_id)) or private.hosts_event(event_id, 'guests'))
   ) then
     raise exception 'invitee_already_going' using errcode = '22023';
   end if;
 
   perform private.enforce_rate_limit('send_event_invite', 200, interval '1 hour');
-  insert into public.event_invites (event_id, inviter_id, invitee_id)
-  values (p_event_id, v_inviter_id, p_invitee_id)
+  -- An invite that they sent before they became a host may not let its guest in.
+  delete from public.event_invites
+  where event_id = p_event_id and inviter_id = v_inviter_id and invitee_id = p_invitee_id
+    and v_is_host and not is_from_host;
+  insert into public.event_invites (event_id, inviter_id, invitee_id, is_from_host)
+  values (p_event_id, v_inviter_id, p_invitee_id, v_is_host)
   returning id into v_invite_id;
 
   perform private.notify_member(

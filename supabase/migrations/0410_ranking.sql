@@ -62,14 +62,15 @@ exception when data_exception then
   return null;
 end $$;
 
--- One score map for each trait of the events. Interest halves every 60 days, and no score passes 5.
+-- One score map for each trait of the public events: a private one would tell former guests where it moved.
+-- Interest halves every 60 days, and no score passes 5.
 create function private.preference_scores(p_user_id uuid, p_attended boolean) returns jsonb
 language sql stable set search_path = '' as $$
   with scores as (
     select trait.map, trait.key,
       round(least(5, sum(i.worth * power(0.5, extract(epoch from now() - i.shown_at) / 86400 / 60))), 2) as score
     from private.event_interest i
-    join public.watch_events e on e.id = i.event_id and e.deleted_at is null
+    join public.watch_events e on e.id = i.event_id and e.is_public
     left join public.matches m on m.id = e.match_id
     cross join lateral private.local_time(e.starts_at, e.timezone) as clock (starts)
     cross join lateral (

@@ -392,14 +392,16 @@ grant
   update (status)
 on public.pulse_activity to authenticated;
 
--- A private line, and so every view, is its member's alone. A line about a clip shows only with the clip.
+-- A private line, and so every view, is its member's alone. As it tells the event's present name and place, they read
+-- it only while they may see the event. A check-in shows to members only, and a line about a clip only with the clip.
 create policy "Activity shows to its audience" on public.pulse_activity for select to anon, authenticated
   using (
-    actor_user_id = (select auth.uid())
+    (actor_user_id = (select auth.uid()) and (event_id is null or private.can_see_event(event_id)))
     or (visibility <> 'private' and (select private.is_staff()))
     or (
-      status = 'active' and private.is_in_audience(actor_user_id, visibility, null)
-      and (clip_id is null or exists (select from public.pulse_clips c where c.id = clip_id))));
+      status = 'active' and (activity_type <> 'check_in' or (select auth.uid()) is not null)
+      and private.is_in_audience(actor_user_id, visibility, null)
+      and (clip_id is null or (select true from public.pulse_clips c where c.id = clip_id))));
 create policy "Members record their own views, shares and media" on public.pulse_activity for insert to authenticated
   with check (
     actor_user_id = (select auth.uid()) and status = 'active'

@@ -1123,6 +1123,7 @@ export type Database = {
           id: string;
           invitee_id: string;
           inviter_id: string;
+          is_from_host: boolean;
           responded_at: string | null;
           status: string;
         };
@@ -1132,6 +1133,7 @@ export type Database = {
           id?: string;
           invitee_id: string;
           inviter_id: string;
+          is_from_host?: boolean;
           responded_at?: string | null;
           status?: string;
         };
@@ -1141,6 +1143,7 @@ export type Database = {
           id?: string;
           invitee_id?: string;
           inviter_id?: string;
+          is_from_host?: boolean;
           responded_at?: string | null;
           status?: string;
         };
@@ -5612,16 +5615,19 @@ export type Database = {
       watch_event_counts: {
         Row: {
           going_count: number | null;
+          here_now_count: number | null;
           maybe_count: number | null;
           watch_event_id: string | null;
         };
         Insert: {
           going_count?: number | null;
+          here_now_count?: never;
           maybe_count?: number | null;
           watch_event_id?: string | null;
         };
         Update: {
           going_count?: number | null;
+          here_now_count?: never;
           maybe_count?: number | null;
           watch_event_id?: string | null;
         };

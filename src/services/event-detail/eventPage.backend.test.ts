@@ -68,11 +68,7 @@ test("a pending invitation is listed with its event's title", async () => {
   const host = await app.backend.createMember();
   const guest = await app.signInNewMember();
   const eventId = await insertEvent(app.backend, { created_by: host.id, visibility: 'private' });
-  await app.backend.sql('insert into event_invites (event_id, inviter_id, invitee_id) values ($1, $2, $3)', [
-    eventId,
-    host.id,
-    guest.id,
-  ]);
+  await host.client.rpc('send_event_invite', { p_event_id: eventId, p_invitee_id: guest.id }).throwOnError();
 
   const { result } = renderHook(() => usePendingEventInvites());
   await waitFor(() =>

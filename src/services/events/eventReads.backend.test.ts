@@ -77,12 +77,15 @@ test('a long page of rows gets its counts and pulse in order, in three calls of 
   expect(device.countRequests('get_event_pulse_v1')).toBe(3);
 });
 
-test('a failed pulse or check-in read leaves only its own columns out', async () => {
+test('a failed read of the pulse or the counts leaves only its own columns out', async () => {
+  const counts = { going_count: 1, maybe_count: 0, here_now_count: 1 };
   failNext('get_event_pulse_v1');
-  failNext('/event_checkins');
-  const counts = { going_count: 1, maybe_count: 0 };
   expect(await attachWatchEventSocialCountsToRows([{ id: eventId }])).toEqual([
     { id: eventId, ...counts, watch_event_counts: counts },
+  ]);
+  failNext('/watch_event_counts');
+  expect(await attachWatchEventSocialCountsToRows([{ id: eventId }])).toEqual([
+    { id: eventId, pulse_score: 40, pulse_tier: 'active', pulse_score_version: 'v1' },
   ]);
 });
 

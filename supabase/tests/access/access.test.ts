@@ -17,7 +17,18 @@ import { CONTRIBUTIONS } from './contributions';
 import { type Actor, ACTORS, type Audience, NOBODY, type TableRule, WRITES } from './rules';
 import { BUCKETS, LIVE_TABLES, TABLES } from './tables';
 
-const GO_PRIVATE = `update profiles set privacy_visibility = 'private'; update watch_events set visibility = 'private'`;
+const readSql = (file: string) => bindIds(fs.readFileSync(path.join(__dirname, file), 'utf8'));
+
+const HIDE_PROFILE = "update profiles set privacy_visibility = 'private'";
+const HIDE_EVENTS = "update watch_events set visibility = 'private'";
+const TURN_EVENTS_PRIVATE = `${readSql('visits.sql')}; ${HIDE_EVENTS}`;
+/** What has happened before an attempt. */
+const CIRCUMSTANCES: [keyof Audience, string][] = [
+  ['whenPublic', ''],
+  ['whenProfileIsPrivate', HIDE_PROFILE],
+  ['whenEventsTurnPrivate', TURN_EVENTS_PRIVATE],
+  ['whenBothArePrivate', `${HIDE_PROFILE}; ${HIDE_EVENTS}`],
+];
 const SERVER_FUNCTIONS = fs
   .readdirSync(path.join(__dirname, '../../functions'))
   .filter((name) => !name.startsWith('_'));
@@ -36,15 +47,20 @@ beforeAll(async () => {
   for (const name of ['owner', 'stranger', 'blocked', 'friend']) {
     members.set(name, await backend.createMember({ id: idOf(name), email: `${name}@example.com` }));
   }
-  await withDatabase((db) => db.query(bindIds(fs.readFileSync(path.join(__dirname, 'world.sql'), 'utf8'))));
+  await withDatabase((db) => db.query(readSql('world.sql')));
 });
 
-function findAudience({ prepare = '', statement }: Attempt): Promise<Audience> {
-  return withDatabase(async (db) => ({
-    whenPublic: await whoSucceeds(db, { prepare, statement }),
-    whenPrivate: await whoSucceeds(db, { prepare: `${GO_PRIVATE}; ${prepare}`, statement }),
-  }));
+function findAudience({ prepare = '', statement }: Attempt): Promise<Partial<Audience>> {
+  return withDatabase(async (db) => {
+    const audience: Partial<Audience> = {};
+    for (const [circumstance, changes] of CIRCUMSTANCES)
+      audience[circumstance] = await whoSucceeds(db, { prepare: `${changes}; ${prepare}`, statement });
+    return audience;
+  });
 }
+
+// Not every column of a suggested place is public.
+const readableColumns = (table: string) => (table === 'candidate_places' ? 'id' : '*');
 
 /** Through the gateway, where nothing can be rolled back: so only for reads, and while everything is public. */
 async function whoIsAnswered(ask: (client: BackendClient) => Promise<unknown>): Promise<Actor[]> {
@@ -53,8 +69,11 @@ async function whoIsAnswered(ask: (client: BackendClient) => Promise<unknown>): 
 }
 
 async function expectRule([readers, ...ownerWrites]: TableRule, table: string, where = 'true') {
-  const statement = `select from ${table} where ${where} limit 1`;
-  expect({ storedRows: (await backend.sql(statement)).length }).toEqual({ storedRows: 1 });
+  const rows = `select ${readableColumns(table)} from ${table} where ${where}`;
+  expect({ storedRows: (await backend.sql(`${rows} limit 1`)).length }).toEqual({ storedRows: 1 });
+  // Their own traces are no news to the others.
+  const statement = `select from (${rows}) as found
+    where (auth.uid() <> :owner and strpos(found::text, auth.uid()::text) > 0) is not true limit 1`;
   expect(await findAudience({ statement })).toEqual(readers);
 
   // A view takes no writes, which the check of grants below holds it to.
@@ -118,11 +137,28 @@ test('no client may touch a private table, write through a view, or empty a tabl
 test.each(Object.entries(TABLES))('table %s', async (table, rule) => {
   await expectRule(rule, table);
 
-  // Not every column of a suggested place is public.
-  const columns = table === 'candidate_places' ? 'id' : '*';
   const read = async (client: BackendClient) =>
-    (await untyped(client).from(table).select(columns).limit(1)).data?.length;
+    (await untyped(client).from(table).select(readableColumns(table)).limit(1)).data?.length;
   expect(await whoIsAnswered(read)).toEqual(rule[0].whenPublic);
+});
+
+test('what is new about an event that turned private reaches nobody who only knew it before', async () => {
+  const prepare = `${TURN_EVENTS_PRIVATE}, title = 'Hush', venue_name = 'Hush', city_name = 'Hush', vibe_tags = '{Hush}';
+    select private.refresh_preference_profiles()`;
+  const audience = await withDatabase(async (db) => {
+    const readers: [string, Actor[]][] = [];
+    for (const table of Object.keys(TABLES)) {
+      const statement = `select from (select ${readableColumns(table)} from ${table}) as found where found::text ~ 'Hush'`;
+      readers.push([table, await whoSucceeds(db, { prepare, statement })]);
+    }
+    return Object.fromEntries(readers.filter(([, actors]) => actors.length > 0));
+  });
+
+  expect(audience).toEqual({
+    watch_events: ['owner'],
+    event_exact_locations: ['owner'],
+    pulse_activity: ['owner'],
+  });
 });
 
 test.each(Object.entries(CONTRIBUTIONS))('adding to %s', async (row, audience) => {

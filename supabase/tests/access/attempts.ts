@@ -20,24 +20,29 @@ export interface Attempt {
   statement: string;
 }
 
-async function succeeds(db: ClientBase, actor: Actor, { prepare = '', statement }: Attempt) {
+async function succeeds(db: ClientBase, actor: Actor, statement: string) {
   const claims = actor === 'guest' ? { role: 'anon' } : { role: 'authenticated', sub: idOf(actor) };
-  await db.query(`begin; ${bindIds(prepare)};
-    set local request.jwt.claims = '${JSON.stringify(claims)}'; set local role ${claims.role}`);
+  await db.query(`set local request.jwt.claims = '${JSON.stringify(claims)}'; set local role ${claims.role}`);
   try {
     return Boolean((await db.query(bindIds(statement))).rowCount);
   } catch (error) {
     if (error instanceof DatabaseError && REFUSALS.includes(error.code ?? '')) return false;
     throw error;
-  } finally {
-    await db.query('rollback');
   }
 }
 
 /** Nothing that an attempt does is kept. */
-export async function whoSucceeds(db: ClientBase, attempt: Attempt): Promise<Actor[]> {
+export async function whoSucceeds(db: ClientBase, { prepare = '', statement }: Attempt): Promise<Actor[]> {
   const actors: Actor[] = [];
-  for (const actor of ACTORS) if (await succeeds(db, actor, attempt)) actors.push(actor);
+  await db.query(`begin; ${bindIds(prepare)}; savepoint prepared`);
+  try {
+    for (const actor of ACTORS) {
+      if (await succeeds(db, actor, statement)) actors.push(actor);
+      await db.query('rollback to prepared');
+    }
+  } finally {
+    await db.query('rollback');
+  }
   return actors;
 }
 

@@ -6,9 +6,11 @@ import {
   MEMBERS,
   MEMBERS_WITH_EVENT,
   NOBODY,
+  OTHERS,
   OWNER,
-  SHARED,
-  SHARED_WITH_MEMBERS,
+  SHARED_WITH_PROFILE,
+  SHARED_WITH_PROFILE_MEMBERS,
+  until,
   WITH_EVENT,
 } from './rules';
 
@@ -31,7 +33,7 @@ export const CALLS: Record<string, Audience> = {
   'set_my_contact_discoverability(true)': OWNER,
   [runs('clear_my_profile_cover()')]: MEMBERS,
   "save_my_travel_mode('{}')": MEMBERS,
-  "get_my_profile_content() -> 'saved' ->> 0": OWNER,
+  "get_my_profile_content() -> 'owned' ->> 0": OWNER,
   ':blocked = any (get_my_bidirectional_blocked_user_ids())': OWNER,
   "touch_app_session(:install, 'web', :visit) = :visit": OWNER,
   "record_app_state(:install, 'web')": MEMBERS,
@@ -39,18 +41,18 @@ export const CALLS: Record<string, Audience> = {
   [runs('give_contact_matching_consent()')]: MEMBERS,
 
   // Other members
-  "get_public_user_profile(:owner) ->> 'bio'": SHARED,
-  "get_public_user_profile_by_username('olive') ->> 'bio'": SHARED,
-  "get_profile_interaction_privacy(:owner) ->> 'canViewSocialGraph'": SHARED_WITH_MEMBERS,
-  'get_profile_social_counts(:owner)': SHARED_WITH_MEMBERS,
-  'get_user_following_items(:owner)': SHARED_WITH_MEMBERS,
-  [runs('get_user_followers_page(:owner)')]: SHARED_WITH_MEMBERS,
-  [runs('get_user_following_page(:owner)')]: SHARED_WITH_MEMBERS,
+  "get_public_user_profile(:owner) ->> 'bio'": SHARED_WITH_PROFILE,
+  "get_public_user_profile_by_username('olive') ->> 'bio'": SHARED_WITH_PROFILE,
+  "get_profile_interaction_privacy(:owner) ->> 'canViewSocialGraph'": SHARED_WITH_PROFILE_MEMBERS,
+  'get_profile_social_counts(:owner)': SHARED_WITH_PROFILE_MEMBERS,
+  'get_user_following_items(:owner)': SHARED_WITH_PROFILE_MEMBERS,
+  [runs('get_user_followers_page(:owner)')]: SHARED_WITH_PROFILE_MEMBERS,
+  [runs('get_user_following_page(:owner)')]: SHARED_WITH_PROFILE_MEMBERS,
   "search_discoverable_profiles('olive')": FOUND_BY_OTHERS,
   "search_profiles_for_event_invite('olive')": FOUND_BY_OTHERS,
   [runs('suggest_profiles_for_user()')]: MEMBERS,
   [runs("reserve_contact_match('{hash}')")]: MEMBERS,
-  "match_contact_hashes('{hash}')": { whenPublic: ['stranger'], whenPrivate: ['stranger'] },
+  "match_contact_hashes('{hash}')": OTHERS,
   "enqueue_profile_report(:friend, 'spam')": MEMBERS,
 
   // The catalogue
@@ -86,7 +88,11 @@ export const CALLS: Record<string, Audience> = {
   "save_event_rsvp_guest_names(:rsvp, '{Alex}')": OWNER,
   "respond_to_guest_request(:rsvp, 'approved')": OWNER,
   "resolve_social_room_access(:room) = 'allowed'": WITH_EVENT,
-  'get_event_room_chat_unread_count(:event) > 0': FOUND_BY_OTHERS,
+  // In the end the owner finds what the others have written.
+  'get_event_room_chat_unread_count(:event) > 0': {
+    ...until(['events'], ['stranger'], []),
+    whenEventsTurnPrivate: ['owner'],
+  },
   'mark_event_room_chat_read(:event)': MEMBERS_WITH_EVENT,
   'set_event_room_chat_notifications_muted(:event, false)': MEMBERS_WITH_EVENT,
 
@@ -95,7 +101,7 @@ export const CALLS: Record<string, Audience> = {
   "respond_to_event_invite_atomic(:invite, :event, 'declined')": OWNER,
   'issue_unlisted_event_link(:event)': NOBODY,
   "issue_recipient_event_email_invite(:event, 'sam@example.com')": OWNER,
-  "redeem_unlisted_event_link(:event, 'link')": { whenPublic: ['stranger', 'owner'], whenPrivate: [] },
+  "redeem_unlisted_event_link(:event, 'link')": until(['events'], ['stranger', 'owner'], []),
   "redeem_recipient_event_email_invite(:event, 'mail')": OWNER,
 
   // Going live

@@ -4,7 +4,7 @@ import {
   MEMBERS_WITH_EVENT,
   NOBODY,
   OWNER,
-  SHARED_WITH_MEMBERS,
+  SHARED_WITH_EVENT_MEMBERS,
   WITH_EVENT,
 } from './rules';
 
@@ -38,15 +38,15 @@ export const CONTRIBUTIONS: Record<string, Audience> = {
 
   // To a clip, a comment or a live session, which a block keeps closed too
   "content_comments (user_id, content_type, content_id, body) values (auth.uid(), 'pulse_clip', :clip, 'Hi')":
-    SHARED_WITH_MEMBERS,
+    SHARED_WITH_EVENT_MEMBERS,
   "content_likes (user_id, content_type, content_id) values (auth.uid(), 'pulse_clip', :clip)":
-    SHARED_WITH_MEMBERS,
+    SHARED_WITH_EVENT_MEMBERS,
   "content_reposts (user_id, original_content_type, original_content_id) values (auth.uid(), 'pulse_clip', :clip)":
-    SHARED_WITH_MEMBERS,
+    SHARED_WITH_EVENT_MEMBERS,
   "content_comment_reactions (user_id, comment_id, reaction) values (auth.uid(), :comment, '+1')":
-    SHARED_WITH_MEMBERS,
+    SHARED_WITH_EVENT_MEMBERS,
   "content_comment_reports (reporter_id, comment_id, reason) values (auth.uid(), :comment, 'spam')":
-    SHARED_WITH_MEMBERS,
+    SHARED_WITH_EVENT_MEMBERS,
   "pulse_clips (creator_id, live_session_id, media_url) values (auth.uid(), :live, 'c.jpg')": OWNER,
   "pulse_activity (actor_user_id, live_session_id, activity_type) values (auth.uid(), :live, 'live_ended')":
     OWNER,

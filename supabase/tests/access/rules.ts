@@ -4,29 +4,52 @@ export type Actor = (typeof ACTORS)[number];
 export const WRITES = ['insert', 'update', 'delete'] as const;
 export type Write = (typeof WRITES)[number];
 
-/** Who gets an answer while the owner's profile and events are public, and who once they are private. */
+/** Who gets an answer, by what the owner keeps private. */
 export interface Audience {
   whenPublic: Actor[];
-  whenPrivate: Actor[];
+  whenProfileIsPrivate: Actor[];
+  /** After every other member has left traces there. */
+  whenEventsTurnPrivate: Actor[];
+  whenBothArePrivate: Actor[];
 }
 
 /** Nobody but the owner ever writes the owner's rows. */
 export type TableRule = [readers: Audience, ...ownerWrites: Write[]];
 
-const always = (...actors: Actor[]): Audience => ({ whenPublic: actors, whenPrivate: actors });
-const whilePublic = (...actors: Actor[]): Audience => ({ whenPublic: actors, whenPrivate: ['owner'] });
+/** Open to `actors` until the owner makes one of `secrets` private, and from then on to `remaining`. */
+export function until(
+  secrets: ('profile' | 'events')[],
+  actors: readonly Actor[],
+  remaining: Actor[] = ['owner'],
+): Audience {
+  const open = [...actors];
+  return {
+    whenPublic: open,
+    whenProfileIsPrivate: secrets.includes('profile') ? remaining : open,
+    whenEventsTurnPrivate: secrets.includes('events') ? remaining : open,
+    whenBothArePrivate: secrets.length > 0 ? remaining : open,
+  };
+}
 
-export const NOBODY = always();
-export const OWNER = always('owner');
-export const MEMBERS = always('stranger', 'blocked', 'owner');
-export const EVERYONE = always(...ACTORS);
-export const UNBLOCKED = always('guest', 'stranger', 'owner');
+export const NOBODY = until([], []);
+export const OWNER = until([], ['owner']);
+export const MEMBERS = until([], ['stranger', 'blocked', 'owner']);
+export const EVERYONE = until([], ACTORS);
+export const UNBLOCKED = until([], ['guest', 'stranger', 'owner']);
+export const OTHERS = until([], ['stranger']);
 
-export const WITH_EVENT = whilePublic(...ACTORS);
-export const MEMBERS_WITH_EVENT = whilePublic('stranger', 'blocked', 'owner');
-export const SHARED = whilePublic('guest', 'stranger', 'owner');
-export const SHARED_WITH_MEMBERS = whilePublic('stranger', 'owner');
+export const WITH_EVENT = until(['events'], ACTORS);
+export const MEMBERS_WITH_EVENT = until(['events'], ['stranger', 'blocked', 'owner']);
+
+/** What a block hides too. */
+export const SHARED_WITH_EVENT = until(['events'], ['guest', 'stranger', 'owner']);
+export const SHARED_WITH_EVENT_MEMBERS = until(['events'], ['stranger', 'owner']);
+export const SHARED_WITH_PROFILE = until(['profile'], ['guest', 'stranger', 'owner']);
+export const SHARED_WITH_PROFILE_MEMBERS = until(['profile'], ['stranger', 'owner']);
+/** What a member does at an event. */
+export const DEED = until(['profile', 'events'], ['guest', 'stranger', 'owner']);
+export const DEED_FOR_MEMBERS = until(['profile', 'events'], ['stranger', 'owner']);
 
 /** Feeds, maps and search hold nothing private, not even for its owner. */
-export const LISTED: Audience = { whenPublic: [...ACTORS], whenPrivate: [] };
-export const FOUND_BY_OTHERS: Audience = { whenPublic: ['stranger'], whenPrivate: [] };
+export const LISTED = until(['events'], ACTORS, []);
+export const FOUND_BY_OTHERS = until(['profile'], ['stranger'], []);
