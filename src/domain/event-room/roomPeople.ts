@@ -24,6 +24,8 @@ export type EventRoomPeopleLists = {
   interested: EventAttendee[];
   hereNow: EventAttendee[];
   hosts: EventRoomHost[];
+  /** How many more there are than the viewer's lists name. */
+  unnamed: { going: number; interested: number; hereNow: number };
 };
 
 export function mapEventHostRole(role: string | null | undefined): EventHostRole {

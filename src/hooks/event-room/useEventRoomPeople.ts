@@ -11,7 +11,13 @@ import { onContentRsvpChanged } from '@/services/social/contentEvents';
 
 import { useRoomResource } from './useRoomResource';
 
-const NOBODY: EventRoomPeopleLists = { going: [], interested: [], hereNow: [], hosts: [] };
+const NOBODY: EventRoomPeopleLists = {
+  going: [],
+  interested: [],
+  hereNow: [],
+  hosts: [],
+  unnamed: { going: 0, interested: 0, hereNow: 0 },
+};
 
 /** Read again every minute, after any answer to the event, and each time that it comes back into view. */
 export function useEventRoomPeople(eventId: string, isVisible: boolean) {
@@ -48,6 +54,7 @@ export function useEventRoomPeople(eventId: string, isVisible: boolean) {
     hosts,
     // An old guest list is still of use, but an old "here now" would mislead.
     hereNow: failure ? [] : filterActiveEventCheckins(lists.hereNow, clock),
+    unnamed: { ...lists.unnamed, ...(failure && { hereNow: 0 }) },
     isLoading,
     errorKey: failure
       ? ('eventRoom.people.refreshFailed' as const)

@@ -11,6 +11,8 @@ import {
   mapEventHostRole,
   resolveEventRoomHosts,
 } from '@/domain/event-room/roomPeople';
+import type { EventAttendee } from '@/domain/events/social/eventAttendee';
+import { readOrEmpty } from '@/services/entities/readOrEmpty';
 import { fetchActiveEventCheckins, fetchEventAttendees } from '@/services/events/counts/eventAttendees';
 
 const HOST_LIMIT = 50;
@@ -65,13 +67,24 @@ export async function fetchEventRoomHosts(eventId: string): Promise<BackendResul
   return createBackendSuccess(hosts, team.error ? 'mixed' : 'backend');
 }
 
+function readWholeCounts(eventId: string) {
+  return readOrEmpty(null, async (client) => {
+    const counts = client.from('watch_event_counts').select('going_count, maybe_count, here_now_count');
+    return (await counts.eq('watch_event_id', eventId).maybeSingle()).data;
+  });
+}
+
+const countUnnamed = (total: number | null | undefined, named: EventAttendee[]) =>
+  Math.max(0, (total ?? 0) - named.length);
+
 /** The answer is "mixed" when only the hosts could not be read in full. */
 export async function fetchEventRoomPeople(eventId: string): Promise<BackendResult<EventRoomPeopleLists>> {
-  const [going, interested, hereNow, hosts] = await Promise.all([
+  const [going, interested, hereNow, hosts, counts] = await Promise.all([
     fetchEventAttendees(eventId, 'going'),
     fetchEventAttendees(eventId, 'maybe'),
     fetchActiveEventCheckins(eventId),
     fetchEventRoomHosts(eventId),
+    readWholeCounts(eventId),
   ]);
   if (!going.ok) return going;
   if (!interested.ok) return interested;
@@ -83,6 +96,11 @@ export async function fetchEventRoomPeople(eventId: string): Promise<BackendResu
       interested: interested.data,
       hereNow: hereNow.data,
       hosts: hosts.ok ? hosts.data : [],
+      unnamed: {
+        going: countUnnamed(counts?.going_count, going.data),
+        interested: countUnnamed(counts?.maybe_count, interested.data),
+        hereNow: countUnnamed(counts?.here_now_count, hereNow.data),
+      },
     },
     hosts.ok ? hosts.sourceStatus : 'mixed',
   );

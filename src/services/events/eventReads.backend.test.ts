@@ -7,7 +7,9 @@ import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
+import { buildDefaultOnboardingState } from '@/domain/onboarding/onboardingState';
 import { useUserEventMembership } from '@/hooks/events/useUserEventMembership';
+import { fetchEventRoomPeople } from '@/services/event-room/roomPeople';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { useFollowStore } from '@/stores/social/useFollowStore';
 
@@ -122,4 +124,30 @@ test('membership joins answered, hosted and followed events, and names the read 
   await waitFor(() => expect(result.current.interactedEventCount).toBe(3), { timeout: 10_000 });
   await act(() => app.signOut());
   expect(result.current.interactedEventCount).toBe(0);
+});
+
+test("a member with onboarding's privacy is listed for members; signed out, only the counts tell of them", async () => {
+  const { privacyMode } = buildDefaultOnboardingState();
+  await member.client
+    .rpc('update_my_privacy_patches', { p_profiles: { privacy_visibility: privacyMode } })
+    .throwOnError();
+  const read = async () => {
+    const [people, [row]] = await Promise.all([
+      fetchEventRoomPeople(eventId),
+      attachWatchEventSocialCountsToRows([{ id: eventId }]),
+    ]);
+    return { people, row };
+  };
+  const row = { going_count: 1, here_now_count: 1 };
+
+  await app.signInNewMember();
+  const listed = [{ userId: member.id }];
+  const unnamed = { going: 0, interested: 0, hereNow: 0 };
+  expect(await read()).toMatchObject({ row, people: { data: { going: listed, hereNow: listed, unnamed } } });
+
+  await app.signOut();
+  expect(await read()).toMatchObject({
+    row,
+    people: { data: { going: [], hereNow: [], unnamed: { going: 1, interested: 0, hereNow: 1 } } },
+  });
 });

@@ -23,7 +23,6 @@ import { useEventRoomPeople } from '@/hooks/event-room/useEventRoomPeople';
 import { useRoomCheckIn } from '@/hooks/event-room/useRoomCheckIn';
 import { canOpenAppSettings, openAppSettings } from '@/platform/app/appSettings';
 import type { EventRoomHeaderDetails } from '@/services/event-room/roomHeader';
-import { LISTED_PEOPLE_LIMIT } from '@/services/events/counts/eventAttendees';
 
 const LISTS = ['going', 'interested', 'hereNow', 'hosts'] as const;
 
@@ -83,9 +82,9 @@ export function EventRoomPeoplePanel({
   const visible = (list: ListName) => withoutBlockedMembers<Person>(people[list], blockedUserIds);
   const isHere = people.hereNow.some(({ userId }) => userId === viewerId);
   const isCheckInOpen = !timing || canCheckInToEvent(resolveEventLifecycle(timing), timing);
+  const countUnnamed = (list: ListName) => (list === 'hosts' ? 0 : people.unnamed[list]);
   function labelOf(list: ListName) {
-    const more = people[list].length >= LISTED_PEOPLE_LIMIT ? '+' : '';
-    const count = people.isLoading ? null : visible(list).length + more;
+    const count = people.isLoading ? null : `${visible(list).length + countUnnamed(list)}`;
     return joinLine(t(`eventRoom.people.lists.${list}`), count);
   }
 
@@ -108,7 +107,14 @@ export function EventRoomPeoplePanel({
         <PersonRow person={item} isViewer={viewerId !== null && item.userId === viewerId} />
       )}
       contentContainerStyle={styles.content}
-      ListEmptyComponent={people.errorKey ? null : empty}
+      ListEmptyComponent={people.errorKey || countUnnamed(shown) > 0 ? null : empty}
+      ListFooterComponent={
+        countUnnamed(shown) > 0 ? (
+          <Text variant="supporting" color="v3TextSecondary" style={styles.unnamed}>
+            {t('eventRoom.people.unnamed', { people: countUnnamed(shown) })}
+          </Text>
+        ) : null
+      }
       ListHeaderComponent={
         <View style={styles.header}>
           {isCheckInOpen && (
@@ -153,4 +159,5 @@ export function EventRoomPeoplePanel({
 const styles = StyleSheet.create({
   content: { padding: 16, paddingBottom: 48 },
   header: { gap: 12, paddingBottom: 8 },
+  unnamed: { paddingTop: 12 },
 });

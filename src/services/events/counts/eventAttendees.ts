@@ -12,7 +12,7 @@ import type { RsvpIntent } from '@/domain/events/social/rsvp';
 type Attendance = Pick<EventAttendee, 'userId' | 'status' | 'expiresAt'>;
 
 /** An event may have more people in a list than this. */
-export const LISTED_PEOPLE_LIMIT = 100;
+const LISTED_PEOPLE_LIMIT = 100;
 const SHOWN_VISIBILITIES = ['public', 'event_only'];
 
 const fail = createFailures({ feature: 'events', action: 'fetchAttendees' });
