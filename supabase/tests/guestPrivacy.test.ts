@@ -126,6 +126,12 @@ test('a profile decides who sees its member among the guests, while the counts s
     }).toEqual({ mode, onList, here: onList.filter((reader) => reader !== 'signedOut') });
   }
 
-  const counts = backend.guest().from('watch_event_counts').select().eq('watch_event_id', eventId);
-  expect((await counts.single().throwOnError()).data).toMatchObject({ going_count: 2, here_now_count: 1 });
+  const counted = await backend.sqlAs(null)(
+    `select to_jsonb(counts) as row from watch_event_counts counts where watch_event_id = $1
+    union all select * from get_events_for_city_experience_v1('austin')
+    union all select jsonb_array_elements(get_map_entities_in_bbox(30, 31, -98, -97, 12) -> 'events')`,
+    [eventId],
+  );
+  const whole = { row: { going_count: 2, here_now_count: 1 } };
+  expect(counted).toMatchObject([whole, whole, whole]);
 });
