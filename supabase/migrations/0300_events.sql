@@ -304,11 +304,37 @@ language sql stable set search_path = '' as $$
 $$;
 grant execute on function public.can_access_event to anon;
 
--- Somewhere that is not a listed place and reads like "12 Oak Lane" is taken to be a home.
+-- Whether an address such as "Calle Durango 123, 06700 Ciudad de México" holds the number of a house.
+-- It takes out the other numbers of up to four digits first. Five digits are a postcode, unless the name of a street
+-- or the actual postcode follows. The app's hasHouseNumber is the same.
+create function private.has_house_number(p_address text) returns boolean
+language sql immutable set search_path = '' as $$
+  select coalesce(
+    regexp_replace(
+      p_address,
+      '\y(?:'
+        -- Calle 60, 4e Avenue, 1a Sección
+        '(?:calle|c\.|carrera|cra\.?|avenida|eje|ruta|carretera|route|highway|hwy) \d{1,3}'
+        '|\d+e (?:av|rue|arr)\S*|\d+[aª] (?:avenida|calle|secc)\S*'
+        -- Av. 5 de Mayo, Rue du 8 Mai 1945
+        '|\d{1,2}º? de (?:enero|janeiro|fe[bv]\S+ro|mar[zç]o|abril|ma[yi]o|jun[ih]o|jul[ih]o|agosto|\S+br[eo])'
+        '|du \d{1,2} \S+(?: \d{4})?'
+        -- 1070-051 Lisboa
+        '|\d{4}-\d{3}'
+      ')(?![a-z0-9])',
+      '', 'gi'
+    ) ~* (
+      '(?:^|[^a-z0-9-])(?:\d{1,4}(?:bis|ter|[a-z])?(?![a-z0-9è])|\d{5,6}(?='
+        '\D.*\d{5}|,?[^,]* (?:st|street|ave?|avenue|rd|road|blvd|boul|boulevard|ln|lane|dr|drive|way|pl|place|ct|court|rue)\y))'
+    ),
+    false);
+$$;
+
+-- Somewhere that is not a listed place, and is called "12 Oak Lane" or has a house's address, is taken to be a home.
 create function private.is_home_address(p_watch_place_id uuid, p_venue_name text, p_address text) returns boolean
 language sql immutable set search_path = '' as $$
   select p_watch_place_id is null
-    and (coalesce(p_venue_name, '') ~ '^\s*\d{1,6}\s+\S' or coalesce(p_address, '') ~ '^\s*\d{1,6}\s+\S');
+    and (coalesce(p_venue_name, '') ~ '^\s*\d{1,6}\s+\S' or private.has_house_number(p_address));
 $$;
 
 -- A home or a private event's place is for those who were let in; an unlisted one's for all its guests.
@@ -545,7 +571,11 @@ begin
   insert into public.event_exact_locations (event_id, venue_name, venue_address, lat, lng, picked_location)
   values (new.id, new.venue_name, new.venue_address, new.lat, new.lng, v_picked);
 
-  if new.venue_name ~* '(^\s*\d{1,6}\s+\S)|(\m\d{1,6}\s.*\m(st|street|ave|avenue|rd|road|blvd|boulevard|ln|lane|dr|drive|way|pl|place|ct|court)\M)' then
+  -- "Casa Durango 123" tells "Calle Durango 123" too.
+  if new.venue_name ~* '(^\s*\d{1,6}\s+\S)|(\m\d{1,6}\s.*\m(st|street|ave|avenue|rd|road|blvd|boulevard|ln|lane|dr|drive|way|pl|place|ct|court)\M)'
+    or regexp_split_to_array(lower(new.venue_name), '\W+')
+      && array(select word from regexp_split_to_table(lower(new.venue_address), '\W+') as word where word ~ '^\d')
+  then
     new.venue_name := null;
   end if;
   new.display_venue_name := null;

@@ -1,5 +1,6 @@
 import type { Member } from '@dev/backend/testing/backendKit';
 import { setUpTestBackend } from '@dev/backend/testing/testBackend';
+import { ADDRESSES } from '@dev/testing/fixtures/addresses';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 const backend = setUpTestBackend();
@@ -144,6 +145,37 @@ test('only the creator names hosts, and a co-host edits only with the right', as
 
   await grantEditing(host);
   expect((await rename(guest)).data).toEqual([{ id }]);
+  // No host could undo it.
+  expect(
+    (await guest.client.from('watch_events').update({ status: 'removed' }).eq('id', id)).error?.code,
+  ).toBe('42501');
+});
+
+test('only a home’s position, address and the name that repeats it are withheld, as each country writes them', async () => {
+  const title = 'At an address';
+  const place = { lat: 30.26715, lng: -97.74306 };
+  const events = ADDRESSES.map(([venue_address, isHome]) => ({
+    ...place,
+    title,
+    created_by: host.id,
+    venue_address,
+    venue_name: isHome ? `Casa ${venue_address}` : 'The park',
+  }));
+  await backend.service().from('watch_events').insert(events).throwOnError();
+
+  const { data } = await backend
+    .guest()
+    .from('watch_events')
+    .select('venue_address, venue_name, lat')
+    .eq('title', title)
+    .throwOnError();
+  expect(data).toEqual(
+    events.map(({ venue_address, venue_name, lat }) =>
+      venue_name === 'The park'
+        ? { venue_address, venue_name, lat }
+        : { venue_address: null, venue_name: null, lat: 30.27 },
+    ),
+  );
 });
 
 test('a home address is withheld until the member is let in, and survives an edit', async () => {

@@ -1,10 +1,16 @@
+import { ADDRESSES } from '@dev/testing/fixtures/addresses';
+
 import {
   canAppearOnPublicProfile,
   shouldShowPrivateEventGate,
   type EventAccessSubject,
   type EventViewerAccess,
 } from './eventAccess';
-import { formatAccessAwareLocationLine, type EventPlaceContext } from './locationAccess';
+import {
+  formatAccessAwareLocationLine,
+  inferResidentialLocation,
+  type EventPlaceContext,
+} from './locationAccess';
 
 const PRIVATE = { visibility: 'private' };
 const UNLISTED = { visibility: 'unlisted' };
@@ -44,4 +50,9 @@ test.each<[EventAccessSubject, EventViewerAccess, EventPlaceContext, string]>([
   [PRIVATE, {}, { venueName: '123 Main St' }, 'Private location'],
 ])('%j seen by %j at %j reads "%s"', (subject, viewer, place, line) => {
   expect(formatAccessAwareLocationLine(subject, viewer, place)).toBe(line);
+});
+
+test.each(ADDRESSES)('"%s" is a home: %p', (venueAddress, isHome) => {
+  expect(inferResidentialLocation({ venueAddress })).toBe(isHome);
+  expect(inferResidentialLocation({ venueAddress, watchPlaceId: 'listed' })).toBe(false);
 });

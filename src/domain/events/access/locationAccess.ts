@@ -1,7 +1,7 @@
 import { trimToEmpty } from '@/core/text/trim';
 
 import { joinLine } from '../labels/displayText';
-import { sanitizePublicLocationCopy } from '../labels/streetAddress';
+import { hasHouseNumber, sanitizePublicLocationCopy } from '../labels/streetAddress';
 import { parseOptionalString, pickString } from '../rowValues';
 import {
   isGuestViewer,
@@ -42,14 +42,14 @@ export function looksLikeStreetAddress(text: string | null | undefined): boolean
   return LEADING_HOUSE_NUMBER.test(trimToEmpty(text));
 }
 
-/** An address that is no known venue is taken to be somebody's home. */
+/** A house's address that is no known venue is taken to be somebody's home. */
 export function inferResidentialLocation(place: {
   watchPlaceId?: string | null;
   venueName?: string | null;
   venueAddress?: string | null;
 }): boolean {
   if (parseOptionalString(place.watchPlaceId)) return false;
-  return looksLikeStreetAddress(place.venueName) || looksLikeStreetAddress(place.venueAddress);
+  return looksLikeStreetAddress(place.venueName) || hasHouseNumber(place.venueAddress ?? '');
 }
 
 export function resolveLocationVisibility(
