@@ -35,6 +35,12 @@ begin
   return new;
 end $$;
 
+-- True for a write that comes straight from the REST interface or through an invoker procedure.
+create function private.is_client_write() returns boolean
+language sql stable set search_path = '' as $$
+  select current_user in ('anon', 'authenticated');
+$$;
+
 -- Rate limits ---------------------------------------------------------------------------------
 
 create table private.rate_limits (

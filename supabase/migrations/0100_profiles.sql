@@ -251,6 +251,14 @@ $$;
 create trigger end_follows after insert or update on public.user_blocks
   for each row execute function private.end_follows_on_block();
 
+-- A follow opens a private profile, so nobody may follow everybody. Following the same member again is not counted.
+create trigger limit_new_follows after insert on public.user_follows
+  for each row when (new.followed_user_id is not null and private.is_client_write())
+  execute function private.limit_hourly_inserts('follow_member', 100);
+create trigger limit_changed_follows after update on public.user_follows
+  for each row when (new.followed_user_id is distinct from old.followed_user_id and private.is_client_write())
+  execute function private.limit_hourly_inserts('follow_member', 100);
+
 -- Row rules. An upsert also sets its key columns, which is why they are among the updatable ones.
 
 alter table public.profiles enable row level security;

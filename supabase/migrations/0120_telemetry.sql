@@ -72,6 +72,9 @@ revoke all on public.user_interactions from anon, authenticated;
 grant select, insert (user_id, interaction_type, entity_type, entity_id, city_key, source, metadata)
   on public.user_interactions to authenticated;
 
+create trigger limit_rate before insert on public.user_interactions
+  for each row when (private.is_client_write()) execute function private.limit_hourly_inserts('user_interaction', 5000);
+
 create policy "Members read their own interactions" on public.user_interactions
   for select to authenticated using (user_id = (select auth.uid()));
 create policy "Members record their own interactions" on public.user_interactions
@@ -91,6 +94,9 @@ alter table public.user_activity_log enable row level security;
 revoke all on public.user_activity_log from anon, authenticated;
 grant select, insert (user_id, activity_type, entity_type, entity_id, metadata)
   on public.user_activity_log to authenticated;
+
+create trigger limit_rate before insert on public.user_activity_log
+  for each row when (private.is_client_write()) execute function private.limit_hourly_inserts('user_activity', 5000);
 
 create policy "Members read their own activity" on public.user_activity_log
   for select to authenticated using (user_id = (select auth.uid()));

@@ -122,6 +122,7 @@ create table public.watch_events (
   save_count integer not null default 0 check (save_count >= 0),
   like_count integer not null default 0 check (like_count >= 0),
   comment_count integer not null default 0 check (comment_count >= 0),
+  commenter_count integer not null default 0 check (commenter_count >= 0),
   repost_count integer not null default 0 check (repost_count >= 0),
   view_count integer not null default 0 check (view_count >= 0),
 
@@ -354,12 +355,6 @@ $$;
 
 -- What members write --------------------------------------------------------------------------
 
--- True for a write that comes straight from the REST interface or through an invoker procedure.
-create function private.is_client_write() returns boolean
-language sql stable set search_path = '' as $$
-  select current_user in ('anon', 'authenticated');
-$$;
-
 create function private.creator_trust_level(p_user_id uuid) returns text
 language sql stable security definer set search_path = '' as $$
   select case (select role from public.profiles where id = p_user_id)
@@ -447,6 +442,10 @@ begin
 
   if new.status = 'deleted' and old.created_by is distinct from auth.uid() then
     raise exception 'only_creator_deletes_event' using errcode = '42501';
+  end if;
+  -- No host can undo it.
+  if new.status = 'removed' and old.status <> 'removed' and not private.is_staff() then
+    raise exception 'only_moderators_remove_event' using errcode = '42501';
   end if;
   if old.deleted_at is not null or old.status = 'removed' then
     new.status := old.status;

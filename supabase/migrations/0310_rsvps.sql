@@ -260,7 +260,11 @@ alter table public.event_checkins enable row level security;
 
 revoke all on public.event_rsvps, public.event_rsvp_guest_names, public.watch_event_participations,
   public.event_checkins from anon, authenticated;
-grant select on public.event_rsvps, public.event_rsvp_guest_names, public.event_checkins to anon, authenticated;
+grant select on public.event_rsvp_guest_names, public.event_checkins to anon, authenticated;
+-- Who brought whom is the server's to know.
+grant select (
+  id, event_id, user_id, status, approval_status, visibility, plus_one_count, waitlisted_at, created_at, updated_at
+) on public.event_rsvps to anon, authenticated;
 grant
   insert (event_id, user_id, status, visibility, plus_one_count, referred_by_user_id),
   update (status, visibility, plus_one_count, referred_by_user_id),
@@ -280,6 +284,13 @@ create policy "The guest list shows to the event's audience, and whole to its ma
     user_id = (select auth.uid())
     or (visibility <> 'private' and private.is_let_in(approval_status) and private.can_see_guest(event_id, user_id))
     or private.hosts_event(event_id, 'guests'));
+
+create policy "Who declined or waits shows only to the hosts and those who go" on public.event_rsvps
+  as restrictive for select to anon, authenticated
+  using (
+    user_id = (select auth.uid()) or status in ('going', 'maybe')
+    or private.attends_event(event_id)
+    or private.hosts_event(event_id) or private.hosts_event(event_id, 'guests'));
 
 create policy "Guest names are for the member who brings them and the managers" on public.event_rsvp_guest_names
   for select to authenticated
@@ -429,7 +440,7 @@ language sql stable set search_path = '' as $$
     (select case when p_event.checkin_count > 0 then private.here_now_count(p_event.id) else 0 end) as here (count),
     lateral (
       select 5 * p_event.going_count + 2 * p_event.maybe_count + 20 * here.count
-        + 4 * p_event.repost_count + 3 * p_event.comment_count + p_event.save_count + p_event.view_count
+        + 4 * p_event.repost_count + 3 * p_event.commenter_count + p_event.save_count + p_event.view_count
     ) as people (points);
 $$;
 

@@ -18,6 +18,16 @@ language sql stable security definer set search_path = '' as $$
 $$;
 grant execute on function public.get_event_standing to anon;
 
+-- How many answers the caller's link brought to an event that they promote.
+create function public.get_my_referral_count(p_event_id uuid) returns integer
+language sql stable security definer set search_path = '' as $$
+  select count(*)::integer from public.event_rsvps
+  where event_id = p_event_id and referred_by_user_id = (select auth.uid())
+    and exists (
+      select from public.event_hosts
+      where event_id = p_event_id and user_id = (select auth.uid()) and role = 'promoter');
+$$;
+
 -- Attendance ----------------------------------------------------------------------------------
 
 create table public.user_event_attendance (

@@ -98,6 +98,29 @@ begin
   return null;
 end $$;
 
+create index pulse_activity_commenters_idx on public.pulse_activity (event_id) where activity_type = 'comment';
+
+-- The people who commented on an event, its hosts aside. A hundred are more than a pulse can show, so it stops there.
+-- Argument: the column that holds the event's id.
+create function private.count_commenters() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  update public.watch_events e
+  set commenter_count = (
+    select count(*) from (
+      select from public.pulse_activity a
+      where a.event_id = e.id and a.activity_type = 'comment' and a.actor_user_id is distinct from e.created_by
+        and not exists (select from public.event_hosts h where h.event_id = e.id and h.user_id = a.actor_user_id)
+      limit 100) as people)
+  where e.id = (to_jsonb(coalesce(new, old)) ->> tg_argv[0])::uuid;
+  return null;
+end $$;
+
+create trigger count_commenters after insert or delete on public.content_comments
+  for each row execute function private.count_commenters('content_id');
+create trigger count_commenters after insert or delete on public.event_hosts
+  for each row execute function private.count_commenters('event_id');
+
 create trigger announce after insert or delete on public.content_comments
   for each row execute function private.announce_comment();
 create trigger check_reply before insert on public.content_comments
@@ -108,6 +131,10 @@ create trigger set_updated_at before update on public.content_comments
   for each row execute function private.set_updated_at();
 create trigger count_comments after insert or delete on public.content_comments
   for each row execute function private.count_content_rows('comment_count', 'content_type', 'content_id');
+create trigger limit_rate before insert on public.content_comments
+  for each row when (private.is_client_write()) execute function private.limit_hourly_inserts('comment', 1000);
+create trigger limit_rate before insert on public.content_comment_reactions
+  for each row when (private.is_client_write()) execute function private.limit_hourly_inserts('comment_reaction', 1000);
 create trigger filter_words before insert on public.content_comment_reactions
   for each row execute function private.refuse_blocked_words('reaction');
 create trigger limit_rate before insert on public.content_comment_reports

@@ -61,6 +61,8 @@ create trigger clear_room after delete on public.watch_events
   for each row execute function private.clear_event_room();
 create trigger announce after insert or update of deleted_at on public.event_room_plans
   for each row execute function private.announce_plan();
+create trigger limit_rate before insert on public.event_room_plans
+  for each row when (private.is_client_write()) execute function private.limit_hourly_inserts('room_plan', 60);
 create trigger filter_title before insert on public.event_room_plans
   for each row execute function private.refuse_blocked_words('title');
 create trigger filter_body before insert on public.event_room_plans

@@ -24,7 +24,7 @@ const answer = (member: Member, eventId: string, overrides: Partial<TablesInsert
   member.client
     .from('event_rsvps')
     .insert({ event_id: eventId, user_id: member.id, status: 'going', ...overrides })
-    .select()
+    .select('id, status, approval_status')
     .single();
 
 async function guestsSeenBy(member: Member, eventId: string) {
@@ -114,7 +114,7 @@ test('nobody answers for another, approves themselves, or writes a check-in or a
       .insert({ watch_event_id: id, user_id: ben.id, status: 'going' }),
   ]);
   expect(attacks.map(({ error }) => error?.code)).toEqual(attacks.map(() => '42501'));
-  expect((await host.client.from('event_rsvps').delete().eq('id', rsvp.id).select()).data).toEqual([]);
+  expect((await host.client.from('event_rsvps').delete().eq('id', rsvp.id).select('id')).data).toEqual([]);
   expect(await goingCount(id)).toBe(0);
 });
 
@@ -129,6 +129,54 @@ test.each([
 
   expect(await guestsSeenBy(host, id)).toEqual([ana.id]);
   expect(await guestsSeenBy(ben, id)).toEqual(isShown ? [ana.id] : []);
+});
+
+test('who declined or waits shows to hosts and fellow guests, and who brought whom to nobody', async () => {
+  const id = await hostEvent({ listed_capacity: 1 });
+  const promoter = await backend.createMember();
+  await backend.sql(`insert into event_hosts (event_id, user_id, role) values ($1, $2, 'promoter')`, [
+    id,
+    promoter.id,
+  ]);
+  const [decliner, waiter] = await Promise.all([backend.createMember(), backend.createMember()]);
+  const referral = { referred_by_user_id: promoter.id };
+  await answer(decliner, id, referral).throwOnError();
+  await decliner.client.from('event_rsvps').update({ status: 'not_going' }).eq('event_id', id).throwOnError();
+  await answer(ana, id).throwOnError();
+  await answer(waiter, id, { ...referral, status: 'waitlist', visibility: 'private' }).throwOnError();
+
+  expect(await guestsSeenBy(ben, id)).toEqual([ana.id]);
+  expect(await guestsSeenBy(ana, id)).toEqual([decliner.id, ana.id]);
+  expect(await guestsSeenBy(host, id)).toEqual([decliner.id, ana.id, waiter.id]);
+
+  for (const member of [host, promoter, waiter]) {
+    expect((await member.client.from('event_rsvps').select('referred_by_user_id')).error?.code).toBe('42501');
+  }
+  const countFor = async (member: Member) =>
+    (await member.client.rpc('get_my_referral_count', { p_event_id: id })).data;
+  expect([await countFor(promoter), await countFor(host)]).toEqual([2, 0]);
+});
+
+test('a host cannot talk up the pulse of their own event, and a talkative guest counts once', async () => {
+  const id = await hostEvent();
+  const say = (member: Member, times: number) =>
+    backend.sqlAs(member)(
+      `insert into content_comments (user_id, content_type, content_id, body)
+       select $1, 'event', $2, 'Hot!' from generate_series(1, $3)`,
+      [member.id, id, times],
+    );
+  const readPulse = async () =>
+    (
+      await ben.client
+        .rpc('get_event_pulse_v1', { p_event_ids: [id] })
+        .single()
+        .throwOnError()
+    ).data.pulse_score;
+
+  await say(host, 34);
+  expect(await readPulse()).toBe(0);
+  await say(ana, 34);
+  expect(await readPulse()).toBe(3);
 });
 
 test('a check-in needs the place and the hour, and raises the pulse', async () => {

@@ -3945,6 +3945,7 @@ export type Database = {
           city_key: string | null;
           city_name: string | null;
           comment_count: number;
+          commenter_count: number;
           community_confirmed_at: string | null;
           country_code: string | null;
           created_at: string;
@@ -4037,6 +4038,7 @@ export type Database = {
           city_key?: string | null;
           city_name?: string | null;
           comment_count?: number;
+          commenter_count?: number;
           community_confirmed_at?: string | null;
           country_code?: string | null;
           created_at?: string;
@@ -4129,6 +4131,7 @@ export type Database = {
           city_key?: string | null;
           city_name?: string | null;
           comment_count?: number;
+          commenter_count?: number;
           community_confirmed_at?: string | null;
           country_code?: string | null;
           created_at?: string;
@@ -5711,6 +5714,7 @@ export type Database = {
           city_key: string | null;
           city_name: string | null;
           comment_count: number;
+          commenter_count: number;
           community_confirmed_at: string | null;
           country_code: string | null;
           created_at: string;
@@ -6072,6 +6076,7 @@ export type Database = {
       };
       get_my_bidirectional_blocked_user_ids: { Args: Record<PropertyKey, never>; Returns: string[] };
       get_my_profile_content: { Args: Record<PropertyKey, never>; Returns: Json };
+      get_my_referral_count: { Args: { p_event_id: string | null }; Returns: number };
       get_profile_interaction_privacy: { Args: { p_target_user_id: string | null }; Returns: Json };
       get_profile_social_counts: { Args: { p_target_user_id: string | null }; Returns: Json };
       get_public_user_profile: { Args: { p_target_user_id: string | null }; Returns: Json };

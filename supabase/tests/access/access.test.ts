@@ -59,8 +59,9 @@ function findAudience({ prepare = '', statement }: Attempt): Promise<Partial<Aud
   });
 }
 
-// Not every column of a suggested place is public.
-const readableColumns = (table: string) => (table === 'candidate_places' ? 'id' : '*');
+// Not every column of these is public.
+const PARTLY_READABLE: Record<string, string> = { candidate_places: 'id', event_rsvps: 'id, user_id' };
+const readableColumns = (table: string) => PARTLY_READABLE[table] ?? '*';
 
 /** Through the gateway, where nothing can be rolled back: so only for reads, and while everything is public. */
 async function whoIsAnswered(ask: (client: BackendClient) => Promise<unknown>): Promise<Actor[]> {

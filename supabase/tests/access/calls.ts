@@ -83,6 +83,7 @@ export const CALLS: Record<string, Audience> = {
   'get_event_pulse_v1(array[:event])': WITH_EVENT,
   [runs('record_event_view(:event)')]: EVERYONE,
   [runs('record_event_ticket_click(:event)')]: EVERYONE,
+  'get_my_referral_count(:event)': MEMBERS,
   'check_in_at_event(:event, 30.2, -97.7, 10)': OWNER,
   'record_my_event_attendance(:past_event, true)': MEMBERS_WITH_EVENT,
   "save_event_rsvp_guest_names(:rsvp, '{Alex}')": OWNER,

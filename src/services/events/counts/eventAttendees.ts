@@ -4,6 +4,7 @@ import { getSupabaseSafe, isSupabaseConfigured, type BackendClient } from '@/cor
 import { isMissingTableError, isPermissionError } from '@/core/backend/databaseErrors';
 import { createFailures } from '@/core/backend/failures';
 import { createBackendSuccess, type BackendResult } from '@/core/backend/result';
+import { isCurrentSessionOwner } from '@/core/session/account';
 import { isUuid } from '@/core/text/uuid';
 import { nowIso } from '@/core/time/instants';
 import type { EventAttendee } from '@/domain/events/social/eventAttendee';
@@ -104,17 +105,13 @@ export function fetchActiveEventCheckins(eventId: string): Promise<BackendResult
   });
 }
 
-/** How many RSVPs came through a promoter's link; 0 on any failure. */
+/** How many RSVPs came through the signed-in promoter's link; 0 for anyone else's, and on any failure. */
 export async function fetchPromoterReferralCount(eventId: string, promoterUserId: string): Promise<number> {
   const client = getSupabaseSafe();
-  if (!client || !isUuid(eventId) || !isUuid(promoterUserId)) return 0;
+  if (!client || !isUuid(eventId) || !isCurrentSessionOwner(promoterUserId)) return 0;
 
-  return client
-    .from('event_rsvps')
-    .select('id', { count: 'exact', head: true })
-    .match({ event_id: eventId, referred_by_user_id: promoterUserId })
-    .then(
-      ({ count }) => count ?? 0,
-      () => 0,
-    );
+  return client.rpc('get_my_referral_count', { p_event_id: eventId }).then(
+    ({ data }) => data ?? 0,
+    () => 0,
+  );
 }

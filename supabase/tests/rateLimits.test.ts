@@ -1,0 +1,43 @@
+import { randomUUID } from 'node:crypto';
+
+import { setUpTestBackend } from '@dev/backend/testing/testBackend';
+import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+const backend = setUpTestBackend();
+const EVENT = randomUUID();
+const COMMENT = randomUUID();
+const personId = 'lpad(n::text, 32, $$0$$)::uuid';
+
+test('a member has room for a busy hour, and not for a flood', async () => {
+  const member = await backend.createMember();
+  await insertEvent(backend, { id: EVENT });
+  await backend.sql(`insert into auth.users (id) select ${personId} from generate_series(1, 200) n`);
+  const add = (rows: string, from: number, to: number) =>
+    backend.sqlAs(member)(`insert into ${rows} from generate_series(${from}, ${to}) n`);
+
+  const floods = {
+    [`content_comments (id, user_id, content_type, content_id, body)
+      select case n when 1 then '${COMMENT}' else gen_random_uuid() end, auth.uid(), 'event', '${EVENT}', 'Hi'`]: 500,
+    [`content_comment_reactions (user_id, comment_id, reaction) select auth.uid(), '${COMMENT}', n`]: 500,
+    [`event_room_plans (user_id, event_id, plan_type, title) select auth.uid(), '${EVENT}', 'other', 'Tacos'`]: 20,
+    [`user_interactions (user_id, interaction_type, entity_type) select auth.uid(), 'view', 'event'`]: 2500,
+    [`user_activity_log (user_id, activity_type, entity_type) select auth.uid(), 'view', 'event'`]: 2500,
+    [`user_follows (user_id, subject_type, subject_key) select auth.uid(), 'user', ${personId}`]: 50,
+  };
+  for (const [rows, busyHour] of Object.entries(floods)) {
+    await add(rows, 1, busyHour);
+    await expect(add(rows, busyHour + 1, busyHour * 4)).rejects.toThrow('rate_limited');
+  }
+
+  // Turning a follow to somebody else opens their profile too.
+  const follow = (n: number) =>
+    backend.sqlAs(member)(
+      `update user_follows set subject_key = ${personId} from (values (${n})) as next (n)
+       where user_id = auth.uid() and subject_key = (select min(subject_key) from user_follows)`,
+    );
+  await expect(
+    (async () => {
+      for (let n = 51; n <= 200; n++) await follow(n);
+    })(),
+  ).rejects.toThrow('rate_limited');
+});
