@@ -48,7 +48,7 @@ create table public.event_checkins (
   expires_at timestamptz not null,
   unique (event_id, user_id)
 );
-create index event_checkins_here_now_idx on public.event_checkins (event_id, expires_at) where status = 'active';
+create index event_checkins_here_now_idx on public.event_checkins (event_id, checked_in_at desc) where status = 'active';
 create index event_checkins_user_idx on public.event_checkins (user_id);
 
 -- Admission -----------------------------------------------------------------------------------
