@@ -7,6 +7,7 @@ import { getSupabase } from '@/core/backend/client';
 import { captureAccount } from '@/core/session/account';
 import type { RsvpIntent } from '@/domain/events/social/rsvp';
 
+import { fetchPromoterReferralCount } from '../counts/eventAttendees';
 import { fetchEventSocialCounts } from '../counts/eventSocialCounts';
 import { fetchUserRsvpForEvent } from './rsvpReads';
 import { deleteRsvpWithFallback, writeRsvpWithFallback } from './rsvpWrites';
@@ -52,6 +53,19 @@ test('going, maybe, cancel: the row, its mirror and the counts follow', async ()
   expect(await cancel()).toEqual(confirmed);
   await expectAnswer(null);
   expect(await cancel()).toEqual(confirmed);
+});
+
+test('the promoter whose link brought an answer sees it counted', async () => {
+  const promoter = await app.backend.createMember();
+  await app.backend.sql(`insert into event_hosts (event_id, user_id, role) values ($1, $2, 'promoter')`, [
+    eventId,
+    promoter.id,
+  ]);
+  await answer('going', promoter.id);
+  expect(await fetchPromoterReferralCount(eventId, promoter.id)).toBe(0);
+
+  await app.signIn(promoter);
+  expect(await fetchPromoterReferralCount(eventId, promoter.id)).toBe(1);
 });
 
 test('after the deadline an answer is refused, and the earlier one can still be withdrawn', async () => {
