@@ -69,14 +69,14 @@ test('what is followed, dismissed or blocked is no longer suggested', async ({
     ['Organizers', 'organizer'],
     ['Artists', 'artist'],
   ] as const) {
-    await button(app, filter).click();
+    await app.getByRole('radio', { name: filter }).click();
     const follow = app.getByTestId(new RegExp(`^follow-${kind}-`)).first();
     followed.push((await follow.getAttribute('aria-label'))?.replace('Follow ', '') ?? '');
     await follow.click();
     await expect(follow).toHaveText('Following');
   }
 
-  await button(app, 'People').click();
+  await app.getByRole('radio', { name: 'People' }).click();
   const people = app.getByTestId(/^follow-user-/);
   const dismissedId = (await people.nth(0).getAttribute('data-testid')) ?? '';
   const blockedId = (await people.nth(1).getAttribute('data-testid')) ?? '';
@@ -95,10 +95,10 @@ test('what is followed, dismissed or blocked is no longer suggested', async ({
     .throwOnError();
 
   await app.reload();
-  await button(app, 'People').click();
+  await app.getByRole('radio', { name: 'People' }).click();
   await expect(people.first()).toBeVisible();
   await expect(app.getByTestId(dismissedId).or(app.getByTestId(blockedId))).toHaveCount(0);
-  await button(app, 'All').click();
+  await app.getByRole('radio', { name: 'All' }).click();
   for (const name of followed) {
     await fill(app, 'Search people and places', name);
     await expect(app.getByRole('heading', { name: 'People' })).toBeVisible();

@@ -3,10 +3,9 @@ import { type ComponentProps, type ReactElement, type ReactNode, useEffect, useS
 import { FlatList, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { OvChip } from '@design/buttons/OvChip';
+import { ChoiceRail } from '@design/choices/ChoiceRail';
 import { AppRefreshControl } from '@design/layout/AppRefreshControl';
 import { COVERABLE_LIST } from '@design/layout/coverableList';
-import { Rail } from '@design/layout/Rail';
 import { Screen } from '@design/layout/Screen';
 import { EmptyState } from '@design/states/EmptyState';
 import { InlineError } from '@design/states/InlineError';
@@ -123,17 +122,12 @@ export function FilterListScreen<Item, Filter extends string>({
           </View>
         )}
         {filters.length > 1 && (
-          <Rail keyboardShouldPersistTaps="handled">
-            {filters.map(({ id, label }) => (
-              <OvChip
-                key={id}
-                compact
-                label={label}
-                selected={id === selectedFilter}
-                onPress={() => onFilterChange?.(id)}
-              />
-            ))}
-          </Rail>
+          <ChoiceRail
+            choices={filters.map(({ id, label }) => ({ value: id, label }))}
+            value={selectedFilter}
+            onChange={(id) => onFilterChange?.(id)}
+            keyboardShouldPersistTaps="handled"
+          />
         )}
       </View>
       <FlatList
