@@ -34,6 +34,14 @@ export function createBackendSuccess<T>(data: T, sourceStatus: SourceStatus = 'b
   return { ok: true, data, sourceStatus };
 }
 
+/** The same answer with other data, or the same failure. */
+export function mapBackendResult<T, Mapped>(
+  result: BackendResult<T>,
+  map: (data: T) => Mapped,
+): BackendResult<Mapped> {
+  return result.ok ? { ...result, data: map(result.data) } : result;
+}
+
 /** Also logs the failure, so a caller that passes it on does not log it again. */
 export function createBackendError(
   code: BackendErrorCode,

@@ -45,7 +45,7 @@ export function useEvents({ filters, fetchEnabled = true, ignoreTripDates }: Use
 
   const refresh = useCallback(async () => {
     if (!anchor.hydrated) return;
-    rereadSavedMarks(cityKey);
+    void rereadSavedMarks(cityKey);
     await feed.refresh();
   }, [anchor.hydrated, cityKey, feed]);
 

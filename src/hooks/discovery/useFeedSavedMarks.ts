@@ -23,17 +23,17 @@ function withMark(event: DiscoveryEvent, isBookmarked: boolean): DiscoveryEvent 
 }
 
 /** In the background, unless the last read is younger than the given age. */
-export function rereadSavedMarks(cityKey: string, maxAgeMs = 0): void {
+export async function rereadSavedMarks(cityKey: string, maxAgeMs = 0): Promise<void> {
   const startedAt = Date.now();
-  void useSavedEventsStore.getState().revalidate(maxAgeMs, (ids) =>
-    logPerfMetric('events_stage', {
-      section: 'bookmarks_background',
-      durationMs: Date.now() - startedAt,
-      rows: ids?.size ?? 0,
-      source: ids ? 'fulfilled' : 'unavailable',
-      cityKey,
-    }),
-  );
+  const read = await useSavedEventsStore.getState().revalidate(maxAgeMs);
+  if (!read) return;
+  logPerfMetric('events_stage', {
+    section: 'bookmarks_background',
+    durationMs: Date.now() - startedAt,
+    rows: read.ok ? (read.data.savedIds?.size ?? 0) : 0,
+    source: read.ok ? 'fulfilled' : 'unavailable',
+    cityKey,
+  });
 }
 
 /** A failure takes the mark back, and says nothing. */
@@ -52,7 +52,7 @@ export function useFeedSavedMarks(rows: readonly DiscoveryEvent[], cityKey: stri
   );
 
   useEffect(() => {
-    if (rows.length > 0) rereadSavedMarks(cityKey, SAVED_IDS_FRESH_MS);
+    if (rows.length > 0) void rereadSavedMarks(cityKey, SAVED_IDS_FRESH_MS);
   }, [cityKey, rows]);
 
   const toggleBookmark = useCallback(

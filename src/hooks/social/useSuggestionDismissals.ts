@@ -6,7 +6,15 @@ import { useDismissalsStore } from '@/stores/social/useDismissalsStore';
 
 export function useSuggestionDismissals() {
   const memberId = useConfirmedMemberId();
-  const { hydrated, ...dismissals } = useDismissalsStore(useShallow((state) => state));
+  const { hydrated, ...dismissals } = useDismissalsStore(
+    useShallow((state) => ({
+      hydrated: state.hydrated,
+      dismissedKeys: state.dismissedKeys,
+      dismiss: state.dismiss,
+      resetAll: state.resetAll,
+      refresh: state.refresh,
+    })),
+  );
   const { refresh } = dismissals;
 
   useEffect(() => {

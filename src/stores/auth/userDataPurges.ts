@@ -1,10 +1,11 @@
 type Purge = (ownerId: string | undefined) => Promise<unknown>;
 
 /**
- * Everything that holds a member's data. A store that registered itself would be missed when it had not been
- * loaded, so each is listed here and loaded when its turn comes.
+ * What holds a member's data and was not made by `createMemberStore`. Each is loaded when its turn comes: one that has
+ * not been loaded in this run may still have something on the device.
  */
 const USER_DATA_PURGES: Purge[] = [
+  async () => (await import('@/core/storage/memberStore')).clearMemberStores(),
   async () =>
     (await import('@/stores/shell/useHomeNavigationStore')).useHomeNavigationStore
       .getState()
@@ -21,12 +22,6 @@ const USER_DATA_PURGES: Purge[] = [
   async () =>
     (await import('@/stores/onboarding/useOnboardingStore')).useOnboardingStore.getState().clearOnLogout(),
   async (ownerId) =>
-    (await import('@/stores/social/engagement/useLikeStore')).useLikeStore.getState().clearOnLogout(ownerId),
-  async (ownerId) =>
-    (await import('@/stores/social/engagement/useRepostStore')).useRepostStore
-      .getState()
-      .clearOnLogout(ownerId),
-  async (ownerId) =>
     (await import('@/stores/comments/useCommentStore')).useCommentStore.getState().clearOnLogout(ownerId),
   async () => (await import('@/stores/social/contentShadow')).clearContentShadow(),
   async () => (await import('@/stores/pulse/pulsePurge')).clearPulseOnLogout(),
@@ -38,16 +33,11 @@ const USER_DATA_PURGES: Purge[] = [
     (await import('@/stores/profile/useProfileStore')).useProfileStore.getState().clearProfileOnLogout(),
   async () =>
     (await import('@/stores/geography/useDiscoveryContextStore')).useDiscoveryContextStore.getState().reset(),
-  async () =>
-    (await import('@/stores/events/useSavedEventsStore')).useSavedEventsStore.getState().clearOnLogout(),
   async () => (await import('@/services/events/invites/pendingInviteSecrets')).clearPendingInviteSecrets(),
   async () => (await import('@/services/map/locationInterests')).clearMapLocationInterests(),
   async () => (await import('@/services/auth/recovery/reauthentication')).clearReauthentication(),
   async () => (await import('@/services/auth/profileRole')).invalidateProfileRole(),
   async () => (await import('@/services/events/backendEventIds')).clearBackendWatchEventIdCache(),
-  async (ownerId) => (await import('@/stores/social/useEntityFollowsStore')).clearEntityFollowsStore(ownerId),
-  async () =>
-    (await import('@/stores/social/useDismissalsStore')).useDismissalsStore.getState().clearOnLogout(),
   async () => (await import('@/services/search/peopleSearchCache')).clearPeopleSearchCache(),
   async () =>
     (await import('@/stores/home/useHomeSearchableEventsStore')).useHomeSearchableEventsStore

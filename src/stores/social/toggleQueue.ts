@@ -1,6 +1,6 @@
-type Toggle = { turnOn: boolean; run: () => Promise<boolean> };
-type Waiting = Toggle & { resolve: (done: boolean) => void; reject: (error: unknown) => void };
-type Lane = { waiting?: Waiting };
+type Toggle<T> = { turnOn: boolean; run: () => Promise<T> };
+type Waiting<T> = Toggle<T> & { resolve: (answer: T) => void; reject: (error: unknown) => void };
+type Lane<T> = { waiting?: Waiting<T> };
 
 const superseded = () => Object.assign(new Error('A newer toggle took its place.'), { name: 'AbortError' });
 
@@ -8,11 +8,11 @@ const superseded = () => Object.assign(new Error('A newer toggle took its place.
  * Runs the toggles of each key one after another, with at most one waiting. One that is replaced by a newer
  * toggle, or would only repeat the one before it, is rejected with an "AbortError".
  */
-export function createToggleQueue(): (key: string, toggle: Toggle) => Promise<boolean> {
-  const lanes = new Map<string, Lane>();
+export function createToggleQueue<T>(): (key: string, toggle: Toggle<T>) => Promise<T> {
+  const lanes = new Map<string, Lane<T>>();
 
-  async function drain(key: string, lane: Lane): Promise<void> {
-    let previous: Toggle | undefined;
+  async function drain(key: string, lane: Lane<T>): Promise<void> {
+    let previous: Toggle<T> | undefined;
     while (lane.waiting) {
       const next = lane.waiting;
       lane.waiting = undefined;

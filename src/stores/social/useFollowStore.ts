@@ -84,7 +84,7 @@ function buildOptimisticFollow(input: FollowInput): FollowItem {
 
 /** Everything that the signed-in member follows. */
 export const useFollowStore = create<FollowState & FollowActions>((set, get) => {
-  const enqueueToggle = createToggleQueue();
+  const enqueueToggle = createToggleQueue<boolean>();
 
   /** Empties the state when it is someone else's, and answers whose it is now. */
   function adoptOwner(): string | null {

@@ -1,8 +1,8 @@
-import type { BackendResult } from '@/core/backend/result';
+import { createFailures } from '@/core/backend/failures';
+import { type BackendResult, createBackendSuccess, mapBackendResult } from '@/core/backend/result';
 import { invalidateEventSocialCaches } from '@/core/cache/invalidation';
-import { type CapturedAccount, captureAccount, currentSessionOwnerId } from '@/core/session/account';
-import { subscribeToAccountChange } from '@/core/session/sessionStore';
-import { clearOwnedAsyncJson, readOwnedAsyncJson, writeOwnedAsyncJson } from '@/core/storage/ownedStorage';
+import { type CapturedAccount, captureAccount } from '@/core/session/account';
+import type { Change, MemberStoreTools } from '@/core/storage/memberStore';
 import { nowIso } from '@/core/time/instants';
 import { isRecord } from '@/core/values/read';
 import type { EngagementRecord } from '@/domain/social/engagement';
@@ -11,93 +11,58 @@ import { isOptimisticFriendlySocialWriteError } from '@/services/social/writeChe
 import { addShadowDelta, getContentShadow, updateContentShadow } from '../contentShadow';
 import { createToggleQueue } from '../toggleQueue';
 
+const fail = createFailures({ feature: 'engagement', action: 'toggle' });
 const REFRESH_AFTER_TOGGLES_MS = 2000;
 
-export type EngagementStatus = { isRefreshing: boolean; error?: string; hydrated: boolean };
-
-type Definition<Target, Item = Target & EngagementRecord> = {
-  feature: string;
-  storageKey: string;
+type Definition<Data, Target, Item = Target & EngagementRecord> = {
   shadow: { flag: 'isLiked' | 'isReposted'; delta: 'likeCountDelta' | 'repostCountDelta' };
   keyOf: (target: Target) => string;
   contentIdOf: (target: Target) => string;
   add: (target: Target) => Promise<BackendResult<Item>>;
   remove: (target: Target) => Promise<BackendResult<unknown>>;
-  fetchAll: () => Promise<BackendResult<Item[]>>;
   onConfirmed: (target: Target, isOn: boolean, userId: string) => void;
-  getItems: () => Item[];
-  setItems: (items: Item[]) => void;
-  setStatus: (status: Partial<EngagementStatus>) => void;
+  itemsOf: (data: Data) => Item[];
+  withItems: (items: Item[]) => Partial<Data>;
 };
 
-/** The workings of the like and repost stores: a member's list, shown at once and written in turn. */
-export function createEngagementList<Target extends object>(list: Definition<Target>) {
+export const isEngagementList = <Item extends EngagementRecord>(data: unknown): data is Item[] =>
+  Array.isArray(data) && data.every(isRecord);
+
+/** What the like and repost stores do alike: a member's list, toggled at once and written in turn. */
+export function createEngagementList<Data, Target extends object>(
+  store: MemberStoreTools<Data>,
+  list: Definition<Data, Target>,
+) {
   type Item = Target & EngagementRecord;
 
-  const enqueue = createToggleQueue();
-  /** For each item with writes under way: how many, and what the backend last held. */
-  const unsettled = new Map<string, { writes: number; confirmed: Item | undefined }>();
-  let mutationEpoch = 0;
+  const enqueue = createToggleQueue<BackendResult<Item | null>>();
   let refreshTimer: ReturnType<typeof setTimeout> | undefined;
 
-  const find = (key: string) => list.getItems().find((item) => list.keyOf(item) === key);
-  const isItemList = (data: unknown): data is Item[] => Array.isArray(data) && data.every(isRecord);
+  const getItems = () => list.itemsOf(store.get());
+  const has = (key: string) => getItems().some((item) => list.keyOf(item) === key);
 
-  function replaceItems(items: Item[]) {
-    list.setItems(items);
-    writeOwnedAsyncJson(list.storageKey, items).catch(() => undefined);
+  const replace =
+    (key: string, item: Item | null): Change<Data> =>
+    (data) => {
+      const others = list.itemsOf(data).filter((other) => list.keyOf(other) !== key);
+      return list.withItems(item ? [item, ...others] : others);
+    };
+
+  /** Brings every copy of the item on screen in line with the list. */
+  function cover(key: string, wasOn: boolean): void {
+    const isOn = has(key);
+    updateContentShadow(key, { [list.shadow.flag]: isOn });
+    addShadowDelta(key, list.shadow.delta, Number(isOn) - Number(wasOn));
   }
 
-  function show(key: string, item: Item | undefined) {
-    const step = Number(Boolean(item)) - Number(Boolean(find(key)));
-    const others = list.getItems().filter((other) => list.keyOf(other) !== key);
-    mutationEpoch += 1;
-    replaceItems(item ? [item, ...others] : others);
-    updateContentShadow(key, { [list.shadow.flag]: Boolean(item) });
-    addShadowDelta(key, list.shadow.delta, step);
-  }
-
-  /** Takes the backend's list. A flag left by an earlier tap would hide what was changed on another device. */
-  function adopt(items: Item[]) {
-    const keys = new Set([...list.getItems(), ...items].map(list.keyOf));
-    replaceItems(items);
-    for (const key of keys) {
-      if (getContentShadow(key)) updateContentShadow(key, { [list.shadow.flag]: undefined });
-    }
-  }
-
-  async function refresh() {
-    const account = captureAccount();
-    const epoch = mutationEpoch;
-    list.setStatus({ isRefreshing: true, error: undefined });
-    const result = await list.fetchAll();
-    if (!account.isCurrent()) return;
-
-    // A list read before the latest toggle was written would undo it.
-    if (result.ok && epoch === mutationEpoch && unsettled.size === 0) adopt(result.data);
-    list.setStatus({
-      isRefreshing: false,
-      hydrated: true,
-      error: result.ok ? undefined : result.error.message,
-    });
-  }
-
-  async function load() {
-    const account = captureAccount();
-    if (!account.userId) return list.setStatus({ hydrated: true });
-
-    list.setStatus({ isRefreshing: true });
-    const { storageKey: key, feature } = list;
-    const stored = await readOwnedAsyncJson({
-      key,
-      fallback: [],
-      isData: isItemList,
-      feature,
-      source: 'load',
-    });
-    if (!account.isCurrent()) return;
-    if (list.getItems().length === 0 && unsettled.size === 0) list.setItems(stored);
-    await refresh();
+  async function refresh(): Promise<void> {
+    const before = getItems();
+    const result = await store.refresh();
+    if (!result?.ok) return;
+    // A flag left by an earlier tap would hide what was changed on another device.
+    for (const key of new Set([...before, ...getItems()].map(list.keyOf)))
+      if (getContentShadow(key) && !store.isUnderWay(key))
+        updateContentShadow(key, { [list.shadow.flag]: undefined });
   }
 
   const invent = (target: Target, kind: 'optimistic' | 'local', userId: string): Item => ({
@@ -107,75 +72,52 @@ export function createEngagementList<Target extends object>(list: Definition<Tar
     createdAt: nowIso(),
   });
 
-  /** Answers what the backend now holds, or null when the write failed. */
+  /** Answers what the member now has. A change that the backend cannot take at all stays on the device. */
   async function write(target: Target, turnOn: boolean, account: CapturedAccount, userId: string) {
-    if (!account.isCurrent()) return null;
-    const added = turnOn ? await list.add(target) : undefined;
-    const result = added ?? (await list.remove(target));
-    if (!account.isCurrent()) return null;
+    if (!account.isCurrent()) return fail.accountChanged();
+    const result: BackendResult<Item | null> = turnOn
+      ? await list.add(target)
+      : mapBackendResult(await list.remove(target), () => null);
 
-    if (result.ok) {
+    if (isOptimisticFriendlySocialWriteError(result))
+      return createBackendSuccess(turnOn ? invent(target, 'local', userId) : null, 'fallback');
+    if (result.ok && account.isCurrent()) {
       invalidateEventSocialCaches(list.contentIdOf(target));
       list.onConfirmed(target, turnOn, userId);
-      return { item: added?.ok ? added.data : undefined };
     }
-    if (!isOptimisticFriendlySocialWriteError(result)) return null;
-    return { item: turnOn ? invent(target, 'local', userId) : undefined };
+    return result;
   }
 
   /** True when the change took effect. Rejects with an "AbortError" when a newer toggle made it needless. */
   async function toggle(target: Target): Promise<boolean> {
     const account = captureAccount();
-    const { userId } = account;
-    if (!userId) return false;
+    if (!account.userId) return false;
 
     const key = list.keyOf(target);
-    const state = unsettled.get(key) ?? { writes: 0, confirmed: find(key) };
-    const turnOn = !find(key);
-    unsettled.set(key, state);
-    state.writes += 1;
-    show(key, turnOn ? invent(target, 'optimistic', 'optimistic') : undefined);
+    const wasOn = has(key);
+    const turnOn = !wasOn;
+    const attempt = store.attempt({
+      key,
+      change: replace(key, turnOn ? invent(target, 'optimistic', 'optimistic') : null),
+      write: (userId) =>
+        enqueue(`${account.generation}:${key}`, {
+          turnOn,
+          run: () => write(target, turnOn, account, userId),
+        }),
+      confirm: (item) => replace(key, item),
+    });
+    cover(key, wasOn);
 
     try {
-      return await enqueue(`${account.generation}:${key}`, {
-        turnOn,
-        async run() {
-          const written = await write(target, turnOn, account, userId);
-          if (written) state.confirmed = written.item;
-          return written !== null;
-        },
-      });
+      return (await attempt).ok;
     } finally {
-      state.writes -= 1;
-      if (state.writes === 0 && unsettled.get(key) === state) settle(key, state.confirmed);
+      if (account.isCurrent()) {
+        cover(key, getContentShadow(key)?.[list.shadow.flag] ?? has(key));
+        clearTimeout(refreshTimer);
+        refreshTimer = setTimeout(() => void refresh(), REFRESH_AFTER_TOGGLES_MS);
+      }
     }
   }
 
-  function settle(key: string, confirmed: Item | undefined) {
-    unsettled.delete(key);
-    show(key, confirmed);
-    clearTimeout(refreshTimer);
-    refreshTimer = setTimeout(() => void refresh(), REFRESH_AFTER_TOGGLES_MS);
-  }
-
-  function reset() {
-    clearTimeout(refreshTimer);
-    unsettled.clear();
-    list.setItems([]);
-    list.setStatus({ isRefreshing: false, error: undefined, hydrated: false });
-  }
-  subscribeToAccountChange(reset);
-
-  async function clearOnLogout(ownerId = currentSessionOwnerId()) {
-    if (ownerId === currentSessionOwnerId()) reset();
-    await clearOwnedAsyncJson(list.storageKey, { ownerId });
-  }
-
-  return {
-    has: (target: Target) => find(list.keyOf(target)) !== undefined,
-    toggle,
-    load,
-    refresh,
-    clearOnLogout,
-  };
+  return { has: (target: Target) => has(list.keyOf(target)), toggle, refresh };
 }

@@ -1,5 +1,5 @@
-import { create } from 'zustand';
-
+import { mapBackendResult } from '@/core/backend/result';
+import { createMemberStore } from '@/core/storage/memberStore';
 import { logActivityAsync } from '@/core/usage/activityLog';
 import {
   type ContentLike,
@@ -10,15 +10,15 @@ import {
 import { emitContentLiked } from '@/services/social/contentEvents';
 import { fetchLikedContentIds, likeContent, unlikeContent } from '@/services/social/engagement/likeService';
 
-import { createEngagementList, type EngagementStatus } from './engagementList';
+import { createEngagementList, isEngagementList } from './engagementList';
 
-type LikeState = EngagementStatus & {
-  likes: ContentLike[];
+type Likes = { likes: ContentLike[] };
+
+type LikeActions = {
   isLiked: (contentType: EngagementContentType, contentId: string) => boolean;
   toggleLike: (target: LikeTarget) => Promise<boolean>;
   loadLikes: () => Promise<void>;
   refreshLikes: () => Promise<void>;
-  clearOnLogout: (ownerId?: string) => Promise<void>;
 };
 
 function announceLike({ contentType, contentId }: LikeTarget, isLiked: boolean, userId: string) {
@@ -31,30 +31,28 @@ function announceLike({ contentType, contentId }: LikeTarget, isLiked: boolean, 
   emitContentLiked({ userId, contentType, contentId, isLiked, likeCount: 0 });
 }
 
-export const useLikeStore = create<LikeState>((set, get) => {
-  const list = createEngagementList<LikeTarget>({
-    feature: 'like',
-    storageKey: '@lumaroo/likes_v1',
-    shadow: { flag: 'isLiked', delta: 'likeCountDelta' },
-    keyOf: getLikeKey,
-    contentIdOf: (target) => target.contentId,
-    add: likeContent,
-    remove: unlikeContent,
-    fetchAll: fetchLikedContentIds,
-    onConfirmed: announceLike,
-    getItems: () => get().likes,
-    setItems: (likes) => set({ likes }),
-    setStatus: set,
-  });
+export const useLikeStore = createMemberStore<Likes, LikeActions>({
+  feature: 'like',
+  empty: { likes: [] },
+  stored: { likes: { key: '@lumaroo/likes_v1', isData: isEngagementList } },
+  fetch: async () => mapBackendResult(await fetchLikedContentIds(), (likes) => ({ likes })),
 
-  return {
-    likes: [],
-    isRefreshing: false,
-    hydrated: false,
-    isLiked: (contentType, contentId) => list.has({ contentType, contentId }),
-    toggleLike: list.toggle,
-    loadLikes: list.load,
-    refreshLikes: list.refresh,
-    clearOnLogout: list.clearOnLogout,
-  };
+  actions(store) {
+    const list = createEngagementList<Likes, LikeTarget>(store, {
+      shadow: { flag: 'isLiked', delta: 'likeCountDelta' },
+      keyOf: getLikeKey,
+      contentIdOf: (target) => target.contentId,
+      add: likeContent,
+      remove: unlikeContent,
+      onConfirmed: announceLike,
+      itemsOf: ({ likes }) => likes,
+      withItems: (likes) => ({ likes }),
+    });
+    return {
+      isLiked: (contentType, contentId) => list.has({ contentType, contentId }),
+      toggleLike: list.toggle,
+      loadLikes: list.refresh,
+      refreshLikes: list.refresh,
+    };
+  },
 });

@@ -1,5 +1,5 @@
-import { create } from 'zustand';
-
+import { mapBackendResult } from '@/core/backend/result';
+import { createMemberStore } from '@/core/storage/memberStore';
 import { logActivityAsync } from '@/core/usage/activityLog';
 import {
   type ContentRepost,
@@ -14,15 +14,15 @@ import {
   unrepostContent,
 } from '@/services/social/engagement/repostService';
 
-import { createEngagementList, type EngagementStatus } from './engagementList';
+import { createEngagementList, isEngagementList } from './engagementList';
 
-type RepostState = EngagementStatus & {
-  reposts: ContentRepost[];
+type Reposts = { reposts: ContentRepost[] };
+
+type RepostActions = {
   isReposted: (originalContentType: EngagementContentType, originalContentId: string) => boolean;
   toggleRepost: (target: RepostTarget) => Promise<boolean>;
   loadReposts: () => Promise<void>;
   refreshReposts: () => Promise<void>;
-  clearOnLogout: (ownerId?: string) => Promise<void>;
 };
 
 function announceRepost(
@@ -39,31 +39,29 @@ function announceRepost(
   emitContentReposted({ userId, originalContentType, originalContentId, isReposted, repostCount: 0 });
 }
 
-export const useRepostStore = create<RepostState>((set, get) => {
-  const list = createEngagementList<RepostTarget>({
-    feature: 'repost',
-    storageKey: '@lumaroo/reposts_v1',
-    shadow: { flag: 'isReposted', delta: 'repostCountDelta' },
-    keyOf: getRepostKey,
-    contentIdOf: (target) => target.originalContentId,
-    add: repostContent,
-    remove: unrepostContent,
-    fetchAll: fetchRepostedContentIds,
-    onConfirmed: announceRepost,
-    getItems: () => get().reposts,
-    setItems: (reposts) => set({ reposts }),
-    setStatus: set,
-  });
+export const useRepostStore = createMemberStore<Reposts, RepostActions>({
+  feature: 'repost',
+  empty: { reposts: [] },
+  stored: { reposts: { key: '@lumaroo/reposts_v1', isData: isEngagementList } },
+  fetch: async () => mapBackendResult(await fetchRepostedContentIds(), (reposts) => ({ reposts })),
 
-  return {
-    reposts: [],
-    isRefreshing: false,
-    hydrated: false,
-    isReposted: (originalContentType, originalContentId) =>
-      list.has({ originalContentType, originalContentId }),
-    toggleRepost: list.toggle,
-    loadReposts: list.load,
-    refreshReposts: list.refresh,
-    clearOnLogout: list.clearOnLogout,
-  };
+  actions(store) {
+    const list = createEngagementList<Reposts, RepostTarget>(store, {
+      shadow: { flag: 'isReposted', delta: 'repostCountDelta' },
+      keyOf: getRepostKey,
+      contentIdOf: (target) => target.originalContentId,
+      add: repostContent,
+      remove: unrepostContent,
+      onConfirmed: announceRepost,
+      itemsOf: ({ reposts }) => reposts,
+      withItems: (reposts) => ({ reposts }),
+    });
+    return {
+      isReposted: (originalContentType, originalContentId) =>
+        list.has({ originalContentType, originalContentId }),
+      toggleRepost: list.toggle,
+      loadReposts: list.refresh,
+      refreshReposts: list.refresh,
+    };
+  },
 });

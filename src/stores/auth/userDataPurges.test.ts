@@ -1,0 +1,87 @@
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
+import { dirname, join } from 'node:path';
+
+/** The signs of a module that still holds something when the next member signs in. */
+const HOLDS_STATE = [
+  /^(export )?const \w+ = create(Store)?[<(]/m,
+  /^const [a-z]\w*(: .+)? = new (Map|Set)(<.*>)?\(\)/m,
+  /^let \w+.* = (null|\[\]);/m,
+  /keyValueStorage\s*\.setItem|\bcreateRememberedValue[(<]/,
+];
+
+/** What sign-out may leave, and why the next member never meets another's data there. */
+const LEFT_ALONE = {
+  "the device's own": [
+    'services/auth/methods/otpCooldown',
+    'services/auth/rememberedValue',
+    'services/home/homeTabTiming',
+    'services/map/mapPerf',
+    'services/onboarding/guestDraft',
+    'services/shell/navigation/pushOnce',
+    'services/shell/startup/firstObservedOpen',
+    'services/sports/liveMatchActivityService',
+    'stores/auth/signInProgress',
+    'stores/events/useCoverPlaybackStore',
+    'stores/settings/useLocaleStore',
+    'stores/shell/useAppToastStore',
+  ],
+  'the same for everybody': [
+    'hooks/imagery/imagePrefetch',
+    'services/discovery/discoveryFoundation',
+    'services/entities/entityIds',
+    'services/home/partnerApprovals',
+    'services/travel/travelPrefetch',
+  ],
+  'kept under the id of its member': [
+    'services/auth/links/linkExchange',
+    'services/home/discoveryPreferences',
+    'services/shell/contextualTips',
+    'services/social/contacts/ownContactHashes',
+    'stores/settings/useV4CardPreferencesStore',
+    'stores/shell/startup/bootstrapAppSession',
+  ],
+  'emptied by a module that is purged, or by its screen': [
+    'hooks/home/useSyncSearchableEvents',
+    'services/auth/biometrics/biometricUnlock',
+    'services/auth/recovery/reauthenticationAuthority',
+    'stores/onboarding/onboardingRecord',
+    'stores/social/profileShadow',
+  ],
+};
+
+const SOURCE = join(__dirname, '../..');
+
+function findModules(folder: string): string[] {
+  return readdirSync(join(SOURCE, folder), { recursive: true, encoding: 'utf8' })
+    .filter((file) => /\.tsx?$/.test(file) && !/\.test\./.test(file))
+    .map((file) => join(folder, file).replace(/\.tsx?$/, ''));
+}
+
+function read(module: string): string {
+  const file = join(SOURCE, module);
+  return readFileSync(existsSync(`${file}.ts`) ? `${file}.ts` : `${file}.tsx`, 'utf8');
+}
+
+const holdsState = (text: string) => HOLDS_STATE.some((sign) => sign.test(text));
+
+/** What the purges name. A module that holds nothing itself, such as `pulsePurge`, empties what it imports. */
+function findPurged(): Set<string> {
+  const purges = [...read('stores/auth/userDataPurges').matchAll(/import\('@\/(.+?)'\)/g)];
+  const named = ['services/auth/localAuthState', ...purges.map(([, module = '']) => module)];
+  const imported = named.flatMap((module) => {
+    const text = read(module);
+    if (holdsState(text)) return [];
+    return [...text.matchAll(/from '(\.{1,2}\/.+?)'/g)].map(([, path = '']) => join(dirname(module), path));
+  });
+  return new Set([...named, ...imported]);
+}
+
+// A new store is best made with `createMemberStore`, which empties itself.
+test('whatever outlives a screen is emptied when its member signs out, or named here', () => {
+  const purged = findPurged();
+  const left = ['hooks', 'services', 'stores'].flatMap(findModules).filter((module) => {
+    const text = read(module);
+    return holdsState(text) && !purged.has(module) && !text.includes('subscribeToAccountChange(');
+  });
+  expect(left.sort()).toEqual(Object.values(LEFT_ALONE).flat().sort());
+});
