@@ -106,17 +106,16 @@ export function createMemberStore<Data extends object, Actions extends object>({
 
   const alter = (data: Data, change: Change<Data>): Data => ({ ...data, ...change(data) });
 
-  function setStatus(status: Partial<MemberStoreStatus>): void {
-    store.setState((state) => ({ ...state, ...status }));
-  }
-
-  function show(): void {
+  function show(status: Partial<MemberStoreStatus> = {}): void {
     const state: Data = store.getState();
     const data = pending.reduce((shown, { change }) => alter(shown, change), { ...held });
     // What stays the same keeps its identity, so that nobody draws or ranks it again.
     for (const field of Object.keys(data) as (keyof Data)[])
       if (shallow(data[field], state[field])) data[field] = state[field];
-    store.setState((current) => ({ ...current, ...data }));
+    store.setState((current) => {
+      const next = { ...current, ...data, ...status };
+      return shallow(next, current) ? current : next;
+    });
 
     for (const field of storedFields) {
       const key = stored[field]?.key;
@@ -126,9 +125,9 @@ export function createMemberStore<Data extends object, Actions extends object>({
     }
   }
 
-  function receive(data: Partial<Data>, changesSince: Change<Data>[]): void {
-    held = changesSince.reduce(alter, { ...held, ...data });
-    show();
+  /** Takes over what was read, with the changes over it that the read may not know of. */
+  function receive(data: Partial<Data>, changes: Change<Data>[]): void {
+    held = changes.reduce(alter, { ...held, ...data });
   }
 
   async function readDevice(): Promise<void> {
@@ -142,12 +141,13 @@ export function createMemberStore<Data extends object, Actions extends object>({
     if (begun !== epoch) return;
     onDevice = { ...found };
     receive(found, unread);
+    show();
   }
 
   async function read(ownerId: string): Promise<BackendResult<Partial<Data>> | null> {
     const begun = epoch;
     const known = unread.length;
-    setStatus({ isRefreshing: true, error: null });
+    show({ isRefreshing: true, error: null });
 
     const [result] = await Promise.all([fetchSafely?.(ownerId) ?? null, onDevice ?? readDevice()]);
     if (begun !== epoch) return result;
@@ -157,8 +157,8 @@ export function createMemberStore<Data extends object, Actions extends object>({
     const status = { hydrated: true, isRefreshing: false };
     if (result && !result.ok) {
       failedAt = Date.now();
-      setStatus({ ...status, error: result.error.message });
-    } else setStatus({ ...status, lastRefreshedAt: Date.now() });
+      show({ ...status, error: result.error.message });
+    } else show({ ...status, lastRefreshedAt: Date.now() });
     return result;
   }
 
@@ -167,12 +167,12 @@ export function createMemberStore<Data extends object, Actions extends object>({
 
     async refresh({ maxAgeMs = 0, retryAfterMs = 0 } = {}) {
       const ownerId = currentSessionOwnerId();
-      const { hydrated, lastRefreshedAt } = store.getState();
       if (!ownerId) {
-        if (!hydrated) setStatus({ hydrated: true });
+        show({ hydrated: true });
         return null;
       }
       const now = Date.now();
+      const { lastRefreshedAt } = store.getState();
       if (now - (lastRefreshedAt ?? -Infinity) < maxAgeMs || now - failedAt < retryAfterMs) return null;
       return reads.run(String(epoch), () => read(ownerId));
     },
