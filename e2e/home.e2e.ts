@@ -306,6 +306,10 @@ test('a late cover gives way to the placeholder until it arrives', async ({ page
 
 test('with the backend down, the last feed shows with packaged art', async ({ page, member: _, backend }) => {
   await openHome(page);
+  // The feed is kept once the thread is idle, which can be after its first row shows.
+  await page.waitForFunction(() =>
+    Object.keys(localStorage).some((key) => key.startsWith('feed_cache_events:')),
+  );
   await takeBackendDown(page, backend);
   await page.reload();
 
