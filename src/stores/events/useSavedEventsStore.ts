@@ -34,7 +34,9 @@ export const useSavedEventsStore = createMemberStore<SavedEvents, SavedEventsAct
     // Screens that call the save service themselves are heard through the bus.
     onContentEventSaveChanged(({ eventId, saved }) => apply(mark(eventId, saved)));
     return {
-      hydrate: async () => void (await refresh({ maxAgeMs: Infinity })),
+      async hydrate() {
+        await refresh({ maxAgeMs: Infinity });
+      },
       revalidate: (maxAgeMs) => refresh({ maxAgeMs }),
       setSaved: (eventId, saved) =>
         attempt({
