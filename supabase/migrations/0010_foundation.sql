@@ -115,6 +115,68 @@ select cron.schedule(
   'forget-rate-limits', '17 * * * *',
   $$ delete from private.rate_limits where resets_at < now() $$);
 
+-- Work for each follower or guest -------------------------------------------------------------
+
+-- A request only queues it. `task` names a function private.<task>(subject, after), which handles the next few after
+-- the one where it stopped, and answers where it stopped now, or null when none are left.
+create table private.queued_work (
+  id bigint generated always as identity primary key,
+  task text not null,
+  subject_id uuid not null,
+  after uuid,
+  next_turn_at timestamptz not null default clock_timestamp(),
+  failures integer not null default 0
+);
+alter table private.queued_work enable row level security;
+
+-- Always adds a row: to change one that is being worked on, a request would have to wait for it.
+create function private.queue_work(p_task text, p_subject_id uuid) returns void
+language sql set search_path = '' as $$
+  insert into private.queued_work (task, subject_id) values (p_task, p_subject_id);
+$$;
+revoke execute on function private.queue_work from anon, authenticated;
+
+-- Takes a step of each task in turn and commits it, so that no lock is held for long.
+create procedure private.run_queued_work() language plpgsql as $$
+declare
+  v_ends_at timestamptz := clock_timestamp() + interval '1 minute';
+  v_work private.queued_work;
+begin
+  while clock_timestamp() < v_ends_at loop
+    select * into v_work from private.queued_work
+    where next_turn_at <= clock_timestamp() order by next_turn_at limit 1 for update skip locked;
+    exit when not found;
+
+    begin
+      -- The same task that was queued again later starts from the beginning, and does this one's work too.
+      if exists (
+        select from private.queued_work
+        where task = v_work.task and subject_id = v_work.subject_id and id > v_work.id
+      ) then
+        v_work.after := null;
+      else
+        execute format('select private.%I($1, $2)', v_work.task) into v_work.after using v_work.subject_id, v_work.after;
+      end if;
+
+      if v_work.after is null then
+        delete from private.queued_work where id = v_work.id;
+      else
+        update private.queued_work set after = v_work.after, next_turn_at = clock_timestamp(), failures = 0
+        where id = v_work.id;
+      end if;
+    exception when others then
+      raise warning 'queued work % for % failed: %', v_work.task, v_work.subject_id, sqlerrm;
+      update private.queued_work
+      set failures = failures + 1, next_turn_at = clock_timestamp() + least(failures + 1, 60) * interval '1 minute'
+      where id = v_work.id;
+    end;
+    commit;
+  end loop;
+end $$;
+revoke execute on procedure private.run_queued_work from anon, authenticated;
+
+select cron.schedule('run-queued-work', '5 seconds', 'call private.run_queued_work()');
+
 -- Server functions ----------------------------------------------------------------------------
 
 -- Calls a server function with the service key, once the transaction has committed.

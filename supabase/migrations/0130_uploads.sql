@@ -60,10 +60,10 @@ create policy "Members upload to their own quarantine folder" on storage.objects
   with check (
     bucket_id = 'ugc-quarantine'
     and (storage.foldername(name))[1] = (select auth.uid())::text
-    and not exists (
-      select from public.media_upload_moderation_events submitted
-      where submitted.bucket = 'ugc-quarantine' and submitted.object_path = objects.name
-    )
+    and (
+      select true from public.media_upload_moderation_events submitted
+      where submitted.bucket = 'ugc-quarantine' and submitted.object_path = objects.name limit 1
+    ) is null
   );
 create policy "Members read their own quarantine folder" on storage.objects for select to authenticated
   using (bucket_id = 'ugc-quarantine' and (storage.foldername(name))[1] = (select auth.uid())::text);

@@ -118,6 +118,8 @@ create table public.watch_events (
   -- Kept by the triggers of the tables that they count.
   going_count integer not null default 0 check (going_count >= 0),
   maybe_count integer not null default 0 check (maybe_count >= 0),
+  -- Those who are going, with whom they bring.
+  taken_places integer not null default 0 check (taken_places >= 0),
   checkin_count integer not null default 0 check (checkin_count >= 0),
   save_count integer not null default 0 check (save_count >= 0),
   like_count integer not null default 0 check (like_count >= 0),

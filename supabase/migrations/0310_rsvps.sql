@@ -17,6 +17,7 @@ create table public.event_rsvps (
   unique (event_id, user_id)
 );
 create index event_rsvps_attendees_idx on public.event_rsvps (event_id, status, created_at desc);
+create index event_rsvps_waiting_idx on public.event_rsvps (event_id, waitlisted_at) where status = 'waitlist';
 create index event_rsvps_user_idx on public.event_rsvps (user_id, status);
 create index event_rsvps_referrer_idx on public.event_rsvps (referred_by_user_id, event_id);
 
@@ -71,15 +72,22 @@ language sql set search_path = '' as $$
   select * from public.watch_events where id = p_event_id for no key update;
 $$;
 
+create function private.places_taken_by(p_rsvp public.event_rsvps) returns integer
+language sql immutable set search_path = '' as $$
+  select case
+    when p_rsvp.status = 'going' and private.is_let_in(p_rsvp.approval_status) then 1 + p_rsvp.plus_one_count
+    else 0
+  end;
+$$;
+
+-- The places that the party holds already are there for it.
 create function private.has_room_for(p_event public.watch_events, p_rsvp public.event_rsvps) returns boolean
 language sql set search_path = '' as $$
   select p_event.status <> 'full' and (
     p_event.listed_capacity is null
-    or p_event.listed_capacity >= 1 + p_rsvp.plus_one_count + (
-      select coalesce(sum(1 + plus_one_count), 0)
-      from public.event_rsvps
-      where event_id = p_event.id and user_id <> p_rsvp.user_id
-        and status = 'going' and private.is_let_in(approval_status)));
+    or p_event.listed_capacity >= p_event.taken_places + 1 + p_rsvp.plus_one_count - coalesce((
+      select private.places_taken_by(held) from public.event_rsvps held
+      where event_id = p_event.id and user_id = p_rsvp.user_id), 0));
 $$;
 
 -- The caller's answer as it may be stored, or an error. `p_old` is null for a first answer.
@@ -158,26 +166,43 @@ begin
   return new;
 end $$;
 
--- Gives free places to the waitlist in order, passing over a party that does not fit.
-create function private.promote_waitlist(p_event_id uuid) returns void
+-- Gives free places to the waitlist in order, passing over a party that does not fit. Lets in so many at a time, and
+-- answers the event if there may be more.
+create function private.promote_waitlist(p_event_id uuid, p_after uuid default null) returns uuid
 language plpgsql set search_path = '' as $$
 declare
   v_event public.watch_events := private.lock_event(p_event_id);
+  v_free integer := v_event.listed_capacity - v_event.taken_places;
   v_next public.event_rsvps;
 begin
-  if private.is_event_open(v_event) then
+  if not private.is_event_open(v_event) or v_event.status = 'full' then
+    return null;
+  end if;
+
+  for turn in 1..20 loop
+    exit when v_free <= 0;
     -- A locked row is being changed by its owner, who is waiting for the event's lock.
-    select * into v_next from public.event_rsvps waiting
+    select * into v_next from public.event_rsvps
     where event_id = p_event_id and status = 'waitlist' and private.is_let_in(approval_status)
-      and private.has_room_for(v_event, waiting)
+      and (v_free is null or plus_one_count < v_free)
     order by waitlisted_at
     limit 1
     for update skip locked;
-
-    if found then
-      update public.event_rsvps set status = 'going' where id = v_next.id;
-      perform private.promote_waitlist(p_event_id);
+    if not found then
+      return null;
     end if;
+
+    update public.event_rsvps set status = 'going' where id = v_next.id;
+    v_free := v_free - 1 - v_next.plus_one_count;
+  end loop;
+  return case when v_free <= 0 then null else p_event_id end;
+end $$;
+
+create function private.fill_free_places(p_event_id uuid) returns void
+language plpgsql set search_path = '' as $$
+begin
+  if private.promote_waitlist(p_event_id) is not null then
+    perform private.queue_work('promote_waitlist', p_event_id);
   end if;
 end $$;
 
@@ -187,11 +212,13 @@ declare
   v_event_id uuid := coalesce(new.event_id, old.event_id);
   v_was text := case when private.is_let_in(old.approval_status) then old.status else '' end;
   v_is text := case when private.is_let_in(new.approval_status) then new.status else '' end;
+  v_more_places integer := private.places_taken_by(new) - private.places_taken_by(old);
 begin
-  if v_was <> v_is then
+  if v_was <> v_is or v_more_places <> 0 then
     update public.watch_events set
       going_count = greatest(0, going_count + (v_is = 'going')::int - (v_was = 'going')::int),
-      maybe_count = greatest(0, maybe_count + (v_is = 'maybe')::int - (v_was = 'maybe')::int)
+      maybe_count = greatest(0, maybe_count + (v_is = 'maybe')::int - (v_was = 'maybe')::int),
+      taken_places = greatest(0, taken_places + v_more_places)
     where id = v_event_id;
   end if;
 
@@ -210,8 +237,8 @@ begin
   if new.plus_one_count < old.plus_one_count then
     delete from public.event_rsvp_guest_names where rsvp_id = new.id and position > new.plus_one_count;
   end if;
-  if v_was = 'going' or v_is = 'waitlist' then
-    perform private.promote_waitlist(v_event_id);
+  if v_more_places < 0 or v_is = 'waitlist' then
+    perform private.fill_free_places(v_event_id);
   end if;
   return null;
 end $$;
@@ -226,7 +253,7 @@ create trigger follow_change after insert or update or delete on public.event_rs
 create function private.follow_capacity_change() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
-  perform private.promote_waitlist(new.id);
+  perform private.fill_free_places(new.id);
   return null;
 end $$;
 

@@ -28,4 +28,4 @@ create policy "Anyone reads published lists" on public.curated_lists for select 
   using (published_at is not null);
 create policy "Items show with their list and their event" on public.curated_list_items
   for select to anon, authenticated
-  using (exists (select from public.curated_lists where id = list_id) and private.can_see_event(event_id));
+  using ((select true from public.curated_lists where id = list_id) and private.can_see_event(event_id));

@@ -195,10 +195,7 @@ create policy "Members read their own preferences" on public.user_preference_pro
 -- An event that is withdrawn takes its signals with it at once, not at the next refresh.
 create policy "Anyone reads the signals of public events" on public.event_social_signals
   for select to anon, authenticated
-  using (exists (select from public.watch_events e where e.id = event_id and e.is_public));
+  using ((select e.is_public from public.watch_events e where e.id = event_id));
 create policy "Anyone reads what trends in public" on public.city_trending_signals
   for select to anon, authenticated
-  using (
-    related_event_id is null
-    or exists (select from public.watch_events e where e.id = related_event_id and e.is_public)
-  );
+  using (related_event_id is null or (select e.is_public from public.watch_events e where e.id = related_event_id));

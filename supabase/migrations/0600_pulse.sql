@@ -406,9 +406,7 @@ create policy "Members record their own views, shares and media" on public.pulse
   with check (
     actor_user_id = (select auth.uid()) and status = 'active'
     and (event_id is null or private.can_see_event(event_id))
-    and (
-      clip_id is null
-      or exists (select from public.pulse_clips c where c.id = clip_id and c.creator_id = (select auth.uid())))
+    and (clip_id is null or (select c.creator_id = (select auth.uid()) from public.pulse_clips c where c.id = clip_id))
     and case
       when activity_type in ('view', 'share') then event_id is not null
       when activity_type in ('clip', 'story') then clip_id is not null

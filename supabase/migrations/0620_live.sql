@@ -111,7 +111,7 @@ create policy "Only its host announces a session" on public.pulse_activity as re
   with check (live_session_id is null or private.hosts_live_session(live_session_id));
 create policy "A line about a session shows only with the session" on public.pulse_activity
   as restrictive for select to anon, authenticated
-  using (live_session_id is null or exists (select from public.pulse_live_sessions s where s.id = live_session_id));
+  using (live_session_id is null or (select true from public.pulse_live_sessions s where s.id = live_session_id));
 
 -- Procedures ----------------------------------------------------------------------------------
 

@@ -186,17 +186,17 @@ create policy "A reaction shows with its comment, never across a block" on publi
   for select to anon, authenticated
   using (
     not private.is_blocked(user_id, (select auth.uid()))
-    and exists (select from public.content_comments where id = comment_id)
+    and (select true from public.content_comments where id = comment_id)
   );
 create policy "Members react to what they can see" on public.content_comment_reactions for insert to authenticated
-  with check (user_id = (select auth.uid()) and exists (select from public.content_comments where id = comment_id));
+  with check (user_id = (select auth.uid()) and (select true from public.content_comments where id = comment_id));
 create policy "Members take back their reactions" on public.content_comment_reactions for delete to authenticated
   using (user_id = (select auth.uid()));
 
 create policy "Members read their own reports" on public.content_comment_reports for select to authenticated
   using (reporter_id = (select auth.uid()));
 create policy "Members report what they can see" on public.content_comment_reports for insert to authenticated
-  with check (reporter_id = (select auth.uid()) and exists (select from public.content_comments where id = comment_id));
+  with check (reporter_id = (select auth.uid()) and (select true from public.content_comments where id = comment_id));
 
 -- Photos --------------------------------------------------------------------------------------
 
@@ -209,7 +209,7 @@ create policy "A photo shows with its comment" on storage.objects for select to 
   using (
     bucket_id = 'message-media' and (
       (storage.foldername(name))[1] = (select auth.uid())::text
-      or exists (select from public.content_comments where media_object_path = objects.name)
+      or (select true from public.content_comments where media_object_path = objects.name)
     )
   );
 create policy "Members remove their own message media" on storage.objects for delete to authenticated

@@ -55,4 +55,4 @@ create policy "A programme shows with its festival" on public.festival_sessions 
   using (private.can_see_event(parent_event_id));
 create policy "Members save sets that they can see" on public.festival_session_saves for all to authenticated
   using (user_id = (select auth.uid()))
-  with check (user_id = (select auth.uid()) and exists (select from public.festival_sessions where id = festival_session_id));
+  with check (user_id = (select auth.uid()) and (select true from public.festival_sessions where id = festival_session_id));

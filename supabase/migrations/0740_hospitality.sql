@@ -47,7 +47,7 @@ grant select on public.hospitality_groups, public.hospitality_events to anon, au
 create policy "Published listings are public" on public.hospitality_events for select to anon, authenticated
   using (is_published);
 create policy "A group shows with its listings" on public.hospitality_groups for select to anon, authenticated
-  using (exists (select from public.hospitality_events where source_group_id = hospitality_groups.id));
+  using ((select true from public.hospitality_events where source_group_id = hospitality_groups.id limit 1));
 
 create view public.hospitality_events_public with (security_invoker) as
   select listing.*, owner.name as group_name

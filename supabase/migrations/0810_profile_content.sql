@@ -120,13 +120,17 @@ $$;
 create function private.shared_connections(p_user_id uuid) returns jsonb[]
 language sql stable set search_path = '' as $$
   select array(
-    select jsonb_build_object('userId', p.id, 'displayName', coalesce(p.display_name, p.username))
-    from public.profiles p
-    where p.id in (select followed_user_id from public.user_follows where user_id = (select auth.uid()))
-      and private.is_following(p.id, p_user_id)
-      and private.can_view_social_graph(p_user_id)
-      and private.can_view_social_graph(p.id)
-    order by p.display_name limit 12
+    select jsonb_build_object('userId', id, 'displayName', coalesce(display_name, username))
+    from (
+      select p.* from public.profiles p
+      where p.id in (select followed_user_id from public.user_follows where user_id = (select auth.uid()))
+        and exists (select from public.user_follows where user_id = p.id and followed_user_id = p_user_id)
+        and private.can_view_social_graph(p_user_id)
+      -- Sorted first, so that only those who are listed are asked about.
+      order by p.display_name offset 0
+    ) as shared
+    where private.can_view_social_graph(id)
+    limit 12
   );
 $$;
 

@@ -40,6 +40,12 @@ export const SCHEMA_RULES: SchemaRule[] = [
     fault: `${TABLE}; create policy slow on planted to authenticated using (owner = auth.uid())`,
   },
   {
+    rule: 'no policy uses "exists", which may read the whole other table',
+    offenders: `${POLICIES} where concat(qual, with_check) ~ 'EXISTS'`,
+    fault: `${TABLE}; create policy vast on planted for select to authenticated
+      using (exists (select from profiles where id = owner))`,
+  },
+  {
     rule: 'every definer function pins its search path',
     offenders: `select proname as name from pg_proc where pronamespace in ${OUR_SCHEMAS} and prosecdef
       and not exists (select from unnest(proconfig) setting where setting like 'search_path=%')`,

@@ -4012,6 +4012,7 @@ export type Database = {
           source_venue_name: string | null;
           starts_at: string | null;
           status: string;
+          taken_places: number;
           ticket_price_text: string | null;
           ticket_required: boolean | null;
           ticket_url: string | null;
@@ -4105,6 +4106,7 @@ export type Database = {
           source_venue_name?: string | null;
           starts_at?: string | null;
           status?: string;
+          taken_places?: number;
           ticket_price_text?: string | null;
           ticket_required?: boolean | null;
           ticket_url?: string | null;
@@ -4198,6 +4200,7 @@ export type Database = {
           source_venue_name?: string | null;
           starts_at?: string | null;
           status?: string;
+          taken_places?: number;
           ticket_price_text?: string | null;
           ticket_required?: boolean | null;
           ticket_url?: string | null;
@@ -5781,6 +5784,7 @@ export type Database = {
           source_venue_name: string | null;
           starts_at: string | null;
           status: string;
+          taken_places: number;
           ticket_price_text: string | null;
           ticket_required: boolean | null;
           ticket_url: string | null;
