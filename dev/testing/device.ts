@@ -18,6 +18,8 @@ class FakeDevice {
   languageTags = ['en-US'];
   /** The enrolled sensors, and the error with which their prompt fails, if it does. */
   biometrics: { types: BiometricType[]; error?: string } = { types: [] };
+  /** The still pictures that it makes of any video. */
+  videoFrames: string[] = [];
   /** What the backend client has asked for, as "POST /rest/v1/profiles?select=id". */
   requests: string[] = [];
   responses: Promise<Response>[] = [];

@@ -570,6 +570,72 @@ export type Database = {
         };
         Relationships: [];
       };
+      creator_media_assets: {
+        Row: {
+          byte_size: number | null;
+          client_upload_id: string;
+          created_at: string;
+          display_url: string | null;
+          id: string;
+          media_kind: string;
+          mime_type: string | null;
+          owner_id: string | null;
+          poster_path: string | null;
+          poster_url: string | null;
+          published_bucket: string | null;
+          published_path: string | null;
+          quarantine_bucket: string;
+          quarantine_path: string;
+          scan_frame_paths: string[];
+          status: string;
+          surface: string;
+          updated_at: string;
+          visibility: string;
+        };
+        Insert: {
+          byte_size?: number | null;
+          client_upload_id: string;
+          created_at?: string;
+          display_url?: string | null;
+          id?: string;
+          media_kind: string;
+          mime_type?: string | null;
+          owner_id?: string | null;
+          poster_path?: string | null;
+          poster_url?: string | null;
+          published_bucket?: string | null;
+          published_path?: string | null;
+          quarantine_bucket?: string;
+          quarantine_path: string;
+          scan_frame_paths?: string[];
+          status?: string;
+          surface: string;
+          updated_at?: string;
+          visibility: string;
+        };
+        Update: {
+          byte_size?: number | null;
+          client_upload_id?: string;
+          created_at?: string;
+          display_url?: string | null;
+          id?: string;
+          media_kind?: string;
+          mime_type?: string | null;
+          owner_id?: string | null;
+          poster_path?: string | null;
+          poster_url?: string | null;
+          published_bucket?: string | null;
+          published_path?: string | null;
+          quarantine_bucket?: string;
+          quarantine_path?: string;
+          scan_frame_paths?: string[];
+          status?: string;
+          surface?: string;
+          updated_at?: string;
+          visibility?: string;
+        };
+        Relationships: [];
+      };
       curated_list_items: {
         Row: {
           event_id: string;
@@ -5674,6 +5740,36 @@ export type Database = {
         };
       };
       can_access_event: { Args: { p_event_id: string | null }; Returns: boolean };
+      cancel_creator_media_upload_intent: {
+        Args: { p_asset_id: string | null };
+        Returns: {
+          byte_size: number | null;
+          client_upload_id: string;
+          created_at: string;
+          display_url: string | null;
+          id: string;
+          media_kind: string;
+          mime_type: string | null;
+          owner_id: string | null;
+          poster_path: string | null;
+          poster_url: string | null;
+          published_bucket: string | null;
+          published_path: string | null;
+          quarantine_bucket: string;
+          quarantine_path: string;
+          scan_frame_paths: string[];
+          status: string;
+          surface: string;
+          updated_at: string;
+          visibility: string;
+        };
+        SetofOptions: {
+          from: '*';
+          to: 'creator_media_assets';
+          isOneToOne: true;
+          isSetofReturn: false;
+        };
+      };
       check_in_at_event: {
         Args: {
           p_accuracy_m: number | null;
@@ -5687,7 +5783,87 @@ export type Database = {
         Args: { p_exclude_user_id?: string | null; p_username: string | null };
         Returns: boolean;
       };
+      claim_creator_media: {
+        Args: { p_asset_id?: string | null; p_limit: number | null; p_owner_id?: string | null };
+        Returns: {
+          byte_size: number | null;
+          client_upload_id: string;
+          created_at: string;
+          display_url: string | null;
+          id: string;
+          media_kind: string;
+          mime_type: string | null;
+          owner_id: string | null;
+          poster_path: string | null;
+          poster_url: string | null;
+          published_bucket: string | null;
+          published_path: string | null;
+          quarantine_bucket: string;
+          quarantine_path: string;
+          scan_frame_paths: string[];
+          status: string;
+          surface: string;
+          updated_at: string;
+          visibility: string;
+        }[];
+        SetofOptions: {
+          from: '*';
+          to: 'creator_media_assets';
+          isOneToOne: false;
+          isSetofReturn: true;
+        };
+      };
       clear_my_profile_cover: { Args: Record<PropertyKey, never>; Returns: undefined };
+      close_creator_media_run: {
+        Args: { p_asset_id: string | null; p_has_failed: boolean | null };
+        Returns: undefined;
+      };
+      confirm_creator_media_upload: {
+        Args: { p_asset_id: string | null; p_byte_size: number | null; p_scan_frame_paths?: string[] | null };
+        Returns: {
+          byte_size: number | null;
+          client_upload_id: string;
+          created_at: string;
+          display_url: string | null;
+          id: string;
+          media_kind: string;
+          mime_type: string | null;
+          owner_id: string | null;
+          poster_path: string | null;
+          poster_url: string | null;
+          published_bucket: string | null;
+          published_path: string | null;
+          quarantine_bucket: string;
+          quarantine_path: string;
+          scan_frame_paths: string[];
+          status: string;
+          surface: string;
+          updated_at: string;
+          visibility: string;
+        };
+        SetofOptions: {
+          from: '*';
+          to: 'creator_media_assets';
+          isOneToOne: true;
+          isSetofReturn: false;
+        };
+      };
+      create_creator_media_upload_intent: {
+        Args: {
+          p_client_upload_id: string | null;
+          p_media_kind: string | null;
+          p_mime_type: string | null;
+          p_published_bucket: string | null;
+          p_surface: string | null;
+          p_visibility: string | null;
+        };
+        Returns: {
+          asset_id: string;
+          quarantine_bucket: string;
+          quarantine_path: string;
+          status: string;
+        }[];
+      };
       does_email_have_account: { Args: { p_email: string | null }; Returns: boolean };
       end_my_stale_pulse_live_sessions: { Args: { p_idle_seconds?: number | null }; Returns: number };
       enqueue_candidate_place_review_system: {
@@ -5703,9 +5879,49 @@ export type Database = {
         Args: { p_id: string | null; p_public_url: string | null };
         Returns: undefined;
       };
+      finish_creator_media_scan: {
+        Args: {
+          p_asset_id: string | null;
+          p_auto_approve: boolean | null;
+          p_mime_type: string | null;
+          p_path: string | null;
+          p_poster_path: string | null;
+        };
+        Returns: string;
+      };
       finish_profile_photo_publication: {
         Args: { p_id: string | null; p_public_url: string | null };
         Returns: undefined;
+      };
+      get_creator_media_asset_by_client_upload_id: {
+        Args: { p_client_upload_id: string | null };
+        Returns: {
+          byte_size: number | null;
+          client_upload_id: string;
+          created_at: string;
+          display_url: string | null;
+          id: string;
+          media_kind: string;
+          mime_type: string | null;
+          owner_id: string | null;
+          poster_path: string | null;
+          poster_url: string | null;
+          published_bucket: string | null;
+          published_path: string | null;
+          quarantine_bucket: string;
+          quarantine_path: string;
+          scan_frame_paths: string[];
+          status: string;
+          surface: string;
+          updated_at: string;
+          visibility: string;
+        };
+        SetofOptions: {
+          from: '*';
+          to: 'creator_media_assets';
+          isOneToOne: true;
+          isSetofReturn: true;
+        };
       };
       get_entity_events: {
         Args: { p_entity_id: string | null };
@@ -6205,6 +6421,12 @@ export type Database = {
         Returns: string;
       };
       issue_unlisted_event_link: { Args: { p_event_id: string | null }; Returns: string };
+      list_abandoned_uploads: {
+        Args: Record<PropertyKey, never>;
+        Returns: {
+          name: string;
+        }[];
+      };
       list_publishable_comment_photos: {
         Args: { p_auto_approve?: boolean | null };
         Returns: {
@@ -6242,6 +6464,7 @@ export type Database = {
           tonight_count: number;
         }[];
       };
+      place_creator_media: { Args: { p_asset_id: string | null }; Returns: string };
       record_app_state: {
         Args: {
           p_app_version?: string | null;
@@ -6269,8 +6492,28 @@ export type Database = {
         Args: { p_event_id: string | null; p_token: string | null };
         Returns: boolean;
       };
+      release_pulse_clip_media: {
+        Args: { p_clip_id: string | null };
+        Returns: {
+          asset_retained: boolean;
+        }[];
+      };
       reserve_contact_match: { Args: { p_contact_hashes: string[] | null }; Returns: undefined };
       reserve_email_check: { Args: { p_email: string | null }; Returns: undefined };
+      resolve_creator_media_asset: {
+        Args: { p_asset_id: string | null };
+        Returns: {
+          display_url: string;
+          id: string;
+          media_kind: string;
+          poster_path: string;
+          poster_url: string;
+          published_bucket: string;
+          published_path: string;
+          status: string;
+          visibility: string;
+        }[];
+      };
       resolve_or_create_public_entity: {
         Args: {
           p_affiliation_key?: string | null;
@@ -6362,6 +6605,15 @@ export type Database = {
         Returns: boolean;
       };
       set_my_contact_discoverability: { Args: { p_enabled: boolean | null }; Returns: boolean };
+      show_creator_media: {
+        Args: {
+          p_asset_id: string | null;
+          p_bucket: string | null;
+          p_poster_url: string | null;
+          p_url: string | null;
+        };
+        Returns: undefined;
+      };
       suggest_profiles_for_user: {
         Args: { p_limit?: number | null };
         Returns: {

@@ -11,14 +11,21 @@ export type UploadBody = {
 const READ_ATTEMPTS = 3;
 const RETRY_DELAY_MS = 120;
 
+const hasOwnType = (uri: string) => /^(blob|data):/.test(uri);
+
 async function loadByUrl(uri: string): Promise<UploadBody | null> {
   const response = await fetch(uri);
   const bytes = await response.arrayBuffer();
   if (!response.ok || bytes.byteLength === 0) return null;
-  return {
-    bytes,
-    mimeType: (/^(blob|data):/.test(uri) && response.headers.get('content-type')) || undefined,
-  };
+  return { bytes, mimeType: (hasOwnType(uri) && response.headers.get('content-type')) || undefined };
+}
+
+/** The type that a browser knows a file by. Elsewhere its address tells. */
+export async function readLocalMediaType(reference: string): Promise<string | undefined> {
+  const uri = normalizeLocalMediaUri(reference);
+  if (!hasOwnType(uri)) return undefined;
+  const response = await fetch(uri).catch(() => null);
+  return response?.headers.get('content-type') ?? undefined;
 }
 
 async function readOnce(uri: string, label: string): Promise<UploadBody> {

@@ -1,6 +1,6 @@
 import { createClient, type SupabaseClient } from '@supabase/supabase-js';
 
-import { cleanMedia } from '../_shared/cleanMedia.ts';
+import { cleanMedia, isLastingRefusal } from '../_shared/cleanMedia.ts';
 
 type Env = Record<string, string | undefined>;
 type WaitingUpload = { id: string; object_path: string };
@@ -23,39 +23,23 @@ const TARGETS = {
 
 type Target = (typeof TARGETS)[keyof typeof TARGETS];
 
-const LASTING_REFUSALS = [400, 404, 413, 415, 422];
-
-/**
- * A file that is missing or cannot be read, or that the bucket refuses, will not do better next time. Storage names
- * the reason in `statusCode`: its `status` is 400 even when resizing is switched off.
- */
-function isPermanent(error: unknown): boolean {
-  return (
-    error instanceof Error && 'statusCode' in error && LASTING_REFUSALS.includes(Number(error.statusCode))
-  );
-}
-
 /** The upload's address, or null for one that cannot be published. Throws when it is worth trying again. */
 async function copyOutOfQuarantine(
   { storage }: SupabaseClient,
   bucket: string,
   path: string,
 ): Promise<string | null> {
-  try {
-    const file = await cleanMedia(storage.from(QUARANTINE), path);
-    if (!file) return null;
+  const file = await cleanMedia(storage.from(QUARANTINE), path);
+  if (!file) return null;
 
-    const { error } = await storage.from(bucket).upload(path, await file.arrayBuffer(), {
-      contentType: file.type,
-      cacheControl: '31536000',
-      upsert: true,
-    });
-    if (error) throw error;
-    return storage.from(bucket).getPublicUrl(path).data.publicUrl;
-  } catch (error) {
-    if (isPermanent(error)) return null;
-    throw error;
-  }
+  const { error } = await storage.from(bucket).upload(path, await file.arrayBuffer(), {
+    contentType: file.type,
+    cacheControl: '31536000',
+    upsert: true,
+  });
+  if (isLastingRefusal(error)) return null;
+  if (error) throw error;
+  return storage.from(bucket).getPublicUrl(path).data.publicUrl;
 }
 
 async function publish(client: SupabaseClient, target: Target, upload: WaitingUpload): Promise<void> {

@@ -9,6 +9,7 @@ import {
   OTHERS,
   OWNER,
   SHARED_WITH_PROFILE,
+  SHARED_WITH_EVENT_MEMBERS,
   SHARED_WITH_PROFILE_MEMBERS,
   until,
   WITH_EVENT,
@@ -110,7 +111,21 @@ export const CALLS: Record<string, Audience> = {
   'notify_go_live_started(:live)': MEMBERS,
   'end_my_stale_pulse_live_sessions()': MEMBERS,
 
+  // Photos and videos
+  "create_creator_media_upload_intent(:visit, 'image', 'image/png', 'public', 'scene-media', 'scene')": MEMBERS,
+  'get_creator_media_asset_by_client_upload_id(:upload)': OWNER,
+  '(confirm_creator_media_upload(:asset, 1)).id': OWNER,
+  '(cancel_creator_media_upload_intent(:waiting_asset)).id': OWNER,
+  'resolve_creator_media_asset(:asset)': SHARED_WITH_EVENT_MEMBERS,
+  [runs('release_pulse_clip_media(:clip)')]: OWNER,
+
   // The server's own
+  [runs('claim_creator_media(1)')]: NOBODY,
+  "finish_creator_media_scan(:asset, 'image/png', 'a', null, true)": NOBODY,
+  'place_creator_media(:asset)': NOBODY,
+  [runs('show_creator_media(:asset, null, null, null)')]: NOBODY,
+  [runs('close_creator_media_run(:asset, false)')]: NOBODY,
+  [runs('list_abandoned_uploads()')]: NOBODY,
   [runs('list_publishable_profile_photos()')]: NOBODY,
   [runs('list_publishable_comment_photos()')]: NOBODY,
   [runs('finish_profile_photo_publication(:clip, null)')]: NOBODY,

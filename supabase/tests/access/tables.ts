@@ -6,6 +6,7 @@ import {
   NOBODY,
   OWNER,
   SHARED_WITH_EVENT,
+  SHARED_WITH_EVENT_MEMBERS,
   SHARED_WITH_PROFILE,
   type TableRule,
   UNBLOCKED,
@@ -50,6 +51,7 @@ export const TABLES: Record<string, TableRule> = {
   profile_reports: [NOBODY],
   user_notifications: [OWNER, 'update'],
   media_upload_moderation_events: [OWNER, 'insert'],
+  creator_media_assets: [OWNER],
   user_preference_profiles: [OWNER],
   fan_score_ledger: [OWNER],
   fan_score_totals: [SHARED_WITH_PROFILE],
@@ -104,6 +106,7 @@ export const TABLES: Record<string, TableRule> = {
 /** Who may list and sign a bucket's files. Those of a public bucket are also served to whoever has the address. */
 export const BUCKETS: Record<string, { isPublic: boolean; rule: TableRule }> = {
   'ugc-quarantine': { isPublic: false, rule: [OWNER, 'insert', 'delete'] },
+  'ugc-published-private': { isPublic: false, rule: [SHARED_WITH_EVENT_MEMBERS] },
   'message-media': { isPublic: false, rule: [SHARED_WITH_EVENT, 'delete'] },
   avatars: { isPublic: true, rule: [NOBODY] },
   'event-images': { isPublic: true, rule: [NOBODY] },
@@ -116,6 +119,7 @@ export const BUCKETS: Record<string, { isPublic: boolean; rule: TableRule }> = {
 export const LIVE_TABLES = [
   'content_comment_reactions',
   'content_comments',
+  'creator_media_assets',
   'pulse_activity',
   'pulse_clips',
   'pulse_posts',

@@ -79,7 +79,13 @@ insert into city_trending_signals (city_key, topic, topic_type, signal_score, re
 values ('austin', 'Rooftop Salsa', 'event', 0.6, :event, now() + interval '1 hour');
 
 insert into pulse_live_sessions (id, created_by, title, city_key, event_id) values (:live, :owner, 'Live', 'austin', :event);
-insert into pulse_clips (id, creator_id, event_id, media_url) values (:clip, :owner, :event, 'https://example.com/c.jpg');
+insert into creator_media_assets (
+  id, owner_id, client_upload_id, surface, media_kind, visibility, status, quarantine_path)
+values
+  (:asset, :owner, :upload, 'scene', 'image', 'private', 'published', 'published'),
+  (:waiting_asset, :owner, :waiting_upload, 'scene', 'image', 'private', 'upload_registered', :owner || '/file.jpg');
+insert into pulse_clips (id, creator_id, event_id, media_url, creator_media_asset_id)
+values (:clip, :owner, :event, 'https://example.com/c.jpg', :asset);
 insert into pulse_posts (creator_id, event_id, content_text) values (:owner, :event, 'Great night');
 insert into pulse_reports (reporter_user_id, content_id, content_type, reason) values (:owner, :clip, 'clip', 'spam');
 insert into pulse_moderation_actions (moderator_user_id, content_id, content_type, action) values (:owner, :clip, 'clip', 'restore');
@@ -108,4 +114,5 @@ values (:listing, :group, true, 'Brunch', now() + interval '1 day', 'austin');
 delete from pulse_activity where true;
 insert into pulse_activity (actor_user_id, event_id, activity_type) values (:owner, :event, 'share');
 
-insert into storage.objects (bucket_id, name) select id, :owner || '/file.jpg' from storage.buckets;
+insert into storage.objects (bucket_id, name)
+select id, concat_ws('/', :owner, case id when 'ugc-published-private' then :asset end, 'file.jpg') from storage.buckets;

@@ -1,0 +1,77 @@
+import type { Tables } from '@/core/backend/database.generated';
+import { isFiniteNumber } from '@/core/values/read';
+
+import type { CreatorMediaAssetStatus } from './creatorMediaStatus';
+
+/** One photo or video on its way from its maker to where others see it. The server alone changes it. */
+export type CreatorMediaAsset = Tables<'creator_media_assets'>;
+
+export type CreatorMediaSurface =
+  | 'pulse_clip'
+  | 'pulse_post'
+  | 'scene'
+  | 'highlight'
+  | 'live_clip'
+  | 'event_cover';
+
+export type CreatorMediaVisibility = 'public' | 'unlisted' | 'private';
+
+export type CreatorMediaUploadRequest = {
+  localUri: string;
+  mediaType: 'photo' | 'video';
+  /** The same for every attempt of one publish. */
+  clientUploadId: string;
+  /** Only what the member means so far. Who sees the file depends on the content that names it. */
+  visibility: CreatorMediaVisibility;
+  publishedBucket: string;
+  surface: CreatorMediaSurface;
+  abortSignal?: AbortSignal;
+};
+
+export type CreatorMediaUploadIntent = {
+  assetId: string;
+  quarantineBucket: string;
+  quarantinePath: string;
+  status: CreatorMediaAssetStatus;
+};
+
+/** A file that is stored but not confirmed, so that nothing happens to it yet. */
+export type PreparedCreatorMediaUpload = {
+  assetId: string;
+  quarantineBucket: string;
+  quarantinePath: string;
+  contentType: string;
+  byteSize: number;
+  /** What moderation looks at: the still frames of a video, or the photo itself. */
+  scanFramePaths: string[];
+};
+
+export type CreatorMediaPlayback = {
+  /** A `CreatorMediaAssetStatus`; "failed" also when nothing is known. */
+  status: string;
+  displayUrl: string | null;
+  /** The still picture of a video. */
+  posterUrl: string | null;
+};
+
+export const CREATOR_MEDIA_SCAN_FRAME_MAX_WIDTH = 720;
+
+const UNKNOWN_DURATION_TIMES = [0.25, 1.5, 3];
+const CLOSEST_FRAMES_SECONDS = 0.05;
+
+export function scanFrameObjectPath(quarantinePath: string, index: number): string {
+  return `${quarantinePath.trim()}.frame-${index}.jpg`;
+}
+
+/** Near the start, in the middle and near the end of a video. */
+export function resolveVideoScanTimesSeconds(durationSeconds: number | null | undefined): number[] {
+  if (!isFiniteNumber(durationSeconds) || durationSeconds <= 0) return UNKNOWN_DURATION_TIMES;
+
+  const last = Math.max(0, durationSeconds - CLOSEST_FRAMES_SECONDS);
+  const times = [Math.min(0.25, durationSeconds * 0.08), durationSeconds / 2, durationSeconds - 0.35].map(
+    (time) => Math.min(Math.max(time, 0), last),
+  );
+  return times.filter((time, index) =>
+    times.slice(0, index).every((earlier) => Math.abs(time - earlier) >= CLOSEST_FRAMES_SECONDS),
+  );
+}

@@ -1,0 +1,12 @@
+import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
+
+/** Saves a picture as a JPEG whose longer side has at most `maxEdge` pixels. Answers the new file's address. */
+export async function shrinkImage(uri: string, maxEdge: number, quality: number): Promise<string> {
+  const context = ImageManipulator.manipulate(uri);
+  let picture = await context.renderAsync();
+  const { width, height } = picture;
+  if (Math.max(width, height) > maxEdge) {
+    picture = await context.resize(width >= height ? { width: maxEdge } : { height: maxEdge }).renderAsync();
+  }
+  return (await picture.saveAsync({ format: SaveFormat.JPEG, compress: quality })).uri;
+}

@@ -1,0 +1,56 @@
+const FRAME_QUALITY = 0.7;
+const LOAD_TIMEOUT_MS = 10_000;
+
+function waitFor(video: HTMLVideoElement, event: 'loadeddata' | 'seeked'): Promise<void> {
+  return new Promise((resolve, reject) => {
+    const timer = setTimeout(() => reject(new Error(`video_${event}_timeout`)), LOAD_TIMEOUT_MS);
+    const finish = (settle: () => void) => () => {
+      clearTimeout(timer);
+      settle();
+    };
+    video.addEventListener(event, finish(resolve), { once: true });
+    video.addEventListener(
+      'error',
+      finish(() => reject(new Error('video_unreadable'))),
+      { once: true },
+    );
+  });
+}
+
+async function drawFrame(video: HTMLVideoElement, seconds: number, maxWidth: number): Promise<string> {
+  const sought = waitFor(video, 'seeked');
+  video.currentTime = seconds;
+  await sought;
+
+  const scale = Math.min(1, maxWidth / video.videoWidth);
+  const canvas = document.createElement('canvas');
+  canvas.width = Math.round(video.videoWidth * scale);
+  canvas.height = Math.round(video.videoHeight * scale);
+  canvas.getContext('2d')?.drawImage(video, 0, 0, canvas.width, canvas.height);
+  const picture = await new Promise<Blob | null>((resolve) => {
+    canvas.toBlob(resolve, 'image/jpeg', FRAME_QUALITY);
+  });
+  if (!picture) throw new Error('frame_not_drawn');
+  return URL.createObjectURL(picture);
+}
+
+/** Draws still pictures of a video. `chooseTimes` gets its length in seconds, which a recording may not know. */
+export async function captureVideoFrames(
+  uri: string,
+  chooseTimes: (durationSeconds: number) => number[],
+  width: number,
+): Promise<string[]> {
+  const video = document.createElement('video');
+  video.muted = true;
+  video.playsInline = true;
+  video.preload = 'auto';
+  const loaded = waitFor(video, 'loadeddata');
+  video.src = uri;
+  await loaded;
+
+  const frames: string[] = [];
+  for (const seconds of chooseTimes(video.duration)) frames.push(await drawFrame(video, seconds, width));
+  video.removeAttribute('src');
+  video.load();
+  return frames;
+}

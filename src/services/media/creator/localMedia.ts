@@ -1,0 +1,39 @@
+import { trimToEmpty } from '@/core/text/trim';
+import {
+  CREATOR_MEDIA_SCAN_FRAME_MAX_WIDTH,
+  resolveVideoScanTimesSeconds,
+} from '@/domain/media/creatorMedia';
+import { isRemoteMediaUri } from '@/domain/media/mediaUri';
+import { shrinkImage } from '@/platform/media/imageShrinking';
+import { captureVideoFrames } from '@/platform/media/videoFrames';
+import { getLocalFileSize } from '@/platform/storage/localFiles';
+
+import { readLocalMediaType } from '../uploadBody';
+
+const UPLOAD_IMAGE_MAX_EDGE = 1440;
+const UPLOAD_IMAGE_COMPRESS = 0.75;
+const SKIP_RECOMPRESS_MAX_BYTES = 400_000;
+
+async function isAnimated(uri: string): Promise<boolean> {
+  return /\.(gif|apng)($|\?)/i.test(uri) || /gif|apng/.test((await readLocalMediaType(uri)) ?? '');
+}
+
+/** A smaller copy of a photo, or the photo itself when it is small, may move, or cannot be read. */
+export async function compressImageForUpload(reference: string): Promise<string> {
+  const uri = trimToEmpty(reference);
+  if (!uri || isRemoteMediaUri(uri) || (await isAnimated(uri))) return reference;
+  const size = getLocalFileSize(uri) ?? 0;
+  if (size > 0 && size <= SKIP_RECOMPRESS_MAX_BYTES) return reference;
+
+  const smaller = await shrinkImage(uri, UPLOAD_IMAGE_MAX_EDGE, UPLOAD_IMAGE_COMPRESS).catch(() => '');
+  return smaller.trim() || reference;
+}
+
+/** Still pictures of a video, for moderation and its poster. None when the device cannot make them. */
+export async function extractLocalVideoScanFrameUris(reference: string): Promise<string[]> {
+  const uri = trimToEmpty(reference);
+  if (!uri) return [];
+  return captureVideoFrames(uri, resolveVideoScanTimesSeconds, CREATOR_MEDIA_SCAN_FRAME_MAX_WIDTH).catch(
+    () => [],
+  );
+}

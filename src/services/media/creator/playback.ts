@@ -1,0 +1,72 @@
+import { getSupabaseSafe } from '@/core/backend/client';
+import { trimToEmpty, trimToNull } from '@/core/text/trim';
+import { isUuid } from '@/core/text/uuid';
+import { MINUTE_MS } from '@/core/time/durations';
+import type { CreatorMediaPlayback } from '@/domain/media/creatorMedia';
+import {
+  type CreatorMediaAssetStatus,
+  isCreatorMediaPublished,
+  parseCreatorMediaAssetStatus,
+} from '@/domain/media/creatorMediaStatus';
+
+import { signStorageUrl } from '../signedUrls';
+
+const PREVIEW_LINK_MS = 10 * MINUTE_MS;
+
+const unplayable = (status: string): CreatorMediaPlayback => ({ status, displayUrl: null, posterUrl: null });
+
+export async function fetchCreatorMediaAssetStatus(assetId: string): Promise<CreatorMediaAssetStatus | null> {
+  const client = getSupabaseSafe();
+  if (!client || !isUuid(assetId)) return null;
+  const { data } = await client.from('creator_media_assets').select('status').eq('id', assetId).maybeSingle();
+  return parseCreatorMediaAssetStatus(data?.status);
+}
+
+/** Where published media can be opened by the viewer. Private media get an address that lasts an hour. */
+export async function resolveCreatorMediaPlayback(assetId: string): Promise<CreatorMediaPlayback> {
+  const client = getSupabaseSafe();
+  if (!client || !isUuid(assetId)) return unplayable('failed');
+  const { data: asset } = await client
+    .rpc('resolve_creator_media_asset', { p_asset_id: assetId })
+    .maybeSingle();
+
+  const status = trimToNull(asset?.status) ?? 'failed';
+  if (!asset || !isCreatorMediaPublished(status)) return unplayable(status);
+  const displayUrl = trimToNull(asset.display_url);
+  if (displayUrl) return { status, displayUrl, posterUrl: trimToNull(asset.poster_url) };
+
+  const bucket = trimToNull(asset.published_bucket);
+  const sign = async (path: unknown) => {
+    const objectPath = trimToNull(path);
+    return bucket && objectPath ? signStorageUrl({ bucket, objectPath }) : null;
+  };
+  const [signedMedia, signedPoster] = await Promise.all([
+    sign(asset.published_path),
+    sign(asset.poster_path),
+  ]);
+  return { status, displayUrl: signedMedia, posterUrl: signedPoster };
+}
+
+/** The same for the member's own media, which they can see before anyone else does. */
+export async function resolveOwnedCreatorMediaPreview(assetId: string): Promise<CreatorMediaPlayback> {
+  const playback = await resolveCreatorMediaPlayback(assetId);
+  const client = getSupabaseSafe();
+  if (playback.displayUrl || !client || !isUuid(assetId)) return playback;
+
+  const { data: asset } = await client
+    .from('creator_media_assets')
+    .select('status, quarantine_bucket, quarantine_path, scan_frame_paths')
+    .eq('id', assetId)
+    .maybeSingle();
+  if (!asset) return playback;
+
+  const status = trimToEmpty(asset.status) || playback.status;
+  const [frame] = asset.scan_frame_paths;
+  const sign = (objectPath: string) =>
+    signStorageUrl({ bucket: asset.quarantine_bucket, objectPath }, PREVIEW_LINK_MS);
+  const [displayUrl, posterUrl] = await Promise.all([
+    sign(asset.quarantine_path),
+    frame && frame !== asset.quarantine_path ? sign(frame) : null,
+  ]);
+  return { status, displayUrl, posterUrl };
+}

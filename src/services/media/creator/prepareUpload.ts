@@ -1,0 +1,90 @@
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import type { CreatorMediaUploadRequest, PreparedCreatorMediaUpload } from '@/domain/media/creatorMedia';
+import { resolveScopedMediaObjectPath } from '@/domain/media/mediaPaths';
+import { createUuid } from '@/platform/identity/crypto';
+
+import { readLocalMediaType } from '../uploadBody';
+import { compressImageForUpload, extractLocalVideoScanFrameUris } from './localMedia';
+import {
+  uploadAborted,
+  uploadBytesToCreatorMediaPath,
+  uploadCreatorMediaScanFrames,
+} from './quarantineUploads';
+import { cancelCreatorMediaUploadIntent, createCreatorMediaUploadIntent } from './uploadIntents';
+
+type Registration = { uploadId: string; file: string | null };
+
+/** The registration that each publish last used, and for which file. An aborted one is used no more. */
+const registrations = new Map<string, Registration>();
+
+/**
+ * A retry goes on with the same registration. Another file or destination needs its own, or the file that was stored
+ * first would be published in its place.
+ */
+function resolveUploadId({
+  clientUploadId,
+  localUri,
+  publishedBucket,
+  surface,
+  abortSignal,
+}: CreatorMediaUploadRequest): string {
+  const file = JSON.stringify([localUri, publishedBucket, surface]);
+  const last = registrations.get(clientUploadId);
+  const registration: Registration =
+    last?.file === file ? last : { uploadId: last ? createUuid() : clientUploadId, file };
+  registrations.set(clientUploadId, registration);
+  abortSignal?.addEventListener('abort', () => (registration.file = null), { once: true });
+  return registration.uploadId;
+}
+
+async function storeFrames(
+  { localUri, mediaType }: CreatorMediaUploadRequest,
+  bucket: string,
+  path: string,
+): Promise<string[]> {
+  if (mediaType === 'photo') return [path];
+  return uploadCreatorMediaScanFrames(await extractLocalVideoScanFrameUris(localUri), bucket, path);
+}
+
+/** Registers a photo or video and stores it in quarantine. It is published only once it is confirmed. */
+export async function prepareCreatorMediaUpload(
+  request: CreatorMediaUploadRequest,
+): Promise<BackendResult<PreparedCreatorMediaUpload>> {
+  const { mediaType, abortSignal, visibility, publishedBucket, surface } = request;
+  if (abortSignal?.aborted) return uploadAborted();
+  const localUri = mediaType === 'photo' ? await compressImageForUpload(request.localUri) : request.localUri;
+  const mimeType = await readLocalMediaType(localUri);
+  if (abortSignal?.aborted) return uploadAborted();
+
+  const { contentType } = resolveScopedMediaObjectPath('', '', localUri, mimeType);
+  const intent = await createCreatorMediaUploadIntent({
+    clientUploadId: resolveUploadId(request),
+    mediaKind: mediaType === 'photo' ? 'image' : 'video',
+    mimeType: contentType,
+    visibility,
+    publishedBucket,
+    surface,
+  });
+  if (!intent.ok) return intent;
+
+  const { assetId, quarantineBucket: bucket, quarantinePath: path, status } = intent.data;
+  const prepared = { assetId, quarantineBucket: bucket, quarantinePath: path, contentType };
+  // An earlier attempt was confirmed, though its answer was lost.
+  if (status !== 'upload_registered')
+    return createBackendSuccess({ ...prepared, byteSize: 0, scanFramePaths: [] });
+
+  const abandon = async () => {
+    await cancelCreatorMediaUploadIntent(assetId);
+    return uploadAborted();
+  };
+  if (abortSignal?.aborted) return abandon();
+
+  const [upload, scanFramePaths] = await Promise.all([
+    uploadBytesToCreatorMediaPath({ localUri, bucket, path, contentType, abortSignal }),
+    storeFrames(request, bucket, path),
+  ]);
+  if (abortSignal?.aborted) return abandon();
+  return upload.ok
+    ? createBackendSuccess({ ...prepared, byteSize: upload.data.byteSize, scanFramePaths })
+    : upload;
+}

@@ -1,0 +1,86 @@
+import { t } from '@i18n/i18n';
+
+import { mapWithConcurrency } from '@/core/async/mapWithConcurrency';
+import { getSupabaseSafe } from '@/core/backend/client';
+import { createFailures } from '@/core/backend/failures';
+import { type BackendErrorResult, type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { isPresent } from '@/core/values/lists';
+import { scanFrameObjectPath } from '@/domain/media/creatorMedia';
+import { PULSE_CLIP_MAX_BYTES } from '@/domain/media/mediaBuckets';
+
+import { removeStorageObjectBestEffort } from '../storageCleanup';
+import { readLocalMediaUploadBody } from '../uploadBody';
+
+const FRAMES_AT_ONCE = 2;
+const FALLBACK = { sourceStatus: 'fallback' } as const;
+const fail = createFailures({ feature: 'creator_media', action: 'upload' });
+
+export function uploadAborted(): BackendErrorResult {
+  return fail.invalid('publish_aborted', { ...FALLBACK, userMessage: t('create.mediaErrors.cancelled') });
+}
+
+function uploadFailed(error: unknown): BackendErrorResult {
+  const message = error instanceof Error && error.message ? error.message : 'upload_failed';
+  const refuse = (userMessage: string) =>
+    fail.invalid(message, { ...FALLBACK, recoverable: false, userMessage });
+  if (message.includes('file_too_large')) return refuse(t('create.mediaErrors.fileTooLarge'));
+  if (message.includes('read_empty')) return refuse(t('create.mediaErrors.emptyFile'));
+  return fail.withCode('NETWORK_ERROR', message, {
+    ...FALLBACK,
+    cause: error,
+    userMessage: t('create.mediaErrors.uploadFailed'),
+  });
+}
+
+/** Stores a file under the name that its registration gave it. One that is there already counts as stored. */
+export async function uploadBytesToCreatorMediaPath(file: {
+  localUri: string;
+  bucket: string;
+  path: string;
+  contentType: string;
+  abortSignal?: AbortSignal;
+}): Promise<BackendResult<{ byteSize: number }>> {
+  const { localUri, bucket, path, contentType, abortSignal } = file;
+  const client = getSupabaseSafe();
+  if (!client) return fail.withCode('ENV_MISSING', 'supabase_client_missing');
+
+  try {
+    const { bytes } = await readLocalMediaUploadBody(localUri, PULSE_CLIP_MAX_BYTES, 'pulse_clip');
+    if (abortSignal?.aborted) return uploadAborted();
+
+    const { error } = await client.storage.from(bucket).upload(path, bytes, { contentType, upsert: false });
+    if (error && !/already exists|duplicate|resource already/i.test(error.message)) {
+      return fail.withCode('SUPABASE_ERROR', error.message, {
+        ...FALLBACK,
+        cause: error,
+        userMessage: t('create.mediaErrors.uploadFailed'),
+      });
+    }
+    if (!abortSignal?.aborted) return createBackendSuccess({ byteSize: bytes.byteLength });
+
+    await removeStorageObjectBestEffort(bucket, path);
+    return uploadAborted();
+  } catch (error) {
+    return uploadFailed(error);
+  }
+}
+
+/** Answers the paths of the frames that were stored, in their order. */
+export async function uploadCreatorMediaScanFrames(
+  frameUris: readonly string[],
+  bucket: string,
+  quarantinePath: string,
+): Promise<string[]> {
+  const paths = await mapWithConcurrency(frameUris, FRAMES_AT_ONCE, async (localUri, index) => {
+    if (!localUri.trim()) return null;
+    const path = scanFrameObjectPath(quarantinePath, index);
+    const stored = await uploadBytesToCreatorMediaPath({
+      localUri,
+      bucket,
+      path,
+      contentType: 'image/jpeg',
+    });
+    return stored.ok ? path : null;
+  });
+  return paths.filter(isPresent);
+}

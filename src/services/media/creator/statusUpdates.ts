@@ -1,0 +1,32 @@
+import { realtimeCreatorMediaChannel } from '@/core/realtime/channelNames';
+import { createSharedChannels } from '@/core/realtime/sharedChannels';
+import { isUuid } from '@/core/text/uuid';
+import { readRecord } from '@/core/values/read';
+import {
+  type CreatorMediaAssetStatus,
+  parseCreatorMediaAssetStatus,
+} from '@/domain/media/creatorMediaStatus';
+
+const joinChannel = createSharedChannels<CreatorMediaAssetStatus>();
+
+/** Tells each status that the server gives to an asset. Answers the way to leave. */
+export function subscribeToCreatorMediaStatus(
+  assetId: string,
+  onStatus: (status: CreatorMediaAssetStatus) => void,
+): () => void {
+  const id = assetId.trim();
+  if (!isUuid(id)) return () => undefined;
+  return joinChannel(
+    {
+      name: realtimeCreatorMediaChannel(id),
+      bind(channel, deliver) {
+        const change = { schema: 'public', table: 'creator_media_assets', filter: `id=eq.${id}` };
+        channel.on('postgres_changes', { event: 'UPDATE', ...change }, ({ new: row }) => {
+          const status = parseCreatorMediaAssetStatus(readRecord(row).status);
+          if (status) deliver(status);
+        });
+      },
+    },
+    onStatus,
+  );
+}

@@ -1,0 +1,35 @@
+import { createInFlight } from '@/core/async/inFlight';
+import { getSupabaseSafe } from '@/core/backend/client';
+import { captureAccount } from '@/core/session/account';
+import { subscribeToAccountChange } from '@/core/session/sessionStore';
+import { MINUTE_MS, SECOND_MS } from '@/core/time/durations';
+import type { StorageRef } from '@/domain/media/mediaBuckets';
+
+const SIGNED_FOR_MS = 60 * MINUTE_MS;
+/** Less than the signature's life, so that an address never expires just as it is handed out. */
+const REUSED_FOR = 5 / 6;
+
+const signedUrls = new Map<string, { url: string; expiresAt: number }>();
+const signing = createInFlight<string | null>();
+subscribeToAccountChange(() => signedUrls.clear());
+
+/** An address that opens a private file for a while, or null when the viewer may not read it. */
+export async function signStorageUrl(
+  { bucket, objectPath }: StorageRef,
+  validForMs = SIGNED_FOR_MS,
+): Promise<string | null> {
+  const account = captureAccount();
+  const key = `${account.userId ?? 'anon'}:${bucket}:${objectPath}`;
+  const kept = signedUrls.get(key);
+  if (kept && kept.expiresAt > Date.now()) return kept.url;
+
+  return signing.run(key, async () => {
+    const answer = await getSupabaseSafe()
+      ?.storage.from(bucket)
+      .createSignedUrl(objectPath, validForMs / SECOND_MS);
+    const url = answer?.data?.signedUrl;
+    if (!url || !account.isCurrent()) return null;
+    signedUrls.set(key, { url, expiresAt: Date.now() + validForMs * REUSED_FOR });
+    return url;
+  });
+}

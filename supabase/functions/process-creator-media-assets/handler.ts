@@ -1,0 +1,191 @@
+import { createClient, type SupabaseClient } from '@supabase/supabase-js';
+
+import { cleanMedia } from '../_shared/cleanMedia.ts';
+
+type Env = Record<string, string | undefined>;
+
+type Asset = {
+  id: string;
+  owner_id: string | null;
+  status: string;
+  quarantine_path: string;
+  scan_frame_paths: string[];
+};
+
+type StoredFile = { bucket: string; path: string };
+
+const QUARANTINE = 'ugc-quarantine';
+const PRIVATE = 'ugc-published-private';
+const BUCKETS = [QUARANTINE, PRIVATE, 'pulse-clips', 'scene-media', 'highlight-media'];
+
+const ENDED = ['rejected', 'failed', 'cancelled', 'delete_requested'];
+const EXTENSIONS: Record<string, string> = {
+  'image/jpeg': 'jpg',
+  'video/quicktime': 'mov',
+  'video/x-m4v': 'm4v',
+};
+
+const CORS = {
+  'Access-Control-Allow-Origin': '*',
+  'Access-Control-Allow-Headers': 'authorization, x-client-info, apikey, content-type',
+  'Access-Control-Allow-Methods': 'POST',
+};
+
+/** Everything that belongs to an asset lies in one folder of each bucket. */
+const folderOf = ({ quarantine_path: path }: Asset) => path.slice(0, path.lastIndexOf('/'));
+
+async function listFiles({ storage }: SupabaseClient, asset: Asset): Promise<StoredFile[]> {
+  const folder = folderOf(asset);
+  const lists = BUCKETS.map(async (bucket) => {
+    const { data, error } = await storage.from(bucket).list(folder);
+    if (error) throw error;
+    return data.map(({ name }) => ({ bucket, path: `${folder}/${name}` }));
+  });
+  return (await Promise.all(lists)).flat();
+}
+
+async function removeFiles({ storage }: SupabaseClient, files: StoredFile[]): Promise<void> {
+  for (const bucket of new Set(files.map((file) => file.bucket))) {
+    const paths = files.filter((file) => file.bucket === bucket).map(({ path }) => path);
+    const { error } = await storage.from(bucket).remove(paths);
+    if (error) throw error;
+  }
+}
+
+/** Keeps a clean copy of an upload in quarantine, where members can add nothing under its name. */
+async function storeClean(
+  { storage }: SupabaseClient,
+  asset: Asset,
+  source: string | undefined,
+  name: string,
+): Promise<{ path: string; type: string } | null> {
+  const quarantine = storage.from(QUARANTINE);
+  const file = source ? await cleanMedia(quarantine, source) : null;
+  if (!file) return null;
+
+  const extension = EXTENSIONS[file.type] ?? file.type.slice(file.type.indexOf('/') + 1);
+  const path = `${folderOf(asset)}/${name}.${extension}`;
+  const { error } = await quarantine.upload(path, await file.arrayBuffer(), {
+    contentType: file.type,
+    cacheControl: '31536000',
+    upsert: true,
+  });
+  if (error) throw error;
+  return { path, type: file.type };
+}
+
+async function scan(client: SupabaseClient, asset: Asset, autoApprove: boolean): Promise<string> {
+  const media = await storeClean(client, asset, asset.quarantine_path, 'media');
+  const firstFrame = media?.type.startsWith('video/') ? asset.scan_frame_paths[0] : undefined;
+  const poster = await storeClean(client, asset, firstFrame, 'poster');
+  const { data } = await client
+    .rpc('finish_creator_media_scan', {
+      p_asset_id: asset.id,
+      p_mime_type: media?.type ?? null,
+      p_path: media?.path ?? null,
+      p_poster_path: poster?.path ?? null,
+      p_auto_approve: autoApprove,
+    })
+    .throwOnError();
+  return data;
+}
+
+/** Brings a file and its poster to where their audience can open them, and nobody else. */
+async function publish(client: SupabaseClient, asset: Asset): Promise<void> {
+  const files = await listFiles(client, asset);
+  const { data: bucket } = await client.rpc('place_creator_media', { p_asset_id: asset.id }).throwOnError();
+  if (!bucket) return removeFiles(client, files);
+
+  const placed = new Set(files.filter((file) => file.bucket === bucket).map(({ path }) => path));
+  for (const { bucket: source, path } of files) {
+    if (placed.has(path) || !/\/(media|poster)\.\w+$/.test(path)) continue;
+    const { error } = await client.storage.from(source).copy(path, path, { destinationBucket: bucket });
+    if (error) throw error;
+    placed.add(path);
+  }
+
+  const addressOf = (name: string) => {
+    const path = [...placed].find((candidate) => candidate.startsWith(`${folderOf(asset)}/${name}.`));
+    return path && client.storage.from(bucket).getPublicUrl(path).data.publicUrl;
+  };
+  const [media, poster] = [addressOf('media'), addressOf('poster')];
+  if (!media) throw new Error('The file is gone.');
+  await client
+    .rpc('show_creator_media', {
+      p_asset_id: asset.id,
+      p_bucket: bucket,
+      p_url: bucket === PRIVATE ? null : media,
+      p_poster_url: bucket === PRIVATE ? null : (poster ?? null),
+    })
+    .throwOnError();
+  await removeFiles(
+    client,
+    files.filter((file) => file.bucket !== bucket),
+  );
+}
+
+async function process(client: SupabaseClient, asset: Asset, autoApprove: boolean): Promise<void> {
+  const status = asset.status === 'scanning' ? await scan(client, asset, autoApprove) : asset.status;
+  if (!asset.owner_id || ENDED.includes(status)) await removeFiles(client, await listFiles(client, asset));
+  else if (status !== 'human_review') await publish(client, asset);
+}
+
+/**
+ * Reads, cleans, publishes, moves and removes what members upload for clips, posts and events. A job calls it for
+ * whatever waits, and the app for an asset of the caller's. With AUTO_APPROVE_UPLOADS=true nobody reviews them.
+ */
+async function answer(request: Request, env: Env): Promise<Response> {
+  const { SUPABASE_URL: url = '', SUPABASE_SERVICE_ROLE_KEY: serviceKey = '' } = env;
+  const client = createClient(url, serviceKey, { auth: { persistSession: false, autoRefreshToken: false } });
+  const token = request.headers.get('Authorization')?.replace('Bearer ', '') ?? '';
+  const body: { limit?: number; assetId?: string; abandoned?: boolean } = await request
+    .json()
+    .catch(() => ({}));
+
+  const isJob = serviceKey !== '' && token === serviceKey;
+  const caller = isJob ? null : (await client.auth.getUser(token)).data.user;
+  if (!isJob && !(caller && body.assetId))
+    return Response.json({ ok: false, error: 'forbidden' }, { status: 403 });
+
+  if (isJob && body.abandoned) {
+    const { data } = await client.rpc('list_abandoned_uploads').throwOnError();
+    const names: { name: string }[] = data;
+    await removeFiles(
+      client,
+      names.map(({ name }) => ({ bucket: QUARANTINE, path: name })),
+    );
+    return Response.json({ ok: true });
+  }
+
+  const { data } = await client
+    .rpc('claim_creator_media', {
+      p_limit: isJob ? (body.limit ?? 1) : 1,
+      p_asset_id: body.assetId ?? null,
+      p_owner_id: caller?.id ?? null,
+    })
+    .throwOnError();
+  const assets: Asset[] = data;
+  for (const asset of assets) {
+    const hasFailed = await process(client, asset, env.AUTO_APPROVE_UPLOADS === 'true').then(
+      () => false,
+      (cause: unknown) => {
+        console.error(`Could not process the upload ${asset.id}.`, cause);
+        return true;
+      },
+    );
+    await client
+      .rpc('close_creator_media_run', { p_asset_id: asset.id, p_has_failed: hasFailed })
+      .throwOnError();
+  }
+  return Response.json({ ok: true, processed: assets.length });
+}
+
+export async function handler(request: Request, env: Env): Promise<Response> {
+  if (request.method === 'OPTIONS') return new Response(null, { status: 204, headers: CORS });
+  const response = await answer(request, env).catch((cause: unknown) => {
+    console.error('Uploads could not be processed.', cause);
+    return Response.json({ ok: false, error: 'internal_error' }, { status: 500 });
+  });
+  for (const [name, value] of Object.entries(CORS)) response.headers.set(name, value);
+  return response;
+}
