@@ -79,7 +79,8 @@ it('lets only the host end a session, add clips to it and notify followers', asy
     (await fan.client.from('pulse_clips').insert({ ...clipOf(fan), live_session_id: id })).error?.code,
   ).toBe('42501');
 
-  const clip = await host.client
+  const clip = await backend
+    .service()
     .from('pulse_clips')
     .insert(clipOf(host))
     .select('id')

@@ -2,7 +2,7 @@
 const CONTAINERS = ['moov', 'trak', 'mdia'];
 /** Where phones and cameras write the place, the device and the time; and what an editor left behind. */
 const METADATA = ['udta', 'meta', 'uuid', 'gps ', 'free', 'skip'];
-const FREE_SPACE = [...'free'].map((letter) => letter.charCodeAt(0));
+const FREE_SPACE = new TextEncoder().encode('free');
 
 const HEADER_SIZE = 8;
 const LONG_HEADER_SIZE = 16;

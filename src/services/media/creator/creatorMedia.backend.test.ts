@@ -1,91 +1,292 @@
+import type { Member } from '@dev/backend/testing/backendKit';
+import { eventually } from '@dev/backend/testing/eventually';
 import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 import { describePhoto, takePhoto } from '@dev/testing/fixtures/photos';
 import { recordVideo, VIDEO_POSITION } from '@dev/testing/fixtures/videos';
 
-import type { CreatorMediaUploadRequest } from '@/domain/media/creatorMedia';
+import type { TablesInsert } from '@/core/backend/database.generated';
+import type { CreatorMediaUploadRequest, PreparedCreatorMediaUpload } from '@/domain/media/creatorMedia';
 import { createUuid } from '@/platform/identity/crypto';
 
 import { resolveCreatorMediaPlayback, resolveOwnedCreatorMediaPreview } from './playback';
 import { prepareCreatorMediaUpload } from './prepareUpload';
-import { cancelCreatorMediaUploadIntent, confirmCreatorMediaUpload } from './uploadIntents';
+import { subscribeToCreatorMediaStatus } from './statusUpdates';
+import {
+  confirmCreatorMediaUpload,
+  invokeProcessCreatorMediaAssets,
+  reconcileCreatorMediaByClientUploadId,
+  releasePulseClipMedia,
+} from './uploadIntents';
+import {
+  cancelCreatorMediaUploadWarmup,
+  finishCreatorMediaUpload,
+  startCreatorMediaUploadWarmup,
+} from './uploadWarmup';
 
 const app = setUpApp({ functionEnv: { AUTO_APPROVE_UPLOADS: 'false' } });
+const { backend } = app;
+let ana: Member;
 
 const pick = (type: string, content: BlobPart) => URL.createObjectURL(new Blob([content], { type }));
+const pickPhoto = async () => pick('image/jpeg', await takePhoto());
+const pickVideo = () => pick('video/mp4', recordVideo());
 
-const capture = (localUri: string, request: Partial<CreatorMediaUploadRequest> = {}) => ({
+const capture = (
+  localUri: string,
+  changes: Partial<CreatorMediaUploadRequest> = {},
+): CreatorMediaUploadRequest => ({
   localUri,
-  mediaType: 'photo' as const,
+  mediaType: 'photo',
   clientUploadId: createUuid(),
-  visibility: 'public' as const,
+  visibility: 'public',
   publishedBucket: 'scene-media',
-  surface: 'scene' as const,
-  ...request,
+  surface: 'scene',
+  ...changes,
 });
 
-async function upload(localUri: string, request: Partial<CreatorMediaUploadRequest> = {}) {
-  const prepared = await prepareCreatorMediaUpload(capture(localUri, request));
+async function upload(request: CreatorMediaUploadRequest): Promise<PreparedCreatorMediaUpload> {
+  const prepared = await prepareCreatorMediaUpload(request);
   if (!prepared.ok) throw new Error(prepared.error.message);
-  const { assetId, byteSize, scanFramePaths } = prepared.data;
-  const clip = {
-    creator_id:
-      (
-        await app.backend.sql<{ owner_id: string }>(
-          'select owner_id from creator_media_assets where id = $1',
-          [assetId],
-        )
-      )[0]?.owner_id ?? '',
-    media_url: 'x',
-    creator_media_asset_id: assetId,
-    expires_at: new Date().toISOString(),
-  };
-  return { assetId, clip, confirm: () => confirmCreatorMediaUpload(assetId, byteSize, scanFramePaths) };
+  return prepared.data;
 }
 
-const process = () => app.backend.runJob('process-creator-media');
-const readClips = async () =>
-  (await app.backend.guest().from('pulse_clips').select('media_url, thumbnail_url, status').throwOnError())
-    .data;
-const listFiles = (assetId: string) =>
-  app.backend.sql('select bucket_id, name from storage.objects where name like $1 order by name', [
-    `%/${assetId}/%`,
-  ]);
-const approve = (assetId: string, status = 'approved') =>
-  app.backend.sql('update media_upload_moderation_events set review_status = $2 where target_id = $1', [
+const confirm = ({ assetId, byteSize, scanFramePaths }: PreparedCreatorMediaUpload) =>
+  confirmCreatorMediaUpload(assetId, byteSize, scanFramePaths);
+
+async function postClip(
+  assetId: string,
+  changes: Partial<TablesInsert<'pulse_clips'>> = {},
+): Promise<string> {
+  const clip = {
+    creator_id: ana.id,
+    media_url: 'x',
+    highlight_score: 99,
+    creator_media_asset_id: assetId,
+    ...changes,
+  };
+  return (await ana.client.from('pulse_clips').insert(clip).select('id').single().throwOnError()).data.id;
+}
+
+const runJob = () => backend.runJob('process-creator-media');
+const review = (assetId: string, decision: 'approved' | 'rejected') =>
+  backend.sql('update media_upload_moderation_events set review_status = $2 where target_id = $1', [
     assetId,
-    status,
+    decision,
   ]);
 
-test('a video waits for a moderator, and then shows with a poster and without its place', async () => {
-  const { client } = await app.signInNewMember();
-  device.videoFrames = [pick('image/jpeg', await takePhoto())];
-  const { assetId, clip, confirm } = await upload(pick('video/mp4', recordVideo()), { mediaType: 'video' });
-  await client.from('pulse_clips').insert(clip).throwOnError();
-  expect(await confirm()).toMatchObject({ data: { status: 'queued' } });
-  await process();
+/** Uploads, posts and publishes a capture. */
+async function publish(localUri: string, changes?: Partial<TablesInsert<'pulse_clips'>>) {
+  const prepared = await upload(capture(localUri));
+  const clipId = await postClip(prepared.assetId, changes);
+  await confirm(prepared);
+  await runJob();
+  await review(prepared.assetId, 'approved');
+  await runJob();
+  return { ...prepared, clipId };
+}
 
-  expect(await readClips()).toEqual([]);
-  expect(await resolveOwnedCreatorMediaPreview(assetId)).toMatchObject({
-    status: 'human_review',
-    displayUrl: expect.any(String),
-  });
+async function readClip(clipId: string, reader = backend.guest()) {
+  const columns = 'media_url, thumbnail_url, status, highlight_score';
+  return (await reader.from('pulse_clips').select(columns).eq('id', clipId).maybeSingle().throwOnError())
+    .data;
+}
 
-  await approve(assetId);
-  await process();
-  const [shown] = await readClips();
-  expect(shown?.status).toBe('active');
-  const video = await (await fetch(shown?.media_url ?? '')).text();
+async function listFiles(assetId: string): Promise<string[]> {
+  const files = await backend.sql<{ file: string }>(
+    `select bucket_id || '/' || storage.filename(name) as file from storage.objects
+     where (storage.foldername(name))[2] = $1 order by 1`,
+    [assetId],
+  );
+  return files.map(({ file }) => file);
+}
+
+beforeEach(async () => {
+  device.videoFrames = [];
+  ana = await app.signInNewMember();
+});
+
+test('a video is its maker’s alone until it is approved, and then shows with a poster and without its place', async () => {
+  device.videoFrames = [await pickPhoto()];
+  const statuses: string[] = [];
+  const prepared = await upload(capture(pickVideo(), { mediaType: 'video' }));
+  const leave = subscribeToCreatorMediaStatus(prepared.assetId, (status) => statuses.push(status));
+  const clipId = await postClip(prepared.assetId);
+  expect(await confirm(prepared)).toMatchObject({ data: { status: 'queued' } });
+
+  invokeProcessCreatorMediaAssets(prepared.assetId);
+  await eventually(() => expect(statuses).toContain('human_review'));
+  expect(await readClip(clipId)).toBeNull();
+  const preview = await resolveOwnedCreatorMediaPreview(prepared.assetId);
+  expect((await fetch(preview.displayUrl ?? '')).ok).toBe(true);
+
+  await review(prepared.assetId, 'approved');
+  await runJob();
+  await eventually(() => expect(statuses.at(-1)).toBe('published'));
+  leave();
+
+  const clip = await readClip(clipId);
+  expect(clip).toMatchObject({ status: 'active', highlight_score: 0 });
+  const video = await (await fetch(clip?.media_url ?? '')).text();
   expect(video).toContain('pictures and sound');
   expect(video).not.toContain(VIDEO_POSITION);
-  expect(await describePhoto(shown?.thumbnail_url ?? '')).toMatchObject({
+  expect(await describePhoto(clip?.thumbnail_url ?? '')).toMatchObject({
     hasCameraData: false,
     height: 1440,
   });
-  expect(await listFiles(assetId)).toMatchObject([
-    { bucket_id: 'scene-media' },
-    { bucket_id: 'scene-media' },
+  expect(await listFiles(prepared.assetId)).toEqual(['scene-media/media.mp4', 'scene-media/poster.jpg']);
+});
+
+test.each([
+  ['a web page', () => '<script>alert(1)</script>'],
+  ['half a photo', async () => (await takePhoto()).subarray(0, 400)],
+  ['a song', () => recordVideo({ handler: 'soun' })],
+  ['a GIF', () => takePhoto('gif')],
+])('%s that claims to be a photo is refused, and its maker told', async (_, write) => {
+  const prepared = await upload(capture(pick('image/jpeg', await write())));
+  const clipId = await postClip(prepared.assetId);
+  await confirm(prepared);
+  await runJob();
+
+  expect(await resolveOwnedCreatorMediaPreview(prepared.assetId)).toMatchObject({
+    status: 'rejected',
+    displayUrl: null,
+  });
+  expect(await readClip(clipId, ana.client)).toMatchObject({ status: 'hidden' });
+  expect(await listFiles(prepared.assetId)).toEqual([]);
+});
+
+test('a file follows the audience of its clip, and a public address dies with the publicity', async () => {
+  const ben = await backend.createMember();
+  const { assetId, clipId } = await publish(await pickPhoto());
+  const publicUrl = (await readClip(clipId))?.media_url ?? '';
+  expect((await fetch(publicUrl)).ok).toBe(true);
+
+  await ana.client.from('pulse_clips').update({ visibility: 'private' }).eq('id', clipId).throwOnError();
+  await runJob();
+  expect((await fetch(publicUrl)).ok).toBe(false);
+  expect(await readClip(clipId, ana.client)).toMatchObject({ media_url: `asset:${assetId}` });
+  const { displayUrl } = await resolveCreatorMediaPlayback(assetId);
+  expect((await fetch(displayUrl ?? '')).ok).toBe(true);
+
+  const path = `${ana.id}/${assetId}/media.jpg`;
+  const download = async ({ client }: Member) =>
+    (await client.storage.from('ugc-published-private').download(path)).error === null;
+  expect([await download(ana), await download(ben)]).toEqual([true, false]);
+  expect((await ben.client.rpc('resolve_creator_media_asset', { p_asset_id: assetId })).data).toEqual([]);
+
+  // Ben follows Ana, and may now see it.
+  await backend.sql(`insert into user_follows (user_id, subject_type, subject_key) values ($1, 'user', $2)`, [
+    ben.id,
+    ana.id,
   ]);
-  void resolveCreatorMediaPlayback;
-  void cancelCreatorMediaUploadIntent;
+  await ana.client
+    .from('pulse_clips')
+    .update({ visibility: 'followers_only' })
+    .eq('id', clipId)
+    .throwOnError();
+  expect(await download(ben)).toBe(true);
+});
+
+test('nobody names another’s file, replaces a confirmed one, or stores what was not registered', async () => {
+  const prepared = await upload(capture(await pickPhoto()));
+  const ben = await backend.createMember();
+  const theft = { creator_id: ben.id, media_url: 'x', creator_media_asset_id: prepared.assetId };
+  expect((await ben.client.from('pulse_clips').insert(theft)).error?.message).toBe(
+    'creator_media_not_usable',
+  );
+
+  await confirm(prepared);
+  const quarantine = ana.client.storage.from('ugc-quarantine');
+  const store = async (path: string) =>
+    (await quarantine.upload(path, await takePhoto(), { contentType: 'image/jpeg' })).error !== null;
+  await quarantine.remove([prepared.quarantinePath]);
+  expect(await store(prepared.quarantinePath)).toBe(true);
+  expect(await store(`${ana.id}/${createUuid()}/source.jpg`)).toBe(true);
+
+  // As a link that was signed before could.
+  await backend
+    .service()
+    .storage.from('ugc-quarantine')
+    .upload(prepared.quarantinePath, await takePhoto(), { contentType: 'image/jpeg' });
+  await runJob();
+  expect(await resolveCreatorMediaPlayback(prepared.assetId)).toMatchObject({ status: 'rejected' });
+});
+
+test('two clips of one file lose it with the last of them, and a moderator hides both', async () => {
+  const prepared = await upload(capture(await pickPhoto()));
+  const story = await postClip(prepared.assetId);
+  const highlight = await postClip(prepared.assetId, { content_kind: 'clip', is_highlight: true });
+  await confirm(prepared);
+  await runJob();
+  await review(prepared.assetId, 'approved');
+  await runJob();
+  expect(await readClip(highlight)).toMatchObject({ status: 'active', highlight_score: 1 });
+
+  const setStatus = (status: string) =>
+    backend.service().from('pulse_clips').update({ status }).eq('id', story).throwOnError();
+  await setStatus('hidden');
+  expect([await readClip(story), await readClip(highlight)]).toEqual([null, null]);
+  await setStatus('active');
+  await runJob();
+
+  expect(await releasePulseClipMedia(story)).toMatchObject({ data: { assetRetained: true } });
+  expect((await fetch((await readClip(highlight))?.media_url ?? '')).ok).toBe(true);
+  expect(await releasePulseClipMedia(highlight)).toMatchObject({ data: { assetRetained: false } });
+  await runJob();
+  expect(await listFiles(prepared.assetId)).toEqual([]);
+});
+
+test('a host who is live publishes at once, and others wait', async () => {
+  const takeLiveClip = async () => {
+    const prepared = await upload(capture(await pickPhoto(), { surface: 'live_clip' }));
+    await confirm(prepared);
+    await runJob();
+    return (await resolveCreatorMediaPlayback(prepared.assetId)).status;
+  };
+  expect(await takeLiveClip()).toBe('human_review');
+  await ana.client
+    .from('pulse_live_sessions')
+    .insert({ created_by: ana.id, title: 'Live', city_key: 'austin' })
+    .throwOnError();
+  expect(await takeLiveClip()).toBe('published');
+});
+
+test('a retry publishes once, and a replaced photo in place of the first', async () => {
+  const request = capture(await pickPhoto());
+  device.setOnline(false);
+  startCreatorMediaUploadWarmup(request);
+  const offline = await prepareCreatorMediaUpload(request);
+  expect(offline.ok).toBe(false);
+  device.setOnline(true);
+
+  const first = await finishCreatorMediaUpload(request);
+  const again = await finishCreatorMediaUpload(request);
+  expect(first).toMatchObject({ ok: true });
+  expect(again).toEqual(first);
+
+  const replaced = await finishCreatorMediaUpload({ ...request, localUri: await pickPhoto() });
+  expect(replaced).toMatchObject({ ok: true });
+  expect(replaced.ok && first.ok && replaced.data.assetId !== first.data.assetId).toBe(true);
+});
+
+test('a cancelled upload leaves no file, and can be begun again', async () => {
+  const request = capture(pickVideo(), { mediaType: 'video' });
+  startCreatorMediaUploadWarmup(request);
+  await eventually(async () =>
+    expect(await reconcileCreatorMediaByClientUploadId(request.clientUploadId)).toMatchObject({
+      data: { status: 'upload_registered' },
+    }),
+  );
+  cancelCreatorMediaUploadWarmup(request.clientUploadId);
+  await eventually(async () =>
+    expect(await reconcileCreatorMediaByClientUploadId(request.clientUploadId)).toMatchObject({
+      data: { status: 'cancelled' },
+    }),
+  );
+  await runJob();
+  expect(
+    await backend.sql('select from storage.objects where (storage.foldername(name))[1] = $1', [ana.id]),
+  ).toEqual([]);
+  expect((await finishCreatorMediaUpload(request)).ok).toBe(true);
 });

@@ -143,8 +143,9 @@ it('lets only a moderator hide a post, and removes only its author’s own files
     creator_id: ana.id,
     media_urls: paths.map((path) => files.getPublicUrl(path).data.publicUrl),
   };
-  const { id } = (await ana.client.from('pulse_posts').insert(post).select('id').single().throwOnError())
-    .data;
+  const { id } = (
+    await backend.service().from('pulse_posts').insert(post).select('id').single().throwOnError()
+  ).data;
 
   await ben.client.from('pulse_posts').update({ status: 'removed' }).eq('id', id);
   expect(await moderatePulseContent(id, 'hide')).toMatchObject({

@@ -41,13 +41,15 @@ function changeStatus(client: BackendClient, type: keyof typeof TABLES, id: stri
 }
 
 function listMedia(row: NonNullable<Awaited<ReturnType<typeof changeStatus>>['data']>): AuthorMedia | null {
+  // The server takes care of the files that it published.
+  if ('creator_media_asset_id' in row && row.creator_media_asset_id) return null;
   if ('media_urls' in row) return { authorId: row.creator_id, urls: row.media_urls };
   if (!('media_url' in row)) return null;
   const objectPath = firstNonBlank(row.media_path, readRecord(row.metadata).media_path);
   return { authorId: row.creator_id, urls: [row.media_url, row.thumbnail_url], objectPath };
 }
 
-/** Hiding and removing both delete the content's media, which reinstating does not bring back. */
+/** Hiding and removing both delete the content's own files for good, except those that the server published. */
 export async function moderatePulseContent(
   contentId: string,
   action: keyof typeof ACTIONS,
