@@ -32,9 +32,10 @@ const LEFT_ALONE = {
     'services/home/partnerApprovals',
     'services/travel/travelPrefetch',
   ],
-  'kept under the id of its member': [
+  'kept under an id that only its member has': [
     'services/auth/links/linkExchange',
     'services/home/discoveryPreferences',
+    'services/media/creator/prepareUpload',
     'services/shell/contextualTips',
     'services/social/contacts/ownContactHashes',
     'stores/settings/useV4CardPreferencesStore',
