@@ -1,4 +1,4 @@
-import { isKeyOf, isRecord, readNumber, readOneOf, readRecord } from '@/core/values/read';
+import { isKeyOf, isOneOf, isRecord, readNumber, readOneOf, readRecord } from '@/core/values/read';
 
 const THEMES = {
   night_glow: { label: 'Night Glow', colors: ['#0B1026', '#1B2A5E', '#3B2E7A'] },
@@ -12,20 +12,33 @@ const THEMES = {
 
 export type EventThemeId = keyof typeof THEMES;
 
-export const EVENT_EFFECT_IDS = [
-  'none',
-  'bubbles',
-  'confetti_drift',
-  'soft_sparkles',
-  'gradient_sweep',
+export const EVENT_THEME_IDS = [
+  'night_glow',
+  'garden_party',
+  'disco',
+  'game_day',
+  'sunset',
+  'house_party',
+  'minimal',
+] as const satisfies EventThemeId[];
+export const EVENT_THEME_OPTIONS = EVENT_THEME_IDS.map((id) => ({ id, label: THEMES[id].label }));
+
+export const EVENT_EFFECT_OPTIONS = [
+  { id: 'none', label: 'None' },
+  { id: 'bubbles', label: 'Bubbles' },
+  { id: 'confetti_drift', label: 'Confetti' },
+  { id: 'soft_sparkles', label: 'Sparkles' },
+  { id: 'gradient_sweep', label: 'Gradient Sweep' },
 ] as const;
+export const EVENT_EFFECT_IDS = EVENT_EFFECT_OPTIONS.map(({ id }) => id);
+export type EventEffectId = (typeof EVENT_EFFECT_IDS)[number];
 export const DEFAULT_EVENT_THEME_ID = 'minimal';
 export const DEFAULT_EVENT_EFFECT_ID = 'none';
 export const EVENT_PRESENTATION_VERSION = 1;
 
 export interface EventPresentation {
   themeId: EventThemeId;
-  effectId: (typeof EVENT_EFFECT_IDS)[number];
+  effectId: EventEffectId;
   themeVersion: number;
   /** The host picked the theme; otherwise it follows the vibe tags. */
   explicitTheme: boolean;
@@ -45,6 +58,10 @@ export const EVENT_THEME_VIBE_RULES: readonly [EventThemeId, readonly string[]][
   ['minimal', ['minimal', 'wellness', 'casual']],
 ];
 
+export function isEventEffectId(value: unknown): value is EventEffectId {
+  return isOneOf(value, EVENT_EFFECT_IDS);
+}
+
 export function isEventThemeId(value: unknown): value is EventThemeId {
   return isKeyOf(THEMES, value);
 }
@@ -58,6 +75,22 @@ export function recommendEventThemeFromVibes(vibeTags: readonly string[]): Event
   const tags = vibeTags.map((tag) => tag.trim().toLowerCase());
   const rule = EVENT_THEME_VIBE_RULES.find(([, vibes]) => vibes.some((vibe) => tags.includes(vibe)));
   return rule?.[0] ?? DEFAULT_EVENT_THEME_ID;
+}
+
+type PresentationInput = { themeId?: string; effectId?: string; vibeTags?: readonly string[] };
+
+export function hasEventPresentationInput({ themeId, effectId, vibeTags = [] }: PresentationInput): boolean {
+  return Boolean(themeId || effectId) || vibeTags.length > 0;
+}
+
+/** As the event's record keeps it. */
+export function buildEventPresentation({ themeId, effectId, vibeTags = [] }: PresentationInput) {
+  return {
+    themeId: themeId ?? recommendEventThemeFromVibes(vibeTags),
+    effectId: effectId ?? DEFAULT_EVENT_EFFECT_ID,
+    themeVersion: EVENT_PRESENTATION_VERSION,
+    explicitTheme: isEventThemeId(themeId),
+  };
 }
 
 export function readEventPresentationFromSourcePayload(

@@ -2,21 +2,25 @@ import { isKeyOf, readRecord } from '@/core/values/read';
 
 const TITLE_STYLES = {
   classic: {
+    label: 'Classic',
     canvas: 28,
     preview: 20,
     font: { fontFamily: 'sans-serif', fontWeight: '800', letterSpacing: 0.15 },
   },
   bold: {
+    label: 'Bold',
     canvas: 30,
     preview: 22,
     font: { fontFamily: 'sans-serif-black', fontWeight: '900', letterSpacing: -0.6 },
   },
   soft: {
+    label: 'Soft',
     canvas: 28,
     preview: 20,
     font: { fontFamily: 'sans-serif-light', fontWeight: '500', letterSpacing: 1.1 },
   },
   fancy: {
+    label: 'Fancy',
     canvas: 30,
     preview: 22,
     font: { fontFamily: 'serif', fontWeight: '700', fontStyle: 'italic', letterSpacing: 0.4 },
@@ -24,6 +28,11 @@ const TITLE_STYLES = {
 } as const;
 
 export type CreateTitleStyleId = keyof typeof TITLE_STYLES;
+export const CREATE_TITLE_STYLE_IDS = ['classic', 'bold', 'soft', 'fancy'] as const satisfies CreateTitleStyleId[];
+export const CREATE_TITLE_STYLE_OPTIONS = CREATE_TITLE_STYLE_IDS.map((id) => ({
+  id,
+  label: TITLE_STYLES[id].label,
+}));
 
 export const DEFAULT_CREATE_TITLE_STYLE_ID = 'classic';
 

@@ -1,0 +1,69 @@
+import type { CreateEventCategory } from '@/domain/events/categories/eventCategories';
+import type { EventVisibility } from '@/domain/events/access/eventVisibility';
+
+import type { CreateCanvasMode } from './canvasModes';
+import type { CreateExtras } from './createExtras';
+
+export const WORLD_CUP_CREATE_ACTION_IDS = [
+  'watch_party',
+  'fan_meetup',
+  'venue_promo',
+  'go_live',
+  'story_clip',
+  'post_update',
+] as const;
+export type WorldCupCreateActionId = (typeof WORLD_CUP_CREATE_ACTION_IDS)[number];
+
+export type CreateMediaType = 'image' | 'video' | 'flyer' | 'gif';
+
+/** The raw input of every create surface. An absent text and an empty one both mean "not set". */
+export type CreateDraft = CreateExtras & {
+  /** Absent means "event". */
+  publishKind?: 'event' | 'pulse_post' | 'pulse_clip';
+  canvasMode?: CreateCanvasMode;
+  /** The event being edited; none for a new event or a copy. */
+  backendEventId?: string;
+  /** The managed event that the draft was loaded from. */
+  editingLocalEventId?: string;
+
+  category?: CreateEventCategory;
+  eventSubtype?: string;
+  whatAreYouWatching?: string;
+  title: string;
+  description: string;
+  seriesName?: string;
+  vibeTags: string[];
+
+  venueName: string;
+  neighborhood?: string;
+  city: string;
+  /** Also selects the clock that the date and times are read on. */
+  cityKey?: string;
+  watchPlaceId?: string;
+  /** YYYY-MM-DD. */
+  date: string;
+  /** HH:mm, 24-hour. */
+  startTime: string;
+  /** Empty for none. One at or before the start falls on the next day. */
+  endTime: string;
+
+  /** A file on this device until it is uploaded. */
+  mediaUrl: string;
+  mediaType: CreateMediaType;
+  visibility: EventVisibility;
+
+  matchId?: string;
+  teamId?: string;
+  worldCupTeamCode?: string;
+  countryCode?: string;
+  explicitWorldCupContext?: boolean;
+  worldCupCreateActionId?: WorldCupCreateActionId;
+
+  pulseClipContextType?: 'city_pulse' | 'current_event' | 'nearby_venue' | 'world_cup_match' | 'team_country';
+  sceneClipContextMode?: 'place' | 'city_only';
+  postUpdateContextType?: 'city_only' | 'place' | 'event' | 'live' | 'team';
+  linkedEventId?: string;
+  linkedEventEntityId?: string;
+  liveSessionId?: string;
+  goLiveVariant?: 'general' | 'world_cup';
+};

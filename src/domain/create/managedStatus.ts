@@ -1,0 +1,47 @@
+import { trimToLowerCase } from '@/core/text/trim';
+import { HOUR_MS } from '@/core/time/durations';
+import { parseInstant } from '@/core/time/instants';
+import { isOneOf } from '@/core/values/read';
+import { getEventTimeStatus } from '@/domain/events/time/eventTimeStatus';
+import type { WatchEventRow } from '@/domain/events/watchEventRow';
+
+/** Set by the owner or a moderator, and shown whatever the clock says. */
+const STORED_STATUSES = ['cancelled', 'postponed', 'sold_out', 'full', 'hidden', 'deleted'] as const;
+const WAITING_REVIEWS = ['needs_review', 'needs_city_review', 'user_submitted', 'pending_review'];
+const REFUSED_REVIEWS = ['rejected', 'quarantined'];
+const STARTING_SOON_MS = 2 * HOUR_MS;
+
+/** An event's state as its owner sees it. */
+export type ManagedEventStatus =
+  | 'draft'
+  | 'needs_review'
+  | 'refused'
+  | (typeof STORED_STATUSES)[number]
+  | 'ended'
+  | 'live'
+  | 'starting_soon'
+  | 'scheduled';
+
+export function isAwaitingManagedReview(row: WatchEventRow): boolean {
+  return WAITING_REVIEWS.includes(trimToLowerCase(row.review_status));
+}
+
+export function isRefusedManagedEvent(row: WatchEventRow): boolean {
+  return REFUSED_REVIEWS.includes(trimToLowerCase(row.review_status));
+}
+
+export function resolveManagedStatus(row: WatchEventRow, now = new Date()): ManagedEventStatus {
+  const { status, starts_at: startTime, ends_at: endTime } = row;
+  if (status === 'draft') return 'draft';
+  if (isOneOf(status, STORED_STATUSES)) return status;
+  // A refused event keeps the status "pending_review" that it waited with.
+  if (status === 'removed' || isRefusedManagedEvent(row)) return 'refused';
+  if (status === 'pending_review' || isAwaitingManagedReview(row)) return 'needs_review';
+  if (typeof startTime !== 'string' || !startTime) return 'scheduled';
+
+  const schedule = { startTime, endTime: typeof endTime === 'string' ? endTime : null };
+  if (getEventTimeStatus(schedule, now) === 'past') return 'ended';
+  const untilStart = (parseInstant(startTime) ?? 0) - now.getTime();
+  if (untilStart <= 0) return 'live';
+  return untilStart <= STARTING_SOON_MS ? 'starting_soon' : 'scheduled';
+}

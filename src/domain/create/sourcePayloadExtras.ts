@@ -1,0 +1,119 @@
+import { firstNonBlank, trimToEmpty, trimToUndefined } from '@/core/text/trim';
+import { isRecord, readArray, readNumber, readOneOf, readRecord, readStringList } from '@/core/values/read';
+
+import { type CreateCoHostPerson, parseCreateCoHosts, serializeCreateCoHosts } from './coHosts';
+import { COVER_PROVIDERS, COVER_SOURCES, type CoverAttribution, type CreateExtras } from './createExtras';
+import {
+  buildEventPresentation,
+  hasEventPresentationInput,
+  readEventPresentationFromSourcePayload,
+} from './eventPresentation';
+import { readTitleStyleIdFromSourcePayload } from './titleStyles';
+
+/** Settings of earlier releases that nothing enforces. */
+export const UNENFORCED_CREATE_EXTRA_KEYS = [
+  'allowInvitedEditors',
+  'guestApprovalRequired',
+  'remindersEnabled',
+];
+
+export type CreateSourcePayloadExtras = ReturnType<typeof buildCreateSourcePayloadExtras>;
+
+function readPeople(people: unknown): CreateCoHostPerson[] | undefined {
+  const named = readArray(people).flatMap((person) => {
+    const { avatarUrl, ...texts } = readRecord(person);
+    const userId = trimToEmpty(texts.userId);
+    const displayName = trimToEmpty(texts.displayName);
+    return userId && displayName ? [{ userId, displayName, avatarUrl: trimToUndefined(avatarUrl) }] : [];
+  });
+  return named.length > 0 ? named : undefined;
+}
+
+function buildLocation({ venueLat, venueLng, ...draft }: CreateExtras) {
+  const location = {
+    venueAddress: trimToUndefined(draft.venueAddress),
+    venueLat: readNumber(venueLat) ?? undefined,
+    venueLng: readNumber(venueLng) ?? undefined,
+    venueProviderId: trimToUndefined(draft.venueProviderId),
+  };
+  return Object.values(location).some((value) => value !== undefined) ? location : undefined;
+}
+
+/**
+ * The members of an event's `source_payload` that hold what its host added. One that is not set is undefined, so it is
+ * not stored, and laid over an older payload it clears what stood there.
+ */
+export function buildCreateSourcePayloadExtras(draft: CreateExtras & { vibeTags?: readonly string[] }) {
+  const coHostPeople = readPeople(draft.coHostPeople);
+  const coHosts = coHostPeople?.map(({ displayName }) => displayName) ?? parseCreateCoHosts(draft.coHosts);
+  return {
+    eventCapacity: trimToUndefined(draft.eventCapacity),
+    eventCost: trimToUndefined(draft.eventCost),
+    rsvpDeadline: trimToUndefined(draft.rsvpDeadline),
+    hostNotes: trimToUndefined(draft.hostNotes),
+    playlist: trimToUndefined(draft.eventPlaylist),
+    eventLink: trimToUndefined(draft.eventLink),
+    dressCode: trimToUndefined(draft.dressCode),
+    coHostPeople,
+    coHosts: coHosts.length > 0 ? coHosts : undefined,
+    titleStyleId: draft.titleStyleId || undefined,
+    presentation: hasEventPresentationInput(draft) ? buildEventPresentation(draft) : undefined,
+    coverSource: draft.coverSource || undefined,
+    coverTemplateId: trimToUndefined(draft.coverTemplateId),
+    coverTemplateVersion: readNumber(draft.coverTemplateVersion) ?? undefined,
+    coverPosterUrl: trimToUndefined(draft.coverPosterUrl),
+    providerAssetId: trimToUndefined(draft.coverProviderAssetId),
+    attribution: draft.coverAttribution,
+    location: buildLocation(draft),
+  };
+}
+
+export function stripUnenforcedCreateExtras<Payload extends object>(sourcePayload: Payload): Partial<Payload> {
+  const payload: Partial<Payload> = { ...sourcePayload };
+  for (const key of UNENFORCED_CREATE_EXTRA_KEYS) Reflect.deleteProperty(payload, key);
+  return payload;
+}
+
+function readAttribution(value: unknown): CoverAttribution | undefined {
+  if (!isRecord(value)) return undefined;
+  return {
+    provider: readOneOf(value.provider, COVER_PROVIDERS) ?? undefined,
+    creatorName: trimToUndefined(value.creatorName),
+    creatorUrl: trimToUndefined(value.creatorUrl),
+    sourceUrl: trimToUndefined(value.sourceUrl),
+  };
+}
+
+/** The way back, under the draft's names. A value of another type counts as not set. */
+export function readCreateSourcePayloadExtras(sourcePayload: unknown): CreateExtras {
+  const payload = readRecord(sourcePayload);
+  const location = readRecord(payload.location);
+  const presentation = readEventPresentationFromSourcePayload(payload);
+  const coHostPeople = readPeople(payload.coHostPeople);
+  const coHosts = coHostPeople?.map(({ displayName }) => displayName) ?? readStringList(payload.coHosts);
+  return {
+    eventCapacity: trimToUndefined(payload.eventCapacity),
+    eventCost: trimToUndefined(payload.eventCost),
+    rsvpDeadline: trimToUndefined(payload.rsvpDeadline),
+    hostNotes: trimToUndefined(payload.hostNotes),
+    eventPlaylist: trimToUndefined(payload.playlist),
+    eventLink: trimToUndefined(payload.eventLink),
+    dressCode: trimToUndefined(payload.dressCode),
+    coHostPeople,
+    coHosts: firstNonBlank(serializeCreateCoHosts(coHosts)) ?? undefined,
+    titleStyleId: readTitleStyleIdFromSourcePayload(payload),
+    // A theme that follows the vibe tags would stop following them if the editor held it as a choice.
+    themeId: presentation?.explicitTheme ? presentation.themeId : undefined,
+    effectId: presentation?.effectId,
+    coverSource: readOneOf(payload.coverSource, COVER_SOURCES) ?? undefined,
+    coverTemplateId: trimToUndefined(payload.coverTemplateId),
+    coverTemplateVersion: readNumber(payload.coverTemplateVersion) ?? undefined,
+    coverPosterUrl: trimToUndefined(payload.coverPosterUrl),
+    coverProviderAssetId: trimToUndefined(payload.providerAssetId),
+    coverAttribution: readAttribution(payload.attribution),
+    venueAddress: trimToUndefined(location.venueAddress),
+    venueLat: readNumber(location.venueLat) ?? undefined,
+    venueLng: readNumber(location.venueLng) ?? undefined,
+    venueProviderId: trimToUndefined(location.venueProviderId),
+  };
+}
