@@ -28,6 +28,8 @@ create table public.watch_events (
   deleted_at timestamptz,
   duplicate_of_event_id uuid references public.watch_events (id) on delete set null,
   dedupe_status text not null default 'active' check (dedupe_status in ('active', 'merged', 'archived')),
+  -- Was released, and waits while a change is reviewed. Meanwhile it is open to its hosts and to who holds a place.
+  awaits_change_review boolean not null default false,
   -- Past review, and neither a draft nor withdrawn: open to its audience.
   is_released boolean not null generated always as (
     review_status = 'approved' and deleted_at is null
@@ -272,6 +274,14 @@ begin
   ) and not private.is_blocked(p_creator_id, v_user_id);
 end $$;
 
+-- Keeps an event while a change to it is reviewed, though it has left every list.
+create function private.keeps_reviewed_event(p_event public.watch_events) returns boolean
+language sql stable set search_path = '' as $$
+  select p_event.awaits_change_review and (
+    private.hosts_event(p_event.id)
+    or (private.attends_event(p_event.id) and not private.is_blocked(p_event.created_by, (select auth.uid()))));
+$$;
+
 -- A published hospitality listing has a room like an event's, open to everyone. Its table comes in a later migration.
 create function private.is_open_listing(p_id uuid) returns boolean
 language plpgsql stable security definer set search_path = '' as $$
@@ -279,15 +289,15 @@ begin
   return exists (select from public.hospitality_events where id = p_id and is_published);
 end $$;
 
--- May take part: the room, RSVPs, comments, media. Not even its creator may while the event awaits review.
+-- May take part: the room, RSVPs, comments, media. Not even its creator may before the event first passed review.
 create function private.can_access_event(p_event_id uuid) returns boolean
 language sql stable security definer set search_path = '' as $$
   select exists (
     select from public.watch_events e
-    where e.id = p_event_id and e.is_released
-      and (
-        e.is_public or e.created_by = (select auth.uid())
-        or (private.is_event_guest(e.id, e.created_by, e.visibility) and not private.was_turned_away(e.id)))
+    where e.id = p_event_id and case when e.is_released
+      then e.is_public or e.created_by = (select auth.uid())
+        or (private.is_event_guest(e.id, e.created_by, e.visibility) and not private.was_turned_away(e.id))
+      else private.keeps_reviewed_event(e) end
   ) or private.is_open_listing(p_event_id);
 $$;
 
@@ -296,8 +306,9 @@ create function private.can_see_event(p_event_id uuid) returns boolean
 language sql stable security definer set search_path = '' as $$
   select exists (
     select from public.watch_events e
-    where e.id = p_event_id and e.is_released
-      and (e.is_public or private.is_event_guest(e.id, e.created_by, e.visibility))
+    where e.id = p_event_id and case when e.is_released
+      then e.is_public or private.is_event_guest(e.id, e.created_by, e.visibility)
+      else private.keeps_reviewed_event(e) end
   ) or private.hosts_event(p_event_id) or private.is_open_listing(p_event_id);
 $$;
 
@@ -410,13 +421,15 @@ begin
     p_event.official_source := case v_level when 'admin' then 'partner_venue' else 'partner' end;
   end if;
 
-  if p_event.status <> 'draft' then
+  -- A status such as "full" or "cancelled" outlasts the review of a change.
+  if p_event.status in ('published', 'pending_review') then
     p_event.status := case p_event.review_status when 'approved' then 'published' else 'pending_review' end;
   end if;
   return p_event;
 end $$;
 
 -- Publishing sends the review and trust columns, so they are overridden here rather than refused by a grant.
+-- The functions that it calls are in the migration of publishing.
 create function private.restrain_event_write() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -433,17 +446,26 @@ begin
       union all
       select * from jsonb_each(old.source_payload) where private.is_server_payload_key(key)
     ) as members);
+  new.source_payload := private.without_departed_hosts(new.id, new.source_payload);
+  perform private.check_event_form(old, new);
 
   if tg_op = 'INSERT' then
     perform private.enforce_rate_limit('create_event', 60, interval '1 hour');
     new.source := case when new.source is not null then 'user_created' end;
+    new.status := case new.status when 'draft' then 'draft' else 'published' end;
     new.verification_requested_at := null;
     new.updated_at := now();
     return private.decide_publication(new, false);
   end if;
 
-  if new.status = 'deleted' and old.created_by is distinct from auth.uid() then
-    raise exception 'only_creator_deletes_event' using errcode = '42501';
+  if old.created_by is distinct from auth.uid()
+    and (new.status, new.visibility, new.audience_tags) is distinct from (old.status, old.visibility, old.audience_tags)
+  then
+    raise exception 'only_creator_decides' using errcode = '42501';
+  end if;
+  -- It may come from a device that still holds the draft, and would take the event from its guests.
+  if new.status = 'draft' and old.status <> 'draft' then
+    raise exception 'event_left_draft' using errcode = '22023';
   end if;
   -- No host can undo it.
   if new.status = 'removed' and old.status <> 'removed' and not private.is_staff() then
@@ -461,10 +483,18 @@ begin
   new.trust_badge := case when v_asks_verification then 'verification_pending' else old.trust_badge end;
   new.verification_requested_at := case when v_asks_verification then now() else old.verification_requested_at end;
 
+  new := private.change_event_place(old, new);
+  -- A picture chosen since then replaces an upload that is still being processed.
+  if new.image_url is distinct from old.image_url and new.creator_media_asset_id = old.creator_media_asset_id then
+    new.creator_media_asset_id := null;
+  end if;
   if new.status = 'pending_review'
     or (new.status = 'published' and (old.status = 'draft' or old.review_status <> 'approved'))
+    or (old.review_status = 'approved' and private.reviewed_content(old) <> private.reviewed_content(new))
   then
-    return private.decide_publication(new, old.review_status <> 'approved');
+    -- Only what the creator changes can go live at once.
+    new := private.decide_publication(new, old.review_status <> 'approved' or old.created_by is distinct from auth.uid());
+    new.awaits_change_review := old.is_released or old.awaits_change_review;
   end if;
   return new;
 end $$;
@@ -495,6 +525,8 @@ begin
     new.status := case new.status when 'pending_review' then 'published' else new.status end;
     new.trust_badge := nullif(new.trust_badge, 'pending_review');
   end if;
+  new.awaits_change_review := new.awaits_change_review and new.review_status = 'needs_review'
+    and new.status not in ('hidden', 'deleted', 'removed');
   if old.is_released and old.starts_at <> new.starts_at then
     new.previous_starts_at := old.starts_at;
   end if;

@@ -116,7 +116,7 @@ test('a partner publishes at once, but cannot reinstate what review refused', as
   expect(event).toMatchObject({ is_public: true, trust_badge: 'partner_spot' });
 
   await backend.sql(`update watch_events set review_status = 'rejected' where id = $1`, [event.id]);
-  for (const status of ['published', 'draft', 'published']) {
+  for (const status of ['published', 'pending_review']) {
     const { data } = await partner.client
       .from('watch_events')
       .update({ status })
@@ -193,7 +193,7 @@ test('a home address is withheld until the member is let in, and survives an edi
     .throwOnError();
   await host.client
     .from('watch_events')
-    .update({ source_payload: { dressCode: 'Black' } })
+    .update({ source_payload: { eventCapacity: '20' } })
     .eq('id', id)
     .throwOnError();
 

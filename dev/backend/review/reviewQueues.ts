@@ -78,9 +78,11 @@ export const REVIEW_QUEUES: Record<string, ReviewQueue> = {
     waiting: `
       select event.id, event.created_at as since, event.title, event.description, event.starts_at as starts,
         event.venue_name as venue, event.city_name as city, event.visibility, ${NAME} as host,
+        case when event.awaits_change_review then 'changed after its approval' end as state, asked.note as reason,
         event.image_url as picture
       from watch_events event
       left join profiles member on member.id = event.created_by
+      left join private.event_review_notes asked on asked.event_id = event.id and asked.kind = 'publication'
       where event.review_status not in ('approved', 'rejected') and event.deleted_at is null
         and event.status not in ('draft', 'deleted', 'removed')`,
     decisions: {
@@ -93,9 +95,11 @@ export const REVIEW_QUEUES: Record<string, ReviewQueue> = {
     title: 'Hosts who ask to be verified',
     waiting: `
       select event.id, coalesce(event.verification_requested_at, event.created_at) as since, event.title,
-        event.venue_name as venue, event.city_name as city, ${NAME} as host
+        event.venue_name as venue, event.city_name as city, ${NAME} as host, asked.note as wanted,
+        asked.evidence_url as evidence
       from watch_events event
       left join profiles member on member.id = event.created_by
+      left join private.event_review_notes asked on asked.event_id = event.id and asked.kind = 'verification'
       where event.verification_status = 'pending' and event.is_released`,
     decisions: {
       Verify: `

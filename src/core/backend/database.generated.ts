@@ -1100,6 +1100,43 @@ export type Database = {
           },
         ];
       };
+      event_host_notes: {
+        Row: {
+          event_id: string;
+          notes: string;
+        };
+        Insert: {
+          event_id: string;
+          notes: string;
+        };
+        Update: {
+          event_id?: string;
+          notes?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'event_host_notes_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: true;
+            referencedRelation: 'public_event_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'event_host_notes_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: true;
+            referencedRelation: 'watch_event_counts';
+            referencedColumns: ['watch_event_id'];
+          },
+          {
+            foreignKeyName: 'event_host_notes_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: true;
+            referencedRelation: 'watch_events';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
       event_hosts: {
         Row: {
           can_edit_details: boolean;
@@ -4006,6 +4043,7 @@ export type Database = {
         Row: {
           admin1_key: string | null;
           audience_tags: string[];
+          awaits_change_review: boolean;
           borough_key: string | null;
           checkin_count: number;
           city_key: string | null;
@@ -4100,6 +4138,7 @@ export type Database = {
         Insert: {
           admin1_key?: string | null;
           audience_tags?: string[];
+          awaits_change_review?: boolean;
           borough_key?: string | null;
           checkin_count?: number;
           city_key?: string | null;
@@ -4194,6 +4233,7 @@ export type Database = {
         Update: {
           admin1_key?: string | null;
           audience_tags?: string[];
+          awaits_change_review?: boolean;
           borough_key?: string | null;
           checkin_count?: number;
           city_key?: string | null;
@@ -5870,9 +5910,21 @@ export type Database = {
         Args: { p_candidate_place_id: string | null; p_reason: string | null };
         Returns: undefined;
       };
+      enqueue_event_verification_review_system: {
+        Args: {
+          p_evidence_url?: string | null;
+          p_requested_type?: string | null;
+          p_watch_event_id: string | null;
+        };
+        Returns: undefined;
+      };
       enqueue_profile_report: {
         Args: { p_reason: string | null; p_reported_user_id: string | null };
         Returns: string;
+      };
+      enqueue_watch_event_review_system: {
+        Args: { p_reason?: string | null; p_watch_event_id: string | null };
+        Returns: undefined;
       };
       find_open_candidate_place: { Args: { p_candidate_key: string | null }; Returns: string };
       finish_comment_photo_publication: {
@@ -5928,6 +5980,7 @@ export type Database = {
         Returns: {
           admin1_key: string | null;
           audience_tags: string[];
+          awaits_change_review: boolean;
           borough_key: string | null;
           checkin_count: number;
           city_key: string | null;
@@ -6421,6 +6474,11 @@ export type Database = {
         Returns: string;
       };
       issue_unlisted_event_link: { Args: { p_event_id: string | null }; Returns: string };
+      link_event_to_series: {
+        Args: { p_city_name?: string | null; p_event_id: string | null; p_series_name: string | null };
+        Returns: string;
+      };
+      link_published_event_to_my_professional_entity: { Args: { p_event_id: string | null }; Returns: Json };
       list_abandoned_uploads: {
         Args: Record<PropertyKey, never>;
         Returns: {
@@ -6465,6 +6523,10 @@ export type Database = {
         }[];
       };
       place_creator_media: { Args: { p_asset_id: string | null }; Returns: string };
+      publish_my_event: {
+        Args: { p_enqueue_review?: boolean | null; p_event: Json; p_review_reason?: string | null };
+        Returns: string;
+      };
       record_app_state: {
         Args: {
           p_app_version?: string | null;

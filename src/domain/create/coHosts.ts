@@ -60,7 +60,10 @@ export function removeCreateCoHost(text: string | undefined, index: number): str
 // As people -----------------------------------------------------------------------------------
 
 /** The people to show and edit; those of the text when the list is empty. */
-export function resolveCreateCoHostPeople({ coHostPeople = [], coHosts }: CoHostFields): CreateCoHostPerson[] {
+export function resolveCreateCoHostPeople({
+  coHostPeople = [],
+  coHosts,
+}: CoHostFields): CreateCoHostPerson[] {
   return coHostPeople.length > 0
     ? coHostPeople.filter((person) => person.displayName.trim())
     : parseCreateCoHosts(coHosts).map((displayName) => ({ userId: '', displayName }));
@@ -78,7 +81,10 @@ export function canAddCreateCoHostPeople(people: readonly CreateCoHostPerson[]):
   return people.length < MAX_CREATE_EVENT_COHOSTS;
 }
 
-export function addCreateCoHostPerson(people: MaybeList = [], person: CreateCoHostPerson): CreateCoHostPerson[] {
+export function addCreateCoHostPerson(
+  people: MaybeList = [],
+  person: CreateCoHostPerson,
+): CreateCoHostPerson[] {
   const userId = person.userId.trim();
   const displayName = person.displayName.trim();
   const isListed = people.some(

@@ -1,5 +1,5 @@
-import type { CreateEventCategory } from '@/domain/events/categories/eventCategories';
 import type { EventVisibility } from '@/domain/events/access/eventVisibility';
+import type { CreateEventCategory } from '@/domain/events/categories/eventCategories';
 
 import type { CreateCanvasMode } from './canvasModes';
 import type { CreateExtras } from './createExtras';

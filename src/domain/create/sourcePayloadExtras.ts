@@ -68,7 +68,9 @@ export function buildCreateSourcePayloadExtras(draft: CreateExtras & { vibeTags?
   };
 }
 
-export function stripUnenforcedCreateExtras<Payload extends object>(sourcePayload: Payload): Partial<Payload> {
+export function stripUnenforcedCreateExtras<Payload extends object>(
+  sourcePayload: Payload,
+): Partial<Payload> {
   const payload: Partial<Payload> = { ...sourcePayload };
   for (const key of UNENFORCED_CREATE_EXTRA_KEYS) Reflect.deleteProperty(payload, key);
   return payload;

@@ -28,7 +28,12 @@ const TITLE_STYLES = {
 } as const;
 
 export type CreateTitleStyleId = keyof typeof TITLE_STYLES;
-export const CREATE_TITLE_STYLE_IDS = ['classic', 'bold', 'soft', 'fancy'] as const satisfies CreateTitleStyleId[];
+export const CREATE_TITLE_STYLE_IDS = [
+  'classic',
+  'bold',
+  'soft',
+  'fancy',
+] as const satisfies CreateTitleStyleId[];
 export const CREATE_TITLE_STYLE_OPTIONS = CREATE_TITLE_STYLE_IDS.map((id) => ({
   id,
   label: TITLE_STYLES[id].label,

@@ -106,6 +106,13 @@ export const CALLS: Record<string, Audience> = {
   "redeem_unlisted_event_link(:event, 'link')": until(['events'], ['stranger', 'owner'], []),
   "redeem_recipient_event_email_invite(:event, 'mail')": OWNER,
 
+  // Publishing. Credits are public, so a private event enters no series.
+  [`publish_my_event('{"title": "New"}')`]: MEMBERS,
+  [runs('enqueue_watch_event_review_system(:event)')]: OWNER,
+  [runs('enqueue_event_verification_review_system(:event)')]: OWNER,
+  "link_published_event_to_my_professional_entity(:event) ->> 'status'": OWNER,
+  "link_event_to_series(:event, 'Salsa nights')": { whenPublic: ['owner'], whenPrivate: [] },
+
   // Going live
   'attach_clip_to_live_session(:live, :clip)': OWNER,
   'notify_go_live_started(:live)': MEMBERS,

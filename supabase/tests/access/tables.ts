@@ -75,6 +75,7 @@ export const TABLES: Record<string, TableRule> = {
   watch_events: [WITH_EVENT, 'insert', 'update'],
   event_hosts: [WITH_EVENT, ...WRITES],
   event_exact_locations: [OWNER],
+  event_host_notes: [OWNER],
   event_saves: [OWNER, 'insert', 'delete'],
   event_rsvps: [DEED, ...WRITES],
   event_rsvp_guest_names: [OWNER],

@@ -60,6 +60,7 @@ values
   (:event, :owner, 'Rooftop Salsa', now() - interval '1 hour', 'austin', '12 Oak Lane', 30.2, -97.7, true),
   (:past_event, :owner, 'Last Week', now() - interval '7 days', 'austin', '12 Oak Lane', 30.2, -97.7, true);
 insert into event_hosts (event_id, user_id, role) values (:event, :owner, 'owner');
+insert into event_host_notes values (:event, 'The key is under the mat');
 insert into event_entities values (:event, :entity, 'artist');
 insert into event_saves values (:owner, :event);
 insert into event_rsvps (id, event_id, user_id, status, plus_one_count) values (:rsvp, :event, :owner, 'going', 1);

@@ -1,0 +1,366 @@
+-- Publishing: what a member's write of an event may hold, what its review looks at, and what belongs to its hosts alone.
+
+-- The form ------------------------------------------------------------------------------------
+
+-- Names the values that the app's form would refuse.
+create function private.find_form_faults(p_event public.watch_events) returns text[]
+language sql immutable set search_path = '' as $$
+  select coalesce(array_agg(name), '{}')
+  from (select p_event.source_payload) as sent (payload), lateral (values
+    ('title', char_length(btrim(p_event.title)) between 3 and 80),
+    ('description', greatest(char_length(p_event.description), char_length(payload ->> 'description')) <= 500),
+    ('ends_at', p_event.ends_at >= p_event.starts_at + interval '30 minutes'),
+    ('vibe_tags', cardinality(p_event.vibe_tags) <= 12 and '' <> all (p_event.vibe_tags)),
+    ('audience_tags', p_event.audience_tags <@ array['private', 'unlisted']),
+    ('image_url', p_event.image_url ~* '^(https?://|asset:)'),
+    ('eventLink', payload ->> 'eventLink' ~* '^(https?://\S+)?$'),
+    ('playlist', payload ->> 'playlist' ~* '^(https?://\S+)?$'),
+    ('eventCapacity', payload ->> 'eventCapacity' ~ '^(0*[1-9]\d{0,4}|0*100000)?$'),
+    ('rsvpDeadline', payload ->> 'rsvpDeadline' ~ '^(\d{4}-\d\d-\d\d([ T]([01]\d|2[0-3]):[0-5]\d)?)?$'),
+    ('mediaType', payload ->> 'mediaType' in ('image', 'video', 'flyer', 'gif'))
+  ) as field (name, is_fit)
+  where not is_fit;
+$$;
+
+-- Raw writes keep to the limits of the form. What did not fit before may stay.
+create function private.check_event_form(p_old public.watch_events, p_new public.watch_events) returns void
+language plpgsql set search_path = '' as $$
+declare
+  v_faults text[] := private.find_form_faults(p_new);
+begin
+  if not v_faults <@ private.find_form_faults(p_old) then
+    raise exception 'event_form_invalid: %', v_faults using errcode = '22023';
+  end if;
+end $$;
+
+-- Changes -------------------------------------------------------------------------------------
+
+-- The texts, cover, links and place of an event. A change to them is reviewed.
+create function private.reviewed_content(p_event public.watch_events) returns jsonb
+language sql stable set search_path = '' as $$
+  select jsonb_build_array(
+    p_event.title, coalesce(p_event.description, ''), p_event.image_url, p_event.creator_media_asset_id,
+    p_event.vibe_tags, p_event.watch_place_id, p_event.venue_name, p_event.city_name,
+    jsonb_strip_nulls(p_event.source_payload) - array[
+      'hostNotes', 'eventCapacity', 'rsvpDeadline', 'category', 'titleStyleId', 'presentation', 'mediaType',
+      'coverTemplateVersion', 'creatorTrustLevel', 'client_publish_id']);
+$$;
+
+-- A host's app sends back what it read of a hidden place, which is no change. A new place leaves nothing of the old one.
+-- A payload without a `location` says nothing about it, and one with null has none.
+create function private.change_event_place(p_old public.watch_events, p_new public.watch_events)
+returns public.watch_events
+language plpgsql set search_path = '' as $$
+declare
+  v_exact public.event_exact_locations;
+  v_sent jsonb := p_new.source_payload -> 'location';
+  v_known jsonb := p_old.source_payload -> 'location';
+  v_is_same boolean;
+begin
+  if p_old.is_location_hidden then
+    select * into v_exact from public.event_exact_locations where event_id = p_old.id;
+    v_known := v_exact.picked_location;
+    if p_new.venue_name = v_exact.venue_name then
+      p_new.venue_name := p_old.venue_name;
+    end if;
+  end if;
+
+  v_is_same := p_new.watch_place_id is not distinct from p_old.watch_place_id and case
+    when jsonb_typeof(v_sent) = 'object' then v_sent is not distinct from v_known
+    when v_sent is not null and v_known is not null then false
+    else p_new.venue_name is not distinct from p_old.venue_name
+  end;
+  if v_is_same then
+    if p_old.is_location_hidden then
+      p_new.source_payload := p_new.source_payload - 'location';
+    end if;
+    return p_new;
+  end if;
+
+  delete from public.event_exact_locations where event_id = p_old.id;
+  p_new.venue_address := null;
+  p_new.neighborhood := null;
+  p_new.neighborhood_key := null;
+  p_new.borough_key := null;
+  p_new.lat := null;
+  p_new.lng := null;
+  return p_new;
+end $$;
+
+-- Hosts ---------------------------------------------------------------------------------------
+
+-- What the hosts note for themselves. It comes as the `hostNotes` member of the source payload, which everyone reads.
+create table public.event_host_notes (
+  -- Deferred, because the row is written just before its event.
+  event_id uuid primary key references public.watch_events (id) on delete cascade deferrable initially deferred,
+  notes text not null
+);
+alter table public.event_host_notes enable row level security;
+revoke all on public.event_host_notes from anon, authenticated;
+grant select on public.event_host_notes to authenticated;
+create policy "Notes are for the hosts" on public.event_host_notes for select to authenticated
+  using (private.hosts_event(event_id));
+
+-- Co-hosts who stepped down. No later save may name them again.
+create table private.departed_hosts (
+  event_id uuid not null references public.watch_events (id) on delete cascade,
+  user_id uuid not null references auth.users (id) on delete cascade,
+  primary key (event_id, user_id)
+);
+create index departed_hosts_user_idx on private.departed_hosts (user_id);
+alter table private.departed_hosts enable row level security;
+
+create function private.has_departed(p_event_id uuid, p_user_id text) returns boolean
+language sql stable security definer set search_path = '' as $$
+  select exists (select from private.departed_hosts where event_id = p_event_id and user_id::text = p_user_id);
+$$;
+
+create policy "Who stepped down is not named again" on public.event_hosts as restrictive for insert to authenticated
+  with check (not private.has_departed(event_id, user_id::text));
+
+create function private.without_departed_hosts(p_event_id uuid, p_payload jsonb) returns jsonb
+language sql stable set search_path = '' as $$
+  select case when bool_or(has_left) then p_payload || jsonb_build_object(
+      'coHostPeople', coalesce(jsonb_agg(person) filter (where not has_left), '[]'),
+      'coHosts', coalesce(jsonb_agg(person -> 'displayName') filter (where not has_left), '[]'))
+    else p_payload end
+  from jsonb_array_elements(
+    case when jsonb_typeof(p_payload -> 'coHostPeople') = 'array' then p_payload -> 'coHostPeople' else '[]' end
+  ) as person, private.has_departed(p_event_id, lower(btrim(person ->> 'userId'))) as has_left;
+$$;
+
+create function private.remember_departed_host() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  insert into private.departed_hosts (event_id, user_id)
+  select id, old.user_id from public.watch_events where id = old.event_id
+  on conflict do nothing;
+  update public.watch_events set source_payload = private.without_departed_hosts(id, source_payload)
+  where id = old.event_id;
+  return null;
+end $$;
+
+create trigger remember_departed after delete on public.event_hosts
+  for each row when (old.role = 'host' and old.user_id = auth.uid() and private.is_client_write())
+  execute function private.remember_departed_host();
+
+-- Takes out of the payload what is for the hosts alone, and the category, which the app calls only "local_event".
+create function private.sort_event_payload() returns trigger
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_notes jsonb := new.source_payload -> 'hostNotes';
+begin
+  new.source_payload := new.source_payload - 'hostNotes';
+  if new.event_category = 'local_event' and new.source_payload ->> 'category' in (
+    'sports', 'music', 'nightlife', 'food', 'community', 'watch_party', 'fan_meetup', 'general_event')
+  then
+    new.event_category := new.source_payload ->> 'category';
+  end if;
+
+  -- The other case is an upsert of a known event, which comes back here as an update or not at all.
+  if v_notes is not null and (tg_op = 'UPDATE' or not exists (select from public.watch_events where id = new.id)) then
+    delete from public.event_host_notes where event_id = new.id;
+    insert into public.event_host_notes (event_id, notes)
+    select new.id, notes from btrim(v_notes #>> '{}') as notes where notes <> '';
+  end if;
+  return new;
+end $$;
+
+create trigger step_2_sort_payload before insert or update of source_payload, event_category on public.watch_events
+  for each row execute function private.sort_event_payload();
+
+-- Approval may free places that a waiting guest can take.
+create trigger follow_approval after update of review_status on public.watch_events
+  for each row when (old.review_status <> new.review_status) execute function private.follow_capacity_change();
+
+-- Covers --------------------------------------------------------------------------------------
+
+-- A cover is an uploaded file that its event names in `creator_media_asset_id`. Until the file is processed, the event
+-- keeps the picture it had. Several events of one host may name one file, as copies do.
+create index watch_events_cover_idx on public.watch_events (creator_media_asset_id)
+  where creator_media_asset_id is not null;
+
+-- Called with a processed file: shows it on the events of its owner that name it. An event names only the newest
+-- upload, so an older one never comes back. The address is "asset:<id>" unless the file may be public.
+create function private.show_event_cover(p_asset_id uuid, p_owner_id uuid, p_url text, p_poster_url text default null)
+returns void
+language sql set search_path = '' as $$
+  update public.watch_events set
+    image_url = coalesce(p_poster_url, p_url),
+    image_is_fallback = false,
+    fallback_image_key = null,
+    source_payload = source_payload || jsonb_strip_nulls(
+      jsonb_build_object('mediaUrl', p_url, 'coverPosterUrl', p_poster_url))
+  where creator_media_asset_id = p_asset_id and created_by = p_owner_id;
+$$;
+
+-- Whether the file may lie where everybody can open it: one of the events that show it is public. Ask again whenever
+-- the visibility of such an event changes.
+create function private.is_public_event_cover(p_asset_id uuid, p_owner_id uuid) returns boolean
+language sql stable set search_path = '' as $$
+  select exists (
+    select from public.watch_events
+    where creator_media_asset_id = p_asset_id and created_by = p_owner_id and visibility = 'public'
+      and deleted_at is null);
+$$;
+revoke execute on function private.show_event_cover, private.is_public_event_cover from anon, authenticated;
+
+-- Whether the caller may see an event that shows the file.
+create function private.can_see_event_cover(p_asset_id uuid, p_owner_id uuid) returns boolean
+language sql stable security definer set search_path = '' as $$
+  select exists (
+    select from public.watch_events
+    where creator_media_asset_id = p_asset_id and created_by = p_owner_id and private.can_see_event(id));
+$$;
+
+-- Procedures ----------------------------------------------------------------------------------
+
+create function private.require_own_event(p_event_id uuid) returns void
+language plpgsql stable set search_path = '' as $$
+begin
+  if not private.created_event(p_event_id) then
+    raise exception 'not_event_creator' using errcode = '42501';
+  end if;
+end $$;
+
+-- What hosts say to staff beside an event that waits. The event itself tells that it does, so no lost call hides it.
+create table private.event_review_notes (
+  event_id uuid not null references public.watch_events (id) on delete cascade,
+  kind text not null check (kind in ('publication', 'verification')),
+  note text check (char_length(note) <= 200),
+  evidence_url text check (char_length(evidence_url) <= 2000),
+  created_at timestamptz not null default now(),
+  primary key (event_id, kind)
+);
+alter table private.event_review_notes enable row level security;
+grant select on private.event_review_notes to service_role;
+
+create function private.note_event_review(p_event_id uuid, p_kind text, p_note text, p_evidence_url text) returns void
+language plpgsql set search_path = '' as $$
+begin
+  perform private.require_own_event(p_event_id);
+  perform private.enforce_rate_limit('note_event_review', 120, interval '1 hour');
+  insert into private.event_review_notes (event_id, kind, note, evidence_url)
+  values (p_event_id, p_kind, left(p_note, 200), left(p_evidence_url, 2000))
+  on conflict (event_id, kind) do update set
+    note = excluded.note, evidence_url = excluded.evidence_url, created_at = now();
+end $$;
+revoke execute on function private.note_event_review from anon, authenticated;
+
+create function public.enqueue_watch_event_review_system(p_watch_event_id uuid, p_reason text default null) returns void
+language sql security definer set search_path = '' as $$
+  select private.note_event_review(p_watch_event_id, 'publication', p_reason, null);
+$$;
+
+create function public.enqueue_event_verification_review_system(
+  p_watch_event_id uuid, p_requested_type text default 'verified_host', p_evidence_url text default null
+) returns void
+language sql security definer set search_path = '' as $$
+  select private.note_event_review(p_watch_event_id, 'verification', p_requested_type, p_evidence_url);
+$$;
+
+-- Runs as its caller, so that the checks of a member's write apply. Publishing twice under one id answers the same event.
+create function public.publish_my_event(
+  p_event jsonb, p_enqueue_review boolean default false, p_review_reason text default null
+) returns uuid
+language plpgsql set search_path = '' as $$
+declare
+  v_event public.watch_events := jsonb_populate_record(null::public.watch_events, p_event);
+  v_id uuid;
+begin
+  if v_event.status is distinct from 'draft' and coalesce(v_event.ends_at, v_event.starts_at + interval '4 hours') < now() then
+    raise exception 'event_already_over' using errcode = '22023';
+  end if;
+  begin
+    insert into public.watch_events (
+      created_by, title, description, status, visibility, audience_tags, vibe_tags, starts_at, ends_at, timezone,
+      watch_place_id, venue_name, city_name, city_key, match_id, event_category, is_world_cup_event, is_general_event,
+      image_url, image_is_fallback, fallback_image_key, creator_media_asset_id, source, source_payload,
+      listed_capacity, rsvp_closes_at)
+    values (
+      (select auth.uid()), v_event.title, v_event.description, coalesce(v_event.status, 'published'),
+      coalesce(v_event.visibility, 'public'), coalesce(v_event.audience_tags, '{}'), coalesce(v_event.vibe_tags, '{}'),
+      v_event.starts_at, v_event.ends_at, v_event.timezone,
+      v_event.watch_place_id, v_event.venue_name, v_event.city_name, v_event.city_key, v_event.match_id,
+      v_event.event_category, coalesce(v_event.is_world_cup_event, false), coalesce(v_event.is_general_event, true),
+      v_event.image_url, coalesce(v_event.image_is_fallback, false), v_event.fallback_image_key,
+      v_event.creator_media_asset_id, v_event.source, coalesce(v_event.source_payload, '{}'),
+      v_event.listed_capacity, v_event.rsvp_closes_at)
+    returning id into v_id;
+  exception when unique_violation then
+    select id into strict v_id from public.watch_events
+    where created_by = (select auth.uid())
+      and source_payload ->> 'client_publish_id' = v_event.source_payload ->> 'client_publish_id';
+  end;
+
+  if p_enqueue_review then
+    perform public.enqueue_watch_event_review_system(v_id, p_review_reason);
+  end if;
+  return v_id;
+end $$;
+
+-- Whether the caller speaks for a public entity.
+create function private.manages_entity(p_entity_id uuid) returns boolean
+language sql stable security definer set search_path = '' as $$
+  select exists (
+    select from public.public_entities
+    where id = p_entity_id and claimed_by_user_id = (select auth.uid()) and status = 'active');
+$$;
+
+-- Credits the event to the one profile that its creator runs events under. With several, the creator chooses.
+create function public.link_published_event_to_my_professional_entity(p_event_id uuid) returns jsonb
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_entities public.public_entities[];
+begin
+  perform private.require_own_event(p_event_id);
+  perform private.enforce_rate_limit('link_event', 240, interval '1 hour');
+  select array_agg(entity) into v_entities from public.public_entities entity
+  where claimed_by_user_id = auth.uid() and status = 'active'
+    and entity_type in ('organizer', 'promoter', 'organization');
+
+  if cardinality(v_entities) > 1 then
+    return '{"status": "multiple_claimed_entities"}';
+  elsif v_entities is null then
+    return '{"status": "no_claimed_entity"}';
+  end if;
+  insert into public.event_entities (event_id, public_entity_id, role)
+  values (p_event_id, v_entities[1].id, case v_entities[1].entity_type when 'promoter' then 'promoter' else 'organizer' end)
+  on conflict do nothing;
+  return '{"status": "linked"}';
+end $$;
+
+-- Puts a public event into its creator's series of that name, and out of any other of theirs. Namesakes are told apart
+-- by their creator, so nobody enters another member's series. A blank name only takes the event out.
+create function public.link_event_to_series(p_event_id uuid, p_series_name text, p_city_name text default null)
+returns uuid
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_name text := btrim(regexp_replace(p_series_name, '\s+', ' ', 'g'));
+  v_owner text := 'member:' || auth.uid();
+  v_series_id uuid;
+begin
+  perform private.require_own_event(p_event_id);
+  perform private.enforce_rate_limit('link_event', 240, interval '1 hour');
+  delete from public.event_entities where event_id = p_event_id and role = 'series'
+    and (select affiliation_key = v_owner from public.public_entities where id = public_entity_id);
+  -- The catalogue is open to everyone, so it does not name a private event's series.
+  if coalesce(char_length(v_name), 0) not between 1 and 80
+    or (select visibility <> 'public' from public.watch_events where id = p_event_id)
+  then
+    return null;
+  end if;
+
+  -- Two events published at once must end up in one series.
+  perform pg_advisory_xact_lock(hashtextextended('series:' || v_owner, 0));
+  v_series_id := private.find_entity_by_name('event_series', v_name, null, v_owner);
+  if v_series_id is null then
+    insert into public.public_entities (entity_type, name, slug, city_name, affiliation_key, source_name)
+    values (
+      'event_series', v_name, nullif(private.slugify(v_name), ''), nullif(left(btrim(p_city_name), 120), ''), v_owner,
+      'member_series')
+    returning id into v_series_id;
+  end if;
+  insert into public.event_entities (event_id, public_entity_id, role) values (p_event_id, v_series_id, 'series');
+  return v_series_id;
+end $$;
