@@ -1,0 +1,152 @@
+import type { TablesInsert } from '@/core/backend/database.generated';
+import { trimToEmpty, trimToNull, trimToUndefined } from '@/core/text/trim';
+import { isUuid } from '@/core/text/uuid';
+import type { EventVisibility } from '@/domain/events/access/eventVisibility';
+import { normalizeCreateEventCategory } from '@/domain/events/categories/eventCategories';
+import { civilClockToUtcIso } from '@/domain/events/time/createClock';
+import { toEventScheduleUtc } from '@/domain/events/time/createSchedule';
+import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
+import { watchEventListingColumns } from '@/domain/events/time/listingColumns';
+import { resolveDiscoveryQueryCityKeys } from '@/domain/geography/backendCityKeys';
+import { isValidWorldCupTeamCode } from '@/domain/sports/worldCup/teams';
+
+import {
+  categoryRequiresMatch,
+  categoryRequiresWatchPlace,
+  resolveDraftExplicitWorldCupContext,
+} from './categoryRules';
+import type { CreateDraft } from './createDraft';
+import type { EventPublishDecision } from './publishDecision';
+import { buildCreateSourcePayloadExtras } from './sourcePayloadExtras';
+import { sanitizeEventVibeTags } from './vibeTags';
+import {
+  isWorldCupSceneGatheringCreate,
+  isWorldCupVenuePromoCreate,
+  isWorldCupWatchPartyCreate,
+  resolveWorldCupEventCategory,
+  USER_CREATED_WATCH_EVENT_SOURCE,
+} from './worldCupCreates';
+
+/** A draft on its way to the backend. */
+export type PublishableDraft = CreateDraft & {
+  /** Names the attempt, so that a retry finds what an earlier one stored. */
+  clientPublishId?: string;
+};
+
+export type WatchEventDecisionFields = Pick<
+  EventPublishDecision,
+  'reviewStatus' | 'verificationStatus' | 'trustBadge' | 'officialSource' | 'creatorTrustLevel'
+> & { rowStatus: EventPublishDecision['status'] | 'draft' };
+
+export type WatchEventInsertPayload = ReturnType<typeof buildRow>;
+
+type Schedule = Pick<CreateDraft, 'date' | 'startTime' | 'endTime' | 'cityKey'>;
+
+const VISIBILITY_COLUMN = { public: 'public', unlisted: 'event_only', private: 'private' } as const;
+
+export function mapVisibilityToAudienceTags(visibility: EventVisibility): string[] {
+  return visibility === 'public' ? [] : [visibility];
+}
+
+/** The two columns that tell who an event is for. */
+export function buildVisibilityColumns(visibility: EventVisibility) {
+  return {
+    audience_tags: mapVisibilityToAudienceTags(visibility),
+    visibility: VISIBILITY_COLUMN[visibility],
+  };
+}
+
+export function eventScheduleUtcFields({ date, startTime, endTime, cityKey }: Schedule) {
+  const timeZone = resolveEventTimeZone({ cityKey });
+  const schedule = toEventScheduleUtc({ date, startTime, endTime, timeZone });
+  return {
+    timeZone,
+    startsAt: schedule?.startsAt ?? civilClockToUtcIso(date, startTime, timeZone),
+    endsAt: schedule?.endsAt ?? civilClockToUtcIso(date, endTime, timeZone),
+  };
+}
+
+function hasPlaceAndMatch(draft: PublishableDraft): boolean {
+  const matchId = trimToEmpty(draft.matchId);
+  const hasWatchPlace = isUuid(trimToEmpty(draft.watchPlaceId));
+  const hasArea = Boolean(trimToNull(draft.venueName) ?? trimToNull(draft.neighborhood));
+  const hasCity = Boolean(trimToNull(draft.cityKey));
+  if (matchId && !isUuid(matchId)) return false;
+
+  const isWatchParty = isWorldCupWatchPartyCreate(draft);
+  const isVenuePromo = isWorldCupVenuePromoCreate(draft);
+  const hasSubject = matchId !== '' || isValidWorldCupTeamCode(draft.worldCupTeamCode);
+  if (isWatchParty) return hasCity && (hasWatchPlace || hasArea) && hasSubject;
+  if (isVenuePromo) return hasCity && hasWatchPlace && hasSubject;
+
+  const isExplicit = resolveDraftExplicitWorldCupContext(draft);
+  if (categoryRequiresMatch(draft.category, 'general', isExplicit) && !matchId) return false;
+  if (draft.category === 'watch_party' && matchId && !hasWatchPlace && !hasArea) return false;
+  return isWorldCupSceneGatheringCreate(draft)
+    ? hasCity && hasArea
+    : hasWatchPlace || !categoryRequiresWatchPlace(draft.category, 'general', isExplicit);
+}
+
+function buildSourcePayload(draft: PublishableDraft, creatorTrustLevel: string) {
+  const worldCupCategory = resolveWorldCupEventCategory(draft);
+  return {
+    description: trimToUndefined(draft.description),
+    category: worldCupCategory ?? normalizeCreateEventCategory(draft.category),
+    teamCode: worldCupCategory && trimToUndefined(draft.worldCupTeamCode),
+    neighborhood: trimToUndefined(draft.neighborhood),
+    mediaType: draft.mediaType || undefined,
+    mediaUrl: trimToUndefined(draft.mediaUrl),
+    creatorTrustLevel,
+    ...buildCreateSourcePayloadExtras(draft),
+    client_publish_id: trimToUndefined(draft.clientPublishId),
+  };
+}
+
+function buildRow(draft: PublishableDraft, createdBy: string, decision: WatchEventDecisionFields) {
+  const { timeZone, startsAt, endsAt } = eventScheduleUtcFields(draft);
+  const watchPlaceId = trimToEmpty(draft.watchPlaceId);
+  const worldCupCategory = resolveWorldCupEventCategory(draft);
+  const isWorldCup =
+    isWorldCupWatchPartyCreate(draft) ||
+    isWorldCupVenuePromoCreate(draft) ||
+    resolveDraftExplicitWorldCupContext(draft);
+  const ordinaryCategory = draft.category === 'watch_party' || isWorldCup ? 'watch_party' : 'local_event';
+  const { backendCityKey } = resolveDiscoveryQueryCityKeys({ cityKey: draft.cityKey, cityName: draft.city });
+
+  return {
+    match_id: trimToNull(draft.matchId),
+    watch_place_id: isUuid(watchPlaceId) ? watchPlaceId : null,
+    created_by: createdBy,
+    title: draft.title.trim() || (decision.rowStatus === 'draft' ? 'Untitled draft' : 'Untitled event'),
+    status: decision.rowStatus,
+    vibe_tags: sanitizeEventVibeTags(draft.vibeTags),
+    starts_at: startsAt,
+    ends_at: endsAt,
+    timezone: timeZone,
+    ...buildVisibilityColumns(draft.visibility),
+    city_key: backendCityKey ?? trimToNull(draft.cityKey),
+    city_name: trimToNull(draft.city),
+    venue_name: trimToNull(draft.venueName),
+    image_url: trimToNull(draft.mediaUrl),
+    source: worldCupCategory ? USER_CREATED_WATCH_EVENT_SOURCE : null,
+    source_payload: buildSourcePayload(draft, decision.creatorTrustLevel),
+    is_world_cup_event: isWorldCup,
+    is_general_event: isWorldCupSceneGatheringCreate(draft) || !isWorldCup,
+    event_category: worldCupCategory ?? ordinaryCategory,
+    review_status: decision.reviewStatus,
+    verification_status: decision.verificationStatus,
+    trust_badge: decision.trustBadge,
+    official_source: decision.officialSource,
+    ...watchEventListingColumns({ ...draft, timeZone }),
+  } satisfies TablesInsert<'watch_events'>;
+}
+
+/** The event's row, or null for a draft that lacks what every event, or one of its kind, must have. */
+export function buildWatchEventInsertPayload(
+  draft: PublishableDraft,
+  createdBy: string,
+  decision: WatchEventDecisionFields,
+): WatchEventInsertPayload | null {
+  const row = buildRow(draft, createdBy, decision);
+  return hasPlaceAndMatch(draft) && row.starts_at ? row : null;
+}

@@ -1,0 +1,28 @@
+import type { CreateDraft } from './createDraft';
+
+type MaybeDraft = Pick<CreateDraft, 'worldCupCreateActionId'> | null | undefined;
+
+export const WORLD_CUP_WATCH_PARTY_EVENT_CATEGORY = 'world_cup_watch_party';
+export const FAN_MEETUP_EVENT_CATEGORY = 'fan_meetup';
+export const WORLD_CUP_VENUE_PROMO_EVENT_CATEGORY = 'world_cup_venue_promo';
+/** Of an event from one of these flows. An ordinary one has no source. */
+export const USER_CREATED_WATCH_EVENT_SOURCE = 'user_created';
+
+export function isWorldCupWatchPartyCreate(draft: MaybeDraft): boolean {
+  return draft?.worldCupCreateActionId === 'watch_party';
+}
+
+/** Supporters who meet without a match on. */
+export function isWorldCupSceneGatheringCreate(draft: MaybeDraft): boolean {
+  return draft?.worldCupCreateActionId === 'fan_meetup';
+}
+
+export function isWorldCupVenuePromoCreate(draft: MaybeDraft): boolean {
+  return draft?.worldCupCreateActionId === 'venue_promo';
+}
+
+export function resolveWorldCupEventCategory(draft: MaybeDraft): string | undefined {
+  if (isWorldCupWatchPartyCreate(draft)) return WORLD_CUP_WATCH_PARTY_EVENT_CATEGORY;
+  if (isWorldCupSceneGatheringCreate(draft)) return FAN_MEETUP_EVENT_CATEGORY;
+  return isWorldCupVenuePromoCreate(draft) ? WORLD_CUP_VENUE_PROMO_EVENT_CATEGORY : undefined;
+}
