@@ -23,6 +23,7 @@ const LEVEL_BY_ROLE = {
   promoter: 'partner',
   venue_owner: 'venue_owner',
   creator: 'trusted_creator',
+  member: 'community',
   user: 'community',
 } as const satisfies Record<string, CreatorTrustLevel>;
 

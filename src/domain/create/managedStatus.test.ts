@@ -1,0 +1,20 @@
+import { resolveManagedStatus } from './managedStatus';
+
+const NOW = new Date('2030-07-04T20:00:00Z');
+const PUBLISHED = { status: 'published', review_status: 'approved', starts_at: '2030-07-04T21:00:00Z' };
+
+test.each([
+  [{}, 'starting_soon'],
+  [{ starts_at: '2030-07-04T22:00:00.001Z' }, 'scheduled'],
+  [{ starts_at: '2030-07-04T20:00:00Z' }, 'live'],
+  [{ starts_at: '2030-07-04T12:00:00Z' }, 'ended'],
+  [{ starts_at: '2030-07-04T12:00:00Z', ends_at: '2030-07-04T22:00:00Z' }, 'live'],
+  [{ starts_at: null }, 'scheduled'],
+  [{ review_status: ' USER_SUBMITTED ' }, 'needs_review'],
+  [{ status: 'pending_review', review_status: 'rejected' }, 'refused'],
+  [{ status: 'removed' }, 'refused'],
+  [{ status: 'cancelled', review_status: 'needs_review' }, 'cancelled'],
+  [{ status: 'draft', review_status: 'needs_review' }, 'draft'],
+])('an event with %j is %s to its owner', (row, status) => {
+  expect(resolveManagedStatus({ ...PUBLISHED, ...row }, NOW)).toBe(status);
+});

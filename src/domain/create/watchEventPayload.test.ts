@@ -1,0 +1,94 @@
+import { ANA_ID, BEN_ID } from '@dev/testing/session';
+
+import type { CreateDraft } from './createDraft';
+import { resolveCreatorTrustLevel, resolveEventPublishDecision } from './publishDecision';
+import { buildCreateSourcePayloadExtras, readCreateSourcePayloadExtras } from './sourcePayloadExtras';
+import { buildWatchEventInsertPayload } from './watchEventPayload';
+
+const DRAFT: CreateDraft = {
+  title: ' Jazz night ',
+  description: '',
+  category: 'music',
+  vibeTags: ['rooftop', ' TBD ', 'Music'],
+  venueName: 'Zilker Park',
+  city: 'Austin',
+  cityKey: 'austin-tx-us',
+  date: '2030-07-04',
+  startTime: '22:00',
+  endTime: '02:00',
+  mediaUrl: '',
+  mediaType: 'image',
+  visibility: 'unlisted',
+};
+const decision = resolveEventPublishDecision('community');
+const build = (changes: Partial<CreateDraft>) =>
+  buildWatchEventInsertPayload({ ...DRAFT, ...changes }, ANA_ID, { ...decision, rowStatus: decision.status });
+
+test('an overnight draft becomes a row on the clock of its city', () => {
+  expect(build({ eventCapacity: '40', rsvpDeadline: '2030-07-04' })).toMatchObject({
+    title: 'Jazz night',
+    vibe_tags: ['rooftop'],
+    starts_at: '2030-07-05T03:00:00.000Z',
+    ends_at: '2030-07-05T07:00:00.000Z',
+    timezone: 'America/Chicago',
+    audience_tags: ['unlisted'],
+    visibility: 'event_only',
+    city_key: 'austin',
+    event_category: 'local_event',
+    source: null,
+    source_payload: { category: 'music', eventCapacity: '40' },
+    listed_capacity: 40,
+    rsvp_closes_at: '2030-07-05T04:59:00.000Z',
+  });
+});
+
+test.each<[string, Partial<CreateDraft>, boolean]>([
+  ['without a start', { startTime: '' }, false],
+  ['without an end', { endTime: '' }, true],
+  ['with a broken match', { matchId: 'final' }, false],
+  ['watch party that is nowhere', { category: 'watch_party', matchId: BEN_ID, venueName: '' }, false],
+  ['World Cup party without match or team', { worldCupCreateActionId: 'watch_party' }, false],
+  ['World Cup party for a team', { worldCupCreateActionId: 'watch_party', worldCupTeamCode: 'mx' }, true],
+  ['venue promo without its venue', { worldCupCreateActionId: 'venue_promo', worldCupTeamCode: 'MX' }, false],
+  ['meetup of supporters', { worldCupCreateActionId: 'fan_meetup' }, true],
+  ['matchday without its match', { category: 'watch_party', eventSubtype: 'Soccer matchday' }, false],
+])('a draft %s', (_, changes, isPublishable) => {
+  expect(build(changes) !== null).toBe(isPublishable);
+});
+
+test('what a host added comes back into the editor, and a suggested theme stays a suggestion', () => {
+  const extras = {
+    eventPlaylist: 'https://example.com/mix',
+    hostNotes: 'Bring ice',
+    coHostPeople: [{ userId: BEN_ID, displayName: 'Ben' }],
+    coHosts: 'Ben',
+    effectId: 'none',
+    coverSource: 'pexels',
+    coverAttribution: { provider: 'pexels', creatorName: 'Kim' },
+    venueAddress: '12 Oak Lane',
+    venueLat: 0,
+  } as const;
+  const payload = buildCreateSourcePayloadExtras({
+    ...extras,
+    coHostPeople: [...extras.coHostPeople, { userId: '', displayName: 'Someone' }],
+    vibeTags: ['Rooftop'],
+  });
+
+  expect(payload.presentation).toMatchObject({ themeId: 'sunset', explicitTheme: false });
+  expect(readCreateSourcePayloadExtras(JSON.parse(JSON.stringify(payload)))).toEqual(extras);
+  expect(readCreateSourcePayloadExtras([])).toEqual({});
+});
+
+test.each([
+  ['admin', { verification: ' OFFICIAL_FAN_ZONE ' }, 'published', 'partner_spot', 'partner_venue'],
+  ['admin', null, 'published', 'verified_host', 'admin'],
+  ['promoter', null, 'published', 'partner_spot', 'partner'],
+  ['venue_owner', null, 'pending_review', 'pending_review', null],
+  [undefined, null, 'pending_review', 'pending_review', null],
+])('an event by a %s at %j is %s', (role, place, status, trustBadge, officialSource) => {
+  expect(resolveEventPublishDecision(resolveCreatorTrustLevel(role), place, ' ')).toMatchObject({
+    status,
+    trustBadge,
+    officialSource,
+  });
+});
