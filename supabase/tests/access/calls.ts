@@ -111,7 +111,7 @@ export const CALLS: Record<string, Audience> = {
   [runs('enqueue_watch_event_review_system(:event)')]: OWNER,
   [runs('enqueue_event_verification_review_system(:event)')]: OWNER,
   "link_published_event_to_my_professional_entity(:event) ->> 'status'": OWNER,
-  "link_event_to_series(:event, 'Salsa nights')": { whenPublic: ['owner'], whenPrivate: [] },
+  "link_event_to_series(:event, 'Salsa nights')": until(['events'], ['owner'], []),
 
   // Going live
   'attach_clip_to_live_session(:live, :clip)': OWNER,
