@@ -173,46 +173,6 @@ create trigger step_2_sort_payload before insert or update of source_payload, ev
 create trigger follow_approval after update of review_status on public.watch_events
   for each row when (old.review_status <> new.review_status) execute function private.follow_capacity_change();
 
--- Covers --------------------------------------------------------------------------------------
-
--- A cover is an uploaded file that its event names in `creator_media_asset_id`. Until the file is processed, the event
--- keeps the picture it had. Several events of one host may name one file, as copies do.
-create index watch_events_cover_idx on public.watch_events (creator_media_asset_id)
-  where creator_media_asset_id is not null;
-
--- Called with a processed file: shows it on the events of its owner that name it. An event names only the newest
--- upload, so an older one never comes back. The address is "asset:<id>" unless the file may be public.
-create function private.show_event_cover(p_asset_id uuid, p_owner_id uuid, p_url text, p_poster_url text default null)
-returns void
-language sql set search_path = '' as $$
-  update public.watch_events set
-    image_url = coalesce(p_poster_url, p_url),
-    image_is_fallback = false,
-    fallback_image_key = null,
-    source_payload = source_payload || jsonb_strip_nulls(
-      jsonb_build_object('mediaUrl', p_url, 'coverPosterUrl', p_poster_url))
-  where creator_media_asset_id = p_asset_id and created_by = p_owner_id;
-$$;
-
--- Whether the file may lie where everybody can open it: one of the events that show it is public. Ask again whenever
--- the visibility of such an event changes.
-create function private.is_public_event_cover(p_asset_id uuid, p_owner_id uuid) returns boolean
-language sql stable set search_path = '' as $$
-  select exists (
-    select from public.watch_events
-    where creator_media_asset_id = p_asset_id and created_by = p_owner_id and visibility = 'public'
-      and deleted_at is null);
-$$;
-revoke execute on function private.show_event_cover, private.is_public_event_cover from anon, authenticated;
-
--- Whether the caller may see an event that shows the file.
-create function private.can_see_event_cover(p_asset_id uuid, p_owner_id uuid) returns boolean
-language sql stable security definer set search_path = '' as $$
-  select exists (
-    select from public.watch_events
-    where creator_media_asset_id = p_asset_id and created_by = p_owner_id and private.can_see_event(id));
-$$;
-
 -- Procedures ----------------------------------------------------------------------------------
 
 create function private.require_own_event(p_event_id uuid) returns void

@@ -325,12 +325,12 @@ create trigger moderate_siblings after update of status on public.pulse_clips
 
 -- A cover is an uploaded file that its event names in `creator_media_asset_id`. Until the file is processed, the event
 -- keeps the picture it had. Several events of one host may name one file, as copies do.
-create index if not exists watch_events_cover_idx on public.watch_events (creator_media_asset_id)
+create index watch_events_cover_idx on public.watch_events (creator_media_asset_id)
   where creator_media_asset_id is not null;
 
 -- Called with a processed file: shows it on the events of its owner that name it. An event names only the newest
 -- upload, so an older one never comes back. The address is "asset:<id>" unless the file may be public.
-create or replace function private.show_event_cover(p_asset_id uuid, p_owner_id uuid, p_url text, p_poster_url text default null)
+create function private.show_event_cover(p_asset_id uuid, p_owner_id uuid, p_url text, p_poster_url text default null)
 returns void
 language sql set search_path = '' as $$
   update public.watch_events set
@@ -344,7 +344,7 @@ $$;
 
 -- Whether the file may lie where everybody can open it: one of the events that show it is public. Ask again whenever
 -- the visibility of such an event changes.
-create or replace function private.is_public_event_cover(p_asset_id uuid, p_owner_id uuid) returns boolean
+create function private.is_public_event_cover(p_asset_id uuid, p_owner_id uuid) returns boolean
 language sql stable set search_path = '' as $$
   select exists (
     select from public.watch_events
@@ -354,7 +354,7 @@ $$;
 revoke execute on function private.show_event_cover, private.is_public_event_cover from anon, authenticated;
 
 -- Whether the caller may see an event that shows the file.
-create or replace function private.can_see_event_cover(p_asset_id uuid, p_owner_id uuid) returns boolean
+create function private.can_see_event_cover(p_asset_id uuid, p_owner_id uuid) returns boolean
 language sql stable security definer set search_path = '' as $$
   select exists (
     select from public.watch_events
