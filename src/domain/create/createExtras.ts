@@ -1,3 +1,5 @@
+import { isKeyOf } from '@/core/values/read';
+
 import type { CreateCoHostPerson } from './coHosts';
 import type { CreateTitleStyleId } from './titleStyles';
 
@@ -47,3 +49,33 @@ export type CreateExtras = {
   venueLng?: number;
   venueProviderId?: string;
 };
+
+const EXTRA_FIELDS: Record<keyof CreateExtras, true> = {
+  eventCapacity: true,
+  eventCost: true,
+  eventLink: true,
+  eventPlaylist: true,
+  rsvpDeadline: true,
+  dressCode: true,
+  hostNotes: true,
+  coHostPeople: true,
+  coHosts: true,
+  titleStyleId: true,
+  themeId: true,
+  effectId: true,
+  coverSource: true,
+  coverTemplateId: true,
+  coverTemplateVersion: true,
+  coverPosterUrl: true,
+  coverProviderAssetId: true,
+  coverAttribution: true,
+  venueAddress: true,
+  venueLat: true,
+  venueLng: true,
+  venueProviderId: true,
+};
+
+/** What a draft and the event made of it have in common beside the columns. */
+export function pickCreateExtras(source: CreateExtras): CreateExtras {
+  return Object.fromEntries(Object.entries(source).filter(([field]) => isKeyOf(EXTRA_FIELDS, field)));
+}

@@ -1,0 +1,65 @@
+import type { CreateDraft } from './createDraft';
+import { buildInitialDraft } from './initialDraft';
+import { bringDraftUpToDate, hasResumableNewEventDraft } from './newEventDraft';
+import { applyPostUpdateContextType, resolvePostUpdateContextReady } from './postUpdateContext';
+import { changeCreateCategory, sanitizeGeneralCreateDraft } from './worldCupLinkage';
+
+const PLACE_ID = 'a1a1a1a1-0000-4000-8000-000000000001';
+const draftWith = (fields: Partial<CreateDraft>): CreateDraft => ({ ...buildInitialDraft(), ...fields });
+
+test.each([
+  ['2026-07-04T14:00', '2026-07-04 15:00 17:00'],
+  ['2026-07-04T22:30', '2026-07-04 23:00 01:00'],
+  ['2026-07-04T23:10', '2026-07-05 00:00 02:00'],
+])('a draft begun at %s is for %s', (now, expected) => {
+  const { date, startTime, endTime } = buildInitialDraft(new Date(now));
+  expect(`${date} ${startTime} ${endTime}`).toBe(expected);
+});
+
+test('an untouched draft of an earlier day moves to today, and one with content keeps its date', () => {
+  const earlier = buildInitialDraft(new Date('2026-07-01T10:00'));
+  const now = new Date('2026-07-04T14:00');
+  expect(bringDraftUpToDate({ ...earlier, titleStyleId: undefined }, now).date).toBe('2026-07-04');
+  expect(bringDraftUpToDate({ ...earlier, title: 'Rooftop' }, now).date).toBe('2026-07-01');
+});
+
+test('only a new event with content is worth going on with', () => {
+  expect(hasResumableNewEventDraft(draftWith({ title: ' ' }))).toBe(false);
+  expect(hasResumableNewEventDraft(draftWith({ coverTemplateId: 'neon' }))).toBe(true);
+  expect(hasResumableNewEventDraft(draftWith({ title: 'Clip', publishKind: 'pulse_clip' }))).toBe(false);
+  expect(hasResumableNewEventDraft(draftWith({ title: 'Gala', canvasMode: 'EDIT_PUBLISHED' }))).toBe(false);
+});
+
+test('a place chosen for the World Cup leaves with it, and any other stays', () => {
+  const supporters = draftWith({ worldCupCreateActionId: 'fan_meetup', watchPlaceId: PLACE_ID });
+  const cleared = { worldCupCreateActionId: undefined, watchPlaceId: undefined };
+  expect(draftWith({ ...supporters, ...sanitizeGeneralCreateDraft(supporters) })).toMatchObject(cleared);
+
+  const ordinary = draftWith({ eventSubtype: 'brunch', watchPlaceId: PLACE_ID });
+  expect({ ...ordinary, ...sanitizeGeneralCreateDraft(ordinary) }).toMatchObject({
+    eventSubtype: undefined,
+    watchPlaceId: PLACE_ID,
+  });
+
+  const match = draftWith({ matchId: PLACE_ID, watchPlaceId: PLACE_ID, worldCupTeamCode: 'MEX' });
+  expect({ ...match, ...changeCreateCategory(match, 'food') }).toMatchObject({
+    matchId: undefined,
+    watchPlaceId: undefined,
+    worldCupTeamCode: 'MEX',
+  });
+});
+
+test('an update carries only what its context is about', () => {
+  const draft = draftWith({ watchPlaceId: PLACE_ID, linkedEventId: PLACE_ID, countryCode: 'MX' });
+  const aboutPlace = { ...draft, ...applyPostUpdateContextType('place', draft) };
+  expect(aboutPlace).toMatchObject({ watchPlaceId: PLACE_ID, linkedEventId: undefined, countryCode: 'MX' });
+  expect(resolvePostUpdateContextReady(aboutPlace)).toEqual({ ready: true });
+
+  const asEntity = { ...draft, linkedEventEntityId: PLACE_ID, backendEventId: PLACE_ID };
+  const aboutEvent = { ...asEntity, ...applyPostUpdateContextType('event', asEntity) };
+  expect(aboutEvent).toMatchObject({ linkedEventId: undefined, backendEventId: undefined });
+  expect(resolvePostUpdateContextReady(aboutEvent)).toEqual({
+    ready: false,
+    hint: 'Link an event for this update.',
+  });
+});

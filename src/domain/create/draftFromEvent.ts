@@ -1,0 +1,39 @@
+import { normalizeCreateEventCategory } from '@/domain/events/categories/eventCategories';
+import { utcIsoToCreateDateAndTime } from '@/domain/events/time/createClock';
+
+import type { CreateCanvasMode } from './canvasModes';
+import type { CreateDraft } from './createDraft';
+import { pickCreateExtras } from './createExtras';
+import type { ManagedEvent } from './managedEvent';
+
+/** The event as the editor shows it, on the clock of its city. One whose start is unreadable asks for a new one. */
+export function buildDraftFromEvent(event: ManagedEvent, canvasMode: CreateCanvasMode): CreateDraft {
+  const start = utcIsoToCreateDateAndTime(event.startTime, event.cityKey);
+  const end = utcIsoToCreateDateAndTime(event.endTime, event.cityKey);
+  return {
+    ...pickCreateExtras(event),
+    canvasMode,
+    backendEventId: canvasMode === 'DUPLICATE' ? undefined : event.backendEventId,
+    editingLocalEventId: event.id,
+    category: normalizeCreateEventCategory(event.category),
+    title: event.title,
+    description: event.description ?? '',
+    vibeTags: event.vibeTags,
+    venueName: event.venueName,
+    neighborhood: event.neighborhood,
+    city: event.city,
+    cityKey: event.cityKey,
+    watchPlaceId: event.watchPlaceId,
+    date: start?.date ?? '',
+    startTime: start?.time ?? '',
+    endTime: end?.time ?? '',
+    mediaUrl: event.imageUrl,
+    mediaType: event.mediaType ?? 'image',
+    coverSource: event.coverSource ?? (event.mediaType && 'user_upload'),
+    visibility: event.visibility,
+    matchId: event.matchId,
+    worldCupCreateActionId: event.worldCupCreateActionId,
+    worldCupTeamCode: event.worldCupTeamCode,
+    explicitWorldCupContext: event.explicitWorldCupContext,
+  };
+}

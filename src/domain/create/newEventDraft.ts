@@ -1,0 +1,27 @@
+import { firstNonBlank } from '@/core/text/trim';
+
+import { resolveCreateCanvasMode } from './canvasModes';
+import type { CreateDraft } from './createDraft';
+import { buildInitialDraft } from './initialDraft';
+
+/** A draft loaded from an event is kept with that event, also when only this device has it. */
+function isNewEventDraft({ canvasMode, publishKind = 'event', editingLocalEventId }: CreateDraft): boolean {
+  return (
+    resolveCreateCanvasMode(canvasMode) === 'CREATE_NEW' && publishKind === 'event' && !editingLocalEventId
+  );
+}
+
+/** A new event that was begun, and would be missed. */
+export function hasResumableNewEventDraft(draft: CreateDraft | null | undefined): boolean {
+  if (!draft || !isNewEventDraft(draft)) return false;
+  const { title, description, mediaUrl, coverTemplateId, venueName } = draft;
+  return firstNonBlank(title, description, mediaUrl, coverTemplateId, venueName) !== null;
+}
+
+/** A draft of an earlier day or release, with what it lacks. One that holds nothing yet moves to today. */
+export function bringDraftUpToDate(draft: CreateDraft, now = new Date()): CreateDraft {
+  const initial = buildInitialDraft(now);
+  const isUntouched = isNewEventDraft(draft) && !hasResumableNewEventDraft(draft);
+  const { date, startTime, endTime } = isUntouched && draft.date < initial.date ? initial : draft;
+  return { ...initial, ...draft, date, startTime, endTime };
+}

@@ -1,0 +1,53 @@
+import { trimToNull } from '@/core/text/trim';
+import { isOneOf } from '@/core/values/read';
+
+import { type CreateDraft, WORLD_CUP_CREATE_ACTION_IDS } from './createDraft';
+
+function hasWorldCupAction({ worldCupCreateActionId }: CreateDraft): boolean {
+  return isOneOf(worldCupCreateActionId, WORLD_CUP_CREATE_ACTION_IDS);
+}
+
+function hasWorldCupClipContext({ pulseClipContextType }: CreateDraft): boolean {
+  return pulseClipContextType === 'world_cup_match' || pulseClipContextType === 'team_country';
+}
+
+/** The draft is tied to the flows of the World Cup. */
+export function hasWorldCupCreateLinkage(draft: CreateDraft): boolean {
+  return (
+    trimToNull(draft.matchId) !== null ||
+    draft.explicitWorldCupContext === true ||
+    hasWorldCupAction(draft) ||
+    hasWorldCupClipContext(draft)
+  );
+}
+
+/** The patch that makes the draft an ordinary one. A place chosen for the World Cup goes with it. */
+export function sanitizeGeneralCreateDraft(draft: CreateDraft): Partial<CreateDraft> {
+  return {
+    matchId: undefined,
+    teamId: undefined,
+    worldCupTeamCode: undefined,
+    countryCode: undefined,
+    explicitWorldCupContext: undefined,
+    eventSubtype: undefined,
+    whatAreYouWatching: undefined,
+    ...(hasWorldCupCreateLinkage(draft) && { watchPlaceId: undefined }),
+    ...(hasWorldCupAction(draft) && { worldCupCreateActionId: undefined }),
+    ...(hasWorldCupClipContext(draft) && { pulseClipContextType: 'city_pulse' }),
+  };
+}
+
+/** The patch for another category, which starts without what was chosen for the old one. */
+export function changeCreateCategory(
+  draft: CreateDraft,
+  category: CreateDraft['category'],
+): Partial<CreateDraft> {
+  return {
+    category,
+    eventSubtype: undefined,
+    whatAreYouWatching: undefined,
+    explicitWorldCupContext: undefined,
+    matchId: undefined,
+    ...(hasWorldCupCreateLinkage(draft) && { watchPlaceId: undefined }),
+  };
+}

@@ -1,0 +1,101 @@
+import { device } from '@dev/testing/device';
+import { ANA_ID, BEN_ID, setSignedInUser } from '@dev/testing/session';
+
+import type { ManagedEvent } from '@/domain/create/managedEvent';
+
+import { selectUnfinishedEvent, useCreateFlowStore } from './useCreateFlowStore';
+
+const flow = () => useCreateFlowStore.getState();
+const unfinishedTitle = () => selectUnfinishedEvent(flow())?.title;
+
+async function signIn(userId: string) {
+  setSignedInUser(userId);
+  await flow().hydrate();
+}
+
+/** The store is left with what the device holds, as after a restart. */
+async function returnLater() {
+  await new Promise(setImmediate);
+  setSignedInUser(null);
+  await signIn(ANA_ID);
+}
+
+const worldCupEvent: ManagedEvent = {
+  id: 'server_1',
+  backendEventId: 'e1e1e1e1-0000-4000-8000-000000000001',
+  title: 'Final at the pier',
+  category: 'watch_party',
+  vibeTags: ['loud crowd'],
+  imageUrl: 'https://pictures.test/pier.jpg',
+  coverAttribution: { provider: 'pexels', creatorName: 'Ana' },
+  venueName: 'Pier 9',
+  city: 'Los Angeles',
+  cityKey: 'los-angeles',
+  startTime: '2026-06-12T05:00:00.000Z',
+  endTime: '2026-06-12T08:00:00.000Z',
+  status: 'scheduled',
+  visibility: 'public',
+  worldCupCreateActionId: 'watch_party',
+  worldCupTeamCode: 'USA',
+};
+
+beforeEach(async () => {
+  device.storage.clear();
+  setSignedInUser(null);
+  await signIn(ANA_ID);
+});
+
+test('an unfinished new event outlives an edit, a capture, a restart and another member', async () => {
+  flow().updateDraft({ title: 'Rooftop' });
+  flow().beginCreateCanvas('EDIT_PUBLISHED', worldCupEvent);
+  flow().beginDraft({ publishKind: 'pulse_clip', title: 'Clip' });
+  expect([flow().draft.title, unfinishedTitle()]).toEqual(['Clip', 'Rooftop']);
+
+  await returnLater();
+  expect([flow().draft.title, unfinishedTitle()]).toEqual(['Clip', 'Rooftop']);
+  flow().resetDraft();
+  flow().resumeUnfinishedEvent();
+  expect(flow()).toMatchObject({ draft: { title: 'Rooftop', canvasMode: 'CREATE_NEW' }, waiting: [] });
+
+  await signIn(BEN_ID);
+  expect([flow().draft.title, unfinishedTitle()]).toEqual(['', undefined]);
+  flow().updateDraft({ title: 'Picnic' });
+  flow().replaceUnfinishedEvent();
+  expect(unfinishedTitle()).toBeUndefined();
+});
+
+test('a guest takes their draft along when they sign in, and it costs them no earlier one', async () => {
+  flow().updateDraft({ title: 'Rooftop' });
+  await new Promise(setImmediate);
+  setSignedInUser(null);
+  flow().updateDraft({ title: 'Begun as a guest' });
+
+  await signIn(ANA_ID);
+  expect(flow().draft.title).toBe('Begun as a guest');
+  flow().resetDraft();
+  expect(unfinishedTitle()).toBe('Rooftop');
+
+  await signIn(BEN_ID);
+  expect(flow().draft.title).toBe('');
+});
+
+test('the editor shows an event on its city’s clock, and keeps what ties it to the World Cup', () => {
+  flow().beginCreateCanvas('EDIT_PUBLISHED', worldCupEvent);
+  expect(flow().draft).toMatchObject({
+    canvasMode: 'EDIT_PUBLISHED',
+    backendEventId: worldCupEvent.backendEventId,
+    date: '2026-06-11',
+    startTime: '22:00',
+    endTime: '01:00',
+    worldCupCreateActionId: 'watch_party',
+    worldCupTeamCode: 'USA',
+    coverAttribution: { creatorName: 'Ana' },
+  });
+
+  flow().loadDraftFromEvent(worldCupEvent, 'DUPLICATE');
+  expect(flow().draft).toMatchObject({ editingLocalEventId: 'server_1', backendEventId: undefined });
+
+  // One that only this device has yet is no new event, and still opens with its content.
+  flow().beginCreateCanvas('CREATE_NEW', { ...worldCupEvent, backendEventId: undefined });
+  expect([flow().draft.title, unfinishedTitle()]).toEqual(['Final at the pier', undefined]);
+});
