@@ -33,6 +33,7 @@ import formsTexts from './locales/en/forms.json';
 import guestHubTexts from './locales/en/guestHub.json';
 import homeTexts from './locales/en/home.json';
 import hospitalityTexts from './locales/en/hospitality.json';
+import identityTexts from './locales/en/identity.json';
 import interestCatalogTexts from './locales/en/interestCatalog.json';
 import knownTexts from './locales/en/known.json';
 import languageTexts from './locales/en/language.json';
@@ -114,6 +115,7 @@ export const bundle = {
   guestHub: guestHubTexts,
   home: homeTexts,
   hospitality: hospitalityTexts,
+  identity: identityTexts,
   interestCatalog: interestCatalogTexts,
   known: knownTexts,
   language: languageTexts,

@@ -33,6 +33,7 @@ import formsTexts from './locales/es/forms.json';
 import guestHubTexts from './locales/es/guestHub.json';
 import homeTexts from './locales/es/home.json';
 import hospitalityTexts from './locales/es/hospitality.json';
+import identityTexts from './locales/es/identity.json';
 import interestCatalogTexts from './locales/es/interestCatalog.json';
 import knownTexts from './locales/es/known.json';
 import languageTexts from './locales/es/language.json';
@@ -114,6 +115,7 @@ export const bundle = {
   guestHub: guestHubTexts,
   home: homeTexts,
   hospitality: hospitalityTexts,
+  identity: identityTexts,
   interestCatalog: interestCatalogTexts,
   known: knownTexts,
   language: languageTexts,

@@ -33,6 +33,7 @@ import formsTexts from './locales/fr/forms.json';
 import guestHubTexts from './locales/fr/guestHub.json';
 import homeTexts from './locales/fr/home.json';
 import hospitalityTexts from './locales/fr/hospitality.json';
+import identityTexts from './locales/fr/identity.json';
 import interestCatalogTexts from './locales/fr/interestCatalog.json';
 import knownTexts from './locales/fr/known.json';
 import languageTexts from './locales/fr/language.json';
@@ -114,6 +115,7 @@ export const bundle = {
   guestHub: guestHubTexts,
   home: homeTexts,
   hospitality: hospitalityTexts,
+  identity: identityTexts,
   interestCatalog: interestCatalogTexts,
   known: knownTexts,
   language: languageTexts,

@@ -33,6 +33,7 @@ import formsTexts from './locales/pt/forms.json';
 import guestHubTexts from './locales/pt/guestHub.json';
 import homeTexts from './locales/pt/home.json';
 import hospitalityTexts from './locales/pt/hospitality.json';
+import identityTexts from './locales/pt/identity.json';
 import interestCatalogTexts from './locales/pt/interestCatalog.json';
 import knownTexts from './locales/pt/known.json';
 import languageTexts from './locales/pt/language.json';
@@ -114,6 +115,7 @@ export const bundle = {
   guestHub: guestHubTexts,
   home: homeTexts,
   hospitality: hospitalityTexts,
+  identity: identityTexts,
   interestCatalog: interestCatalogTexts,
   known: knownTexts,
   language: languageTexts,

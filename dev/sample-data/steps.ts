@@ -6,6 +6,7 @@ import { loadHospitality } from './hospitality';
 import { loadCatalogPictures } from './imagery';
 import { loadMembers } from './members';
 import { loadPlaces } from './places';
+import { loadProfessionals } from './professionals';
 import { loadPulse } from './pulse';
 import { loadRankingSignals } from './ranking';
 import { loadRoomPlans } from './roomPlans';
@@ -19,6 +20,7 @@ export const SAMPLE_STEPS: SampleStep[] = [
   // People and places
   loadMembers,
   loadPlaces,
+  loadProfessionals,
   loadWatchSpots,
 
   // What is on

@@ -17,6 +17,18 @@ create table public.organizers (
 create index organizers_name_idx on public.organizers (name);
 create index organizers_merged_into_idx on public.organizers (merged_into_organizer_id);
 
+-- Who works for an organizer, and may act in its name. Only the server writes these.
+create table public.organizer_memberships (
+  id uuid primary key default gen_random_uuid(),
+  organizer_id uuid not null references public.organizers (id) on delete cascade,
+  user_id uuid not null references auth.users (id) on delete cascade,
+  role text not null default 'manager' check (role <> ''),
+  status text not null default 'active' check (status in ('active', 'ended')),
+  created_at timestamptz not null default now(),
+  unique (user_id, organizer_id)
+);
+create index organizer_memberships_organizer_idx on public.organizer_memberships (organizer_id);
+
 create table public.scenes (
   id uuid primary key default gen_random_uuid(),
   name text not null check (btrim(name) <> ''),
@@ -199,6 +211,7 @@ create trigger count_followers after insert or delete or update of public_entity
 -- Row rules -----------------------------------------------------------------------------------
 
 alter table public.organizers enable row level security;
+alter table public.organizer_memberships enable row level security;
 alter table public.scenes enable row level security;
 alter table public.public_entities enable row level security;
 alter table public.entity_aliases enable row level security;
@@ -225,9 +238,13 @@ grant
   update (follower_user_id, public_entity_id, notification_level),
   delete
 on public.entity_follows to authenticated;
+revoke all on public.organizer_memberships from anon, authenticated;
+grant select on public.organizer_memberships to authenticated;
 
 create policy "Anyone reads active organizers" on public.organizers for select to anon, authenticated
   using (submission_status = 'active');
+create policy "Members read their own memberships" on public.organizer_memberships for select to authenticated
+  using (user_id = (select auth.uid()));
 create policy "Anyone reads active scenes" on public.scenes for select to anon, authenticated
   using (submission_status = 'active');
 -- Inactive and merged entities stay readable, because links to them are still around.

@@ -2033,6 +2033,41 @@ export type Database = {
         };
         Relationships: [];
       };
+      organizer_memberships: {
+        Row: {
+          created_at: string;
+          id: string;
+          organizer_id: string;
+          role: string;
+          status: string;
+          user_id: string;
+        };
+        Insert: {
+          created_at?: string;
+          id?: string;
+          organizer_id: string;
+          role?: string;
+          status?: string;
+          user_id: string;
+        };
+        Update: {
+          created_at?: string;
+          id?: string;
+          organizer_id?: string;
+          role?: string;
+          status?: string;
+          user_id?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'organizer_memberships_organizer_id_fkey';
+            columns: ['organizer_id'];
+            isOneToOne: false;
+            referencedRelation: 'organizers';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
       organizer_public_entities: {
         Row: {
           organizer_id: string;

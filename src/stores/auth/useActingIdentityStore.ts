@@ -1,15 +1,10 @@
 import { create } from 'zustand';
 
+import type { EntityIdentity } from '@/domain/professional/professionalIdentities';
+
 export const PERSON_IDENTITY_KEY = 'person';
 
 type PersonIdentity = { kind: 'person'; key: typeof PERSON_IDENTITY_KEY; label: string };
-export type EntityIdentity = {
-  kind: 'entity';
-  key: string;
-  label: string;
-  entityId: string;
-  entityType: string;
-};
 export type ActingIdentity = PersonIdentity | EntityIdentity;
 
 type ActingIdentityStore = {

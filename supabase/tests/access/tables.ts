@@ -47,6 +47,7 @@ export const TABLES: Record<string, TableRule> = {
   user_mutes: [OWNER, ...WRITES],
   user_follows: [OWNER, ...WRITES],
   entity_follows: [SHARED_WITH_PROFILE, ...WRITES],
+  organizer_memberships: [OWNER],
   suggestion_dismissals: [OWNER, ...WRITES],
   profile_reports: [NOBODY],
   user_notifications: [OWNER, 'update'],

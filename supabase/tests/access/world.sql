@@ -35,6 +35,7 @@ insert into sports_teams (id, league_key, name) values (:home, 'mls', 'Home'), (
 insert into sports_games (league_key, home_team_id, away_team_id, starts_at) values ('mls', :home, :away, now());
 
 insert into organizers (id, name) values (:organizer, 'Night Owls');
+insert into organizer_memberships (organizer_id, user_id) values (:organizer, :owner);
 insert into scenes (id, name) values (:scene, 'Salsa');
 insert into public_entities (id, entity_type, name) values (:entity, 'artist', 'The Lanterns');
 insert into entity_roles values (:entity, 'artist');

@@ -1,0 +1,63 @@
+import { beginMemberRead, beginRead } from '@/core/backend/operation';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { isUuid } from '@/core/text/uuid';
+import { nowIso } from '@/core/time/instants';
+import { unique } from '@/core/values/lists';
+import { type CreditedEvent, HOSTING_CREDIT_ROLES } from '@/domain/professional/creditedEvent';
+
+const MAX_CREDITED_EVENTS = 40;
+const MAX_TESTED_EVENTS = 60;
+
+/** The events that a profile hosts or hosted: what is coming first, and then the past from the latest on. */
+export async function fetchEntityCreditedEvents(entityId: string): Promise<BackendResult<CreditedEvent[]>> {
+  const read = beginRead({ feature: 'professional', action: 'fetchEntityCreditedEvents' });
+  if (!read.ok) return read;
+
+  const { client, fail } = read.data;
+  const now = nowIso();
+  const select = () =>
+    client
+      .from('watch_events')
+      .select('id, title, starts_at, venue_name, image_url, credits:event_entities!inner()')
+      .eq('credits.public_entity_id', entityId)
+      .in('credits.role', HOSTING_CREDIT_ROLES)
+      .not('status', 'in', '(cancelled,hidden)')
+      .limit(MAX_CREDITED_EVENTS);
+  const [upcoming, past] = await Promise.all([
+    select().gte('starts_at', now).order('starts_at'),
+    select().lt('starts_at', now).order('starts_at', { ascending: false }),
+  ]);
+  if (upcoming.error) return fail.fromDatabase(upcoming.error);
+  if (past.error) return fail.fromDatabase(past.error);
+  const events = [...upcoming.data, ...past.data].flatMap((row): CreditedEvent[] => {
+    const { id: eventId, title, starts_at: startsAt, venue_name: venueName, image_url: imageUrl } = row;
+    return startsAt ? [{ eventId, title, startsAt, venueName, imageUrl }] : [];
+  });
+  return createBackendSuccess(events.slice(0, MAX_CREDITED_EVENTS));
+}
+
+/** Those of the events that the signed-in member created, or may do more with than look at as a host. */
+export async function fetchManageableCreditedEventIds(
+  eventIds: readonly string[],
+): Promise<BackendResult<string[]>> {
+  const ids = unique(eventIds.filter(isUuid)).slice(0, MAX_TESTED_EVENTS);
+  if (ids.length === 0) return createBackendSuccess([]);
+  const read = await beginMemberRead({ feature: 'professional', action: 'fetchManageableCreditedEventIds' });
+  if (!read.ok) return read;
+
+  const { client, userId, fail } = read.data;
+  const [created, hosted] = await Promise.all([
+    client.from('watch_events').select('id').in('id', ids).eq('created_by', userId),
+    client
+      .from('event_hosts')
+      .select('event_id')
+      .in('event_id', ids)
+      .match({ user_id: userId, invite_status: 'accepted' })
+      .or('can_edit_details.eq.true,can_manage_guests.eq.true,can_send_blasts.eq.true'),
+  ]);
+  if (created.error) return fail.fromDatabase(created.error);
+  if (hosted.error) return fail.fromDatabase(hosted.error);
+  return createBackendSuccess(
+    unique([...created.data.map(({ id }) => id), ...hosted.data.map(({ event_id }) => event_id)]),
+  );
+}

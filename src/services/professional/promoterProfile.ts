@@ -1,0 +1,29 @@
+import { beginMemberRead } from '@/core/backend/operation';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import type { PromoterEntity } from '@/domain/professional/professionalIdentities';
+
+/** Tells a profile that its promoter made from one of the catalogue. */
+const SELF_SERVE_SOURCE = 'self_serve_promoter_claim';
+
+/** The promoter profile of the signed-in member, or null when they have none. */
+export async function fetchMyPromoterEntity(): Promise<BackendResult<PromoterEntity | null>> {
+  const read = await beginMemberRead({ feature: 'professional', action: 'fetchMyPromoterEntity' });
+  if (!read.ok) return read;
+
+  const { client, userId, fail } = read.data;
+  const { data, error } = await client
+    .from('public_entities')
+    .select('id, name, city_name, bio, is_verified')
+    .match({ entity_type: 'promoter', claimed_by_user_id: userId, source_name: SELF_SERVE_SOURCE })
+    .maybeSingle();
+  if (error) return fail.fromDatabase(error);
+  return createBackendSuccess(
+    data && {
+      id: data.id,
+      name: data.name,
+      cityName: data.city_name,
+      bio: data.bio,
+      isVerified: data.is_verified,
+    },
+  );
+}
