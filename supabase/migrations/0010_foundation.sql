@@ -117,8 +117,9 @@ select cron.schedule(
 
 -- Work for each follower or guest -------------------------------------------------------------
 
--- A request only queues it. `task` names a function private.<task>(subject, after), which handles the next few after
--- the one where it stopped, and answers where it stopped now, or null when none are left.
+-- There may be any number of them, so a request does only the first step. A task is a function
+-- private.<task>(subject, after), which handles the next few after the one where it stopped, and answers where it
+-- stopped now, or null when none are left.
 create table private.queued_work (
   id bigint generated always as identity primary key,
   task text not null,
@@ -129,15 +130,24 @@ create table private.queued_work (
 );
 alter table private.queued_work enable row level security;
 
--- Always adds a row: to change one that is being worked on, a request would have to wait for it.
-create function private.queue_work(p_task text, p_subject_id uuid) returns void
+create function private.take_step(p_task text, p_subject_id uuid, p_after uuid) returns uuid
+language plpgsql set search_path = '' as $$
+declare
+  v_after uuid;
+begin
+  execute format('select private.%I($1, $2)', p_task) into v_after using p_subject_id, p_after;
+  return v_after;
+end $$;
+
+-- The rest gets a row of its own: to change one that is being worked on, the request would have to wait for it.
+create function private.start_work(p_task text, p_subject_id uuid) returns void
 language sql set search_path = '' as $$
-  insert into private.queued_work (task, subject_id) values (p_task, p_subject_id);
+  insert into private.queued_work (task, subject_id, after)
+  select p_task, p_subject_id, after from private.take_step(p_task, p_subject_id, null) as after where after is not null;
 $$;
-revoke execute on function private.queue_work from anon, authenticated;
 
 -- Takes a step of each task in turn and commits it, so that no lock is held for long.
-create procedure private.run_queued_work() language plpgsql as $$
+create procedure private.continue_work() language plpgsql as $$
 declare
   v_ends_at timestamptz := clock_timestamp() + interval '1 minute';
   v_work private.queued_work;
@@ -148,24 +158,18 @@ begin
     exit when not found;
 
     begin
-      -- The same task that was queued again later starts from the beginning, and does this one's work too.
-      if exists (
-        select from private.queued_work
-        where task = v_work.task and subject_id = v_work.subject_id and id > v_work.id
-      ) then
-        v_work.after := null;
-      else
-        execute format('select private.%I($1, $2)', v_work.task) into v_work.after using v_work.subject_id, v_work.after;
-      end if;
-
-      if v_work.after is null then
-        delete from private.queued_work where id = v_work.id;
-      else
-        update private.queued_work set after = v_work.after, next_turn_at = clock_timestamp(), failures = 0
-        where id = v_work.id;
-      end if;
+      v_work.after := case
+        -- The same task was started again since, and does this one's work too.
+        when exists (
+          select from private.queued_work
+          where task = v_work.task and subject_id = v_work.subject_id and id > v_work.id) then null
+        else private.take_step(v_work.task, v_work.subject_id, v_work.after)
+      end;
+      update private.queued_work set after = v_work.after, next_turn_at = clock_timestamp(), failures = 0
+      where id = v_work.id;
+      delete from private.queued_work where id = v_work.id and after is null;
     exception when others then
-      raise warning 'queued work % for % failed: %', v_work.task, v_work.subject_id, sqlerrm;
+      raise warning '% for % failed: %', v_work.task, v_work.subject_id, sqlerrm;
       update private.queued_work
       set failures = failures + 1, next_turn_at = clock_timestamp() + least(failures + 1, 60) * interval '1 minute'
       where id = v_work.id;
@@ -173,9 +177,11 @@ begin
     commit;
   end loop;
 end $$;
-revoke execute on procedure private.run_queued_work from anon, authenticated;
 
-select cron.schedule('run-queued-work', '5 seconds', 'call private.run_queued_work()');
+revoke execute on function private.take_step, private.start_work from anon, authenticated;
+revoke execute on procedure private.continue_work from anon, authenticated;
+
+select cron.schedule('continue-work', '5 seconds', 'call private.continue_work()');
 
 -- Server functions ----------------------------------------------------------------------------
 

@@ -166,8 +166,8 @@ begin
   return new;
 end $$;
 
--- Gives free places to the waitlist in order, passing over a party that does not fit. Lets in so many at a time, and
--- answers the event if there may be more.
+-- Gives free places to the waitlist in order, passing over a party that does not fit. A task: answers the event while
+-- there may be more to let in.
 create function private.promote_waitlist(p_event_id uuid, p_after uuid default null) returns uuid
 language plpgsql set search_path = '' as $$
 declare
@@ -196,14 +196,6 @@ begin
     v_free := v_free - 1 - v_next.plus_one_count;
   end loop;
   return case when v_free <= 0 then null else p_event_id end;
-end $$;
-
-create function private.fill_free_places(p_event_id uuid) returns void
-language plpgsql set search_path = '' as $$
-begin
-  if private.promote_waitlist(p_event_id) is not null then
-    perform private.queue_work('promote_waitlist', p_event_id);
-  end if;
 end $$;
 
 create function private.follow_rsvp_change() returns trigger
@@ -238,7 +230,7 @@ begin
     delete from public.event_rsvp_guest_names where rsvp_id = new.id and position > new.plus_one_count;
   end if;
   if v_more_places < 0 or v_is = 'waitlist' then
-    perform private.fill_free_places(v_event_id);
+    perform private.start_work('promote_waitlist', v_event_id);
   end if;
   return null;
 end $$;
@@ -253,7 +245,7 @@ create trigger follow_change after insert or update or delete on public.event_rs
 create function private.follow_capacity_change() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
-  perform private.fill_free_places(new.id);
+  perform private.start_work('promote_waitlist', new.id);
   return null;
 end $$;
 

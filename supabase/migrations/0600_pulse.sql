@@ -298,11 +298,24 @@ create trigger step_2_describe before insert or update of requested_visibility, 
 create trigger count_views after insert on public.pulse_activity
   for each row when (new.activity_type = 'view') execute function private.count_event_rows('view_count');
 
--- Describes again every line that names the changed row in the column given as the argument.
+-- A task: describes again the lines about an event, or by a member.
+create function private.refresh_activity_of(p_subject_id uuid, p_after uuid) returns uuid
+language plpgsql set search_path = '' as $$
+declare
+  v_lines uuid[] := array(
+    select id from public.pulse_activity
+    where (event_id = p_subject_id or actor_user_id = p_subject_id) and (p_after is null or id > p_after)
+    order by id limit 100
+    for update);
+begin
+  update public.pulse_activity set metadata = metadata where id = any (v_lines);
+  return v_lines[100];
+end $$;
+
 create function private.refresh_activity() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
-  execute format('update public.pulse_activity set metadata = metadata where %I = $1', tg_argv[0]) using new.id;
+  perform private.start_work('refresh_activity_of', new.id);
   return null;
 end $$;
 
@@ -311,13 +324,13 @@ create trigger refresh_activity after update on public.watch_events for each row
     (old.is_public, old.hide_guest_list, old.title, old.display_title, old.watch_place_id, old.venue_name, old.city_key)
     is distinct from
     (new.is_public, new.hide_guest_list, new.title, new.display_title, new.watch_place_id, new.venue_name, new.city_key))
-  execute function private.refresh_activity('event_id');
+  execute function private.refresh_activity();
 
 create trigger refresh_activity after update on public.profiles for each row
   when (
     (old.privacy_visibility, old.display_name, old.username)
     is distinct from (new.privacy_visibility, new.display_name, new.username))
-  execute function private.refresh_activity('actor_user_id');
+  execute function private.refresh_activity();
 
 -- Writes a member's line about an event, or brings it to the top. One that a moderator hid stays hidden.
 create function private.record_event_deed(
@@ -392,16 +405,32 @@ grant
   update (status)
 on public.pulse_activity to authenticated;
 
+-- Whether others may read a line. The row's own visibility says the same, but may lag behind while the lines of a busy
+-- event or member are described again, and what turns private hides its lines at once.
+create function private.is_activity_open(p_activity_type text, p_event_id uuid, p_actor_id uuid) returns boolean
+language sql stable security definer set search_path = '' as $$
+  select (
+    p_event_id is null or (
+      select is_public and not (hide_guest_list and p_activity_type in ('rsvp', 'check_in', 'plan_join'))
+      from public.watch_events where id = p_event_id)
+  ) and (
+    not private.is_event_deed(p_activity_type)
+    or (select privacy_visibility = 'public' from public.profiles where id = p_actor_id));
+$$;
+
 -- A private line, and so every view, is its member's alone. As it tells the event's present name and place, they read
 -- it only while they may see the event. A check-in shows to members only, and a line about a clip only with the clip.
 create policy "Activity shows to its audience" on public.pulse_activity for select to anon, authenticated
   using (
     (actor_user_id = (select auth.uid()) and (event_id is null or private.can_see_event(event_id)))
-    or (visibility <> 'private' and (select private.is_staff()))
     or (
-      status = 'active' and (activity_type <> 'check_in' or (select auth.uid()) is not null)
-      and private.is_in_audience(actor_user_id, visibility, null)
-      and (clip_id is null or (select true from public.pulse_clips c where c.id = clip_id))));
+      visibility <> 'private' and private.is_activity_open(activity_type, event_id, actor_user_id)
+      and (
+        (select private.is_staff())
+        or (
+          status = 'active' and (activity_type <> 'check_in' or (select auth.uid()) is not null)
+          and private.is_in_audience(actor_user_id, visibility, null)
+          and (clip_id is null or (select true from public.pulse_clips c where c.id = clip_id))))));
 create policy "Members record their own views, shares and media" on public.pulse_activity for insert to authenticated
   with check (
     actor_user_id = (select auth.uid()) and status = 'active'

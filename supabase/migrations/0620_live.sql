@@ -142,25 +142,44 @@ begin
   return (select s from public.pulse_live_sessions s where id = p_session_id);
 end $$;
 
--- Tells the host's followers once a session, unless they muted the host or the event is not for everyone.
-create function public.notify_go_live_started(p_session_id uuid) returns void
-language plpgsql security definer set search_path = '' as $$
+create function private.is_news_for_followers(p_session public.pulse_live_sessions) returns boolean
+language sql stable set search_path = '' as $$
+  select p_session.status = 'live' and p_session.visibility <> 'private'
+    and not exists (select from public.watch_events where id = p_session.event_id and not is_public);
+$$;
+
+-- A task, which ends with the session.
+create function private.notify_live_followers(p_session_id uuid, p_after uuid) returns uuid
+language plpgsql set search_path = '' as $$
 declare
   v_session public.pulse_live_sessions;
+  v_followers uuid[];
 begin
-  update public.pulse_live_sessions s set metadata = metadata || '{"followers_notified": true}'
-  where id = p_session_id and created_by = auth.uid() and status = 'live' and visibility <> 'private'
-    and not metadata ? 'followers_notified'
-    and not exists (select from public.watch_events e where e.id = s.event_id and not e.is_public)
-  returning * into v_session;
+  select * into v_session from public.pulse_live_sessions s where id = p_session_id and private.is_news_for_followers(s);
+  v_followers := array(
+    select distinct user_id from public.user_follows
+    where followed_user_id = v_session.created_by and (p_after is null or user_id > p_after)
+    order by user_id limit 200);
 
   perform private.notify_member(
-    follower.user_id, 'go_live:' || host.id, 'system',
+    follower_id, 'go_live:' || host.id, 'system',
     coalesce(host.display_name, host.username, 'Someone') || ' is live now', v_session.title,
     'live_session', v_session.id::text,
     jsonb_build_object('live_session_id', v_session.id, 'actor_user_id', host.id))
-  from public.profiles host
-  join public.user_follows follower on follower.followed_user_id = host.id
+  from public.profiles host, unnest(v_followers) as follower_id
   where host.id = v_session.created_by
-    and not exists (select from public.user_mutes m where m.muter_id = follower.user_id and m.muted_id = host.id);
+    and not exists (select from public.user_mutes m where m.muter_id = follower_id and m.muted_id = host.id);
+  return v_followers[200];
+end $$;
+
+-- Once for each session, unless they muted the host.
+create function public.notify_go_live_started(p_session_id uuid) returns void
+language plpgsql security definer set search_path = '' as $$
+begin
+  update public.pulse_live_sessions s set metadata = metadata || '{"followers_notified": true}'
+  where id = p_session_id and created_by = auth.uid() and not metadata ? 'followers_notified'
+    and private.is_news_for_followers(s);
+  if found then
+    perform private.start_work('notify_live_followers', p_session_id);
+  end if;
 end $$;

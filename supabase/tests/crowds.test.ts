@@ -1,0 +1,72 @@
+import type { Member } from '@dev/backend/testing/backendKit';
+import { setUpTestBackend } from '@dev/backend/testing/testBackend';
+import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+/** More than any request handles by itself. */
+const CROWD_SIZE = 250;
+
+const backend = setUpTestBackend();
+let host: Member;
+let eventId: string;
+
+const finishWork = () => backend.runJob('continue-work');
+
+const countRows = async (from: string, values: unknown[] = [eventId]) =>
+  (await backend.sql<{ count: number }>(`select count(*)::integer from ${from}`, values))[0]?.count;
+
+beforeAll(async () => {
+  host = await backend.createMember();
+  eventId = await insertEvent(backend, { created_by: host.id, listed_capacity: 1 });
+  await backend.sql(
+    `with crowd as (
+       insert into auth.users (id, email)
+       select gen_random_uuid(), n || '@crowd.test' from generate_series(1, ${CROWD_SIZE}) as n returning id
+     ), followers as (
+       insert into user_follows (user_id, subject_type, subject_key) select id, 'user', $1 from crowd
+     )
+     insert into profiles (id) select id from crowd union all select $1::uuid`,
+    [host.id],
+  );
+});
+
+test('a long waitlist is let in once its event has no limit', async () => {
+  await backend.sql(
+    `insert into event_rsvps (event_id, user_id, status) select $1, id, 'waitlist' from profiles where id <> $2`,
+    [eventId, host.id],
+  );
+  const going = () => countRows(`event_rsvps where event_id = $1 and status = 'going'`);
+  expect(await going()).toBe(1);
+
+  await host.client.from('watch_events').update({ listed_capacity: null }).eq('id', eventId).throwOnError();
+  await finishWork();
+  expect(await going()).toBe(CROWD_SIZE);
+});
+
+test('every line about a busy event takes its new title, and is hidden as soon as the event is', async () => {
+  const change = (fields: object) =>
+    host.client.from('watch_events').update(fields).eq('id', eventId).throwOnError();
+  const told = async () =>
+    (await backend.guest().from('pulse_activity').select('id', { count: 'exact', head: true })).count;
+
+  await change({ title: 'Moonlight' });
+  await finishWork();
+  expect(await countRows(`pulse_activity where event_id = $1 and summary like '% Moonlight'`)).toBe(
+    CROWD_SIZE,
+  );
+  expect(await told()).toBe(CROWD_SIZE);
+  await change({ visibility: 'private' });
+  expect(await told()).toBe(0);
+});
+
+test('every follower hears of a live start', async () => {
+  const { data } = await host.client
+    .from('pulse_live_sessions')
+    .insert({ created_by: host.id, title: 'Soundcheck', city_key: 'miami' })
+    .select('id')
+    .single()
+    .throwOnError();
+
+  await host.client.rpc('notify_go_live_started', { p_session_id: data.id }).throwOnError();
+  await finishWork();
+  expect(await countRows('user_notifications where entity_id = $1', [data.id])).toBe(CROWD_SIZE);
+});
