@@ -9,7 +9,9 @@ import { trimToEmpty } from '@/core/text/trim';
 import { type EventCoverMediaType, isAnimatedEventCover } from '@/domain/imagery/eventCover';
 import { applyResizedImageSource } from '@/domain/imagery/imageResizing';
 import type { ImageSource } from '@/domain/imagery/imageSource';
+import { isCreatorMediaPlaceholderUrl } from '@/domain/media/creatorMediaStatus';
 import { useCoverPlayback } from '@/hooks/events/useCoverPlayback';
+import { useCreatorMedia } from '@/hooks/media/useCreatorMedia';
 
 // If the player cannot be loaded, the still picture under it simply stays.
 const VideoPlayer = lazy<ComponentType<CreateVideoPreviewBodyProps>>(() =>
@@ -47,7 +49,17 @@ interface EventCoverMediaProps extends Pick<
   testID?: string;
 }
 
-export function EventCoverMedia({
+export function EventCoverMedia(props: EventCoverMediaProps) {
+  return isCreatorMediaPlaceholderUrl(props.mediaUrl) ? <PrivateCover {...props} /> : <Cover {...props} />;
+}
+
+/** An uploaded cover that only the event's guests may open. */
+function PrivateCover({ imageSource, mediaUrl, ...props }: EventCoverMediaProps) {
+  const { url, stillUrl } = useCreatorMedia(mediaUrl, props.mediaType);
+  return <Cover {...props} mediaUrl={url} imageSource={stillUrl ? { uri: stillUrl } : imageSource} />;
+}
+
+function Cover({
   imageSource,
   mediaType = 'image',
   mediaUrl,

@@ -93,6 +93,11 @@ export function isCreatorMediaPlaceholderUrl(url: unknown): boolean {
   return trimToEmpty(url).startsWith(PLACEHOLDER_PREFIX);
 }
 
+/** The asset that a placeholder stands for. */
+export function readCreatorMediaPlaceholder(url: unknown): string | null {
+  return isCreatorMediaPlaceholderUrl(url) ? trimToEmpty(url).slice(PLACEHOLDER_PREFIX.length).trim() : null;
+}
+
 export function resolveCreatorMediaUiState(status: MaybeText): CreatorMediaUiState {
   const known = parseCreatorMediaAssetStatus(status);
   const tone = (known && TONES[known]) ?? 'processing';

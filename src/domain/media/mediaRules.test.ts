@@ -1,6 +1,13 @@
+import { resolveVideoScanTimesSeconds } from './creatorMedia';
 import { canTransitionCreatorMediaAsset, isCreatorMediaProcessingDelayed } from './creatorMediaStatus';
-import { parseSupabaseStorageRef, resolveCapturedMediaUploadBucket } from './mediaBuckets';
+import {
+  type CapturedMediaPublishMode,
+  parseSupabaseStorageRef,
+  resolveCapturedMediaUploadBucket,
+} from './mediaBuckets';
 import { resolveScopedMediaObjectPath } from './mediaPaths';
+import { type PendingSceneMediaSurface, visiblePendingSceneMedia } from './pendingSceneMedia';
+import { resolveCreatorMediaClipRepresentations } from './publishModes';
 import {
   evaluateMediaUploadPolicy,
   resolveModerationSurfaceForBucket,
@@ -62,5 +69,42 @@ test.each([
   expect([resolveModerationSurfaceForPublishMode(mode), resolveModerationSurfaceForBucket(bucket)]).toEqual([
     surface,
     surface,
+  ]);
+});
+
+test.each([
+  [10, [0.25, 5, 9.65]],
+  [0.4, [0.032, 0.2]],
+  [0.1, [0.008]],
+  [Infinity, [0.25, 1.5, 3]],
+])('a video of %d s is looked at %j', (seconds, times) => {
+  expect(resolveVideoScanTimesSeconds(seconds).map((time) => Number(time.toFixed(3)))).toEqual(times);
+});
+
+test('a room shows the uploads that its member began there, and no other surface does', () => {
+  const upload = {
+    assetId: 'a',
+    ownerId: 'ana',
+    source: 'event_room',
+    eventId: 'salsa',
+    mediaType: 'image',
+  } as const;
+  const count = (ownerId: string, surface: PendingSceneMediaSurface, eventId?: string) =>
+    visiblePendingSceneMedia([upload], ownerId, surface, eventId).length;
+  expect([
+    count('ana', 'event_room', 'salsa'),
+    count('ana', 'event_room', 'rock'),
+    count('ana', 'pulse'),
+    count('ben', 'event_room', 'salsa'),
+  ]).toEqual([1, 0, 0, 0]);
+});
+
+test('a scene that is marked as a highlight becomes two clips of one file', () => {
+  const kindsOf = (mode: CapturedMediaPublishMode, markAsHighlight: boolean) =>
+    resolveCreatorMediaClipRepresentations({ mode, markAsHighlight }).map(({ contentKind }) => contentKind);
+  expect([kindsOf('scene', true), kindsOf('photo_highlight', true), kindsOf('video', false)]).toEqual([
+    ['story', 'clip'],
+    ['clip'],
+    ['clip'],
   ]);
 });

@@ -1,6 +1,7 @@
 import { beginRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { isLiveNowSession } from '@/domain/live/liveSession';
+import { isCreatorMediaPlaceholderUrl } from '@/domain/media/creatorMediaStatus';
 import { mapBackendClipToPulseLiveClip, type PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
 import { filterStorySurfaceVisible } from '@/domain/stories/storySurface';
 import { fetchActiveLiveSessions } from '@/services/live/liveSessionReads';
@@ -13,16 +14,19 @@ export type EventRoomMediaItem = {
   id: string;
   title: string;
   thumbnailUrl: string | null;
+  mediaType?: 'image' | 'video';
   authorName?: string;
   authorUserId?: string;
 };
 
 function toItem(clip: PulseLiveClip): EventRoomMediaItem {
+  const isOwnPicture = clip.mediaType === 'image' || isCreatorMediaPlaceholderUrl(clip.imageUrl);
   return {
     kind: clip.contentKind === 'clip' ? 'highlight' : 'scene',
     id: clip.id,
     title: clip.title,
-    thumbnailUrl: clip.thumbnailUrl ?? (clip.mediaType === 'image' ? clip.imageUrl : null),
+    thumbnailUrl: clip.thumbnailUrl ?? (isOwnPicture ? clip.imageUrl : null),
+    mediaType: clip.mediaType,
     authorUserId: clip.creatorId,
   };
 }

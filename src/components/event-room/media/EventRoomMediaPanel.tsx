@@ -5,6 +5,7 @@ import { InlineError } from '@design/states/InlineError';
 import { LoadingState } from '@design/states/LoadingState';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { PendingSceneMedia } from '@/components/media/PendingSceneMedia';
 import { filterEventRoomMediaForViewer } from '@/domain/event-room/viewerFilters';
 import { useEventRoomMedia } from '@/hooks/event-room/useEventRoomMedia';
 
@@ -23,6 +24,14 @@ export function EventRoomMediaPanel({
   const { isLoading, hasError, refresh, ...media } = useEventRoomMedia(eventId);
   const items = filterEventRoomMediaForViewer(media.items, blockedUserIds);
   const retry = () => void refresh();
+  const ownUploads = (
+    <PendingSceneMedia
+      surface="event_room"
+      eventId={eventId}
+      title={t('events.eventRoomMediaYourDelivery')}
+      testID="event-room-media-delivery"
+    />
+  );
 
   if (isLoading)
     return <LoadingState variant="spinner" label={t('common.loading')} testID="event-room-media-skeleton" />;
@@ -47,6 +56,7 @@ export function EventRoomMediaPanel({
   if (items.length === 0) {
     return (
       <PaneScroll>
+        {ownUploads}
         <EventRoomV41StateCard
           eyebrow={t('events.eventRoomV41MediaKicker')}
           title={t('events.eventRoomV41MediaTitle')}
@@ -60,6 +70,7 @@ export function EventRoomMediaPanel({
 
   return (
     <PaneScroll>
+      {ownUploads}
       {hasError && (
         <InlineError
           message={t('events.eventRoomMediaErrorBody')}

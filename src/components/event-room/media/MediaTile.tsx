@@ -11,6 +11,7 @@ import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { resizedImageUrl } from '@/domain/imagery/imageResizing';
+import { useCreatorMedia } from '@/hooks/media/useCreatorMedia';
 import type { EventRoomMediaItem } from '@/services/event-room/roomMedia';
 
 const LABEL_KEYS = {
@@ -25,7 +26,8 @@ export function MediaTile({ item }: { item: EventRoomMediaItem }) {
   const styles = useEditionStyles(sheet);
   const label = t(LABEL_KEYS[item.kind]);
   const title = translateKnownCopy(item.title, t);
-  const uri = resizedImageUrl(item.thumbnailUrl);
+  const { stillUrl } = useCreatorMedia(item.thumbnailUrl, item.mediaType);
+  const uri = resizedImageUrl(stillUrl);
   const frame = { accessibilityLabel: `${label}: ${title}`, style: styles.tile };
   const content = (
     <>

@@ -8,6 +8,7 @@ import { SectionHeader } from '@design/text/SectionHeader';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { PendingSceneMedia } from '@/components/media/PendingSceneMedia';
 import { useFollowingActions } from '@/hooks/following/useFollowingActions';
 import type { FollowingView } from '@/hooks/following/useFollowingView';
 
@@ -25,6 +26,7 @@ export function FollowingHeader({ view }: { view: FollowingView }) {
   return (
     <View style={styles.header}>
       <FollowingTabs view={view} />
+      <PendingSceneMedia surface="following" />
       {!view.feed.isLoading && <Sections view={view} />}
     </View>
   );

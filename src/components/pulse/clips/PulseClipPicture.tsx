@@ -9,10 +9,12 @@ import {
   getPulseClipCardFallbackImage,
   resolvePulseClipImageSource,
 } from '@/domain/imagery/sources/surfaceImageSources';
+import { isCreatorMediaPlaceholderUrl } from '@/domain/media/creatorMediaStatus';
 import type { PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
 import { isPublishedMediaUrl } from '@/domain/pulse/highlights/clipTests';
 import { resolveLiveHighlightThumbnailUrl } from '@/domain/pulse/pools/poolKinds';
 import { resolveSceneMediaType } from '@/domain/stories/sceneMedia';
+import { useCreatorMedia } from '@/hooks/media/useCreatorMedia';
 
 type PulseClipPictureProps = {
   clip: PulseLiveClip;
@@ -21,13 +23,16 @@ type PulseClipPictureProps = {
 };
 
 export function PulseClipPicture({ clip, ownPictureOnly }: PulseClipPictureProps) {
-  const identity = [clip.id, clip.imageUrl, clip.thumbnailUrl].join(' ');
+  const mediaType = resolveSceneMediaType({ ...clip, mediaUrl: clip.imageUrl });
+  const isVideo = mediaType === 'video';
+  const { stillUrl } = useCreatorMedia(clip.imageUrl, mediaType);
+  const isBehindPlaceholder = isCreatorMediaPlaceholderUrl(clip.imageUrl);
+  const ownUrl = isVideo && !isBehindPlaceholder ? clip.thumbnailUrl : stillUrl;
+  const identity = [clip.id, ownUrl].join(' ');
   const [failedIdentity, setFailedIdentity] = useState<string | null>(null);
   const hasFailed = failedIdentity === identity;
 
-  const isVideo = resolveSceneMediaType({ ...clip, mediaUrl: clip.imageUrl }) === 'video';
-  const ownUrl = isVideo ? clip.thumbnailUrl : clip.imageUrl;
-  if (ownPictureOnly && (hasFailed || !isPublishedMediaUrl(ownUrl))) {
+  if ((ownPictureOnly || isBehindPlaceholder) && (hasFailed || !isPublishedMediaUrl(ownUrl))) {
     return (
       <View style={styles.placeholder} aria-hidden>
         <Icon name={isVideo ? 'play' : 'image-outline'} size={30} color="v3TextMuted" />

@@ -7,6 +7,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { resizedImageUrl } from '@/domain/imagery/imageResizing';
 import type { PulsePost } from '@/domain/pulse/pulsePost';
+import { useCreatorMedia } from '@/hooks/media/useCreatorMedia';
 
 /** Four by three, unless it is given a height. */
 export function PulsePostPicture({
@@ -18,11 +19,12 @@ export function PulsePostPicture({
 }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
-  if (!mediaUrl) return null;
+  const { url } = useCreatorMedia(mediaUrl);
+  if (!url) return null;
 
   return (
     <SceneImage
-      source={{ uri: resizedImageUrl(mediaUrl, 'card') ?? mediaUrl }}
+      source={{ uri: resizedImageUrl(url, 'card') ?? url }}
       recyclingKey={id}
       accessibilityLabel={title ? t('pulse.post.mediaNamedA11y', { title }) : t('pulse.post.mediaA11y')}
       style={[styles.picture, height ? { height } : styles.fourByThree]}

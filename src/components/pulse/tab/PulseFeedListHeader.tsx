@@ -4,6 +4,7 @@ import { Notice } from '@design/states/Notice';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { PendingSceneMedia } from '@/components/media/PendingSceneMedia';
 import { OneTimeContextualTip } from '@/components/tour/OneTimeContextualTip';
 import type { PulseTab } from '@/hooks/pulse/screen/usePulseTab';
 import type { PulseTabActions } from '@/hooks/pulse/screen/usePulseTabActions';
@@ -47,6 +48,7 @@ export function PulseFeedListHeader({ tab, actions }: { tab: PulseTab; actions: 
           testID="pulse-stale-notice"
         />
       )}
+      <PendingSceneMedia surface="pulse" />
       {state.showInitialSkeleton && <PulseLoadingState />}
       {state.showBlockingError && <PulseErrorState errorKind={state.errorKind} onRetry={refresh} />}
       {(content.tabHasResults || state.showQuietEmpty) && <PulseTabVideos tab={tab} />}

@@ -20,6 +20,8 @@ const LOAD_TIMEOUT_MS = 8 * SECOND_MS;
 
 interface StoryImageSlideProps {
   story: StoryItem;
+  /** Its address is still being looked up. */
+  isLoading: boolean;
   paused: boolean;
   /** Runs from 0 to 1 while the picture is on show. */
   progress: Animated.Value;
@@ -30,6 +32,7 @@ interface StoryImageSlideProps {
 /** One photo, which finishes after a dwell that starts once it has loaded, and afresh after a pause. Key it by story. */
 export function StoryImageSlide({
   story,
+  isLoading,
   paused,
   progress,
   onFinished,
@@ -37,7 +40,9 @@ export function StoryImageSlide({
 }: StoryImageSlideProps) {
   const { t } = useAppTranslation();
   const source = resolveSceneViewerImageSource(story);
-  const [state, setState] = useState<'loading' | 'loaded' | 'failed'>(source ? 'loading' : 'failed');
+  const [state, setState] = useState<'loading' | 'loaded' | 'failed'>(
+    source || isLoading ? 'loading' : 'failed',
+  );
   const [retries, setRetries] = useState(0);
   const finish = useEffectEvent(onFinished);
 

@@ -14,6 +14,7 @@ import { displayableMediaUri } from '@/domain/media/mediaUri';
 import type { StoryItem } from '@/domain/stories/storyItem';
 import { resolveStorySocialTarget } from '@/domain/stories/storyTargets';
 import type { resolveAuthorRun } from '@/domain/stories/viewerSlides';
+import { useCreatorMedia } from '@/hooks/media/useCreatorMedia';
 import { useEventShareSheetStore } from '@/stores/share/useEventShareSheetStore';
 import { useActionMenuStore } from '@/stores/shell/useActionMenuStore';
 
@@ -39,7 +40,21 @@ function useIsCovered(): boolean {
 }
 
 /** One story with its controls. A tap on the left goes back, one on the right goes on, and holding pauses. */
-export function StoryPage({ story, run, isImmersive, onPrevious, onNext, onClose }: StoryPageProps) {
+export function StoryPage({ story, ...props }: StoryPageProps) {
+  const { url, isLoading } = useCreatorMedia(story.mediaUrl, story.mediaType);
+  const shown = url ? { ...story, mediaUrl: url } : story;
+  return <StoryWithControls key={`${url} ${isLoading}`} story={shown} isLoading={isLoading} {...props} />;
+}
+
+function StoryWithControls({
+  story,
+  isLoading,
+  run,
+  isImmersive,
+  onPrevious,
+  onNext,
+  onClose,
+}: StoryPageProps & { isLoading: boolean }) {
   const { t } = useAppTranslation();
   const insets = useSafeAreaInsets();
   const videoUrl = story.mediaType === 'video' ? displayableMediaUri(story.mediaUrl) : undefined;
@@ -71,6 +86,7 @@ export function StoryPage({ story, run, isImmersive, onPrevious, onNext, onClose
       ) : (
         <StoryImageSlide
           story={story}
+          isLoading={isLoading}
           paused={paused}
           progress={progress}
           onFinished={onNext}

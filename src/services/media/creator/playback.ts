@@ -1,4 +1,6 @@
 import { getSupabaseSafe } from '@/core/backend/client';
+import { captureAccount } from '@/core/session/account';
+import { subscribeToAccountChange } from '@/core/session/sessionStore';
 import { trimToEmpty, trimToNull } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
 import { MINUTE_MS } from '@/core/time/durations';
@@ -47,8 +49,7 @@ export async function resolveCreatorMediaPlayback(assetId: string): Promise<Crea
   return { status, displayUrl: signedMedia, posterUrl: signedPoster };
 }
 
-/** The same for the member's own media, which they can see before anyone else does. */
-export async function resolveOwnedCreatorMediaPreview(assetId: string): Promise<CreatorMediaPlayback> {
+async function readPreview(assetId: string): Promise<CreatorMediaPlayback> {
   const playback = await resolveCreatorMediaPlayback(assetId);
   const client = getSupabaseSafe();
   if (playback.displayUrl || !client || !isUuid(assetId)) return playback;
@@ -69,4 +70,22 @@ export async function resolveOwnedCreatorMediaPreview(assetId: string): Promise<
     frame && frame !== asset.quarantine_path ? sign(frame) : null,
   ]);
   return { status, displayUrl, posterUrl };
+}
+
+/** Spares a list the look-up, and a blank tile, each time that it draws the same media again. */
+const previews = new Map<string, { playback: CreatorMediaPlayback; expiresAt: number }>();
+subscribeToAccountChange(() => previews.clear());
+
+export function peekCreatorMediaPreview(assetId: string | null): CreatorMediaPlayback | null {
+  const kept = previews.get(assetId ?? '');
+  return kept && kept.expiresAt > Date.now() ? kept.playback : null;
+}
+
+/** The same as `resolveCreatorMediaPlayback`, and the member's own media before anyone else sees them. */
+export async function resolveOwnedCreatorMediaPreview(assetId: string): Promise<CreatorMediaPlayback> {
+  const account = captureAccount();
+  const playback = await readPreview(assetId);
+  if (playback.displayUrl && account.isCurrent())
+    previews.set(assetId, { playback, expiresAt: Date.now() + PREVIEW_LINK_MS / 2 });
+  return playback;
 }

@@ -6,7 +6,12 @@ import { type BackendErrorResult, type BackendResult, createBackendSuccess } fro
 import { invalidateOnPulsePostPublish } from '@/core/cache/invalidation';
 import { trimToNull } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
+import type { PreparedCreatorMediaUpload } from '@/domain/media/creatorMedia';
 import { createUuid } from '@/platform/identity/crypto';
+import {
+  confirmCreatorMediaUpload,
+  invokeProcessCreatorMediaAssets,
+} from '@/services/media/creator/uploadIntents';
 
 import { notifyLocalPulseContentPublished } from '../feedUpdates';
 import { beginPulseWrite } from '../pulseWrite';
@@ -23,8 +28,10 @@ export type PulsePostInput = {
   teamId?: string | null;
   countryCode?: string | null;
   visibility?: 'public' | 'followers_only' | 'private';
-  /** An address that is public already. */
+  /** An address that is public already. It waits for a moderator. */
   mediaUrl?: string | null;
+  /** A photo or video that is uploaded, and published with the post. */
+  preparedMediaUpload?: PreparedCreatorMediaUpload | null;
   metadata?: Record<string, Json | undefined>;
   /** The same for every retry of one publish. */
   clientPublishId?: string;
@@ -46,7 +53,7 @@ export function validateOptionalPulsePostUuid(
 
 function validate(input: PulsePostInput): BackendErrorResult | null {
   const body = input.body.trim();
-  if (!body && !trimToNull(input.mediaUrl))
+  if (!body && !trimToNull(input.mediaUrl) && !input.preparedMediaUpload)
     return refuse('pulse_post_empty', 'Write something or add a photo before posting.');
   if (body.length > PULSE_POST_MAX_LENGTH) return refuse('pulse_post_too_long', 'This post is too long.');
   if (!trimToNull(input.cityKey))
@@ -67,6 +74,7 @@ async function storePost({ client, userId }: MemberOperation, input: PulsePostIn
       creator_id: userId,
       content_text: input.body.trim(),
       media_urls: mediaUrl ? [mediaUrl] : [],
+      creator_media_asset_id: input.preparedMediaUpload?.assetId,
       city_key: input.cityKey.trim(),
       event_id: trimToNull(input.linkedEventId),
       place_id: trimToNull(input.linkedPlaceId),
@@ -88,7 +96,9 @@ async function storePost({ client, userId }: MemberOperation, input: PulsePostIn
     .single();
 }
 
-export async function createPulsePost(input: PulsePostInput): Promise<BackendResult<{ postId: string }>> {
+export async function createPulsePost(
+  input: PulsePostInput,
+): Promise<BackendResult<{ postId: string; assetId?: string }>> {
   const refusal = validate(input);
   if (refusal) return refusal;
   const write = await beginPulseWrite('post', 'Saving is not enabled in this build yet.');
@@ -101,7 +111,13 @@ export async function createPulsePost(input: PulsePostInput): Promise<BackendRes
     return fail.fromDatabase(error, { sourceStatus: 'fallback' });
   }
 
+  const { assetId, byteSize, scanFramePaths } = input.preparedMediaUpload ?? {};
+  if (assetId !== undefined) {
+    const confirmed = await confirmCreatorMediaUpload(assetId, byteSize ?? 0, scanFramePaths);
+    if (!confirmed.ok) return confirmed;
+    invokeProcessCreatorMediaAssets(assetId);
+  }
   invalidateOnPulsePostPublish();
   notifyLocalPulseContentPublished();
-  return createBackendSuccess({ postId: data.id });
+  return createBackendSuccess({ postId: data.id, assetId });
 }

@@ -1,0 +1,24 @@
+import {
+  markCreateCameraEntryAborted,
+  markCreateCameraMounted,
+  markCreateCameraPreviewReady,
+  startCreateCameraEntryTrace,
+} from './cameraEntryTrace';
+import { clearRecentPerfMetrics, getRecentPerfMetrics } from './perfMarks';
+
+test('one opening of the camera is measured once, and not in another mode or after it was given up', () => {
+  clearRecentPerfMetrics();
+  startCreateCameraEntryTrace('scene');
+  markCreateCameraMounted('live');
+  markCreateCameraMounted('scene');
+  markCreateCameraPreviewReady('scene');
+  markCreateCameraPreviewReady('scene');
+  startCreateCameraEntryTrace('scene');
+  markCreateCameraEntryAborted();
+  markCreateCameraPreviewReady('scene');
+
+  expect(getRecentPerfMetrics()).toMatchObject([
+    { name: 'create_camera_route_mounted', source: 'scene' },
+    { name: 'create_camera_preview_ready' },
+  ]);
+});

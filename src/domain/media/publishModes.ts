@@ -1,0 +1,64 @@
+import {
+  type CapturedMediaPublishMode,
+  HIGHLIGHT_MEDIA_BUCKET,
+  isHighlightPublishMode,
+  MESSAGE_MEDIA_BUCKET,
+  PULSE_CLIP_BUCKET,
+  SCENE_MEDIA_BUCKET,
+} from './mediaBuckets';
+import type { MediaUploadSurface } from './uploadPolicy';
+
+// Screens translate these English texts last, with `translateKnownCopy`.
+const NOUNS: Record<CapturedMediaPublishMode, string> = {
+  scene: 'Scene',
+  highlight: 'Highlight',
+  photo_highlight: 'Photo Highlight',
+  video_highlight: 'Video Highlight',
+  video: 'Video',
+  live_clip: 'Clip',
+};
+
+export function resolveCapturedMediaPostLabel(mode: CapturedMediaPublishMode): string {
+  return `Post ${NOUNS[mode]}`;
+}
+
+export function resolveCapturedMediaSuccessTitle(mode: CapturedMediaPublishMode): string {
+  return `${NOUNS[mode]} posted`;
+}
+
+export function mapCameraComposerModeToPublishMode(
+  composerMode: 'scene' | 'highlight' | 'video' | 'live',
+  { isLiveClip = false, highlightFormat }: { isLiveClip?: boolean; highlightFormat?: 'photo' | 'video' } = {},
+): CapturedMediaPublishMode {
+  if (isLiveClip) return 'live_clip';
+  if (composerMode === 'highlight') return highlightFormat ? `${highlightFormat}_highlight` : 'highlight';
+  return composerMode === 'video' ? 'video' : 'scene';
+}
+
+/** Where the published media of a surface lie, as long as everybody may see them. */
+export function resolveUgcPublishBucket(surface: MediaUploadSurface): string {
+  if (surface === 'scene') return SCENE_MEDIA_BUCKET;
+  if (surface === 'highlight') return HIGHLIGHT_MEDIA_BUCKET;
+  return surface === 'comment' ? MESSAGE_MEDIA_BUCKET : PULSE_CLIP_BUCKET;
+}
+
+export type ClipRepresentation = {
+  mode: CapturedMediaPublishMode;
+  contentKind: 'story' | 'clip';
+  isHighlight: boolean;
+};
+
+/** The clips that one capture becomes. A scene that is marked as a highlight is both. */
+export function resolveCreatorMediaClipRepresentations({
+  mode,
+  markAsHighlight = false,
+}: {
+  mode: CapturedMediaPublishMode;
+  markAsHighlight?: boolean;
+}): ClipRepresentation[] {
+  const isHighlight = isHighlightPublishMode(mode);
+  const clip: ClipRepresentation = { mode, contentKind: mode === 'scene' ? 'story' : 'clip', isHighlight };
+  return mode === 'scene' && markAsHighlight
+    ? [clip, { mode: 'highlight', contentKind: 'clip', isHighlight: true }]
+    : [clip];
+}

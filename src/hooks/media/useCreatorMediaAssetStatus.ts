@@ -1,0 +1,47 @@
+import { useEffect } from 'react';
+
+import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
+import type { MaybeText } from '@/core/text/maybeText';
+import { trimToEmpty } from '@/core/text/trim';
+import { isUuid } from '@/core/text/uuid';
+import { SECOND_MS } from '@/core/time/durations';
+import { isOneOf } from '@/core/values/read';
+import {
+  type CreatorMediaAssetStatus,
+  parseCreatorMediaAssetStatus,
+} from '@/domain/media/creatorMediaStatus';
+import { fetchCreatorMediaAssetStatus } from '@/services/media/creator/playback';
+import { subscribeToCreatorMediaStatus } from '@/services/media/creator/statusUpdates';
+
+import { useScopedValue } from '../reads/useScopedValue';
+
+const POLL_MS = 20 * SECOND_MS;
+const FINAL_STATUSES = ['published', 'rejected', 'failed', 'cancelled', 'delete_requested'];
+
+async function readStatus(assetId: string): Promise<CreatorMediaAssetStatus> {
+  const status = await fetchCreatorMediaAssetStatus(assetId);
+  if (!status) throw new Error('creator_media_status_unknown');
+  return status;
+}
+
+/** Follows one of the member's uploads. `knownStatus` counts until the first answer. */
+export function useCreatorMediaAssetStatus(
+  assetId: MaybeText,
+  knownStatus?: MaybeText,
+): CreatorMediaAssetStatus | null {
+  const id = trimToEmpty(assetId);
+  const { value, reload } = useScopedValue(isUuid(id) ? id : null, () => readStatus(id), {
+    again: [subscribeToForegroundReturn, (readAgain) => subscribeToCreatorMediaStatus(id, readAgain)],
+  });
+  const status = value ?? parseCreatorMediaAssetStatus(knownStatus);
+  const isFinal = status !== null && isOneOf(status, FINAL_STATUSES);
+
+  // Covers changes that the live feed has missed.
+  useEffect(() => {
+    if (isFinal || !isUuid(id)) return undefined;
+    const timer = setInterval(() => void reload(), POLL_MS);
+    return () => clearInterval(timer);
+  }, [id, isFinal, reload]);
+
+  return status;
+}

@@ -1,0 +1,59 @@
+import { createFailures } from '@/core/backend/failures';
+import { beginWrite } from '@/core/backend/operation';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { isUuid } from '@/core/text/uuid';
+import { isGoLiveAvailable, mapLiveSessionRow, type PulseLiveSession } from '@/domain/live/liveSession';
+
+import { createPulseActivityForLiveSession } from './liveActivity';
+import { fetchLiveSessionById } from './liveSessionReads';
+
+const LABEL = { feature: 'pulse_live', action: 'attach_clip' };
+const FINAL = { sourceStatus: 'fallback', recoverable: false } as const;
+const fail = createFailures(LABEL);
+
+/** Adds a clip to the member's own live while it runs, and tells of it. */
+export async function attachClipToLiveSession(
+  sessionId: string,
+  clipId: string,
+): Promise<BackendResult<{ session: PulseLiveSession }>> {
+  if (!isGoLiveAvailable())
+    return fail.withCode('FEATURE_UNAVAILABLE', 'go_live_unavailable', { recoverable: false });
+  if (!isUuid(sessionId) || !isUuid(clipId)) return fail.invalid('live_session_attach_invalid_ids', FINAL);
+  const write = await beginWrite(LABEL);
+  if (!write.ok) return write;
+
+  const { client, userId } = write.data;
+  const read = await fetchLiveSessionById(sessionId);
+  if (!read.ok || !read.data.session)
+    return fail.notFound('live_session_not_found', { ...FINAL, userMessage: 'Live session not found.' });
+  const { createdBy, status } = read.data.session;
+  if (createdBy !== userId) {
+    return fail.withCode('RLS_DENIED', 'live_session_not_owned', {
+      ...FINAL,
+      userMessage: 'You can only add clips to your own live session.',
+    });
+  }
+  if (status !== 'live') {
+    return fail.invalid('live_session_not_active', {
+      ...FINAL,
+      userMessage: 'This live session has already ended.',
+    });
+  }
+
+  const { data, error } = await client.rpc('attach_clip_to_live_session', {
+    p_session_id: sessionId,
+    p_clip_id: clipId,
+  });
+  if (error) {
+    const isRefused = /not_owned|not_found/.test(error.message);
+    return fail.fromDatabase(error, {
+      unreachable: 'live_session_attach_failed',
+      sourceStatus: 'fallback',
+      userMessage: isRefused ? 'Could not attach this clip to the live session.' : undefined,
+    });
+  }
+
+  const session = mapLiveSessionRow(data);
+  void createPulseActivityForLiveSession({ session, activityType: 'live_clip_added', clipId });
+  return createBackendSuccess({ session });
+}

@@ -1,0 +1,19 @@
+import { useFollowingSceneFeedStore } from '@/stores/pulse/useFollowingSceneFeedStore';
+import { usePulseOptimisticHighlightStore } from '@/stores/pulse/usePulseOptimisticHighlightStore';
+
+import { notifyFollowingSceneFeedOfPublish, notifyPulseHighlightFeedOfPublish } from './publishedMediaFeeds';
+
+test('a scene leads the following feed with the file on the device, and a highlight the pulse', () => {
+  const notice = { clipId: 'one', mediaUrl: 'file://one.jpg' };
+  notifyFollowingSceneFeedOfPublish({ ...notice, mode: 'photo_highlight' });
+  expect(useFollowingSceneFeedStore.getState()).toMatchObject({ optimisticRow: null, refreshToken: 0 });
+  notifyFollowingSceneFeedOfPublish({ ...notice, mode: 'scene' });
+  expect(useFollowingSceneFeedStore.getState()).toMatchObject({
+    optimisticRow: { creatorName: 'Scene', imageUrl: 'file://one.jpg' },
+    refreshToken: 1,
+  });
+
+  notifyPulseHighlightFeedOfPublish(notice);
+  notifyPulseHighlightFeedOfPublish({ ...notice, caption: 'Goal' });
+  expect(usePulseOptimisticHighlightStore.getState().clips).toMatchObject([{ id: 'one', title: 'Goal' }]);
+});
