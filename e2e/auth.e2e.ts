@@ -261,3 +261,18 @@ test('completing a profile saves the identity to the backend', async ({ page, ba
   const rows = await backend.sql('select display_name from profiles where username = $1', [handle]);
   expect(rows).toEqual([{ display_name: 'Casey Complete' }]);
 });
+
+test('the first of the two links that change an address says that the other must be opened', async ({
+  page,
+  backend,
+  baseURL,
+  createMember,
+}) => {
+  const { client, email } = await createMember();
+  await client.auth.updateUser({ email: newEmail() }, { emailRedirectTo: `${baseURL}/auth/callback` });
+
+  await page.goto((await backend.lastMessage(email)).link ?? '');
+  await expectHeading(page, 'One more link to open');
+  await press(page, 'Continue');
+  await expectHeading(page, 'Welcome back');
+});

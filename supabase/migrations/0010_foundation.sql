@@ -186,7 +186,8 @@ select cron.schedule('continue-work', '5 seconds', 'call private.continue_work()
 -- Server functions ----------------------------------------------------------------------------
 
 -- Calls a server function with the service key, once the transaction has committed.
--- The address and the key are the Vault secrets `project_url` and `service_role_key`.
+-- The address and the key are the Vault secrets `project_url` and `service_role_key`. A hosted gateway lets a key
+-- that is no token pass as a bearer's only when `apikey` holds it too.
 create function private.invoke_function(p_name text, p_body jsonb default '{}') returns void
 language sql security definer set search_path = '' as $$
   select net.http_post(
@@ -194,6 +195,7 @@ language sql security definer set search_path = '' as $$
     body := p_body,
     headers := jsonb_build_object(
       'Content-Type', 'application/json',
+      'apikey', service_key.decrypted_secret,
       'Authorization', 'Bearer ' || service_key.decrypted_secret),
     timeout_milliseconds := 60000)
   from vault.decrypted_secrets project, vault.decrypted_secrets service_key

@@ -9,7 +9,7 @@ import { redeemCode, redeemLink, sendCode, type Purpose, type RedeemedCode } fro
 import { challengeShape, issueAuthCode, readChallenge } from './pkce';
 import { allowedRedirect, withError, withFragment, withQuery } from './redirects';
 import { openSession, type SignInMethod } from './sessions';
-import { changeEmail, confirmContact, createUser, findUser, getUser } from './users';
+import { confirmContact, confirmEmailChange, createUser, findUser } from './users';
 
 const purposeShape = z
   .enum(['email', 'signup', 'magiclink', 'recovery', 'email_change', 'reauthentication', 'sms'])
@@ -26,15 +26,15 @@ const verifyShape = contactShape.extend({
   token_hash: z.string().optional(),
 });
 
-/** Records what the code has proved, and answers how its holder signs in. */
+const HALF_CONFIRMED = 'Confirmation link accepted. Please proceed to confirm link sent to the other email';
+
+/** Records what the code has proved, and answers how its holder signs in: not yet, while another address must confirm. */
 async function applyCode(
   auth: AuthContext,
-  { user_id, purpose, sent_to }: RedeemedCode,
-): Promise<SignInMethod> {
-  if (purpose === 'email_change') {
-    await changeEmail(auth.sql, user_id, sent_to);
-    return purpose;
-  }
+  purpose: Purpose,
+  { user_id }: RedeemedCode,
+): Promise<SignInMethod | undefined> {
+  if (purpose === 'email_change') return (await confirmEmailChange(auth.sql, user_id)) ? purpose : undefined;
   await confirmContact(auth.sql, user_id, purpose === 'sms' ? 'phone' : 'email');
   return purpose === 'recovery' ? purpose : 'otp';
 }
@@ -42,7 +42,11 @@ async function applyCode(
 async function followLink(auth: AuthContext, query: unknown, target: URL): Promise<URL> {
   const { type, token } = parseInput(z.object({ type: purposeShape, token: z.string() }), query);
   const redeemed = await redeemLink(auth, type, token);
-  const method = await applyCode(auth, redeemed);
+  const method = await applyCode(auth, type, redeemed);
+  if (!method) {
+    const notice = withFragment(target, { message: HALF_CONFIRMED });
+    return redeemed.code_challenge ? withQuery(notice, { message: HALF_CONFIRMED }) : notice;
+  }
   if (redeemed.code_challenge) {
     return withQuery(target, {
       code: await issueAuthCode(auth, redeemed.user_id, method, redeemed.code_challenge),
@@ -109,9 +113,8 @@ export function createCodeRoutes(auth: AuthContext) {
       const redeemed = body.token_hash
         ? await redeemLink(auth, body.type, body.token_hash)
         : await redeemCode(auth, body.type, parseContact(body), body.token);
-      // This code confirms a member who is signed in already; it opens no session.
-      if (redeemed.purpose === 'reauthentication')
-        return c.json({ user: await getUser(auth.sql, redeemed.user_id) });
-      return c.json(await openSession(auth, redeemed.user_id, await applyCode(auth, redeemed)));
+      const method = await applyCode(auth, body.type, redeemed);
+      if (!method) return c.json({ msg: HALF_CONFIRMED, code: '200' });
+      return c.json(await openSession(auth, redeemed.user_id, method));
     });
 }

@@ -68,7 +68,7 @@ describe('an e-mailed link', () => {
     const { auth } = await requestLink(email);
     const token_hash = new URL((await backend.lastMessage(email)).link ?? '').searchParams.get('token') ?? '';
 
-    expect((await auth.verifyOtp({ token_hash, type: 'recovery' })).error?.code).toBe('otp_expired');
+    expect((await auth.verifyOtp({ token_hash, type: 'email_change' })).error?.code).toBe('otp_expired');
     expect((await auth.verifyOtp({ token_hash, type: 'email' })).data.session?.user.email).toBe(email);
   });
 
@@ -139,31 +139,36 @@ test('recovery leads to a new password and signs other devices out, without tell
   await backend.signIn({ email, password: 'a new password' });
 });
 
-test('an address changes only once the new one is confirmed, and never to one that is taken', async () => {
+test('an address changes once both the old and the new one have confirmed, and never to one that is taken', async () => {
   const [{ client, email }, neighbour] = await Promise.all([backend.createMember(), backend.createMember()]);
-  const wanted = newEmail();
+  const [dropped, wanted] = [newEmail(), newEmail()];
+  const change = async (to: string) => (await client.auth.updateUser({ email: to })).error?.code;
 
-  expect((await client.auth.updateUser({ email: neighbour.email })).error?.code).toBe('email_exists');
-  expect((await client.auth.updateUser({ email: wanted })).data.user).toMatchObject({
-    email,
-    new_email: wanted,
-  });
-  await openLastLink(wanted);
+  expect(await change(neighbour.email)).toBe('email_exists');
+  expect(await change(dropped)).toBeUndefined();
+  expect(await change(wanted)).toBe('over_email_send_rate_limit');
+  await backend.sql("update auth.one_time_codes set sent_at = sent_at - interval '1 minute'");
+  expect(await change(wanted)).toBeUndefined();
 
+  expect((await openLastLink(dropped)).hash).toContain('otp_expired');
+  expect((await openLastLink(wanted)).hash).toContain('message=Confirmation+link+accepted');
+  expect((await client.auth.getUser()).data.user).toMatchObject({ email, new_email: wanted });
+  await openLastLink(email);
   expect((await client.auth.getUser()).data.user).toMatchObject({ email: wanted, new_email: null });
 });
 
-test('a re-authentication code is checked, and opens no session', async () => {
-  const { client, email } = await backend.createMember();
-  await client.auth.reauthenticate();
+test('a sign-in mail and a reset mail share one wait and one code, which no re-authentication takes', async () => {
+  const { email } = await backend.createMember();
+  const { auth } = backend.guest();
+  await auth.resetPasswordForEmail(email);
+  expect((await auth.signInWithOtp({ email })).error?.status).toBe(429);
+  const earlier = await backend.lastMessage(email);
+  await backend.sql("update auth.one_time_codes set sent_at = sent_at - interval '1 minute'");
+  await auth.signInWithOtp({ email });
   const { code } = await backend.lastMessage(email);
-  const verify = (token: string, type = 'reauthentication') => client.auth.verifyOtp({ email, token, type });
 
-  expect((await verify(otherThan(code))).error).not.toBeNull();
-  expect((await verify(code, 'email')).error).not.toBeNull();
-  expect(
-    (await client.auth.updateUser({ password: 'a new password', nonce: otherThan(code) })).error,
-  ).not.toBeNull();
-  expect(await verify(code)).toMatchObject({ error: null, data: { session: null } });
-  expect((await verify(code)).error).not.toBeNull();
+  expect(await backend.followLink(earlier)).toContain('otp_expired');
+  const verify = async (type: string) => (await auth.verifyOtp({ email, token: code, type })).error?.code;
+  expect(await verify('reauthentication')).toBe('otp_expired');
+  expect(await verify('email')).toBeUndefined();
 });

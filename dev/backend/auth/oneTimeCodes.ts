@@ -8,27 +8,26 @@ import { allowedRedirect, withQuery } from './redirects';
 
 const MAX_ATTEMPTS = 5;
 
-/** A member holds at most one code for each purpose. */
 const PURPOSES = {
   magiclink: { subject: 'Your Oravine sign-in link', minutes: 60, hasLink: true },
   recovery: { subject: 'Reset your Oravine password', minutes: 60, hasLink: true },
-  email_change: { subject: 'Confirm your new e-mail address', minutes: 60, hasLink: true },
-  reauthentication: { subject: 'Confirm that it is you', minutes: 10, hasLink: false },
+  email_change: { subject: 'Confirm the change of your e-mail address', minutes: 60, hasLink: true },
   sms: { subject: 'Your Oravine code', minutes: 10, hasLink: false },
 };
 
-export type Purpose = keyof typeof PURPOSES;
+type SentPurpose = keyof typeof PURPOSES;
 
-export type RedeemedCode = {
-  user_id: string;
-  purpose: Purpose;
-  sent_to: string;
-  code_challenge: string | null;
-};
+/** Nothing is sent for re-authentication, so every code that claims to be for it is refused. */
+export type Purpose = SentPurpose | 'reauthentication';
+
+/** A sign-in mail and a reset mail replace each other, and share one wait. */
+const storedAs = (purpose: Purpose) => (purpose === 'recovery' ? 'magiclink' : purpose);
+
+export type RedeemedCode = { user_id: string; code_challenge: string | null };
 
 type CodeRequest = {
   userId: string;
-  purpose: Purpose;
+  purpose: SentPurpose;
   to: Contact;
   redirectTo?: string;
   codeChallenge?: string;
@@ -37,8 +36,8 @@ type CodeRequest = {
 async function refuseEarlyResend({ sql, settings }: AuthContext, { userId, purpose, to }: CodeRequest) {
   const [last] = await sql<{ wait: number }>(
     `select greatest(1, ceil($3 - extract(epoch from now() - sent_at)))::int as wait
-     from auth.one_time_codes where user_id = $1 and purpose = $2`,
-    [userId, purpose, settings.resendSeconds],
+     from auth.one_time_codes where user_id = $1 and purpose = $2 and sent_to = $4`,
+    [userId, storedAs(purpose), settings.resendSeconds, to.address],
   );
   throw new Refusal(
     429,
@@ -57,14 +56,14 @@ export async function sendCode(auth: AuthContext, request: CodeRequest): Promise
     `insert into auth.one_time_codes as last
        (user_id, purpose, sent_to, code_digest, link_digest, code_challenge, expires_at)
      values ($1, $2, $3, $4, $5, $6, now() + make_interval(mins => $7))
-     on conflict (user_id, purpose) do update
-       set (sent_to, code_digest, link_digest, code_challenge, expires_at, sent_at, attempts) =
-         ($3, $4, $5, $6, excluded.expires_at, now(), 0)
+     on conflict (user_id, purpose, sent_to) do update
+       set (code_digest, link_digest, code_challenge, expires_at, sent_at, attempts) =
+         ($4, $5, $6, excluded.expires_at, now(), 0)
        where last.sent_at <= now() - make_interval(secs => $8)
      returning user_id`,
     [
       userId,
-      purpose,
+      storedAs(purpose),
       to.address,
       keyedDigest(auth.keys, 'code', code),
       keyedDigest(auth.keys, 'link', token),
@@ -91,7 +90,7 @@ export async function sendCode(auth: AuthContext, request: CodeRequest): Promise
 export async function redeemLink(auth: AuthContext, purpose: Purpose, token: string): Promise<RedeemedCode> {
   const [redeemed] = await auth.sql<RedeemedCode>(
     'delete from auth.one_time_codes where purpose = $1 and link_digest = $2 and expires_at > now() returning *',
-    [purpose, keyedDigest(auth.keys, 'link', token)],
+    [storedAs(purpose), keyedDigest(auth.keys, 'link', token)],
   );
   if (!redeemed) throw new Refusal(403, 'otp_expired', 'Email link is invalid or has expired');
   return redeemed;
@@ -102,13 +101,13 @@ export async function redeemCode(auth: AuthContext, purpose: Purpose, to: Contac
   const open = await auth.sql<{ user_id: string }>(
     `update auth.one_time_codes set attempts = attempts + 1
      where purpose = $1 and sent_to = $2 and expires_at > now() and attempts < $3 returning user_id`,
-    [purpose, to.address, MAX_ATTEMPTS],
+    [storedAs(purpose), to.address, MAX_ATTEMPTS],
   );
   if (open.length === 0) throw new Refusal(403, 'otp_expired', 'Token has expired or is invalid');
 
   const [redeemed] = await auth.sql<RedeemedCode>(
     'delete from auth.one_time_codes where purpose = $1 and user_id = any($2) and code_digest = $3 returning *',
-    [purpose, open.map((row) => row.user_id), keyedDigest(auth.keys, 'code', code)],
+    [storedAs(purpose), open.map((row) => row.user_id), keyedDigest(auth.keys, 'code', code)],
   );
   if (!redeemed) throw new Refusal(403, 'invalid_credentials', 'Token is invalid');
   return redeemed;

@@ -100,15 +100,25 @@ export async function confirmContact(sql: Sql, userId: string, channel: Contact[
   );
 }
 
-export async function changeEmail(sql: Sql, userId: string, email: string): Promise<void> {
-  if (await findUser(sql, { channel: 'email', address: email })) throw alreadyRegistered();
-  await sql(
-    `update auth.users set email = $2, email_change = null, email_confirmed_at = now(), updated_at = now()
-     where id = $1`,
-    [userId, email],
+/** Changes the address once nobody is left to confirm. Answers whether it did. */
+export async function confirmEmailChange(sql: Sql, userId: string): Promise<boolean> {
+  const unconfirmed = await sql(
+    `select from auth.one_time_codes where user_id = $1 and purpose = 'email_change'`,
+    [userId],
   );
+  if (unconfirmed.length > 0) return false;
+
+  const changed = await sql(
+    `update auth.users changing
+     set email = email_change, email_change = null, email_confirmed_at = now(), updated_at = now()
+     where id = $1 and not exists (select from auth.users taken where taken.email = changing.email_change)
+     returning id`,
+    [userId],
+  );
+  if (changed.length === 0) throw alreadyRegistered();
   // What was sent to the old address no longer proves anything.
   await sql('delete from auth.one_time_codes where user_id = $1', [userId]);
+  return true;
 }
 
 export async function mergeMetadata(sql: Sql, userId: string, user: Metadata = {}, app: Metadata = {}) {

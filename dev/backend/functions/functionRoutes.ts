@@ -25,7 +25,15 @@ function loadHandler(directory: string, name: string) {
   return handler;
 }
 
-/** Runs `<directory>/<name>/handler.ts` for callers who hold an API key or a live token. */
+/** Whether the folder's `config.toml` leaves it to the function to check who calls. */
+function checksItsCaller(directory: string, name: string): boolean {
+  const file = path.join(directory, '../config.toml');
+  const config = fs.existsSync(file) ? fs.readFileSync(file, 'utf8') : '';
+  const [, settings = ''] = config.split(`[functions.${name}]`);
+  return /^[^[]*\bverify_jwt\s*=\s*false/.test(settings);
+}
+
+/** Runs `<directory>/<name>/handler.ts` for callers with a live token, and for others where the function checks them. */
 export function createFunctionRoutes(
   services: Services,
   directory: string,
@@ -38,14 +46,21 @@ export function createFunctionRoutes(
     ...(fs.existsSync(envFile) ? parseEnv(fs.readFileSync(envFile, 'utf8')) : {}),
     ...settings,
     SUPABASE_URL: services.url,
-    SUPABASE_ANON_KEY: services.keys.publishableKey,
-    SUPABASE_SERVICE_ROLE_KEY: services.keys.secretKey,
+    // A project with the newer kind of keys.
+    SUPABASE_PUBLISHABLE_KEYS: JSON.stringify({ default: services.keys.publishableKey }),
+    SUPABASE_SECRET_KEYS: JSON.stringify({ default: services.keys.secretKey }),
   };
 
   return new Hono().all('/:name/*', async (c) => {
-    await identifyCaller(services, c);
     const name = c.req.param('name');
-    const response: unknown = await loadHandler(directory, name)(c.req.raw, env);
+    // The project's own keys are no tokens.
+    if (!checksItsCaller(directory, name) && (await identifyCaller(services, c)).role !== 'authenticated') {
+      const hint = 'With a key, call only functions that config.toml gives verify_jwt = false.';
+      throw new Refusal(401, 'UNAUTHORIZED_INVALID_JWT_FORMAT', `Invalid JWT. ${hint}`);
+    }
+
+    const address = c.req.url.replace('/functions/v1/', '/');
+    const response: unknown = await loadHandler(directory, name)(new Request(address, c.req.raw), env);
     if (!(response instanceof Response)) throw new Error(`The function ${name} answered no Response.`);
     // A copy, since the headers of a fetched response cannot be added to.
     return new Response(response.body, response);

@@ -5,7 +5,7 @@ import { extendSchema } from '../testing/scratchSchema';
 import { setUpTestBackend } from '../testing/testBackend';
 
 const backend = setUpTestBackend({
-  functionsDir: path.join(__dirname, 'fixtures'),
+  functionsDir: path.join(__dirname, 'fixtures/functions'),
   functionEnv: { GREETING: 'hello' },
   scheduledJobs: true,
 });
@@ -28,8 +28,17 @@ test("a function gets the caller's token, the body and its settings, and its sta
   expect((await client.functions.invoke('echo', { body: { fail: true } })).response?.status).toBe(418);
 });
 
+test('only a member calls a function that leaves the check to the project, and it sees its own name as its path', async () => {
+  const { client } = await backend.createMember();
+
+  expect((await client.functions.invoke('members-only')).data).toBe('/members-only');
+  for (const keyHolder of [backend.guest(), backend.service()])
+    expect((await keyHolder.functions.invoke('members-only')).response?.status).toBe(401);
+});
+
 test.each(['unknown', '..%2Ffixtures%2Fecho'])('there is no function %s', async (name) => {
-  expect((await backend.guest().functions.invoke(name)).response?.status).toBe(404);
+  const { client } = await backend.createMember();
+  expect((await client.functions.invoke(name)).response?.status).toBe(404);
 });
 
 test('jobs run on their schedule', async () => {

@@ -71,7 +71,7 @@ create table auth.one_time_codes (
   attempts integer not null default 0,
   sent_at timestamptz not null default now(),
   expires_at timestamptz not null,
-  primary key (user_id, purpose)
+  primary key (user_id, purpose, sent_to)
 );
 
 create table auth.flow_state (

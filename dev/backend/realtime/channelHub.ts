@@ -71,7 +71,8 @@ export function createChannelHub() {
       except?: Subscriber,
     ) {
       for (const member of membersOf(channel)) {
-        if (member !== except) member.push('broadcast', { type: 'broadcast', event, payload });
+        if (member !== except && member.rights.broadcast.read)
+          member.push('broadcast', { type: 'broadcast', event, payload });
       }
     },
   };

@@ -15,6 +15,10 @@ import { findChannelRights, type ChannelName } from './channelRights';
 import { decodeFrame, encodeFrame, type Frame } from './frames';
 
 const EXPIRY_CHECK_MS = 1000;
+/** A hosted project takes one to three seconds. */
+const FEED_START_MS = 500;
+const MAX_PRESENCE_CALLS = 5;
+const PRESENCE_WINDOW_MS = 30_000;
 
 const joinShape = z.object({
   access_token: z.string().nullish(),
@@ -31,7 +35,11 @@ const presenceShape = z.object({
   payload: z.record(z.string(), z.unknown()).default({}),
 });
 
-type Membership = Subscriber & { joinRef: string | null; hearsOwnBroadcasts: boolean };
+type Membership = Subscriber & {
+  joinRef: string | null;
+  hearsOwnBroadcasts: boolean;
+  presenceCalls: number[];
+};
 
 const notAllowed = (action: string, { topic }: ChannelName) =>
   new Refusal(
@@ -51,7 +59,7 @@ export function serveSocket(services: Services, hub: ChannelHub, socket: WebSock
   async function admit(credential: string, channel: ChannelName) {
     const claims = await identify(services, credential);
     const rights = await findChannelRights(services.pool, claims, channel);
-    if (!rights.broadcast.read) throw notAllowed('read from', channel);
+    if (!rights.broadcast.read && !rights.presence.read) throw notAllowed('read from', channel);
     return { credential, claims, rights };
   }
 
@@ -76,7 +84,8 @@ export function serveSocket(services: Services, hub: ChannelHub, socket: WebSock
     const membership: Membership = {
       ...admission,
       channel,
-      bindings,
+      bindings: [],
+      presenceCalls: [],
       joinRef,
       hearsOwnBroadcasts: config.broadcast?.self ?? false,
       presenceKey: config.presence?.key || randomUUID(),
@@ -91,6 +100,19 @@ export function serveSocket(services: Services, hub: ChannelHub, socket: WebSock
     memberships.set(topic, membership);
     reply(frame, 'ok', { postgres_changes: bindings });
     hub.add(membership);
+    if (bindings.length === 0) return;
+    setTimeout(() => {
+      if (memberships.get(topic) !== membership) return;
+      // What changed before this is never told.
+      membership.bindings = bindings;
+      const message = 'Subscribed to PostgreSQL';
+      membership.push('system', {
+        status: 'ok',
+        extension: 'postgres_changes',
+        channel: channel.topic,
+        message,
+      });
+    }, FEED_START_MS);
   }
 
   const channelEvents = {
@@ -113,6 +135,10 @@ export function serveSocket(services: Services, hub: ChannelHub, socket: WebSock
     presence(member: Membership, payload: unknown) {
       const request = parseInput(presenceShape, payload);
       if (!member.rights.presence.write) throw notAllowed('write to', member.channel);
+      const now = Date.now();
+      member.presenceCalls = [...member.presenceCalls.filter((at) => at > now - PRESENCE_WINDOW_MS), now];
+      if (member.presenceCalls.length > MAX_PRESENCE_CALLS)
+        return member.expel('Client presence rate limit exceeded');
       hub.setPresence(member, request.event === 'track' ? request.payload : undefined);
     },
   };

@@ -124,12 +124,13 @@ export function createObjectStore({ pool, sql: adminSql }: Services, directory: 
 
   /** Answers what was removed. Policies hide other objects instead of raising an error. */
   async function remove(caller: Claims, bucket: string, names: string[]): Promise<StoredObject[]> {
-    const removed = await asCaller(caller, (sql) =>
-      sql<StoredObject>('delete from storage.objects where bucket_id = $1 and name = any($2) returning *', [
-        bucket,
-        names,
-      ]),
-    );
+    const removed = await asCaller(caller, async (sql) => {
+      await sql(`select set_config('storage.allow_delete_query', 'true', true)`);
+      return sql<StoredObject>(
+        'delete from storage.objects where bucket_id = $1 and name = any($2) returning *',
+        [bucket, names],
+      );
+    });
     await Promise.all(removed.map((object) => removeFile(object.version)));
     return removed;
   }

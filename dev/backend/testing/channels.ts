@@ -1,10 +1,12 @@
 import type { RealtimeChannel } from '@supabase/supabase-js';
 
-/** Resolves once the channel is joined, and rejects with the backend's reason when it is refused. */
+/** Resolves once the channel is joined and its change feed live, and rejects with the backend's reason when it is refused. */
 export function joinChannel(channel: RealtimeChannel): Promise<RealtimeChannel> {
   return new Promise((resolve, reject) => {
+    const hasFeed = 'postgres_changes' in channel.bindings;
+    if (hasFeed) channel.on('system', {}, ({ status }) => status === 'ok' && resolve(channel));
     channel.subscribe((status: string, error) => {
-      if (status === 'SUBSCRIBED') return resolve(channel);
+      if (status === 'SUBSCRIBED') return hasFeed ? undefined : resolve(channel);
       reject(error ?? new Error(status));
       // Or the client would keep trying.
       if (status === 'CHANNEL_ERROR') void channel.unsubscribe();

@@ -14,8 +14,19 @@ const PHASE_TEXTS = {
 
 export function AuthCallbackScreen() {
   const { t } = useAppTranslation();
-  const { phase, failure, returnToSignIn } = useAuthCallback();
+  const { phase, failure, returnToSignIn, enterApp } = useAuthCallback();
 
+  if (enterApp) {
+    return (
+      <AuthStatusScene
+        icon="mail"
+        title={t('auth.otherAddressTitle')}
+        message={t('auth.otherAddressMessage')}
+      >
+        <AuthButton label={t('common.continue')} onPress={enterApp} />
+      </AuthStatusScene>
+    );
+  }
   if (!failure) return <AuthStatusScene title={t('auth.finishingSignIn')} message={t(PHASE_TEXTS[phase])} />;
 
   return (

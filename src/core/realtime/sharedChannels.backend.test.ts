@@ -49,3 +49,16 @@ test('listeners share a channel, which reopens at once after closing and never c
   nextMember.leave();
   await eventually(() => expect(getSupabase().getChannels()).toEqual([]));
 });
+
+test('a channel that the backend closes is joined again', async () => {
+  const { heard, leave } = await listen();
+  const [channel] = getSupabase().getChannels();
+  // One call more than a channel takes.
+  for (let call = 1; call <= 6; call++) void channel?.track({ call });
+  await eventually(() => expect(channel?.state).toBe('closed'));
+
+  await eventually(() => expect(getSupabase().getChannels()).toMatchObject([{ state: 'joined' }]));
+  await say('back');
+  await eventually(() => expect(heard).toEqual(['back']));
+  leave();
+});

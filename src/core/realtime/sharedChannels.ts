@@ -5,8 +5,13 @@ import { createKeyedQueue } from '../async/queue';
 import { type BackendClient, getSupabaseSafe } from '../backend/client';
 import { type CapturedAccount, captureAccount } from '../session/account';
 import { captureError } from '../telemetry/captureError';
+import { MINUTE_MS, SECOND_MS } from '../time/durations';
 import { topicMatchesRealtimeChannel } from './channelNames';
+import { createPresenceCalls, type PresenceCalls } from './presenceCalls';
 
+const MAX_REJOIN_DELAY_MS = 30 * SECOND_MS;
+
+/** `SUBSCRIBED` means that everything is live: whatever changed before it may have been missed. */
 export type ChannelStatus = 'SUBSCRIBED' | 'TIMED_OUT' | 'CLOSED' | 'CHANNEL_ERROR';
 
 export type ChannelDefinition<Message> = {
@@ -16,8 +21,8 @@ export type ChannelDefinition<Message> = {
   bind: (channel: RealtimeChannel, deliver: (message: Message) => void) => void;
 };
 
-/** Gets the channel too, to track presence or broadcast on it. */
-type StatusListener = (status: ChannelStatus, channel: RealtimeChannel) => void;
+/** Gets the channel too, to broadcast on it, and the way to announce presence. */
+type StatusListener = (status: ChannelStatus, channel: RealtimeChannel, presence: PresenceCalls) => void;
 type StatusReport = Parameters<StatusListener>;
 
 type SharedChannel<Message> = {
@@ -39,6 +44,35 @@ export async function dropRealtimeChannelsNamed(client: BackendClient, name: str
   await Promise.allSettled(channels.map((channel) => client.removeChannel(channel)));
 }
 
+/** One visit to a channel. */
+function join<Message>(
+  client: BackendClient,
+  { name, options, bind }: ChannelDefinition<Message>,
+  on: { message: (message: Message) => void; status: StatusListener; cutOff: () => void },
+): void {
+  const channel = client.channel(name, options);
+  bind(channel, on.message);
+
+  let presence = createPresenceCalls(channel);
+  const tell = (status: ChannelStatus) => on.status(status, channel, presence);
+
+  // Changes flow only some time after joining, when the backend says so in a message of its own.
+  const hasChangeFeed = 'postgres_changes' in channel.bindings;
+  channel.on('system', {}, ({ extension, status }) => {
+    if (extension === 'postgres_changes' && status === 'ok') tell('SUBSCRIBED');
+  });
+  channel.subscribe((status) => {
+    // With each connection the backend forgets what was announced, and counts the calls anew.
+    presence.stop();
+    presence = createPresenceCalls(channel);
+    if (status !== 'SUBSCRIBED' || !hasChangeFeed) tell(status);
+  });
+  // The client tries again after an error, but takes a close by the backend as final.
+  channel.joinPush.channel.onClose((reason) => {
+    if (reason !== 'leave') on.cutOff();
+  });
+}
+
 /**
  * Makes the subscribe function for one kind of feed. Its listeners share one channel for each name, which
  * closes when the last leaves. A channel falls silent when the account changes, and is never reused then.
@@ -46,7 +80,8 @@ export async function dropRealtimeChannelsNamed(client: BackendClient, name: str
 export function createSharedChannels<Message>() {
   const channels = new Map<string, SharedChannel<Message>>();
 
-  function open(client: BackendClient, { name, options, bind }: ChannelDefinition<Message>) {
+  function open(client: BackendClient, definition: ChannelDefinition<Message>) {
+    const { name } = definition;
     const shared: SharedChannel<Message> = {
       account: captureAccount(),
       listenerCount: 0,
@@ -56,21 +91,30 @@ export function createSharedChannels<Message>() {
     const isLive = () => channels.get(name) === shared && shared.account.isCurrent();
     channels.set(name, shared);
 
-    turns
-      .run(name, async () => {
-        await dropRealtimeChannelsNamed(client, name);
-        if (!isLive()) return;
+    async function visit(earlierVisits: number): Promise<void> {
+      await dropRealtimeChannelsNamed(client, name);
+      if (!isLive()) return;
 
-        const channel = client.channel(name, options);
-        bind(channel, (message) => {
+      const startedAt = Date.now();
+      join(client, definition, {
+        message(message) {
           if (isLive()) shared.messages.emit(message);
-        });
-        channel.subscribe((status) => {
-          shared.lastStatus = [status, channel];
-          if (isLive()) shared.statuses.emit(shared.lastStatus);
-        });
-      })
-      .catch(report);
+        },
+        status(...status) {
+          shared.lastStatus = status;
+          if (isLive()) shared.statuses.emit(status);
+        },
+        cutOff() {
+          const visits = Date.now() - startedAt < MINUTE_MS ? earlierVisits + 1 : 0;
+          const delay = Math.min(2 ** visits * SECOND_MS, MAX_REJOIN_DELAY_MS);
+          setTimeout(() => isLive() && startVisit(visits), delay);
+        },
+      });
+    }
+    const startVisit = (earlierVisits: number) =>
+      void turns.run(name, () => visit(earlierVisits)).catch(report);
+
+    startVisit(0);
     return shared;
   }
 

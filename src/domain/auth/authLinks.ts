@@ -9,6 +9,7 @@ const CALLBACK_PARAM_NAMES = [
   'error_description',
   'error',
   'error_code',
+  'message',
 ] as const;
 
 export type AuthCallbackParams = Partial<Record<(typeof CALLBACK_PARAM_NAMES)[number], string>>;
@@ -76,4 +77,9 @@ export function hasAuthExchangeParams(params: AuthCallbackParams): boolean {
 
 export function readAuthLinkError(params: AuthCallbackParams): string | undefined {
   return params.error_description ?? params.error ?? params.error_code;
+}
+
+/** The first of the two links that confirm a new e-mail address brings only a message. */
+export function awaitsOtherAddress(params: AuthCallbackParams): boolean {
+  return Boolean(params.message) && !hasAuthExchangeParams(params) && !readAuthLinkError(params);
 }

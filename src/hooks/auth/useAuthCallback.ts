@@ -20,6 +20,7 @@ type Progress = {
   link?: AuthCallbackParams;
   phase: AuthCallbackPhase;
   failure?: Extract<AuthCallbackOutcome, { kind: 'failed' }>;
+  halfConfirmed?: Extract<AuthCallbackOutcome, { kind: 'half_confirmed' }>;
 };
 
 const STARTING: Progress = { phase: 'verifying_link' };
@@ -28,7 +29,7 @@ export function useAuthCallback() {
   const router = useRouter();
   const link = useAuthLinkParams();
   const [progress, setProgress] = useState(STARTING);
-  const { phase, failure } = progress.link === link ? progress : STARTING;
+  const { phase, failure, halfConfirmed } = progress.link === link ? progress : STARTING;
 
   useEffect(() => {
     let isAwaited = true;
@@ -39,6 +40,8 @@ export function useAuthCallback() {
       // A run that timed out goes on, and must not bring the progress view back.
       isAwaited = false;
       if (outcome.kind === 'failed') return setProgress({ ...STARTING, link, failure: outcome });
+      if (outcome.kind === 'half_confirmed')
+        return setProgress({ ...STARTING, link, halfConfirmed: outcome });
 
       grantBiometricSessionUnlock(outcome.userId);
       leaveSignIn(router, outcome.route);
@@ -55,5 +58,7 @@ export function useAuthCallback() {
     router.replace(AUTH_ROUTES.signIn);
   }
 
-  return { phase, failure, returnToSignIn };
+  const enterApp = halfConfirmed && (() => router.replace(halfConfirmed.route));
+
+  return { phase, failure, returnToSignIn, enterApp };
 }

@@ -14,7 +14,7 @@ import { requestAuth } from './authRequest';
 import { keepVerifierUnlessSent } from './links/codeVerifier';
 import { getAuthCallbackRedirectUrl } from './links/redirectUrls';
 
-/** The address changes when the member opens the link that is sent to it. */
+/** The address changes once the member has opened two links, sent to the old address and the new one. */
 export async function requestEmailChange(newEmail: string): Promise<AuthServiceResult> {
   const client = getSupabaseSafe();
   if (!client) return BACKEND_NOT_CONFIGURED;

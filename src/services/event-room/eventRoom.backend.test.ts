@@ -2,8 +2,13 @@ import { randomUUID } from 'node:crypto';
 
 import { featureFlags } from '@config/featureFlags';
 import { joinChannel } from '@dev/backend/testing/channels';
+import { eventually } from '@dev/backend/testing/eventually';
 import { setUpApp } from '@dev/testing/appBackend';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import { delay } from '@/core/async/timeout';
+import { getSupabase } from '@/core/backend/client';
+import { readPresenceSnapshot } from '@/domain/event-room/presence';
 
 import {
   getEventChatNotificationsMuted,
@@ -14,6 +19,7 @@ import {
 import { fetchGuestHub, publishHostUpdate, saveGuestResponse } from './guestHub';
 import { checkEventRoomAccess } from './roomAccess';
 import { createEventRoomPlan, fetchEventRoomPlans, softDeleteEventRoomPlan } from './roomPlans';
+import { subscribeEventRoomPresence } from './roomPresence';
 
 const app = setUpApp();
 const { backend } = app;
@@ -69,6 +75,31 @@ test('a private room refuses a stranger at the gate, in its plans and on its cha
   expect((await createEventRoomPlan({ eventId, planType: 'other' })).ok).toBe(false);
   await expect(join(stranger)).rejects.toBeDefined();
   await join(host);
+});
+
+test('ten quick messages leave everybody present, and nobody typing', async () => {
+  const eventId = await insertEvent(backend);
+  const watcher = await backend.createMember();
+  const room = await joinChannel(
+    watcher.client
+      .channel(`event-room:${eventId}`, { config: { private: true, presence: { key: watcher.id } } })
+      .on('presence', { event: 'sync' }, () => undefined),
+  );
+  const seen = () => Object.values(readPresenceSnapshot(room.presenceState()).members);
+  const { id } = await app.signInNewMember();
+  const typist = subscribeEventRoomPresence(eventId, id, () => undefined);
+  typist.setDisplayName('Ana');
+  await eventually(() => expect(seen()).toMatchObject([{ displayName: 'Ana', typing: false }]));
+
+  for (let message = 1; message <= 10; message++) {
+    typist.setTyping(true);
+    await delay(50);
+    typist.setTyping(false);
+  }
+  await delay(500);
+  expect(seen()).toMatchObject([{ displayName: 'Ana', typing: false }]);
+  expect(getSupabase().getChannels()).toMatchObject([{ state: 'joined' }]);
+  typist.unsubscribe();
 });
 
 test('the creator of an unreleased event is told to wait', async () => {

@@ -1,5 +1,4 @@
-import type { RealtimeChannel } from '@supabase/supabase-js';
-
+import type { PresenceCalls } from '@/core/realtime/presenceCalls';
 import { createSharedChannels } from '@/core/realtime/sharedChannels';
 import {
   EMPTY_PRESENCE,
@@ -34,10 +33,10 @@ export function subscribeEventRoomPresence(
   onSync: (snapshot: EventRoomPresenceSnapshot) => void,
 ): PresenceControls {
   let announcement: Announcement = { displayName: toPresenceName(undefined), typing: false };
-  let joined: RealtimeChannel | undefined;
+  let presence: PresenceCalls | undefined;
 
   function announce() {
-    if (userId) joined?.track(announcement).catch(() => undefined);
+    if (userId) presence?.announce(announcement, { isPassing: announcement.typing });
   }
 
   function change(next: Announcement) {
@@ -61,9 +60,9 @@ export function subscribeEventRoomPresence(
         ),
     },
     onSync,
-    (status, channel) => {
-      joined = status === 'SUBSCRIBED' ? channel : undefined;
-      onSync(joined ? readPresenceSnapshot(joined.presenceState()) : EMPTY_PRESENCE);
+    (status, channel, calls) => {
+      presence = status === 'SUBSCRIBED' ? calls : undefined;
+      onSync(presence ? readPresenceSnapshot(channel.presenceState()) : EMPTY_PRESENCE);
       // A channel that is already open reports at once, before the caller could give a name.
       queueMicrotask(announce);
     },

@@ -1,8 +1,6 @@
 import { eventually } from '@dev/backend/testing/eventually';
 import { setUpApp } from '@dev/testing/appBackend';
 
-import { getSupabase } from '@/core/backend/client';
-
 import { type NotificationChange, subscribeToUserNotifications } from './notificationFeed';
 
 const app = setUpApp();
@@ -19,8 +17,10 @@ async function notify(userId: string) {
 test('a member hears of their own notifications, and of nobody else’s', async () => {
   const [ana, ben] = [await app.signInNewMember(), await app.backend.createMember()];
   const heard: NotificationChange[] = [];
-  const leave = subscribeToUserNotifications(ana.id, (change) => heard.push(change));
-  await eventually(() => expect(getSupabase().getChannels()).toMatchObject([{ state: 'joined' }]));
+  let leave = () => {};
+  await new Promise<void>((listening) => {
+    leave = subscribeToUserNotifications(ana.id, (change) => heard.push(change), listening);
+  });
 
   await notify(ben.id);
   const id = await notify(ana.id);

@@ -8,10 +8,14 @@ export type NotificationChange = { eventType: 'INSERT' | 'UPDATE' | 'DELETE'; id
 
 const subscribe = createSharedChannels<NotificationChange>();
 
-/** All listeners share one channel, which falls silent when its member signs out. Answers how to leave. */
+/**
+ * All listeners share one channel, which falls silent when its member signs out. Answers how to leave. A notification
+ * that comes before `onListening` may be missed, so read them again then.
+ */
 export function subscribeToUserNotifications(
   userId: string,
   listener: (change: NotificationChange) => void,
+  onListening?: () => void,
 ): () => void {
   if (!isUuid(userId)) return () => undefined;
 
@@ -30,5 +34,8 @@ export function subscribeToUserNotifications(
         ),
     },
     listener,
+    (status) => {
+      if (status === 'SUBSCRIBED') onListening?.();
+    },
   );
 }

@@ -1,7 +1,12 @@
 import { raceTimeout } from '@/core/async/timeout';
 import { isCurrentSessionOwner } from '@/core/session/account';
+import { getAuthSession } from '@/core/session/sessionStore';
 import { SECOND_MS } from '@/core/time/durations';
-import { type AuthCallbackParams, routeParamsIndicateRecovery } from '@/domain/auth/authLinks';
+import {
+  type AuthCallbackParams,
+  awaitsOtherAddress,
+  routeParamsIndicateRecovery,
+} from '@/domain/auth/authLinks';
 import { AUTH_COMPLETE_SESSION_TIMEOUT_MS } from '@/domain/auth/bootstrapTimeout';
 import { mapAuthCallbackErrorMessage, mapAuthLinkFailureMessage } from '@/domain/auth/errors/linkFailures';
 import {
@@ -32,6 +37,8 @@ export type AuthCallbackOutcome =
   | { kind: 'signed_in' | 'recovery' | 'reauthenticated'; route: RouteHref; userId: string }
   /** Show the message through `localizeAuthServiceMessage`. */
   | { kind: 'failed'; message: string; signOutOnReturn: boolean }
+  /** An e-mail address changes once the link sent to the other address is opened too. */
+  | { kind: 'half_confirmed'; route: RouteHref }
   | { kind: 'superseded' };
 
 type OnPhase = (phase: AuthCallbackPhase) => void;
@@ -51,6 +58,12 @@ function failFromLink(message: string, params: AuthCallbackParams): AuthCallback
 }
 
 async function verifyAndEnter(params: AuthCallbackParams, onPhase: OnPhase): Promise<AuthCallbackOutcome> {
+  if (awaitsOtherAddress(params)) {
+    await hydrateAuthSession();
+    const { isAuthenticated } = getAuthSession();
+    return { kind: 'half_confirmed', route: isAuthenticated ? AUTH_ROUTES.tabs : AUTH_ROUTES.signIn };
+  }
+
   await hydratePasswordRecoveryFlags();
   const exchanged = await finishSupabaseAuthFromParams(params);
   if (!exchanged.ok) return failFromLink(exchanged.message, params);

@@ -210,7 +210,19 @@ test('a forged link neither resets nor re-authenticates a signed-in member, and 
   expect(app.isReauthenticationSatisfied(ana.id)).toBe(true);
 });
 
-test('an address changes only once the link sent to it is opened', async () => {
+test('the link of a re-authentication mail leads back to what asked for it', async () => {
+  const ana = await createOnboardedMember();
+  await signIn(ana);
+  await app.beginReauthentication('/(profile)/change-password');
+
+  expect(await app.runAuthCallback(await openMail(ana.email))).toMatchObject({
+    kind: 'reauthenticated',
+    route: '/(profile)/change-password?reauth=1',
+  });
+  expect(app.isReauthenticationSatisfied(ana.id)).toBe(true);
+});
+
+test('an address changes only once the links sent to the old and the new one are opened', async () => {
   const ana = await createOnboardedMember();
   const readEmail = () => backend.sql('select email from auth.users where id = $1', [ana.id]);
   await signIn(ana);
@@ -219,8 +231,12 @@ test('an address changes only once the link sent to it is opened', async () => {
   expect(await app.requestEmailChange(' Moved@Example.com ')).toMatchObject({ ok: true });
   expect(await readEmail()).toEqual([{ email: ana.email }]);
 
-  const link = await backend.followLink(await backend.lastMessage('moved@example.com'));
-  await app.runAuthCallback(authParamsFromUrl(link));
+  expect(await app.runAuthCallback(await openMail('moved@example.com'))).toEqual({
+    kind: 'half_confirmed',
+    route: TABS,
+  });
+  expect(await readEmail()).toEqual([{ email: ana.email }]);
+  expect(await app.runAuthCallback(await openMail(ana.email))).toMatchObject({ kind: 'signed_in' });
   expect(await readEmail()).toEqual([{ email: 'moved@example.com' }]);
   expect(app.getAuthSession()).toMatchObject({ userId: ana.id, email: 'moved@example.com' });
 });

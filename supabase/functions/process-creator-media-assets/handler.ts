@@ -1,6 +1,7 @@
 import { createClient, type SupabaseClient } from '@supabase/supabase-js';
 
 import { cleanMedia } from '../_shared/cleanMedia.ts';
+import { isFromJob, readServiceKey } from '../_shared/serviceKey.ts';
 
 type Env = Record<string, string | undefined>;
 
@@ -135,14 +136,15 @@ async function process(client: SupabaseClient, asset: Asset, autoApprove: boolea
  * whatever waits, and the app for an asset of the caller's. With AUTO_APPROVE_UPLOADS=true nobody reviews them.
  */
 async function answer(request: Request, env: Env): Promise<Response> {
-  const { SUPABASE_URL: url = '', SUPABASE_SERVICE_ROLE_KEY: serviceKey = '' } = env;
-  const client = createClient(url, serviceKey, { auth: { persistSession: false, autoRefreshToken: false } });
+  const client = createClient(env.SUPABASE_URL ?? '', readServiceKey(env), {
+    auth: { persistSession: false, autoRefreshToken: false },
+  });
   const token = request.headers.get('Authorization')?.replace('Bearer ', '') ?? '';
   const body: { limit?: number; assetId?: string; abandoned?: boolean } = await request
     .json()
     .catch(() => ({}));
 
-  const isJob = serviceKey !== '' && token === serviceKey;
+  const isJob = isFromJob(request, env);
   const caller = isJob ? null : (await client.auth.getUser(token)).data.user;
   if (!isJob && !(caller && body.assetId))
     return Response.json({ ok: false, error: 'forbidden' }, { status: 403 });

@@ -1,6 +1,7 @@
 import { createClient, type SupabaseClient } from '@supabase/supabase-js';
 
 import { cleanMedia, isLastingRefusal } from '../_shared/cleanMedia.ts';
+import { isFromJob, readServiceKey } from '../_shared/serviceKey.ts';
 
 type Env = Record<string, string | undefined>;
 type WaitingUpload = { id: string; object_path: string };
@@ -50,14 +51,13 @@ async function publish(client: SupabaseClient, target: Target, upload: WaitingUp
 
 /** Publishes a target's approved uploads. With AUTO_APPROVE_UPLOADS=true, pending ones count as approved. */
 export async function handler(request: Request, env: Env): Promise<Response> {
-  const { SUPABASE_URL: url, SUPABASE_SERVICE_ROLE_KEY: serviceKey } = env;
-  if (!url || !serviceKey || request.headers.get('Authorization') !== `Bearer ${serviceKey}`) {
-    return Response.json({ error: 'forbidden' }, { status: 403 });
-  }
+  if (!isFromJob(request, env)) return Response.json({ error: 'forbidden' }, { status: 403 });
 
   const body: { target: keyof typeof TARGETS } = await request.json();
   const target = TARGETS[body.target];
-  const client = createClient(url, serviceKey, { auth: { persistSession: false, autoRefreshToken: false } });
+  const client = createClient(env.SUPABASE_URL ?? '', readServiceKey(env), {
+    auth: { persistSession: false, autoRefreshToken: false },
+  });
   const { data, error } = await client.rpc(target.listProcedure, {
     p_auto_approve: env.AUTO_APPROVE_UPLOADS === 'true',
   });

@@ -34,7 +34,10 @@ async function succeeds(db: ClientBase, actor: Actor, statement: string) {
 /** Nothing that an attempt does is kept. */
 export async function whoSucceeds(db: ClientBase, { prepare = '', statement }: Attempt): Promise<Actor[]> {
   const actors: Actor[] = [];
-  await db.query(`begin; ${bindIds(prepare)}; savepoint prepared`);
+  // Members delete files through the storage service, which lifts its ban on deleting rows.
+  await db.query(
+    `begin; set local storage.allow_delete_query = 'true'; ${bindIds(prepare)}; savepoint prepared`,
+  );
   try {
     for (const actor of ACTORS) {
       if (await succeeds(db, actor, statement)) actors.push(actor);

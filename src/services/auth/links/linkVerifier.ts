@@ -37,6 +37,11 @@ function createIsolatedAuthVerificationClient() {
   });
 }
 
+/** Asks the backend whom an e-mailed code belongs to, without signing anyone in. */
+export function verifyEmailCode(email: string, token: string) {
+  return createIsolatedAuthVerificationClient().auth.verifyOtp({ email, token, type: 'email' });
+}
+
 /** Asks the backend whom a link's credentials belong to, without signing anyone in. */
 export async function verifyLinkCredentials(params: AuthCallbackParams): Promise<Verification> {
   const { auth } = createIsolatedAuthVerificationClient();

@@ -17,6 +17,10 @@ import type { PlainHref } from '@/domain/shell/routeHref';
 import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
 import { requestAuth } from '../authRequest';
+import { keepVerifierUnlessSent } from '../links/codeVerifier';
+import { verifyEmailCode } from '../links/linkVerifier';
+import { getAuthCallbackRedirectUrl } from '../links/redirectUrls';
+import { beginAuthCredentialActivation } from '../methods/credentialActivation';
 import { clearReauthenticationAuthority, recordReauthenticationAuthority } from './reauthenticationAuthority';
 
 export const REAUTHENTICATION_RETURN_PATHS = [
@@ -50,10 +54,18 @@ export async function clearReauthentication(): Promise<void> {
   await Promise.all([clearReauthenticationAuthority(), keyValueStorage.removeItem(RETURN_PATH_KEY)]);
 }
 
+/** The ordinary sign-in mail, since the backend accepts no code that it sent for re-authentication alone. */
 export async function sendReauthenticationEmail(): Promise<AuthServiceResult> {
   const client = getSupabaseSafe();
+  const { email } = getAuthSession();
   if (!client) return BACKEND_NOT_CONFIGURED;
-  const { error } = await requestAuth('reauthenticate', client.auth.reauthenticate());
+  if (!email) return authFailure(t('auth.service.invalidEmail'));
+
+  const options = { emailRedirectTo: getAuthCallbackRedirectUrl(), shouldCreateUser: false };
+  const { error } = await requestAuth(
+    'reauthenticate',
+    keepVerifierUnlessSent(() => client.auth.signInWithOtp({ email: normalizeAuthEmail(email), options })),
+  );
   return error ? mapAuthOtpError(error, 'otp') : AUTH_SUCCESS;
 }
 
@@ -64,7 +76,10 @@ export async function beginReauthentication(
   return sendReauthenticationEmail();
 }
 
-/** Checks the code that was sent to the signed-in member, and records their authority when it is right. */
+/**
+ * Checks the code that was sent to the signed-in member, and records their authority when it is right. The code opens
+ * a fresh session, which replaces the present one.
+ */
 export async function verifyReauthenticationOtp(email: string, code: string): Promise<AuthServiceResult> {
   const client = getSupabaseSafe();
   const { userId, isCurrent } = captureAccount();
@@ -75,14 +90,19 @@ export async function verifyReauthenticationOtp(email: string, code: string): Pr
   }
   if (!token) return authFailure(t('auth.service.enterVerificationCode'));
 
-  const request = client.auth.verifyOtp({
-    email: normalizeAuthEmail(email),
-    token,
-    type: 'reauthentication',
-  });
-  const { error } = await requestAuth('verifyReauthenticationOtp', request);
-  if (error) return authFailure(normalizeAuthServiceError(error).userMessage);
-  if (!isCurrent()) return authFailure(AUTH_TEMPORARY_GENERIC_USER_MESSAGE);
+  const activation = beginAuthCredentialActivation();
+  const mayGoOn = () => isCurrent() && activation.isCurrent();
+  const verified = await requestAuth(
+    'verifyReauthenticationOtp',
+    verifyEmailCode(normalizeAuthEmail(email), token),
+  );
+  if (verified.error) return authFailure(normalizeAuthServiceError(verified.error).userMessage);
+  const { session } = verified.data;
+  if (!mayGoOn() || session?.user.id !== userId) return authFailure(AUTH_TEMPORARY_GENERIC_USER_MESSAGE);
+
+  const activated = await requestAuth('activateReauthenticatedSession', client.auth.setSession(session));
+  if (activated.error) return authFailure(normalizeAuthServiceError(activated.error).userMessage);
+  if (!mayGoOn()) return authFailure(AUTH_TEMPORARY_GENERIC_USER_MESSAGE);
 
   recordReauthenticationAuthority(userId);
   await keyValueStorage.removeItem(RETURN_PATH_KEY).catch(() => undefined);

@@ -58,6 +58,7 @@ it('refreshes a subscriber once after a burst from another device', async () => 
   const refresh = jest.fn();
   const leave = subscribeToPulseFeedUpdates(refresh);
   await eventually(() => expect(getSupabase().getChannels()[0]?.state).toBe('joined'));
+  await new Promise((isLive) => getSupabase().getChannels()[0]?.on('system', {}, isLive));
   for (const content_text of ['one', 'two', 'three'])
     await ben.client.from('pulse_posts').insert({ creator_id: ben.id, content_text }).throwOnError();
 

@@ -19,7 +19,7 @@ export function routeAuthDeepLink(router: { replace: (href: PlainHref) => void }
   if (!isAuthDeepLinkUrl(url)) return false;
   const params = authParamsFromUrl(url);
   const hasCredentials = hasAuthExchangeParams(params);
-  if (!hasCredentials && !params.type && !readAuthLinkError(params)) return false;
+  if (!hasCredentials && !params.type && !params.message && !readAuthLinkError(params)) return false;
 
   const recovery = isPasswordRecoveryDeepLinkUrl(url);
   // Anyone can write a link. One that cannot sign anybody in must not leave marks that steer later sign-ins.

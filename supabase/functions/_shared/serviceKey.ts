@@ -1,0 +1,14 @@
+type Env = Record<string, string | undefined>;
+
+/** The key that bypasses row rules. Older projects have one "service_role" key, newer ones a list of named keys. */
+export function readServiceKey(env: Env): string {
+  const named: Record<string, string> = JSON.parse(env.SUPABASE_SECRET_KEYS ?? '{}');
+  const key = named.default ?? env.SUPABASE_SERVICE_ROLE_KEY;
+  if (!key) throw new Error('The project has no service key.');
+  return key;
+}
+
+/** Whether a scheduled job calls. */
+export function isFromJob(request: Request, env: Env): boolean {
+  return request.headers.get('apikey') === readServiceKey(env);
+}
