@@ -444,7 +444,64 @@ create policy "Members record their own views, shares and media" on public.pulse
 create policy "Moderators hide and restore activity" on public.pulse_activity for update to authenticated
   using ((select private.is_staff()));
 
-alter publication supabase_realtime add table public.pulse_activity, public.pulse_posts, public.pulse_clips;
+-- Live changes ----------------------------------------------------------------------------------
+
+-- What open pulse screens listen to. They read the feed again whatever changed, so a city says only that something did,
+-- and at most once a second.
+create table public.pulse_city_changes (
+  city_key text primary key,
+  changed_at timestamptz not null default clock_timestamp()
+);
+insert into public.pulse_city_changes select city_key from public.discovery_cities;
+
+alter table public.pulse_city_changes enable row level security;
+revoke all on public.pulse_city_changes from anon, authenticated;
+grant select on public.pulse_city_changes to anon, authenticated;
+create policy "Anyone hears that a city has news" on public.pulse_city_changes for select to anon, authenticated
+  using (true);
+
+-- What came too soon after the last word, for a job to tell.
+create table private.untold_pulse_changes (
+  id bigint generated always as identity primary key,
+  city_key text not null
+);
+alter table private.untold_pulse_changes enable row level security;
+
+-- Never waits for a city's row, which another member's change may hold.
+create function private.tell_pulse_city() returns trigger
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_city_key text := coalesce(new.city_key, old.city_key);
+begin
+  if v_city_key is null or 'private' = all (array_remove(array[old.visibility, new.visibility], null)) then
+    return null;
+  end if;
+
+  update public.pulse_city_changes set changed_at = clock_timestamp()
+  where city_key = (
+    select city_key from public.pulse_city_changes
+    where city_key = v_city_key and changed_at < clock_timestamp() - interval '1 second'
+    for update skip locked);
+  if not found then
+    insert into private.untold_pulse_changes (city_key) values (v_city_key);
+  end if;
+  return null;
+end $$;
+
+select cron.schedule('tell-pulse-cities', '3 seconds', $$
+  with untold as (delete from private.untold_pulse_changes where true returning city_key)
+  insert into public.pulse_city_changes (city_key) select distinct city_key from untold
+  on conflict (city_key) do update set changed_at = excluded.changed_at
+$$);
+
+create trigger tell_city after insert or delete or update of status, requested_visibility, created_at
+  on public.pulse_activity for each row execute function private.tell_pulse_city();
+create trigger tell_city after insert or delete or update of status, moderation_status, visibility, hidden_by_owner
+  on public.pulse_posts for each row execute function private.tell_pulse_city();
+create trigger tell_city after insert or delete or update of status, moderation_status, visibility, hidden_by_owner
+  on public.pulse_clips for each row execute function private.tell_pulse_city();
+
+alter publication supabase_realtime add table public.pulse_city_changes;
 
 -- Reports and moderation ------------------------------------------------------------------------
 

@@ -44,7 +44,7 @@ test('a long waitlist is let in once its event has no limit', async () => {
 
 test('every line about a busy event takes its new title, and is hidden as soon as the event is', async () => {
   const change = (fields: object) =>
-    host.client.from('watch_events').update(fields).eq('id', eventId).throwOnError();
+    backend.service().from('watch_events').update(fields).eq('id', eventId).throwOnError();
   const told = async () =>
     (await backend.guest().from('pulse_activity').select('id', { count: 'exact', head: true })).count;
 

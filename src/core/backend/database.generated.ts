@@ -2572,6 +2572,21 @@ export type Database = {
           },
         ];
       };
+      pulse_city_changes: {
+        Row: {
+          changed_at: string;
+          city_key: string;
+        };
+        Insert: {
+          changed_at?: string;
+          city_key: string;
+        };
+        Update: {
+          changed_at?: string;
+          city_key?: string;
+        };
+        Relationships: [];
+      };
       pulse_clips: {
         Row: {
           caption: string | null;

@@ -5,6 +5,10 @@ const NAMED_COMMENT_IDS = 8;
 
 export const REALTIME_CHANNEL = { dmInbox: 'dm:inbox', pulseFeed: 'pulse:feed-updates' } as const;
 
+export function realtimePulseFeedChannel(cityKey: string): string {
+  return `${REALTIME_CHANNEL.pulseFeed}:${cityKey.trim()}`;
+}
+
 export function realtimeNotificationsChannel(userId: string): string {
   return `user_notifications:${userId.trim()}`;
 }

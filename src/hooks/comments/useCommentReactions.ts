@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 
+import { watchBursts } from '@/core/async/burst';
 import { isUuid } from '@/core/text/uuid';
 import { applyOptimisticReactionToggle, type ReactionsByComment } from '@/domain/comments/reactions';
 import { useForegroundRealtimeReconnect } from '@/hooks/shell/useForegroundRealtimeReconnect';
@@ -10,6 +11,7 @@ import {
 } from '@/services/comments/commentReactions';
 
 const CHANGE_DEBOUNCE_MS = 150;
+const LONGEST_WAIT_MS = 1000;
 const NO_REACTIONS: ReactionsByComment = {};
 
 type Snapshot = { viewerId: string | null; reactions: ReactionsByComment; hasError: boolean };
@@ -43,13 +45,10 @@ export function useCommentReactions(commentIds: readonly string[], viewerId: str
 
   useEffect(() => {
     if (!viewerId || ids.length === 0) return undefined;
-    let timer: ReturnType<typeof setTimeout> | undefined;
-    const unsubscribe = subscribeToCommentReactions(ids, () => {
-      clearTimeout(timer);
-      timer = setTimeout(() => void refresh(), CHANGE_DEBOUNCE_MS);
-    });
+    const burst = watchBursts(() => void refresh(), CHANGE_DEBOUNCE_MS, LONGEST_WAIT_MS);
+    const unsubscribe = subscribeToCommentReactions(ids, burst.touch);
     return () => {
-      clearTimeout(timer);
+      burst.cancel();
       unsubscribe();
     };
   }, [ids, viewerId, refresh, foregroundReturns]);

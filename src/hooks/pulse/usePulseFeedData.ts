@@ -75,6 +75,7 @@ export function usePulseFeedData() {
     if (userId) void ensureHydrated();
   }, [ensureHydrated, userId]);
 
+  const { cityKey } = request;
   // Follows often arrive again unchanged, and a change of taste can wait for the next read.
   const wanted = JSON.stringify([request.scope, request.liveCityKey, request.followedUserIds]);
   const isKnown = anchor.hydrated && (hasFollows || !userId);
@@ -84,7 +85,7 @@ export function usePulseFeedData() {
     return loader.cancel;
   }, [isKnown, loader, publishCount, wanted]);
 
-  useEffect(() => subscribeToPulseFeedUpdates(loader.update), [loader]);
+  useEffect(() => subscribeToPulseFeedUpdates(cityKey, loader.update), [cityKey, loader]);
   useEffect(() => subscribeToForegroundReturn(loader.catchUp), [loader]);
 
   const held = useStore(loader.store);

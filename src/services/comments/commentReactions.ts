@@ -10,7 +10,7 @@ import { readRecord } from '@/core/values/read';
 import { aggregateCommentReactions, type ReactionsByComment } from '@/domain/comments/reactions';
 import { beginSocialWrite } from '@/services/social/writeChecks';
 
-/** The ids travel in the address, which gateways cap. */
+/** The ids travel in the address, which gateways cap. A live filter takes no more either. */
 const IDS_PER_REQUEST = 100;
 
 export const fetchCommentReactionAggregates = neverThrowing(
@@ -111,11 +111,18 @@ export function subscribeToCommentReactions(commentIds: readonly string[], onCha
     {
       name: realtimeCommentReactionsChannel(commentIds),
       bind(channel, deliver) {
-        channel.on(
-          'postgres_changes',
-          { event: '*', schema: 'public', table: 'content_comment_reactions' },
-          (change) => deliver(readRecord(change.eventType === 'DELETE' ? change.old : change.new).comment_id),
-        );
+        for (const ids of chunk(commentIds.filter(isUuid), IDS_PER_REQUEST))
+          channel.on(
+            'postgres_changes',
+            {
+              event: '*',
+              schema: 'public',
+              table: 'content_comment_reactions',
+              filter: `comment_id=in.(${ids.join(',')})`,
+            },
+            (change) =>
+              deliver(readRecord(change.eventType === 'DELETE' ? change.old : change.new).comment_id),
+          );
       },
     },
     (commentId) => {

@@ -1,10 +1,14 @@
+import { watchBursts } from '@/core/async/burst';
 import { createEmitter } from '@/core/async/emitter';
 import { invalidateFollowingCaches, invalidatePulseCaches } from '@/core/cache/invalidation';
-import { REALTIME_CHANNEL } from '@/core/realtime/channelNames';
+import { realtimePulseFeedChannel } from '@/core/realtime/channelNames';
 import { type ChannelDefinition, createSharedChannels } from '@/core/realtime/sharedChannels';
 import { subscribeToAccountChange } from '@/core/session/sessionStore';
+import { SECOND_MS } from '@/core/time/durations';
+import { cityKeysForCuratedListDiscovery } from '@/domain/curated/curatedCityKeys';
 
 export const PULSE_FEED_QUIET_PERIOD_MS = 1500;
+const LONGEST_WAIT_MS = 10 * SECOND_MS;
 
 const changes = createEmitter();
 const joinChannel = createSharedChannels<void>();
@@ -16,33 +20,44 @@ export function notifyLocalPulseContentPublished(): void {
   changes.emit();
 }
 
-const FEED_CHANNEL: ChannelDefinition<void> = {
-  name: REALTIME_CHANNEL.pulseFeed,
-  bind(channel, deliver) {
-    for (const table of ['pulse_activity', 'pulse_posts', 'pulse_clips'])
-      channel.on('postgres_changes', { event: '*', schema: 'public', table }, () => deliver());
-  },
-};
+/** A row of a city says only that something changed there. */
+function describeChannel(cityKey: string): ChannelDefinition<void> {
+  const cityKeys = cityKeysForCuratedListDiscovery(cityKey);
+  return {
+    name: realtimePulseFeedChannel(cityKey),
+    bind(channel, deliver) {
+      channel.on(
+        'postgres_changes',
+        {
+          event: '*',
+          schema: 'public',
+          table: 'pulse_city_changes',
+          filter: `city_key=in.(${cityKeys.join(',')})`,
+        },
+        () => deliver(),
+      );
+    },
+  };
+}
 
-/** Calls `refresh` once after each burst of changes. Answers the way to leave. */
-export function subscribeToPulseFeedUpdates(refresh: () => void): () => void {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const stopChanges = changes.subscribe(() => {
-    clearTimeout(timer);
-    timer = setTimeout(refresh, PULSE_FEED_QUIET_PERIOD_MS);
-  });
+/** Calls `refresh` once after each burst of changes in the city, and now and then during a long one. Answers the way to leave. */
+export function subscribeToPulseFeedUpdates(cityKey: string, refresh: () => void): () => void {
+  const burst = watchBursts(refresh, PULSE_FEED_QUIET_PERIOD_MS, LONGEST_WAIT_MS);
+  const stopChanges = changes.subscribe(burst.touch);
 
-  let leaveChannel = joinChannel(FEED_CHANNEL, notifyLocalPulseContentPublished);
+  const join = () =>
+    cityKey ? joinChannel(describeChannel(cityKey), notifyLocalPulseContentPublished) : () => undefined;
+  let leaveChannel = join();
   // A channel falls silent with the account that opened it.
   const stopAccountChanges = subscribeToAccountChange(() => {
     leaveChannel();
-    leaveChannel = joinChannel(FEED_CHANNEL, notifyLocalPulseContentPublished);
+    leaveChannel = join();
   });
 
   return () => {
     stopAccountChanges();
     stopChanges();
     leaveChannel();
-    clearTimeout(timer);
+    burst.cancel();
   };
 }

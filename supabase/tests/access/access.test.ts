@@ -218,7 +218,12 @@ test.each(LIVE_TABLES)('changes to %s', async (table) => {
   );
 
   // A feed keeps its order, so whoever has heard the end has heard all that they ever will.
-  await backend.sql(`update ${table} set id = id; select realtime.send('{}', 'end', '${table}', false)`);
+  const [key] = await listNames(
+    `select attname as name from pg_attribute where attrelid = '${table}'::regclass and attnum = 1`,
+  );
+  await backend.sql(
+    `update ${table} set ${key} = ${key}; select realtime.send('{}', 'end', '${table}', false)`,
+  );
   await eventually(() => expect(caughtUp.size).toBe(ACTORS.length));
   await Promise.all(channels.map((channel) => channel.unsubscribe()));
 

@@ -32,7 +32,7 @@ export const TABLES: Record<string, TableRule> = {
     organizers scenes public_entities entity_aliases entity_roles entity_categories taxonomy_registry
     organizer_public_entities team_public_entities scene_public_entities venue_public_entities
     watch_places watch_place_affiliations public_place_cards public_verified_venue_cards launch_ranked_watch_places
-    city_activity_summary global_city_map_points global_country_rollups
+    city_activity_summary global_city_map_points global_country_rollups pulse_city_changes
     hospitality_groups hospitality_events hospitality_events_public`,
   ),
   candidate_places: [EVERYONE, 'insert'],
@@ -122,8 +122,6 @@ export const LIVE_TABLES = [
   'content_comment_reactions',
   'content_comments',
   'creator_media_assets',
-  'pulse_activity',
-  'pulse_clips',
-  'pulse_posts',
+  'pulse_city_changes',
   'user_notifications',
 ];

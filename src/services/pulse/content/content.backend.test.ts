@@ -56,12 +56,16 @@ it('stores a post once however often it is sent, under its author’s name', asy
 
 it('refreshes a subscriber once after a burst from another device', async () => {
   const refresh = jest.fn();
-  const leave = subscribeToPulseFeedUpdates(refresh);
+  const leave = subscribeToPulseFeedUpdates('austin', refresh);
   await eventually(() => expect(getSupabase().getChannels()[0]?.state).toBe('joined'));
   await new Promise((isLive) => getSupabase().getChannels()[0]?.on('system', {}, isLive));
   for (const content_text of ['one', 'two', 'three'])
-    await ben.client.from('pulse_posts').insert({ creator_id: ben.id, content_text }).throwOnError();
+    await ben.client
+      .from('pulse_posts')
+      .insert({ creator_id: ben.id, content_text, city_key: 'austin' })
+      .throwOnError();
 
+  await backend.runJob('tell-pulse-cities');
   await eventually(() => expect(refresh).toHaveBeenCalled());
   await delay(PULSE_FEED_QUIET_PERIOD_MS);
   leave();
