@@ -455,6 +455,7 @@ begin
     new.status := case new.status when 'draft' then 'draft' else 'published' end;
     new.verification_requested_at := null;
     new.updated_at := now();
+    new.creator_media_asset_id := coalesce(new.creator_media_asset_id, private.find_shown_cover(new));
     return private.decide_publication(new, false);
   end if;
 
@@ -485,8 +486,10 @@ begin
 
   new := private.change_event_place(old, new);
   -- A picture chosen since then replaces an upload that is still being processed.
-  if new.image_url is distinct from old.image_url and new.creator_media_asset_id = old.creator_media_asset_id then
-    new.creator_media_asset_id := null;
+  if new.image_url is distinct from old.image_url
+    and new.creator_media_asset_id is not distinct from old.creator_media_asset_id
+  then
+    new.creator_media_asset_id := private.find_shown_cover(new);
   end if;
   if new.status = 'pending_review'
     or (new.status = 'published' and (old.status = 'draft' or old.review_status <> 'approved'))

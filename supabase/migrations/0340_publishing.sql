@@ -87,6 +87,15 @@ begin
   return p_new;
 end $$;
 
+-- The uploaded file behind an address that another event of the same creator shows, as a copy's cover is. Naming it
+-- keeps the file when the other event is deleted.
+create function private.find_shown_cover(p_event public.watch_events) returns uuid
+language sql stable set search_path = '' as $$
+  select creator_media_asset_id from public.watch_events
+  where created_by = p_event.created_by and image_url = p_event.image_url and creator_media_asset_id is not null
+  limit 1;
+$$;
+
 -- Hosts ---------------------------------------------------------------------------------------
 
 -- What the hosts note for themselves. It comes as the `hostNotes` member of the source payload, which everyone reads.
@@ -236,7 +245,7 @@ begin
       created_by, title, description, status, visibility, audience_tags, vibe_tags, starts_at, ends_at, timezone,
       watch_place_id, venue_name, city_name, city_key, match_id, event_category, is_world_cup_event, is_general_event,
       image_url, image_is_fallback, fallback_image_key, creator_media_asset_id, source, source_payload,
-      listed_capacity, rsvp_closes_at)
+      listed_capacity, rsvp_closes_at, plus_ones_allowed, guest_approval_required, hide_guest_list)
     values (
       (select auth.uid()), v_event.title, v_event.description, coalesce(v_event.status, 'published'),
       coalesce(v_event.visibility, 'public'), coalesce(v_event.audience_tags, '{}'), coalesce(v_event.vibe_tags, '{}'),
@@ -245,7 +254,8 @@ begin
       v_event.event_category, coalesce(v_event.is_world_cup_event, false), coalesce(v_event.is_general_event, true),
       v_event.image_url, coalesce(v_event.image_is_fallback, false), v_event.fallback_image_key,
       v_event.creator_media_asset_id, v_event.source, coalesce(v_event.source_payload, '{}'),
-      v_event.listed_capacity, v_event.rsvp_closes_at)
+      v_event.listed_capacity, v_event.rsvp_closes_at, coalesce(v_event.plus_ones_allowed, false),
+      coalesce(v_event.guest_approval_required, false), coalesce(v_event.hide_guest_list, false))
     returning id into v_id;
   exception when unique_violation then
     select id into strict v_id from public.watch_events
@@ -257,6 +267,29 @@ begin
     perform public.enqueue_watch_event_review_system(v_id, p_review_reason);
   end if;
   return v_id;
+end $$;
+
+-- Makes a draft of everything that the caller set on an event of theirs. Like a publish, it is stored once for each id.
+create function public.duplicate_my_event(p_event_id uuid, p_client_publish_id text) returns uuid
+language plpgsql set search_path = '' as $$
+declare
+  v_copy jsonb;
+begin
+  select to_jsonb(e) || jsonb_build_object(
+    'status', 'draft',
+    'venue_name', coalesce(exact.venue_name, e.venue_name),
+    'source_payload', (e.source_payload - 'client_publish_id') || jsonb_strip_nulls(jsonb_build_object(
+      'location', exact.picked_location, 'hostNotes', host.notes, 'client_publish_id', p_client_publish_id)))
+  into v_copy
+  from public.watch_events e
+  left join public.event_exact_locations exact on exact.event_id = e.id
+  left join public.event_host_notes host on host.event_id = e.id
+  where e.id = p_event_id and e.created_by = (select auth.uid());
+
+  if v_copy is null then
+    raise exception 'event_not_found' using errcode = 'P0002';
+  end if;
+  return public.publish_my_event(v_copy);
 end $$;
 
 -- Whether the caller speaks for a public entity.

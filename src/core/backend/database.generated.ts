@@ -5955,6 +5955,10 @@ export type Database = {
         }[];
       };
       does_email_have_account: { Args: { p_email: string | null }; Returns: boolean };
+      duplicate_my_event: {
+        Args: { p_client_publish_id: string | null; p_event_id: string | null };
+        Returns: string;
+      };
       end_my_stale_pulse_live_sessions: { Args: { p_idle_seconds?: number | null }; Returns: number };
       enqueue_candidate_place_review_system: {
         Args: { p_candidate_place_id: string | null; p_reason: string | null };

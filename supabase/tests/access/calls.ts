@@ -108,6 +108,7 @@ export const CALLS: Record<string, Audience> = {
 
   // Publishing. Credits are public, so a private event enters no series.
   [`publish_my_event('{"title": "New"}')`]: MEMBERS,
+  "duplicate_my_event(:event, 'copy')": OWNER,
   [runs('enqueue_watch_event_review_system(:event)')]: OWNER,
   [runs('enqueue_event_verification_review_system(:event)')]: OWNER,
   "link_published_event_to_my_professional_entity(:event) ->> 'status'": OWNER,

@@ -1,0 +1,13 @@
+import { invalidateOnEventPublish } from '@/core/cache/invalidation';
+import { invalidateBackendWatchEventIdCache } from '@/services/events/backendEventIds';
+import { emitContentEventPublished } from '@/services/social/contentEvents';
+
+import { invalidatePromotableContent } from './promotableContent';
+
+/** Has lists and open screens read again. */
+export function announceEventChange(eventId: string, cityKey: string | null = null): void {
+  invalidateBackendWatchEventIdCache(eventId);
+  invalidatePromotableContent();
+  invalidateOnEventPublish(cityKey);
+  emitContentEventPublished({ eventId, cityKey });
+}

@@ -1,0 +1,47 @@
+import { isUniqueViolation } from '@/core/backend/databaseErrors';
+import type { MemberOperation } from '@/core/backend/operation';
+import type { BackendErrorResult } from '@/core/backend/result';
+import { type CreateCoHostPerson, listedEventHostUserIds } from '@/domain/create/coHosts';
+
+import { logCreatePublishDev } from './createPublishLog';
+
+/** What a listed co-host may do. Editing stays with the creator. */
+const CO_HOST_RIGHTS = { role: 'host', can_manage_guests: true, can_send_blasts: true };
+
+export async function insertEventHostOwner(
+  { client, userId, fail }: MemberOperation,
+  eventId: string,
+): Promise<BackendErrorResult | null> {
+  const { error } = await client
+    .from('event_hosts')
+    .insert({ event_id: eventId, user_id: userId, role: 'owner' });
+  if (!error || isUniqueViolation(error)) return null;
+  return fail.withCode('SUPABASE_ERROR', error.message, {
+    cause: error,
+    userMessage: 'Event was created but hosting setup failed.',
+    logData: { eventId },
+  });
+}
+
+/** Makes hosts of the people listed, and takes it back from those who no longer are. */
+export async function syncListedEventHosts(
+  { client, userId }: MemberOperation,
+  eventId: string,
+  people: readonly CreateCoHostPerson[],
+): Promise<void> {
+  const listed = listedEventHostUserIds({ ownerUserId: userId, people });
+  const removal = await client
+    .from('event_hosts')
+    .delete()
+    .match({ event_id: eventId, role: 'host' })
+    .not('user_id', 'in', `(${listed.join()})`);
+  if (removal.error) logCreatePublishDev('listed_host_removal_failed', eventId, removal.error);
+
+  for (const hostId of listed) {
+    const { error } = await client
+      .from('event_hosts')
+      .insert({ event_id: eventId, user_id: hostId, ...CO_HOST_RIGHTS });
+    // One who stepped down is refused, and stays away.
+    if (error && !isUniqueViolation(error)) logCreatePublishDev('listed_host_setup_failed', eventId, error);
+  }
+}

@@ -1,0 +1,43 @@
+import { getSupabaseSafe } from '@/core/backend/client';
+import type { MemberOperation } from '@/core/backend/operation';
+import { readOneOf, readRecord } from '@/core/values/read';
+
+import { logCreatePublishDev } from './createPublishLog';
+
+const LINK_STATUSES = [
+  'linked',
+  'no_claimed_entity',
+  'multiple_claimed_entities',
+  'ownership_review_required',
+  'unavailable',
+] as const;
+export type ProfessionalEntityLinkStatus = (typeof LINK_STATUSES)[number];
+
+/** Credits the event to the one profile that the member runs events under. */
+export async function syncPublishedEventProfessionalEntityLink(
+  { client }: MemberOperation,
+  eventId: string,
+): Promise<ProfessionalEntityLinkStatus> {
+  const { data, error } = await client.rpc('link_published_event_to_my_professional_entity', {
+    p_event_id: eventId,
+  });
+  if (error) logCreatePublishDev('professional_entity_link_status_failed', eventId, error);
+  return readOneOf(readRecord(data).status, LINK_STATUSES) ?? 'unavailable';
+}
+
+/** Answers the series, or null when the event is in none. */
+export async function linkEventToSeries(
+  eventId: string,
+  seriesName: string,
+  cityName: string | null,
+): Promise<string | null> {
+  const name = seriesName.trim();
+  const client = getSupabaseSafe();
+  if (!client || !name) return null;
+  const { data } = await client.rpc('link_event_to_series', {
+    p_event_id: eventId,
+    p_series_name: name,
+    p_city_name: cityName ?? undefined,
+  });
+  return data;
+}

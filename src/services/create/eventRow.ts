@@ -1,0 +1,134 @@
+import type { Json, TablesUpdate } from '@/core/backend/database.generated';
+import { isPermissionError } from '@/core/backend/databaseErrors';
+import { createFailures } from '@/core/backend/failures';
+import { beginWrite, type MemberOperation } from '@/core/backend/operation';
+import { type BackendErrorResult, type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { isUuid } from '@/core/text/uuid';
+import { readRecord } from '@/core/values/read';
+import { stripUnenforcedCreateExtras } from '@/domain/create/sourcePayloadExtras';
+
+export type WatchEventPatch = TablesUpdate<'watch_events'>;
+
+/** How the event stands after a write. The backend may have sent it to review. */
+export type StoredEventState = { status: string; pendingReview: boolean };
+
+/** A payload to lay over the stored one. A member that is undefined removes what stands there. */
+export type SourcePayloadPatch = Record<string, Json | undefined>;
+
+const fail = createFailures({ feature: 'create', action: 'update' });
+
+function refuse(reason: string, userMessage: string, cause?: unknown): BackendErrorResult {
+  return fail.invalid(reason, { userMessage, cause, sourceStatus: 'backend', recoverable: false });
+}
+
+export function refuseLeftDraft(cause?: unknown): BackendErrorResult {
+  return refuse(
+    'event_left_draft',
+    "This event was already published, so it can't be saved as a draft. Open it from your events to change it.",
+    cause,
+  );
+}
+
+/** The editor then leads to the date. */
+export function refuseEndedEvent(cause?: unknown): BackendErrorResult {
+  return refuse('event_already_over', 'This event is already over. Choose a date ahead.', cause);
+}
+
+/** For a refusal of the backend that the member can do something about. */
+export function refuseKnownEventError(error: unknown): BackendErrorResult | null {
+  const { message } = readRecord(error);
+  if (message === 'event_left_draft') return refuseLeftDraft(error);
+  return message === 'event_already_over' ? refuseEndedEvent(error) : null;
+}
+
+function deny(cause?: unknown): BackendErrorResult {
+  return fail.withCode('RLS_DENIED', 'watch_event_update_denied', {
+    cause,
+    recoverable: true,
+    userMessage: 'You can only update events you created.',
+  });
+}
+
+export function normalizeWatchEventWriteFailure(error: unknown): BackendErrorResult {
+  const refusal = refuseKnownEventError(error);
+  if (refusal) return refusal;
+  return isPermissionError(error) ? deny(error) : fail.fromDatabase(error, { sourceStatus: 'fallback' });
+}
+
+/** The checks before a change to an event that the backend has. */
+export async function beginEventWrite(
+  eventId: string,
+  action = 'update',
+): Promise<BackendResult<MemberOperation>> {
+  if (!isUuid(eventId)) {
+    return fail.invalid('event_id_not_backend_uuid', { sourceStatus: 'fallback', recoverable: false });
+  }
+  const write = await beginWrite({ feature: 'create', action, kind: 'create' });
+  if (write.ok || write.error.code !== 'AUTH_SESSION_MISSING') return write;
+  const userMessage = 'Sign in with a real account to update events.';
+  return { ...write, error: { ...write.error, userMessage } };
+}
+
+function toState(row: { status: string; review_status: string }): StoredEventState {
+  return { status: row.status, pendingReview: row.status !== 'draft' && row.review_status !== 'approved' };
+}
+
+export async function patchWatchEvent(
+  { client, account }: MemberOperation,
+  eventId: string,
+  patch: WatchEventPatch,
+): Promise<BackendResult<StoredEventState>> {
+  const { data, error } = await client
+    .from('watch_events')
+    .update(patch)
+    .eq('id', eventId)
+    .select('status, review_status')
+    .maybeSingle();
+
+  if (!account.isCurrent()) return fail.accountChanged();
+  if (error) return normalizeWatchEventWriteFailure(error);
+  // Row rules hide someone else's event instead of raising an error.
+  return data ? createBackendSuccess(toState(data)) : deny();
+}
+
+/** How the backend decided on an event that was just stored. */
+export async function readEventState(
+  { client }: MemberOperation,
+  eventId: string,
+): Promise<BackendResult<StoredEventState>> {
+  const { data, error } = await client
+    .from('watch_events')
+    .select('status, review_status')
+    .eq('id', eventId)
+    .single();
+  return error ? fail.fromDatabase(error) : createBackendSuccess(toState(data));
+}
+
+type StoredEvent = { status: string; imageUrl: string | null; sourcePayload: SourcePayloadPatch };
+
+const asPayload = (payload: Json): SourcePayloadPatch =>
+  typeof payload === 'object' && payload !== null && !Array.isArray(payload) ? payload : {};
+
+export async function readStoredEvent(
+  { client, account }: MemberOperation,
+  eventId: string,
+): Promise<BackendResult<StoredEvent>> {
+  const { data, error } = await client
+    .from('watch_events')
+    .select('status, image_url, source_payload')
+    .eq('id', eventId)
+    .maybeSingle();
+
+  if (!account.isCurrent()) return fail.accountChanged();
+  if (error) return fail.fromDatabase(error, { unreachable: 'update_event_payload_failed' });
+  if (!data) return deny();
+  const { status, image_url: imageUrl, source_payload } = data;
+  return createBackendSuccess({ status, imageUrl, sourcePayload: asPayload(source_payload) });
+}
+
+export function mergeWatchEventSourcePayload(
+  stored: SourcePayloadPatch,
+  patch: SourcePayloadPatch,
+): SourcePayloadPatch {
+  return { ...stripUnenforcedCreateExtras(stored), ...patch };
+}

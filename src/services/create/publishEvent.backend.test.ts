@@ -1,0 +1,198 @@
+import type { Member } from '@dev/backend/testing/backendKit';
+import { eventually } from '@dev/backend/testing/eventually';
+import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
+import { hoursFromNow } from '@dev/testing/fixtures/backendEvents';
+import { takePhoto } from '@dev/testing/fixtures/photos';
+
+import type { PublishableDraft } from '@/domain/create/watchEventPayload';
+import { createUuid } from '@/platform/identity/crypto';
+
+import { publishEvent, saveDraft } from './publishEvent';
+import { cancelEvent, deleteEvent, duplicateEvent, updateEvent } from './updateEvent';
+import { requestEventVerification } from './verification';
+
+const app = setUpApp();
+const { backend } = app;
+let host: Member;
+let coHost: Member;
+
+beforeAll(async () => {
+  coHost = await backend.createMember();
+  host = await app.signInNewMember();
+});
+
+const tomorrow = hoursFromNow(24).slice(0, 10);
+
+function draft(changes: Partial<PublishableDraft> = {}): PublishableDraft {
+  return {
+    clientPublishId: createUuid(),
+    title: 'Jazz night',
+    description: 'Bring a friend',
+    category: 'music',
+    vibeTags: [],
+    venueName: 'The Lantern',
+    city: 'Austin',
+    cityKey: 'austin',
+    date: tomorrow,
+    startTime: '21:00',
+    endTime: '23:00',
+    mediaUrl: '',
+    mediaType: 'image',
+    visibility: 'public',
+    ...changes,
+  };
+}
+
+async function publish(changes?: Partial<PublishableDraft>) {
+  const result = await publishEvent(draft(changes));
+  if (!result.ok) throw new Error(result.error.message);
+  return result.data;
+}
+
+/** As the host's second device reads it. */
+async function read(eventId: string, reader = host) {
+  const columns = '*, exact:event_exact_locations(*), notes:event_host_notes(notes), hosts:event_hosts(*)';
+  return (await reader.client.from('watch_events').select(columns).eq('id', eventId).maybeSingle()).data;
+}
+
+const approve = (eventId: string) =>
+  backend.sql(`update watch_events set review_status = 'approved' where id = $1`, [eventId]);
+
+test('published twice at once, and again after a lost reply with a new title, there is one event', async () => {
+  const clientPublishId = createUuid();
+  device.interceptNextRequest('publish_my_event', async (send) => {
+    await send();
+    throw new TypeError('Network request failed');
+  });
+
+  const attempts = await Promise.all([publish({ clientPublishId }), publish({ clientPublishId })]);
+  const retry = await publish({ clientPublishId, title: 'Blues night' });
+
+  expect(new Set([...attempts, retry].map(({ eventId }) => eventId)).size).toBe(1);
+  expect(retry).toMatchObject({ pendingReview: true, professionalEntityLinkStatus: 'no_claimed_entity' });
+  expect(await read(retry.eventId)).toMatchObject({
+    title: 'Blues night',
+    event_category: 'music',
+    hosts: [{ user_id: host.id, role: 'owner' }],
+  });
+});
+
+test('an event that is over is refused before anything is sent', async () => {
+  const result = await publishEvent(draft({ date: hoursFromNow(-48).slice(0, 10) }));
+
+  expect(result).toMatchObject({ ok: false, error: { message: 'event_already_over', recoverable: false } });
+  expect(device.requests.join()).not.toContain('publish_my_event');
+});
+
+test('an edit keeps what it holds, clears what the host cleared, and takes a co-host’s access back', async () => {
+  const people = [{ userId: coHost.id, displayName: 'Cleo' }];
+  const home = {
+    venueName: 'Ana’s place',
+    venueAddress: '12 Oak Lane',
+    venueLat: 30.26715,
+    venueLng: -97.74306,
+  };
+  const changes = {
+    ...home,
+    hostNotes: 'Key under the mat',
+    visibility: 'private',
+    dressCode: 'White',
+  } as const;
+  const { eventId } = await publish({ ...changes, coHostPeople: people });
+  await approve(eventId);
+  expect(await read(eventId, coHost)).toMatchObject({ exact: { venue_address: '12 Oak Lane' } });
+  expect((await read(eventId))?.hosts).toContainEqual(
+    expect.objectContaining({ user_id: coHost.id, can_manage_guests: true, can_edit_details: false }),
+  );
+
+  const edit = { canvasMode: 'EDIT_PUBLISHED', backendEventId: eventId } as const;
+  await publish({ ...changes, ...edit, dressCode: '', coHostPeople: [] });
+  const event = await read(eventId);
+  expect(event).toMatchObject({
+    exact: { venue_address: '12 Oak Lane' },
+    notes: { notes: 'Key under the mat' },
+    hosts: [{ user_id: host.id }],
+  });
+  expect(event?.source_payload).not.toHaveProperty('dressCode');
+  expect(await read(eventId, coHost)).toBeNull();
+
+  await publish({ ...edit, venueName: 'Zilker Park' });
+  expect(await read(eventId)).toMatchObject({
+    venue_name: 'Zilker Park',
+    lat: null,
+    exact: null,
+    notes: null,
+  });
+});
+
+test('a typo is corrected in a cancelled event without reviving it, and by its creator only', async () => {
+  const { eventId } = await publish();
+  await approve(eventId);
+  expect(await cancelEvent(eventId)).toMatchObject({ ok: true, data: { cancelled: true } });
+  await publish({ canvasMode: 'EDIT_PUBLISHED', backendEventId: eventId, title: 'Jaz night' });
+  expect((await read(eventId))?.status).toBe('cancelled');
+
+  await app.signIn(coHost);
+  const denied = await updateEvent({ eventId, title: 'Mine now' });
+  await app.signIn(host);
+  expect(denied).toMatchObject({
+    ok: false,
+    error: { code: 'RLS_DENIED', userMessage: 'You can only update events you created.' },
+  });
+  expect(await updateEvent({ eventId })).toMatchObject({ error: { message: 'update_patch_empty' } });
+});
+
+test('a saved draft is stored once, is published with its co-hosts, and then is no draft again', async () => {
+  const saved = draft({ title: '', coHostPeople: [{ userId: coHost.id, displayName: 'Cleo' }] });
+  const [first, again] = [await saveDraft(saved), await saveDraft(saved)];
+  expect(first).toMatchObject({ ok: true });
+  expect(again).toEqual(first);
+
+  const draftId = first.ok ? first.data.draftId : '';
+  expect(await read(draftId)).toMatchObject({ title: 'Untitled draft', status: 'draft' });
+  expect(await read(draftId, coHost)).toBeNull();
+
+  const edit = { ...saved, canvasMode: 'EDIT_DRAFT', backendEventId: draftId } as const;
+  await publish({ ...edit, title: 'Jazz night' });
+  expect(await read(draftId)).toMatchObject({
+    status: 'pending_review',
+    hosts: [{}, { user_id: coHost.id }],
+  });
+  expect(await saveDraft(edit)).toMatchObject({ error: { message: 'event_left_draft' } });
+});
+
+test('an uploaded cover shows once it is processed, and outlives the event that it was made for', async () => {
+  const mediaUrl = URL.createObjectURL(new Blob([await takePhoto()], { type: 'image/jpeg' }));
+  const { eventId, assetId } = await publish({ mediaUrl });
+  expect(assetId).toBeDefined();
+  await approve(eventId);
+  await eventually(async () => expect((await read(eventId))?.image_url).toMatch(/^http/));
+  const imageUrl = (await read(eventId))?.image_url ?? '';
+
+  const copy = await duplicateEvent(eventId);
+  await deleteEvent(eventId);
+  await backend.sql(`update creator_media_assets set updated_at = now() - interval '2 days'`);
+  await backend.runJob('tidy-creator-media');
+  await backend.runJob('process-creator-media');
+  expect(await read(copy.ok ? copy.data.draftId : '')).toMatchObject({
+    title: 'Jazz night',
+    status: 'draft',
+    creator_media_asset_id: assetId,
+  });
+  expect((await fetch(imageUrl)).status).toBe(200);
+});
+
+test('verification is asked for once, by the creator', async () => {
+  const { eventId } = await publish();
+  await approve(eventId);
+
+  expect(await requestEventVerification({ eventId, evidenceUrl: ' ' })).toMatchObject({ ok: true });
+  expect(await read(eventId)).toMatchObject({
+    verification_status: 'pending',
+    trust_badge: 'verification_pending',
+  });
+  expect(await requestEventVerification({ eventId })).toMatchObject({
+    error: { message: 'verification_already_pending_or_granted' },
+  });
+});
