@@ -1,19 +1,12 @@
 import type { ExpoConfig } from 'expo/config';
 
+import englishPrompts from './i18n/permissionPrompts/en.json';
+
 const APP_ID = process.env.ORAVINE_APP_ID || 'app.oravine.mobile';
 // The start-up benchmark builds a bare app from other routes.
 const ROUTES_DIR = process.env.ORAVINE_ROUTES || './routes';
 const CANVAS = '#000000';
 const MINT = '#9BFAD0';
-
-const PERMISSION_TEXTS = {
-  location:
-    'Oravine uses your location while you use the app to show nearby events, places and local Pulse activity. It never automatically posts your exact location or checks you in.',
-  photos: 'Oravine opens your photos so that you can choose one for your profile or a comment.',
-  savePhotos: 'Oravine saves flyers and QR cards to your photos.',
-  contacts: 'Oravine uses your contacts to find friends who are already here. It never messages them.',
-  faceId: 'Oravine uses Face ID to unlock the app.',
-};
 
 // Share links open the app only when they live on a real https domain.
 const webOrigin = process.env.EXPO_PUBLIC_WEB_ORIGIN;
@@ -32,6 +25,13 @@ const config: ExpoConfig = {
   scheme: 'oravine',
   orientation: 'portrait',
   userInterfaceStyle: 'automatic',
+  // What iOS shows when it asks for a permission.
+  locales: {
+    en: './i18n/permissionPrompts/en.json',
+    es: './i18n/permissionPrompts/es.json',
+    fr: './i18n/permissionPrompts/fr.json',
+    pt: './i18n/permissionPrompts/pt.json',
+  },
   backgroundColor: CANVAS,
   icon: './assets/images/app-icon-ios-1024.png',
   ios: {
@@ -39,8 +39,9 @@ const config: ExpoConfig = {
     usesAppleSignIn: true,
     associatedDomains: linkHost ? [`applinks:${linkHost}`] : [],
     config: { usesNonExemptEncryption: false },
-    // The share sheet may ask whether these apps are installed.
     infoPlist: {
+      ...englishPrompts.ios,
+      // The share sheet may ask whether these apps are installed.
       LSApplicationQueriesSchemes: [
         'whatsapp',
         'instagram',
@@ -54,6 +55,18 @@ const config: ExpoConfig = {
   },
   android: {
     package: APP_ID,
+    // What the app keeps holds members' data.
+    allowBackup: false,
+    // Packages ask for these on behalf of features that the app does not use.
+    blockedPermissions: [
+      'android.permission.ACCESS_WIFI_STATE',
+      'android.permission.READ_MEDIA_AUDIO',
+      'android.permission.READ_MEDIA_IMAGES',
+      'android.permission.READ_MEDIA_VIDEO',
+      'android.permission.READ_MEDIA_VISUAL_USER_SELECTED',
+      'android.permission.SYSTEM_ALERT_WINDOW',
+      'android.permission.WRITE_CONTACTS',
+    ],
     adaptiveIcon: {
       foregroundImage: './assets/images/android-icon-foreground.png',
       backgroundImage: './assets/images/android-icon-background.png',
@@ -78,11 +91,11 @@ const config: ExpoConfig = {
       'expo-splash-screen',
       { image: './assets/images/splash-icon.png', imageWidth: 140, backgroundColor: CANVAS },
     ],
-    ['expo-location', { locationWhenInUsePermission: PERMISSION_TEXTS.location }],
-    ['expo-image-picker', { photosPermission: PERMISSION_TEXTS.photos }],
-    ['expo-media-library', { savePhotosPermission: PERMISSION_TEXTS.savePhotos }],
-    ['expo-contacts', { contactsPermission: PERMISSION_TEXTS.contacts }],
-    ['expo-local-authentication', { faceIDPermission: PERMISSION_TEXTS.faceId }],
+    'expo-location',
+    'expo-image-picker',
+    'expo-media-library',
+    'expo-contacts',
+    'expo-local-authentication',
     ['expo-notifications', { color: MINT }],
     'expo-apple-authentication',
     'expo-localization',
