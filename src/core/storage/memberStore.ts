@@ -57,6 +57,8 @@ type Definition<Data, Actions> = {
   /** Fields that the device keeps, as a head start for the next launch. */
   stored?: { [Field in keyof Data]?: { key: string; isData: (data: unknown) => data is Data[Field] } };
   fetch?: (ownerId: string) => Promise<BackendResult<Partial<Data>>>;
+  /** Joins what was fetched with what is held, where that may include what the backend doesn't know. */
+  join?: (held: Data, fetched: Partial<Data>) => Partial<Data>;
   actions: (tools: MemberStoreTools<Data>) => Actions;
 };
 
@@ -84,6 +86,7 @@ export function createMemberStore<Data extends object, Actions extends object>({
   empty,
   stored = {},
   fetch,
+  join = (_held, fetched) => fetched,
   actions,
 }: Definition<Data, Actions>): UseBoundStore<StoreApi<MemberStoreState<Data, Actions>>> {
   const fail = createFailures({ feature, action: 'changeMemberStore' });
@@ -152,7 +155,7 @@ export function createMemberStore<Data extends object, Actions extends object>({
     const [result] = await Promise.all([fetchSafely?.(ownerId) ?? null, onDevice ?? readDevice()]);
     if (begun !== epoch) return result;
 
-    if (result?.ok) receive(result.data, unread.slice(known));
+    if (result?.ok) receive(join(held, result.data), unread.slice(known));
     unread = [];
     const status = { hydrated: true, isRefreshing: false };
     if (result && !result.ok) {

@@ -47,9 +47,9 @@ export type ManagedEvent = CreateExtras &
     createdByUserId?: string;
     eventSource?: string;
     eventSourceName?: string;
-    /** The member created the event or hosts it. */
+    /** The member created the event, so every action is theirs. */
     isUserOwned?: boolean;
-    /** The member hosts the event and did not create it, so only a host's actions are theirs. */
+    /** The member hosts an event that someone else created, so only a host's actions are theirs. */
     isHostedOnly?: boolean;
     venueOwned?: boolean;
     /** False for a summary, until its detail fields have been read. */

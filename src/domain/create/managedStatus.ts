@@ -45,3 +45,19 @@ export function resolveManagedStatus(row: WatchEventRow, now = new Date()): Mana
   if (untilStart <= 0) return 'live';
   return untilStart <= STARTING_SOON_MS ? 'starting_soon' : 'scheduled';
 }
+
+const CLOCK_STATUSES = [
+  'ended',
+  'live',
+  'starting_soon',
+  'scheduled',
+] as const satisfies ManagedEventStatus[];
+
+/** The status of a record that was made a while ago. */
+export function resolveManagedStatusNow(
+  { status, startTime, endTime }: { status: string; startTime: string; endTime?: string },
+  now?: Date,
+): string {
+  if (!isOneOf(status, CLOCK_STATUSES)) return status;
+  return resolveManagedStatus({ status: 'published', starts_at: startTime, ends_at: endTime }, now);
+}

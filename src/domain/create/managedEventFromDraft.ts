@@ -1,0 +1,97 @@
+import { BRAND_CREATOR_HOST_NAME } from '@i18n/copy/brand';
+
+import { trimToEmpty, trimToUndefined } from '@/core/text/trim';
+import { nowIso } from '@/core/time/instants';
+
+import type { CreateDraft } from './createDraft';
+import { pickCreateExtras } from './createExtras';
+import type { ManagedEvent } from './managedEvent';
+import { eventScheduleUtcFields } from './watchEventPayload';
+
+/** What the draft says of the event, for a record that may know more. */
+export function managedFieldsFromDraft(draft: CreateDraft) {
+  const { startsAt, endsAt } = eventScheduleUtcFields(draft);
+  return {
+    ...pickCreateExtras(draft),
+    title: draft.title.trim(),
+    description: draft.description,
+    category: draft.category ?? 'community',
+    vibeTags: draft.vibeTags,
+    imageUrl: draft.mediaUrl.trim(),
+    mediaType: draft.mediaType,
+    venueName: draft.venueName.trim(),
+    watchPlaceId: draft.watchPlaceId,
+    city: draft.city.trim(),
+    cityKey: draft.cityKey,
+    neighborhood: trimToUndefined(draft.neighborhood),
+    matchId: draft.matchId,
+    worldCupCreateActionId: draft.worldCupCreateActionId,
+    worldCupTeamCode: draft.worldCupTeamCode,
+    explicitWorldCupContext: draft.explicitWorldCupContext,
+    startTime: startsAt ?? nowIso(),
+    endTime: endsAt ?? undefined,
+    visibility: draft.visibility,
+  } satisfies Partial<ManagedEvent>;
+}
+
+const NEW_EVENT = {
+  creatorName: 'You',
+  hostName: BRAND_CREATOR_HOST_NAME,
+  isUserOwned: true,
+  isHostedOnly: false,
+  rsvpCount: 0,
+  hereNowCount: 0,
+  viewCount: 0,
+  activityCount: 0,
+};
+
+const createLocalId = () => `create_event_${Date.now()}`;
+
+export function toManagedEvent(
+  draft: CreateDraft,
+  outcome: Pick<ManagedEvent, 'status' | 'approved' | 'backendEventId'>,
+): ManagedEvent {
+  return { ...NEW_EVENT, ...managedFieldsFromDraft(draft), ...outcome, id: createLocalId() };
+}
+
+/** A draft of its own that nothing ties to the event it was copied from. */
+export function copyManagedEvent(event: ManagedEvent): ManagedEvent {
+  return {
+    ...event,
+    ...NEW_EVENT,
+    id: createLocalId(),
+    backendEventId: undefined,
+    createdByUserId: undefined,
+    status: 'draft',
+    approved: false,
+    promoted: undefined,
+    trustBadge: undefined,
+  };
+}
+
+/**
+ * Joins the member's events as the backend lists them with the ones held here. The backend's fields win, but a summary
+ * blanks no details that were loaded. An event keeps the id under which screens know it. What the backend no longer
+ * lists is gone, and what only this device has stays.
+ */
+export function mergeManagedCreateEventBatches(
+  held: readonly ManagedEvent[],
+  listed: readonly ManagedEvent[],
+): ManagedEvent[] {
+  const known = new Map(held.map((event) => [event.backendEventId, event]));
+  return [
+    ...held.filter((event) => !event.backendEventId && event.status !== 'hidden'),
+    ...listed.map((event) => {
+      const before = known.get(event.backendEventId);
+      if (!before) return event;
+      return {
+        ...before,
+        ...event,
+        id: before.id,
+        imageUrl: trimToEmpty(event.imageUrl) || before.imageUrl,
+        vibeTags: event.vibeTags.length > 0 ? event.vibeTags : before.vibeTags,
+        detailsLoaded: before.detailsLoaded,
+      };
+    }),
+  ];
+}

@@ -1,0 +1,123 @@
+import { BRAND_CREATOR_HOST_NAME } from '@i18n/copy/brand';
+
+import { firstNonBlank, trimToEmpty, trimToUndefined } from '@/core/text/trim';
+import { nowIso } from '@/core/time/instants';
+import { readNumber, readOneOf, readRecord, readString, readStringList } from '@/core/values/read';
+import { pickCreateVisibilityFromRow } from '@/domain/events/access/eventVisibility';
+import { normalizeCreateEventCategory } from '@/domain/events/categories/eventCategories';
+import { firstEmbeddedRecord } from '@/domain/events/rowValues';
+import { resolveWatchEventSocialCountsFromRow } from '@/domain/events/social/rowCounts';
+import { overlayWatchEventListingExtras } from '@/domain/events/time/listingColumns';
+import { resolveEventTrustBadge } from '@/domain/events/trust/trustBadge';
+import type { WatchEventRow } from '@/domain/events/watchEventRow';
+
+import type { WorldCupCreateActionId } from './createDraft';
+import type { ManagedEvent } from './managedEvent';
+import { isAwaitingManagedReview, resolveManagedStatus } from './managedStatus';
+import { readCreateSourcePayloadExtras } from './sourcePayloadExtras';
+import {
+  FAN_MEETUP_EVENT_CATEGORY,
+  USER_CREATED_WATCH_EVENT_SOURCE,
+  WORLD_CUP_VENUE_PROMO_EVENT_CATEGORY,
+  WORLD_CUP_WATCH_PARTY_EVENT_CATEGORY,
+} from './worldCupCreates';
+
+const MEDIA_TYPES = ['image', 'video', 'flyer', 'gif'] as const;
+
+const WORLD_CUP_ACTIONS = new Map<unknown, WorldCupCreateActionId>([
+  [WORLD_CUP_WATCH_PARTY_EVENT_CATEGORY, 'watch_party'],
+  [FAN_MEETUP_EVENT_CATEGORY, 'fan_meetup'],
+  [WORLD_CUP_VENUE_PROMO_EVENT_CATEGORY, 'venue_promo'],
+]);
+
+/** Only the flows of the World Cup name a source, which tells their fan meetups from ordinary ones. */
+function readWorldCupAction(row: WatchEventRow): WorldCupCreateActionId | undefined {
+  return row.source === USER_CREATED_WATCH_EVENT_SOURCE
+    ? WORLD_CUP_ACTIONS.get(row.event_category)
+    : undefined;
+}
+
+/** What a list shows of a member's event. The exact place comes embedded, for its hosts. */
+export function mapWatchEventRowToManagedLite(row: WatchEventRow, userId: string): ManagedEvent {
+  const id = trimToEmpty(row.id);
+  const createdByUserId = trimToUndefined(row.created_by);
+  const isUserOwned = createdByUserId === userId;
+  const status = resolveManagedStatus(row);
+  const { goingCount, hereNowCount } = resolveWatchEventSocialCountsFromRow(row);
+  return {
+    id: `server_${id}`,
+    backendEventId: id,
+    title: trimToEmpty(row.title) || 'Untitled event',
+    venueName:
+      firstNonBlank(firstEmbeddedRecord(row.event_exact_locations)?.venue_name, row.venue_name) ?? '',
+    city: trimToEmpty(row.city_name),
+    cityKey: trimToUndefined(row.city_key),
+    category:
+      readWorldCupAction(row) === 'watch_party'
+        ? 'watch_party'
+        : normalizeCreateEventCategory(row.event_category, 'community'),
+    imageUrl: trimToEmpty(row.image_url),
+    vibeTags: [],
+    startTime: trimToEmpty(row.starts_at) || nowIso(),
+    endTime: trimToUndefined(row.ends_at),
+    status,
+    visibility: pickCreateVisibilityFromRow(row),
+    approved: row.status === 'published' && !isAwaitingManagedReview(row),
+    trustBadge:
+      resolveEventTrustBadge({
+        status: readString(row.status),
+        reviewStatus: readString(row.review_status),
+        verificationStatus: readString(row.verification_status),
+        trustBadge: readString(row.trust_badge),
+        communityConfirmedAt: readString(row.community_confirmed_at),
+        officialVerifiedAt: readString(row.official_verified_at),
+        venueVerifiedAt: readString(row.venue_verified_at),
+        source: readString(row.source),
+        sourceName: readString(row.source_name),
+        goingCount,
+        hereNowCount,
+      }) ?? undefined,
+    rsvpCount: goingCount,
+    hereNowCount,
+    creatorName: 'You',
+    hostName: BRAND_CREATOR_HOST_NAME,
+    createdByUserId,
+    eventSource: trimToUndefined(row.source),
+    eventSourceName: trimToUndefined(row.source_name),
+    isUserOwned,
+    isHostedOnly: !isUserOwned,
+    detailsLoaded: false,
+  };
+}
+
+/** The whole event, as the editor needs it. What is kept from the public comes embedded. */
+export function mapWatchEventRowToManaged(row: WatchEventRow, userId: string): ManagedEvent {
+  const summary = mapWatchEventRowToManagedLite(row, userId);
+  const payload = readRecord(row.source_payload);
+  const exact = firstEmbeddedRecord(row.event_exact_locations);
+  const extras = readCreateSourcePayloadExtras({
+    ...payload,
+    location: exact?.picked_location ?? payload.location,
+    hostNotes: firstEmbeddedRecord(row.event_host_notes)?.notes,
+  });
+  return {
+    ...summary,
+    imageUrl: summary.imageUrl || trimToEmpty(payload.mediaUrl),
+    description: firstNonBlank(payload.description, row.description) ?? undefined,
+    neighborhood: trimToUndefined(payload.neighborhood),
+    vibeTags: readStringList(row.vibe_tags),
+    mediaType: readOneOf(trimToEmpty(payload.mediaType), MEDIA_TYPES) ?? 'image',
+    matchId: trimToUndefined(row.match_id),
+    watchPlaceId: trimToUndefined(row.watch_place_id),
+    worldCupCreateActionId: readWorldCupAction(row),
+    worldCupTeamCode: trimToUndefined(payload.teamCode),
+    explicitWorldCupContext: row.is_world_cup_event === true || undefined,
+    detailsLoaded: true,
+    ...extras,
+    ...overlayWatchEventListingExtras(extras, {
+      listedCapacity: readNumber(row.listed_capacity),
+      rsvpClosesAt: readString(row.rsvp_closes_at),
+      cityKey: summary.cityKey,
+    }),
+  };
+}

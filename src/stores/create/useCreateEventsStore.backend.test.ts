@@ -1,0 +1,140 @@
+import type { Member } from '@dev/backend/testing/backendKit';
+import { setUpApp } from '@dev/testing/appBackend';
+import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import type { TablesInsert } from '@/core/backend/database.generated';
+import { createBackendError, createBackendSuccess } from '@/core/backend/result';
+import { buildInitialDraft } from '@/domain/create/initialDraft';
+
+const app = setUpApp();
+const HOME = { venueAddress: '12 Oak Lane', venueLat: 30.26715, venueLng: -97.74306 };
+let member: Member;
+let friend: Member;
+
+/** Imported at each use, since a restart replaces it. */
+async function managedEvents() {
+  const { useCreateEventsStore } = await import('./useCreateEventsStore');
+  return useCreateEventsStore.getState();
+}
+
+async function listEvents() {
+  await (await managedEvents()).syncFromServer();
+  return (await managedEvents()).events;
+}
+
+async function findEvent(title: string) {
+  const event = (await managedEvents()).events.find((candidate) => candidate.title === title);
+  if (!event) throw new Error(`No "${title}"`);
+  return event;
+}
+
+const own = (overrides: Partial<TablesInsert<'watch_events'>>) =>
+  insertEvent(app.backend, { created_by: member.id, ...overrides });
+
+async function host(eventId: string, role: 'host' | 'promoter') {
+  const row = { event_id: eventId, user_id: member.id, role };
+  await app.backend.service().from('event_hosts').insert(row).throwOnError();
+}
+
+beforeEach(async () => {
+  friend = await app.backend.createMember();
+  member = await app.signInNewMember();
+});
+
+test('a member manages what they created or host, each in its own state', async () => {
+  const ended = { starts_at: hoursFromNow(-9), ends_at: hoursFromNow(-5) };
+  await Promise.all([
+    own({ title: 'Draft', status: 'draft' }),
+    own({ title: 'Waiting', status: 'pending_review', review_status: 'needs_review' }),
+    own({ title: 'Refused', status: 'pending_review', review_status: 'rejected' }),
+    own({ title: 'Long', starts_at: hoursFromNow(-6), ends_at: hoursFromNow(4) }),
+    own({ title: 'Full', status: 'full' }),
+    own({ title: 'Ended', ...ended }),
+    own({ title: 'Deleted', status: 'deleted' }),
+    insertEvent(app.backend, { created_by: friend.id, title: 'Strange' }),
+    insertEvent(app.backend, { created_by: friend.id, title: 'Promoted' }).then((id) => host(id, 'promoter')),
+    insertEvent(app.backend, { created_by: friend.id, title: 'Hosted' }).then((id) => host(id, 'host')),
+  ]);
+
+  const events = await listEvents();
+
+  expect(Object.fromEntries(events.map(({ title, status }) => [title, status]))).toEqual({
+    Draft: 'draft',
+    Waiting: 'needs_review',
+    Refused: 'refused',
+    Long: 'live',
+    Full: 'full',
+    Ended: 'ended',
+    Hosted: 'scheduled',
+  });
+  expect(events.filter(({ isUserOwned }) => !isUserOwned)).toMatchObject([
+    { title: 'Hosted', isHostedOnly: true },
+  ]);
+});
+
+test('a copy holds all of a private event, and stays on the device alone', async () => {
+  const eventId = await own({
+    title: 'House party',
+    visibility: 'private',
+    venue_name: '12 Oak Lane',
+    vibe_tags: ['social'],
+    source_payload: { location: HOME, hostNotes: 'Key under the mat', dressCode: 'White' },
+  });
+  await listEvents();
+
+  const copied = await (await managedEvents()).duplicateEvent((await findEvent('House party')).id);
+
+  const content = { ...HOME, hostNotes: 'Key under the mat', dressCode: 'White', venueName: '12 Oak Lane' };
+  const copy = { ...content, status: 'draft', backendEventId: undefined, vibeTags: ['social'] };
+  expect(copied).toMatchObject({ ok: true, data: copy });
+
+  await app.backend.service().from('watch_events').update({ status: 'deleted' }).eq('id', eventId);
+  await app.restart();
+  app.goOffline();
+  await (await managedEvents()).hydrate();
+  expect((await managedEvents()).events).toHaveLength(2);
+  expect((await managedEvents()).error).not.toBeNull();
+
+  app.goOnline();
+  expect(await listEvents()).toMatchObject([{ ...content, status: 'draft' }]);
+
+  await app.signIn(friend);
+  expect(await listEvents()).toEqual([]);
+});
+
+test('a co-host who was removed keeps nothing of the event', async () => {
+  const eventId = await insertEvent(app.backend, {
+    created_by: friend.id,
+    visibility: 'private',
+    venue_name: '12 Oak Lane',
+  });
+  await host(eventId, 'host');
+  expect(await listEvents()).toMatchObject([{ venueName: '12 Oak Lane' }]);
+
+  await friend.client.from('event_hosts').delete().eq('event_id', eventId).throwOnError();
+
+  expect(await listEvents()).toEqual([]);
+});
+
+test('a published draft is one event with what the backend decided, and a refused change is taken back', async () => {
+  const draft = { ...buildInitialDraft(), title: 'Picnic', cityKey: 'los-angeles' };
+  const saved = (await managedEvents()).applyDraftFromFlow(draft);
+  const eventId = await own({ title: 'Picnic', status: 'pending_review', review_status: 'needs_review' });
+  const published = { localEventId: saved.id, backendEventId: eventId };
+  expect((await managedEvents()).publishFromFlow(draft, published)).toMatchObject({
+    id: saved.id,
+    approved: true,
+  });
+
+  const [event, ...others] = await listEvents();
+  expect(others).toEqual([]);
+  expect(event).toMatchObject({ id: saved.id, status: 'needs_review', approved: false });
+
+  const { changeEvent } = await managedEvents();
+  await changeEvent(saved.id, { status: 'cancelled' }, async () => {
+    await changeEvent(saved.id, { title: 'Brunch' }, async () => createBackendSuccess(null));
+    expect((await managedEvents()).events).toMatchObject([{ status: 'cancelled', title: 'Brunch' }]);
+    return createBackendError('NETWORK_ERROR', 'offline');
+  });
+  expect((await managedEvents()).events).toMatchObject([{ status: 'needs_review', title: 'Brunch' }]);
+});

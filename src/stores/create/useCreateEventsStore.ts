@@ -1,0 +1,146 @@
+import { createFailures } from '@/core/backend/failures';
+import { type BackendResult, createBackendSuccess, mapBackendResult } from '@/core/backend/result';
+import { type Change, createMemberStore } from '@/core/storage/memberStore';
+import { isRecord } from '@/core/values/read';
+import type { CreateDraft } from '@/domain/create/createDraft';
+import type { ManagedEvent } from '@/domain/create/managedEvent';
+import {
+  copyManagedEvent,
+  managedFieldsFromDraft,
+  mergeManagedCreateEventBatches,
+  toManagedEvent,
+} from '@/domain/create/managedEventFromDraft';
+import { resolveManagedStatusNow } from '@/domain/create/managedStatus';
+import { fetchManagedEventDetail, fetchMyManagedEventsLite } from '@/services/create/managedEventReads';
+
+type ManagedEvents = { events: ManagedEvent[] };
+
+type Patch = Partial<ManagedEvent>;
+type Outcome = Pick<ManagedEvent, 'status' | 'approved' | 'backendEventId'>;
+
+type Published = {
+  backendEventId?: string;
+  /** The record that the draft was loaded from. */
+  localEventId?: string;
+  /** The backend holds the event back until it has been reviewed. */
+  pendingReview?: boolean;
+};
+
+type ManagedEventsActions = {
+  /** Loads once for each account. */
+  hydrate: () => Promise<void>;
+  /** Calls made while it reads share its answer. After a failure, `error` says why, and the known events stay. */
+  syncFromServer: () => Promise<void>;
+  /** Records a draft that was saved. */
+  applyDraftFromFlow: (draft: CreateDraft, localEventId?: string) => ManagedEvent;
+  publishFromFlow: (draft: CreateDraft, published?: Published) => ManagedEvent;
+  /** For what is known to hold. */
+  updateEvent: (id: string, patch: Patch) => void;
+  /** Shows the change at once, and takes it back when the write fails. */
+  changeEvent: <Answer>(
+    id: string,
+    patch: Patch,
+    write: () => Promise<BackendResult<Answer>>,
+  ) => Promise<BackendResult<Answer>>;
+  /** Reads the whole event, and answers it as it now stands. */
+  loadDetails: (id: string) => Promise<BackendResult<ManagedEvent>>;
+  /** Answers a draft with everything that the event holds. */
+  duplicateEvent: (id: string) => Promise<BackendResult<ManagedEvent>>;
+};
+
+const fail = createFailures({ feature: 'create', action: 'changeManagedEvents' });
+
+const edit =
+  (id: string, patch: Patch): Change<ManagedEvents> =>
+  ({ events }) => ({ events: events.map((event) => (event.id === id ? { ...event, ...patch } : event)) });
+
+const add =
+  (added: ManagedEvent): Change<ManagedEvents> =>
+  ({ events }) => ({
+    events: [
+      added,
+      // A read that was under way may have found its row already.
+      ...events.filter(
+        ({ id, backendEventId }) =>
+          id !== added.id && (!backendEventId || backendEventId !== added.backendEventId),
+      ),
+    ],
+  });
+
+/** The events that the signed-in member created or hosts, with what they changed on this device. */
+export const useCreateEventsStore = createMemberStore<ManagedEvents, ManagedEventsActions>({
+  feature: 'create',
+  empty: { events: [] },
+  stored: {
+    events: {
+      key: 'lumaroo:create-events:v1',
+      isData: (data): data is ManagedEvent[] => Array.isArray(data) && data.every(isRecord),
+    },
+  },
+  fetch: async () => mapBackendResult(await fetchMyManagedEventsLite(), (events) => ({ events })),
+  join: (held, { events = [] }) => ({ events: mergeManagedCreateEventBatches(held.events, events) }),
+
+  actions({ get, refresh, apply, attempt }) {
+    const find = (id: string | undefined) => get().events.find((event) => event.id === id);
+
+    /** Writes the draft to the record that it was loaded from, unless that is another event, of which it is a copy. */
+    function record(draft: CreateDraft, localEventId: string | undefined, outcome: Outcome): ManagedEvent {
+      const known = find(localEventId);
+      if (!known || (known.backendEventId && known.backendEventId !== outcome.backendEventId)) {
+        const added = toManagedEvent(draft, outcome);
+        apply(add(added));
+        return added;
+      }
+      const patch = { ...managedFieldsFromDraft(draft), ...outcome };
+      apply(edit(known.id, patch));
+      return { ...known, ...patch };
+    }
+
+    async function loadDetails(id: string): Promise<BackendResult<ManagedEvent>> {
+      const event = find(id);
+      if (!event) return fail.notFound('managed_event_not_found');
+      if (!event.backendEventId) return createBackendSuccess(event);
+
+      const details = await fetchManagedEventDetail(event.backendEventId);
+      if (details.ok) apply(edit(id, { ...details.data, id }));
+      return mapBackendResult(details, (data) => ({ ...data, id }));
+    }
+
+    return {
+      async hydrate() {
+        await refresh({ maxAgeMs: Infinity });
+      },
+      async syncFromServer() {
+        await refresh();
+      },
+      applyDraftFromFlow: (draft, localEventId) =>
+        record(draft, localEventId, {
+          status: 'draft',
+          approved: false,
+          backendEventId: draft.backendEventId,
+        }),
+
+      publishFromFlow(draft, { backendEventId = draft.backendEventId, localEventId, pendingReview } = {}) {
+        const { startTime, endTime } = managedFieldsFromDraft(draft);
+        const status = resolveManagedStatusNow({ status: 'scheduled', startTime, endTime });
+        return record(draft, localEventId, {
+          status: pendingReview ? 'needs_review' : status,
+          approved: !pendingReview,
+          backendEventId,
+        });
+      },
+
+      updateEvent: (id, patch) => apply(edit(id, patch)),
+      changeEvent: (id, patch, write) => attempt({ key: id, change: edit(id, patch), write }),
+      loadDetails,
+
+      async duplicateEvent(id) {
+        const original = await loadDetails(id);
+        if (!original.ok) return original;
+        const copy = copyManagedEvent(original.data);
+        apply(add(copy));
+        return createBackendSuccess(copy);
+      },
+    };
+  },
+});
