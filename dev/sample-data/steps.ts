@@ -4,6 +4,7 @@ import { loadEvents } from './events';
 import { loadFestivalProgramme } from './festivals';
 import { loadHospitality } from './hospitality';
 import { loadCatalogPictures } from './imagery';
+import { loadManagedEvents } from './managedEvents';
 import { loadMembers } from './members';
 import { loadPlaces } from './places';
 import { loadProfessionals } from './professionals';
@@ -28,6 +29,7 @@ export const SAMPLE_STEPS: SampleStep[] = [
   loadEvents,
   loadEntityFollows,
   loadEventPages,
+  loadManagedEvents,
   loadConversations,
   loadRoomPlans,
   loadFestivalProgramme,

@@ -4,7 +4,7 @@ import { Touchable } from '@design/buttons/Touchable';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import type { EventSocialCounts } from '@/services/events/counts/eventSocialCounts';
+import type { EventSocialCounts } from '@/domain/events/social/eventSocialCounts';
 
 interface EventSocialMetricsProps {
   counts: EventSocialCounts;

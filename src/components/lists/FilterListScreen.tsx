@@ -28,7 +28,7 @@ interface FilterListScreenProps<Item, Filter extends string> {
   actions?: ReactNode;
   /** Stays above the search field. */
   toolbar?: ReactNode;
-  filters?: readonly { id: Filter; label: string }[];
+  filters?: readonly { id: Filter; label: string; count?: number }[];
   selectedFilter?: Filter;
   onFilterChange?: (id: Filter) => void;
   /** The caller filters its own items. It is told of a new text when there is time. */
@@ -123,7 +123,7 @@ export function FilterListScreen<Item, Filter extends string>({
         )}
         {filters.length > 1 && (
           <ChoiceRail
-            choices={filters.map(({ id, label }) => ({ value: id, label }))}
+            choices={filters.map(({ id, ...filter }) => ({ value: id, ...filter }))}
             value={selectedFilter}
             onChange={(id) => onFilterChange?.(id)}
             keyboardShouldPersistTaps="handled"
@@ -132,6 +132,8 @@ export function FilterListScreen<Item, Filter extends string>({
       </View>
       <FlatList
         {...COVERABLE_LIST}
+        // Each filter's rows begin at the top.
+        key={`${testID}:${selectedFilter}`}
         testID={testID && `${testID}-rows`}
         data={isLoading ? [] : items}
         keyExtractor={keyExtractor}

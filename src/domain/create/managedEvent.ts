@@ -1,4 +1,5 @@
 import type { EventVisibility } from '@/domain/events/access/eventVisibility';
+import type { EventSocialCounts } from '@/domain/events/social/eventSocialCounts';
 import type { EventTrustBadge } from '@/domain/events/trust/trustBadgeKeys';
 
 import type { CreateDraft } from './createDraft';
@@ -42,6 +43,8 @@ export type ManagedEvent = CreateExtras &
     hereNowCount?: number;
     viewCount?: number;
     activityCount?: number;
+    /** As they stood when the event was last listed. */
+    socialCounts?: EventSocialCounts;
     creatorName?: string;
     hostName?: string;
     createdByUserId?: string;

@@ -66,6 +66,7 @@ export function copyManagedEvent(event: ManagedEvent): ManagedEvent {
     approved: false,
     promoted: undefined,
     trustBadge: undefined,
+    socialCounts: undefined,
   };
 }
 

@@ -6,6 +6,7 @@ import { readNumber, readOneOf, readRecord, readString, readStringList } from '@
 import { pickCreateVisibilityFromRow } from '@/domain/events/access/eventVisibility';
 import { normalizeCreateEventCategory } from '@/domain/events/categories/eventCategories';
 import { firstEmbeddedRecord } from '@/domain/events/rowValues';
+import { mapEventSocialCounts } from '@/domain/events/social/eventSocialCounts';
 import { resolveWatchEventSocialCountsFromRow } from '@/domain/events/social/rowCounts';
 import { overlayWatchEventListingExtras } from '@/domain/events/time/listingColumns';
 import { resolveEventTrustBadge } from '@/domain/events/trust/trustBadge';
@@ -79,6 +80,7 @@ export function mapWatchEventRowToManagedLite(row: WatchEventRow, userId: string
       }) ?? undefined,
     rsvpCount: goingCount,
     hereNowCount,
+    socialCounts: mapEventSocialCounts(row),
     creatorName: 'You',
     hostName: BRAND_CREATOR_HOST_NAME,
     createdByUserId,

@@ -5,7 +5,6 @@
 export const comingRoutes = [
   '/(tabs)/create',
   '/(tabs)/notifications',
-  '/create/manage',
   '/create/event-canvas',
   '/create/category',
   '/create/details',

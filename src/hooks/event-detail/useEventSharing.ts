@@ -8,15 +8,15 @@ import {
   toEventShareSurface,
 } from '@/domain/event-detail/eventDetail';
 import { canInviteToPrivateEvent, canShareEvent } from '@/domain/events/access/eventAccess';
-import { buildUnlistedEventInviteDeepLink } from '@/domain/events/social/inviteLinks';
 import { isEventAttendanceOpen } from '@/domain/events/time/eventLifecycle';
 import { buildEventUrl } from '@/domain/share/shareUrls';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { showAppAlert } from '@/platform/feedback/alerts';
-import { issueUnlistedEventInvite } from '@/services/events/invites/inviteTokens';
 import { copyPlainHttpsUrl } from '@/services/share/clipboard';
-import { openEventShareSheet, shareUnlistedEventInviteLink } from '@/stores/share/eventShareActions';
+import { openEventShareSheet } from '@/stores/share/eventShareActions';
 import { showToast } from '@/stores/shell/useAppToastStore';
+
+import { shareUnlistedEventLink } from './shareUnlistedEventLink';
 
 export type EventSharing = ReturnType<typeof useEventSharing>;
 
@@ -56,13 +56,6 @@ export function useEventSharing(event: EventDetail) {
     });
   }
 
-  async function shareUnlistedLink() {
-    const token = await issueUnlistedEventInvite(eventId);
-    if (!token) return showAppAlert(t('eventDetail.invite.linkFailed'), t('common.tryAgain'));
-    const link = buildUnlistedEventInviteDeepLink(eventId, token);
-    await shareUnlistedEventInviteLink(t('eventDetail.invite.linkMessage', { title, link }));
-  }
-
   function onCopyLink() {
     copyPlainHttpsUrl(buildEventUrl({ id: eventId, slug: event.slug })).then(
       () => showToast(t('eventDetail.more.linkCopied')),
@@ -76,6 +69,7 @@ export function useEventSharing(event: EventDetail) {
     onInvitePeople,
     onCopyLink,
     /** Only for a host of an unlisted event, whose plain address lets nobody in. */
-    onShareUnlistedLink: isHosting && audience === 'unlisted' ? () => void shareUnlistedLink() : undefined,
+    onShareUnlistedLink:
+      isHosting && audience === 'unlisted' ? () => void shareUnlistedEventLink(event) : undefined,
   };
 }

@@ -3,11 +3,11 @@ import { useCallback, useEffect, useMemo, useState } from 'react';
 import { resolveAuthSessionUserIdFromStore } from '@/core/session/account';
 import { useAuthSessionStore } from '@/core/session/sessionStore';
 import { isUuid } from '@/core/text/uuid';
+import type { EventSocialCounts } from '@/domain/events/social/eventSocialCounts';
 import { useContentShadow } from '@/hooks/social/useContentShadow';
 import {
   EMPTY_EVENT_SOCIAL_COUNTS,
   fetchCachedEventSocialCounts,
-  type EventSocialCounts,
 } from '@/services/events/counts/eventSocialCounts';
 import {
   applyShadowDelta,

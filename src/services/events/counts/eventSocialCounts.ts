@@ -7,16 +7,11 @@ import { CACHE_TTL } from '@/core/cache/cacheKeys';
 import { resolveAuthSessionUserIdFromStore } from '@/core/session/account';
 import { endPerfTrace, startPerfTrace } from '@/core/telemetry/perfMarks';
 import { isUuid } from '@/core/text/uuid';
-
-export type EventSocialCounts = {
-  goingCount: number;
-  interestedCount: number;
-  likeCount: number;
-  commentCount: number;
-  repostCount: number;
-  /** Null when unknown. */
-  viewCount: number | null;
-};
+import {
+  EVENT_SOCIAL_COUNT_COLUMNS,
+  type EventSocialCounts,
+  mapEventSocialCounts,
+} from '@/domain/events/social/eventSocialCounts';
 
 export const EMPTY_EVENT_SOCIAL_COUNTS: EventSocialCounts = {
   goingCount: 0,
@@ -38,7 +33,7 @@ export async function fetchEventSocialCounts(eventId: string): Promise<BackendRe
   try {
     const { data, error } = await client
       .from('watch_events')
-      .select('going_count, maybe_count, like_count, comment_count, repost_count, view_count')
+      .select(EVENT_SOCIAL_COUNT_COLUMNS)
       .eq('id', eventId)
       .maybeSingle();
     if (error) {
@@ -47,14 +42,7 @@ export async function fetchEventSocialCounts(eventId: string): Promise<BackendRe
     }
     if (!data) return createBackendSuccess(EMPTY_EVENT_SOCIAL_COUNTS);
 
-    return createBackendSuccess({
-      goingCount: data.going_count,
-      interestedCount: data.maybe_count,
-      likeCount: data.like_count,
-      commentCount: data.comment_count,
-      repostCount: data.repost_count,
-      viewCount: data.view_count,
-    });
+    return createBackendSuccess(mapEventSocialCounts(data));
   } catch (cause) {
     return fail.withCode('NETWORK_ERROR', 'event_social_counts_failed', { sourceStatus: 'fallback', cause });
   }

@@ -11,6 +11,7 @@ export const CREATOR_STUDIO_ROUTE_KEY = 'creator-studio:manage';
 export const eventDetailRouteKey = (id: string) => `event:${id}`;
 export const hospitalityEventRouteKey = (id: string) => `hospitality-event:${id}`;
 export const matchRouteKey = (id: string) => `match:${id}`;
+export const hostStudioRouteKey = (id: string) => `creator-studio:${id}`;
 export const curatedListRouteKey = (id: string) => `curated-list:${id}`;
 export const majorSportsRouteKey = (id: string) => `major-sports:${id}`;
 
@@ -56,6 +57,7 @@ const DETAIL_ROUTES = {
   '/event/[id]': { keyOf: eventDetailRouteKey, pickParams: compactRouteParams },
   '/match/[id]': { keyOf: matchRouteKey, pickParams: () => ({}) },
   '/hospitality-event/[id]': { keyOf: hospitalityEventRouteKey, pickParams: (params) => params },
+  '/create/event-studio/[id]': { keyOf: hostStudioRouteKey, pickParams: () => ({}) },
   '/curated-list/[id]': { keyOf: curatedListRouteKey, pickParams: pickListPlace },
 } satisfies Record<string, DetailRoute>;
 

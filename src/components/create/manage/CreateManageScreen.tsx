@@ -1,0 +1,85 @@
+import { useState } from 'react';
+
+import { ChoiceRail } from '@design/choices/ChoiceRail';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { FilterListScreen } from '@/components/lists/FilterListScreen';
+import { ActingAsSwitcher } from '@/components/professional/ActingAsSwitcher';
+import { isGoLiveAvailable } from '@/domain/live/liveSession';
+import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { useCreateManageHydration } from '@/hooks/create/useCreateManageHydration';
+import { useMyLiveSessions } from '@/hooks/live/useMyLiveSessions';
+import { useCreditedEvents } from '@/hooks/professional/useCreditedEvents';
+import { useHydrateActingIdentities } from '@/hooks/professional/useHydrateActingIdentities';
+import { useReleaseRouteTransition } from '@/hooks/shell/useReleaseRouteTransition';
+import { CREATOR_STUDIO_ROUTE_KEY } from '@/services/shell/navigation/pushOnce';
+import { useActiveIdentity } from '@/stores/auth/useActingIdentityStore';
+
+import { useCreditedEventsList } from './useCreditedEventsList';
+import { useManagedEventsList } from './useManagedEventsList';
+import { useMyLivesList } from './useMyLivesList';
+
+const withCount = (label: string, count: number | undefined) =>
+  count === undefined ? label : `${label} (${count})`;
+
+/** Where members look after what they made: as themselves, or in the name of a profile that they run. */
+export function CreateManageScreen({ initialTab }: { initialTab: 'events' | 'lives' }) {
+  const { t } = useAppTranslation();
+  const [tab, setTab] = useState(initialTab);
+  const ownerId = useSessionOwnerId();
+  const { requireAuthAction } = useRequireAuthAction();
+  useReleaseRouteTransition(CREATOR_STUDIO_ROUTE_KEY);
+  useHydrateActingIdentities();
+  const identity = useActiveIdentity();
+  const entityId = identity.kind === 'entity' ? identity.entityId : undefined;
+
+  const credited = useCreditedEvents(entityId ?? null);
+  const hydration = useCreateManageHydration();
+  const lives = useMyLiveSessions();
+  const creditedList = useCreditedEventsList(credited, entityId);
+  const eventsList = useManagedEventsList(hydration);
+  const livesList = useMyLivesList(lives);
+
+  const ownCount = hydration.isLoading ? undefined : hydration.counts.all;
+  const tabs = [
+    {
+      value: 'events',
+      label: withCount(
+        t('create.manageExtras.eventsTab'),
+        entityId ? credited.data?.events.length : ownCount,
+      ),
+    },
+    {
+      value: 'lives',
+      label: withCount(
+        t('create.manageExtras.livesTab'),
+        lives.data?.filter(({ status }) => status === 'live').length,
+      ),
+    },
+  ] as const;
+  const guestState = !ownerId && {
+    filters: [],
+    empty: {
+      icon: 'person-circle-outline',
+      title: t(
+        `create.manageExtras.${tab === 'lives' ? 'manageLivesAuthMessage' : 'manageEventsAuthMessage'}`,
+      ),
+      actionLabel: t('common.signIn'),
+      onAction: () => void requireAuthAction(hydration.reload, { actionType: 'create_event' }),
+    } as const,
+  };
+  const frame = {
+    title: t('create.manage.title'),
+    toolbar: (
+      <>
+        <ActingAsSwitcher prompt={t('create.manage.actingAs')} />
+        {isGoLiveAvailable() && <ChoiceRail fits look="tabs" choices={tabs} value={tab} onChange={setTab} />}
+      </>
+    ),
+  };
+
+  if (tab === 'lives') return <FilterListScreen {...frame} {...livesList} {...guestState} />;
+  if (entityId) return <FilterListScreen {...frame} {...creditedList} />;
+  return <FilterListScreen {...frame} {...eventsList} {...guestState} />;
+}

@@ -1,0 +1,119 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { IconButton } from '@design/buttons/IconButton';
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { Badge } from '@design/surfaces/Badge';
+import { resolveV4CardPadding, resolveV4CardSurfaceStyle } from '@design/surfaces/cardPreferenceStyles';
+import { OvEyebrow } from '@design/text/Eyebrow';
+import { Text } from '@design/text/Text';
+import { useEditionColors } from '@design/theme/theme';
+import { translateKnownCopy } from '@i18n/knownCopy';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { EventTrustBadge } from '@/components/events/card/trustMarks';
+import { EventSocialMetrics } from '@/components/events/EventSocialMetrics';
+import { formatShortDateTime } from '@/core/format/dateText';
+import { getCreateCategoryRule } from '@/domain/create/categoryRules';
+import { listManageActions } from '@/domain/create/manageActions';
+import type { ManagedEvent } from '@/domain/create/managedEvent';
+import {
+  MANAGED_EVENT_OWNERSHIP_I18N_KEYS,
+  resolveManagedEventOwnershipKind,
+} from '@/domain/create/managedEventOwnership';
+import { resolveManagedStatusNow } from '@/domain/create/managedStatus';
+import { OWNER_STATUSES, resolveManageEventPrimaryStatus } from '@/domain/create/managePrimaryStatus';
+import { joinLine } from '@/domain/events/labels/displayText';
+import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
+import { useV4SurfacePreferences } from '@/hooks/settings/useV4SurfacePreferences';
+
+import { EventCover } from '../EventCover';
+import { StatusBadge } from './StatusBadge';
+
+interface ManageEventCardProps {
+  event: ManagedEvent;
+  onManage: (backendEventId: string) => void;
+  onMore: (event: ManagedEvent) => void;
+}
+
+export const ManageEventCard = memo(function ManageEventCard(props: ManageEventCardProps) {
+  const { t, language } = useAppTranslation();
+  const colors = useEditionColors();
+  const preferences = useV4SurfacePreferences('creator');
+  const event = { ...props.event, status: resolveManagedStatusNow(props.event) };
+  const { id, title, status, visibility, city, backendEventId, socialCounts } = event;
+  const primary = resolveManageEventPrimaryStatus(event);
+  const timeZone = resolveEventTimeZone(event);
+  const details = [
+    translateKnownCopy(getCreateCategoryRule(event.category).label, t),
+    t(MANAGED_EVENT_OWNERSHIP_I18N_KEYS[resolveManagedEventOwnershipKind(event)]),
+  ];
+
+  return (
+    <View
+      style={[
+        styles.card,
+        resolveV4CardSurfaceStyle(colors, preferences, 'creator'),
+        { padding: resolveV4CardPadding(preferences) },
+      ]}
+      testID={`manage-event-${id}`}
+    >
+      <EventCover eventId={id} imageUrl={event.imageUrl} displaySize="card" style={styles.cover} />
+      <View style={styles.badges}>
+        {primary.kind === 'trust' ? (
+          <EventTrustBadge badge={primary.badge} />
+        ) : (
+          <StatusBadge status={primary.status} />
+        )}
+        {OWNER_STATUSES.includes(status) && <StatusBadge status={status} />}
+        {visibility !== 'public' && (
+          <Badge
+            tone="neutral"
+            icon={visibility === 'private' ? 'lock-closed-outline' : 'link-outline'}
+            label={t(`create.manage.visibility.${visibility}`)}
+          />
+        )}
+      </View>
+      <View style={styles.texts}>
+        <Text variant="cardTitle" numberOfLines={2}>
+          {title}
+        </Text>
+        <Text variant="supporting" color="v3TextSecondary">
+          {joinLine(formatShortDateTime(event.startTime, language, { timeZone }), event.venueName || city)}
+        </Text>
+        <OvEyebrow>{joinLine(...details)}</OvEyebrow>
+      </View>
+      {event.approved && socialCounts && <EventSocialMetrics counts={socialCounts} />}
+      <View style={styles.actions}>
+        {backendEventId && (
+          <OvActionButton
+            tone="secondary"
+            label={t('create.manage.open')}
+            accessibilityLabel={t('create.manage.openNamed', { title })}
+            onPress={() => props.onManage(backendEventId)}
+            style={styles.manage}
+            testID={`manage-event-open-${id}`}
+          />
+        )}
+        {listManageActions(event).length > 0 && (
+          <IconButton
+            icon="ellipsis-horizontal"
+            accessibilityLabel={t('create.manage.moreNamed', { title })}
+            onPress={() => props.onMore(event)}
+            size={49}
+            testID={`manage-event-more-${id}`}
+          />
+        )}
+      </View>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  card: { gap: 12, marginBottom: 16 },
+  cover: { height: 120 },
+  badges: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
+  texts: { gap: 4 },
+  actions: { flexDirection: 'row', justifyContent: 'flex-end', gap: 10 },
+  manage: { flex: 1 },
+});

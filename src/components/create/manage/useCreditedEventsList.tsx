@@ -1,0 +1,54 @@
+import { useRouter } from 'expo-router';
+
+import type { CreditedEvent } from '@/domain/professional/creditedEvent';
+import { isScreenBuilt } from '@/domain/shell/builtScreens';
+import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import { useOpenHostStudio } from '@/hooks/create/useOpenHostStudio';
+import type { useCreditedEvents } from '@/hooks/professional/useCreditedEvents';
+import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
+import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
+
+import { OrganizerStudioEvents } from '../organizer-studio/OrganizerStudioEvents';
+
+const POST_UPDATE = '/create/post-update';
+
+/** What names the profile in whose name the member acts, as a `FilterListScreen` takes it. */
+export function useCreditedEventsList(
+  credited: ReturnType<typeof useCreditedEvents>,
+  entityId: string | undefined,
+) {
+  const router = useRouter();
+  const { requireAuthAction } = useRequireAuthAction();
+  const openHostStudio = useOpenHostStudio();
+
+  function postUpdate({ eventId }: CreditedEvent) {
+    void requireAuthAction(
+      () => {
+        useCreateFlowStore.getState().beginDraft({
+          publishKind: 'pulse_post',
+          postUpdateContextType: 'event',
+          linkedEventId: eventId,
+          linkedEventEntityId: entityId,
+        });
+        router.push(POST_UPDATE);
+      },
+      { actionType: 'create_event', targetId: eventId },
+    );
+  }
+
+  return {
+    items: [],
+    keyExtractor: String,
+    renderItem: () => <></>,
+    onRefresh: credited.reload,
+    listHeaderComponent: (
+      <OrganizerStudioEvents
+        credited={credited}
+        onManageEvent={({ eventId }) => openHostStudio(eventId)}
+        onViewEvent={({ eventId }) => pushEventDetailOnce(router, { id: eventId })}
+        onPostUpdate={isScreenBuilt(POST_UPDATE) ? postUpdate : undefined}
+      />
+    ),
+    testID: 'create-manage-credited',
+  };
+}

@@ -1,0 +1,64 @@
+import { useState } from 'react';
+
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { ManagedEvent } from '@/domain/create/managedEvent';
+import { MANAGE_FILTERS, type ManageFilter } from '@/domain/create/managedEventFilters';
+import type { useCreateManageHydration } from '@/hooks/create/useCreateManageHydration';
+import { useManageEventMenu } from '@/hooks/create/useManageEventMenu';
+import { useMyEvents } from '@/hooks/create/useMyEvents';
+import { useOpenHostStudio } from '@/hooks/create/useOpenHostStudio';
+
+import { ManageEventCard } from './ManageEventCard';
+
+const EMPTY_TEXTS = {
+  all: 'none',
+  live: 'live',
+  draft: 'draft',
+  needs_review: 'review',
+  past: 'past',
+  cancelled: 'cancelled',
+} as const;
+
+/** What the member created or hosts, as a `FilterListScreen` takes it. */
+export function useManagedEventsList(hydration: ReturnType<typeof useCreateManageHydration>) {
+  const { t } = useAppTranslation();
+  const [filter, setFilter] = useState<ManageFilter>('all');
+  const events = useMyEvents(filter);
+  const openHostStudio = useOpenHostStudio();
+  const openMenu = useManageEventMenu();
+  const { counts, isLoading, hasFailed, reload } = hydration;
+  const emptyText = EMPTY_TEXTS[counts.all === 0 ? 'all' : filter];
+
+  return {
+    filters: MANAGE_FILTERS.map((id) => ({
+      id,
+      label: t(`create.manage.filters.${id}`),
+      count: counts[id],
+    })),
+    selectedFilter: filter,
+    onFilterChange: setFilter,
+    items: events,
+    keyExtractor: ({ id }: ManagedEvent) => id,
+    renderItem: (event: ManagedEvent) => (
+      <ManageEventCard event={event} onManage={openHostStudio} onMore={openMenu} />
+    ),
+    isLoading,
+    onRefresh: reload,
+    isOutdated: hasFailed && counts.all > 0,
+    empty:
+      hasFailed && counts.all === 0
+        ? ({
+            icon: 'cloud-offline-outline',
+            title: t('create.manage.loadFailedTitle'),
+            actionLabel: t('common.retry'),
+            onAction: () => void reload(),
+          } as const)
+        : ({
+            icon: 'calendar-outline',
+            title: t(`create.manage.empty.${emptyText}Title`),
+            body: t(`create.manage.empty.${emptyText}Body`),
+          } as const),
+    testID: 'create-manage',
+  };
+}

@@ -1,0 +1,46 @@
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { PulseLiveSession } from '@/domain/live/liveSession';
+import { isStaleLiveSession } from '@/domain/live/staleSessions';
+import type { useMyLiveSessions } from '@/hooks/live/useMyLiveSessions';
+import { showAppAlert } from '@/platform/feedback/alerts';
+import { endPulseLiveSession } from '@/services/live/liveSessionEnding';
+
+import { ManageLiveSessionCard } from './ManageLiveSessionCard';
+
+/** The member's broadcasts, as a `FilterListScreen` takes them. */
+export function useMyLivesList(lives: ReturnType<typeof useMyLiveSessions>) {
+  const { t } = useAppTranslation();
+  const { data: sessions = [], error, status, reload, change } = lives;
+
+  async function endLive({ id }: PulseLiveSession) {
+    const ended = await endPulseLiveSession(id);
+    if (!ended.ok) return showAppAlert(t('create.manage.endLiveFailed'), ended.error.userMessage);
+    const { session } = ended.data;
+    change((held) => held.map((other) => (other.id === id ? session : other)));
+  }
+
+  return {
+    items: sessions,
+    keyExtractor: ({ id }: PulseLiveSession) => id,
+    renderItem: (session: PulseLiveSession) => (
+      <ManageLiveSessionCard session={session} isStale={isStaleLiveSession(session)} onEndLive={endLive} />
+    ),
+    isLoading: status === 'loading',
+    onRefresh: reload,
+    isOutdated: status === 'outdated',
+    empty: error
+      ? ({
+          icon: 'cloud-offline-outline',
+          title: t('create.manage.livesFailedTitle'),
+          actionLabel: t('common.retry'),
+          onAction: () => void reload(),
+        } as const)
+      : ({
+          icon: 'radio-outline',
+          title: t('create.manageExtras.livesEmptyTitle'),
+          body: t('create.manageExtras.livesEmptyBody'),
+        } as const),
+    testID: 'create-manage-lives',
+  };
+}

@@ -1,0 +1,69 @@
+import { useIsFocused, useRouter } from 'expo-router';
+import { useState } from 'react';
+
+import { Screen } from '@design/layout/Screen';
+import { EmptyState } from '@design/states/EmptyState';
+import { InlineError } from '@design/states/InlineError';
+import { LoadingState } from '@design/states/LoadingState';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { BackendError } from '@/core/backend/result';
+import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import { useReleaseRouteTransition } from '@/hooks/shell/useReleaseRouteTransition';
+import { fetchCreatorStudioHostEvent } from '@/services/create/hostStudioEvent';
+import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
+import { hostStudioRouteKey } from '@/services/shell/navigation/pushOnce';
+
+import { HostEventOverview } from './HostEventOverview';
+
+/** Trying again would change nothing about these. */
+const REASONS: Partial<Record<BackendError['code'], 'notFound' | 'denied' | 'signIn'>> = {
+  NOT_FOUND: 'notFound',
+  RLS_DENIED: 'denied',
+  AUTH_REQUIRED: 'signIn',
+};
+
+/** Where a host looks after one event. */
+export function CreatorStudioEventRoom({ eventId }: { eventId: string }) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  useReleaseRouteTransition(hostStudioRouteKey(eventId));
+  const { data, error, status, reload } = useScopedRead(
+    `host-studio:${eventId}`,
+    () => fetchCreatorStudioHostEvent(eventId),
+    { isInView: useIsFocused() },
+  );
+  const [isRefreshing, setIsRefreshing] = useState(false);
+  const reason = error && (REASONS[error.code] ?? 'failed');
+  // Whoever was removed from the hosts must not go on looking at what was read before.
+  const event = reason && reason !== 'failed' ? undefined : data;
+
+  function refresh() {
+    setIsRefreshing(true);
+    void reload().then(() => setIsRefreshing(false));
+  }
+
+  return (
+    <Screen
+      title={t('create.hostStudio.title')}
+      onBack={() => goBackOrHome(router)}
+      onRefresh={refresh}
+      refreshing={isRefreshing}
+      testID="host-studio"
+    >
+      {status === 'loading' && <LoadingState variant="skeleton" />}
+      {event && <InlineError message={error ? t('errors.refreshFailed') : null} onRetry={refresh} />}
+      {event && <HostEventOverview event={event} />}
+      {reason && !event && (
+        <EmptyState
+          variant="card"
+          icon={reason === 'failed' ? 'cloud-offline-outline' : 'lock-closed-outline'}
+          title={t(`create.hostStudio.${reason}Title`)}
+          body={t(`create.hostStudio.${reason}Body`)}
+          actionLabel={reason === 'failed' ? t('common.retry') : undefined}
+          onAction={refresh}
+        />
+      )}
+    </Screen>
+  );
+}

@@ -1,0 +1,110 @@
+import { useRouter } from 'expo-router';
+import { StyleSheet, View } from 'react-native';
+
+import { Notice } from '@design/states/Notice';
+import { Badge } from '@design/surfaces/Badge';
+import { ListGroup } from '@design/surfaces/ListGroup';
+import { ListRow } from '@design/surfaces/ListRow';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { FactLine } from '@/components/event-room/FactLine';
+import { formatEventTime } from '@/core/format/dateText';
+import { joinLine } from '@/domain/events/labels/displayText';
+import { useHostStudioActions } from '@/hooks/create/useHostStudioActions';
+import type { CreatorStudioHostEvent } from '@/services/create/hostStudioEvent';
+import { openExternalUrlOrAlert } from '@/services/share/externalLinks';
+
+import { EventCover } from '../EventCover';
+import { StatusBadge } from '../manage/StatusBadge';
+import { HostEventNumbers } from './HostEventNumbers';
+
+const NOTES = { draft: 'draftNote', needs_review: 'reviewNote', refused: 'refusedNote' } as const;
+
+export function HostEventOverview({ event }: { event: CreatorStudioHostEvent }) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const { id, title, managedStatus, visibility, permissions, sourceUrl, sourceName } = event;
+  const { onInvite, onShare, onLeave } = useHostStudioActions(event);
+  const note = new Map<string, (typeof NOTES)[keyof typeof NOTES]>(Object.entries(NOTES)).get(managedStatus);
+
+  return (
+    <>
+      <EventCover eventId={id} imageUrl={event.imageUrl} displaySize="hero" style={styles.cover} />
+      <View style={styles.badges}>
+        <StatusBadge status={managedStatus} />
+        {visibility !== 'public' && (
+          <Badge tone="neutral" label={t(`create.manage.visibility.${visibility}`)} />
+        )}
+        {!permissions.owner && <Badge label={t('create.hostStudio.coHost')} />}
+      </View>
+      <View style={styles.facts}>
+        <Text variant="sectionHeading">{title}</Text>
+        <FactLine
+          icon="calendar-outline"
+          text={formatEventTime(event.startsAt, { timeZone: event.timezone }) || '—'}
+        />
+        <FactLine icon="location-outline" text={joinLine(event.venueName, event.cityName)} />
+      </View>
+      {note && <Notice tone="warning" message={t(`create.hostStudio.${note}`)} />}
+      <HostEventNumbers event={event} />
+
+      <ListGroup>
+        {(permissions.guests || permissions.announcements) && (
+          <ListRow
+            icon="people-outline"
+            title={t('create.hostStudio.guests')}
+            subtitle={t('create.hostStudio.guestsHint')}
+            onPress={() => router.push({ pathname: '/event/[id]/guests', params: { id, title } })}
+            testID="host-studio-guests"
+          />
+        )}
+        {permissions.guests && (
+          <ListRow
+            icon="person-add-outline"
+            title={t('create.hostStudio.invite')}
+            onPress={onInvite}
+            testID="host-studio-invite"
+          />
+        )}
+        <ListRow
+          icon="share-outline"
+          title={t('create.hostStudio.share')}
+          onPress={onShare}
+          testID="host-studio-share"
+        />
+        <ListRow
+          icon="eye-outline"
+          title={t('create.hostStudio.viewPage')}
+          onPress={() => router.push({ pathname: '/event/[id]', params: { id } })}
+          testID="host-studio-page"
+        />
+        {sourceUrl && (
+          <ListRow
+            icon="open-outline"
+            title={t('create.hostStudio.listing')}
+            subtitle={sourceName}
+            onPress={() => void openExternalUrlOrAlert(sourceUrl)}
+          />
+        )}
+      </ListGroup>
+      {!permissions.owner && (
+        <ListGroup>
+          <ListRow
+            destructive
+            icon="exit-outline"
+            title={t('create.hostStudio.leave')}
+            onPress={onLeave}
+            testID="host-studio-leave"
+          />
+        </ListGroup>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  cover: { height: 180 },
+  badges: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
+  facts: { gap: 8 },
+});

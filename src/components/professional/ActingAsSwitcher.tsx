@@ -1,0 +1,58 @@
+import { useState } from 'react';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+
+import { Touchable } from '@design/buttons/Touchable';
+import { ChoiceSheet } from '@design/forms/ChoiceSheet';
+import { Icon } from '@design/media/Icon';
+import { Text } from '@design/text/Text';
+import { MOBILE_MIN_TOUCH_TARGET } from '@design/tokens/spacing';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { useActingIdentityStore, useActiveIdentity } from '@/stores/auth/useActingIdentityStore';
+
+interface ActingAsSwitcherProps {
+  prompt?: string;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+}
+
+/** Chooses in whose name the member acts. Those who can act only as themselves see nothing. */
+export function ActingAsSwitcher({ prompt, style, testID = 'acting-as-switcher' }: ActingAsSwitcherProps) {
+  const { t } = useAppTranslation();
+  const identities = useActingIdentityStore((store) => store.availableIdentities);
+  const setActiveKey = useActingIdentityStore((store) => store.setActiveKey);
+  const active = useActiveIdentity();
+  const [isOpen, setOpen] = useState(false);
+  if (identities.length <= 1) return null;
+
+  return (
+    <>
+      <Touchable onPress={() => setOpen(true)} style={[styles.trigger, style]} testID={testID}>
+        <Text variant="label" numberOfLines={1} style={styles.label}>
+          {`${prompt?.trim() || t('identity.postingAs')} · ${active.label}`}
+        </Text>
+        <Icon name="chevron-down" size={16} color="v3Accent" />
+      </Touchable>
+      <ChoiceSheet
+        visible={isOpen}
+        title={t('identity.switcher.title')}
+        onClose={() => setOpen(false)}
+        value={active.key}
+        onChange={setActiveKey}
+        choices={identities.map(({ key, kind, label }) => ({
+          value: key,
+          label,
+          note: t(`identity.switcher.${kind}Detail`),
+          icon: kind === 'person' ? 'person-outline' : 'people-outline',
+          testID: `acting-as-${key}`,
+        }))}
+        testID={`${testID}-sheet`}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  trigger: { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: MOBILE_MIN_TOUCH_TARGET },
+  label: { flexShrink: 1 },
+});

@@ -1,0 +1,45 @@
+import type { EventVisibility } from '@/domain/events/access/eventVisibility';
+
+export type HostCapabilities = {
+  /** The viewer created the event. */
+  owner: boolean;
+  edit: boolean;
+  /** May manage guests and invite. */
+  guests: boolean;
+  announcements: boolean;
+  /** Any of the last three. */
+  manage: boolean;
+};
+
+type HostGrant = {
+  invite_status: string;
+  can_edit_details: boolean;
+  can_manage_guests: boolean;
+  can_send_blasts: boolean;
+};
+
+type Shareable = { visibility: EventVisibility; reviewStatus: string | null; status: string };
+
+const SHAREABLE_STATUSES = ['published', 'scheduled', 'live'];
+
+export function resolveHostCapabilities(
+  viewerId: string | null,
+  creatorId: string | null,
+  grant?: HostGrant | null,
+): HostCapabilities {
+  const owner = viewerId !== null && viewerId === creatorId;
+  const granted = viewerId !== null && grant?.invite_status === 'accepted' ? grant : null;
+  const edit = owner || granted?.can_edit_details === true;
+  const guests = owner || granted?.can_manage_guests === true;
+  const announcements = owner || granted?.can_send_blasts === true;
+  return { owner, edit, guests, announcements, manage: edit || guests || announcements };
+}
+
+/** Everyone may have its address. */
+export function canSharePublishedPublicEvent({ visibility, reviewStatus, status }: Shareable): boolean {
+  return visibility === 'public' && reviewStatus === 'approved' && SHAREABLE_STATUSES.includes(status);
+}
+
+export function canInviteViaPublicShare(event: Shareable & { permissions: HostCapabilities }): boolean {
+  return event.permissions.guests && canSharePublishedPublicEvent(event);
+}

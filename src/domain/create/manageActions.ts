@@ -1,0 +1,53 @@
+import { canManagedEventRequestVerification } from '@/domain/events/trust/trustBadge';
+import { canDeleteEvent } from '@/domain/pulse/cards/managedEventState';
+
+import type { ManagedEvent } from './managedEvent';
+import type { ManagedEventStatus } from './managedStatus';
+
+/** In the order in which they are offered. */
+export const MANAGE_ACTIONS = [
+  'edit',
+  'reopen',
+  'markFull',
+  'markSoldOut',
+  'postpone',
+  'verify',
+  'duplicate',
+  'hide',
+  'cancel',
+  'delete',
+] as const;
+export type ManageAction = (typeof MANAGE_ACTIONS)[number];
+
+const ANYTIME: ManageAction[] = ['edit', 'duplicate', 'delete'];
+const ON_SALE: ManageAction[] = [...ANYTIME, 'verify', 'postpone', 'hide', 'cancel'];
+const OPEN: ManageAction[] = [...ON_SALE, 'markFull', 'markSoldOut'];
+const CLOSED: ManageAction[] = [...ON_SALE, 'reopen'];
+
+const ACTIONS: Record<ManagedEventStatus, ManageAction[]> = {
+  draft: ANYTIME,
+  refused: ANYTIME,
+  needs_review: [...ANYTIME, 'postpone', 'cancel'],
+  scheduled: OPEN,
+  starting_soon: OPEN,
+  live: OPEN,
+  postponed: [...CLOSED, 'markFull', 'markSoldOut'],
+  sold_out: CLOSED,
+  full: CLOSED,
+  ended: ['duplicate', 'hide', 'delete'],
+  cancelled: ['duplicate', 'hide', 'delete'],
+  hidden: [],
+  deleted: [],
+};
+
+/** What the event's creator may do with it as it stands. A co-host does all of theirs in the studio. */
+export function listManageActions(event: ManagedEvent & { status: string }): ManageAction[] {
+  if (!event.isUserOwned) return [];
+  const offered = new Map(Object.entries(ACTIONS)).get(event.status) ?? [];
+  return MANAGE_ACTIONS.filter(
+    (action) =>
+      offered.includes(action) &&
+      (action !== 'verify' || canManagedEventRequestVerification(event)) &&
+      (action !== 'delete' || canDeleteEvent(event)),
+  );
+}

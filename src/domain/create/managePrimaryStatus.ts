@@ -1,0 +1,39 @@
+import { resolveEventTrustBadge } from '@/domain/events/trust/trustBadge';
+import type { EventTrustBadge } from '@/domain/events/trust/trustBadgeKeys';
+
+import type { ManagedEvent } from './managedEvent';
+
+export type ManageEventPrimaryStatus =
+  | { kind: 'lifecycle'; status: string }
+  | { kind: 'trust'; badge: EventTrustBadge };
+
+const TELLING_STATUSES = [
+  'needs_review',
+  'refused',
+  'draft',
+  'cancelled',
+  'ended',
+  'live',
+  'active',
+  'happening',
+  'starting_soon',
+];
+
+/** Set by the owner on an event that stays published, so the card shows it beside the main status. */
+export const OWNER_STATUSES = ['postponed', 'sold_out', 'full'];
+
+/** The one thing that its owner should know first of an event. */
+export function resolveManageEventPrimaryStatus(event: ManagedEvent): ManageEventPrimaryStatus {
+  const { status, trustBadge, rsvpCount, hereNowCount } = event;
+  if (TELLING_STATUSES.includes(status)) return { kind: 'lifecycle', status };
+
+  const badge = resolveEventTrustBadge({
+    status,
+    reviewStatus: 'approved',
+    trustBadge,
+    goingCount: rsvpCount,
+    hereNowCount,
+  });
+  if (badge && badge !== 'user_event' && badge !== 'community_event') return { kind: 'trust', badge };
+  return { kind: 'lifecycle', status: event.backendEventId ? 'published' : status };
+}

@@ -1,0 +1,49 @@
+import { getEventTimeStatus } from '@/domain/events/time/eventTimeStatus';
+import { isActiveManagedEvent } from '@/domain/pulse/cards/managedEventState';
+
+import type { ManagedEvent } from './managedEvent';
+import { filterUserManagedCreateEvents } from './managedEventOwnership';
+
+export const MANAGE_FILTERS = ['all', 'live', 'draft', 'needs_review', 'past', 'cancelled'] as const;
+export type ManageFilter = (typeof MANAGE_FILTERS)[number];
+
+const REVIEW_STATUSES = ['needs_review', 'refused'];
+
+/** An event can be under several filters, such as a cancelled one whose time is over. */
+const RULES: Record<ManageFilter, (event: ManagedEvent, now: Date) => boolean> = {
+  all: () => true,
+  // A private event is in no feed, but on all the same.
+  live: (event, now) => isActiveManagedEvent({ ...event, visibility: 'public' }, now),
+  draft: ({ status }) => status === 'draft',
+  needs_review: ({ status }) => REVIEW_STATUSES.includes(status),
+  past: (event, now) =>
+    event.status !== 'draft' &&
+    !REVIEW_STATUSES.includes(event.status) &&
+    getEventTimeStatus(event, now) === 'past',
+  cancelled: ({ status }) => status === 'cancelled',
+};
+
+export function filterManagedEvents(
+  events: readonly ManagedEvent[],
+  filter: ManageFilter = 'all',
+  now = new Date(),
+): ManagedEvent[] {
+  return filterUserManagedCreateEvents(events).filter(
+    (event) => event.status !== 'hidden' && event.status !== 'deleted' && RULES[filter](event, now),
+  );
+}
+
+export function computeManagedEventCounts(
+  events: readonly ManagedEvent[],
+  now = new Date(),
+): Record<ManageFilter, number> {
+  const count = (filter: ManageFilter) => filterManagedEvents(events, filter, now).length;
+  return {
+    all: count('all'),
+    live: count('live'),
+    draft: count('draft'),
+    needs_review: count('needs_review'),
+    past: count('past'),
+    cancelled: count('cancelled'),
+  };
+}

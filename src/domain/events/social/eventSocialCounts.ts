@@ -1,0 +1,27 @@
+import { readNumber } from '@/core/values/read';
+
+import type { WatchEventRow } from '../watchEventRow';
+
+export type EventSocialCounts = {
+  goingCount: number;
+  interestedCount: number;
+  likeCount: number;
+  commentCount: number;
+  repostCount: number;
+  /** Null when unknown. */
+  viewCount: number | null;
+};
+
+export const EVENT_SOCIAL_COUNT_COLUMNS =
+  'going_count, maybe_count, like_count, comment_count, repost_count, view_count';
+
+export function mapEventSocialCounts(row: WatchEventRow): EventSocialCounts {
+  return {
+    goingCount: readNumber(row.going_count) ?? 0,
+    interestedCount: readNumber(row.maybe_count) ?? 0,
+    likeCount: readNumber(row.like_count) ?? 0,
+    commentCount: readNumber(row.comment_count) ?? 0,
+    repostCount: readNumber(row.repost_count) ?? 0,
+    viewCount: readNumber(row.view_count),
+  };
+}

@@ -1,0 +1,31 @@
+import { MINUTE_MS } from '@/core/time/durations';
+import { parseInstant } from '@/core/time/instants';
+import { uniqueBy } from '@/core/values/lists';
+
+import type { PulseLiveSession } from './liveSession';
+
+/** An ended session without clips is a false start when it was no longer than this. */
+const EMPTY_SESSION_MAX_MS = 2 * MINUTE_MS;
+const TO_THE_MINUTE = 'yyyy-mm-ddThh:mm'.length;
+
+function isFalseStart({ status, clipCount, startedAt, endedAt }: PulseLiveSession): boolean {
+  const startMs = parseInstant(startedAt);
+  const endMs = parseInstant(endedAt ?? startedAt);
+  if (status !== 'ended' || clipCount > 0 || startMs === null || endMs === null) return false;
+  return endMs - startMs <= EMPTY_SESSION_MAX_MS;
+}
+
+/** Leaves out false starts, and shows one of those that a shaky connection cut into several. */
+export function filterLiveSessionsForManageDisplay(sessions: readonly PulseLiveSession[]) {
+  return uniqueBy(
+    sessions.filter((session) => !isFalseStart(session)),
+    ({ id, status, clipCount, cityKey, startedAt }) =>
+      status === 'ended' && clipCount === 0 ? `${cityKey}:${startedAt.slice(0, TO_THE_MINUTE)}` : id,
+  );
+}
+
+export function resolveLiveSessionDisplayBadge({ status, clipCount }: PulseLiveSession, isStale: boolean) {
+  if (status === 'live')
+    return isStale ? 'create.manageExtras.liveSessionStaleBadge' : 'create.manageExtras.liveSessionLiveBadge';
+  return clipCount > 0 ? 'create.manageExtras.liveSessionEndedBadge' : 'create.manage.liveWithoutDetails';
+}

@@ -1,0 +1,64 @@
+import { useRouter } from 'expo-router';
+
+import { t } from '@i18n/i18n';
+
+import { canSharePublishedPublicEvent } from '@/domain/create/hostCapabilities';
+import { shareUnlistedEventLink } from '@/hooks/event-detail/shareUnlistedEventLink';
+import { showAppAlert } from '@/platform/feedback/alerts';
+import { type CreatorStudioHostEvent, leaveEventHosts } from '@/services/create/hostStudioEvent';
+import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
+import { useCreateEventsStore } from '@/stores/create/useCreateEventsStore';
+import { openEventShareSheet } from '@/stores/share/eventShareActions';
+
+const alertAbout = (name: 'draftSharing' | 'privateSharing' | 'closedSharing') =>
+  showAppAlert(t(`create.hostStudio.${name}Title`), t(`create.hostStudio.${name}Body`));
+
+/** How an event is passed on depends on who may see it, and on whether anybody may yet. */
+export function useHostStudioActions(event: CreatorStudioHostEvent) {
+  const router = useRouter();
+  const { id, title, visibility } = event;
+  const isOpen = canSharePublishedPublicEvent({ ...event, visibility: 'public' });
+
+  function onInvite() {
+    if (event.status === 'draft') alertAbout('draftSharing');
+    else if (!isOpen) alertAbout('closedSharing');
+    else router.push({ pathname: '/create/invite/[eventId]', params: { eventId: id, title } });
+  }
+
+  function onShare() {
+    if (event.status === 'draft') alertAbout('draftSharing');
+    else if (!isOpen) alertAbout('closedSharing');
+    else if (visibility === 'private') alertAbout('privateSharing');
+    else if (visibility === 'unlisted') void shareUnlistedEventLink({ eventId: id, title });
+    else
+      openEventShareSheet(
+        {
+          eventId: id,
+          title,
+          venueName: event.publicVenueName ?? '',
+          city: event.cityName ?? '',
+          startTime: event.startsAt ?? '',
+          timeZone: event.timezone,
+          imageUrl: event.imageUrl ?? '',
+        },
+        'manage_events',
+        { intent: 'share' },
+      );
+  }
+
+  async function leave() {
+    const left = await leaveEventHosts(id);
+    if (!left.ok) return showAppAlert(t('create.hostStudio.leaveFailed'), left.error.userMessage);
+    void useCreateEventsStore.getState().syncFromServer();
+    goBackOrHome(router);
+  }
+
+  function onLeave() {
+    showAppAlert(t('create.hostStudio.leaveTitle'), t('create.hostStudio.leaveBody'), [
+      { text: t('common.cancel'), style: 'cancel' },
+      { text: t('create.hostStudio.leave'), style: 'destructive', onPress: () => void leave() },
+    ]);
+  }
+
+  return { onInvite, onShare, onLeave };
+}
