@@ -61,7 +61,7 @@ $$;
 
 create function private.is_event_open(p_event public.watch_events) returns boolean
 language sql stable set search_path = '' as $$
-  select p_event.is_released
+  select (p_event.is_released or p_event.awaits_change_review)
     and p_event.status not in ('cancelled', 'postponed', 'ended', 'completed', 'archived')
     and coalesce(p_event.effective_ends_at >= now(), false);
 $$;

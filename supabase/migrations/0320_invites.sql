@@ -136,7 +136,8 @@ begin
   if not private.can_access_event(p_event_id) or (v_event.visibility = 'private' and not v_is_host) then
     raise exception 'invite_not_permitted' using errcode = '42501';
   end if;
-  if not private.is_event_open(v_event) then
+  -- The invitee would read a change that nobody has reviewed.
+  if not private.is_event_open(v_event) or v_event.awaits_change_review then
     raise exception 'event_closed' using errcode = '22023';
   end if;
   -- A block reads like any other unknown member.

@@ -82,6 +82,9 @@ test('guests with a place keep it, with room and address, while a change is revi
     true,
     false,
   ]);
+  await guest.client.from('event_rsvps').update({ status: 'maybe' }).eq('event_id', id).throwOnError();
+  const invite = { p_event_id: id, p_invitee_id: coHost.id };
+  expect((await host.client.rpc('send_event_invite', invite)).error?.message).toBe('event_closed');
 
   await backend.sql(`update watch_events set review_status = 'rejected' where id = $1`, [id]);
   expect([await entersRoom(guest), await read(guest, id)]).toEqual([false, null]);

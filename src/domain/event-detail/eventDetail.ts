@@ -38,7 +38,10 @@ export interface EventDetail extends PulseCard, EventStanding {
   /** When false, the record holds no venue name, address or position: only the area. */
   allowExactLocation: boolean;
   address?: string;
+  /** Not published yet, so that nobody takes part. */
   isAwaitingReview: boolean;
+  /** Published, but in no list until a change has been reviewed. Guests keep their place. */
+  isChangeAwaitingReview: boolean;
   parentFestivalEventId?: string;
 }
 
@@ -57,6 +60,7 @@ export function previewEventDetail(card: PulseCard): EventDetail {
     audience: pickCreateVisibilityFromRow({ visibility }),
     rsvpClosesAt: resolveRsvpClosesAtIso(card),
     isAwaitingReview: false,
+    isChangeAwaitingReview: false,
     hasCheckedIn: false,
     isHosting: false,
     rsvpIntent: null,
@@ -104,7 +108,8 @@ export function mapEventDetail(row: WatchEventRow, standing: EventStanding): Eve
     ...readPlace(row, card),
     ...standing,
     audience: pickCreateVisibilityFromRow(row),
-    isAwaitingReview: row.is_released === false,
+    isAwaitingReview: row.is_released === false && row.awaits_change_review !== true,
+    isChangeAwaitingReview: row.awaits_change_review === true,
     parentFestivalEventId: trimToUndefined(row.parent_festival_event_id),
   };
 }

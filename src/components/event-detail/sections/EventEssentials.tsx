@@ -74,6 +74,8 @@ function LifecycleNotice({ event, lifecycle }: EventEssentialsProps) {
   if (lifecycle === 'cancelled') return <Notice tone="error" message={t('eventDetail.status.cancelled')} />;
   if (lifecycle === 'postponed') return <Notice tone="warning" message={t('eventDetail.status.postponed')} />;
   if (lifecycle === 'ended') return <Notice icon="time-outline" message={t('eventDetail.status.ended')} />;
+  if (event.isChangeAwaitingReview)
+    return <Notice icon="time-outline" message={t('eventDetail.status.changeInReview')} />;
 
   const date = formatShortDateTime(event.previousStartsAt, language, { timeZone: event.timeZone });
   return date ? <Notice icon="time-outline" message={t('eventDetail.status.rescheduled', { date })} /> : null;
