@@ -28,7 +28,7 @@ const CAPTIONS = [
 const MEMBER_CITIES = [...new Set(SAMPLE_MEMBERS.map(({ cityKey }) => cityKey))];
 
 /** Each member, with one of the next events of their city, and their turn among its members. */
-const AUTHORS = SAMPLE_MEMBERS.flatMap(({ handle, cityKey }) => {
+export const AUTHORS = SAMPLE_MEMBERS.flatMap(({ handle, cityKey }) => {
   const events = SAMPLE_EVENTS.filter(({ place }) => place.city.cityKey === cityKey);
   const turn = SAMPLE_MEMBERS.filter((member) => member.cityKey === cityKey).findIndex(
     (member) => member.handle === handle,
@@ -38,9 +38,14 @@ const AUTHORS = SAMPLE_MEMBERS.flatMap(({ handle, cityKey }) => {
   return events.length > 0 ? { handle, turn, pick, event: cycle(events, pick) } : [];
 });
 
-type Author = (typeof AUTHORS)[number];
+export type Author = (typeof AUTHORS)[number];
 
-function contentColumns({ now }: SampleContext, { handle, event }: Author, kind: string, ageMs: number) {
+export function contentColumns(
+  { now }: SampleContext,
+  { handle, event }: Author,
+  kind: string,
+  ageMs: number,
+) {
   return {
     id: sampleId(`${kind}:${handle}`),
     creator_id: sampleMemberId(handle),

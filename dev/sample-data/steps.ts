@@ -1,3 +1,4 @@
+import { loadCaptures } from './captures';
 import { loadConversations } from './conversations';
 import { loadEventPages } from './eventPages';
 import { loadEvents } from './events';
@@ -39,4 +40,5 @@ export const SAMPLE_STEPS: SampleStep[] = [
 
   // What members share
   loadPulse,
+  loadCaptures,
 ];

@@ -270,7 +270,7 @@ begin
   if tg_table_name = 'pulse_posts' then
     new.media_urls := case
       when v_asset.id is null then new.media_urls
-      else array[coalesce(v_asset.display_url, 'asset:' || v_asset.id)] end;
+      else array_remove(array[coalesce(v_asset.display_url, 'asset:' || v_asset.id), v_asset.poster_url], null) end;
     -- The text of a post can be read while its photo is processed.
     v_is_shown := case
       when v_asset.id is null then new.media_urls = '{}'
@@ -337,19 +337,17 @@ language sql set search_path = '' as $$
     image_url = coalesce(p_poster_url, p_url),
     image_is_fallback = false,
     fallback_image_key = null,
-    source_payload = source_payload || jsonb_strip_nulls(
+    source_payload = (source_payload - 'coverPosterUrl') || jsonb_strip_nulls(
       jsonb_build_object('mediaUrl', p_url, 'coverPosterUrl', p_poster_url))
   where creator_media_asset_id = p_asset_id and created_by = p_owner_id;
 $$;
 
--- Whether the file may lie where everybody can open it: one of the events that show it is public. Ask again whenever
--- the visibility of such an event changes.
+-- Whether the file may lie where everybody can open it: one of the events that show it is public.
 create function private.is_public_event_cover(p_asset_id uuid, p_owner_id uuid) returns boolean
 language sql stable set search_path = '' as $$
   select exists (
     select from public.watch_events
-    where creator_media_asset_id = p_asset_id and created_by = p_owner_id and visibility = 'public'
-      and deleted_at is null);
+    where creator_media_asset_id = p_asset_id and created_by = p_owner_id and is_public);
 $$;
 revoke execute on function private.show_event_cover, private.is_public_event_cover from anon, authenticated;
 
@@ -671,11 +669,11 @@ begin
   where creator_media_asset_id = p_asset_id and creator_id = v_asset.owner_id and status <> 'removed'
     and (moderation_status = 'pending_review' or (media_url, thumbnail_url) is distinct from (v_address, p_poster_url));
   update public.pulse_posts set
-    media_urls = array[v_address],
+    media_urls = array_remove(array[v_address, p_poster_url], null),
     status = case moderation_status when 'pending_review' then 'active' else status end,
     moderation_status = case moderation_status when 'pending_review' then 'active' else moderation_status end
   where creator_media_asset_id = p_asset_id and creator_id = v_asset.owner_id and status <> 'removed'
-    and (moderation_status = 'pending_review' or media_urls <> array[v_address]);
+    and (moderation_status = 'pending_review' or media_urls[1] <> v_address);
   perform private.show_event_cover(p_asset_id, v_asset.owner_id, v_address, p_poster_url);
 
   update public.media_upload_moderation_events set review_status = 'published', media_url = p_url

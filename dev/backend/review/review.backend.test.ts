@@ -85,6 +85,14 @@ const FILL_QUEUES = `
   photo as (
     insert into media_upload_moderation_events (uploader_user_id, surface, bucket, object_path, decision)
     values ($1, 'comment', 'ugc-quarantine', $1::text || '/' || gen_random_uuid(), 'allow_pending_review')),
+  asset as (
+    insert into creator_media_assets (
+      owner_id, client_upload_id, surface, media_kind, visibility, status, quarantine_path, published_path)
+    values ($1, gen_random_uuid(), 'scene', 'image', 'public', 'human_review', $1::text || '/' || gen_random_uuid(), 'a.jpg')
+    returning quarantine_path),
+  upload as (
+    insert into media_upload_moderation_events (uploader_user_id, surface, bucket, object_path, decision)
+    select $1, 'scene', 'ugc-quarantine', quarantine_path, 'allow_pending_review' from asset),
   clip as (
     insert into pulse_clips (creator_id, media_url, status, moderation_status)
     values ($1, 'https://example.com/a.mp4', 'under_review', 'pending_review')),

@@ -10,12 +10,18 @@ export type WaitingQueue = { name: string; title: string; decisions: string[]; i
 
 const formatValue = (value: unknown) => (value instanceof Date ? value.toLocaleString() : String(value));
 
+function renderPicture(address: string) {
+  return /\.(mp4|mov|m4v)(\?|$)/.test(address)
+    ? html`<video src="${address}" controls preload="metadata"></video>`
+    : html`<img src="${address}" alt="" loading="lazy" referrerpolicy="no-referrer" />`;
+}
+
 function renderItem(queue: WaitingQueue, { id, title, since, picture, ...details }: WaitingItem) {
   const known = Object.entries(details).filter(([, value]) => value !== null && value !== '');
   return html`<article>
     <small>${since.toLocaleString()}</small>
     <h3>${title}</h3>
-    ${picture ? html`<img src="${picture}" alt="" loading="lazy" referrerpolicy="no-referrer" />` : ''}
+    ${picture ? renderPicture(picture) : ''}
     <dl>
       ${known.map(
         ([name, value]) =>

@@ -9,7 +9,7 @@ import { renderReviewPage, type WaitingItem } from './reviewPage';
 import { REVIEW_QUEUES } from './reviewQueues';
 
 const ITEMS_SHOWN = 50;
-const PHOTO_LINK_SECONDS = 600;
+const FILE_LINK_SECONDS = 600;
 
 const decisionShape = z.object({ queue: z.string(), id: z.string(), decision: z.string() });
 
@@ -21,9 +21,10 @@ export function createReviewRoutes({ pool, keys }: Services) {
       return work(sql);
     });
 
-  async function showPhoto({ photo, ...item }: WaitingItem): Promise<WaitingItem> {
-    if (typeof photo !== 'string') return item;
-    const link = await signLink(keys, { bucket: 'ugc-quarantine', name: photo }, PHOTO_LINK_SECONDS);
+  async function showFile({ file, bucket, ...item }: WaitingItem): Promise<WaitingItem> {
+    if (typeof file !== 'string') return item;
+    const key = { bucket: typeof bucket === 'string' ? bucket : 'ugc-quarantine', name: file };
+    const link = await signLink(keys, key, FILE_LINK_SECONDS);
     return { ...item, picture: `/storage/v1${link}` };
   }
 
@@ -37,7 +38,7 @@ export function createReviewRoutes({ pool, keys }: Services) {
             name,
             title,
             decisions: Object.keys(decisions),
-            items: await Promise.all(rows.map(showPhoto)),
+            items: await Promise.all(rows.map(showFile)),
           });
         }
         return found;

@@ -6,7 +6,7 @@ import { Icon } from '@design/media/Icon';
 import { SceneImage } from '@design/media/SceneImage';
 import { Card } from '@design/surfaces/Card';
 import { ListRow } from '@design/surfaces/ListRow';
-import { useEditionStyles } from '@design/theme/theme';
+import { useEditionColors, useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -26,6 +26,7 @@ const THUMBNAIL_SIZE = 48;
 export function PendingSceneMediaCard({ item }: { item: PendingSceneMediaItem }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
+  const colors = useEditionColors();
   const { assetId, mediaType, previewUri } = item;
   const dismiss = usePendingSceneMediaStore((store) => store.dismiss);
   const status = useCreatorMediaAssetStatus(assetId);
@@ -37,7 +38,7 @@ export function PendingSceneMediaCard({ item }: { item: PendingSceneMediaItem })
   }, [assetId, dismiss, status]);
 
   return (
-    <Card testID={`pending-media-${assetId}`}>
+    <Card style={styles.card} testID={`pending-media-${assetId}`}>
       <ListRow
         title={title}
         subtitle={subtitle}
@@ -50,7 +51,7 @@ export function PendingSceneMediaCard({ item }: { item: PendingSceneMediaItem })
             )}
           </View>
         }
-        trailing={tone === 'processing' && <ActivityIndicator color={Colors.v3Accent} />}
+        trailing={tone === 'processing' && <ActivityIndicator color={colors.v3Accent} />}
         action={
           tone !== 'processing' && (
             <IconButton
@@ -67,6 +68,8 @@ export function PendingSceneMediaCard({ item }: { item: PendingSceneMediaItem })
 }
 
 const sheet = StyleSheet.create({
+  // The row brings its own.
+  card: { paddingVertical: 0 },
   thumbnail: {
     width: THUMBNAIL_SIZE,
     height: THUMBNAIL_SIZE,

@@ -1,5 +1,5 @@
-import { firstNonBlank, trimToEmpty, trimToUndefined } from '@/core/text/trim';
-import { readArray, readNumeric, readRecord } from '@/core/values/read';
+import { trimToEmpty, trimToUndefined } from '@/core/text/trim';
+import { readNumeric, readRecord, readStringList } from '@/core/values/read';
 import type { UnknownRecord } from '@/core/values/read';
 import { getSupportedCity } from '@/domain/geography/supportedCities';
 
@@ -15,6 +15,8 @@ export type PulsePost = {
   /** Shown when there is no body text. */
   activityText: string;
   mediaUrl?: string;
+  /** The still picture of a video. */
+  posterUrl?: string;
   eventId?: string;
   placeId?: string;
   venueId?: string;
@@ -36,13 +38,15 @@ export function mapPulsePostRowToPulsePost(row: UnknownRecord): PulsePost | null
 
   const metadata = readRecord(row.metadata);
   const cityKey = trimToEmpty(row.city_key);
+  const [mediaUrl, posterUrl] = readStringList(row.media_urls);
   return {
     id,
     creatorId: trimToEmpty(row.creator_id),
     creatorName: PULSE_UNNAMED_CREATOR,
     title: trimToUndefined(metadata.title),
     activityText: trimToEmpty(row.content_text),
-    mediaUrl: firstNonBlank(...readArray(row.media_urls)) ?? undefined,
+    mediaUrl,
+    posterUrl,
     eventId: trimToUndefined(row.event_id),
     placeId: trimToUndefined(row.place_id),
     liveSessionId: trimToUndefined(metadata.liveSessionId ?? metadata.live_session_id),

@@ -1,38 +1,69 @@
-import { StyleSheet } from 'react-native';
+import { lazy, Suspense, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 
+import { Touchable } from '@design/buttons/Touchable';
+import { Icon } from '@design/media/Icon';
 import { SceneImage } from '@design/media/SceneImage';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { resizedImageUrl } from '@/domain/imagery/imageResizing';
+import { isCreatorMediaPlaceholderUrl } from '@/domain/media/creatorMediaStatus';
 import type { PulsePost } from '@/domain/pulse/pulsePost';
+import { resolveSceneMediaType } from '@/domain/stories/sceneMedia';
 import { useCreatorMedia } from '@/hooks/media/useCreatorMedia';
 
-/** Four by three, unless it is given a height. */
-export function PulsePostPicture({
-  post: { id, mediaUrl, title },
-  height,
-}: {
+const VideoPlayer = lazy(() =>
+  import('@/platform/media/LoopingVideo').then(({ LoopingVideo }) => ({ default: LoopingVideo })),
+);
+
+interface PulsePostPictureProps {
   post: PulsePost;
   height?: number;
-}) {
+}
+
+/** A post's photo, or its video, which plays in place once it is pressed. Four by three, unless it is given a height. */
+export function PulsePostPicture({ post, height }: PulsePostPictureProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
-  const { url } = useCreatorMedia(mediaUrl);
+  const [isPlaying, setPlaying] = useState(false);
+  const { id, mediaUrl, title } = post;
+  const { url, stillUrl } = useCreatorMedia(mediaUrl, 'video');
   if (!url) return null;
 
-  return (
+  const frame = [styles.picture, height ? { height } : styles.fourByThree];
+  const isVideo = resolveSceneMediaType({ mediaUrl: url }) === 'video';
+  const posterUrl = isCreatorMediaPlaceholderUrl(mediaUrl) ? stillUrl : post.posterUrl;
+  const pictureUrl = isVideo ? posterUrl : url;
+  const label = title ? t('pulse.post.mediaNamedA11y', { title }) : t('pulse.post.mediaA11y');
+  const picture = pictureUrl && (
     <SceneImage
-      source={{ uri: resizedImageUrl(url, 'card') ?? url }}
+      source={{ uri: resizedImageUrl(pictureUrl, 'card') ?? pictureUrl }}
       recyclingKey={id}
-      accessibilityLabel={title ? t('pulse.post.mediaNamedA11y', { title }) : t('pulse.post.mediaA11y')}
-      style={[styles.picture, height ? { height } : styles.fourByThree]}
+      accessibilityLabel={isVideo ? undefined : label}
+      style={isVideo ? StyleSheet.absoluteFill : frame}
     />
+  );
+  if (!isVideo) return picture;
+
+  return isPlaying ? (
+    <View style={frame}>
+      <Suspense>
+        <VideoPlayer uri={url} showControls style={styles.player} />
+      </Suspense>
+    </View>
+  ) : (
+    <Touchable accessibilityLabel={label} onPress={() => setPlaying(true)} style={[frame, styles.video]}>
+      {picture}
+      <Icon name="play-circle" size={54} color="v3PhotoText" />
+    </Touchable>
   );
 }
 
 const sheet = StyleSheet.create({
-  picture: { width: '100%', borderRadius: 12, backgroundColor: Colors.v3Control },
+  picture: { width: '100%', borderRadius: 12, overflow: 'hidden', backgroundColor: Colors.v3Control },
   fourByThree: { aspectRatio: 4 / 3 },
+  video: { alignItems: 'center', justifyContent: 'center' },
+  player: { width: '100%', height: '100%' },
 });

@@ -56,18 +56,19 @@ async function readPreview(assetId: string): Promise<CreatorMediaPlayback> {
 
   const { data: asset } = await client
     .from('creator_media_assets')
-    .select('status, quarantine_bucket, quarantine_path, scan_frame_paths')
+    .select('status, quarantine_bucket, quarantine_path, scan_frame_paths, poster_path')
     .eq('id', assetId)
     .maybeSingle();
   if (!asset) return playback;
 
   const status = trimToEmpty(asset.status) || playback.status;
-  const [frame] = asset.scan_frame_paths;
+  // A photo is its own frame.
+  const still = asset.poster_path ?? asset.scan_frame_paths.find((path) => path !== asset.quarantine_path);
   const sign = (objectPath: string) =>
     signStorageUrl({ bucket: asset.quarantine_bucket, objectPath }, PREVIEW_LINK_MS);
   const [displayUrl, posterUrl] = await Promise.all([
     sign(asset.quarantine_path),
-    frame && frame !== asset.quarantine_path ? sign(frame) : null,
+    still ? sign(still) : null,
   ]);
   return { status, displayUrl, posterUrl };
 }

@@ -3,6 +3,7 @@ import { subscribeToAccountChange } from '@/core/session/sessionStore';
 import type { CreatorMediaUploadRequest, PreparedCreatorMediaUpload } from '@/domain/media/creatorMedia';
 
 import { prepareCreatorMediaUpload } from './prepareUpload';
+import { cancelCreatorMediaUploadIntent } from './uploadIntents';
 
 type Preparation = Promise<BackendResult<PreparedCreatorMediaUpload>>;
 type CreatorMediaUploadWarmup = {
@@ -46,8 +47,13 @@ export function takeCreatorMediaUploadWarmup(request: CreatorMediaUploadRequest)
 }
 
 export function cancelCreatorMediaUploadWarmup(clientUploadId: string): void {
-  warmups.get(clientUploadId)?.controller.abort();
+  const warmup = warmups.get(clientUploadId);
   warmups.delete(clientUploadId);
+  warmup?.controller.abort();
+  // One that had already finished takes no notice of that.
+  void warmup?.preparation.then(async (upload) => {
+    if (upload.ok) await cancelCreatorMediaUploadIntent(upload.data.assetId);
+  });
 }
 
 export function resetCreatorMediaUploadWarmups(): void {
