@@ -112,6 +112,7 @@ language sql immutable set search_path = '' as $$
   ) or (p_surface = 'event_cover' and p_mime_type = 'image/gif');
 $$;
 
+-- The app also names a bucket, but the surface and the audience of the content decide where a file goes.
 create function public.create_creator_media_upload_intent(
   p_client_upload_id uuid, p_media_kind text, p_mime_type text, p_visibility text, p_published_bucket text,
   p_surface text
@@ -727,7 +728,7 @@ select cron.schedule('tidy-creator-media', '23 * * * *', $$
   with ended as (
     update public.creator_media_assets
     set status = case status when 'published' then 'delete_requested' else 'cancelled' end
-    where updated_at < now() - interval '1 day' and (
+    where created_at < now() - interval '1 day' and (
       status = 'upload_registered' or (status = 'published' and not private.is_media_named(id, owner_id)))
     returning id
   )

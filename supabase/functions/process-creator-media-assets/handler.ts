@@ -171,7 +171,7 @@ async function answer(request: Request, env: Env): Promise<Response> {
     const hasFailed = await process(client, asset, env.AUTO_APPROVE_UPLOADS === 'true').then(
       () => false,
       (cause: unknown) => {
-        console.error(`Could not process the upload ${asset.id}.`, cause);
+        console.error(`Could not process the upload ${asset.id}: ${String(cause)}`);
         return true;
       },
     );

@@ -237,19 +237,25 @@ test('two clips of one file lose it with the last of them, and a moderator hides
   expect(await listFiles(prepared.assetId)).toEqual([]);
 });
 
-test('a host who is live publishes at once, and others wait', async () => {
-  const takeLiveClip = async () => {
+test('a host who is live publishes at once, until a moderator objects, and others wait', async () => {
+  async function takeLiveClip() {
     const prepared = await upload(capture(await pickPhoto(), { surface: 'live_clip' }));
+    const clipId = await postClip(prepared.assetId);
     await confirm(prepared);
     await runJob();
-    return (await resolveCreatorMediaPlayback(prepared.assetId)).status;
-  };
-  expect(await takeLiveClip()).toBe('human_review');
+    return { ...prepared, clip: await readClip(clipId) };
+  }
+  expect((await takeLiveClip()).clip).toBeNull();
   await ana.client
     .from('pulse_live_sessions')
     .insert({ created_by: ana.id, title: 'Live', city_key: 'austin' })
     .throwOnError();
-  expect(await takeLiveClip()).toBe('published');
+  const { assetId, clip } = await takeLiveClip();
+  expect((await fetch(clip?.media_url ?? '')).ok).toBe(true);
+
+  await review(assetId, 'rejected');
+  await runJob();
+  expect((await fetch(clip?.media_url ?? '')).ok).toBe(false);
 });
 
 test('a retry publishes once, and a replaced photo in place of the first', async () => {
@@ -289,4 +295,39 @@ test('a cancelled upload leaves no file, and can be begun again', async () => {
     await backend.sql('select from storage.objects where (storage.foldername(name))[1] = $1', [ana.id]),
   ).toEqual([]);
   expect((await finishCreatorMediaUpload(request)).ok).toBe(true);
+});
+
+test('a run that keeps failing gives up, and what was left behind is removed', async () => {
+  const prepared = await upload(capture(await pickPhoto()));
+  await confirm(prepared);
+  await runJob();
+  await ana.client.storage.from('ugc-quarantine').remove([`${ana.id}/${prepared.assetId}/media.jpg`]);
+  await review(prepared.assetId, 'approved');
+  const readStatus = async () => (await resolveCreatorMediaPlayback(prepared.assetId)).status;
+  await runJob();
+  expect(await readStatus()).toBe('approved_pending_publish');
+  for (let attempt = 0; attempt < 5; attempt += 1) {
+    await backend.sql('update private.creator_media_work set run_after = now()');
+    await runJob();
+  }
+  expect(await readStatus()).toBe('failed');
+  expect(await listFiles(prepared.assetId)).toEqual([]);
+
+  const forgotten = await upload(capture(await pickPhoto()));
+  await backend.sql(
+    `update creator_media_assets set created_at = now() - interval '25 hours' where id = $1`,
+    [forgotten.assetId],
+  );
+  await backend.runJob('tidy-creator-media');
+  await runJob();
+  expect(await listFiles(forgotten.assetId)).toEqual([]);
+});
+
+test('an account takes its files with it', async () => {
+  const { assetId } = await publish(await pickPhoto());
+  expect(await listFiles(assetId)).toHaveLength(1);
+  await backend.service().auth.admin.deleteUser(ana.id);
+  await runJob();
+  expect(await listFiles(assetId)).toEqual([]);
+  expect(await backend.sql('select from creator_media_assets where id = $1', [assetId])).toEqual([]);
 });
