@@ -34,6 +34,7 @@ const LEFT_ALONE = {
   ],
   'kept under an id that only its member has': [
     'services/auth/links/linkExchange',
+    'services/create/promotableContent',
     'services/home/discoveryPreferences',
     'services/media/creator/prepareUpload',
     'services/shell/contextualTips',

@@ -26,8 +26,6 @@ const USER_DATA_PURGES: Purge[] = [
   async () => (await import('@/stores/social/contentShadow')).clearContentShadow(),
   async () => (await import('@/stores/pulse/pulsePurge')).clearPulseOnLogout(),
   async () =>
-    (await import('@/stores/media/usePendingSceneMediaStore')).usePendingSceneMediaStore.getState().clear(),
-  async () =>
     (await import('@/stores/stories/storyViewerSession')).useStoryViewerSessionStore.getState().clear(),
   async (ownerId) =>
     (await import('@/stores/social/useFollowStore')).useFollowStore.getState().clearOnLogout(ownerId),

@@ -10,6 +10,7 @@ import {
   type CreatePulseClipInput,
   resolveClipMediaUrl,
 } from '@/domain/pulse/clips/clipPublish';
+import { invalidatePromotableContent } from '@/services/create/promotableContent';
 import { uploadAborted } from '@/services/media/creator/quarantineUploads';
 import { createPulseActivityFromClip } from '@/services/pulse/content/clipActivity';
 import { notifyLocalPulseContentPublished } from '@/services/pulse/feedUpdates';
@@ -86,6 +87,7 @@ export async function createPulseClip(
   if (isNew && !isUuid(input.liveSessionId?.trim()))
     void createPulseActivityFromClip({ ...input, cityKey: input.cityKey.trim(), clipId: data.id });
   void useProfileStore.getState().reloadProfile();
+  invalidatePromotableContent();
   notifyLocalPulseContentPublished();
   return createBackendSuccess({ clipId: data.id });
 }

@@ -1,24 +1,30 @@
-import { create } from 'zustand';
-
+import { createMemberStore } from '@/core/storage/memberStore';
 import type { PendingSceneMediaItem } from '@/domain/media/pendingSceneMedia';
 
 const MAX_PENDING = 5;
 
-type PendingSceneMedia = {
-  /** Newest first. */
-  pending: PendingSceneMediaItem[];
+/** Newest first. */
+type PendingSceneMedia = { pending: PendingSceneMediaItem[] };
+
+type Actions = {
   add: (item: PendingSceneMediaItem) => void;
   dismiss: (assetId: string) => void;
   clear: () => void;
 };
 
+const without = (pending: PendingSceneMediaItem[], dismissedId: string) =>
+  pending.filter(({ assetId }) => assetId !== dismissedId);
+
 /** What the member has published and the server still works on. */
-export const usePendingSceneMediaStore = create<PendingSceneMedia>()((set, get) => ({
-  pending: [],
-  add(item) {
-    get().dismiss(item.assetId);
-    set({ pending: [item, ...get().pending].slice(0, MAX_PENDING) });
-  },
-  dismiss: (dismissedId) => set({ pending: get().pending.filter(({ assetId }) => assetId !== dismissedId) }),
-  clear: () => set({ pending: [] }),
-}));
+export const usePendingSceneMediaStore = createMemberStore<PendingSceneMedia, Actions>({
+  feature: 'creator_media',
+  empty: { pending: [] },
+  actions: ({ apply }) => ({
+    add: (item) =>
+      apply(({ pending }) => ({
+        pending: [item, ...without(pending, item.assetId)].slice(0, MAX_PENDING),
+      })),
+    dismiss: (assetId) => apply(({ pending }) => ({ pending: without(pending, assetId) })),
+    clear: () => apply(() => ({ pending: [] })),
+  }),
+});

@@ -8,6 +8,7 @@ import { trimToNull } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
 import type { PreparedCreatorMediaUpload } from '@/domain/media/creatorMedia';
 import { createUuid } from '@/platform/identity/crypto';
+import { invalidatePromotableContent } from '@/services/create/promotableContent';
 import {
   confirmCreatorMediaUpload,
   invokeProcessCreatorMediaAssets,
@@ -117,6 +118,7 @@ export async function createPulsePost(
     if (!confirmed.ok) return confirmed;
     invokeProcessCreatorMediaAssets(assetId);
   }
+  invalidatePromotableContent();
   invalidateOnPulsePostPublish();
   notifyLocalPulseContentPublished();
   return createBackendSuccess({ postId: data.id, assetId });
