@@ -91,6 +91,7 @@ const config: ExpoConfig = {
       'expo-splash-screen',
       { image: './assets/images/splash-icon.png', imageWidth: 140, backgroundColor: CANVAS },
     ],
+    ['expo-camera', { barcodeScannerEnabled: false }],
     'expo-location',
     'expo-image-picker',
     'expo-media-library',

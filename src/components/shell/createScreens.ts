@@ -1,5 +1,7 @@
 // What members make events, posts and invitations with.
 
+export { CreateCameraComposerScreen } from '@/components/create/composer/CreateCameraComposerScreen';
+export { CreateSuccessScreen } from '@/components/create/success/CreateSuccessScreen';
 export { InvitePeopleScreen } from '@/components/event-detail/InvitePeopleScreen';
 export { CreateManageScreen } from '@/components/create/manage/CreateManageScreen';
 export { CreatorStudioEventRoom } from '@/components/create/studio/CreatorStudioEventRoom';

@@ -78,7 +78,9 @@ export function requiresPendingReviewForPublishMode(mode: CapturedMediaPublishMo
   return mode !== 'live_clip';
 }
 
-export function resolveModerationSurfaceForPublishMode(mode: CapturedMediaPublishMode): MediaUploadSurface {
+export function resolveModerationSurfaceForPublishMode(
+  mode: CapturedMediaPublishMode,
+): 'scene' | 'live_clip' | 'highlight' | 'pulse_clip' {
   if (mode === 'scene' || mode === 'live_clip') return mode;
   return isHighlightPublishMode(mode) ? 'highlight' : 'pulse_clip';
 }

@@ -12,7 +12,6 @@ export const comingRoutes = [
   '/create/post-update',
   '/create/scene-clip',
   '/create/scene-clip/camera',
-  '/create/camera-composer',
   '/create/go-live',
   '/create/go-live/camera',
   '/create/go-live/control',

@@ -37,3 +37,11 @@ export function fillPath<Path extends RoutePath>(path: Path, params: PathParams<
 export function buildAppLink<Path extends RoutePath>(path: Path, params: PathParams<Path>): string {
   return `oravine:/${fillPath(path, params)}`;
 }
+
+/**
+ * Whether outside text is a path inside the app: the router would open anything else elsewhere. That it exists is not
+ * checked, as a wrong one leads to the not-found screen.
+ */
+export function isAppPath(href: unknown): href is PlainHref {
+  return typeof href === 'string' && /^\/[^/\\]/.test(href);
+}

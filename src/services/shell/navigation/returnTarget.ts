@@ -1,18 +1,12 @@
 import { readStoredJson } from '@/core/storage/storedJson';
 import { HOUR_MS } from '@/core/time/durations';
 import { isFiniteNumber, readRecord } from '@/core/values/read';
-import type { PlainHref } from '@/domain/shell/routeHref';
+import { isAppPath, type PlainHref } from '@/domain/shell/routeHref';
 import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
 // Stored, because a sign-in link from an e-mail starts the app anew.
 const STORAGE_KEY = 'oravine.return_target_v1';
 const LIFETIME_MS = HOUR_MS;
-
-/**
- * The router would open anything else outside the app. That the path exists is not checked: the router gave it,
- * and answers a wrong one with the not-found screen.
- */
-const isAppPath = (href: unknown): href is PlainHref => typeof href === 'string' && /^\/[^/\\]/.test(href);
 
 /** Keeps the place that a signed-out visitor asked for. Losing it costs only the way back there. */
 export async function rememberReturnTarget(href: string): Promise<void> {

@@ -1,0 +1,7 @@
+import { createElement } from 'react';
+
+export const canRecordVideo = true;
+
+export function DeviceCamera() {
+  return createElement('View', { testID: 'device-camera' });
+}

@@ -1,0 +1,170 @@
+import { writeFile } from 'node:fs/promises';
+
+import type { Page } from '@playwright/test';
+
+import { takePhoto } from '@dev/testing/fixtures/photos';
+import { CHROMIUM_ARGS } from '@dev/web/findChromium';
+
+import { expectText, press } from './support/entry';
+import { createGate } from './support/gate';
+import { expect, test } from './support/journey';
+import { livingIn } from './support/members';
+
+// The browser's own stand-in for a camera: a turning disc, and a beep.
+test.use({
+  launchOptions: {
+    executablePath: process.env.CHROMIUM_PATH,
+    args: [...CHROMIUM_ARGS, '--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'],
+  },
+});
+
+const openComposer = (page: Page, mode = 'scene') =>
+  page.goto(`/create/camera-composer?initialMode=${mode}&sourceSurface=following_scenes`);
+
+const shutterOf = (page: Page) => page.getByTestId('camera-composer-shutter');
+
+async function holdShutter(page: Page, ms: number) {
+  await shutterOf(page).hover();
+  await page.mouse.down();
+  await expect(page.getByTestId('camera-recording-badge')).toBeVisible();
+  await page.waitForTimeout(ms);
+  await page.mouse.up();
+}
+
+const jpeg = (name: string, buffer: Buffer) => ({ name, mimeType: 'image/jpeg', buffer });
+
+async function pickFile(page: Page, file: string | { name: string; mimeType: string; buffer: Buffer }) {
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByTestId('camera-composer-gallery').click();
+  await (await chooser).setFiles(file);
+}
+
+/** The video on top, whether it lies on this device or on the server. */
+async function expectToPlay(page: Page) {
+  const video = page.locator('video').last();
+  await expect
+    .poll(() => video.evaluate((player: HTMLVideoElement) => player.currentTime))
+    .toBeGreaterThan(0.2);
+}
+
+async function describe(page: Page, caption: string, destination: 'scene' | 'highlight' | 'both') {
+  await page.getByTestId('story-share-summary').click();
+  await page.getByTestId('story-caption-input').fill(caption);
+  await page.getByTestId(`story-destination-${destination}`).click();
+  await page.getByTestId('story-share-sheet-close').click();
+}
+
+async function publish(page: Page) {
+  await page.getByTestId('story-publish').click();
+  await expect(page.getByTestId('create-success-screen')).toContainText('is now visible in');
+}
+
+test('a photo, a held clip and a picked file are out within seconds, as scene, highlight and both', async ({
+  createMember,
+  openBrowser,
+}) => {
+  test.setTimeout(180_000);
+  const page = await openBrowser(await createMember(livingIn('Boise')));
+  await openComposer(page);
+  await shutterOf(page).click();
+  await describe(page, 'Corner band', 'scene');
+  await publish(page);
+  await press(page, 'View scene');
+  await expect(page.getByTestId('story-viewer')).toContainText('Corner band');
+  await page.getByTestId('story-close').click();
+
+  await press(page, 'Create another');
+  await holdShutter(page, 2500);
+  await expectToPlay(page);
+  await describe(page, 'Drum solo', 'highlight');
+  await publish(page);
+
+  await press(page, 'Create another');
+  await page.getByTestId('camera-composer-mode-scene').click();
+  await pickFile(page, jpeg('market.jpg', Buffer.from(await takePhoto())));
+  await describe(page, 'Night market', 'both');
+  await publish(page);
+
+  const other = await openBrowser(await createMember(livingIn('Boise')));
+  await other.goto('/pulse/highlights');
+  await expect(other.getByText('Night market')).toHaveCount(1);
+  await expect(other.getByText('Corner band')).toHaveCount(0);
+  await other.getByText('Drum solo').click();
+  await expectToPlay(other);
+});
+
+test('a publish that loses the network is stored once by the retry, and a cancelled one leaves nothing', async ({
+  createMember,
+  openBrowser,
+  backend,
+}) => {
+  test.setTimeout(180_000);
+  const ana = await createMember(livingIn('Boise'));
+  const page = await openBrowser(ana);
+  const uploads = '**/storage/v1/object/ugc-quarantine/**';
+  const countClips = async () =>
+    (await ana.client.from('pulse_clips').select('id').eq('creator_id', ana.id).throwOnError()).data.length;
+
+  await page.route(uploads, (route) => route.abort('connectionreset'));
+  await openComposer(page);
+  await shutterOf(page).click();
+  await page.getByTestId('story-publish').click();
+  await expect(page.getByTestId('story-publish-error')).toContainText('Failed · not published');
+  expect(await countClips()).toBe(0);
+
+  await page.unroute(uploads);
+  await press(page, 'Retry upload');
+  await expect(page.getByTestId('create-success-screen')).toContainText('is now visible in');
+  expect(await countClips()).toBe(1);
+
+  const held = createGate();
+  await page.route(uploads, (route) => held.promise.then(() => route.continue()));
+  await press(page, 'Create another');
+  await shutterOf(page).click();
+  const upload = page.waitForRequest(uploads);
+  await page.getByTestId('story-publish').click();
+  await upload;
+  await press(page, 'Cancel');
+  held.resolve();
+  await expect(page.getByTestId('story-publish')).toHaveText('Post Scene');
+  await expect
+    .poll(() =>
+      backend.sql('select status from creator_media_assets where owner_id = $1 order by created_at', [
+        ana.id,
+      ]),
+    )
+    .toEqual([{ status: 'published' }, { status: 'cancelled' }]);
+  expect(await countClips()).toBe(1);
+
+  // Nobody loses a capture by leaving.
+  await page.goBack();
+  await press(page, 'Keep editing');
+  await expect(page.getByTestId('story-media-composer')).toBeVisible();
+});
+
+test('without a camera the composer says so, and refuses files that cannot be posted, but takes others', async ({
+  createMember,
+  openBrowser,
+}, testInfo) => {
+  const page = await openBrowser(await createMember(livingIn('Boise')));
+  await page.addInitScript(() => {
+    navigator.mediaDevices.getUserMedia = () => Promise.reject(new DOMException('None', 'NotFoundError'));
+  });
+  await openComposer(page);
+  await expectText(page, 'No camera found');
+
+  await pickFile(page, jpeg('empty.jpg', Buffer.alloc(0)));
+  await expectText(page, 'That file is empty. Capture again.');
+  const video = testInfo.outputPath('long.mp4');
+  await writeFile(video, Buffer.alloc(30 * 1024 * 1024));
+  await pickFile(page, video);
+  await expectText(page, 'Clips must be 25MB or smaller. Record a shorter clip.');
+  await pickFile(page, jpeg('page.jpg', Buffer.from('<html></html>')));
+  await expectText(page, "This file can't be opened. Choose another photo or video.");
+  await expect(page.getByTestId('story-publish')).toBeDisabled();
+  await page.getByTestId('story-composer-retake').click();
+  await press(page, 'Discard');
+
+  await pickFile(page, jpeg('market.jpg', Buffer.from(await takePhoto())));
+  await publish(page);
+});

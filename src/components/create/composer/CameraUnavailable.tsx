@@ -1,0 +1,44 @@
+import { StyleSheet, View } from 'react-native';
+
+import { EmptyState } from '@design/states/EmptyState';
+import { CAMERA_PERMISSION_COPY } from '@i18n/copy/permissions';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+interface CameraUnavailableProps {
+  /** There is a camera, but no permission to use it. */
+  isRefused: boolean;
+  /** Absent where only the browser itself can grant it. */
+  onRequest?: () => void;
+  canAskAgain: boolean;
+}
+
+/** Stands where the camera's picture would be. The gallery works all the same. */
+export function CameraUnavailable({ isRefused, canAskAgain, onRequest }: CameraUnavailableProps) {
+  const { t } = useAppTranslation();
+  const body = onRequest ? CAMERA_PERMISSION_COPY.camera : t('create.cameraComposer.cameraBlockedInBrowser');
+  return (
+    <View style={styles.frame}>
+      {isRefused ? (
+        <EmptyState
+          variant="card"
+          icon="camera-outline"
+          title={t('create.cameraComposer.cameraBlockedTitle')}
+          body={body}
+          actionLabel={onRequest && t(canAskAgain ? 'common.continue' : 'common.openSettings')}
+          onAction={onRequest}
+          testID="camera-permission-panel"
+        />
+      ) : (
+        <EmptyState
+          variant="card"
+          icon="camera-outline"
+          title={t('create.cameraComposer.cameraMissingTitle')}
+          body={t('create.cameraComposer.cameraMissingBody')}
+          testID="camera-missing-panel"
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ frame: { flex: 1, justifyContent: 'center', padding: 24 } });

@@ -1,0 +1,94 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { AlwaysDark } from '@design/theme/AlwaysDark';
+
+import { StoryMediaComposer } from '@/components/create/media/StoryMediaComposer';
+import type { CapturedMedia } from '@/domain/create/composer/capturedMedia';
+import {
+  CAMERA_COMPOSER_MODE_CONFIG,
+  CAMERA_COMPOSER_MODES,
+  type HighlightFormat,
+  type OfferedComposerMode,
+} from '@/domain/create/composer/composerModes';
+import { useCameraComposerControllers } from '@/hooks/create/capture/useCameraComposerControllers';
+import { useCameraComposerRoute } from '@/hooks/create/capture/useCameraComposerRoute';
+import { useCapturePublish } from '@/hooks/create/capture/useCapturePublish';
+import { useComposerCamera } from '@/hooks/create/capture/useComposerCamera';
+import { useResolvedPhysicalCreateLocationContext } from '@/hooks/create/location/useResolvedPhysicalCreateLocationContext';
+import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
+import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
+
+import { ComposerCameraFace } from './ComposerCameraFace';
+
+// Going live takes the place of the camera with a screen that is still to come.
+const MODES = CAMERA_COMPOSER_MODES.filter((mode) => !CAMERA_COMPOSER_MODE_CONFIG[mode].startsLiveSession);
+
+type MediaInHandProps = Omit<Parameters<typeof useCapturePublish>[0], 'city' | 'onPublished'> & {
+  city: ReturnType<typeof useResolvedPhysicalCreateLocationContext>;
+  onRetake: () => void;
+};
+
+function MediaInHand({ city, onRetake, ...capture }: MediaInHandProps) {
+  const release = useLeaveGuard(true);
+  const post = useCapturePublish({ ...capture, city: city.context, onPublished: release });
+  return <StoryMediaComposer media={capture.media} post={post} city={city} onRetake={onRetake} />;
+}
+
+/** Takes or picks a photo or video, and publishes it. */
+export function CreateCameraComposerScreen() {
+  const router = useRouter();
+  const route = useCameraComposerRoute();
+  const controllers = useCameraComposerControllers();
+  const city = useResolvedPhysicalCreateLocationContext({ initialCityKey: route.cityKey });
+  const [mode, setMode] = useState<OfferedComposerMode>(
+    MODES.find((offered) => offered === route.initialMode) ?? 'scene',
+  );
+  const [highlightFormat, setHighlightFormat] = useState<HighlightFormat>('photo');
+  const [media, setMedia] = useState<CapturedMedia | null>(null);
+  const camera = useComposerCamera({ mode, highlightFormat, controllers, onCaptured: setMedia });
+
+  function changeMode(next: OfferedComposerMode) {
+    camera.recorder.cancel();
+    controllers.resetAllFeatures();
+    setMode(next);
+  }
+
+  function retake() {
+    controllers.resetAllFeatures();
+    setMedia(null);
+  }
+
+  return (
+    <AlwaysDark>
+      <View style={styles.screen} testID="camera-composer-screen">
+        {media ? (
+          <MediaInHand
+            key={media.uri}
+            media={media}
+            mode={mode}
+            route={route}
+            city={city}
+            controllers={controllers}
+            onRetake={retake}
+          />
+        ) : (
+          <ComposerCameraFace
+            modes={MODES}
+            mode={mode}
+            onModeChange={changeMode}
+            highlightFormat={highlightFormat}
+            onHighlightFormatChange={setHighlightFormat}
+            camera={camera}
+            controllers={controllers}
+            city={city}
+            onClose={() => goBackOrHome(router)}
+          />
+        )}
+      </View>
+    </AlwaysDark>
+  );
+}
+
+const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: 'black' } });

@@ -1,0 +1,68 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { Touchable } from '@design/buttons/Touchable';
+import { ChoiceSheet } from '@design/forms/ChoiceSheet';
+import { Icon } from '@design/media/Icon';
+import { Text } from '@design/text/Text';
+import { useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+import { MOBILE_MIN_TOUCH_TARGET, Spacing } from '@design/tokens/spacing';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { CreateCityContext } from '@/domain/create/location/createCityContext';
+import { useCityChoice } from '@/hooks/create/location/useCityChoice';
+
+interface CreateCityPillProps {
+  city: CreateCityContext;
+  isResolving: boolean;
+  onSelect: (cityKey: string, cityName: string) => void;
+}
+
+/** Tells where a capture will be posted, and changes it. */
+export function CreateCityPill({ city, isResolving, onSelect }: CreateCityPillProps) {
+  const { t } = useAppTranslation();
+  const styles = useEditionStyles(sheet);
+  const [isOpen, setOpen] = useState(false);
+  const choice = useCityChoice(city, onSelect);
+  const placeholder = isResolving ? t('create.liveHost.findingLocation') : t('create.city.selectPlaceholder');
+  const label = city.cityName || placeholder;
+
+  return (
+    <>
+      <Touchable
+        accessibilityLabel={`${t('create.cameraComposer.postCityLabel')} ${label}`}
+        onPress={() => setOpen(true)}
+        style={styles.pill}
+        testID="camera-composer-city"
+      >
+        <Icon name="location-outline" size={16} color="v3PhotoText" />
+        <Text variant="label" color="v3PhotoText" numberOfLines={1} style={styles.label}>
+          {label}
+        </Text>
+        <Icon name="chevron-down" size={14} color="v3PhotoText" />
+      </Touchable>
+      <ChoiceSheet
+        {...choice}
+        visible={isOpen}
+        title={t('create.cameraComposer.chooseCityTitle')}
+        onClose={() => setOpen(false)}
+        testID="camera-composer-city-sheet"
+      />
+    </>
+  );
+}
+
+const sheet = StyleSheet.create({
+  pill: {
+    flexShrink: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    minHeight: MOBILE_MIN_TOUCH_TARGET,
+    paddingHorizontal: 14,
+    borderRadius: Spacing.pillRadius,
+    backgroundColor: Colors.overlayMedium,
+  },
+  label: { flexShrink: 1 },
+});

@@ -1,0 +1,34 @@
+import { StyleSheet, View } from 'react-native';
+
+import { SceneImage } from '@design/media/SceneImage';
+
+import type { CapturedMedia } from '@/domain/create/composer/capturedMedia';
+import { StoryVideo } from '@/platform/media/StoryVideo';
+
+interface CreateMediaPreviewCoreProps {
+  media: CapturedMedia;
+  paused: boolean;
+  /** Told true for a file that cannot be shown, and false once it is. Keep it stable. */
+  onFailedChange: (hasFailed: boolean) => void;
+}
+
+/** A photo or video on this device, filling its parent. */
+export function CreateMediaPreviewCore({ media, paused, onFailedChange }: CreateMediaPreviewCoreProps) {
+  return (
+    <View style={[StyleSheet.absoluteFill, styles.frame]} testID="create-media-preview">
+      {media.mediaType === 'image' ? (
+        <SceneImage
+          source={{ uri: media.uri }}
+          contentFit="cover"
+          onError={() => onFailedChange(true)}
+          onLoad={() => onFailedChange(false)}
+          style={StyleSheet.absoluteFill}
+        />
+      ) : (
+        <StoryVideo uri={media.uri} paused={paused} onFailedChange={onFailedChange} />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ frame: { backgroundColor: 'black' } });

@@ -1,0 +1,171 @@
+import { useIsFocused } from 'expo-router';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { GhostButton } from '@design/buttons/GhostButton';
+import { IconButton } from '@design/buttons/IconButton';
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { resolveTopSafePadding } from '@design/layout/safeArea';
+import { InlineError } from '@design/states/InlineError';
+import { ListRow } from '@design/surfaces/ListRow';
+import { SchemeLinearGradient } from '@design/theme/SchemeLinearGradient';
+import { translateKnownCopy } from '@i18n/knownCopy';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { CapturedMedia } from '@/domain/create/composer/capturedMedia';
+import { resolveCapturedMediaPostLabel } from '@/domain/media/publishModes';
+import type { useCapturePublish } from '@/hooks/create/capture/useCapturePublish';
+import type { useResolvedPhysicalCreateLocationContext } from '@/hooks/create/location/useResolvedPhysicalCreateLocationContext';
+import { showAppAlert } from '@/platform/feedback/alerts';
+
+import { AUDIENCES, CaptureShareSheet, DESTINATIONS } from './CaptureShareSheet';
+import { CreateMediaPreviewCore } from './CreateMediaPreviewCore';
+import { StoryComposerStickerTray } from './StoryComposerStickerTray';
+import { StoryComposerToolRail } from './StoryComposerToolRail';
+import { StoryMediaOverlayLayer } from './StoryMediaOverlayLayer';
+
+interface StoryMediaComposerProps {
+  media: CapturedMedia;
+  post: ReturnType<typeof useCapturePublish>;
+  city: ReturnType<typeof useResolvedPhysicalCreateLocationContext>;
+  /** Back to the camera, without the photo or video. */
+  onRetake: () => void;
+}
+
+/** A photo or video in hand, with all that is said of it before it is published. */
+export function StoryMediaComposer({ media, post, city, onRetake }: StoryMediaComposerProps) {
+  const { t } = useAppTranslation();
+  const insets = useSafeAreaInsets();
+  const isFocused = useIsFocused();
+  const [open, setOpen] = useState<'text' | 'sticker' | 'share' | null>(null);
+  const [hasSticker, setHasSticker] = useState(false);
+  const [isUnreadable, setUnreadable] = useState(false);
+  const { isPublishing, destination, visibility } = post;
+  const { cityName } = city.context;
+  const close = () => setOpen(null);
+
+  const labelOf = <Value extends string>(
+    choices: readonly { value: Value; label: Parameters<typeof t>[0] }[],
+    chosen: Value,
+  ) => choices.flatMap(({ value, label }) => (value === chosen ? t(label) : []));
+  const summary = [
+    ...(post.publishMode === 'live_clip' ? [] : labelOf(DESTINATIONS, destination)),
+    ...labelOf(AUDIENCES, visibility),
+    cityName || t('create.cameraComposer.chooseCity'),
+  ].join(' · ');
+
+  function askToRetake() {
+    showAppAlert(
+      t('create.cameraComposer.discardMediaTitle'),
+      t('create.cameraComposer.discardMediaMessage'),
+      [
+        { text: t('create.cameraComposer.discardMediaKeepEditing'), style: 'cancel' },
+        { text: t('create.cameraComposer.discardMediaDiscard'), style: 'destructive', onPress: onRetake },
+      ],
+    );
+  }
+
+  function publish() {
+    if (post.publish()) return;
+    showAppAlert(t('create.cameraComposer.chooseCityTitle'), t('create.cameraComposer.chooseCity'), [
+      { text: t('create.liveHost.chooseCity'), onPress: () => setOpen('share') },
+    ]);
+  }
+
+  return (
+    <View style={styles.face} testID="story-media-composer">
+      <CreateMediaPreviewCore media={media} paused={!isFocused} onFailedChange={setUnreadable} />
+      <StoryMediaOverlayLayer
+        overlayText={post.overlayText}
+        onOverlayTextChange={post.setOverlayText}
+        isTextEditing={open === 'text'}
+        onTextEditingChange={(isEditing) => setOpen(isEditing ? 'text' : null)}
+        locationSticker={hasSticker ? cityName : null}
+        onRemoveLocationSticker={() => setHasSticker(false)}
+      />
+
+      {open !== 'text' && (
+        <>
+          <IconButton
+            icon="close"
+            variant="photo"
+            accessibilityLabel={t('create.cameraComposer.retake')}
+            disabled={isPublishing}
+            onPress={askToRetake}
+            style={[styles.retake, { top: resolveTopSafePadding(insets.top, 8) }]}
+            testID="story-composer-retake"
+          />
+          <StoryComposerToolRail
+            activeTool={hasSticker ? 'sticker' : null}
+            disabled={isPublishing}
+            onToolPress={setOpen}
+          />
+          <SchemeLinearGradient
+            colors={['rgba(0, 0, 0, 0)', 'rgba(0, 0, 0, 0.84)']}
+            style={[styles.panel, { paddingBottom: Math.max(insets.bottom, 16) }]}
+          >
+            <InlineError
+              title={post.error ? t('create.cameraComposer.uploadFailedKicker') : undefined}
+              message={isUnreadable ? t('create.capturedMedia.unreadable') : post.error}
+              testID="story-publish-error"
+            />
+            <ListRow
+              title={post.caption.trim() || t('create.cameraComposer.addCaption')}
+              subtitle={summary}
+              numberOfLines={2}
+              disabled={isPublishing}
+              onPress={() => setOpen('share')}
+              testID="story-share-summary"
+            />
+            <OvActionButton
+              label={
+                isPublishing
+                  ? t('create.cameraComposer.uploading')
+                  : post.error
+                    ? t('create.cameraComposer.retryUpload')
+                    : translateKnownCopy(resolveCapturedMediaPostLabel(post.publishMode), t)
+              }
+              busy={isPublishing}
+              disabled={isUnreadable}
+              onPress={publish}
+              testID="story-publish"
+            />
+            {isPublishing && (
+              <GhostButton label={t('common.cancel')} onPress={post.cancel} testID="story-publish-cancel" />
+            )}
+          </SchemeLinearGradient>
+        </>
+      )}
+
+      <StoryComposerStickerTray
+        visible={open === 'sticker'}
+        cityName={cityName}
+        showLocationSticker={hasSticker}
+        onToggleLocationSticker={() => setHasSticker(!hasSticker)}
+        onClose={close}
+      />
+      <CaptureShareSheet
+        visible={open === 'share'}
+        onClose={close}
+        post={post}
+        city={city.context}
+        onSelectCity={city.onSelectCity}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  face: { flex: 1, backgroundColor: 'black' },
+  retake: { position: 'absolute', left: 16 },
+  panel: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 0,
+    gap: 8,
+    paddingTop: 40,
+    paddingHorizontal: 16,
+  },
+});

@@ -1,0 +1,116 @@
+import { StyleSheet, TextInput, View } from 'react-native';
+
+import { GhostButton } from '@design/buttons/GhostButton';
+import { Touchable } from '@design/buttons/Touchable';
+import { KeyboardAvoider } from '@design/keyboard/KeyboardAvoider';
+import { Icon } from '@design/media/Icon';
+import { Text } from '@design/text/Text';
+import { Colors } from '@design/tokens/colors';
+import { MOBILE_MIN_TOUCH_TARGET, Spacing } from '@design/tokens/spacing';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+const MAX_OVERLAY_LENGTH = 120;
+
+interface StoryMediaOverlayLayerProps {
+  overlayText: string;
+  onOverlayTextChange: (text: string) => void;
+  isTextEditing: boolean;
+  onTextEditingChange: (isEditing: boolean) => void;
+  /** The name on the sticker, which is shown while there is one. */
+  locationSticker: string | null;
+  onRemoveLocationSticker: () => void;
+}
+
+/** What lies over the photo or video. Touches pass through everywhere else. */
+export function StoryMediaOverlayLayer(props: StoryMediaOverlayLayerProps) {
+  const { t } = useAppTranslation();
+  const { overlayText, onOverlayTextChange, isTextEditing, onTextEditingChange } = props;
+  const locationSticker = props.locationSticker?.trim();
+  const text = overlayText.trim();
+
+  return (
+    <View pointerEvents="box-none" style={StyleSheet.absoluteFill} testID="story-media-overlay-layer">
+      {locationSticker ? (
+        <Touchable
+          accessibilityLabel={t('create.cameraComposer.removeLocationSticker')}
+          onPress={props.onRemoveLocationSticker}
+          style={styles.sticker}
+          testID="story-overlay-location-sticker"
+        >
+          <Icon name="location" size={16} color="v3PhotoText" />
+          <Text variant="label" color="v3PhotoText" numberOfLines={1} style={styles.stickerLabel}>
+            {locationSticker}
+          </Text>
+        </Touchable>
+      ) : null}
+
+      {!isTextEditing && text ? (
+        <Touchable
+          accessibilityLabel={t('create.cameraComposer.editOverlayText')}
+          onPress={() => onTextEditingChange(true)}
+          style={styles.preview}
+          testID="story-overlay-text-preview"
+        >
+          <Text variant="display" color="v3PhotoText" style={styles.text}>
+            {text}
+          </Text>
+        </Touchable>
+      ) : null}
+
+      {isTextEditing && (
+        <View accessibilityViewIsModal style={[StyleSheet.absoluteFill, styles.editor]}>
+          <KeyboardAvoider>
+            <View style={styles.editorContent}>
+              <TextInput
+                autoFocus
+                multiline
+                maxLength={MAX_OVERLAY_LENGTH}
+                value={overlayText}
+                onChangeText={onOverlayTextChange}
+                placeholder={t('create.cameraComposer.overlayTextPlaceholder')}
+                placeholderTextColor="rgba(255, 255, 255, 0.64)"
+                accessibilityLabel={t('create.cameraComposer.toolText')}
+                style={[styles.text, styles.input]}
+                testID="story-overlay-text-input"
+              />
+              <GhostButton
+                label={t('create.cameraComposer.doneEditingText')}
+                onPress={() => onTextEditingChange(false)}
+                testID="story-overlay-text-done"
+              />
+            </View>
+          </KeyboardAvoider>
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  sticker: {
+    position: 'absolute',
+    top: '18%',
+    left: 16,
+    maxWidth: '72%',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    minHeight: MOBILE_MIN_TOUCH_TARGET,
+    paddingHorizontal: 14,
+    borderRadius: Spacing.pillRadius,
+    backgroundColor: Colors.overlayStrong,
+  },
+  stickerLabel: { flexShrink: 1 },
+  preview: { position: 'absolute', top: '42%', left: 24, right: 24 },
+  text: {
+    textAlign: 'center',
+    fontSize: 30,
+    lineHeight: 36,
+    fontWeight: '800',
+    textShadowColor: 'rgba(0, 0, 0, 0.6)',
+    textShadowRadius: 8,
+  },
+  editor: { zIndex: 10, backgroundColor: Colors.overlayStrong },
+  editorContent: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 20, padding: 24 },
+  input: { width: '100%', maxHeight: 240, color: 'white' },
+});

@@ -1,0 +1,149 @@
+import { Redirect, useRouter } from 'expo-router';
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { GhostButton } from '@design/buttons/GhostButton';
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { Screen } from '@design/layout/Screen';
+import { Icon, type IconName } from '@design/media/Icon';
+import { SceneImage } from '@design/media/SceneImage';
+import { Text } from '@design/text/Text';
+import { useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+import { CREATE_PUBLISH_SUCCESS_COPY } from '@i18n/copy/create';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import {
+  buildCameraComposerRouteParams,
+  CAMERA_COMPOSER_ROUTE,
+} from '@/domain/create/composer/composerRoute';
+import type { CreatePublishOutcome } from '@/domain/create/publish/publishOutcome';
+import {
+  type CreateSuccessDestination,
+  resolveCreateSuccessPrimaryDestination,
+} from '@/domain/create/publish/successDestination';
+import { resolveCreateSuccessPresentation } from '@/domain/create/publish/successPresentation';
+import { resolveCreatorMediaUiState } from '@/domain/media/creatorMediaStatus';
+import { useCreatorMediaAssetStatus } from '@/hooks/media/useCreatorMediaAssetStatus';
+import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
+import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
+import { useCreatePublishOutcomeStore } from '@/stores/create/useCreatePublishOutcomeStore';
+import { openSceneStoryViewer } from '@/stores/stories/storyViewerSession';
+
+type Tone = ReturnType<typeof resolveCreatorMediaUiState>['tone'];
+const ICONS: Record<Tone, IconName> = {
+  published: 'checkmark-circle',
+  processing: 'cloud-upload-outline',
+  review: 'time-outline',
+  rejected: 'close-circle',
+  failed: 'alert-circle',
+};
+
+function resolvePrimaryLabel({ type }: CreateSuccessDestination, outcome: CreatePublishOutcome): string {
+  const copy = CREATE_PUBLISH_SUCCESS_COPY;
+  if (type === 'live_camera') return copy.resumeLiveCamera;
+  if (type === 'event') return copy.viewEvent;
+  if (type === 'pulse') return copy.viewHighlight;
+  if (type === 'create') return copy.backToCreate;
+  return outcome.contentKind === 'story' ? copy.viewScene : copy.viewClip;
+}
+
+/** Tells what a create flow has come to, and leads on from it. */
+export function CreateSuccessScreen() {
+  const [outcome] = useState(() => useCreatePublishOutcomeStore.getState().lastOutcome);
+  useEffect(() => void useCreatePublishOutcomeStore.getState().consumeOutcome(), []);
+  // A reloaded page has nothing to tell any more.
+  return outcome ? <Outcome outcome={outcome} /> : <Redirect href="/(tabs)" />;
+}
+
+function Outcome({ outcome }: { outcome: CreatePublishOutcome }) {
+  const { t } = useAppTranslation();
+  const styles = useEditionStyles(sheet);
+  const router = useRouter();
+  const { creatorMediaAssetId, mediaUrl, mediaType } = outcome;
+  const status = useCreatorMediaAssetStatus(creatorMediaAssetId, outcome.creatorMediaAssetStatus);
+  const followed = { ...outcome, creatorMediaAssetStatus: status ?? undefined };
+  const { variant, title, subtitle } = resolveCreateSuccessPresentation(followed);
+  const destination = resolveCreateSuccessPrimaryDestination(followed, variant);
+  const tone = creatorMediaAssetId ? resolveCreatorMediaUiState(status).tone : 'published';
+  const hasFailed = tone === 'rejected' || tone === 'failed';
+  const isCapture = outcome.publishKind === 'pulse_clip';
+
+  function open() {
+    if (destination.type === 'live_camera') router.replace(destination.href);
+    else if (destination.type === 'event') pushEventDetailOnce(router, { id: destination.eventId });
+    else if (destination.type === 'create') router.dismissTo('/(tabs)/create');
+    else if (
+      destination.type === 'pulse' ||
+      openSceneStoryViewer(router, [destination.story], destination.story) === 'expired'
+    )
+      router.dismissTo('/(tabs)/pulse');
+  }
+
+  function captureAgain() {
+    const params = buildCameraComposerRouteParams({
+      initialMode: variant === 'pulse_highlight' ? 'highlight' : 'scene',
+      sourceSurface: 'create_tab',
+    });
+    router.replace({ pathname: CAMERA_COMPOSER_ROUTE, params });
+  }
+
+  return (
+    <Screen
+      testID="create-success-screen"
+      contentStyle={styles.content}
+      footer={
+        <View style={styles.actions}>
+          {!hasFailed && (
+            <OvActionButton
+              label={resolvePrimaryLabel(destination, outcome)}
+              onPress={open}
+              testID="create-success-primary"
+            />
+          )}
+          {isCapture && (
+            <OvActionButton
+              tone={hasFailed ? 'accent' : 'secondary'}
+              label={CREATE_PUBLISH_SUCCESS_COPY.createAnotherClip}
+              onPress={captureAgain}
+              testID="create-success-secondary"
+            />
+          )}
+          <GhostButton
+            label={t('common.done')}
+            onPress={() => goBackOrHome(router)}
+            testID="create-success-done"
+          />
+        </View>
+      }
+    >
+      {mediaUrl && mediaType === 'image' ? (
+        <SceneImage source={{ uri: mediaUrl }} style={styles.picture} />
+      ) : null}
+      <Icon name={ICONS[tone]} size={48} color={hasFailed ? 'createError' : 'v3Accent'} style={styles.icon} />
+      <View aria-live="polite" style={styles.texts}>
+        <Text variant="screenTitle" role="heading" style={styles.text}>
+          {title}
+        </Text>
+        <Text color="v3TextSecondary" style={styles.text}>
+          {subtitle}
+        </Text>
+      </View>
+    </Screen>
+  );
+}
+
+const sheet = StyleSheet.create({
+  content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
+  picture: {
+    width: 168,
+    height: 224,
+    borderRadius: 24,
+    borderWidth: 1,
+    borderColor: Colors.v3PanelBorder,
+  },
+  icon: { alignSelf: 'center' },
+  texts: { gap: 8, maxWidth: 480 },
+  text: { textAlign: 'center' },
+  actions: { gap: 8 },
+});

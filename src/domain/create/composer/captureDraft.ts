@@ -1,0 +1,65 @@
+import { trimToEmpty, trimToUndefined } from '@/core/text/trim';
+import { isUuid } from '@/core/text/uuid';
+import type { CreateDraft } from '@/domain/create/createDraft';
+import { buildInitialDraft } from '@/domain/create/initialDraft';
+import type { EventVisibility } from '@/domain/events/access/eventVisibility';
+
+import type { CapturedMedia } from './capturedMedia';
+import { type CameraComposerRouteParams, isWorldCupCameraComposerContext } from './composerRoute';
+
+/** A clip names one kind of subject beside its event. The most exact one counts. */
+function resolveContextType({
+  watchPlaceId,
+  teamId,
+  worldCupTeamCode,
+  matchId,
+  linkedEventId,
+}: Partial<CreateDraft>): CreateDraft['pulseClipContextType'] {
+  if (watchPlaceId) return 'nearby_venue';
+  if (teamId || worldCupTeamCode) return 'team_country';
+  if (matchId) return 'world_cup_match';
+  return linkedEventId ? 'current_event' : 'city_pulse';
+}
+
+const toId = (value: string | undefined) => (isUuid(value?.trim()) ? trimToUndefined(value) : undefined);
+
+/**
+ * A draft of its own for a capture, with the links that the composer was opened with and the city on screen. The
+ * member's unfinished event is no part of it.
+ */
+export function buildDraftForPublish(capture: {
+  route: Pick<
+    CameraComposerRouteParams,
+    'context' | 'liveSessionId' | 'placeId' | 'eventId' | 'teamId' | 'matchId'
+  >;
+  city: { cityKey: string; cityName: string };
+  media: CapturedMedia | null;
+  caption: string;
+  overlayText: string;
+  visibility: EventVisibility;
+}): CreateDraft {
+  const { route, city, media, visibility } = capture;
+  const teamId = toId(route.teamId);
+  const links = {
+    linkedEventId: toId(route.eventId),
+    watchPlaceId: toId(route.placeId),
+    matchId: toId(route.matchId),
+    teamId,
+    // Some ways in name a national team by its code.
+    worldCupTeamCode: teamId ? undefined : trimToUndefined(route.teamId),
+  };
+  return {
+    ...buildInitialDraft(),
+    ...links,
+    publishKind: 'pulse_clip',
+    worldCupCreateActionId: isWorldCupCameraComposerContext(route.context) ? 'story_clip' : undefined,
+    pulseClipContextType: resolveContextType(links),
+    liveSessionId: toId(route.liveSessionId),
+    cityKey: city.cityKey,
+    city: city.cityName,
+    description: [capture.overlayText, capture.caption].map(trimToEmpty).filter(Boolean).join('\n'),
+    mediaUrl: media?.uri ?? '',
+    mediaType: media?.mediaType ?? 'video',
+    visibility,
+  };
+}

@@ -1,0 +1,52 @@
+import { resolveCreateCityContext } from './createCityContext';
+import { resolveGoLiveLocationContext } from './goLiveLocation';
+
+const MIAMI = { latitude: 25.7617, longitude: -80.1918 };
+const day = (offset: number) => new Date(Date.now() + offset * 86_400_000).toISOString().slice(0, 10);
+const trip = {
+  isActive: true,
+  city: 'Toronto, ON',
+  cityKey: 'toronto-on-ca',
+  startDate: day(-1),
+  endDate: day(5),
+};
+
+const input = {
+  permission: 'denied' as const,
+  coordinates: null,
+  discoveryInput: { travelMode: trip, hydrated: true },
+};
+
+test('a post goes to where its maker is, else where they travel, else what they look at', () => {
+  expect(resolveCreateCityContext(input)).toMatchObject({ locationLabel: 'Planning for Toronto' });
+  expect(resolveCreateCityContext({ ...input, permission: 'granted', coordinates: MIAMI })).toMatchObject({
+    backendCityKey: 'miami',
+    locationLabel: 'Using Miami',
+    usedDeviceLocation: true,
+  });
+
+  const atHome = { ...input, discoveryInput: { hydrated: true } };
+  expect(resolveCreateCityContext({ ...atHome, discoveryCityKey: 'miami' })).toMatchObject({
+    backendCityKey: 'miami',
+    locationLabel: 'Location off · Using Miami',
+  });
+  expect(resolveCreateCityContext(atHome)).toMatchObject({
+    cityKey: '',
+    hasResolvableCity: false,
+    locationLabel: 'Choose a city to post this update.',
+  });
+});
+
+test('a live comes from its event or from where its host is, never from a trip', () => {
+  const event = { eventCityName: 'Toronto, ON' };
+  expect(resolveGoLiveLocationContext({ ...input, ...event }).locationLabel).toBe('Live from Toronto');
+  expect(resolveGoLiveLocationContext({ ...input, ...event, eventVenueName: 'The Rex' }).locationLabel).toBe(
+    'Live at The Rex',
+  );
+  const home = { travelMode: trip, homeCity: 'Miami', hydrated: true };
+  expect(resolveGoLiveLocationContext({ ...input, discoveryInput: home })).toMatchObject({
+    cityName: 'Miami',
+    locationSource: 'profile',
+    locationUnavailable: true,
+  });
+});

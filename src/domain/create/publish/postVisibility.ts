@@ -1,0 +1,8 @@
+import type { EventVisibility } from '@/domain/events/access/eventVisibility';
+
+/** Posts and clips have no link to share with whoever should see them. Their followers do. */
+export function mapCreateVisibilityToPulsePostVisibility(
+  visibility: EventVisibility | undefined,
+): 'public' | 'followers_only' | 'private' {
+  return visibility === 'unlisted' ? 'followers_only' : (visibility ?? 'public');
+}

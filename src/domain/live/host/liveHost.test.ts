@@ -1,0 +1,65 @@
+import {
+  formatLiveElapsedLabel,
+  resolveGeneralGoLiveReadiness,
+  resolveLiveBroadcastEntryState,
+} from './goLiveEntry';
+import { type LiveHostUiInput, resolveLiveHostUiState } from './hostControl';
+import {
+  resolveLiveHostControllerState,
+  shouldResumeLiveHostOnForeground,
+  shouldUseLiveKitHostPreview,
+} from './hostState';
+
+const SESSION = { hasActiveSession: true, cameraGranted: true, microphoneGranted: true };
+const TRACKS = { requirePublishedTracks: true, cameraPublished: true, microphonePublished: true };
+
+test.each<[LiveHostUiInput, string, string]>([
+  [{ ...SESSION, errorMessage: 'Lost', isEnding: true }, 'error', 'Try Again'],
+  [{ ...SESSION, errorMessage: ' ', isEnding: true, sessionStatus: 'ended' }, 'ending', 'Ending…'],
+  [{ ...SESSION, sessionStatus: 'removed' }, 'idle', 'Start Live'],
+  [{ ...SESSION, microphoneGranted: false }, 'permissions_denied', 'Allow access'],
+  [{ ...SESSION, ...TRACKS, microphonePublished: false }, 'publishing', 'Publishing…'],
+  [{ ...SESSION, ...TRACKS, roomConnected: false }, 'idle', 'Start Live'],
+  [{ ...SESSION, ...TRACKS }, 'live', 'End Live'],
+])('with %j the host is offered %s', (host, phase, buttonLabel) => {
+  expect(resolveLiveHostUiState(host)).toMatchObject({
+    phase,
+    buttonLabel,
+    canShowLiveBadge: phase === 'live',
+  });
+});
+
+test('the broadcast owns the camera from connecting until it has ended or failed', () => {
+  const connected = { active: true, connectionState: 'connected' } as const;
+  const published = { ...connected, cameraPublished: true, microphonePublished: true };
+  const states = [
+    { connectionState: 'connected' as const },
+    { active: true, isConnecting: true },
+    connected,
+    published,
+    { ...published, appInterrupted: true },
+    { active: true, connectionState: 'failed' as const },
+  ].map(resolveLiveHostControllerState);
+  expect(states).toEqual(['idle', 'requesting_permissions', 'publishing', 'live', 'interrupted', 'failed']);
+  expect(states.map(shouldUseLiveKitHostPreview)).toEqual([false, true, true, true, true, false]);
+
+  const lost = { sessionStatus: 'live', connectionState: 'disconnected' } as const;
+  expect([lost, { ...lost, isEnding: true }].map(shouldResumeLiveHostOnForeground)).toEqual([true, false]);
+});
+
+test('going live waits for a city, and for a build that can', () => {
+  expect(resolveGeneralGoLiveReadiness()).toMatchObject({ canPublish: true });
+  expect(resolveGeneralGoLiveReadiness({ hasResolvableCity: false })).toMatchObject({
+    blockReason: 'missing_city',
+    inlineHint: 'Choose a city to start live.',
+  });
+  expect(resolveLiveBroadcastEntryState({ streamingEnabled: false, providerReady: true })).toMatchObject({
+    reasonCode: 'live_streaming_flag_off',
+  });
+});
+
+test('a live counts minutes past an hour', () => {
+  const start = '2026-06-11T18:00:00Z';
+  expect(formatLiveElapsedLabel(start, Date.parse('2026-06-11T19:15:07Z'))).toBe('75:07 live');
+  expect(formatLiveElapsedLabel('soon')).toBe('00:00 live');
+});

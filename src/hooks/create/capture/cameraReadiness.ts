@@ -1,0 +1,20 @@
+import { delay } from '@/core/async/timeout';
+
+const POLL_MS = 50;
+
+const nextFrame = () => new Promise((resolve) => requestAnimationFrame(resolve));
+
+/** Gives a camera that was told to change time to do so, and answers whether it is ready. */
+export async function waitForCameraModeReady({
+  isReady = () => true,
+  minDelayMs = 450,
+  timeoutMs = 4000,
+}: { isReady?: () => boolean; minDelayMs?: number; timeoutMs?: number } = {}): Promise<boolean> {
+  await nextFrame();
+  await nextFrame();
+  await delay(minDelayMs);
+
+  const deadline = Date.now() + Math.max(0, timeoutMs - minDelayMs);
+  while (!isReady() && Date.now() < deadline) await delay(POLL_MS);
+  return isReady();
+}

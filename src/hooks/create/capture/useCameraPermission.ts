@@ -1,0 +1,39 @@
+import { useCallback, useEffect, useState } from 'react';
+
+import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
+import { canOpenAppSettings, openAppSettings } from '@/platform/app/appSettings';
+import type { CapturePermission } from '@/platform/media/camera/cameraTypes';
+import { capturePermissions } from '@/platform/media/camera/capturePermissions';
+
+const { camera } = capturePermissions;
+
+/** Asks for the camera as its screen opens. Null until the system has answered. */
+export function useCameraPermission() {
+  const [permission, setPermission] = useState<CapturePermission | null>(null);
+
+  useEffect(() => {
+    let isOpen = true;
+    const accept = (answer: CapturePermission) => {
+      if (isOpen) setPermission(answer);
+    };
+    const unknown = () => accept({ granted: false, canAskAgain: true });
+    camera
+      .read()
+      .then((known) => (known.granted || !known.canAskAgain ? known : camera.request()))
+      .then(accept, unknown);
+    // It may have been changed in the settings.
+    const stop = subscribeToForegroundReturn(() => void camera.read().then(accept, unknown));
+    return () => {
+      isOpen = false;
+      stop();
+    };
+  }, []);
+
+  const canAsk = permission?.canAskAgain ?? false;
+  const request = useCallback(async () => {
+    if (canAsk) setPermission(await camera.request());
+    else await openAppSettings();
+  }, [canAsk]);
+
+  return { permission, canRequest: canAsk || canOpenAppSettings, request };
+}

@@ -1,0 +1,139 @@
+import { useCallback, useEffect, useRef, useState } from 'react';
+
+import { CAMERA_COMPOSER_COPY } from '@i18n/copy/create';
+import { CAMERA_PERMISSION_COPY } from '@i18n/copy/permissions';
+import { t } from '@i18n/i18n';
+
+import { markCreateCameraMounted, markCreateCameraPreviewReady } from '@/core/telemetry/cameraEntryTrace';
+import { type CapturedMedia, inspectCapturedMediaForPublish } from '@/domain/create/composer/capturedMedia';
+import { resolveCameraViewMode } from '@/domain/create/composer/composerFeatures';
+import type { CameraComposerMode, HighlightFormat } from '@/domain/create/composer/composerModes';
+import { showAppAlert } from '@/platform/feedback/alerts';
+import type { CameraFacing, CameraFlashMode, CameraHandle } from '@/platform/media/camera/cameraTypes';
+import { capturePermissions } from '@/platform/media/camera/capturePermissions';
+import { pickSceneMediaFromLibrary } from '@/platform/media/photoPicker';
+import { getLocalFileSize } from '@/platform/storage/localFiles';
+
+import { waitForCameraModeReady } from './cameraReadiness';
+import { capturePhotoWithFallback } from './capturePhoto';
+import type { CameraComposerControllers } from './useCameraComposerControllers';
+import { useClipRecorder } from './useClipRecorder';
+import { shouldTriggerScreenFlash, useScreenFlash } from './useScreenFlash';
+
+const PHOTO_SETTLE_MS = 150;
+
+type ComposerCameraOptions = {
+  mode: CameraComposerMode;
+  highlightFormat: HighlightFormat;
+  controllers: CameraComposerControllers;
+  onCaptured: (media: CapturedMedia) => void;
+};
+
+async function requestMicPermission(): Promise<boolean> {
+  const { microphone } = capturePermissions;
+  return (await microphone.read()).granted || (await microphone.request()).granted;
+}
+
+/** The composer's camera: what it is set to, and the ways to a photo or video. */
+export function useComposerCamera({ mode, highlightFormat, controllers, onCaptured }: ComposerCameraOptions) {
+  const { patchFeature, runGuarded } = controllers;
+  const cameraRef = useRef<CameraHandle>(null);
+  /** Also read by work that began before the camera was ready. */
+  const isReady = useRef(false);
+  const [hasFailed, setFailed] = useState(false);
+  const [facing, setFacing] = useState<CameraFacing>('back');
+  const [flash, setFlash] = useState<CameraFlashMode>('off');
+  const { isScreenFlashVisible, withScreenFlash } = useScreenFlash();
+
+  useEffect(() => markCreateCameraMounted(mode), [mode]);
+  const onReady = useCallback(() => {
+    isReady.current = true;
+    markCreateCameraPreviewReady(mode);
+  }, [mode]);
+  const onFailed = useCallback(() => setFailed(true), []);
+
+  function accept(media: CapturedMedia, feature: 'gallery' | CameraComposerMode) {
+    const { uri, mimeType, byteSize = getLocalFileSize(uri) } = media;
+    const inspection = inspectCapturedMediaForPublish({
+      localUri: uri,
+      byteSize,
+      mimeType,
+      surface: 'pulse_clip',
+    });
+    if (!inspection.ok) return patchFeature(feature, { error: inspection.userMessage });
+    // The camera closes for as long as there is something to publish.
+    isReady.current = false;
+    onCaptured(media);
+  }
+
+  const { phase, recorder } = useClipRecorder({
+    mode,
+    getReadyCamera: () => (isReady.current ? cameraRef.current : null),
+    requestMicPermission,
+    onVideoCaptured: (uri) => accept({ uri, mediaType: 'video' }, mode),
+    onVideoFailed: (error) => patchFeature(mode, { error }),
+  });
+
+  async function takePicture() {
+    const isSoonReady = await waitForCameraModeReady({
+      isReady: () => isReady.current,
+      minDelayMs: isReady.current ? 0 : PHOTO_SETTLE_MS,
+    });
+    const context = { mode, cameraReady: isSoonReady, isPermitted: true };
+    const take = () => capturePhotoWithFallback(cameraRef.current, context);
+    return shouldTriggerScreenFlash(flash, facing) ? withScreenFlash(take) : take();
+  }
+
+  async function takePhoto() {
+    if (controllers.featureStates[mode].isPreparingCapture) return;
+    patchFeature(mode, { error: null, isPreparingCapture: true });
+    const photo = await runGuarded(mode, 'capture_photo', takePicture).catch(() => null);
+    patchFeature(mode, { isPreparingCapture: false });
+    if (photo?.ok) accept({ uri: photo.uri, mediaType: 'image' }, mode);
+    else patchFeature(mode, { error: CAMERA_COMPOSER_COPY.capturePhotoFailed });
+  }
+
+  /** Takes as long as the member looks through their gallery. */
+  async function openGallery() {
+    patchFeature('gallery', { error: null, isUploading: true });
+    const kinds = { photo: 'image', video: 'video' } as const;
+    const mediaKind = mode === 'highlight' ? kinds[highlightFormat] : undefined;
+    const picked = await pickSceneMediaFromLibrary({ mediaKind }).catch(() => null);
+    patchFeature('gallery', { isUploading: false });
+
+    if (picked?.ok) return accept(picked.media, 'gallery');
+    if (picked?.reason === 'cancelled') return;
+    if (picked) showAppAlert(t('permissions.photosNeededTitle'), CAMERA_PERMISSION_COPY.photos);
+    const error = picked ? CAMERA_PERMISSION_COPY.photos : CAMERA_COMPOSER_COPY.capturePhotoFailed;
+    patchFeature('gallery', { error });
+  }
+
+  return {
+    view: {
+      ref: cameraRef,
+      facing,
+      // The front has no lamp, and is lit by the screen.
+      flash: facing === 'front' ? ('off' as const) : flash,
+      mode: resolveCameraViewMode({
+        selectedMode: mode,
+        highlightFormat,
+        isRecording: phase === 'recording',
+        isPreparingRecording: phase === 'preparing',
+      }),
+      onReady,
+      onFailed,
+    },
+    hasFailed,
+    flash,
+    toggleFlash: () => setFlash(flash === 'off' ? 'on' : 'off'),
+    flip() {
+      isReady.current = false;
+      setFacing(facing === 'back' ? 'front' : 'back');
+    },
+    isScreenFlashVisible,
+    recorder,
+    recordingPhase: phase,
+    takePhoto: () => void takePhoto(),
+    openGallery: () => void openGallery(),
+  };
+}

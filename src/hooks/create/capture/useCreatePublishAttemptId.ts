@@ -1,0 +1,26 @@
+import { useState } from 'react';
+
+import { createClientMutationId } from '@/core/backend/mutationId';
+
+/** One id for every attempt to publish the same thing, so that it is stored once. */
+export function useCreatePublishAttemptId() {
+  const [attempt] = useState(() => {
+    let id: string | null = null;
+    let heldKey: string | undefined;
+    return {
+      /** Another key stands for another thing to publish. */
+      peekOrCreate(scopeKey?: string): string {
+        if (scopeKey !== undefined && scopeKey !== heldKey) {
+          id = null;
+          heldKey = scopeKey;
+        }
+        return (id ??= createClientMutationId());
+      },
+      /** For after a publish that succeeded. */
+      clear() {
+        id = null;
+      },
+    };
+  });
+  return attempt;
+}

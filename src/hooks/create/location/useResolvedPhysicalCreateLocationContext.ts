@@ -1,0 +1,73 @@
+import { useCallback, useMemo, useState } from 'react';
+import { useShallow } from 'zustand/react/shallow';
+
+import { resolveCreateCityContext } from '@/domain/create/location/createCityContext';
+import { resolvePhysicalCreateLocationContext } from '@/domain/create/location/goLiveLocation';
+import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
+import { useLocationFallbackState } from '@/hooks/geography/useLocationFallbackState';
+import { useJsonStableValue } from '@/hooks/ranking/useJsonStableValue';
+import { requestForegroundLocationPermission } from '@/services/geography/locationPermission';
+import { selectOnboardingCity, selectProfileCity } from '@/stores/geography/chosenCities';
+import { useDiscoveryContextStore } from '@/stores/geography/useDiscoveryContextStore';
+import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
+import { useProfileStore } from '@/stores/profile/useProfileStore';
+
+type Options = {
+  /** A live comes from where its host is, whatever trip they have. */
+  labelKind?: 'capture' | 'live';
+  /** The city that the screen was opened for. It counts until another is picked. */
+  initialCityKey?: string;
+};
+
+/** The city that something made now is posted to, and ways to change it. */
+export function useResolvedPhysicalCreateLocationContext({
+  labelKind = 'capture',
+  initialCityKey,
+}: Options = {}) {
+  const { context: device, isLoading: isResolving } = useLocationFallbackState();
+  const anchor = useDiscoveryCityAnchor();
+  const { onboardingCityKey, onboardingCityName } = useOnboardingStore(useShallow(selectOnboardingCity));
+  const { travelMode, homeCity } = useJsonStableValue(useProfileStore(useShallow(selectProfileCity)));
+  const [manual, setManual] = useState<{ manualCityKey?: string; manualCityName?: string }>({
+    manualCityKey: initialCityKey,
+  });
+
+  const context = useMemo(() => {
+    const input = {
+      permission: device.locationPermission,
+      coordinates: device.coordinates,
+      discoveryInput: { travelMode, onboardingCityKey, onboardingCityName, homeCity, hydrated: true },
+      ...manual,
+    };
+    if (labelKind === 'live') return resolvePhysicalCreateLocationContext({ ...input, labelKind });
+    const discovery = anchor.usedDefaultCity
+      ? {}
+      : { discoveryCityKey: anchor.backendCityKey ?? anchor.cityKey, discoveryCityName: anchor.cityName };
+    return resolveCreateCityContext({ ...input, ...discovery });
+  }, [
+    anchor.backendCityKey,
+    anchor.cityKey,
+    anchor.cityName,
+    anchor.usedDefaultCity,
+    device.coordinates,
+    device.locationPermission,
+    homeCity,
+    labelKind,
+    manual,
+    onboardingCityKey,
+    onboardingCityName,
+    travelMode,
+  ]);
+
+  const refreshLocation = useCallback(() => useDiscoveryContextStore.getState().refreshPhysical(), []);
+  const onEnableLocation = useCallback(async () => {
+    await requestForegroundLocationPermission();
+    await refreshLocation();
+  }, [refreshLocation]);
+  const onSelectCity = useCallback(
+    (manualCityKey: string, manualCityName: string) => setManual({ manualCityKey, manualCityName }),
+    [],
+  );
+
+  return { context, isResolving, refreshLocation, onEnableLocation, onSelectCity };
+}

@@ -1,0 +1,40 @@
+import { CameraView } from 'expo-camera';
+import { useImperativeHandle, useRef } from 'react';
+import { StyleSheet } from 'react-native';
+
+import type { DeviceCameraProps } from './cameraTypes';
+
+// A minute at this rate stays below the size that is accepted.
+const VIDEO_BITRATE = 3_000_000;
+const MAX_VIDEO_BYTES = 25 * 1024 * 1024;
+
+export const canRecordVideo = true;
+
+/** The device's camera, filling its parent. */
+export function DeviceCamera({ ref, onReady, onFailed, ...settings }: DeviceCameraProps) {
+  const view = useRef<CameraView>(null);
+
+  useImperativeHandle(
+    ref,
+    () => ({
+      takePicture: async (quality) => view.current?.takePictureAsync({ quality }),
+      // Every phone and browser plays H.264, and nothing converts a video later.
+      record: async (maxDuration) =>
+        view.current?.recordAsync({ maxDuration, maxFileSize: MAX_VIDEO_BYTES, codec: 'avc1' }),
+      stopRecording: () => view.current?.stopRecording(),
+    }),
+    [],
+  );
+
+  return (
+    <CameraView
+      ref={view}
+      {...settings}
+      videoQuality="720p"
+      videoBitrate={VIDEO_BITRATE}
+      onCameraReady={onReady}
+      onMountError={onFailed}
+      style={StyleSheet.absoluteFill}
+    />
+  );
+}

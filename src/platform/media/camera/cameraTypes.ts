@@ -1,0 +1,38 @@
+import type { Ref } from 'react';
+
+export type CameraFacing = 'front' | 'back';
+export type CameraFlashMode = 'off' | 'on';
+/** What the camera is set up to take. A phone needs a moment to change it. */
+export type CameraViewMode = 'picture' | 'video';
+
+export type CapturedFile = { uri: string };
+
+export type CameraHandle = {
+  takePicture: (quality: number) => Promise<CapturedFile | undefined>;
+  /** Answers once the recording is stopped or has lasted this long. */
+  record: (maxSeconds: number) => Promise<CapturedFile | undefined>;
+  stopRecording: () => void;
+};
+
+export interface DeviceCameraProps {
+  ref: Ref<CameraHandle>;
+  facing: CameraFacing;
+  flash: CameraFlashMode;
+  mode: CameraViewMode;
+  /** Keep both stable. */
+  onReady: () => void;
+  onFailed: () => void;
+}
+
+export type CapturePermission = {
+  granted: boolean;
+  canAskAgain: boolean;
+  /** There is no such device to permit. */
+  isMissing?: boolean;
+};
+
+/** Reads or asks for what a capture needs. */
+export type CapturePermissions = Record<
+  'camera' | 'microphone',
+  { read: () => Promise<CapturePermission>; request: () => Promise<CapturePermission> }
+>;
