@@ -10,6 +10,8 @@ export type BackendOptions = Partial<AuthSettings> & {
   scheduledJobs?: boolean;
   /** Settings for server functions, on top of `supabase/functions/.env`. */
   functionEnv?: Record<string, string>;
+  /** Runs server functions as a hosted project does. Otherwise Node does, which starts sooner and shows their output. */
+  functionsInDeno?: boolean;
   /** In place of `supabase/functions`. */
   functionsDir?: string;
   /** In place of `supabase/migrations`. */

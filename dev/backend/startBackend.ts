@@ -7,6 +7,7 @@ import { mapProvider } from '@dev/map-provider/mapProvider';
 import type { AuthSettings } from './auth/authContext';
 import { createAuthRoutes } from './auth/authRoutes';
 import type { BackendAddress, BackendOptions, RunningBackend } from './backendOptions';
+import { createDenoRuntime } from './functions/denoRuntime';
 import { createFunctionRoutes } from './functions/functionRoutes';
 import { createDevRoutes } from './gateway/devRoutes';
 import { createGateway } from './gateway/gateway';
@@ -102,6 +103,9 @@ async function assemble(options: BackendOptions, onStop: OnStop): Promise<Backen
   });
   onStop(jobs.stop);
 
+  const deno = options.functionsInDeno ? createDenoRuntime(cluster.socketDir) : undefined;
+  if (deno) onStop(deno.stop);
+
   const routes = {
     '/rest/v1': createRestRoutes(services, postgrest),
     '/auth/v1': createAuthRoutes(auth),
@@ -112,6 +116,7 @@ async function assemble(options: BackendOptions, onStop: OnStop): Promise<Backen
       services,
       options.functionsDir ?? FUNCTIONS_DIR,
       options.functionEnv,
+      deno,
     ),
   };
   http.serve(createGateway(routes, createDevRoutes(services, schemaErrors, jobs)));

@@ -11,14 +11,20 @@ import { provideWebSocket } from '../backendClient';
 import { identifyCaller } from '../gateway/callers';
 import { Refusal } from '../gateway/refusal';
 import type { Services } from '../gateway/services';
+import type { DenoRuntime } from './denoRuntime';
 
 const FUNCTION_NAME = /^[a-z][a-z0-9-]*$/;
 
-function loadHandler(directory: string, name: string) {
-  const file = path.join(directory, name, 'handler.ts');
-  if (!FUNCTION_NAME.test(name) || !fs.existsSync(file)) {
+function findFunction(directory: string, name: string): string {
+  const folder = path.join(directory, name);
+  if (!FUNCTION_NAME.test(name) || !fs.existsSync(path.join(folder, 'handler.ts'))) {
     throw new Refusal(404, 'NOT_FOUND', 'Requested function was not found');
   }
+  return folder;
+}
+
+function loadHandler(folder: string) {
+  const file = path.join(folder, 'handler.ts');
   provideWebSocket();
   const { handler } = readRecord(requireTypeScript(file, __filename));
   if (typeof handler !== 'function') throw new Error(`${file} must export a function named "handler".`);
@@ -33,11 +39,15 @@ function checksItsCaller(directory: string, name: string): boolean {
   return /^[^[]*\bverify_jwt\s*=\s*false/.test(settings);
 }
 
-/** Runs `<directory>/<name>/handler.ts` for callers with a live token, and for others where the function checks them. */
+/**
+ * Runs `<directory>/<name>/handler.ts` for callers with a live token, and for others where the function checks them.
+ * Without `deno` it runs in this process.
+ */
 export function createFunctionRoutes(
   services: Services,
   directory: string,
   settings: Record<string, string> = {},
+  deno?: DenoRuntime,
 ) {
   const envFile = path.join(directory, '.env');
   const env = {
@@ -59,8 +69,11 @@ export function createFunctionRoutes(
       throw new Refusal(401, 'UNAUTHORIZED_INVALID_JWT_FORMAT', `Invalid JWT. ${hint}`);
     }
 
-    const address = c.req.url.replace('/functions/v1/', '/');
-    const response: unknown = await loadHandler(directory, name)(new Request(address, c.req.raw), env);
+    const folder = findFunction(directory, name);
+    const request = new Request(c.req.url.replace('/functions/v1/', '/'), c.req.raw);
+    const response: unknown = await (deno
+      ? deno.call(folder, request, env)
+      : loadHandler(folder)(request, env));
     if (!(response instanceof Response)) throw new Error(`The function ${name} answered no Response.`);
     // A copy, since the headers of a fetched response cannot be added to.
     return new Response(response.body, response);

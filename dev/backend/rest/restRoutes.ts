@@ -5,7 +5,8 @@ import { parseJson, readRecord } from '@/core/values/read';
 import { identifyCaller, requireApiKey, signToken } from '../gateway/callers';
 import { asRefusal } from '../gateway/refusal';
 import type { Services } from '../gateway/services';
-import type { Postgrest, RestReply } from './postgrest';
+import type { SocketReply } from '../socketRequests';
+import type { Postgrest } from './postgrest';
 import { isSchemaErrorCode } from './schemaErrors';
 
 const FORWARDED_HEADERS =
@@ -13,7 +14,7 @@ const FORWARDED_HEADERS =
 const RETURNED_HEADERS = ['content-type', 'content-range', 'preference-applied', 'location'];
 
 /** PostgREST 12 predates the code that hosted projects answer for an unknown table. */
-function translateMissingTable(reply: RestReply, resource: string): RestReply {
+function translateMissingTable(reply: SocketReply, resource: string): SocketReply {
   if (reply.status !== 404 || resource.startsWith('rpc/')) return reply;
   const { code, message } = readRecord(parseJson(reply.body.toString()));
   if (code && message !== `relation "public.${resource}" does not exist`) return reply;
@@ -27,7 +28,7 @@ function translateMissingTable(reply: RestReply, resource: string): RestReply {
   return { ...reply, body: Buffer.from(JSON.stringify(error)) };
 }
 
-function toResponse({ status, headers, body }: RestReply): Response {
+function toResponse({ status, headers, body }: SocketReply): Response {
   const kept = RETURNED_HEADERS.flatMap((name) => (headers[name] ? [[name, String(headers[name])]] : []));
   return new Response(body.length > 0 ? new Uint8Array(body) : null, {
     status,
@@ -36,7 +37,7 @@ function toResponse({ status, headers, body }: RestReply): Response {
 }
 
 export function createRestRoutes(services: Services, postgrest: Postgrest) {
-  async function forward(c: Context, method: string): Promise<RestReply> {
+  async function forward(c: Context, method: string): Promise<SocketReply> {
     const claims = await identifyCaller(services, c);
     const { pathname, search } = new URL(c.req.url);
     const resource = pathname.slice('/rest/v1/'.length);
@@ -57,7 +58,7 @@ export function createRestRoutes(services: Services, postgrest: Postgrest) {
     return translateMissingTable(reply, resource);
   }
 
-  function reportSchemaError(c: Context, reply: RestReply): void {
+  function reportSchemaError(c: Context, reply: SocketReply): void {
     const { code, message } = readRecord(parseJson(reply.body.toString()));
     if (typeof code !== 'string' || !isSchemaErrorCode(code)) return;
     services.reportSchemaError({ request: `${c.req.method} ${c.req.path}`, code, message: String(message) });

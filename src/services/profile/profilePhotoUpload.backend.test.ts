@@ -6,7 +6,7 @@ import { PROFILE_AVATAR_MAX_BYTES } from '@/domain/media/mediaBuckets';
 
 import { uploadAvatar, uploadCover } from './profilePhotoUpload';
 
-const app = setUpApp({ functionEnv: { AUTO_APPROVE_UPLOADS: 'false' } });
+const app = setUpApp({ functionsInDeno: true, functionEnv: { AUTO_APPROVE_UPLOADS: 'false' } });
 
 /** A file as a browser's picker hands it over. */
 const pick = (type: string, content: BlobPart = 'picture') =>

@@ -24,7 +24,7 @@ import {
   startCreatorMediaUploadWarmup,
 } from './uploadWarmup';
 
-const app = setUpApp({ functionEnv: { AUTO_APPROVE_UPLOADS: 'false' } });
+const app = setUpApp({ functionsInDeno: true, functionEnv: { AUTO_APPROVE_UPLOADS: 'false' } });
 const { backend } = app;
 let ana: Member;
 
