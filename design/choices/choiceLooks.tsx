@@ -31,7 +31,7 @@ export function TabChoice({ label, icon, count = 0, style, ...props }: LookProps
       >
         {label}
       </Text>
-      {count > 0 && <Badge tone="solid" label={String(count)} />}
+      {count > 0 && <Badge tone="solid" label={count > 99 ? '99+' : String(count)} />}
     </Touchable>
   );
 }

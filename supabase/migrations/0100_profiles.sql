@@ -180,21 +180,24 @@ create index profile_reports_reported_idx on public.profile_reports (reported_us
 
 -- True when either member has blocked the other.
 create function private.is_blocked(p_one uuid, p_other uuid) returns boolean
-language sql stable security definer set search_path = '' as $$
-  select exists (
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return exists (
     select from public.user_blocks
     where (blocker_id = p_one and blocked_id = p_other) or (blocker_id = p_other and blocked_id = p_one)
   );
-$$;
+end $$;
 
 create function private.is_following(p_follower uuid, p_target uuid) returns boolean
-language sql stable security definer set search_path = '' as $$
-  select exists (select from public.user_follows where user_id = p_follower and followed_user_id = p_target);
-$$;
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return exists (select from public.user_follows where user_id = p_follower and followed_user_id = p_target);
+end $$;
 
 create function private.can_view_profile(p_target uuid) returns boolean
-language sql stable security definer set search_path = '' as $$
-  select exists (
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return exists (
     select from public.profiles
     where id = p_target
       and (
@@ -205,11 +208,12 @@ language sql stable security definer set search_path = '' as $$
         )
       )
   );
-$$;
+end $$;
 
 create function private.can_view_social_graph(p_target uuid) returns boolean
-language sql stable security definer set search_path = '' as $$
-  select private.can_view_profile(p_target) and exists (
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return private.can_view_profile(p_target) and exists (
     select from public.profiles
     where id = p_target
       and (
@@ -218,18 +222,19 @@ language sql stable security definer set search_path = '' as $$
         or (social_graph_audience = 'followers' and private.is_following((select auth.uid()), id))
       )
   );
-$$;
+end $$;
 
 create function private.can_message(p_target uuid) returns boolean
-language sql stable security definer set search_path = '' as $$
-  select exists (
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return exists (
     select from public.profiles
     where id = p_target
       and id <> (select auth.uid())
       and not private.is_blocked((select auth.uid()), id)
       and (direct_message_audience = 'everyone' or private.is_following((select auth.uid()), id))
   );
-$$;
+end $$;
 
 create function private.is_staff() returns boolean
 language sql stable security definer set search_path = '' as $$

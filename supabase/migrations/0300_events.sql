@@ -141,6 +141,10 @@ create index watch_events_end_idx on public.watch_events (effective_ends_at) whe
 create index watch_events_box_idx on public.watch_events (lat, lng, effective_ends_at) where is_public;
 create index watch_events_title_trgm_idx on public.watch_events using gin (title extensions.gin_trgm_ops)
   where is_public;
+create index watch_events_city_name_idx on public.watch_events using gin (city_name extensions.gin_trgm_ops)
+  where is_public;
+create index watch_events_world_cup_idx on public.watch_events (city_key, starts_at)
+  where is_world_cup_event is true or match_id is not null;
 create index watch_events_place_idx on public.watch_events (watch_place_id, starts_at);
 create index watch_events_creator_idx on public.watch_events (created_by, starts_at desc);
 create index watch_events_match_idx on public.watch_events (match_id);
@@ -206,8 +210,9 @@ create index event_saves_event_idx on public.event_saves (event_id);
 
 -- The creator or a co-host; with a right ('edit', 'guests' or 'announce'), only a co-host who was granted it.
 create function private.hosts_event(p_event_id uuid, p_right text default null) returns boolean
-language sql stable security definer set search_path = '' as $$
-  select exists (select from public.watch_events where id = p_event_id and created_by = (select auth.uid()))
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return exists (select from public.watch_events where id = p_event_id and created_by = (select auth.uid()))
     or exists (
       select from public.event_hosts
       where event_id = p_event_id and user_id = (select auth.uid()) and invite_status = 'accepted'
@@ -218,12 +223,13 @@ language sql stable security definer set search_path = '' as $$
           else p_right is null and role <> 'promoter'
         end
     );
-$$;
+end $$;
 
 create function private.created_event(p_event_id uuid) returns boolean
-language sql stable security definer set search_path = '' as $$
-  select exists (select from public.watch_events where id = p_event_id and created_by = (select auth.uid()));
-$$;
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return exists (select from public.watch_events where id = p_event_id and created_by = (select auth.uid()));
+end $$;
 
 -- Going or maybe, and let in. Like the next two functions, it reads tables of the two migrations that follow.
 create function private.attends_event(p_event_id uuid) returns boolean
@@ -276,11 +282,12 @@ end $$;
 
 -- Keeps an event while a change to it is reviewed, though it has left every list.
 create function private.keeps_reviewed_event(p_event public.watch_events) returns boolean
-language sql stable set search_path = '' as $$
-  select p_event.awaits_change_review and (
+language plpgsql stable set search_path = '' as $$
+begin
+  return p_event.awaits_change_review and (
     private.hosts_event(p_event.id)
     or (private.attends_event(p_event.id) and not private.is_blocked(p_event.created_by, (select auth.uid()))));
-$$;
+end $$;
 
 -- A published hospitality listing has a room like an event's, open to everyone. Its table comes in a later migration.
 create function private.is_open_listing(p_id uuid) returns boolean
@@ -291,26 +298,28 @@ end $$;
 
 -- May take part: the room, RSVPs, comments, media. Not even its creator may before the event first passed review.
 create function private.can_access_event(p_event_id uuid) returns boolean
-language sql stable security definer set search_path = '' as $$
-  select exists (
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return exists (
     select from public.watch_events e
     where e.id = p_event_id and case when e.is_released
       then e.is_public or e.created_by = (select auth.uid())
         or (private.is_event_guest(e.id, e.created_by, e.visibility) and not private.was_turned_away(e.id))
       else private.keeps_reviewed_event(e) end
   ) or private.is_open_listing(p_event_id);
-$$;
+end $$;
 
 -- May read the event's row: whoever may take part, an invited guest who was turned away, and its hosts at any stage.
 create function private.can_see_event(p_event_id uuid) returns boolean
-language sql stable security definer set search_path = '' as $$
-  select exists (
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return exists (
     select from public.watch_events e
     where e.id = p_event_id and case when e.is_released
       then e.is_public or private.is_event_guest(e.id, e.created_by, e.visibility)
       else private.keeps_reviewed_event(e) end
   ) or private.hosts_event(p_event_id) or private.is_open_listing(p_event_id);
-$$;
+end $$;
 
 create function public.can_access_event(p_event_id uuid) returns boolean
 language sql stable set search_path = '' as $$
@@ -354,8 +363,9 @@ $$;
 -- A home or a private event's place is for those who were let in; an unlisted one's for all its guests.
 -- Anyone may answer a public event, so a block with its creator is asked about here too.
 create function private.can_view_exact_location(p_event_id uuid) returns boolean
-language sql stable security definer set search_path = '' as $$
-  select private.hosts_event(p_event_id) or exists (
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return private.hosts_event(p_event_id) or exists (
     select from public.watch_events e
     left join public.event_exact_locations exact on exact.event_id = e.id
     where e.id = p_event_id and private.can_access_event(e.id) and (
@@ -364,7 +374,7 @@ language sql stable security definer set search_path = '' as $$
       or (e.visibility = 'event_only' and not private.is_home_address(e.watch_place_id, exact.venue_name, exact.venue_address))
     )
   );
-$$;
+end $$;
 
 -- What members write --------------------------------------------------------------------------
 

@@ -17,6 +17,7 @@ create table public.event_rsvps (
   unique (event_id, user_id)
 );
 create index event_rsvps_attendees_idx on public.event_rsvps (event_id, status, created_at desc);
+create index event_rsvps_requests_idx on public.event_rsvps (event_id, approval_status desc, created_at);
 create index event_rsvps_waiting_idx on public.event_rsvps (event_id, waitlisted_at) where status = 'waitlist';
 create index event_rsvps_user_idx on public.event_rsvps (user_id, status);
 create index event_rsvps_referrer_idx on public.event_rsvps (referred_by_user_id, event_id);
@@ -55,7 +56,7 @@ create index event_checkins_user_idx on public.event_checkins (user_id);
 -- Admission -----------------------------------------------------------------------------------
 
 create function private.is_let_in(p_approval_status text) returns boolean
-language sql immutable set search_path = '' as $$
+language sql immutable as $$
   select coalesce(p_approval_status in ('approved', 'auto_approved'), false);
 $$;
 
@@ -257,20 +258,32 @@ create trigger count_checkins after insert or delete on public.event_checkins
 
 -- Row rules -----------------------------------------------------------------------------------
 
--- Whether the caller may see, among an event's guests, a member who does not keep their answer private.
+create function private.can_see_guest_list(p_event_id uuid) returns boolean
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return exists (select from public.watch_events where id = p_event_id and not hide_guest_list)
+    and private.can_access_event(p_event_id);
+end $$;
+
 -- A public profile shows to everyone, one for events to members, and a private one to its followers and fellow guests.
-create function private.can_see_guest(p_event_id uuid, p_guest_id uuid) returns boolean
-language sql stable security definer set search_path = '' as $$
-  select exists (select from public.watch_events where id = p_event_id and not hide_guest_list)
-    and private.can_access_event(p_event_id)
-    and not private.is_blocked(p_guest_id, (select auth.uid()))
+create function private.shows_among_guests(p_event_id uuid, p_guest_id uuid) returns boolean
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return not private.is_blocked(p_guest_id, (select auth.uid()))
     and case (select privacy_visibility from public.profiles where id = p_guest_id)
       when 'public' then true
       when 'private' then private.attends_event(p_event_id) or private.is_following((select auth.uid()), p_guest_id)
       -- Before onboarding there is no profile, and "event_only" is what it suggests.
       else (select auth.uid()) is not null
     end;
-$$;
+end $$;
+
+-- Whether the caller may see, among an event's guests, a member who does not keep their answer private.
+create function private.can_see_guest(p_event_id uuid, p_guest_id uuid) returns boolean
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return private.can_see_guest_list(p_event_id) and private.shows_among_guests(p_event_id, p_guest_id);
+end $$;
 
 alter table public.event_rsvps enable row level security;
 alter table public.event_rsvp_guest_names enable row level security;
@@ -332,6 +345,25 @@ create policy "Who is here now shows like the guest list, but to members only" o
     user_id = (select auth.uid())
     or (visibility <> 'private' and status = 'active' and expires_at > now() and private.can_see_guest(event_id, user_id))
     or private.hosts_event(event_id, 'guests'));
+
+-- The newest hundred who are here now. A policy would ask about the event for each of thousands.
+create function public.get_people_here_now(p_event_id uuid) returns table (user_id uuid, expires_at timestamptz)
+language sql stable security definer set search_path = '' as $$
+  with caller as materialized (
+    select private.hosts_event(p_event_id, 'guests') as sees_everyone, private.can_see_guest_list(p_event_id) as sees_list
+    where auth.uid() is not null and private.can_access_event(p_event_id)
+  )
+  select here.user_id, here.expires_at
+  from caller, (
+    select * from public.event_checkins
+    where event_id = p_event_id and status = 'active' and expires_at > now() and visibility <> 'private'
+    order by checked_in_at desc offset 0
+  ) as here
+  where here.user_id = auth.uid() or sees_everyone
+    or (sees_list and private.shows_among_guests(p_event_id, here.user_id))
+  limit 100;
+$$;
+grant execute on function public.get_people_here_now to anon;
 
 -- Guest hub -----------------------------------------------------------------------------------
 

@@ -132,19 +132,3 @@ language sql security definer set search_path = '' as $$
   select private.record_audience_signal(p_event_id, 'ticket_click');
 $$;
 grant execute on function public.record_event_view, public.record_event_ticket_click to anon;
-
--- Finding someone to invite -------------------------------------------------------------------
-
-create function public.search_profiles_for_event_invite(p_query text, p_limit integer default 20)
-returns table (id uuid, display_name text, username text, avatar_url text, is_verified boolean)
-language sql stable security definer set search_path = '' as $$
-  select p.id, p.display_name, p.username, p.avatar_url, p.is_verified
-  from public.profiles p,
-    lower(extensions.unaccent('extensions.unaccent', ltrim(btrim(left(p_query, 80)), '@'))) as wanted
-  where char_length(wanted) >= 2 and p.id <> (select auth.uid())
-    and (starts_with(p.username, wanted)
-      or strpos(lower(extensions.unaccent('extensions.unaccent', p.display_name)), wanted) > 0)
-    and p.is_discoverable and private.can_view_profile(p.id)
-  order by p.username = wanted desc nulls last, p.display_name
-  limit least(greatest(coalesce(p_limit, 20), 1), 50);
-$$;

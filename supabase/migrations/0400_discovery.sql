@@ -240,29 +240,40 @@ language plpgsql stable security definer set search_path = '' set plan_cache_mod
 declare
   v_limit integer := private.bounded(p_limit, 300, 1, 500);
   v_cell float8 := greatest(p_north - p_south, p_east - p_west, 0.01) / 13;
-  v_place_total integer := (select count(*) from private.places_in_box(p_south, p_north, p_west, p_east));
-  v_event_total integer :=
-    (select count(*) from private.events_in_box(p_south, p_north, p_west, p_east, now(), 'infinity', null));
-  v_totals jsonb := jsonb_build_object('places_in_bbox', v_place_total, 'events_in_bbox', v_event_total);
+  v_place_total integer;
+  v_event_total integer;
 begin
   if p_zoom < 9 then
-    return jsonb_build_object(
-      'mode', 'clusters', 'places', '[]'::jsonb, 'events', '[]'::jsonb, 'totals', v_totals,
-      'clusters', to_jsonb(array(
-        select jsonb_build_object(
-          'cell', cell, 'lat', avg(lat), 'lng', avg(lng),
-          'event_count', count(*) filter (where is_event), 'place_count', count(*) filter (where not is_event))
+    return (
+      select jsonb_build_object(
+        'mode', 'clusters', 'places', '[]'::jsonb, 'events', '[]'::jsonb,
+        'totals', jsonb_build_object(
+          'places_in_bbox', coalesce(sum(place_count), 0), 'events_in_bbox', coalesce(sum(event_count), 0)),
+        'clusters', coalesce(
+          jsonb_agg(
+            jsonb_build_object(
+              'cell', concat(y, ':', x), 'lat', lat, 'lng', lng, 'event_count', event_count, 'place_count', place_count)
+            order by event_count + place_count desc, y, x),
+          '[]'))
+      from (
+        select floor(lat / v_cell) as y, floor(lng / v_cell) as x, avg(lat) as lat, avg(lng) as lng,
+          count(*) filter (where is_event) as event_count, count(*) filter (where not is_event) as place_count
         from (
           select lat, lng, true as is_event
           from private.events_in_box(p_south, p_north, p_west, p_east, now(), 'infinity', null)
           union all
           select lat, lng, false from private.places_in_box(p_south, p_north, p_west, p_east)
-        ) as pins, concat(floor(lat / v_cell), ':', floor(lng / v_cell)) as cell
-        group by cell order by count(*) desc, cell)));
+        ) as pins
+        group by y, x
+      ) as cells);
   end if;
 
+  v_place_total := (select count(*) from private.places_in_box(p_south, p_north, p_west, p_east));
+  v_event_total := (
+    select count(*) from private.events_in_box(p_south, p_north, p_west, p_east, now(), 'infinity', null));
   return jsonb_build_object(
-    'mode', 'entities', 'totals', v_totals,
+    'mode', 'entities',
+    'totals', jsonb_build_object('places_in_bbox', v_place_total, 'events_in_bbox', v_event_total),
     'truncated', jsonb_build_object('places', v_place_total > v_limit, 'events', v_event_total > v_limit),
     'places', to_jsonb(array(
       select to_jsonb(place) from private.places_in_box(p_south, p_north, p_west, p_east) as place
@@ -273,20 +284,39 @@ end $$;
 
 -- The globe -----------------------------------------------------------------------------------
 
-create function private.count_city_activity()
-returns table (city_key text, place_count integer, event_count integer, live_count integer)
-language sql stable security definer set search_path = '' as $$
-  select city_key, coalesce(places.count, 0)::integer, coalesce(events.count, 0)::integer, coalesce(live, 0)::integer
+-- Counted by a job, as every opening of the globe asks for the whole world.
+create table private.city_activity (
+  city_key text primary key,
+  place_count integer not null,
+  event_count integer not null,
+  live_count integer not null
+);
+alter table private.city_activity enable row level security;
+
+create function private.count_city_activity() returns void
+language sql set search_path = '' as $$
+  delete from private.city_activity where true;
+  insert into private.city_activity
+  select city_key, coalesce(places.count, 0), coalesce(events.count, 0), coalesce(live, 0)
   from (select city_key, count(*) from public.public_place_cards where city_key is not null group by city_key) as places
   full join (
     select city_key, count(*), count(*) filter (where starts_at <= now()) as live
     from private.listed_events where city_key is not null and effective_ends_at >= now() group by city_key
   ) as events using (city_key);
 $$;
+revoke execute on function private.count_city_activity from anon, authenticated;
+
+select private.count_city_activity();
+select cron.schedule('count-city-activity', '* * * * *', 'select private.count_city_activity()');
+
+create function private.read_city_activity() returns setof private.city_activity
+language sql stable security definer set search_path = '' as $$
+  select * from private.city_activity;
+$$;
 
 create view public.city_activity_summary with (security_invoker) as
 select city_key, place_count as active_watch_place_count, event_count as active_watch_event_count, live_count
-from private.count_city_activity();
+from private.read_city_activity();
 
 -- A metro's point counts its boroughs and suburbs too.
 create view public.global_city_map_points with (security_invoker) as

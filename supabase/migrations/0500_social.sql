@@ -127,10 +127,22 @@ language sql immutable set search_path = '' as $$
   select lower(extensions.unaccent('extensions.unaccent', p_text));
 $$;
 
+-- Each text is indexed with a space before it, so that a pattern can ask for the beginning of any word.
+create function private.searched_name(p_display_name text, p_username text) returns text
+language sql immutable set search_path = '' as $$
+  select private.fold_name(concat_ws(' ', '', p_display_name, p_username));
+$$;
+
+-- No index finds two letters within a word, so those are looked for where words begin.
+create function private.name_pattern(p_query text) returns text
+language sql immutable set search_path = '' as $$
+  select case char_length(p_query) when 2 then '% ' else '%' end || regexp_replace(p_query, '([\\%_])', '\\\1', 'g') || '%';
+$$;
+
 create index profiles_search_idx on public.profiles
-  using gin (private.fold_name(coalesce(display_name, '') || ' ' || coalesce(username, '')) extensions.gin_trgm_ops);
+  using gin (private.searched_name(display_name, username) extensions.gin_trgm_ops);
 create index fan_passports_city_search_idx on public.fan_passports
-  using gin (private.fold_name(home_city_name) extensions.gin_trgm_ops);
+  using gin (private.searched_name(home_city_name, null) extensions.gin_trgm_ops);
 create index fan_passports_teams_idx on public.fan_passports using gin (world_cup_teams);
 
 -- By name, handle or city, in that order.
@@ -138,10 +150,10 @@ create function public.search_discoverable_profiles(p_query text, p_limit intege
 returns table (
   user_id uuid, display_name text, username text, avatar_url text, city text, primary_team text, is_verified boolean
 )
-language plpgsql stable security definer set search_path = '' as $$
+language plpgsql stable security definer set search_path = '' set plan_cache_mode = force_custom_plan as $$
 declare
   v_query text := private.fold_name(left(btrim(p_query), 80));
-  v_pattern text := '%' || regexp_replace(v_query, '([\\%_])', '\\\1', 'g') || '%';
+  v_pattern text := private.name_pattern(v_query);
   v_named uuid[];
   v_local uuid[];
 begin
@@ -151,13 +163,12 @@ begin
 
   v_named := array(
     select p.id from public.profiles p
-    where private.fold_name(coalesce(p.display_name, '') || ' ' || coalesce(p.username, '')) like v_pattern
-      and p.is_discoverable
+    where private.searched_name(p.display_name, p.username) like v_pattern and p.is_discoverable
     order by p.username = v_query desc, private.fold_name(p.display_name) = v_query desc, p.created_at desc
     limit 200);
   v_local := array(
     select f.user_id from public.fan_passports f join public.profiles p on p.id = f.user_id
-    where private.fold_name(f.home_city_name) like v_pattern and p.is_discoverable and p.show_city
+    where private.searched_name(f.home_city_name, null) like v_pattern and p.is_discoverable and p.show_city
     order by p.created_at desc
     limit 200);
 
@@ -167,6 +178,31 @@ begin
   where d.user_id = any (v_named || v_local) and d.user_id <> auth.uid()
   order by array_position(v_named || v_local, d.user_id)
   limit least(greatest(p_limit, 1), 50);
+end $$;
+
+-- Someone to invite, by the beginning of their handle or by any part of their name.
+create function public.search_profiles_for_event_invite(p_query text, p_limit integer default 20)
+returns table (id uuid, display_name text, username text, avatar_url text, is_verified boolean)
+language plpgsql stable security definer set search_path = '' set plan_cache_mode = force_custom_plan as $$
+declare
+  v_query text := private.fold_name(ltrim(btrim(left(p_query, 80)), '@'));
+begin
+  if coalesce(char_length(v_query), 0) < 2 then
+    return;
+  end if;
+
+  return query
+  select found.id, found.display_name, found.username, found.avatar_url, found.is_verified
+  from (
+    select p.* from public.profiles p
+    where private.searched_name(p.display_name, p.username) like private.name_pattern(v_query)
+      and (starts_with(p.username, v_query) or strpos(private.fold_name(p.display_name), v_query) > 0)
+      and p.is_discoverable and p.id <> auth.uid()
+    -- Sorted first, so that only those who are listed are asked about.
+    order by p.username = v_query desc nulls last, p.display_name offset 0
+  ) as found
+  where private.can_view_profile(found.id)
+  limit least(greatest(coalesce(p_limit, 20), 1), 50);
 end $$;
 
 -- Why the caller might know each member. The app reads these very words, and keeps a member from elsewhere only
@@ -196,10 +232,15 @@ language sql stable set search_path = '' as $$
       theirs.followed_user_id,
       count(*) || case when count(*) = 1 then ' mutual follow' else ' mutual follows' end,
       least(10 + 5 * count(*), 40)::integer, 2
-    from public.user_follows mine
-    join public.user_follows theirs on theirs.user_id = mine.followed_user_id
-    where mine.user_id = (select auth.uid()) and theirs.followed_user_id is not null
-      and private.can_view_social_graph(mine.followed_user_id)
+    from (
+      select followed_user_id from (
+        select followed_user_id from public.user_follows
+        where user_id = (select auth.uid()) and followed_user_id is not null
+        order by created_at desc limit 200
+      ) as latest
+      where private.can_view_social_graph(followed_user_id) offset 0
+    ) as mine
+    join public.user_follows theirs on theirs.user_id = mine.followed_user_id and theirs.followed_user_id is not null
     group by theirs.followed_user_id
     order by count(*) desc
     limit 200

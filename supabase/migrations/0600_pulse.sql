@@ -97,8 +97,9 @@ create unique index pulse_posts_publish_id_idx on public.pulse_posts (creator_id
 
 -- Whether the caller belongs to the audience that an author chose. What is about an event stays within its audience.
 create function private.is_in_audience(p_author_id uuid, p_visibility text, p_event_id uuid) returns boolean
-language sql stable set search_path = '' as $$
-  select not private.is_blocked(p_author_id, (select auth.uid()))
+language plpgsql stable set search_path = '' as $$
+begin
+  return not private.is_blocked(p_author_id, (select auth.uid()))
     and (p_event_id is null or private.can_access_event(p_event_id))
     and case
       when p_visibility = 'public' then true
@@ -106,7 +107,7 @@ language sql stable set search_path = '' as $$
       when p_visibility = 'event_only' then p_event_id is not null and (select auth.uid()) is not null
       else false
     end;
-$$;
+end $$;
 
 create function private.admit_pulse_content() returns trigger
 language plpgsql set search_path = '' as $$
@@ -408,15 +409,16 @@ on public.pulse_activity to authenticated;
 -- Whether others may read a line. The row's own visibility says the same, but may lag behind while the lines of a busy
 -- event or member are described again, and what turns private hides its lines at once.
 create function private.is_activity_open(p_activity_type text, p_event_id uuid, p_actor_id uuid) returns boolean
-language sql stable security definer set search_path = '' as $$
-  select (
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return (
     p_event_id is null or (
       select is_public and not (hide_guest_list and p_activity_type in ('rsvp', 'check_in', 'plan_join'))
       from public.watch_events where id = p_event_id)
   ) and (
     not private.is_event_deed(p_activity_type)
     or (select privacy_visibility = 'public' from public.profiles where id = p_actor_id));
-$$;
+end $$;
 
 -- A private line, and so every view, is its member's alone. As it tells the event's present name and place, they read
 -- it only while they may see the event. A check-in shows to members only, and a line about a clip only with the clip.

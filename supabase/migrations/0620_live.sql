@@ -78,9 +78,10 @@ create trigger count_live_clips after insert or update of live_session_id, statu
 -- Row rules -----------------------------------------------------------------------------------
 
 create function private.hosts_live_session(p_session_id uuid) returns boolean
-language sql stable security definer set search_path = '' as $$
-  select exists (select from public.pulse_live_sessions where id = p_session_id and created_by = (select auth.uid()));
-$$;
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return exists (select from public.pulse_live_sessions where id = p_session_id and created_by = (select auth.uid()));
+end $$;
 
 alter table public.pulse_live_sessions enable row level security;
 revoke all on public.pulse_live_sessions from anon, authenticated;

@@ -124,13 +124,16 @@ create policy "Members show that they are in a room" on realtime.messages for in
 
 -- Chat state ----------------------------------------------------------------------------------
 
+-- Stops at 100, which the app shows as "99+".
 create function public.get_event_room_chat_unread_count(p_event_id uuid) returns integer
 language sql stable set search_path = '' as $$
-  select count(*)::integer from public.content_comments
-  where content_type = 'event' and content_id = p_event_id and user_id <> auth.uid()
-    and created_at > coalesce(
-      (select last_read_at from public.event_room_chat_reads where event_id = p_event_id and user_id = auth.uid()),
-      '-infinity');
+  select count(*)::integer from (
+    select from public.content_comments
+    where content_type = 'event' and content_id = p_event_id and user_id <> auth.uid()
+      and created_at > coalesce(
+        (select last_read_at from public.event_room_chat_reads where event_id = p_event_id and user_id = auth.uid()),
+        '-infinity')
+    limit 100) as unread;
 $$;
 
 create function public.mark_event_room_chat_read(p_event_id uuid) returns boolean

@@ -6404,6 +6404,13 @@ export type Database = {
       get_my_bidirectional_blocked_user_ids: { Args: Record<PropertyKey, never>; Returns: string[] };
       get_my_profile_content: { Args: Record<PropertyKey, never>; Returns: Json };
       get_my_referral_count: { Args: { p_event_id: string | null }; Returns: number };
+      get_people_here_now: {
+        Args: { p_event_id: string | null };
+        Returns: {
+          expires_at: string;
+          user_id: string;
+        }[];
+      };
       get_profile_interaction_privacy: { Args: { p_target_user_id: string | null }; Returns: Json };
       get_profile_social_counts: { Args: { p_target_user_id: string | null }; Returns: Json };
       get_public_user_profile: { Args: { p_target_user_id: string | null }; Returns: Json };

@@ -54,6 +54,7 @@ async function fetchFollowedEventIds(
   let query = client
     .from('watch_events')
     .select('id, title, starts_at, venue_name, watch_place_id, city_name')
+    .eq('is_public', true)
     .gte('starts_at', nowIso());
   const city = cityName?.trim();
   if (city) {

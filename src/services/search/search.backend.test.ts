@@ -108,7 +108,10 @@ test('a search that cannot reach the backend says so', async () => {
   });
 });
 
+const countCities = () => app.backend.runJob('count-city-activity');
+
 test('the globe and the city list count only what is public', async () => {
+  await countCities();
   const miami = (await fetchGlobalCityMapPoints()).find(({ cityKey }) => cityKey === 'miami');
   expect(miami).toMatchObject({ watchSpotsCount: 6, eventsCount: 6 });
   expect((await loadGlobalCountryRollups())[0]).toMatchObject({
@@ -130,6 +133,7 @@ test('places under an older key count for their city, and cities without any cos
     `insert into watch_places (name, city_key, venue_type, lat, lng)
      values ('Union Cellar', 'kansas-city-mo-us', 'bar', 39.1, -94.58)`,
   );
+  await countCities();
   const metrics = await fetchHostCityGlobeMetrics();
   expect(metrics.get('kansas-city')).toMatchObject({ spotCount: 1 });
   expect(metrics.get('boston')).toMatchObject({ spotCount: 0 });

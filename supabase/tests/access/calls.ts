@@ -1,4 +1,5 @@
 import {
+  DEED_FOR_MEMBERS,
   type Audience,
   EVERYONE,
   FOUND_BY_OTHERS,
@@ -81,6 +82,7 @@ export const CALLS: Record<string, Audience> = {
   // Taking part
   'can_access_event(:event)': WITH_EVENT,
   'get_event_standing(:event)': WITH_EVENT,
+  'get_people_here_now(:event)': DEED_FOR_MEMBERS,
   'get_event_pulse_v1(array[:event])': WITH_EVENT,
   [runs('record_event_view(:event)')]: EVERYONE,
   [runs('record_event_ticket_click(:event)')]: EVERYONE,

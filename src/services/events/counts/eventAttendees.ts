@@ -1,12 +1,11 @@
 import { BRAND_MEMBER_FALLBACK } from '@i18n/copy/brand';
 
 import { getSupabaseSafe, isSupabaseConfigured, type BackendClient } from '@/core/backend/client';
-import { isMissingTableError, isPermissionError } from '@/core/backend/databaseErrors';
+import { isMissingSchemaError, isPermissionError } from '@/core/backend/databaseErrors';
 import { createFailures } from '@/core/backend/failures';
 import { createBackendSuccess, type BackendResult } from '@/core/backend/result';
 import { isCurrentSessionOwner } from '@/core/session/account';
 import { isUuid } from '@/core/text/uuid';
-import { nowIso } from '@/core/time/instants';
 import type { EventAttendee } from '@/domain/events/social/eventAttendee';
 import type { RsvpIntent } from '@/domain/events/social/rsvp';
 
@@ -80,14 +79,7 @@ export function fetchEventAttendees(
 
 export function fetchActiveEventCheckins(eventId: string): Promise<BackendResult<EventAttendee[]>> {
   return listPeople(eventId, 'event_checkins_failed', async (client) => {
-    const { data, error } = await client
-      .from('event_checkins')
-      .select('user_id, expires_at')
-      .match({ event_id: eventId, status: 'active' })
-      .in('visibility', SHOWN_VISIBILITIES)
-      .gt('expires_at', nowIso())
-      .order('checked_in_at', { ascending: false })
-      .limit(LISTED_PEOPLE_LIMIT);
+    const { data, error } = await client.rpc('get_people_here_now', { p_event_id: eventId });
     if (!error) {
       return createBackendSuccess(
         data.map((row): Attendance => ({ userId: row.user_id, status: 'here', expiresAt: row.expires_at })),
@@ -99,7 +91,7 @@ export function fetchActiveEventCheckins(eventId: string): Promise<BackendResult
       recoverable: true,
       userMessage: 'Could not verify who is here right now. Please retry.',
     };
-    if (isMissingTableError(error)) return fail.withCode('SCHEMA_UNAVAILABLE', error.message, options);
+    if (isMissingSchemaError(error)) return fail.withCode('SCHEMA_UNAVAILABLE', error.message, options);
     const code = isPermissionError(error) ? 'RLS_DENIED' : 'SUPABASE_ERROR';
     return fail.withCode(code, error.message, { ...options, sourceStatus: 'fallback' });
   });
