@@ -193,6 +193,22 @@ create policy "Members react to what they can see" on public.content_comment_rea
 create policy "Members take back their reactions" on public.content_comment_reactions for delete to authenticated
   using (user_id = (select auth.uid()));
 
+-- How often each reaction was given to those of the comments that the caller may see. A lively chat holds thousands.
+create function private.count_reactions(p_comment_ids uuid[])
+returns table (comment_id uuid, reaction text, given_count integer, given_by_me boolean)
+language sql stable security definer set search_path = '' as $$
+  select comment_id, reaction, count(*)::integer, bool_or(user_id = auth.uid())
+  from public.content_comment_reactions
+  where comment_id = any (p_comment_ids) and user_id <> all (public.get_my_bidirectional_blocked_user_ids())
+  group by comment_id, reaction;
+$$;
+
+create function public.get_comment_reactions(p_comment_ids uuid[])
+returns table (comment_id uuid, reaction text, given_count integer, given_by_me boolean)
+language sql stable set search_path = '' as $$
+  select * from private.count_reactions(array(select id from public.content_comments where id = any (p_comment_ids[1:100])));
+$$;
+
 create policy "Members read their own reports" on public.content_comment_reports for select to authenticated
   using (reporter_id = (select auth.uid()));
 create policy "Members report what they can see" on public.content_comment_reports for insert to authenticated

@@ -5999,6 +5999,15 @@ export type Database = {
         Args: { p_id: string | null; p_public_url: string | null };
         Returns: undefined;
       };
+      get_comment_reactions: {
+        Args: { p_comment_ids: string[] | null };
+        Returns: {
+          comment_id: string;
+          given_by_me: boolean;
+          given_count: number;
+          reaction: string;
+        }[];
+      };
       get_creator_media_asset_by_client_upload_id: {
         Args: { p_client_upload_id: string | null };
         Returns: {

@@ -1,8 +1,13 @@
-import type { RealtimeChannel, RealtimeChannelOptions } from '@supabase/supabase-js';
+import type {
+  RealtimeChannel,
+  RealtimeChannelOptions,
+  RealtimePostgresChangesPayload,
+} from '@supabase/supabase-js';
 
 import { createEmitter, type Emitter } from '../async/emitter';
 import { createKeyedQueue } from '../async/queue';
 import { type BackendClient, getSupabaseSafe } from '../backend/client';
+import type { Database } from '../backend/database.generated';
 import { type CapturedAccount, captureAccount } from '../session/account';
 import { captureError } from '../telemetry/captureError';
 import { MINUTE_MS, SECOND_MS } from '../time/durations';
@@ -14,11 +19,27 @@ const MAX_REJOIN_DELAY_MS = 30 * SECOND_MS;
 /** `SUBSCRIBED` means that everything is live: whatever changed before it may have been missed. */
 export type ChannelStatus = 'SUBSCRIBED' | 'TIMED_OUT' | 'CLOSED' | 'CHANNEL_ERROR';
 
+/** The rows to hear about. Without a filter, every change to the table anywhere would be checked for every listener. */
+type ChangeFeed = {
+  event: '*' | 'INSERT' | 'UPDATE' | 'DELETE';
+  schema: 'public';
+  table: keyof Database['public']['Tables'];
+  filter: string;
+};
+
+type Change = RealtimePostgresChangesPayload<Record<string, unknown>>;
+
+export type ListeningChannel = Pick<RealtimeChannel, 'presenceState'> & {
+  on(type: 'postgres_changes', feed: ChangeFeed, listener: (change: Change) => void): unknown;
+  on(type: 'broadcast', filter: { event: string }, listener: (message: { event: string }) => void): unknown;
+  on(type: 'presence', filter: { event: 'sync' }, listener: () => void): unknown;
+};
+
 export type ChannelDefinition<Message> = {
   name: string;
   options?: RealtimeChannelOptions;
   /** Adds the channel's `.on(…)` handlers. Runs once, however many listen. */
-  bind: (channel: RealtimeChannel, deliver: (message: Message) => void) => void;
+  bind: (channel: ListeningChannel, deliver: (message: Message) => void) => void;
 };
 
 /** Gets the channel too, to broadcast on it, and the way to announce presence. */

@@ -2,8 +2,9 @@ import { groupBy } from '@/core/values/lists';
 
 export const COMMON_COMMENT_REACTIONS: readonly string[] = ['🔥', '👏', '😂', '🙌', '❤️'];
 
-export type ReactionRow = { commentId: string; userId: string; reaction: string };
 export type ReactionSummary = { reaction: string; count: number; reactedByMe: boolean };
+/** How often one reaction was given to one comment. */
+export type ReactionCount = ReactionSummary & { commentId: string };
 export type ReactionsByComment = Readonly<Record<string, readonly ReactionSummary[]>>;
 
 function position(reaction: string): number {
@@ -12,25 +13,17 @@ function position(reaction: string): number {
 }
 
 /** The common reactions come first, in their own order; the others follow by count. */
-export function aggregateCommentReactions(
-  rows: readonly ReactionRow[],
-  viewerId?: string | null,
-): ReactionsByComment {
-  const usable = rows.filter((row) => row.commentId.trim() && row.reaction.trim());
-  const summarize = (commentRows: ReactionRow[]) =>
-    Array.from(
-      groupBy(commentRows, (row) => row.reaction.trim()),
-      ([reaction, given]) => ({
-        reaction,
-        count: given.length,
-        reactedByMe: Boolean(viewerId) && given.some((row) => row.userId === viewerId),
-      }),
-    ).sort((a, b) => position(a.reaction) - position(b.reaction) || b.count - a.count);
-
+export function aggregateCommentReactions(counts: readonly ReactionCount[]): ReactionsByComment {
+  const ordered = [...counts].sort(
+    (a, b) => position(a.reaction) - position(b.reaction) || b.count - a.count,
+  );
   return Object.fromEntries(
     Array.from(
-      groupBy(usable, (row) => row.commentId.trim()),
-      ([commentId, commentRows]) => [commentId, summarize(commentRows)],
+      groupBy(ordered, (summary) => summary.commentId),
+      ([commentId, summaries]) => [
+        commentId,
+        summaries.map(({ reaction, count, reactedByMe }) => ({ reaction, count, reactedByMe })),
+      ],
     ),
   );
 }

@@ -30,7 +30,7 @@ export function useCommentReactions(commentIds: readonly string[], viewerId: str
   const refresh = useCallback(async () => {
     if (!viewerId || ids.length === 0 || toggling.current.size > 0) return;
     const ticket = (latestRead.current = Symbol());
-    const result = await fetchCommentReactionAggregates(ids, viewerId);
+    const result = await fetchCommentReactionAggregates(ids);
     if (latestRead.current !== ticket) return;
 
     setSnapshot((held) => {

@@ -10,7 +10,7 @@ import { readRecord } from '@/core/values/read';
 import { aggregateCommentReactions, type ReactionsByComment } from '@/domain/comments/reactions';
 import { beginSocialWrite } from '@/services/social/writeChecks';
 
-/** The ids travel in the address, which gateways cap. A live filter takes no more either. */
+/** A live filter takes no more. */
 const IDS_PER_REQUEST = 100;
 
 export const fetchCommentReactionAggregates = neverThrowing(
@@ -20,10 +20,7 @@ export const fetchCommentReactionAggregates = neverThrowing(
     code: 'NETWORK_ERROR',
     userMessage: 'Could not load reactions. Please try again.',
   },
-  async (
-    commentIds: readonly string[],
-    viewerId: string | null,
-  ): Promise<BackendResult<ReactionsByComment>> => {
+  async (commentIds: readonly string[]): Promise<BackendResult<ReactionsByComment>> => {
     const read = beginRead({ feature: 'comment', action: 'fetchReactions' });
     if (!read.ok) return read;
 
@@ -31,9 +28,8 @@ export const fetchCommentReactionAggregates = neverThrowing(
     const answers = await Promise.all(
       chunk(commentIds.filter(isUuid), IDS_PER_REQUEST).map((ids) =>
         client
-          .from('content_comment_reactions')
-          .select('commentId:comment_id, userId:user_id, reaction')
-          .in('comment_id', ids),
+          .rpc('get_comment_reactions', { p_comment_ids: ids })
+          .select('commentId:comment_id, reaction, count:given_count, reactedByMe:given_by_me'),
       ),
     );
     const error = answers.find((answer) => answer.error)?.error;
@@ -43,12 +39,7 @@ export const fetchCommentReactionAggregates = neverThrowing(
         userMessage: 'Could not load reactions. Please try again.',
       });
     }
-    return createBackendSuccess(
-      aggregateCommentReactions(
-        answers.flatMap(({ data }) => data ?? []),
-        viewerId,
-      ),
-    );
+    return createBackendSuccess(aggregateCommentReactions(answers.flatMap(({ data }) => data ?? [])));
   },
 );
 

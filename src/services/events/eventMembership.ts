@@ -1,6 +1,7 @@
 import { createInFlight } from '@/core/async/inFlight';
 import { getSupabaseSafe, type BackendClient } from '@/core/backend/client';
 import { escapeLikePattern } from '@/core/backend/filters';
+import { readWholeList } from '@/core/backend/wholeList';
 import { getAuthAccountGeneration } from '@/core/session/sessionStore';
 import { isUuid } from '@/core/text/uuid';
 import { nowIso } from '@/core/time/instants';
@@ -75,12 +76,23 @@ async function fetchFollowedEventIds(
 
 async function readMembership(client: BackendClient, query: MembershipQuery): Promise<UserEventMembership> {
   const [saved, rsvp, hosted, followedEventIds] = await Promise.all([
-    client.from('event_saves').select('event_id').eq('user_id', query.userId),
-    client
-      .from('event_rsvps')
-      .select('event_id')
-      .eq('user_id', query.userId)
-      .in('status', ['going', 'maybe']),
+    readWholeList((from, to) =>
+      client
+        .from('event_saves')
+        .select('event_id')
+        .eq('user_id', query.userId)
+        .order('event_id')
+        .range(from, to),
+    ),
+    readWholeList((from, to) =>
+      client
+        .from('event_rsvps')
+        .select('event_id')
+        .eq('user_id', query.userId)
+        .in('status', ['going', 'maybe'])
+        .order('event_id')
+        .range(from, to),
+    ),
     client
       .from('watch_events')
       .select('id')

@@ -126,6 +126,21 @@ test('membership joins answered, hosted and followed events, and names the read 
   expect(result.current.interactedEventCount).toBe(0);
 });
 
+test('a list longer than one answer of the backend comes whole', async () => {
+  const collector = await app.signInNewMember();
+  await app.backend.sql(
+    `with events as (
+       insert into watch_events (title) select 'Event ' || n from generate_series(1, 1001) as n returning id
+     )
+     insert into event_saves (user_id, event_id) select $1, id from events`,
+    [collector.id],
+  );
+  expect((await fetchUserEventMembership({ userId: collector.id, follows: [] })).savedEventIds.size).toBe(
+    1001,
+  );
+  await app.signIn(member);
+});
+
 test("a member with onboarding's privacy is listed for members; signed out, only the counts tell of them", async () => {
   const { privacyMode } = buildDefaultOnboardingState();
   await member.client

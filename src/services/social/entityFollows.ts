@@ -3,6 +3,7 @@ import { t } from '@i18n/i18n';
 import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginMemberRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { readWholeList } from '@/core/backend/wholeList';
 import {
   DEFAULT_NOTIFICATION_LEVEL,
   type EntityFollow,
@@ -30,11 +31,15 @@ export const fetchEntityFollows = neverThrowing(
     if (!read.ok) return read;
 
     const { client, userId, account, fail } = read.data;
-    const { data, error } = await client
-      .from('entity_follows')
-      .select(COLUMNS)
-      .eq('follower_user_id', userId)
-      .order('created_at', { ascending: false });
+    const { data, error } = await readWholeList((from, to) =>
+      client
+        .from('entity_follows')
+        .select(COLUMNS)
+        .eq('follower_user_id', userId)
+        .order('created_at', { ascending: false })
+        .order('id')
+        .range(from, to),
+    );
     if (!account.isCurrent()) return fail.accountChanged(OWNER_CHANGED);
     if (error) return fail.fromDatabase(error, { sourceStatus: 'fallback' });
     return createBackendSuccess(data.map(mapEntityFollowRow));

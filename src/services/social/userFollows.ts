@@ -1,5 +1,6 @@
 import { beginMemberRead, type MemberOperation } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { readWholeList } from '@/core/backend/wholeList';
 import { getOrFetch } from '@/core/cache/appDataCache';
 import { SECOND_MS } from '@/core/time/durations';
 import { slugOrganizerKey } from '@/domain/events/sources/organizers';
@@ -19,18 +20,22 @@ async function readEntityFollows({
   userId,
   fail,
 }: MemberOperation): Promise<BackendResult<FollowItem[]>> {
-  const { data, error } = await client
-    .from('entity_follows')
-    .select(
-      `id, created_at, entity:public_entities!inner (
-        id, entity_type, name, avatar_url,
-        venue:venue_public_entities (watch_place_id),
-        team:team_public_entities (teams (code)),
-        scene:scene_public_entities (scene_id)
-      )`,
-    )
-    .eq('follower_user_id', userId)
-    .order('created_at', { ascending: false });
+  const { data, error } = await readWholeList((from, to) =>
+    client
+      .from('entity_follows')
+      .select(
+        `id, created_at, entity:public_entities!inner (
+          id, entity_type, name, avatar_url,
+          venue:venue_public_entities (watch_place_id),
+          team:team_public_entities (teams (code)),
+          scene:scene_public_entities (scene_id)
+        )`,
+      )
+      .eq('follower_user_id', userId)
+      .order('created_at', { ascending: false })
+      .order('id')
+      .range(from, to),
+  );
   if (error) return fail.fromDatabase(error, { sourceStatus: 'fallback' });
 
   const items = data.flatMap(({ id, created_at, entity }) => {
@@ -77,7 +82,15 @@ async function withCurrentProfiles(follows: FollowItem[]): Promise<FollowItem[]>
 async function readUserFollowsFromBackend(operation: MemberOperation): Promise<BackendResult<FollowItem[]>> {
   const { client, userId, account, fail } = operation;
   const [rows, entityFollows] = await Promise.all([
-    client.from('user_follows').select().eq('user_id', userId).order('created_at', { ascending: false }),
+    readWholeList((from, to) =>
+      client
+        .from('user_follows')
+        .select()
+        .eq('user_id', userId)
+        .order('created_at', { ascending: false })
+        .order('id')
+        .range(from, to),
+    ),
     readEntityFollows(operation),
   ]);
   if (rows.error) return fail.fromDatabase(rows.error, { sourceStatus: 'fallback' });

@@ -92,7 +92,7 @@ test('the newest comments load first, and earlier ones page back', async () => {
 });
 
 test('comments and reactions arrive live, once', async () => {
-  const { member, target, shown, row } = await openEvent();
+  const { target, shown, row } = await openEvent();
   const friend = await app.backend.createMember();
   await new Promise<void>((listening) =>
     subscribeToComments(target, store().upsertRealtimeComment, listening),
@@ -107,7 +107,7 @@ test('comments and reactions arrive live, once', async () => {
   subscribeToCommentReactions([id], onChange);
   await eventually(() => expect(onChange).toHaveBeenCalledTimes(1));
   await toggleCommentReaction({ commentId: id, reaction: '🔥' });
-  expect(await fetchCommentReactionAggregates([id], member.id)).toMatchObject({
+  expect(await fetchCommentReactionAggregates([id])).toMatchObject({
     data: { [id]: [{ reaction: '🔥', count: 1, reactedByMe: true }] },
   });
   expect(await toggleCommentReaction({ commentId: id, reaction: '🔥' })).toMatchObject({

@@ -80,6 +80,7 @@ export const CALLS: Record<string, Audience> = {
   "search_scene('oak lane')": NOBODY,
 
   // Taking part
+  'get_comment_reactions(array[:comment])': SHARED_WITH_EVENT_MEMBERS,
   'can_access_event(:event)': WITH_EVENT,
   'get_event_standing(:event)': WITH_EVENT,
   'get_people_here_now(:event)': DEED_FOR_MEMBERS,

@@ -116,5 +116,7 @@ values (:listing, :group, true, 'Brunch', now() + interval '1 day', 'austin');
 delete from pulse_activity where true;
 insert into pulse_activity (actor_user_id, event_id, activity_type) values (:owner, :event, 'share');
 
+select private.count_city_activity();
+
 insert into storage.objects (bucket_id, name)
 select id, concat_ws('/', :owner, case id when 'ugc-published-private' then :asset end, 'file.jpg') from storage.buckets;

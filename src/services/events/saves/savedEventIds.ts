@@ -1,5 +1,6 @@
 import { createInFlight } from '@/core/async/inFlight';
 import { getSupabaseSafe } from '@/core/backend/client';
+import { readWholeList } from '@/core/backend/wholeList';
 import { captureAccount } from '@/core/session/account';
 import { isUuid } from '@/core/text/uuid';
 
@@ -17,7 +18,16 @@ export async function fetchSavedEventIdsForUser(userId: string): Promise<Readonl
 
   return reads.run(`${userId}:${account.generation}`, async () => {
     const { data, error } = await withTransientRetry(
-      () => client.from('event_saves').select('event_id').eq('user_id', userId).retry(false),
+      () =>
+        readWholeList((from, to) =>
+          client
+            .from('event_saves')
+            .select('event_id')
+            .eq('user_id', userId)
+            .order('event_id')
+            .range(from, to)
+            .retry(false),
+        ),
       account.isCurrent,
     );
     if (!account.isCurrent()) throw new Error('event_save_account_changed');

@@ -20,8 +20,8 @@ export function subscribeToCreatorMediaStatus(
     {
       name: realtimeCreatorMediaChannel(id),
       bind(channel, deliver) {
-        const change = { schema: 'public', table: 'creator_media_assets', filter: `id=eq.${id}` };
-        channel.on('postgres_changes', { event: 'UPDATE', ...change }, ({ new: row }) => {
+        const asset = { schema: 'public', table: 'creator_media_assets', filter: `id=eq.${id}` } as const;
+        channel.on('postgres_changes', { event: 'UPDATE', ...asset }, ({ new: row }) => {
           const status = parseCreatorMediaAssetStatus(readRecord(row).status);
           if (status) deliver(status);
         });

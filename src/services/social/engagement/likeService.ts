@@ -3,6 +3,7 @@ import { isUniqueViolation } from '@/core/backend/databaseErrors';
 import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginMemberRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { readWholeList } from '@/core/backend/wholeList';
 import { isOneOf } from '@/core/values/read';
 import { type ContentLike, ENGAGEMENT_CONTENT_TYPES, type LikeTarget } from '@/domain/social/engagement';
 
@@ -70,11 +71,15 @@ export const fetchLikedContentIds = neverThrowing(
     if (!read.ok) return read;
 
     const { client, userId, fail } = read.data;
-    const { data, error } = await client
-      .from('content_likes')
-      .select(COLUMNS)
-      .eq('user_id', userId)
-      .order('created_at', { ascending: false });
+    const { data, error } = await readWholeList((from, to) =>
+      client
+        .from('content_likes')
+        .select(COLUMNS)
+        .eq('user_id', userId)
+        .order('created_at', { ascending: false })
+        .order('id')
+        .range(from, to),
+    );
     return error
       ? fail.fromDatabase(error)
       : createBackendSuccess(data.flatMap((row) => mapLikeRow(row) ?? []));

@@ -1,6 +1,7 @@
 import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginMemberRead, beginWrite, type MemberOperation } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { readWholeList } from '@/core/backend/wholeList';
 import { getOrFetch, invalidateCache } from '@/core/cache/appDataCache';
 import { SECOND_MS } from '@/core/time/durations';
 import {
@@ -20,10 +21,15 @@ async function readDismissedSuggestionKeys({
   account,
   fail,
 }: MemberOperation): Promise<BackendResult<string[]>> {
-  const { data, error } = await client
-    .from('suggestion_dismissals')
-    .select('subjectType:subject_type, subjectKey:subject_key')
-    .eq('user_id', userId);
+  const { data, error } = await readWholeList((from, to) =>
+    client
+      .from('suggestion_dismissals')
+      .select('subjectType:subject_type, subjectKey:subject_key')
+      .eq('user_id', userId)
+      .order('subject_type')
+      .order('subject_key')
+      .range(from, to),
+  );
   if (!account.isCurrent()) return fail.accountChanged(OWNER_CHANGED);
   if (error) return fail.fromDatabase(error, { sourceStatus: 'fallback' });
   return createBackendSuccess(data.map(dismissalKey));
