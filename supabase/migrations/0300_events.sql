@@ -135,7 +135,7 @@ create table public.watch_events (
 ) with (fillfactor = 90);
 
 create index watch_events_city_start_idx on public.watch_events (city_key, starts_at);
-create index watch_events_city_end_idx on public.watch_events (city_key, effective_ends_at) where is_public;
+create index watch_events_city_end_idx on public.watch_events (city_key, effective_ends_at, starts_at) where is_public;
 create index watch_events_start_idx on public.watch_events (starts_at);
 create index watch_events_end_idx on public.watch_events (effective_ends_at) where is_public;
 create index watch_events_box_idx on public.watch_events (lat, lng, effective_ends_at) where is_public;
@@ -143,12 +143,13 @@ create index watch_events_title_trgm_idx on public.watch_events using gin (title
   where is_public;
 create index watch_events_city_name_idx on public.watch_events using gin (city_name extensions.gin_trgm_ops)
   where is_public;
-create index watch_events_world_cup_idx on public.watch_events (city_key, starts_at)
+create index watch_events_world_cup_idx on public.watch_events (city_key, starts_at, effective_ends_at)
   where is_world_cup_event is true or match_id is not null;
 create index watch_events_place_idx on public.watch_events (watch_place_id, starts_at);
 create index watch_events_creator_idx on public.watch_events (created_by, starts_at desc);
 create index watch_events_match_idx on public.watch_events (match_id);
 create index watch_events_organizer_idx on public.watch_events (organizer_id);
+create index watch_events_organizer_name_idx on public.watch_events (organizer_name);
 create index watch_events_festival_idx on public.watch_events (parent_festival_event_id);
 create index watch_events_duplicate_idx on public.watch_events (duplicate_of_event_id);
 create index watch_events_source_id_idx on public.watch_events (source_event_id) where source_event_id is not null;
