@@ -324,3 +324,26 @@ test('the page shows the event’s approved moments, and opens one', async ({ pa
   await expect(section).not.toContainText('Not reviewed');
   expect(await readOpenedUrl(page, section.getByText('The encore'))).toBe(clip);
 });
+
+test('a changed event leaves the lists until it is reviewed, and its guests keep the address', async ({
+  page,
+  member,
+  backend,
+  createMember,
+  openBrowser,
+}) => {
+  const host = await createMember();
+  const location = { venueAddress: '12 Oak Lane, Austin', venueLat: 30.2672, venueLng: -97.7431 };
+  const id = await insertEvent(backend, { created_by: host.id, source_payload: { location } });
+  await answerGoing(member, id);
+  await host.client.from('watch_events').update({ title: 'Rooftop Bachata' }).eq('id', id).throwOnError();
+
+  await page.goto(`/event/${id}`);
+  await expectHeading(page, 'Rooftop Bachata');
+  await expectText(page, /everyone with a place keeps it/);
+  await expect(page.getByTestId('event-place')).toContainText('12 Oak Lane');
+
+  const stranger = await openBrowser(await createMember());
+  await stranger.goto(`/event/${id}`);
+  await expectText(stranger, /not found/i);
+});
