@@ -1,5 +1,7 @@
 import type { Member } from '@dev/backend/testing/backendKit';
+import { eventually } from '@dev/backend/testing/eventually';
 import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import type { TablesInsert } from '@/core/backend/database.generated';
@@ -137,4 +139,18 @@ test('a published draft is one event with what the backend decided, and a refuse
     return createBackendError('NETWORK_ERROR', 'offline');
   });
   expect((await managedEvents()).events).toMatchObject([{ status: 'needs_review', title: 'Brunch' }]);
+});
+
+test('a publish has the list read again afterwards, unless its member has left', async () => {
+  const { refreshPublishedEventsInBackground } = await import('./refreshAfterPublish');
+  const { setSignedInUser } = await import('@dev/testing/session');
+  await own({ title: 'Picnic' });
+  refreshPublishedEventsInBackground();
+  await eventually(async () => expect((await managedEvents()).events).toMatchObject([{ title: 'Picnic' }]));
+
+  device.requests = [];
+  refreshPublishedEventsInBackground();
+  setSignedInUser(null);
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(device.requests.join()).not.toContain('watch_events');
 });
