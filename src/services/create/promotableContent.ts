@@ -1,4 +1,5 @@
 import { isStatementTimeout } from '@/core/backend/databaseErrors';
+import { subscribeToAccountChange } from '@/core/session/sessionStore';
 import { logFeatureEvent } from '@/core/telemetry/featureLog';
 import { MINUTE_MS } from '@/core/time/durations';
 import type { PromotableContentType, PromotableItem } from '@/domain/create/promotableItem';
@@ -10,6 +11,7 @@ export const PROMOTABLE_CONTENT_STALE_MS = MINUTE_MS;
 type MaybeUserId = string | null | undefined;
 
 const entries = new Map<string, { items: readonly PromotableItem[]; fetchedAt: number }>();
+subscribeToAccountChange(() => entries.clear());
 
 const prefixOf = (userId: MaybeUserId) => `promotable:${userId || 'anon'}:`;
 
