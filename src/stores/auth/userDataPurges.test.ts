@@ -34,7 +34,6 @@ const LEFT_ALONE = {
   ],
   'kept under an id that only its member has': [
     'services/auth/links/linkExchange',
-    'services/create/promotableContent',
     'services/home/discoveryPreferences',
     'services/media/creator/prepareUpload',
     'services/shell/contextualTips',
