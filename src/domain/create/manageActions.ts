@@ -6,7 +6,6 @@ import type { ManagedEventStatus } from './managedStatus';
 
 /** In the order in which they are offered. */
 export const MANAGE_ACTIONS = [
-  'edit',
   'reopen',
   'markFull',
   'markSoldOut',
@@ -19,7 +18,7 @@ export const MANAGE_ACTIONS = [
 ] as const;
 export type ManageAction = (typeof MANAGE_ACTIONS)[number];
 
-const ANYTIME: ManageAction[] = ['edit', 'duplicate', 'delete'];
+const ANYTIME: ManageAction[] = ['duplicate', 'delete'];
 const ON_SALE: ManageAction[] = [...ANYTIME, 'verify', 'postpone', 'hide', 'cancel'];
 const OPEN: ManageAction[] = [...ON_SALE, 'markFull', 'markSoldOut'];
 const CLOSED: ManageAction[] = [...ON_SALE, 'reopen'];
@@ -41,12 +40,13 @@ const ACTIONS: Record<ManagedEventStatus, ManageAction[]> = {
 };
 
 /** What the event's creator may do with it as it stands. A co-host does all of theirs in the studio. */
-export function listManageActions(event: ManagedEvent & { status: string }): ManageAction[] {
+export function listManageActions(event: ManagedEvent): ManageAction[] {
   if (!event.isUserOwned) return [];
   const offered = new Map(Object.entries(ACTIONS)).get(event.status) ?? [];
   return MANAGE_ACTIONS.filter(
     (action) =>
       offered.includes(action) &&
+      (action !== 'duplicate' || event.backendEventId !== undefined) &&
       (action !== 'verify' || canManagedEventRequestVerification(event)) &&
       (action !== 'delete' || canDeleteEvent(event)),
   );

@@ -34,39 +34,22 @@ export function managedFieldsFromDraft(draft: CreateDraft) {
   } satisfies Partial<ManagedEvent>;
 }
 
-const NEW_EVENT = {
-  creatorName: 'You',
-  hostName: BRAND_CREATOR_HOST_NAME,
-  isUserOwned: true,
-  isHostedOnly: false,
-  rsvpCount: 0,
-  hereNowCount: 0,
-  viewCount: 0,
-  activityCount: 0,
-};
-
-const createLocalId = () => `create_event_${Date.now()}`;
-
 export function toManagedEvent(
   draft: CreateDraft,
   outcome: Pick<ManagedEvent, 'status' | 'approved' | 'backendEventId'>,
 ): ManagedEvent {
-  return { ...NEW_EVENT, ...managedFieldsFromDraft(draft), ...outcome, id: createLocalId() };
-}
-
-/** A draft of its own that nothing ties to the event it was copied from. */
-export function copyManagedEvent(event: ManagedEvent): ManagedEvent {
   return {
-    ...event,
-    ...NEW_EVENT,
-    id: createLocalId(),
-    backendEventId: undefined,
-    createdByUserId: undefined,
-    status: 'draft',
-    approved: false,
-    promoted: undefined,
-    trustBadge: undefined,
-    socialCounts: undefined,
+    ...managedFieldsFromDraft(draft),
+    ...outcome,
+    id: `create_event_${Date.now()}`,
+    creatorName: 'You',
+    hostName: BRAND_CREATOR_HOST_NAME,
+    isUserOwned: true,
+    isHostedOnly: false,
+    rsvpCount: 0,
+    hereNowCount: 0,
+    viewCount: 0,
+    activityCount: 0,
   };
 }
 

@@ -8,7 +8,9 @@ import type { PulseLiveSession } from './liveSession';
 const EMPTY_SESSION_MAX_MS = 2 * MINUTE_MS;
 const TO_THE_MINUTE = 'yyyy-mm-ddThh:mm'.length;
 
-function isFalseStart({ status, clipCount, startedAt, endedAt }: PulseLiveSession): boolean {
+type Listed = Pick<PulseLiveSession, 'id' | 'status' | 'clipCount' | 'cityKey' | 'startedAt' | 'endedAt'>;
+
+function isFalseStart({ status, clipCount, startedAt, endedAt }: Listed): boolean {
   const startMs = parseInstant(startedAt);
   const endMs = parseInstant(endedAt ?? startedAt);
   if (status !== 'ended' || clipCount > 0 || startMs === null || endMs === null) return false;
@@ -16,7 +18,7 @@ function isFalseStart({ status, clipCount, startedAt, endedAt }: PulseLiveSessio
 }
 
 /** Leaves out false starts, and shows one of those that a shaky connection cut into several. */
-export function filterLiveSessionsForManageDisplay(sessions: readonly PulseLiveSession[]) {
+export function filterLiveSessionsForManageDisplay<Session extends Listed>(sessions: readonly Session[]) {
   return uniqueBy(
     sessions.filter((session) => !isFalseStart(session)),
     ({ id, status, clipCount, cityKey, startedAt }) =>

@@ -1,29 +1,77 @@
-import { useCallback } from 'react';
+import { useCallback, useState } from 'react';
 
+import { CREATE_MANAGE_COPY } from '@i18n/copy/create';
 import { t } from '@i18n/i18n';
 
+import type { BackendResult } from '@/core/backend/result';
+import { isKeyOf } from '@/core/values/read';
 import { listManageActions, type ManageAction } from '@/domain/create/manageActions';
 import type { ManagedEvent } from '@/domain/create/managedEvent';
 import { showAppAlert } from '@/platform/feedback/alerts';
-import { useCreateEventsStore } from '@/stores/create/useCreateEventsStore';
-import { showActionMenu } from '@/stores/shell/useActionMenuStore';
+import * as mutations from '@/stores/create/eventMutations';
+import { type ActionMenuButton, showActionMenu } from '@/stores/shell/useActionMenuStore';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
-async function duplicate({ id }: ManagedEvent): Promise<void> {
-  const copy = await useCreateEventsStore.getState().duplicateEvent(id);
-  if (copy.ok) showToast(t('create.manage.duplicated'));
-  else showAppAlert(t('create.manageExtras.syncFailedTitle'), copy.error.userMessage);
+type Mutation = (event: ManagedEvent) => Promise<BackendResult<unknown>>;
+
+const MUTATIONS: Record<Exclude<ManageAction, 'postpone'>, Mutation> = {
+  reopen: mutations.reopenEvent,
+  markFull: mutations.markEventFull,
+  markSoldOut: mutations.markEventSoldOut,
+  verify: mutations.requestEventVerification,
+  duplicate: mutations.duplicateEvent,
+  hide: mutations.hideEvent,
+  cancel: mutations.cancelEvent,
+  delete: mutations.deleteEvent,
+};
+
+/** What cannot be taken back is asked about first. */
+const QUESTIONS = {
+  hide: ['create.manage.hideTitle', 'create.manage.hideBody'],
+  cancel: ['create.manage.cancelTitle', 'create.manage.cancelBody'],
+  delete: ['create.manageExtras.deleteEventTitle', 'create.manageExtras.deleteEventBody'],
+} as const;
+
+async function tell(action: ManageAction, change: Promise<BackendResult<unknown>>): Promise<void> {
+  const result = await change;
+  if (result.ok) showToast(t(`create.manage.done.${action}`));
+  else
+    showAppAlert(
+      action === 'delete' ? CREATE_MANAGE_COPY.deleteEventFailedTitle : CREATE_MANAGE_COPY.syncFailedTitle,
+      result.error.userMessage,
+    );
 }
 
-const ACTIONS: Partial<Record<ManageAction, (event: ManagedEvent) => Promise<void>>> = { duplicate };
+function run(action: keyof typeof MUTATIONS, event: ManagedEvent): void {
+  const mutate = () => void tell(action, MUTATIONS[action](event));
+  if (!isKeyOf(QUESTIONS, action)) return mutate();
+  const [title, body] = QUESTIONS[action];
+  showAppAlert(t(title), t(body), [
+    { text: t('create.manage.keep'), style: 'cancel' },
+    { text: t(`create.manage.actions.${action}`), style: 'destructive', onPress: mutate },
+  ]);
+}
 
-/** Offers what the event's creator may do with it. */
+/** Offers what the event's creator may do with it. Postponing it needs a new start, which the caller asks for. */
 export function useManageEventMenu() {
-  return useCallback((event: ManagedEvent) => {
-    const buttons = listManageActions(event).flatMap((action) => {
-      const run = ACTIONS[action];
-      return run ? [{ text: t(`create.manage.actions.${action}`), onPress: () => void run(event) }] : [];
-    });
+  const [postponing, setPostponing] = useState<ManagedEvent | null>(null);
+
+  const openMenu = useCallback((event: ManagedEvent) => {
+    const buttons = listManageActions(event).map((action): ActionMenuButton => ({
+      text: t(`create.manage.actions.${action}`),
+      style: isKeyOf(QUESTIONS, action) ? 'destructive' : 'default',
+      onPress: () => (action === 'postpone' ? setPostponing(event) : run(action, event)),
+    }));
     showActionMenu(event.title, undefined, [...buttons, { text: t('common.cancel'), style: 'cancel' }]);
   }, []);
+
+  return {
+    openMenu,
+    postponing,
+    /** Null when the member thought better of it. */
+    onNewStart(startMs: number | null) {
+      setPostponing(null);
+      if (postponing && startMs !== null) void tell('postpone', mutations.postponeEvent(postponing, startMs));
+    },
+  };
 }

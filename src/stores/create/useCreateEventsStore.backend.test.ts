@@ -74,8 +74,8 @@ test('a member manages what they created or host, each in its own state', async 
   ]);
 });
 
-test('a copy holds all of a private event, and stays on the device alone', async () => {
-  const eventId = await own({
+test('a private event opens whole for its creator, and stays known offline to them alone', async () => {
+  await own({
     title: 'House party',
     visibility: 'private',
     venue_name: '12 Oak Lane',
@@ -83,23 +83,24 @@ test('a copy holds all of a private event, and stays on the device alone', async
     source_payload: { location: HOME, hostNotes: 'Key under the mat', dressCode: 'White' },
   });
   await listEvents();
+  const content = {
+    ...HOME,
+    venueName: '12 Oak Lane',
+    hostNotes: 'Key under the mat',
+    dressCode: 'White',
+    vibeTags: ['social'],
+  };
+  const { id } = await findEvent('House party');
+  expect(await (await managedEvents()).loadDetails(id)).toMatchObject({ ok: true, data: content });
 
-  const copied = await (await managedEvents()).duplicateEvent((await findEvent('House party')).id);
-
-  const content = { ...HOME, hostNotes: 'Key under the mat', dressCode: 'White', venueName: '12 Oak Lane' };
-  const copy = { ...content, status: 'draft', backendEventId: undefined, vibeTags: ['social'] };
-  expect(copied).toMatchObject({ ok: true, data: copy });
-
-  await app.backend.service().from('watch_events').update({ status: 'deleted' }).eq('id', eventId);
   await app.restart();
   app.goOffline();
   await (await managedEvents()).hydrate();
-  expect((await managedEvents()).events).toHaveLength(2);
+  expect((await managedEvents()).events).toMatchObject([content]);
   expect((await managedEvents()).error).not.toBeNull();
 
   app.goOnline();
-  expect(await listEvents()).toMatchObject([{ ...content, status: 'draft' }]);
-
+  expect(await listEvents()).toMatchObject([content]);
   await app.signIn(friend);
   expect(await listEvents()).toEqual([]);
 });

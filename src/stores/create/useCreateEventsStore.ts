@@ -5,7 +5,6 @@ import { isRecord } from '@/core/values/read';
 import type { CreateDraft } from '@/domain/create/createDraft';
 import type { ManagedEvent } from '@/domain/create/managedEvent';
 import {
-  copyManagedEvent,
   managedFieldsFromDraft,
   mergeManagedCreateEventBatches,
   toManagedEvent,
@@ -44,8 +43,6 @@ type ManagedEventsActions = {
   ) => Promise<BackendResult<Answer>>;
   /** Reads the whole event, and answers it as it now stands. */
   loadDetails: (id: string) => Promise<BackendResult<ManagedEvent>>;
-  /** Answers a draft with everything that the event holds. */
-  duplicateEvent: (id: string) => Promise<BackendResult<ManagedEvent>>;
 };
 
 const fail = createFailures({ feature: 'create', action: 'changeManagedEvents' });
@@ -133,14 +130,6 @@ export const useCreateEventsStore = createMemberStore<ManagedEvents, ManagedEven
       updateEvent: (id, patch) => apply(edit(id, patch)),
       changeEvent: (id, patch, write) => attempt({ key: id, change: edit(id, patch), write }),
       loadDetails,
-
-      async duplicateEvent(id) {
-        const original = await loadDetails(id);
-        if (!original.ok) return original;
-        const copy = copyManagedEvent(original.data);
-        apply(add(copy));
-        return createBackendSuccess(copy);
-      },
     };
   },
 });

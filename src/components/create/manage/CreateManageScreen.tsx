@@ -9,6 +9,7 @@ import { isGoLiveAvailable } from '@/domain/live/liveSession';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useCreateManageHydration } from '@/hooks/create/useCreateManageHydration';
+import { useManageEventMenu } from '@/hooks/create/useManageEventMenu';
 import { useMyLiveSessions } from '@/hooks/live/useMyLiveSessions';
 import { useCreditedEvents } from '@/hooks/professional/useCreditedEvents';
 import { useHydrateActingIdentities } from '@/hooks/professional/useHydrateActingIdentities';
@@ -16,6 +17,7 @@ import { useReleaseRouteTransition } from '@/hooks/shell/useReleaseRouteTransiti
 import { CREATOR_STUDIO_ROUTE_KEY } from '@/services/shell/navigation/pushOnce';
 import { useActiveIdentity } from '@/stores/auth/useActingIdentityStore';
 
+import { PostponeSheet } from './PostponeSheet';
 import { useCreditedEventsList } from './useCreditedEventsList';
 import { useManagedEventsList } from './useManagedEventsList';
 import { useMyLivesList } from './useMyLivesList';
@@ -37,8 +39,9 @@ export function CreateManageScreen({ initialTab }: { initialTab: 'events' | 'liv
   const credited = useCreditedEvents(entityId ?? null);
   const hydration = useCreateManageHydration();
   const lives = useMyLiveSessions();
+  const menu = useManageEventMenu();
   const creditedList = useCreditedEventsList(credited, entityId);
-  const eventsList = useManagedEventsList(hydration);
+  const eventsList = useManagedEventsList(hydration, menu.openMenu);
   const livesList = useMyLivesList(lives);
 
   const ownCount = hydration.isLoading ? undefined : hydration.counts.all;
@@ -79,7 +82,19 @@ export function CreateManageScreen({ initialTab }: { initialTab: 'events' | 'liv
     ),
   };
 
-  if (tab === 'lives') return <FilterListScreen {...frame} {...livesList} {...guestState} />;
-  if (entityId) return <FilterListScreen {...frame} {...creditedList} />;
-  return <FilterListScreen {...frame} {...eventsList} {...guestState} />;
+  // One list, so that the tabs above it stay in place and keep the focus.
+  const list =
+    tab === 'lives' ? (
+      <FilterListScreen {...frame} {...livesList} {...guestState} />
+    ) : entityId ? (
+      <FilterListScreen {...frame} {...creditedList} />
+    ) : (
+      <FilterListScreen {...frame} {...eventsList} {...guestState} />
+    );
+  return (
+    <>
+      {list}
+      {menu.postponing && <PostponeSheet event={menu.postponing} onNewStart={menu.onNewStart} />}
+    </>
+  );
 }

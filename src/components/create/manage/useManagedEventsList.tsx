@@ -5,7 +5,6 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import type { ManagedEvent } from '@/domain/create/managedEvent';
 import { MANAGE_FILTERS, type ManageFilter } from '@/domain/create/managedEventFilters';
 import type { useCreateManageHydration } from '@/hooks/create/useCreateManageHydration';
-import { useManageEventMenu } from '@/hooks/create/useManageEventMenu';
 import { useMyEvents } from '@/hooks/create/useMyEvents';
 import { useOpenHostStudio } from '@/hooks/create/useOpenHostStudio';
 
@@ -21,12 +20,14 @@ const EMPTY_TEXTS = {
 } as const;
 
 /** What the member created or hosts, as a `FilterListScreen` takes it. */
-export function useManagedEventsList(hydration: ReturnType<typeof useCreateManageHydration>) {
+export function useManagedEventsList(
+  hydration: ReturnType<typeof useCreateManageHydration>,
+  onMore: (event: ManagedEvent) => void,
+) {
   const { t } = useAppTranslation();
   const [filter, setFilter] = useState<ManageFilter>('all');
   const events = useMyEvents(filter);
   const openHostStudio = useOpenHostStudio();
-  const openMenu = useManageEventMenu();
   const { counts, isLoading, hasFailed, reload } = hydration;
   const emptyText = EMPTY_TEXTS[counts.all === 0 ? 'all' : filter];
 
@@ -41,7 +42,7 @@ export function useManagedEventsList(hydration: ReturnType<typeof useCreateManag
     items: events,
     keyExtractor: ({ id }: ManagedEvent) => id,
     renderItem: (event: ManagedEvent) => (
-      <ManageEventCard event={event} onManage={openHostStudio} onMore={openMenu} />
+      <ManageEventCard event={event} onManage={openHostStudio} onMore={onMore} />
     ),
     isLoading,
     onRefresh: reload,

@@ -70,14 +70,23 @@ export function EventEssentials({ event, lifecycle }: EventEssentialsProps) {
 
 function LifecycleNotice({ event, lifecycle }: EventEssentialsProps) {
   const { t, language } = useAppTranslation();
+  const date = formatShortDateTime(event.previousStartsAt, language, { timeZone: event.timeZone });
   if (event.isAwaitingReview) return <Notice tone="warning" message={t('eventDetail.status.unreleased')} />;
   if (lifecycle === 'cancelled') return <Notice tone="error" message={t('eventDetail.status.cancelled')} />;
-  if (lifecycle === 'postponed') return <Notice tone="warning" message={t('eventDetail.status.postponed')} />;
+  if (lifecycle === 'postponed')
+    return (
+      <Notice
+        tone="warning"
+        message={date ? t('eventDetail.status.postponedFrom', { date }) : t('eventDetail.status.postponed')}
+      />
+    );
   if (lifecycle === 'ended') return <Notice icon="time-outline" message={t('eventDetail.status.ended')} />;
   if (event.isChangeAwaitingReview)
     return <Notice icon="time-outline" message={t('eventDetail.status.changeInReview')} />;
-
-  const date = formatShortDateTime(event.previousStartsAt, language, { timeZone: event.timeZone });
+  if (event.backendStatus === 'full')
+    return <Notice icon="people-outline" message={t('eventDetail.status.full')} />;
+  if (event.backendStatus === 'sold_out')
+    return <Notice icon="ticket-outline" message={t('eventDetail.status.soldOut')} />;
   return date ? <Notice icon="time-outline" message={t('eventDetail.status.rescheduled', { date })} /> : null;
 }
 

@@ -1,0 +1,136 @@
+import type { Page } from '@playwright/test';
+
+import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import { expectText, press } from './support/entry';
+import { expect, takeBackendDown, test } from './support/journey';
+
+const card = (page: Page, title: string) =>
+  page.getByTestId(/^manage-event-server_[\w-]+$/).filter({ hasText: title });
+
+const filter = (page: Page, name: string) => page.getByRole('radio', { name, exact: true });
+
+async function choose(page: Page, title: string, action: string) {
+  await press(page, `More actions for ${title}`);
+  await press(page, action);
+}
+
+test('a host finds events of every state, offline too, and a change made there is taken back', async ({
+  page,
+  member,
+  backend,
+}) => {
+  const own = { created_by: member.id };
+  const over = { starts_at: hoursFromNow(-9), ends_at: hoursFromNow(-6) };
+  await Promise.all([
+    insertEvent(backend, { ...own, title: 'Sketch', status: 'draft' }),
+    insertEvent(backend, { ...own, title: 'Refused', status: 'pending_review', review_status: 'rejected' }),
+    insertEvent(backend, {
+      ...own,
+      title: 'On now',
+      visibility: 'private',
+      starts_at: hoursFromNow(-5),
+      ends_at: hoursFromNow(3),
+    }),
+    insertEvent(backend, { ...own, title: 'Over', ...over }),
+    insertEvent(backend, { ...own, title: 'Ahead' }),
+  ]);
+
+  await page.goto('/create/manage');
+  for (const [name, title] of [
+    ['Live 1', 'On now'],
+    ['Drafts 1', 'Sketch'],
+    ['In review 1', 'Refused'],
+    ['Past 1', 'Over'],
+  ] as const) {
+    await filter(page, name).click();
+    await expect(card(page, title)).toBeVisible();
+  }
+  await filter(page, 'Cancelled').click();
+  await expectText(page, 'Nothing cancelled');
+  await filter(page, 'All 5').click();
+
+  const bringBackendBack = await takeBackendDown(page, backend);
+  await page.reload();
+  await expect(card(page, 'Ahead')).toContainText('Published');
+  await choose(page, 'Ahead', 'Mark as full');
+  await expectText(page, 'Could not sync');
+  await press(page, 'OK');
+  await expect(card(page, 'Ahead')).not.toContainText('Full');
+
+  await bringBackendBack();
+  await choose(page, 'Ahead', 'Mark as full');
+  await expect(card(page, 'Ahead')).toContainText('Full');
+});
+
+test('guests see at once that an event was postponed, filled, opened again and cancelled', async ({
+  page,
+  member,
+  backend,
+  createMember,
+  openBrowser,
+}) => {
+  const id = await insertEvent(backend, { created_by: member.id, title: 'Salsa night' });
+  const guestPage = await openBrowser(await createMember());
+  const expectStored = async (status: string, notice: string | RegExp) => {
+    const read = () => backend.sql('select status from watch_events where id = $1', [id]);
+    await expect.poll(read).toEqual([{ status }]);
+    await guestPage.goto(`/event/${id}`);
+    await expectText(guestPage, notice);
+  };
+
+  await page.goto('/create/manage');
+  await choose(page, 'Salsa night', 'Postpone');
+  await press(page, 'Done');
+  await expect(card(page, 'Salsa night')).toContainText('Postponed');
+  await expectStored('postponed', /^This event is postponed. It was planned for/);
+
+  await choose(page, 'Salsa night', 'Mark as full');
+  await expect(card(page, 'Salsa night')).toContainText('Full');
+  await expectStored('full', /^This event is full/);
+
+  await choose(page, 'Salsa night', 'Open again');
+  await expect(card(page, 'Salsa night')).not.toContainText('Full');
+  await expectStored('published', 'Are you going?');
+
+  await choose(page, 'Salsa night', 'Cancel event');
+  await press(page, 'Cancel event');
+  await expect(card(page, 'Salsa night')).toContainText('Cancelled');
+  await expectStored('cancelled', 'This event was cancelled.');
+});
+
+test('a co-host opens the studio, tells the guests something, and steps down', async ({
+  page,
+  member,
+  backend,
+  createMember,
+}) => {
+  const owner = await createMember();
+  const id = await insertEvent(backend, {
+    created_by: owner.id,
+    title: 'House party',
+    visibility: 'private',
+    venue_name: '12 Oak Lane',
+  });
+  await owner.client
+    .from('event_hosts')
+    .insert({ event_id: id, user_id: member.id, can_manage_guests: true, can_send_blasts: true })
+    .throwOnError();
+
+  await page.goto('/create/manage');
+  await expect(page.getByRole('button', { name: /More actions/ })).toBeHidden();
+  await press(page, 'Manage House party');
+  await expectText(page, /12 Oak Lane/);
+  await page.getByTestId('host-studio-invite').click();
+  await expect(page).toHaveURL(new RegExp(`/create/invite/${id}`));
+  await page.goBack();
+  await page.getByTestId('host-studio-guests').click();
+  await expect(page.getByTestId('guest-hub')).toBeVisible();
+  await page.goBack();
+
+  await page.getByTestId('host-studio-leave').click();
+  await page.getByTestId('app-alert').getByRole('button', { name: 'Step down as co-host' }).click();
+  await expectText(page, 'No events yet');
+  await page.goto(`/create/event-studio/${id}`);
+  await expectText(page, 'Event not found');
+});

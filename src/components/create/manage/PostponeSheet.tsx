@@ -1,0 +1,35 @@
+import { useState } from 'react';
+
+import { DateTimeSheet } from '@design/forms/DateTimeSheet';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { DAY_MS } from '@/core/time/durations';
+import { parseInstant } from '@/core/time/instants';
+import type { ManagedEvent } from '@/domain/create/managedEvent';
+import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
+
+interface PostponeSheetProps {
+  event: ManagedEvent;
+  onNewStart: (startMs: number | null) => void;
+}
+
+/** Asks for a postponed event's new start, on the clock of its city. */
+export function PostponeSheet({ event, onNewStart }: PostponeSheetProps) {
+  const { t } = useAppTranslation();
+  const [openedAt] = useState(Date.now);
+  const earliest = Math.max(openedAt, parseInstant(event.startTime) ?? 0);
+
+  return (
+    <DateTimeSheet
+      visible
+      mode="datetime"
+      title={t('create.manage.newStart')}
+      timeZone={resolveEventTimeZone(event)}
+      value={earliest + DAY_MS}
+      minimum={earliest}
+      onChange={onNewStart}
+      onCancel={() => onNewStart(null)}
+      testID="postpone-event"
+    />
+  );
+}

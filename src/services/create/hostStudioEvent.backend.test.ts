@@ -1,0 +1,50 @@
+import type { Member } from '@dev/backend/testing/backendKit';
+import { setUpApp } from '@dev/testing/appBackend';
+import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import { fetchCreatorStudioHostEvent, leaveEventHosts } from './hostStudioEvent';
+
+const app = setUpApp();
+let owner: Member;
+let host: Member;
+
+beforeAll(async () => {
+  owner = await app.backend.createMember();
+  host = await app.signInNewMember();
+});
+
+const ALL = { edit: true, guests: true, announcements: true, manage: true };
+const NONE = { owner: false, edit: false, guests: false, announcements: false };
+
+test.each([
+  [{ can_send_blasts: true }, { ...NONE, announcements: true, manage: true }],
+  [{ can_manage_guests: true, invite_status: 'pending' }, 'host_studio_denied'],
+  [{}, 'host_studio_denied'],
+  [null, 'host_studio_denied'],
+])('a host with the grant %j may do %j', async (grant, expected) => {
+  const eventId = await insertEvent(app.backend, { created_by: owner.id });
+  const row = { event_id: eventId, user_id: host.id, ...grant };
+  if (grant) await app.backend.service().from('event_hosts').insert(row).throwOnError();
+
+  const studio = await fetchCreatorStudioHostEvent(eventId);
+  expect(studio.ok ? studio.data.permissions : studio.error.message).toEqual(expected);
+});
+
+test('a creator needs no grant, and shares no address that is for the guests', async () => {
+  const eventId = await insertEvent(app.backend, { created_by: host.id, venue_name: '12 Oak Lane' });
+
+  expect(await fetchCreatorStudioHostEvent(eventId)).toMatchObject({
+    ok: true,
+    data: { permissions: { owner: true, ...ALL }, venueName: '12 Oak Lane', publicVenueName: null },
+  });
+});
+
+test('whoever steps down is no host of the event again', async () => {
+  const eventId = await insertEvent(app.backend, { created_by: owner.id, visibility: 'private' });
+  const row = { event_id: eventId, user_id: host.id, can_manage_guests: true };
+  await owner.client.from('event_hosts').insert(row).throwOnError();
+
+  expect(await leaveEventHosts(eventId)).toMatchObject({ ok: true });
+  expect(await fetchCreatorStudioHostEvent(eventId)).toMatchObject({ error: { code: 'NOT_FOUND' } });
+  expect((await owner.client.from('event_hosts').insert(row)).error).not.toBeNull();
+});
