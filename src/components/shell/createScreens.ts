@@ -5,3 +5,4 @@ export { CreateSuccessScreen } from '@/components/create/success/CreateSuccessSc
 export { InvitePeopleScreen } from '@/components/event-detail/InvitePeopleScreen';
 export { CreateManageScreen } from '@/components/create/manage/CreateManageScreen';
 export { CreatorStudioEventRoom } from '@/components/create/studio/CreatorStudioEventRoom';
+export { CreateTabExperience } from '@/components/create/tab/CreateTabExperience';

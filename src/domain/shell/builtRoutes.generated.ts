@@ -33,6 +33,7 @@ export type BuiltRoute =
   | '/(profile)/quick-tour'
   | '/(profile)/travel-mode'
   | '/(tabs)'
+  | '/(tabs)/create'
   | '/(tabs)/explore'
   | '/(tabs)/profile'
   | '/(tabs)/pulse'

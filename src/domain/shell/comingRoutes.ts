@@ -1,9 +1,10 @@
+import { isOneOf } from '@/core/values/read';
+
 /**
  * Routes that links already name and whose screens are still to come. The screen takes its line out when it
  * arrives, and the list ends empty.
  */
 export const comingRoutes = [
-  '/(tabs)/create',
   '/(tabs)/notifications',
   '/create/event-canvas',
   '/create/category',
@@ -33,6 +34,8 @@ export const comingRoutes = [
   '/create/world-cup/venue-promo',
 
   '/curated-list/[id]',
+  '/curated-list/create',
+  '/curator/create',
   '/entity/[type]/[key]',
   '/match/[id]',
   '/promoter-update/[id]',
@@ -73,3 +76,8 @@ export const comingRoutes = [
   '/(profile)/sports-matchday',
   '/modal/edit-fan-passport',
 ] as const;
+
+/** For what is drawn from a table: an entry is left out until its screen is there. */
+export function hasScreen(route: string): boolean {
+  return !isOneOf(route, comingRoutes);
+}

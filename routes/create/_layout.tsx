@@ -1,0 +1,5 @@
+import { Stack } from 'expo-router';
+
+export default function CreateFlowStackLayout() {
+  return <Stack screenOptions={{ headerShown: false }} />;
+}

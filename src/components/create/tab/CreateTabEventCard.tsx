@@ -1,0 +1,52 @@
+import { StyleSheet, View } from 'react-native';
+
+import { Card } from '@design/surfaces/Card';
+import { Text } from '@design/text/Text';
+import type { AppLanguage } from '@i18n/languages';
+
+import { formatShortDateTime } from '@/core/format/dateText';
+import { shouldShowCreateTabStatusBadge } from '@/domain/create/createTabEvents';
+import type { ManagedEvent } from '@/domain/create/managedEvent';
+import { joinLine } from '@/domain/events/labels/displayText';
+import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
+
+import { EventCover } from '../EventCover';
+import { StatusBadge } from '../manage/StatusBadge';
+
+interface CreateTabEventCardProps {
+  event: ManagedEvent;
+  language: AppLanguage;
+  onPress: (event: ManagedEvent) => void;
+}
+
+export function CreateTabEventCard({ event, language, onPress }: CreateTabEventCardProps) {
+  const { id, title, venueName, city, cityKey, imageUrl, startTime, status } = event;
+  const timeZone = cityKey && resolveDiscoveryCityTimezone(cityKey);
+  const place = joinLine(venueName, city);
+
+  return (
+    <Card onPress={() => onPress(event)} style={styles.card} testID={`create-manage-event-${id}`}>
+      <EventCover eventId={id} imageUrl={imageUrl} displaySize="thumb" style={styles.cover} />
+      <View style={styles.words}>
+        <Text variant="cardTitle" numberOfLines={2}>
+          {title}
+        </Text>
+        <Text variant="supporting" numberOfLines={1}>
+          {formatShortDateTime(startTime, language, { timeZone })}
+        </Text>
+        {place ? (
+          <Text variant="supporting" color="v3TextSecondary" numberOfLines={1}>
+            {place}
+          </Text>
+        ) : null}
+        {shouldShowCreateTabStatusBadge(status) && <StatusBadge status={status} />}
+      </View>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { flexDirection: 'row', gap: 14, padding: 12 },
+  cover: { width: 84, minHeight: 84 },
+  words: { flex: 1, justifyContent: 'center', gap: 3 },
+});

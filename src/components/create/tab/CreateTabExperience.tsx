@@ -1,0 +1,68 @@
+import { StyleSheet, View } from 'react-native';
+
+import crowdPicture from '@assets/images/welcome-crowd-background.jpg';
+import { Screen } from '@design/layout/Screen';
+import type { IconName } from '@design/media/Icon';
+import { OvV6EditorialHero } from '@design/surfaces/OvV6EditorialHero';
+import { SectionHeader } from '@design/text/SectionHeader';
+import { useCityEdition } from '@design/theme/theme';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { type GeneralCreateActionId, generalCreateActions } from '@/domain/create/createActions';
+import { cityEditionPhoto } from '@/domain/imagery/sources/editionPhotos';
+import { hasScreen } from '@/domain/shell/comingRoutes';
+import { useOpenStudio } from '@/hooks/create/useOpenStudio';
+import { useStartGeneralCreate } from '@/hooks/create/useStartGeneralCreate';
+
+import { CreateTabEvents } from './CreateTabEvents';
+import { ShareAction } from './ShareAction';
+
+const TILES: readonly { id: GeneralCreateActionId; icon: IconName }[] = [
+  { id: 'create_event', icon: 'calendar-outline' },
+  { id: 'post_update', icon: 'chatbubble-ellipses-outline' },
+  { id: 'curated_list', icon: 'list-outline' },
+];
+const OFFERED_TILES = TILES.filter(({ id }) => hasScreen(generalCreateActions[id].route));
+
+/** Where members start something new, and find the events that they run. */
+export function CreateTabExperience() {
+  const { t } = useAppTranslation();
+  const onStartGeneralCreate = useStartGeneralCreate();
+  const { isOpening, onOpenStudio } = useOpenStudio();
+
+  return (
+    <Screen testID="create-tab">
+      <OvV6EditorialHero
+        title={t('create.tab.title')}
+        subtitle={t('create.tab.subtitle')}
+        source={cityEditionPhoto(useCityEdition(), 'create', crowdPicture)}
+        minHeight={176}
+      />
+      <View style={styles.tiles}>
+        {OFFERED_TILES.map(({ id, icon }) => (
+          <ShareAction
+            key={id}
+            label={t(`create.actions.${id}.title`)}
+            caption={t(`create.actions.${id}.caption`)}
+            icon={icon}
+            onPress={() => onStartGeneralCreate(id)}
+            testID={`create-action-${id}`}
+          />
+        ))}
+      </View>
+      <SectionHeader
+        title={t('create.tab.eventsTitle')}
+        actionLabel={t('create.tab.studio')}
+        onAction={isOpening ? undefined : onOpenStudio}
+        style={styles.section}
+        testID="create-tab-studio"
+      />
+      <CreateTabEvents onOpenStudio={onOpenStudio} />
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: 12 },
+  section: { marginTop: 8 },
+});

@@ -1,0 +1,69 @@
+import { isKeyOf } from '@/core/values/read';
+import type { PlainHref } from '@/domain/shell/routeHref';
+
+export const EVENT_EDITOR_ROUTE = '/create/event-canvas';
+/** Of the wizard: category, details and preview. */
+export const GENERAL_CREATE_FLOW_TOTAL_STEPS = 3;
+/** Further taps on a way into the studio wait this long after one has opened it. */
+export const STUDIO_NAVIGATION_LOCK_MS = 800;
+
+/** Whether a flow makes an ordinary post or event, or one of the World Cup. */
+export type CreateMode = 'general' | 'world_cup';
+
+export const GENERAL_CREATE_ROUTES = {
+  eventCanvas: EVENT_EDITOR_ROUTE,
+  category: '/create/category',
+  details: '/create/details',
+  vibes: '/create/details',
+  media: '/create/details',
+  preview: '/create/preview',
+  postUpdate: '/create/post-update',
+  sceneClip: '/create/scene-clip',
+  sceneClipCamera: '/create/scene-clip/camera',
+  cameraComposer: '/create/camera-composer',
+  goLive: '/create/go-live',
+  goLiveCamera: '/create/go-live/camera',
+  goLiveControl: '/create/go-live/control',
+  goLiveDetails: '/create/go-live/details',
+  goLiveEnded: '/create/go-live/ended',
+  promote: '/create/promote',
+  venuePromoAccess: '/create/venue-promo-access',
+} as const satisfies Record<string, PlainHref>;
+
+export const WORLD_CUP_CREATE_ROUTES = {
+  ...GENERAL_CREATE_ROUTES,
+  watchParty: '/create/world-cup/watch-party',
+  fanMeetup: '/create/world-cup/fan-meetup',
+  postUpdate: '/create/world-cup/post-update',
+  sceneClip: '/create/world-cup/scene-clip',
+  sceneClipCamera: '/create/world-cup/scene-clip/camera',
+  goLive: '/create/world-cup/go-live',
+  goLiveCamera: '/create/world-cup/go-live/camera',
+  goLiveControl: '/create/world-cup/go-live/control',
+  goLiveDetails: '/create/world-cup/go-live/details',
+  goLiveEnded: '/create/world-cup/go-live/ended',
+  venuePromo: '/create/world-cup/venue-promo',
+} as const satisfies Record<string, PlainHref>;
+
+/** Undefined for a step that the mode does not have. */
+export function getCreateRoute(
+  key: keyof typeof WORLD_CUP_CREATE_ROUTES,
+  mode: CreateMode,
+): PlainHref | undefined {
+  if (mode === 'world_cup') return WORLD_CUP_CREATE_ROUTES[key];
+  return isKeyOf(GENERAL_CREATE_ROUTES, key) ? GENERAL_CREATE_ROUTES[key] : undefined;
+}
+
+export function isWorldCupCreatePath(pathname: string | null | undefined): boolean {
+  return pathname?.includes('/create/world-cup') ?? false;
+}
+
+export function resolveCreateMode({
+  mode,
+  pathname,
+  explicitWorldCupContext,
+}: { mode?: CreateMode; pathname?: string; explicitWorldCupContext?: boolean } = {}): CreateMode {
+  return mode === 'world_cup' || isWorldCupCreatePath(pathname) || explicitWorldCupContext
+    ? 'world_cup'
+    : 'general';
+}

@@ -1,0 +1,42 @@
+import { useRouter } from 'expo-router';
+
+import { t } from '@i18n/i18n';
+
+import { trackCreateStarted } from '@/core/analytics/events';
+import { captureAccount } from '@/core/session/account';
+import { type GeneralCreateActionId, generalCreateActions } from '@/domain/create/createActions';
+import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import { fetchMyCuratorEntityId } from '@/services/curated/curatorProfile';
+import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
+
+import { startNewEventCanvas } from './startNewEventCanvas';
+
+/** Starts what a tile of the create tab stands for. */
+export function useStartGeneralCreate() {
+  const router = useRouter();
+  const { requireAuthAction } = useRequireAuthAction();
+
+  /** A list belongs to a curator's profile, which is made first by those who have none. */
+  async function openListEditor() {
+    const account = captureAccount();
+    const curatorEntityId = await fetchMyCuratorEntityId(account.userId);
+    if (!account.isCurrent()) return;
+    if (curatorEntityId) router.push({ pathname: '/curated-list/create', params: { curatorEntityId } });
+    else router.push('/curator/create');
+  }
+
+  return function onStartGeneralCreate(actionId: GeneralCreateActionId): void {
+    const { analyticsEntry, route } = generalCreateActions[actionId];
+    const start = () => {
+      trackCreateStarted(analyticsEntry);
+      if (actionId === 'create_event') return startNewEventCanvas(() => router.push(route));
+      if (actionId === 'curated_list') return openListEditor();
+      useCreateFlowStore.getState().beginDraft({ publishKind: 'pulse_post', category: 'general_event' });
+      return router.push(route);
+    };
+    void requireAuthAction(start, {
+      actionType: 'create_event',
+      message: t(`create.actions.${actionId}.authMessage`),
+    });
+  };
+}
