@@ -39,15 +39,21 @@ insert into private.blocked_words values
   ('kill yourself'), ('kys'), ('nigger'), ('faggot'), ('kike'), ('tranny'), ('wetback'), ('child porn'),
   ('matate'), ('sudaca'), ('va te pendre'), ('bougnoule'), ('vai se matar');
 
--- Argument: the column that holds the text.
-create function private.refuse_blocked_words() returns trigger
-language plpgsql security definer set search_path = '' as $$
+create function private.check_words(p_text text) returns void
+language plpgsql stable security definer set search_path = '' as $$
 declare
-  v_words text := regexp_replace(lower(extensions.unaccent(to_jsonb(new) ->> tg_argv[0])), '[^a-z0-9]+', ' ', 'g');
+  v_words text := regexp_replace(lower(extensions.unaccent(p_text)), '[^a-z0-9]+', ' ', 'g');
 begin
   if exists (select from private.blocked_words where strpos(' ' || v_words || ' ', ' ' || word || ' ') > 0) then
     raise exception 'blocked_by_policy' using errcode = '23514';
   end if;
+end $$;
+
+-- Argument: the column that holds the text.
+create function private.refuse_blocked_words() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  perform private.check_words(to_jsonb(new) ->> tg_argv[0]);
   return new;
 end $$;
 

@@ -25,7 +25,10 @@ begin
       ('content_reposts', array['commentary']),
       ('content_comments', array['body']),
       ('content_comment_reports', array['notes']),
-      ('event_room_plans', array['title', 'body', 'meeting_label'])
+      ('event_room_plans', array['title', 'body', 'meeting_label']),
+      ('dm_conversations', array['group_name', 'last_message_preview']),
+      ('dm_messages', array['body', 'metadata', 'media_path']),
+      ('dm_reports', array['reason', 'metadata'])
     ) as secrets (table_name, column_names)
   loop
     execute format('alter table public.%I alter %I set statistics 0', unsampled.table_name, unsampled.column_name);

@@ -106,6 +106,8 @@ const FILL_QUEUES = `
   comment_report as (
     insert into content_comment_reports (comment_id, reporter_id, reason) select id, $1, 'spam' from comment),
   member_report as (insert into profile_reports (reporter_id, reported_user_id, reason) values ($1, $1, 'spam')),
+  crew as (insert into dm_conversations (kind, group_name) values ('crew', 'Spam') returning id),
+  crew_report as (insert into dm_reports (conversation_id, reporter_id, reason) select id, $1, 'spam' from crew),
   place as (insert into candidate_places (name) values ('New Bar')),
   venue as (insert into watch_places (name, general_venue_review_status) values ('Hall', 'pending')),
   partner as (insert into partner_entity_approvals (public_entity_id) select id from entity),

@@ -74,6 +74,21 @@ export const REVIEW_QUEUES: Record<string, ReviewQueue> = {
     },
   },
 
+  conversationReports: {
+    title: 'Reported conversations',
+    waiting: `
+      select report.id, report.created_at as since, report.reason as title, ${NAME} as by, message.body as message
+      from dm_reports report
+      left join profiles member on member.id = report.reporter_id
+      left join dm_messages message
+        on message.conversation_id = report.conversation_id and message.id::text = report.metadata ->> 'message_id'
+      where report.status = 'open'`,
+    decisions: {
+      'Mark as handled': `update dm_reports set status = 'actioned' where id = $1`,
+      Dismiss: `update dm_reports set status = 'dismissed' where id = $1`,
+    },
+  },
+
   events: {
     title: 'Events',
     waiting: `

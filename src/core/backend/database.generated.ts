@@ -778,6 +778,214 @@ export type Database = {
           },
         ];
       };
+      dm_conversation_participants: {
+        Row: {
+          conversation_id: string;
+          id: string;
+          joined_at: string;
+          last_activity_at: string;
+          last_read_at: string | null;
+          role: string;
+          user_id: string;
+        };
+        Insert: {
+          conversation_id: string;
+          id?: string;
+          joined_at?: string;
+          last_activity_at?: string;
+          last_read_at?: string | null;
+          role?: string;
+          user_id: string;
+        };
+        Update: {
+          conversation_id?: string;
+          id?: string;
+          joined_at?: string;
+          last_activity_at?: string;
+          last_read_at?: string | null;
+          role?: string;
+          user_id?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'dm_conversation_participants_conversation_id_fkey';
+            columns: ['conversation_id'];
+            isOneToOne: false;
+            referencedRelation: 'dm_conversations';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      dm_conversations: {
+        Row: {
+          created_at: string;
+          first_member_id: string | null;
+          group_name: string | null;
+          id: string;
+          kind: string;
+          last_message_at: string | null;
+          last_message_preview: string | null;
+          last_message_sender_id: string | null;
+          last_message_type: string | null;
+          meetup_plan_id: string | null;
+          second_member_id: string | null;
+          updated_at: string;
+        };
+        Insert: {
+          created_at?: string;
+          first_member_id?: string | null;
+          group_name?: string | null;
+          id?: string;
+          kind?: string;
+          last_message_at?: string | null;
+          last_message_preview?: string | null;
+          last_message_sender_id?: string | null;
+          last_message_type?: string | null;
+          meetup_plan_id?: string | null;
+          second_member_id?: string | null;
+          updated_at?: string;
+        };
+        Update: {
+          created_at?: string;
+          first_member_id?: string | null;
+          group_name?: string | null;
+          id?: string;
+          kind?: string;
+          last_message_at?: string | null;
+          last_message_preview?: string | null;
+          last_message_sender_id?: string | null;
+          last_message_type?: string | null;
+          meetup_plan_id?: string | null;
+          second_member_id?: string | null;
+          updated_at?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'dm_conversations_meetup_plan_id_fkey';
+            columns: ['meetup_plan_id'];
+            isOneToOne: true;
+            referencedRelation: 'event_room_plans';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      dm_meetup_join_requests: {
+        Row: {
+          created_at: string;
+          id: string;
+          plan_id: string;
+          requester_id: string;
+          status: string;
+        };
+        Insert: {
+          created_at?: string;
+          id?: string;
+          plan_id: string;
+          requester_id: string;
+          status?: string;
+        };
+        Update: {
+          created_at?: string;
+          id?: string;
+          plan_id?: string;
+          requester_id?: string;
+          status?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'dm_meetup_join_requests_plan_id_fkey';
+            columns: ['plan_id'];
+            isOneToOne: false;
+            referencedRelation: 'event_room_plans';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      dm_messages: {
+        Row: {
+          body: string;
+          client_mutation_id: string | null;
+          conversation_id: string;
+          created_at: string;
+          deleted_at: string | null;
+          id: string;
+          media_path: string | null;
+          message_type: string | null;
+          metadata: NonNullable<Json>;
+          sender_id: string;
+        };
+        Insert: {
+          body: string;
+          client_mutation_id?: string | null;
+          conversation_id: string;
+          created_at?: string;
+          deleted_at?: string | null;
+          id?: string;
+          media_path?: never;
+          message_type?: never;
+          metadata?: NonNullable<Json>;
+          sender_id: string;
+        };
+        Update: {
+          body?: string;
+          client_mutation_id?: string | null;
+          conversation_id?: string;
+          created_at?: string;
+          deleted_at?: string | null;
+          id?: string;
+          media_path?: never;
+          message_type?: never;
+          metadata?: NonNullable<Json>;
+          sender_id?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'dm_messages_conversation_id_fkey';
+            columns: ['conversation_id'];
+            isOneToOne: false;
+            referencedRelation: 'dm_conversations';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      dm_reports: {
+        Row: {
+          conversation_id: string;
+          created_at: string;
+          id: string;
+          metadata: NonNullable<Json>;
+          reason: string;
+          reporter_id: string | null;
+          status: string;
+        };
+        Insert: {
+          conversation_id: string;
+          created_at?: string;
+          id?: string;
+          metadata?: NonNullable<Json>;
+          reason: string;
+          reporter_id?: string | null;
+          status?: string;
+        };
+        Update: {
+          conversation_id?: string;
+          created_at?: string;
+          id?: string;
+          metadata?: NonNullable<Json>;
+          reason?: string;
+          reporter_id?: string | null;
+          status?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'dm_reports_conversation_id_fkey';
+            columns: ['conversation_id'];
+            isOneToOne: false;
+            referencedRelation: 'dm_conversations';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
       entity_aliases: {
         Row: {
           entity_id: string;
@@ -5954,6 +6162,11 @@ export type Database = {
           status: string;
         }[];
       };
+      create_crew: { Args: { p_name: string | null }; Returns: string };
+      decide_meetup_join: {
+        Args: { p_approve: boolean | null; p_plan_id: string | null; p_requester_id: string | null };
+        Returns: boolean;
+      };
       does_email_have_account: { Args: { p_email: string | null }; Returns: boolean };
       duplicate_my_event: {
         Args: { p_client_publish_id: string | null; p_event_id: string | null };
@@ -6411,8 +6624,20 @@ export type Database = {
         Returns: Json;
       };
       get_my_bidirectional_blocked_user_ids: { Args: Record<PropertyKey, never>; Returns: string[] };
+      get_my_inbox: {
+        Args: { p_limit?: number | null };
+        Returns: {
+          conversation: Json;
+          is_muted: boolean;
+          last_read_at: string;
+          member_count: number;
+          others: Json;
+          unread_count: number;
+        }[];
+      };
       get_my_profile_content: { Args: Record<PropertyKey, never>; Returns: Json };
       get_my_referral_count: { Args: { p_event_id: string | null }; Returns: number };
+      get_or_create_direct_dm_conversation: { Args: { p_other_user_id: string | null }; Returns: string };
       get_people_here_now: {
         Args: { p_event_id: string | null };
         Returns: {
@@ -6538,12 +6763,17 @@ export type Database = {
         }[];
       };
       give_contact_matching_consent: { Args: Record<PropertyKey, never>; Returns: undefined };
+      invite_crew_member: {
+        Args: { p_conversation_id: string | null; p_user_id: string | null };
+        Returns: string;
+      };
       is_beta_tester_approved: { Args: { p_email: string | null }; Returns: boolean };
       issue_recipient_event_email_invite: {
         Args: { p_email: string | null; p_event_id: string | null };
         Returns: string;
       };
       issue_unlisted_event_link: { Args: { p_event_id: string | null }; Returns: string };
+      leave_meetup_chat: { Args: { p_plan_id: string | null }; Returns: boolean };
       link_event_to_series: {
         Args: { p_city_name?: string | null; p_event_id: string | null; p_series_name: string | null };
         Returns: string;
@@ -6553,6 +6783,16 @@ export type Database = {
         Args: Record<PropertyKey, never>;
         Returns: {
           name: string;
+        }[];
+      };
+      list_my_crew_invites: {
+        Args: Record<PropertyKey, never>;
+        Returns: {
+          conversation_id: string;
+          group_name: string;
+          id: string;
+          invited_by: string;
+          inviter_name: string;
         }[];
       };
       list_publishable_comment_photos: {
@@ -6569,6 +6809,10 @@ export type Database = {
           object_path: string;
         }[];
       };
+      manage_crew_member: {
+        Args: { p_action: string | null; p_conversation_id: string | null; p_user_id: string | null };
+        Returns: boolean;
+      };
       mark_event_room_chat_read: { Args: { p_event_id: string | null }; Returns: boolean };
       match_contact_hashes: {
         Args: { p_contact_hashes: string[] | null };
@@ -6584,6 +6828,8 @@ export type Database = {
         }[];
       };
       notify_go_live_started: { Args: { p_session_id: string | null }; Returns: undefined };
+      offer_meetup_crew: { Args: { p_group_name: string | null; p_plan_id: string | null }; Returns: string };
+      open_meetup_chat: { Args: { p_plan_id: string | null }; Returns: string };
       ov_get_globe_city_activity_v1: {
         Args: Record<PropertyKey, never>;
         Returns: {
@@ -6630,6 +6876,11 @@ export type Database = {
           asset_retained: boolean;
         }[];
       };
+      remove_meetup_chat_member: {
+        Args: { p_plan_id: string | null; p_user_id: string | null };
+        Returns: boolean;
+      };
+      request_meetup_join: { Args: { p_plan_id: string | null }; Returns: string };
       reserve_contact_match: { Args: { p_contact_hashes: string[] | null }; Returns: undefined };
       reserve_email_check: { Args: { p_email: string | null }; Returns: undefined };
       resolve_creator_media_asset: {
@@ -6661,6 +6912,10 @@ export type Database = {
         Returns: string;
       };
       resolve_social_room_access: { Args: { p_room_id: string | null }; Returns: string };
+      respond_crew_invite: {
+        Args: { p_accept: boolean | null; p_invite_id: string | null };
+        Returns: string;
+      };
       respond_to_event_invite_atomic: {
         Args: {
           p_event_id: string | null;
@@ -6734,6 +6989,10 @@ export type Database = {
       };
       set_event_room_chat_notifications_muted: {
         Args: { p_event_id: string | null; p_muted: boolean | null };
+        Returns: boolean;
+      };
+      set_group_muted: {
+        Args: { p_conversation_id: string | null; p_muted: boolean | null };
         Returns: boolean;
       };
       set_my_contact_discoverability: { Args: { p_enabled: boolean | null }; Returns: boolean };

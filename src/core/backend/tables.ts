@@ -8,10 +8,6 @@ type ListMissing<Tables extends OnlyMissing> = keyof Tables;
 
 /** No migration creates these. As soon as one does, the compiler refuses the list until that table's line is gone. */
 type MissingTable = ListMissing<{
-  dm_conversations: 'missing';
-  dm_conversation_participants: 'missing';
-  dm_messages: 'missing';
-  dm_reports: 'missing';
   inbox_conversations: 'missing';
   inbox_stories: 'missing';
   moderation_actions: 'missing';

@@ -101,6 +101,22 @@ export const CALLS: Record<string, Audience> = {
   'mark_event_room_chat_read(:event)': MEMBERS_WITH_EVENT,
   'set_event_room_chat_notifications_muted(:event, false)': MEMBERS_WITH_EVENT,
 
+  // Messages and crews
+  'get_my_inbox()': OWNER,
+  'get_or_create_direct_dm_conversation(:friend)': OWNER,
+  "create_crew('After dark')": MEMBERS,
+  'invite_crew_member(:crew, :stranger)': NOBODY,
+  'list_my_crew_invites()': OWNER,
+  'respond_crew_invite(:crew_invite, true)': OWNER,
+  "manage_crew_member(:crew, :friend, 'promote')": OWNER,
+  'set_group_muted(:crew, true)': OWNER,
+  'open_meetup_chat(:plan)': OWNER,
+  'request_meetup_join(:plan)': until(['events'], ['stranger'], []),
+  'decide_meetup_join(:plan, :friend, true)': OWNER,
+  'leave_meetup_chat(:plan)': OWNER,
+  'remove_meetup_chat_member(:plan, :friend)': OWNER,
+  "offer_meetup_crew(:plan, 'Taco crew')": OWNER,
+
   // Invitations. The event is never unlisted, so not even its host gets a link.
   'send_event_invite(:event, :friend)': MEMBERS_WITH_EVENT,
   "respond_to_event_invite_atomic(:invite, :event, 'declined')": OWNER,

@@ -90,6 +90,13 @@ export const TABLES: Record<string, TableRule> = {
   event_room_chat_reads: [OWNER, 'insert', 'update'],
   festival_session_saves: [OWNER, 'insert', 'delete'],
 
+  // Messages
+  dm_conversations: [OWNER],
+  dm_conversation_participants: [OWNER, 'update'],
+  dm_messages: [OWNER, 'insert', 'update'],
+  dm_reports: [OWNER, 'insert'],
+  dm_meetup_join_requests: [OWNER],
+
   // Pulse and conversation
   pulse_clips: [SHARED_WITH_EVENT, 'insert', 'update'],
   pulse_posts: [SHARED_WITH_EVENT, 'insert', 'update'],
@@ -122,6 +129,8 @@ export const LIVE_TABLES = [
   'content_comment_reactions',
   'content_comments',
   'creator_media_assets',
+  'dm_conversation_participants',
+  'dm_messages',
   'pulse_city_changes',
   'user_notifications',
 ];

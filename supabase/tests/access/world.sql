@@ -102,7 +102,7 @@ values (:comment, :owner, 'event', :event, 'See you there', :owner || '/file.jpg
 insert into content_comment_reactions (comment_id, user_id, reaction) values (:comment, :owner, '+1');
 insert into content_comment_reports (comment_id, reporter_id, reason) values (:comment, :owner, 'spam');
 
-insert into event_room_plans (event_id, user_id, plan_type, title) values (:event, :owner, 'other', 'Tacos first');
+insert into event_room_plans (id, event_id, user_id, plan_type, title) values (:plan, :event, :owner, 'other', 'Tacos first');
 insert into event_room_chat_reads values (:event, :owner);
 insert into festival_sessions (id, parent_event_id, title, artist_name, festival_day, starts_at, ends_at, stage_name, stage_type)
 values (:set, :event, 'Opening', 'The Lanterns', current_date, now(), now() + interval '1 hour', 'Main', 'main');
@@ -111,6 +111,18 @@ insert into festival_session_saves values (:owner, :set);
 insert into hospitality_groups values (:group, 'Lantern Group');
 insert into hospitality_events (id, source_group_id, is_published, title, starts_at, city_key)
 values (:listing, :group, true, 'Brunch', now() + interval '1 day', 'austin');
+
+insert into dm_conversations (id, first_member_id, second_member_id)
+values (:chat, least(:owner, :friend), greatest(:owner, :friend));
+insert into dm_conversations (id, kind, group_name, meetup_plan_id)
+values (:crew, 'crew', 'Night Owls', null), (:other_crew, 'crew', 'Early Birds', null), (:meetup, 'meetup', 'Tacos', :plan);
+insert into dm_conversation_participants (conversation_id, user_id, role)
+select id, :owner, case kind when 'direct' then 'member' else 'admin' end from dm_conversations where id <> :other_crew;
+insert into dm_conversation_participants (conversation_id, user_id) select id, :friend from dm_conversations;
+insert into dm_messages (conversation_id, sender_id, body) values (:chat, :owner, 'Hello');
+insert into dm_reports (conversation_id, reporter_id, reason) values (:chat, :owner, 'spam');
+insert into private.crew_invites (id, conversation_id, invitee_id, invited_by) values (:crew_invite, :other_crew, :owner, :friend);
+insert into dm_meetup_join_requests (plan_id, requester_id) values (:plan, :friend);
 
 -- Of the owner's lines of activity, only one that a member may write stays.
 delete from pulse_activity where true;

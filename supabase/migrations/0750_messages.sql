@@ -1,0 +1,401 @@
+-- Conversations: their members, messages and files.
+-- Only procedures create conversations and members. A direct one stays open until either blocks the other.
+
+create table public.dm_conversations (
+  id uuid primary key default gen_random_uuid(),
+  kind text not null default 'direct' check (kind in ('direct', 'crew', 'meetup')),
+  -- The two of a direct conversation, lower id first. It goes with either account, since nobody could open it.
+  first_member_id uuid references auth.users (id) on delete cascade,
+  second_member_id uuid references auth.users (id) on delete cascade,
+  group_name text check (char_length(group_name) between 1 and 80),
+  meetup_plan_id uuid unique references public.event_room_plans (id) on delete set null,
+  created_at timestamptz not null default now(),
+  updated_at timestamptz not null default now(),
+  -- Of the newest message that was not deleted.
+  last_message_at timestamptz,
+  last_message_preview text,
+  last_message_type text,
+  last_message_sender_id uuid,
+  unique (first_member_id, second_member_id),
+  constraint dm_conversations_pair check (
+    case kind when 'direct' then coalesce(first_member_id < second_member_id, false)
+      else num_nonnulls(first_member_id, second_member_id) = 0 end)
+);
+create index dm_conversations_second_member_idx on public.dm_conversations (second_member_id);
+
+create table public.dm_conversation_participants (
+  -- The live feed tells everyone the key of a deleted row, so it names nobody.
+  id uuid primary key default gen_random_uuid(),
+  conversation_id uuid not null references public.dm_conversations (id) on delete cascade,
+  user_id uuid not null references auth.users (id) on delete cascade,
+  role text not null default 'member' check (role in ('member', 'admin')),
+  last_read_at timestamptz,
+  -- The time of the newest message, or of joining. It sorts the inbox, and tells the member's devices of a change.
+  last_activity_at timestamptz not null default now(),
+  joined_at timestamptz not null default now(),
+  unique (conversation_id, user_id)
+);
+create index dm_participants_inbox_idx on public.dm_conversation_participants (user_id, last_activity_at desc);
+
+create table public.dm_messages (
+  id uuid primary key default gen_random_uuid(),
+  conversation_id uuid not null references public.dm_conversations (id) on delete cascade,
+  sender_id uuid not null references auth.users (id) on delete cascade,
+  body text not null check (btrim(body) <> '' and char_length(body) <= 1000),
+  metadata jsonb not null default '{}' check (jsonb_typeof(metadata) = 'object' and octet_length(metadata::text) <= 10000),
+  client_mutation_id text check (char_length(client_mutation_id) <= 100),
+  created_at timestamptz not null default clock_timestamp(),
+  deleted_at timestamptz,
+  message_type text generated always as (coalesce(metadata ->> 'message_type', 'text')) stored
+    check (message_type in ('text', 'image', 'video', 'voice', 'event_share', 'pulse_clip_share')),
+  media_path text generated always as (
+    case when metadata ->> 'message_type' in ('image', 'video', 'voice')
+      then coalesce(metadata #>> '{attachment_metadata,media_path}', '') end
+  ) stored,
+  unique (sender_id, client_mutation_id),
+  -- Without a type, an attachment would decide what the message is shown as.
+  constraint dm_messages_plain_text check (
+    message_type <> 'text' or not metadata ?| array['attachment_type', 'attachment_id', 'attachment_url', 'attachment_metadata'])
+);
+create index dm_messages_thread_idx on public.dm_messages (conversation_id, created_at desc, id desc);
+create unique index dm_messages_media_idx on public.dm_messages (media_path) where media_path is not null;
+
+create table public.dm_reports (
+  id uuid primary key default gen_random_uuid(),
+  conversation_id uuid not null references public.dm_conversations (id) on delete cascade,
+  reporter_id uuid references auth.users (id) on delete set null,
+  reason text not null check (btrim(reason) <> '' and char_length(reason) <= 500),
+  metadata jsonb not null default '{}' check (octet_length(metadata::text) <= 500),
+  status text not null default 'open' check (status in ('open', 'actioned', 'dismissed')),
+  created_at timestamptz not null default now()
+);
+create index dm_reports_conversation_idx on public.dm_reports (conversation_id);
+create index dm_reports_reporter_idx on public.dm_reports (reporter_id);
+
+-- Nobody else learns who muted a group.
+create table private.muted_groups (
+  conversation_id uuid not null references public.dm_conversations (id) on delete cascade,
+  user_id uuid not null references auth.users (id) on delete cascade,
+  primary key (conversation_id, user_id)
+);
+create index muted_groups_user_idx on private.muted_groups (user_id);
+alter table private.muted_groups enable row level security;
+
+-- Access questions ----------------------------------------------------------------------------
+
+create function private.is_in_conversation(p_conversation_id uuid, p_role text default null) returns boolean
+language sql stable security definer set search_path = '' as $$
+  select exists (
+    select from public.dm_conversation_participants
+    where conversation_id = p_conversation_id and user_id = (select auth.uid()) and (p_role is null or role = p_role));
+$$;
+
+-- Reading and writing alike. A block closes a direct conversation to both, until it is lifted.
+create function private.can_use_conversation(p_conversation_id uuid) returns boolean
+language sql stable security definer set search_path = '' as $$
+  select private.is_in_conversation(p_conversation_id) and not exists (
+    select from public.dm_conversations
+    where id = p_conversation_id and private.is_blocked(first_member_id, second_member_id));
+$$;
+
+-- Photos and videos count once they are recorded for moderation.
+create function private.is_own_message_file(p_conversation_id uuid, p_type text, p_path text) returns boolean
+language sql stable security definer set search_path = '' as $$
+  select starts_with(p_path, concat_ws('/', auth.uid(), p_conversation_id, ''))
+    and exists (select from storage.objects where bucket_id = 'message-media' and name = p_path)
+    and (p_type = 'voice' or exists (
+      select from public.media_upload_moderation_events where bucket = 'message-media' and object_path = p_path));
+$$;
+
+-- A name that was sent or recorded is never filled again, or its file could be swapped.
+create function private.can_add_message_file(p_path text) returns boolean
+language sql stable security definer set search_path = '' as $$
+  select private.can_use_conversation(
+      substring(p_path from format('^%s/([0-9a-f]{8}(?:-[0-9a-f]{4}){3}-[0-9a-f]{12})/[0-9A-Za-z-]+\.[0-9a-z]+$', auth.uid()))::uuid)
+    and not exists (select from public.dm_messages where media_path = p_path)
+    and not exists (
+      select from public.media_upload_moderation_events where bucket = 'message-media' and object_path = p_path);
+$$;
+
+-- Messages ------------------------------------------------------------------------------------
+
+-- Any other address in a message would tell its owner who opened it.
+create function private.own_picture_addresses(p_type text, p_metadata jsonb) returns jsonb
+language plpgsql stable security definer set search_path = '' as $$
+declare
+  v_file text := '/storage/v1/object/authenticated/message-media/' || (p_metadata #>> '{attachment_metadata,media_path}');
+  v_id text := coalesce(p_metadata ->> 'attachment_id', p_metadata #>> '{attachment_metadata,post_id}');
+begin
+  if p_type in ('image', 'video', 'voice') then
+    return jsonb_build_object('media_url', v_file, 'image_url', case p_type when 'image' then v_file end);
+  elsif not pg_input_is_valid(v_id, 'uuid') then
+    return '{}';
+  elsif p_type = 'pulse_clip_share' then
+    return (
+      select jsonb_build_object('media_url', media_url, 'thumbnail_url', thumbnail_url)
+      from public.pulse_clips where id = v_id::uuid and private.can_see_content('pulse_clip', id));
+  elsif p_metadata ->> 'attachment_type' = 'post' then
+    return (
+      select jsonb_build_object('image_url', post.media_urls[1], 'author_avatar', author.avatar_url)
+      from public.pulse_posts post left join public.profiles author on author.id = post.creator_id
+      where post.id = v_id::uuid and private.can_see_content('pulse_post', post.id));
+  end if;
+  return (
+    select jsonb_build_object('image_url', image_url)
+    from public.watch_events where id = v_id::uuid and private.can_access_event(id));
+end $$;
+
+create function private.admit_message() returns trigger
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_details jsonb := new.metadata -> 'attachment_metadata';
+  v_pictures jsonb;
+begin
+  perform private.check_words(concat_ws(' | ', new.body, v_details ->> 'title', v_details ->> 'caption',
+    v_details ->> 'body', v_details ->> 'venue', v_details ->> 'city', v_details ->> 'author_name'));
+
+  if jsonb_typeof(v_details) = 'object' then
+    v_pictures := jsonb_strip_nulls(coalesce(
+      private.own_picture_addresses(new.metadata ->> 'message_type', new.metadata), '{}'));
+    new.metadata := new.metadata - 'attachment_url' || jsonb_strip_nulls(jsonb_build_object(
+      'attachment_metadata', v_details - array['media_url', 'image_url', 'thumbnail_url', 'author_avatar'] || v_pictures,
+      'attachment_url', coalesce(v_pictures -> 'media_url', v_pictures -> 'image_url', v_pictures -> 'thumbnail_url')));
+  else
+    new.metadata := new.metadata - 'attachment_url';
+  end if;
+
+  -- One sender at a time, so that the times rise in the order in which the messages appear.
+  select greatest(clock_timestamp(), last_message_at + interval '1 microsecond') into new.created_at
+  from public.dm_conversations where id = new.conversation_id for no key update;
+  new.created_at := coalesce(new.created_at, clock_timestamp());
+  return new;
+end $$;
+
+create function private.stamp_deletion() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  new.deleted_at := now();
+  return new;
+end $$;
+
+create function private.refresh_last_message(p_conversation_id uuid) returns void
+language sql security definer set search_path = '' as $$
+  update public.dm_conversations c
+  set (last_message_at, last_message_preview, last_message_type, last_message_sender_id) = (
+    select created_at, left(body, 200), message_type, sender_id from public.dm_messages
+    where conversation_id = c.id and deleted_at is null order by created_at desc, id desc limit 1)
+  where id = p_conversation_id;
+$$;
+
+-- A conversation has at most 50 members, so this is bounded.
+create function private.deliver_message() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  perform private.refresh_last_message(new.conversation_id);
+  update public.dm_conversation_participants p set last_activity_at = c.last_message_at
+  from public.dm_conversations c
+  where c.id = new.conversation_id and p.conversation_id = c.id and c.last_message_at is not null;
+
+  perform private.notify_member(
+    p.user_id, 'dm_message:' || new.conversation_id, 'system',
+    coalesce((
+      select coalesce(nullif(btrim(display_name), ''), username) from public.profiles where id = new.sender_id),
+      'Someone') || ' sent you a message',
+    null, 'conversation', new.conversation_id::text,
+    jsonb_build_object('conversation_id', new.conversation_id, 'actor_user_id', new.sender_id))
+  from public.dm_conversation_participants p
+  where p.conversation_id = new.conversation_id and p.user_id <> new.sender_id
+    and coalesce(p.last_read_at, '-infinity') < new.created_at
+    and not exists (
+      select from private.muted_groups m where m.conversation_id = p.conversation_id and m.user_id = p.user_id);
+  return null;
+end $$;
+
+create function private.withdraw_message() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  if exists (select from public.dm_conversations where id = old.conversation_id and last_message_at = old.created_at) then
+    perform private.refresh_last_message(old.conversation_id);
+  end if;
+  return null;
+end $$;
+
+create function private.read_message_notification() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  update public.user_notifications set status = 'read', read_at = now()
+  where user_id = new.user_id and metadata ->> 'notification_key' = 'dm_message:' || new.conversation_id
+    and status = 'unread';
+  return null;
+end $$;
+
+-- A group always has an admin, and ends with its last member.
+create function private.keep_group_led() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  -- Two admins may leave at once.
+  perform from public.dm_conversations where id = old.conversation_id for update;
+  delete from public.dm_conversations c
+  where id = old.conversation_id
+    and not exists (select from public.dm_conversation_participants where conversation_id = c.id);
+  update public.dm_conversation_participants set role = 'admin'
+  where id = (
+      select id from public.dm_conversation_participants
+      where conversation_id = old.conversation_id order by joined_at, id limit 1)
+    and not exists (
+      select from public.dm_conversation_participants where conversation_id = old.conversation_id and role = 'admin');
+  return null;
+end $$;
+
+create trigger admit before insert on public.dm_messages
+  for each row when (private.is_client_write()) execute function private.admit_message();
+create trigger limit_rate before insert on public.dm_messages
+  for each row when (private.is_client_write()) execute function private.limit_hourly_inserts('dm_message', 1000);
+create trigger stamp_deletion before update of deleted_at on public.dm_messages
+  for each row when (private.is_client_write()) execute function private.stamp_deletion();
+create trigger deliver after insert on public.dm_messages
+  for each row execute function private.deliver_message();
+create trigger withdraw after delete or update of deleted_at on public.dm_messages
+  for each row execute function private.withdraw_message();
+create trigger read_notification after update of last_read_at on public.dm_conversation_participants
+  for each row when (new.last_read_at >= new.last_activity_at) execute function private.read_message_notification();
+create trigger keep_led after delete on public.dm_conversation_participants
+  for each row when (old.role = 'admin') execute function private.keep_group_led();
+create trigger set_updated_at before update on public.dm_conversations
+  for each row execute function private.set_updated_at();
+create trigger limit_rate before insert on public.dm_reports
+  for each row when (private.is_client_write()) execute function private.limit_reports('report_conversation');
+
+alter publication supabase_realtime add table public.dm_messages, public.dm_conversation_participants;
+
+-- Row rules -----------------------------------------------------------------------------------
+
+alter table public.dm_conversations enable row level security;
+alter table public.dm_conversation_participants enable row level security;
+alter table public.dm_messages enable row level security;
+alter table public.dm_reports enable row level security;
+
+revoke all on public.dm_conversations, public.dm_conversation_participants, public.dm_messages, public.dm_reports
+  from anon, authenticated;
+grant select on public.dm_conversations, public.dm_conversation_participants, public.dm_messages, public.dm_reports
+  to authenticated;
+grant update (last_read_at) on public.dm_conversation_participants to authenticated;
+grant insert (id, conversation_id, sender_id, body, metadata, client_mutation_id), update (deleted_at)
+  on public.dm_messages to authenticated;
+grant insert (reporter_id, conversation_id, reason, metadata) on public.dm_reports to authenticated;
+
+create policy "A conversation shows to its members" on public.dm_conversations for select to authenticated
+  using (private.can_use_conversation(id));
+create policy "Members see who else is in a conversation" on public.dm_conversation_participants
+  for select to authenticated
+  using (user_id = (select auth.uid()) or private.can_use_conversation(conversation_id));
+create policy "Members move their own read mark" on public.dm_conversation_participants for update to authenticated
+  using (user_id = (select auth.uid())) with check (user_id = (select auth.uid()));
+
+create policy "A message shows to its conversation, and deleted only to its sender" on public.dm_messages
+  for select to authenticated
+  using ((deleted_at is null or sender_id = (select auth.uid())) and private.can_use_conversation(conversation_id));
+create policy "Members write in their own conversations" on public.dm_messages for insert to authenticated
+  with check (
+    sender_id = (select auth.uid())
+    and private.can_use_conversation(conversation_id)
+    and (media_path is null or private.is_own_message_file(conversation_id, message_type, media_path))
+  );
+create policy "Members delete their own messages, for good" on public.dm_messages for update to authenticated
+  using (sender_id = (select auth.uid()) and deleted_at is null)
+  with check (sender_id = (select auth.uid()) and deleted_at is not null);
+
+create policy "Members read their own reports" on public.dm_reports for select to authenticated
+  using (reporter_id = (select auth.uid()));
+create policy "Members report their own conversations" on public.dm_reports for insert to authenticated
+  with check (reporter_id = (select auth.uid()) and private.is_in_conversation(conversation_id));
+
+-- Files ---------------------------------------------------------------------------------------
+
+update storage.buckets set allowed_mime_types = allowed_mime_types || array[
+  'video/mp4', 'video/quicktime', 'video/x-m4v', 'audio/mp4', 'audio/m4a', 'audio/aac', 'audio/wav', 'audio/x-caf']
+where id = 'message-media';
+
+create policy "Members add files to their conversations" on storage.objects for insert to authenticated
+  with check (bucket_id = 'message-media' and private.can_add_message_file(name));
+create policy "A file shows with its message" on storage.objects for select to authenticated
+  using (
+    bucket_id = 'message-media'
+    and (select true from public.dm_messages where media_path = objects.name and deleted_at is null)
+  );
+
+-- The inbox and direct conversations ----------------------------------------------------------
+
+-- Newest first. A direct conversation shows from its first message on, and a group names its first eight others.
+create function public.get_my_inbox(p_limit integer default 50)
+returns table (
+  conversation jsonb, last_read_at timestamptz, unread_count integer, is_muted boolean, member_count integer, others jsonb
+)
+language sql stable security definer set search_path = '' as $$
+  select
+    to_jsonb(c) - array['first_member_id', 'second_member_id'], me.last_read_at,
+    (
+      select count(*)::integer from (
+        select from public.dm_messages m
+        where m.conversation_id = c.id and m.deleted_at is null and m.sender_id <> me.user_id
+          and m.created_at > coalesce(me.last_read_at, '-infinity')
+        limit 1000) as unread),
+    exists (select from private.muted_groups g where g.conversation_id = c.id and g.user_id = me.user_id),
+    (select count(*)::integer from public.dm_conversation_participants p where p.conversation_id = c.id),
+    (
+      select coalesce(jsonb_agg(to_jsonb(other) order by other.joined_at, other.id), '[]')
+      from (
+        select p.user_id as id, p.joined_at, p.last_read_at, card.display_name, card.username, card.avatar_url
+        from public.dm_conversation_participants p
+        left join public.profile_public_cards card on card.id = p.user_id
+        where p.conversation_id = c.id and p.user_id <> me.user_id
+        order by p.joined_at, p.user_id limit 8) as other)
+  from public.dm_conversation_participants me
+  join public.dm_conversations c on c.id = me.conversation_id
+  where me.user_id = auth.uid()
+    and (c.kind <> 'direct' or c.last_message_at is not null)
+    and not private.is_blocked(c.first_member_id, c.second_member_id)
+  order by me.last_activity_at desc, c.id
+  limit least(greatest(p_limit, 1), 100);
+$$;
+
+create function private.find_direct_conversation(p_other_user_id uuid) returns uuid
+language sql stable set search_path = '' as $$
+  select id from public.dm_conversations
+  where first_member_id = least(auth.uid(), p_other_user_id) and second_member_id = greatest(auth.uid(), p_other_user_id);
+$$;
+
+-- Refuses by name. Whoever was blocked is refused as a stranger is.
+create function private.require_reachable(p_other_user_id uuid) returns void
+language plpgsql stable set search_path = '' as $$
+begin
+  if p_other_user_id is null or p_other_user_id = auth.uid() then
+    raise exception 'invalid_recipient' using errcode = '22023';
+  elsif exists (select from public.user_blocks where blocker_id = auth.uid() and blocked_id = p_other_user_id) then
+    raise exception 'dm_blocked' using errcode = '42501';
+  elsif private.is_blocked(auth.uid(), p_other_user_id)
+    or (private.find_direct_conversation(p_other_user_id) is null and not private.can_message(p_other_user_id))
+  then
+    raise exception 'dm_not_allowed' using errcode = '42501';
+  end if;
+end $$;
+
+create function public.get_or_create_direct_dm_conversation(p_other_user_id uuid) returns uuid
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_id uuid;
+begin
+  perform private.require_reachable(p_other_user_id);
+  v_id := private.find_direct_conversation(p_other_user_id);
+  if v_id is null then
+    perform private.enforce_rate_limit('start_conversation', 60, interval '1 hour');
+    insert into public.dm_conversations (first_member_id, second_member_id)
+    values (least(auth.uid(), p_other_user_id), greatest(auth.uid(), p_other_user_id))
+    on conflict do nothing;
+    -- Both may start at once.
+    v_id := private.find_direct_conversation(p_other_user_id);
+    insert into public.dm_conversation_participants (conversation_id, user_id)
+    values (v_id, auth.uid()), (v_id, p_other_user_id) on conflict do nothing;
+  end if;
+  return v_id;
+end $$;

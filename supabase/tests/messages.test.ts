@@ -1,0 +1,222 @@
+import { randomUUID } from 'node:crypto';
+
+import type { Member } from '@dev/backend/testing/backendKit';
+import { setUpTestBackend } from '@dev/backend/testing/testBackend';
+
+import type { Json } from '@/core/backend/database.generated';
+
+const backend = setUpTestBackend();
+
+async function createPerson(name: string, audience = 'everyone') {
+  const member = await backend.createMember();
+  const profile = { id: member.id, display_name: name, direct_message_audience: audience };
+  await backend.service().from('profiles').upsert(profile).throwOnError();
+  return member;
+}
+
+const start = ({ client }: Member, other: Member) =>
+  client.rpc('get_or_create_direct_dm_conversation', { p_other_user_id: other.id });
+
+async function startChat(one: Member, other: Member): Promise<string> {
+  const { data } = await start(one, other).throwOnError();
+  return data;
+}
+
+const say = (
+  { client, id }: Member,
+  conversationId: string,
+  body: string,
+  metadata: NonNullable<Json> = {},
+) =>
+  client
+    .from('dm_messages')
+    .insert({ conversation_id: conversationId, sender_id: id, body, metadata })
+    .select()
+    .single();
+
+const readThread = async ({ client }: Member, conversationId: string) =>
+  (await client.from('dm_messages').select('body').eq('conversation_id', conversationId).order('created_at'))
+    .data;
+const readInbox = async ({ client }: Member) => (await client.rpc('get_my_inbox').throwOnError()).data;
+const block = (one: Member, other: Member) =>
+  one.client.from('user_blocks').insert({ blocker_id: one.id, blocked_id: other.id }).throwOnError();
+
+test('a pair has one conversation, which stays open until a block and closes to both', async () => {
+  const [ana, ben] = await Promise.all([createPerson('Ana'), createPerson('Ben')]);
+  const [first, second] = await Promise.all([startChat(ana, ben), startChat(ben, ana)]);
+  expect(first).toBe(second);
+  await say(ana, first, 'Hi').throwOnError();
+
+  // Ben now hears only from followers, but the chat is open.
+  await backend.sql("update profiles set direct_message_audience = 'followers' where id = $1", [ben.id]);
+  expect(await startChat(ana, ben)).toBe(first);
+  const stranger = await createPerson('Stranger');
+  expect((await start(stranger, ben)).error?.message).toBe('dm_not_allowed');
+  expect((await say(stranger, first, 'Hi')).error?.code).toBe('42501');
+
+  await block(ben, ana);
+  expect((await start(ana, ben)).error?.message).toBe('dm_not_allowed');
+  expect((await start(ben, ana)).error?.message).toBe('dm_blocked');
+  for (const member of [ana, ben]) {
+    expect((await say(member, first, 'Still there?')).error?.code).toBe('42501');
+    expect(await readThread(member, first)).toEqual([]);
+    expect(await readInbox(member)).toEqual([]);
+  }
+
+  await ben.client.from('user_blocks').delete().eq('blocked_id', ana.id).throwOnError();
+  expect(await readThread(ana, first)).toEqual([{ body: 'Hi' }]);
+});
+
+test('the inbox tells what came last and what is unread, and reading clears it with its notification', async () => {
+  const [ana, ben] = await Promise.all([createPerson('Ana'), createPerson('Ben')]);
+  const chat = await startChat(ana, ben);
+  expect(await readInbox(ben)).toEqual([]);
+
+  const sent = await Promise.all(['one', 'two', 'three'].map((body) => say(ana, chat, body).throwOnError()));
+  const times = sent.map(({ data }) => data.created_at).sort();
+  expect(new Set(times).size).toBe(3);
+  const findNotices = async () =>
+    (await ben.client.from('user_notifications').select('title, body, status, metadata')).data;
+  expect(await findNotices()).toEqual([
+    expect.objectContaining({ title: 'Ana sent you a message', body: null, status: 'unread' }),
+  ]);
+  expect(await readInbox(ben)).toMatchObject([
+    {
+      conversation: { id: chat, last_message_sender_id: ana.id, last_message_type: 'text' },
+      unread_count: 3,
+      member_count: 2,
+      others: [{ id: ana.id, display_name: 'Ana' }],
+    },
+  ]);
+
+  // A deleted message leaves the preview, and cannot come back.
+  const newest = sent.find(({ data }) => data.created_at === times[2])?.data;
+  const ownNewest = () => ana.client.from('dm_messages');
+  await ownNewest()
+    .update({ deleted_at: '2020-01-01' })
+    .eq('id', newest?.id ?? '')
+    .throwOnError();
+  const restored = await ownNewest()
+    .update({ deleted_at: null })
+    .eq('id', newest?.id ?? '')
+    .select();
+  expect(restored.data).toEqual([]);
+  const [entry] = await readInbox(ben);
+  expect(entry).toMatchObject({ unread_count: 2 });
+  expect(entry?.conversation).not.toMatchObject({ last_message_preview: newest?.body });
+
+  const mark = { last_read_at: new Date(Date.now() + 1000).toISOString() };
+  await ben.client
+    .from('dm_conversation_participants')
+    .update(mark)
+    .eq('conversation_id', chat)
+    .eq('user_id', ben.id)
+    .throwOnError();
+  expect(await readInbox(ben)).toMatchObject([{ unread_count: 0 }]);
+  expect(await findNotices()).toMatchObject([{ status: 'read' }]);
+});
+
+test('a message says nothing that is banned, in whatever part of it, and leads to no foreign address', async () => {
+  const [ana, ben] = await Promise.all([createPerson('Ana'), createPerson('Ben')]);
+  const chat = await startChat(ana, ben);
+  const share = (details: Json) => ({ message_type: 'event_share', attachment_metadata: details });
+
+  expect((await say(ana, chat, 'kys')).error).toMatchObject({ code: '23514', message: 'blocked_by_policy' });
+  expect((await say(ana, chat, 'Look', share({ title: 'KYS' }))).error?.message).toBe('blocked_by_policy');
+  for (const metadata of [{ message_type: 'system' }, { attachment_type: 'invite' }])
+    expect((await say(ana, chat, 'Hi', metadata)).error?.code).toBe('23514');
+
+  const address = 'https://spy.example/a.png';
+  const spying = { ...share({ title: 'Gig', image_url: address }), attachment_url: address };
+  const { data } = await say(ana, chat, 'Look', spying).throwOnError();
+  expect(data.metadata).toEqual(share({ title: 'Gig' }));
+});
+
+test("a photo is its sender's own, recorded for moderation, and opens only for the conversation", async () => {
+  const [ana, ben, eve] = await Promise.all([createPerson('Ana'), createPerson('Ben'), createPerson('Eve')]);
+  const chat = await startChat(ana, ben);
+  const path = `${ana.id}/${chat}/1-photo.png`;
+  const upload = ({ client }: Member, name: string) =>
+    client.storage.from('message-media').upload(name, Buffer.from('photo'), { contentType: 'image/png' });
+  const open = async ({ client }: Member) =>
+    Boolean((await client.storage.from('message-media').download(path)).data);
+  const photo = { message_type: 'image', attachment_metadata: { media_path: path } };
+
+  expect((await upload(ana, path)).error).toBeNull();
+  expect((await upload(eve, `${eve.id}/${chat}/1-photo.png`)).error).not.toBeNull();
+  expect((await say(ana, chat, 'Photo', photo)).error?.code).toBe('42501');
+  const record = {
+    bucket: 'message-media',
+    object_path: path,
+    surface: 'dm_image',
+    decision: 'allow_active',
+  };
+  await ana.client
+    .from('media_upload_moderation_events')
+    .insert({ ...record, uploader_user_id: ana.id })
+    .throwOnError();
+
+  expect(await open(ben)).toBe(false);
+  expect((await say(ben, chat, 'Photo', photo)).error?.code).toBe('42501');
+  const { data } = await say(ana, chat, 'Photo', photo).throwOnError();
+  expect(JSON.stringify(data.metadata)).toContain(`/message-media/${path}`);
+  expect([await open(ben), await open(eve)]).toEqual([true, false]);
+
+  // The name is used up, so that nobody can swap the file.
+  await ana.client.storage.from('message-media').remove([path]);
+  expect((await upload(ana, path)).error).not.toBeNull();
+});
+
+test('a crew fills by invitation, and always has an admin', async () => {
+  const [ana, ben, eve] = await Promise.all([createPerson('Ana'), createPerson('Ben'), createPerson('Eve')]);
+  const crew = (await ana.client.rpc('create_crew', { p_name: 'Night owls' }).throwOnError()).data;
+  const invite = (from: Member, to: Member) =>
+    from.client.rpc('invite_crew_member', { p_conversation_id: crew, p_user_id: to.id });
+
+  expect((await invite(ben, eve)).error?.message).toBe('not_a_group_member');
+  const inviteId = (await invite(ana, ben).throwOnError()).data;
+  expect((await say(ben, crew, 'Hi')).error?.code).toBe('42501');
+  expect((await ben.client.rpc('list_my_crew_invites')).data).toMatchObject([
+    { id: inviteId, group_name: 'Night owls', inviter_name: 'Ana' },
+  ]);
+  const answer = { p_invite_id: inviteId, p_accept: true };
+  expect((await eve.client.rpc('respond_crew_invite', answer)).error?.message).toBe('invite_not_pending');
+  await ben.client.rpc('respond_crew_invite', answer).throwOnError();
+  await say(ben, crew, 'Hi').throwOnError();
+  expect((await invite(ben, eve)).error?.message).toBe('admin_required');
+  await block(eve, ana);
+  expect((await invite(ana, eve)).error?.message).toBe('dm_not_allowed');
+
+  const leave = ({ client, id }: Member) =>
+    client.rpc('manage_crew_member', { p_conversation_id: crew, p_user_id: id, p_action: 'remove' });
+  await leave(ana).throwOnError();
+  expect((await invite(ben, eve)).error).toBeNull();
+  await leave(ben).throwOnError();
+  expect(await backend.sql('select id from dm_conversations where id = $1', [crew])).toEqual([]);
+});
+
+test("a plan's author opens its chat to whom they approve, up to its size", async () => {
+  const [ana, ben, eve] = await Promise.all([createPerson('Ana'), createPerson('Ben'), createPerson('Eve')]);
+  const plan = randomUUID();
+  await backend.sql(
+    `with event as (insert into watch_events (created_by, title, starts_at, city_key)
+      values ($2, 'Gig', now() + interval '1 day', 'austin') returning id)
+    insert into event_room_plans (id, event_id, user_id, plan_type, title, max_group_size)
+    select $1, id, $2, 'other', 'Tacos', 2 from event`,
+    [plan, ana.id],
+  );
+  const target = { p_plan_id: plan };
+  const decide = (requester: Member) =>
+    ana.client.rpc('decide_meetup_join', { ...target, p_requester_id: requester.id, p_approve: true });
+
+  for (const member of [ben, eve]) await member.client.rpc('request_meetup_join', target).throwOnError();
+  expect((await ben.client.rpc('open_meetup_chat', target)).error?.message).toBe('not_allowed');
+  await decide(ben).throwOnError();
+  expect((await decide(eve)).error?.message).toBe('group_full');
+
+  const chat = (await ana.client.rpc('open_meetup_chat', target).throwOnError()).data;
+  expect((await ben.client.rpc('open_meetup_chat', target)).data).toBe(chat);
+  await say(ben, chat, 'On my way').throwOnError();
+  await ana.client.rpc('remove_meetup_chat_member', { ...target, p_user_id: ben.id }).throwOnError();
+  expect((await say(ben, chat, 'Hello?')).error?.code).toBe('42501');
+});
