@@ -12,6 +12,7 @@ language sql immutable set search_path = '' as $$
     ('ends_at', p_event.ends_at >= p_event.starts_at + interval '30 minutes'),
     ('vibe_tags', cardinality(p_event.vibe_tags) <= 12 and '' <> all (p_event.vibe_tags)),
     ('audience_tags', p_event.audience_tags <@ array['private', 'unlisted']),
+    ('event_category', p_event.event_category ~ '^[a-z_]{1,40}$'),
     ('image_url', p_event.image_url ~* '^(https?://|asset:)'),
     ('eventLink', payload ->> 'eventLink' ~* '^(https?://\S+)?$'),
     ('playlist', payload ->> 'playlist' ~* '^(https?://\S+)?$'),

@@ -95,9 +95,11 @@ export const REVIEW_QUEUES: Record<string, ReviewQueue> = {
       select event.id, event.created_at as since, event.title, event.description, event.starts_at as starts,
         event.venue_name as venue, event.city_name as city, event.visibility, ${NAME} as host,
         case when event.awaits_change_review then 'changed after its approval' end as state, asked.note as reason,
-        event.image_url as picture
+        event.image_url as picture, coalesce(cover.poster_path, cover.published_path) as file,
+        case cover.status when 'published' then cover.published_bucket end as bucket
       from watch_events event
       left join profiles member on member.id = event.created_by
+      left join creator_media_assets cover on cover.id = event.creator_media_asset_id
       left join private.event_review_notes asked on asked.event_id = event.id and asked.kind = 'publication'
       where event.review_status not in ('approved', 'rejected') and event.deleted_at is null
         and event.status not in ('draft', 'deleted', 'removed')`,

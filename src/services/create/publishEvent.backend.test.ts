@@ -7,6 +7,7 @@ import { takePhoto } from '@dev/testing/fixtures/photos';
 
 import type { PublishableDraft } from '@/domain/create/watchEventPayload';
 import { createUuid } from '@/platform/identity/crypto';
+import { resolveCreatorMediaPlayback } from '@/services/media/creator/playback';
 
 import { publishEvent, saveDraft } from './publishEvent';
 import { cancelEvent, deleteEvent, duplicateEvent, updateEvent } from './updateEvent';
@@ -168,7 +169,6 @@ test('an uploaded cover shows once it is processed, and outlives the event that 
   expect(assetId).toBeDefined();
   await approve(eventId);
   await eventually(async () => expect((await read(eventId))?.image_url).toMatch(/^http/));
-  const imageUrl = (await read(eventId))?.image_url ?? '';
 
   const copy = await duplicateEvent(eventId);
   await deleteEvent(eventId);
@@ -180,7 +180,38 @@ test('an uploaded cover shows once it is processed, and outlives the event that 
     status: 'draft',
     creator_media_asset_id: assetId,
   });
-  expect((await fetch(imageUrl)).status).toBe(200);
+  const { displayUrl } = await resolveCreatorMediaPlayback(assetId ?? '');
+  expect((await fetch(displayUrl ?? '')).status).toBe(200);
+});
+
+test('the cover of a private event opens for its guests alone, and follows a change of visibility', async () => {
+  const mediaUrl = URL.createObjectURL(new Blob([await takePhoto()], { type: 'image/jpeg' }));
+  const { eventId, assetId = '' } = await publish({ mediaUrl, visibility: 'private' });
+  await approve(eventId);
+  const expectCover = (url: RegExp) =>
+    eventually(async () => {
+      await backend.runJob('process-creator-media');
+      expect((await read(eventId))?.image_url).toMatch(url);
+    });
+  await expectCover(/^asset:/);
+
+  const opensFor = async (member: Member) => {
+    await app.signIn(member);
+    const { displayUrl } = await resolveCreatorMediaPlayback(assetId);
+    await app.signIn(host);
+    return displayUrl !== null && (await fetch(displayUrl)).ok;
+  };
+  expect(await opensFor(coHost)).toBe(false);
+  await backend.sql('insert into event_hosts (event_id, user_id) values ($1, $2)', [eventId, coHost.id]);
+  expect([await opensFor(host), await opensFor(coHost)]).toEqual([true, true]);
+
+  await updateEvent({ eventId, visibility: 'public' });
+  await expectCover(/^http/);
+  const publicUrl = (await read(eventId))?.image_url ?? '';
+  expect((await fetch(publicUrl)).status).toBe(200);
+  await updateEvent({ eventId, visibility: 'private' });
+  await expectCover(/^asset:/);
+  expect((await fetch(publicUrl)).ok).toBe(false);
 });
 
 test('verification is asked for once, by the creator', async () => {
