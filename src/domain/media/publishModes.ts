@@ -1,3 +1,5 @@
+import { t } from '@i18n/i18n';
+
 import {
   type CapturedMediaPublishMode,
   HIGHLIGHT_MEDIA_BUCKET,
@@ -8,22 +10,13 @@ import {
 } from './mediaBuckets';
 import type { MediaUploadSurface } from './uploadPolicy';
 
-// Screens translate these English texts last, with `translateKnownCopy`.
-const NOUNS: Record<CapturedMediaPublishMode, string> = {
-  scene: 'Scene',
-  highlight: 'Highlight',
-  photo_highlight: 'Photo Highlight',
-  video_highlight: 'Video Highlight',
-  video: 'Video',
-  live_clip: 'Clip',
-};
-
+/** What the button says that publishes a capture. */
 export function resolveCapturedMediaPostLabel(mode: CapturedMediaPublishMode): string {
-  return `Post ${NOUNS[mode]}`;
+  return t(`create.publishModes.${mode}.post`);
 }
 
 export function resolveCapturedMediaSuccessTitle(mode: CapturedMediaPublishMode): string {
-  return `${NOUNS[mode]} posted`;
+  return t(`create.publishModes.${mode}.posted`);
 }
 
 export function mapCameraComposerModeToPublishMode(
