@@ -168,11 +168,14 @@ test('an uploaded cover shows once it is processed, and outlives the event that 
   const { eventId, assetId } = await publish({ mediaUrl });
   expect(assetId).toBeDefined();
   await approve(eventId);
-  await eventually(async () => expect((await read(eventId))?.image_url).toMatch(/^http/));
+  await eventually(async () => {
+    await backend.runJob('process-creator-media');
+    expect((await read(eventId))?.image_url).toMatch(/^http/);
+  });
 
   const copy = await duplicateEvent(eventId);
   await deleteEvent(eventId);
-  await backend.sql(`update creator_media_assets set updated_at = now() - interval '2 days'`);
+  await backend.sql(`update creator_media_assets set created_at = now() - interval '2 days'`);
   await backend.runJob('tidy-creator-media');
   await backend.runJob('process-creator-media');
   expect(await read(copy.ok ? copy.data.draftId : '')).toMatchObject({
@@ -180,6 +183,7 @@ test('an uploaded cover shows once it is processed, and outlives the event that 
     status: 'draft',
     creator_media_asset_id: assetId,
   });
+  // The draft is its host's alone, and so is the file now.
   const { displayUrl } = await resolveCreatorMediaPlayback(assetId ?? '');
   expect((await fetch(displayUrl ?? '')).status).toBe(200);
 });
