@@ -18,6 +18,16 @@ export function reportRatio(name: string, value: number, baseline: number, limit
   );
 }
 
+/** What a call takes among many against few. One that stays quick may grow. */
+export function reportGrowth(name: string, many: number, few: number): void {
+  print(
+    name,
+    `${Math.round(many)} ms, against ${Math.round(few)} ms`,
+    'at most 3 times, or under 100 ms',
+    many <= 100 || many <= 3 * few,
+  );
+}
+
 export function reportLimit(name: string, value: number, limit: number, unit = 'ms'): void {
   print(name, `${Math.round(value)} ${unit}`, `at most ${limit}`, value <= limit);
 }

@@ -123,15 +123,17 @@ end $$;
 -- Each procedure narrows the members down first, and lets public_discoverable_profiles decide who is shown.
 
 create function private.fold_name(p_text text) returns text
-language sql immutable set search_path = '' as $$
-  select lower(extensions.unaccent('extensions.unaccent', p_text));
-$$;
+language plpgsql immutable set search_path = '' as $$
+begin
+  return lower(extensions.unaccent('extensions.unaccent', p_text));
+end $$;
 
 -- Each text is indexed with a space before it, so that a pattern can ask for the beginning of any word.
 create function private.searched_name(p_display_name text, p_username text) returns text
-language sql immutable set search_path = '' as $$
-  select private.fold_name(concat_ws(' ', '', p_display_name, p_username));
-$$;
+language plpgsql immutable set search_path = '' as $$
+begin
+  return private.fold_name(concat_ws(' ', '', p_display_name, p_username));
+end $$;
 
 -- No index finds two letters within a word, so those are looked for where words begin.
 create function private.name_pattern(p_query text) returns text
@@ -165,12 +167,12 @@ begin
     select p.id from public.profiles p
     where private.searched_name(p.display_name, p.username) like v_pattern and p.is_discoverable
     order by p.username = v_query desc, private.fold_name(p.display_name) = v_query desc, p.created_at desc
-    limit 200);
+    limit 100);
   v_local := array(
     select f.user_id from public.fan_passports f join public.profiles p on p.id = f.user_id
     where private.searched_name(f.home_city_name, null) like v_pattern and p.is_discoverable and p.show_city
     order by p.created_at desc
-    limit 200);
+    limit 100);
 
   return query
   select d.user_id, d.display_name, d.username, d.avatar_url, d.city, d.primary_team, d.is_verified

@@ -124,7 +124,7 @@ language sql stable set search_path = '' as $$
     from (
       select p.* from public.profiles p
       where p.id in (select followed_user_id from public.user_follows where user_id = (select auth.uid()))
-        and exists (select from public.user_follows where user_id = p.id and followed_user_id = p_user_id)
+        and private.is_following(p.id, p_user_id)
         and private.can_view_social_graph(p_user_id)
       -- Sorted first, so that only those who are listed are asked about.
       order by p.display_name offset 0
