@@ -220,6 +220,14 @@ begin
   return null;
 end $$;
 
+-- A slower device never takes a read mark back, and a fast clock reads nothing ahead.
+create function private.advance_read_mark() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  new.last_read_at := greatest(old.last_read_at, least(new.last_read_at, clock_timestamp()));
+  return new;
+end $$;
+
 create function private.read_message_notification() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -257,6 +265,8 @@ create trigger deliver after insert on public.dm_messages
   for each row execute function private.deliver_message();
 create trigger withdraw after delete or update of deleted_at on public.dm_messages
   for each row execute function private.withdraw_message();
+create trigger advance_read_mark before update of last_read_at on public.dm_conversation_participants
+  for each row when (private.is_client_write()) execute function private.advance_read_mark();
 create trigger read_notification after update of last_read_at on public.dm_conversation_participants
   for each row when (new.last_read_at >= new.last_activity_at) execute function private.read_message_notification();
 create trigger keep_led after delete on public.dm_conversation_participants

@@ -105,7 +105,7 @@ test('the inbox tells what came last and what is unread, and reading clears it w
   expect(entry).toMatchObject({ unread_count: 2 });
   expect(entry?.conversation).not.toMatchObject({ last_message_preview: newest?.body });
 
-  const mark = { last_read_at: new Date(Date.now() + 1000).toISOString() };
+  const mark = { last_read_at: new Date(Date.now() + 60_000).toISOString() };
   await ben.client
     .from('dm_conversation_participants')
     .update(mark)

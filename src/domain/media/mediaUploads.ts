@@ -2,6 +2,7 @@ import type { MaybeText } from '@/core/text/maybeText';
 
 import {
   DM_IMAGE_MAX_BYTES,
+  MESSAGE_MEDIA_BUCKET,
   PROFILE_AVATAR_BUCKET,
   PROFILE_AVATAR_MAX_BYTES,
   UGC_QUARANTINE_BUCKET,
@@ -11,14 +12,17 @@ import {
   type MediaObjectPath,
   resolveAvatarObjectPath,
   resolveCoverObjectPath,
+  resolveDmImageObjectPath,
+  resolveDmVoiceObjectPath,
   resolveImageType,
+  resolveScopedMediaObjectPath,
 } from './mediaPaths';
 import type { MediaUploadSurface } from './uploadPolicy';
 
 /** A file that storage holds. */
 export type StoredMedia = { bucket: string; objectPath: string; contentType: string; byteLength: number };
 
-export type MediaUploadKind = 'avatar' | 'cover' | 'comment';
+export type MediaUploadKind = 'avatar' | 'cover' | 'comment' | 'dm_image' | 'dm_voice' | 'dm_video';
 
 type MediaUploadRules = {
   /** Decides which types are accepted. */
@@ -37,7 +41,14 @@ type MediaUploadRules = {
     notStored?: string;
   };
   /** For a file that goes to review as soon as it is stored, and is removed again if it cannot. */
-  review?: { targetType: string; publishBucket: string; failure: string; notQueued: string };
+  review?: {
+    /** Names the member, except for a "conversation", which the folder names. */
+    targetType: string;
+    /** Where an approved file is published. One without is shown meanwhile. */
+    publishBucket?: string;
+    failure: string;
+    notQueued: string;
+  };
 };
 
 const PROFILE_PHOTO = {
@@ -57,6 +68,31 @@ const PROFILE_REVIEW = {
 function buildCommentMediaObjectPath(userId: string, item: string, extension: string): string {
   return `${userId}/comments/${item}/${buildUniqueFileStem()}.${extension}`;
 }
+
+/** Goes straight to its conversation, in the folder that only the members of it read. */
+function describeMessageFile(
+  noun: string,
+  plural: string,
+  label: string,
+): Pick<MediaUploadRules, 'bucket' | 'maxBytes' | 'label' | 'unreadableCode' | 'texts'> {
+  return {
+    bucket: MESSAGE_MEDIA_BUCKET,
+    maxBytes: DM_IMAGE_MAX_BYTES,
+    label,
+    unreadableCode: 'NETWORK_ERROR',
+    texts: {
+      wrongType: `This ${noun} type is not supported.`,
+      tooLarge: `${plural} must be 10MB or smaller.`,
+      notRead: `Could not upload this ${noun}. Try again.`,
+    },
+  };
+}
+
+const reviewMessageFile = (noun: string) => ({
+  targetType: 'conversation',
+  failure: 'media_moderation_enqueue_failed',
+  notQueued: `Couldn't finish sending this ${noun}. Please try again.`,
+});
 
 /** What differs between the files that members upload. */
 export const MEDIA_UPLOADS: Record<MediaUploadKind, MediaUploadRules> = {
@@ -100,5 +136,22 @@ export const MEDIA_UPLOADS: Record<MediaUploadKind, MediaUploadRules> = {
       tooLarge: 'Media must be 10MB or smaller.',
       notRead: 'Could not upload this media. Try again.',
     },
+  },
+  dm_image: {
+    ...describeMessageFile('photo', 'Photos', 'dm_image'),
+    surface: 'dm_image',
+    resolvePath: resolveDmImageObjectPath,
+    review: reviewMessageFile('photo'),
+  },
+  dm_video: {
+    ...describeMessageFile('video', 'Videos', 'dm_video'),
+    surface: 'dm_video',
+    resolvePath: resolveScopedMediaObjectPath,
+    review: reviewMessageFile('video'),
+  },
+  dm_voice: {
+    ...describeMessageFile('voice message', 'Voice messages', 'dm_voice'),
+    surface: 'dm_voice',
+    resolvePath: resolveDmVoiceObjectPath,
   },
 };

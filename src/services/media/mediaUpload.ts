@@ -23,6 +23,7 @@ async function submitForReview(
   { userId, account, fail }: MemberOperation,
   kind: MediaUploadKind,
   media: StoredMedia,
+  folder: string,
 ): Promise<BackendErrorResult | null> {
   const { surface, review } = MEDIA_UPLOADS[kind];
   if (!review) return null;
@@ -32,8 +33,10 @@ async function submitForReview(
     uploaderUserId: userId,
     surface,
     targetType: review.targetType,
-    targetId: userId,
-    metadata: { publish_bucket: review.publishBucket, publish_path: media.objectPath },
+    targetId: review.targetType === 'conversation' ? folder : userId,
+    metadata: review.publishBucket
+      ? { publish_bucket: review.publishBucket, publish_path: media.objectPath }
+      : {},
   });
   if (!account.isCurrent()) return fail.accountChanged();
   if (isRecorded) return null;
@@ -82,5 +85,5 @@ export async function uploadMedia(
   }
 
   const media = { bucket, objectPath, contentType, byteLength: file.bytes.byteLength };
-  return (await submitForReview(write, kind, media)) ?? createBackendSuccess(media);
+  return (await submitForReview(write, kind, media, folder)) ?? createBackendSuccess(media);
 }

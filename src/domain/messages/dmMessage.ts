@@ -1,0 +1,136 @@
+import { firstNonBlank, trimToEmpty, trimToNull, trimToUndefined } from '@/core/text/trim';
+import { readRecord } from '@/core/values/read';
+
+import { shouldHideDmMessageInProduction } from './messageBody';
+import {
+  type DmMessageMetadata,
+  type DmMessageType,
+  parseDmMessageMetadata,
+  type PulseContentKind,
+  resolveMessageTypeFromMetadata,
+} from './messageMetadata';
+import { DM_VOICE_COPY } from './voiceMessage';
+
+export const DEFAULT_DM_DISPLAY_NAME = 'Oravine User';
+
+export type DmMessageContent = {
+  text: string;
+  /** The event of an event share, but the clip of a clip share. */
+  eventId?: string;
+  eventName?: string;
+  eventThumbnail?: string;
+  eventTime?: string;
+  eventVenue?: string;
+  mediaUrl?: string;
+  mediaPath?: string;
+  mediaWidth?: number;
+  mediaHeight?: number;
+  mimeType?: string;
+  /** In milliseconds. */
+  duration?: number;
+  thumbnailUrl?: string;
+  pulseCaption?: string;
+  pulseContentKind?: PulseContentKind;
+  /** The event that a shared clip belongs to. */
+  pulseEventId?: string;
+  inviteStatus?: string;
+  postId?: string;
+  authorName?: string;
+  authorAvatar?: string;
+  /** The file on this device, while it is being sent. */
+  localUri?: string;
+};
+
+export type DmMessage = {
+  /** Begins with "opt-" until the backend has stored the message. */
+  id: string;
+  conversationId: string;
+  sender: { id: string; name: string; avatar: string };
+  type: DmMessageType;
+  content: DmMessageContent;
+  status: 'sending' | 'sent' | 'delivered' | 'read' | 'failed';
+  timestamp: string;
+  clientMutationId?: string;
+};
+
+export type ProfileCard = {
+  id: string | null;
+  display_name: string | null;
+  username: string | null;
+  avatar_url: string | null;
+};
+
+/** For a message whose text is missing. */
+const FALLBACK_TEXTS: Partial<Record<DmMessageType, string>> = {
+  image: 'Photo',
+  video: 'Video',
+  voice: DM_VOICE_COPY.previewBody,
+  event_share: 'Shared an event',
+  pulse_clip_share: 'Shared a highlight',
+  invite: 'Shared invite',
+};
+
+export function metadataToMessageContent(text: string, metadata: DmMessageMetadata): DmMessageContent {
+  const { attachment_id, attachment_url, attachment_metadata: details = {} } = metadata;
+  return {
+    text,
+    eventId: attachment_id ?? details.event_id,
+    eventName: details.title,
+    eventThumbnail: details.image_url ?? details.thumbnail_url ?? attachment_url,
+    eventTime: details.starts_at,
+    eventVenue: details.venue ?? details.city,
+    mediaUrl: details.media_url ?? details.image_url ?? attachment_url,
+    mediaPath: details.media_path,
+    mediaWidth: details.width,
+    mediaHeight: details.height,
+    mimeType: details.mime_type,
+    duration: details.duration_ms,
+    thumbnailUrl: details.thumbnail_url,
+    pulseCaption: details.caption,
+    pulseContentKind: details.content_kind,
+    pulseEventId: details.event_id,
+    inviteStatus: details.invite_status,
+    postId: details.post_id,
+    authorName: details.author_name,
+    authorAvatar: details.author_avatar,
+  };
+}
+
+/** Null for a row that is incomplete, or has nothing to show. */
+export function mapDmMessageSafely(
+  source: unknown,
+  cards: ReadonlyMap<string, ProfileCard>,
+): DmMessage | null {
+  const row = readRecord(source);
+  const id = trimToNull(row.id);
+  const conversationId = trimToNull(row.conversation_id);
+  const senderId = trimToNull(row.sender_id);
+  if (!id || !conversationId || !senderId) return null;
+
+  const metadata = parseDmMessageMetadata(row.metadata);
+  const storedType = resolveMessageTypeFromMetadata(metadata);
+  const type = storedType === 'location' ? 'system' : storedType;
+  const body = trimToEmpty(row.body);
+  const text = body || (FALLBACK_TEXTS[type] ?? '');
+  const hasAttachment = metadata.attachment_url || metadata.attachment_metadata || type in FALLBACK_TEXTS;
+  if (!body && !hasAttachment) return null;
+  if (type === 'text' && shouldHideDmMessageInProduction(text)) return null;
+
+  const card = cards.get(senderId);
+  return {
+    id,
+    conversationId,
+    sender: {
+      id: senderId,
+      name: firstNonBlank(card?.display_name, card?.username) ?? DEFAULT_DM_DISPLAY_NAME,
+      avatar: trimToEmpty(card?.avatar_url),
+    },
+    type,
+    content:
+      storedType === 'location' ? { text: 'Unsupported message' } : metadataToMessageContent(text, metadata),
+    status: 'sent',
+    timestamp: trimToNull(row.created_at) ?? new Date().toISOString(),
+    clientMutationId:
+      trimToUndefined(row.client_mutation_id) ?? trimToUndefined(readRecord(row.metadata).client_mutation_id),
+  };
+}

@@ -1,0 +1,20 @@
+import { trimToEmpty } from '@/core/text/trim';
+
+const TEST_PREFIX = /^(verify|debug|test|seed)-/i;
+const MAX_LENGTH = 1000;
+
+type DmBodyRefusal = 'empty' | 'blocked_debug' | 'too_long';
+
+/** What an automated check left behind is neither sent nor shown. */
+export function shouldHideDmMessageInProduction(body: string | null | undefined): boolean {
+  return TEST_PREFIX.test(trimToEmpty(body));
+}
+
+export function validateDmMessageBody(
+  body: string,
+): { ok: true; body: string } | { ok: false; reason: DmBodyRefusal } {
+  const text = body.trim();
+  if (!text) return { ok: false, reason: 'empty' };
+  if (shouldHideDmMessageInProduction(text)) return { ok: false, reason: 'blocked_debug' };
+  return text.length > MAX_LENGTH ? { ok: false, reason: 'too_long' } : { ok: true, body: text };
+}

@@ -1,0 +1,85 @@
+import { neverThrowing } from '@/core/backend/neverThrowing';
+import { beginWrite } from '@/core/backend/operation';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { isUuid } from '@/core/text/uuid';
+import { MESSAGE_MEDIA_BUCKET } from '@/domain/media/mediaBuckets';
+import { removeStorageObjectBestEffort } from '@/services/media/storageCleanup';
+
+const begin = (action: string) => beginWrite({ feature: 'dm', action, kind: 'dm' });
+
+/** A block closes the conversation to both, and ends their follows. */
+export const blockUser = neverThrowing(
+  { feature: 'dm', message: 'dm_block_failed' },
+  async (otherUserId: string): Promise<BackendResult<{ blocked: true }>> => {
+    const write = await begin('block');
+    if (!write.ok) return write;
+
+    const { client, userId, fail } = write.data;
+    if (!isUuid(otherUserId) || otherUserId === userId)
+      return fail.invalid('invalid_block_target', { recoverable: false });
+    const { error } = await client
+      .from('user_blocks')
+      .upsert({ blocker_id: userId, blocked_id: otherUserId }, { onConflict: 'blocker_id,blocked_id' });
+    return error ? fail.fromDatabase(error) : createBackendSuccess({ blocked: true });
+  },
+);
+
+export const unblockUser = neverThrowing(
+  { feature: 'dm', message: 'dm_unblock_failed' },
+  async (otherUserId: string): Promise<BackendResult<{ unblocked: true }>> => {
+    const write = await begin('unblock');
+    if (!write.ok) return write;
+
+    const { client, userId, fail } = write.data;
+    const { error } = await client
+      .from('user_blocks')
+      .delete()
+      .match({ blocker_id: userId, blocked_id: otherUserId });
+    return error ? fail.fromDatabase(error) : createBackendSuccess({ unblocked: true });
+  },
+);
+
+/** Reports a conversation, or one message of it. */
+export const reportConversation = neverThrowing(
+  { feature: 'dm', message: 'dm_report_failed' },
+  async (
+    conversationId: string,
+    reason: string,
+    messageId?: string,
+  ): Promise<BackendResult<{ reported: true }>> => {
+    const write = await begin('reportConversation');
+    if (!write.ok) return write;
+
+    const { client, userId, fail } = write.data;
+    if (!reason.trim()) return fail.invalid('report_reason_required', { recoverable: false });
+    const { error } = await client.from('dm_reports').insert({
+      reporter_id: userId,
+      conversation_id: conversationId,
+      reason: reason.trim(),
+      metadata: messageId ? { source: 'dm_message', message_id: messageId } : { source: 'dm_thread' },
+    });
+    return error ? fail.fromDatabase(error) : createBackendSuccess({ reported: true });
+  },
+);
+
+/** Also removes the message's file. One that is someone else's, or already deleted, is left as it is. */
+export const deleteOwnMessage = neverThrowing(
+  { feature: 'dm', message: 'dm_delete_message_failed' },
+  async (messageId: string): Promise<BackendResult<{ deleted: true }>> => {
+    const write = await begin('deleteMessage');
+    if (!write.ok) return write;
+
+    const { client, userId, fail } = write.data;
+    if (!isUuid(messageId)) return fail.invalid('invalid_message_id', { recoverable: false });
+    const { data, error } = await client
+      .from('dm_messages')
+      .update({ deleted_at: new Date().toISOString() })
+      .match({ id: messageId, sender_id: userId })
+      .is('deleted_at', null)
+      .select('media_path');
+    if (error) return fail.fromDatabase(error);
+    const path = data[0]?.media_path;
+    if (path) void removeStorageObjectBestEffort(MESSAGE_MEDIA_BUCKET, path);
+    return createBackendSuccess({ deleted: true });
+  },
+);

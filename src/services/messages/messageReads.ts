@@ -1,0 +1,64 @@
+import type { BackendClient } from '@/core/backend/client';
+import type { MemberOperation } from '@/core/backend/operation';
+import { trimToNull } from '@/core/text/trim';
+import { isUuid } from '@/core/text/uuid';
+import { unique } from '@/core/values/lists';
+import { type DmMessage, mapDmMessageSafely, type ProfileCard } from '@/domain/messages/dmMessage';
+
+export const MESSAGE_COLUMNS =
+  'id, conversation_id, sender_id, body, created_at, metadata, client_mutation_id, deleted_at';
+
+/** People without a card are missing from the answer, and so is everyone when the read fails. */
+export async function fetchProfilesByIds(
+  client: BackendClient,
+  userIds: readonly unknown[],
+): Promise<ReadonlyMap<string, ProfileCard>> {
+  const ids = unique(userIds.filter(isUuid));
+  if (ids.length === 0) return new Map();
+  const { data } = await client
+    .from('profile_public_cards')
+    .select('id, display_name, username, avatar_url')
+    .in('id', ids);
+  return new Map(data?.flatMap((card) => (card.id ? [[card.id, card] as const] : [])));
+}
+
+/** Oldest first. Times rise within a conversation, so the first message's leads to the page before it. */
+export async function readMessagePage(
+  client: BackendClient,
+  conversationId: string,
+  { limit, before }: { limit: number; before?: string },
+) {
+  const newest = client
+    .from('dm_messages')
+    .select(MESSAGE_COLUMNS)
+    .eq('conversation_id', conversationId)
+    .is('deleted_at', null)
+    .order('created_at', { ascending: false })
+    .order('id', { ascending: false })
+    .limit(limit);
+  return before ? newest.lt('created_at', before) : newest;
+}
+
+export function mapMessageRows(
+  rows: readonly unknown[],
+  cards: ReadonlyMap<string, ProfileCard>,
+): DmMessage[] {
+  return rows.flatMap((row) => mapDmMessageSafely(row, cards) ?? []).reverse();
+}
+
+export async function mapMessageRow(
+  client: BackendClient,
+  row: { sender_id?: unknown } | null,
+): Promise<DmMessage | null> {
+  const senderId = trimToNull(row?.sender_id);
+  return senderId ? mapDmMessageSafely(row, await fetchProfilesByIds(client, [senderId])) : null;
+}
+
+/** The message that an earlier attempt stored under this name, if any. */
+export function findSentMessage({ client, userId }: MemberOperation, clientMutationId: string) {
+  return client
+    .from('dm_messages')
+    .select(MESSAGE_COLUMNS)
+    .match({ sender_id: userId, client_mutation_id: clientMutationId })
+    .maybeSingle();
+}

@@ -1,0 +1,94 @@
+import { resolveMutationAttemptId } from '@/core/backend/mutationId';
+import { neverThrowing } from '@/core/backend/neverThrowing';
+import { beginWrite } from '@/core/backend/operation';
+import type { BackendResult } from '@/core/backend/result';
+import { isUuid } from '@/core/text/uuid';
+import type { StoredMedia } from '@/domain/media/mediaUploads';
+import type { DmMessage } from '@/domain/messages/dmMessage';
+import type { DmAttachmentDetails } from '@/domain/messages/messageMetadata';
+import { DM_VOICE_COPY } from '@/domain/messages/voiceMessage';
+import { shrinkImage } from '@/platform/media/imageShrinking';
+import { uploadMedia } from '@/services/media/mediaUpload';
+import { removeStorageObjectBestEffort } from '@/services/media/storageCleanup';
+
+import { findSentMessage } from './messageReads';
+import { confirmStoredMessage, sendMessage } from './sendMessage';
+
+/** A file on this device, as the camera, the library or the recorder tells of it. */
+export type OutgoingMedia = {
+  type: 'image' | 'voice' | 'video';
+  localUri: string;
+  width?: number;
+  height?: number;
+  durationMs?: number;
+  mimeType?: string;
+  caption?: string;
+};
+
+function describeBody({ type, caption, mimeType }: OutgoingMedia): string {
+  if (type === 'voice') return DM_VOICE_COPY.previewBody;
+  if (type === 'video') return '📹 Video';
+  return caption?.trim() || (mimeType === 'image/gif' ? 'GIF' : 'Photo');
+}
+
+function describeFile(media: OutgoingMedia, file: StoredMedia): DmAttachmentDetails {
+  return {
+    media_path: file.objectPath,
+    mime_type: file.contentType,
+    width: media.width,
+    height: media.height,
+    duration_ms: media.durationMs,
+    size_bytes: file.byteLength,
+    caption: media.caption?.trim() || undefined,
+  };
+}
+
+const MAX_EDGE = 2048;
+const QUALITY = 0.85;
+
+/** A photo tells where it was taken, until it is drawn anew. A GIF would stop moving, and holds no position. */
+async function withoutPosition({ type, localUri: uri, mimeType }: OutgoingMedia) {
+  const isGif = mimeType === 'image/gif' || /\.gif($|\?)/i.test(uri);
+  return type === 'image' && !isGif
+    ? { uri: await shrinkImage(uri, MAX_EDGE, QUALITY), mimeType: 'image/jpeg' }
+    : { uri, mimeType };
+}
+
+/** Uploads the file and sends it. A repeat finds a message that was stored already, and uploads nothing. */
+export const sendMediaMessage = neverThrowing(
+  { feature: 'dm', message: 'dm_send_failed', userMessage: 'Could not upload this file. Try again.' },
+  async (
+    conversationId: string,
+    media: OutgoingMedia,
+    attemptId?: string,
+  ): Promise<BackendResult<DmMessage>> => {
+    const write = await beginWrite({ feature: 'dm', action: 'send', kind: 'dm' });
+    if (!write.ok) return write;
+
+    const { account, fail } = write.data;
+    if (!isUuid(conversationId)) return fail.invalid('invalid_conversation_id', { recoverable: false });
+    const clientMutationId = resolveMutationAttemptId(attemptId);
+    const body = describeBody(media);
+    const options = { clientMutationId, messageType: media.type, attachmentType: media.type };
+
+    const earlier = attemptId ? await findSentMessage(write.data, clientMutationId) : null;
+    if (!account.isCurrent()) return fail.accountChanged('dm_send_session_changed');
+    if (earlier?.error) return fail.fromDatabase(earlier.error);
+    if (earlier?.data) return confirmStoredMessage(write.data, earlier.data, { conversationId, body });
+
+    const file = await uploadMedia(write.data, `dm_${media.type}`, {
+      ...(await withoutPosition(media)),
+      folder: conversationId,
+    });
+    if (!file.ok) return file;
+
+    const sent = await sendMessage(conversationId, body, {
+      ...options,
+      attachmentMetadata: describeFile(media, file.data),
+    });
+    // The sender has to change what they say, so nobody will ask for the file.
+    if (!sent.ok && sent.error.message === 'blocked_by_policy')
+      void removeStorageObjectBestEffort(file.data.bucket, file.data.objectPath);
+    return sent;
+  },
+);

@@ -1,0 +1,167 @@
+import type { Json } from '@/core/backend/database.generated';
+import { isUniqueViolation } from '@/core/backend/databaseErrors';
+import { resolveMutationAttemptId } from '@/core/backend/mutationId';
+import { neverThrowing } from '@/core/backend/neverThrowing';
+import { beginWrite, type MemberOperation } from '@/core/backend/operation';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { isUuid } from '@/core/text/uuid';
+import { logActivityAsync } from '@/core/usage/activityLog';
+import { CHAT_POLICY_BLOCKED_MESSAGE, isChatPolicyBlockedError } from '@/domain/messages/chatPolicy';
+import type { DmMessage } from '@/domain/messages/dmMessage';
+import { validateDmMessageBody } from '@/domain/messages/messageBody';
+import type { DmAttachmentDetails, DmMessageType, PulseContentKind } from '@/domain/messages/messageMetadata';
+
+import { findSentMessage, mapMessageRow, MESSAGE_COLUMNS } from './messageReads';
+
+export type DmSendOptions = {
+  /** Names the message, which is then stored once however often it is sent. */
+  clientMutationId?: string;
+  messageType?: DmMessageType;
+  attachmentType?: string;
+  attachmentId?: string;
+  attachmentMetadata?: DmAttachmentDetails;
+};
+
+const REFUSALS = {
+  empty: 'blank_message',
+  blocked_debug: 'blocked_debug_message',
+  too_long: 'message_too_long',
+};
+
+const withoutGaps = (fields: Record<string, Json | undefined>) =>
+  Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined));
+
+function describe(options: DmSendOptions, clientMutationId: string): NonNullable<Json> {
+  const { messageType, attachmentType, attachmentId, attachmentMetadata } = options;
+  if (!messageType || messageType === 'text') return { client_mutation_id: clientMutationId };
+  return withoutGaps({
+    client_mutation_id: clientMutationId,
+    message_type: messageType,
+    attachment_type: attachmentType,
+    attachment_id: attachmentId,
+    attachment_metadata: attachmentMetadata && withoutGaps(attachmentMetadata),
+  });
+}
+
+type MessageInsert = { conversation_id: string; body: string; metadata: NonNullable<Json> };
+
+async function storeMessage(write: MemberOperation, row: { client_mutation_id: string } & MessageInsert) {
+  const inserted = await write.client
+    .from('dm_messages')
+    .insert({ ...row, sender_id: write.userId })
+    .select(MESSAGE_COLUMNS)
+    .single();
+  return isUniqueViolation(inserted.error) ? findSentMessage(write, row.client_mutation_id) : inserted;
+}
+
+/** Answers the stored row as a message, if it is the one that was meant. */
+export async function confirmStoredMessage(
+  { client, account, fail }: MemberOperation,
+  row: (MessageInsert & { sender_id: string; deleted_at: string | null }) | null,
+  expected: { conversationId: string; body: string },
+): Promise<BackendResult<DmMessage>> {
+  // A retry that reused an id for something else finds the first message.
+  if (row?.conversation_id !== expected.conversationId || row.body !== expected.body || row.deleted_at)
+    return fail.withCode('SUPABASE_ERROR', 'dm_receipt_mismatch', { recoverable: false });
+
+  const message = await mapMessageRow(client, row);
+  if (!account.isCurrent()) return fail.accountChanged('dm_send_session_changed');
+  return message ? createBackendSuccess(message) : fail.withCode('SUPABASE_ERROR', 'message_map_failed');
+}
+
+/** Answers the stored message. Safe to repeat with one `clientMutationId`. */
+export const sendMessage = neverThrowing(
+  { feature: 'dm', message: 'dm_send_failed' },
+  async (
+    conversationId: string,
+    text: string,
+    options: DmSendOptions = {},
+  ): Promise<BackendResult<DmMessage>> => {
+    const write = await beginWrite({ feature: 'dm', action: 'send', kind: 'dm' });
+    if (!write.ok) return write;
+
+    const { userId, account, fail } = write.data;
+    const checked = validateDmMessageBody(text);
+    if (!checked.ok) return fail.invalid(REFUSALS[checked.reason], { recoverable: false });
+    if (!isUuid(conversationId)) return fail.invalid('invalid_conversation_id', { recoverable: false });
+
+    const { body } = checked;
+    const clientMutationId = resolveMutationAttemptId(options.clientMutationId);
+    const { data, error } = await storeMessage(write.data, {
+      conversation_id: conversationId,
+      body,
+      metadata: describe(options, clientMutationId),
+      client_mutation_id: clientMutationId,
+    });
+    if (!account.isCurrent()) return fail.accountChanged('dm_send_session_changed');
+    if (isChatPolicyBlockedError(error)) {
+      return fail.invalid('blocked_by_policy', {
+        recoverable: false,
+        userMessage: CHAT_POLICY_BLOCKED_MESSAGE,
+        cause: error,
+      });
+    }
+    if (error) return fail.fromDatabase(error);
+
+    const sent = await confirmStoredMessage(write.data, data, { conversationId, body });
+    if (!sent.ok) return sent;
+    logActivityAsync({
+      userId,
+      activityType: 'send_message',
+      entityType: 'conversation',
+      entityId: conversationId,
+      metadata: { messageType: sent.data.type },
+    });
+    return sent;
+  },
+);
+
+export type SharedEvent = {
+  eventId: string;
+  title: string;
+  venue?: string;
+  city?: string;
+  /** With the venue's own offset, so that the card can show the local time. */
+  startsAt?: string;
+};
+
+/** The backend adds the event's own picture, as it does a clip's. */
+export function sendEventShareMessage(
+  conversationId: string,
+  { eventId, title, venue, city, startsAt }: SharedEvent,
+  clientMutationId?: string,
+): Promise<BackendResult<DmMessage>> {
+  return sendMessage(conversationId, `Shared an event: ${title}`, {
+    clientMutationId,
+    messageType: 'event_share',
+    attachmentType: 'watch_event',
+    attachmentId: eventId,
+    attachmentMetadata: { title, venue, city, starts_at: startsAt, event_id: eventId, cta: 'View Event' },
+  });
+}
+
+export type SharedClip = {
+  clipId: string;
+  contentKind: PulseContentKind;
+  caption?: string;
+  eventId?: string;
+};
+
+export function sendPulseClipShareMessage(
+  conversationId: string,
+  { clipId, contentKind, caption, eventId }: SharedClip,
+  clientMutationId?: string,
+): Promise<BackendResult<DmMessage>> {
+  return sendMessage(conversationId, caption?.trim() || 'Shared a highlight', {
+    clientMutationId,
+    messageType: 'pulse_clip_share',
+    attachmentType: 'pulse_clip',
+    attachmentId: clipId,
+    attachmentMetadata: {
+      caption,
+      content_kind: contentKind,
+      event_id: eventId,
+      cta: contentKind === 'story' ? 'View Scene' : 'View Highlight',
+    },
+  });
+}

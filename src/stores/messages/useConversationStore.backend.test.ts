@@ -1,0 +1,119 @@
+import type { Member } from '@dev/backend/testing/backendKit';
+import { eventually } from '@dev/backend/testing/eventually';
+import { setUpApp } from '@dev/testing/appBackend';
+import { takePhoto } from '@dev/testing/fixtures/photos';
+
+import { getConversation, getOrCreateDirectConversation } from '@/services/messages/conversations';
+import { deleteOwnMessage } from '@/services/messages/conversationSafety';
+import { resolveDmMediaPlayableUrl } from '@/services/messages/playableMediaUrl';
+import { sendMediaMessage } from '@/services/messages/sendMediaMessage';
+import { sendMessage, sendPulseClipShareMessage } from '@/services/messages/sendMessage';
+
+import { startConversationRealtimeSubscription, useConversationStore } from './useConversationStore';
+
+const app = setUpApp();
+const store = () => useConversationStore.getState();
+
+async function createFriend(name: string): Promise<Member> {
+  const friend = await app.backend.createMember();
+  const profile = { id: friend.id, display_name: name, direct_message_audience: 'everyone' };
+  await app.backend.service().from('profiles').upsert(profile).throwOnError();
+  return friend;
+}
+
+const say = ({ client, id }: Member, conversationId: string, body: string) =>
+  client.from('dm_messages').insert({ conversation_id: conversationId, sender_id: id, body }).throwOnError();
+
+async function openChat(name = 'Ben Lee') {
+  const me = await app.signInNewMember();
+  const friend = await createFriend(name);
+  const opened = await getOrCreateDirectConversation(friend.id);
+  if (!opened.ok) throw new Error(opened.error.message);
+  return { me, friend, chat: opened.data.id };
+}
+
+test('the inbox follows live, and stays read after reading offline', async () => {
+  const { friend, chat } = await openChat();
+  const stop = startConversationRealtimeSubscription();
+  await say(friend, chat, 'Hi');
+  await eventually(() =>
+    expect(store().conversations).toMatchObject([
+      {
+        id: chat,
+        unreadCount: 1,
+        participants: [{ id: friend.id, displayName: 'Ben Lee', username: 'ben_lee' }],
+        lastMessage: { senderId: friend.id, type: 'text', previewText: 'Hi' },
+      },
+    ]),
+  );
+  stop();
+
+  app.goOffline();
+  await store().markAsRead(chat);
+  expect(store().conversations).toMatchObject([{ unreadCount: 0 }]);
+  app.goOnline();
+  await store().refreshInbox();
+  expect(store()).toMatchObject({ conversations: [{ unreadCount: 0 }], readMarks: {} });
+  await store().refreshInbox();
+  expect(store().conversations).toMatchObject([{ unreadCount: 0 }]);
+
+  await say(friend, chat, 'And?');
+  await store().refreshInbox();
+  expect(store().conversations).toMatchObject([{ unreadCount: 1 }]);
+});
+
+test('drafts outlive the app, and reach no other account', async () => {
+  const { me, chat } = await openChat();
+  await store().refreshInbox();
+  store().setDraft(chat, 'See you');
+  await app.signInNewMember();
+  expect(store().drafts).toEqual({});
+
+  await app.signIn(me);
+  await store().refreshInbox();
+  expect(store().drafts).toEqual({ [chat]: 'See you' });
+});
+
+test('a message is stored once however often it is sent, and a refused one says why', async () => {
+  const { chat, me } = await openChat();
+  const clientMutationId = '3e0d6a6c-6f3c-4f4b-9a53-2f4f2f5f9d10';
+  const send = (text: string) => sendMessage(chat, text, { clientMutationId });
+  const [first, second] = [await send(' Hello '), await send('Hello')];
+  expect(first).toMatchObject({ ok: true, data: { content: { text: 'Hello' }, clientMutationId } });
+  expect(second).toEqual(first);
+  expect(await send('Something else')).toMatchObject({ error: { message: 'dm_receipt_mismatch' } });
+  expect(await sendMessage(chat, 'kys')).toMatchObject({
+    error: { message: 'blocked_by_policy', recoverable: false },
+  });
+
+  const shared = await sendPulseClipShareMessage(chat, { clipId: me.id, contentKind: 'story' });
+  expect(shared).toMatchObject({
+    ok: true,
+    data: { type: 'pulse_clip_share', content: { eventId: me.id, pulseContentKind: 'story' } },
+  });
+  if (shared.ok) await deleteOwnMessage(shared.data.id);
+  expect(await getConversation(chat)).toMatchObject({
+    data: { messages: [{ content: { text: 'Hello' } }], hasOlder: false },
+  });
+});
+
+test('a photo is uploaded and stored once, and opens for the other member', async () => {
+  const { friend, chat } = await openChat();
+  const photo = `data:image/jpeg;base64,${Buffer.from(await takePhoto()).toString('base64')}`;
+  const media = { type: 'image', localUri: photo, width: 100, height: 1600 } as const;
+  const attemptId = 'a9f0c7d2-3b1e-4c55-8d0a-6f7e21b3c4d5';
+  const sent = await sendMediaMessage(chat, media, attemptId);
+  expect(sent).toMatchObject({
+    ok: true,
+    data: { type: 'image', content: { text: 'Photo', mediaWidth: 100 } },
+  });
+  expect(await sendMediaMessage(chat, media, attemptId)).toEqual(sent);
+  expect(
+    await app.backend.sql("select from storage.objects where name like '%' || $1 || '%'", [chat]),
+  ).toHaveLength(1);
+
+  await app.signIn(friend);
+  const { mediaUrl, mediaPath } = sent.ok ? sent.data.content : {};
+  const address = await resolveDmMediaPlayableUrl(mediaUrl, { storagePath: mediaPath });
+  expect((await fetch(address ?? '')).status).toBe(200);
+});

@@ -1,0 +1,162 @@
+import { watchBursts } from '@/core/async/burst';
+import { raceTimeout } from '@/core/async/timeout';
+import { createFailures } from '@/core/backend/failures';
+import { type BackendResult, mapBackendResult } from '@/core/backend/result';
+import { createMemberStore } from '@/core/storage/memberStore';
+import { SECOND_MS } from '@/core/time/durations';
+import { isRecord } from '@/core/values/read';
+import { type Conversation, isConversationList } from '@/domain/messages/conversation';
+import { readWatermarkMicros } from '@/domain/messages/readWatermark';
+import { getInbox } from '@/services/messages/conversations';
+import { subscribeToInboxUpdates } from '@/services/messages/liveMessages';
+import { markConversationRead } from '@/services/messages/readMarks';
+
+const INBOX_SIZE = 50;
+const FETCH_TIMEOUT_MS = 12 * SECOND_MS;
+const RECONNECT_DELAYS_MS = [5 * SECOND_MS, 20 * SECOND_MS];
+const QUIET_MS = 1500;
+const LONGEST_WAIT_MS = 10 * SECOND_MS;
+
+type Conversations = {
+  conversations: Conversation[];
+  /** Unsent text, by conversation. */
+  drafts: Record<string, string>;
+  /** How far conversations were read, until the backend knows it too. */
+  readMarks: Record<string, string>;
+};
+
+type ConversationActions = {
+  refreshInbox: () => Promise<void>;
+  /** Up to the time given, or else to what the inbox knows as the last message. */
+  markAsRead: (conversationId: string, readThroughAt?: string) => Promise<void>;
+  updateConversation: (conversation: Conversation) => void;
+  /** For one that a block has closed. */
+  removeConversation: (conversationId: string) => void;
+  setDraft: (conversationId: string, text: string) => void;
+};
+
+const fail = createFailures({ feature: 'dm', action: 'fetchInbox' });
+
+const isOffline = (result: BackendResult<unknown> | null) =>
+  result?.ok === false && result.error.code === 'NETWORK_ERROR';
+
+async function fetchOnce(): Promise<BackendResult<Conversation[]>> {
+  const controller = new AbortController();
+  return raceTimeout(getInbox(INBOX_SIZE, controller.signal), FETCH_TIMEOUT_MS, () => {
+    controller.abort();
+    return fail.withCode('NETWORK_ERROR', 'inbox_fetch_timeout');
+  });
+}
+
+const without = (texts: Record<string, string>, key: string) =>
+  Object.fromEntries(Object.entries(texts).filter(([other]) => other !== key));
+
+const isTextRecord = (data: unknown): data is Record<string, string> =>
+  isRecord(data) && Object.values(data).every((text) => typeof text === 'string');
+
+const micros = (timestamp: string | undefined) => readWatermarkMicros(timestamp) ?? -Infinity;
+
+/** The backend may have counted before it heard of what was read here. */
+const applyReadMarks = (conversations: Conversation[], readMarks: Record<string, string>) =>
+  conversations.map((conversation) =>
+    micros(readMarks[conversation.id]) >= micros(conversation.lastMessage.timestamp)
+      ? { ...conversation, unreadCount: 0 }
+      : conversation,
+  );
+
+let reconnects = 0;
+let reconnectTimer: ReturnType<typeof setTimeout> | undefined;
+
+/** The signed-in member's inbox, with what they have not sent yet. */
+export const useConversationStore = createMemberStore<Conversations, ConversationActions>({
+  feature: 'dm',
+  empty: { conversations: [], drafts: {}, readMarks: {} },
+  stored: {
+    conversations: { key: '@lumaroo/conversations_v1', isData: isConversationList },
+    drafts: { key: '@lumaroo/dm_drafts_v1', isData: isTextRecord },
+  },
+
+  async fetch() {
+    let result = await fetchOnce();
+    const looksEmptied = () =>
+      result.ok && result.data.length === 0 && useConversationStore.getState().conversations.length > 0;
+    if (isOffline(result) || looksEmptied()) result = await fetchOnce();
+    return mapBackendResult(result, (conversations) => ({ conversations }));
+  },
+  join: ({ readMarks }, { conversations = [] }) => ({
+    conversations: applyReadMarks(conversations, readMarks),
+  }),
+
+  actions({ get, refresh, apply }) {
+    async function sendReadMark(conversationId: string, mark: string): Promise<void> {
+      const result = await markConversationRead(conversationId, mark);
+      // Without a connection it waits for the next refresh.
+      if (isOffline(result) || get().readMarks[conversationId] !== mark) return;
+      apply(({ readMarks }) => ({ readMarks: without(readMarks, conversationId) }));
+    }
+
+    async function refreshInbox(): Promise<void> {
+      const result = await refresh();
+      if (result?.ok) {
+        reconnects = 0;
+        await Promise.all(Object.entries(get().readMarks).map((entry) => sendReadMark(...entry)));
+        return;
+      }
+      const delay = RECONNECT_DELAYS_MS[reconnects];
+      if (!isOffline(result) || delay === undefined) return;
+      reconnects += 1;
+      clearTimeout(reconnectTimer);
+      reconnectTimer = setTimeout(() => void refreshInbox(), delay);
+    }
+
+    return {
+      refreshInbox,
+
+      async markAsRead(conversationId, readThroughAt) {
+        const shown = get().conversations.find(({ id }) => id === conversationId);
+        const mark = readThroughAt ?? shown?.lastMessage.timestamp;
+        if (!mark || micros(mark) <= micros(get().readMarks[conversationId] ?? shown?.lastReadTimestamp))
+          return;
+        apply(({ conversations, readMarks }) => {
+          const marks = { ...readMarks, [conversationId]: mark };
+          return { readMarks: marks, conversations: applyReadMarks(conversations, marks) };
+        });
+        await sendReadMark(conversationId, mark);
+      },
+
+      updateConversation: (conversation) =>
+        apply(({ conversations }) => ({
+          conversations: conversations.some(({ id }) => id === conversation.id)
+            ? conversations.map((held) => (held.id === conversation.id ? conversation : held))
+            : [conversation, ...conversations],
+        })),
+
+      removeConversation: (conversationId) =>
+        apply(({ conversations, drafts }) => ({
+          conversations: conversations.filter(({ id }) => id !== conversationId),
+          drafts: without(drafts, conversationId),
+        })),
+
+      setDraft: (conversationId, text) =>
+        apply(({ drafts }) => ({
+          drafts: text ? { ...drafts, [conversationId]: text } : without(drafts, conversationId),
+        })),
+    };
+  },
+});
+
+/** Keeps the inbox up to date until the answered function is called. */
+export function startConversationRealtimeSubscription(): () => void {
+  async function catchUp() {
+    const { isRefreshing, refreshInbox } = useConversationStore.getState();
+    await refreshInbox();
+    // The one under way may have been answered before the change.
+    if (isRefreshing) await refreshInbox();
+  }
+  const bursts = watchBursts(() => void catchUp(), QUIET_MS, LONGEST_WAIT_MS);
+  const unsubscribe = subscribeToInboxUpdates(bursts.touch);
+  return () => {
+    bursts.cancel();
+    unsubscribe();
+  };
+}
