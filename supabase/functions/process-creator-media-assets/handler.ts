@@ -19,6 +19,9 @@ const QUARANTINE = 'ugc-quarantine';
 const PRIVATE = 'ugc-published-private';
 const BUCKETS = [QUARANTINE, PRIVATE, 'pulse-clips', 'scene-media', 'highlight-media'];
 
+/** A cache between may keep a file for this long after it was taken away, as when a clip turns private. */
+const CACHED_SECONDS = '300';
+
 const ENDED = ['rejected', 'failed', 'cancelled', 'delete_requested'];
 const EXTENSIONS: Record<string, string> = {
   'image/jpeg': 'jpg',
@@ -68,7 +71,7 @@ async function storeClean(
   const path = `${folderOf(asset)}/${name}.${extension}`;
   const { error } = await quarantine.upload(path, await file.arrayBuffer(), {
     contentType: file.type,
-    cacheControl: '31536000',
+    cacheControl: CACHED_SECONDS,
     upsert: true,
   });
   if (error) throw error;
