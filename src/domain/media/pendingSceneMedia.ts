@@ -1,9 +1,11 @@
+import type { CameraComposerSourceSurface } from '@/domain/create/composer/composerRoute';
+
 /** An upload that its maker has published, and that nobody else sees yet. */
 export type PendingSceneMediaItem = {
   assetId: string;
   ownerId: string;
   /** The surface that the camera was opened from. */
-  source: string;
+  source: CameraComposerSourceSurface;
   eventId?: string;
   mediaType: 'image' | 'video';
   /** A picture on this device. Without one, the upload's own is shown. */
@@ -12,7 +14,7 @@ export type PendingSceneMediaItem = {
 
 export type PendingSceneMediaSurface = 'create_tab' | 'pulse' | 'following' | 'event_room';
 
-const SOURCES: Record<PendingSceneMediaSurface, string[]> = {
+const SOURCES: Record<PendingSceneMediaSurface, CameraComposerSourceSurface[]> = {
   create_tab: ['create_tab'],
   pulse: ['pulse_highlights', 'pulse'],
   following: ['following_scenes'],

@@ -8,6 +8,7 @@ import { SectionHeader } from '@design/text/SectionHeader';
 import { useCityEdition } from '@design/theme/theme';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { PendingSceneMedia } from '@/components/media/PendingSceneMedia';
 import { type GeneralCreateActionId, generalCreateActions } from '@/domain/create/createActions';
 import { cityEditionPhoto } from '@/domain/imagery/sources/editionPhotos';
 import { hasScreen } from '@/domain/shell/comingRoutes';
@@ -50,6 +51,7 @@ export function CreateTabExperience() {
           />
         ))}
       </View>
+      <PendingSceneMedia surface="create_tab" />
       <SectionHeader
         title={t('create.tab.eventsTitle')}
         actionLabel={t('create.tab.studio')}
