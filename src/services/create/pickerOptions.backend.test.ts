@@ -1,0 +1,65 @@
+import { setUpApp } from '@dev/testing/appBackend';
+import { hoursFromNow } from '@dev/testing/fixtures/backendEvents';
+
+import { WORLD_CUP_MATCH_SOURCE } from '@/domain/sports/worldCup/matches';
+
+import { fetchMatchOptions, fetchWatchPlaceOptions, type WatchPlaceQueryParams } from './pickerOptions';
+
+const app = setUpApp();
+
+beforeAll(async () => {
+  const service = app.backend.service();
+  const listed = {
+    submission_status: 'active',
+    venue_type: 'bar',
+    lat: 30.2,
+    lng: -97.7,
+    verification_level: 0,
+  };
+  await service
+    .from('watch_places')
+    .insert([
+      { ...listed, name: 'The Lantern', city_key: 'austin', city_name: 'Austin', verification_level: 3 },
+      { ...listed, name: '100% Agave', city_key: 'austin', city_name: 'Austin' },
+      { ...listed, name: 'Ocean Bar', city_key: 'miami', city_name: 'Miami' },
+    ])
+    .throwOnError();
+  const match = { source_name: WORLD_CUP_MATCH_SOURCE, city_key: 'miami', kickoff_at: hoursFromNow(48) };
+  await service
+    .from('matches')
+    .insert([
+      { ...match, match_number: 2, team1_name: 'Mexico', team2_name: 'Canada', round_name: 'Final' },
+      { ...match, match_number: 1, team1_name: null, team2_name: 'Brazil', round_name: null },
+      {
+        ...match,
+        match_number: 3,
+        team1_name: 'Peru',
+        team2_name: null,
+        round_name: null,
+        kickoff_at: hoursFromNow(-3),
+      },
+    ])
+    .throwOnError();
+});
+
+test.each<[WatchPlaceQueryParams, string[]]>([
+  [{ cityKey: 'austin' }, ['The Lantern · Austin', '100% Agave · Austin']],
+  [{ cityKey: 'austin', searchTerm: ' lant ' }, ['The Lantern · Austin']],
+  [{ cityKey: 'austin', searchTerm: '%' }, ['100% Agave · Austin']],
+  [{ cityKey: 'austin', searchTerm: 'a', offset: 1 }, ['The Lantern · Austin']],
+  [{ cityKey: 'seattle', fallbackCityKey: 'miami' }, ['Ocean Bar · Miami']],
+])('the places for %j are %j', async (params, labels) => {
+  const options = await fetchWatchPlaceOptions(params);
+  expect(options.ok && options.data.map(({ label }) => label)).toEqual(labels);
+});
+
+test('matches to come are named by their teams, as far as these are known', async () => {
+  const options = await fetchMatchOptions({ cityKey: 'miami' });
+  expect(options).toMatchObject({
+    ok: true,
+    data: [
+      { label: expect.stringMatching(/^Brazil · /) },
+      { label: expect.stringMatching(/^Mexico vs Canada · Final · /) },
+    ],
+  });
+});

@@ -1,0 +1,146 @@
+import { t } from '@i18n/i18n';
+
+import { containsPattern } from '@/core/backend/filters';
+import { neverThrowing } from '@/core/backend/neverThrowing';
+import { beginRead } from '@/core/backend/operation';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { formatShortDateTime } from '@/core/format/dateText';
+import { trimToEmpty } from '@/core/text/trim';
+import { nowIso } from '@/core/time/instants';
+import {
+  DISCOVERY_COMPACT_PICKER_LIMIT as PAGE_SIZE,
+  DISCOVERY_SPOTS_RANK_FETCH_LIMIT,
+} from '@/domain/discovery/discoveryLimits';
+import { joinLine } from '@/domain/events/labels/displayText';
+import { resolveDiscoveryQueryCityKeys } from '@/domain/geography/backendCityKeys';
+import type { CityReference } from '@/domain/geography/cityTypes';
+import { WORLD_CUP_MATCH_SOURCE } from '@/domain/sports/worldCup/matches';
+
+export type WatchPlaceQueryParams = CityReference & {
+  /** Looks for places by name, in a city that is known. */
+  searchTerm?: string;
+  offset?: number;
+  /** Where to look instead when the city has no places. */
+  fallbackCityKey?: string;
+  fallbackCityName?: string;
+};
+
+export type WatchPlaceOption = {
+  id: string;
+  name: string;
+  label: string;
+  cityName: string | null;
+  cityKey: string | null;
+  addressDisplay: string | null;
+  lat: number | null;
+  lng: number | null;
+};
+
+export type MatchOption = { id: string; label: string; kickoffAt: string | null };
+
+const PLACE_COLUMNS = 'id, name, city_name, city_key, address_display, lat, lng';
+const MAX_MATCHES = 104;
+
+const beginPicker = (action: string) => beginRead({ feature: 'create', action });
+
+type Client = Extract<ReturnType<typeof beginPicker>, { ok: true }>['data']['client'];
+
+function searchPlaces(client: Client, cityKey: string, name: string, offset: number) {
+  return client
+    .from('watch_places')
+    .select(PLACE_COLUMNS)
+    .match({ submission_status: 'active', city_key: cityKey })
+    .is('merged_into_place_id', null)
+    .ilike('name', containsPattern(name))
+    .order('name')
+    .range(offset, offset + PAGE_SIZE - 1);
+}
+
+function listBestPlaces(client: Client, city: CityReference) {
+  const { backendCityKey } = resolveDiscoveryQueryCityKeys(city);
+  const cityName = trimToEmpty(city.cityName);
+  const ranked = client
+    .from('launch_ranked_watch_places')
+    .select(PLACE_COLUMNS)
+    .lte('city_rank', DISCOVERY_SPOTS_RANK_FETCH_LIMIT);
+  const inCity = backendCityKey
+    ? ranked.eq('city_key', backendCityKey)
+    : cityName
+      ? ranked.ilike('city_name', containsPattern(cityName))
+      : ranked;
+  return inCity.order('city_rank').limit(PAGE_SIZE);
+}
+
+async function readPlaces(client: Client, params: WatchPlaceQueryParams) {
+  const { backendCityKey } = resolveDiscoveryQueryCityKeys(params);
+  const searchTerm = trimToEmpty(params.searchTerm);
+  if (searchTerm && backendCityKey)
+    return searchPlaces(client, backendCityKey, searchTerm, params.offset ?? 0);
+
+  const places = await listBestPlaces(client, params);
+  const fallback = { cityKey: params.fallbackCityKey, cityName: params.fallbackCityName };
+  const fallbackKey = resolveDiscoveryQueryCityKeys(fallback).backendCityKey;
+  const isElsewhere = fallbackKey !== null && fallbackKey !== backendCityKey;
+  return places.data?.length === 0 && isElsewhere ? listBestPlaces(client, fallback) : places;
+}
+
+/** The places that an event can be linked to: the best of a city, or those of a name. */
+export const fetchWatchPlaceOptions = neverThrowing(
+  { feature: 'create', message: 'watch_places_read_failed' },
+  async (params: WatchPlaceQueryParams): Promise<BackendResult<WatchPlaceOption[]>> => {
+    const read = beginPicker('fetchWatchPlaces');
+    if (!read.ok) return read;
+    const { data, error } = await readPlaces(read.data.client, params);
+    if (error) return read.data.fail.fromDatabase(error, { sourceStatus: 'fallback' });
+
+    return createBackendSuccess(
+      data.flatMap(({ id, name, city_name: cityName, ...place }) =>
+        id && name
+          ? {
+              id,
+              name,
+              label: joinLine(name, cityName),
+              cityName,
+              cityKey: place.city_key,
+              addressDisplay: place.address_display,
+              lat: place.lat,
+              lng: place.lng,
+            }
+          : [],
+      ),
+    );
+  },
+);
+
+/** The coming matches of the World Cup that a watch party can show, in one city if given. */
+export const fetchMatchOptions = neverThrowing(
+  { feature: 'create', message: 'matches_read_failed' },
+  async (city: CityReference): Promise<BackendResult<MatchOption[]>> => {
+    const read = beginPicker('fetchMatches');
+    if (!read.ok) return read;
+
+    const { client, fail } = read.data;
+    const { backendCityKey } = resolveDiscoveryQueryCityKeys(city);
+    const cityName = trimToEmpty(city.cityName);
+    const coming = client
+      .from('matches')
+      .select('id, team1_name, team2_name, kickoff_at, round_name')
+      .eq('source_name', WORLD_CUP_MATCH_SOURCE)
+      .not('match_number', 'is', null)
+      .gte('kickoff_at', nowIso());
+    const inCity = backendCityKey
+      ? coming.eq('city_key', backendCityKey)
+      : cityName
+        ? coming.ilike('city_name', containsPattern(cityName))
+        : coming;
+    const { data, error } = await inCity.order('match_number').limit(MAX_MATCHES);
+    if (error) return fail.fromDatabase(error, { sourceStatus: 'fallback' });
+
+    return createBackendSuccess(
+      data.map(({ id, team1_name, team2_name, kickoff_at: kickoffAt, round_name }) => {
+        const teams = [team1_name, team2_name].filter(Boolean).join(' vs ') || t('create.picker.match');
+        return { id, kickoffAt, label: joinLine(teams, round_name, formatShortDateTime(kickoffAt)) };
+      }),
+    );
+  },
+);
