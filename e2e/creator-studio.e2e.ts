@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
-import { expectText, press } from './support/entry';
+import { expectText, fill, press } from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
 
 const card = (page: Page, title: string) =>
@@ -125,7 +125,9 @@ test('a co-host opens the studio, tells the guests something, and steps down', a
   await expect(page).toHaveURL(new RegExp(`/create/invite/${id}`));
   await page.goBack();
   await page.getByTestId('host-studio-guests').click();
-  await expect(page.getByTestId('guest-hub')).toBeVisible();
+  await fill(page, 'Tell your guests something', 'Doors open at nine');
+  await press(page, 'Post update');
+  await expect(page.getByTestId('guest-hub')).toContainText('Doors open at nine');
   await page.goBack();
 
   await page.getByTestId('host-studio-leave').click();

@@ -1,11 +1,14 @@
 import { canManagedEventRequestVerification } from '@/domain/events/trust/trustBadge';
 import { canDeleteEvent } from '@/domain/pulse/cards/managedEventState';
+import { hasScreen } from '@/domain/shell/comingRoutes';
 
+import { EVENT_EDITOR_ROUTE } from './createRoutes';
 import type { ManagedEvent } from './managedEvent';
 import type { ManagedEventStatus } from './managedStatus';
 
 /** In the order in which they are offered. */
 export const MANAGE_ACTIONS = [
+  'edit',
   'reopen',
   'markFull',
   'markSoldOut',
@@ -18,7 +21,7 @@ export const MANAGE_ACTIONS = [
 ] as const;
 export type ManageAction = (typeof MANAGE_ACTIONS)[number];
 
-const ANYTIME: ManageAction[] = ['duplicate', 'delete'];
+const ANYTIME: ManageAction[] = ['edit', 'duplicate', 'delete'];
 const ON_SALE: ManageAction[] = [...ANYTIME, 'verify', 'postpone', 'hide', 'cancel'];
 const OPEN: ManageAction[] = [...ON_SALE, 'markFull', 'markSoldOut'];
 const CLOSED: ManageAction[] = [...ON_SALE, 'reopen'];
@@ -46,6 +49,7 @@ export function listManageActions(event: ManagedEvent): ManageAction[] {
   return MANAGE_ACTIONS.filter(
     (action) =>
       offered.includes(action) &&
+      (action !== 'edit' || hasScreen(EVENT_EDITOR_ROUTE)) &&
       (action !== 'duplicate' || event.backendEventId !== undefined) &&
       (action !== 'verify' || canManagedEventRequestVerification(event)) &&
       (action !== 'delete' || canDeleteEvent(event)),

@@ -2,13 +2,18 @@ import { useRouter } from 'expo-router';
 
 import { t } from '@i18n/i18n';
 
+import { EVENT_EDITOR_ROUTE } from '@/domain/create/createRoutes';
+import { findManagedEventForEditor } from '@/domain/create/editableEvents';
 import { canSharePublishedPublicEvent } from '@/domain/create/hostCapabilities';
+import { hasScreen } from '@/domain/shell/comingRoutes';
 import { shareUnlistedEventLink } from '@/hooks/event-detail/shareUnlistedEventLink';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { type CreatorStudioHostEvent, leaveEventHosts } from '@/services/create/hostStudioEvent';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { useCreateEventsStore } from '@/stores/create/useCreateEventsStore';
 import { openEventShareSheet } from '@/stores/share/eventShareActions';
+
+import { openEventInEditor } from './openEventInEditor';
 
 const alertAbout = (name: 'draftSharing' | 'privateSharing' | 'closedSharing') =>
   showAppAlert(t(`create.hostStudio.${name}Title`), t(`create.hostStudio.${name}Body`));
@@ -46,6 +51,14 @@ export function useHostStudioActions(event: CreatorStudioHostEvent) {
       );
   }
 
+  async function edit() {
+    const find = () => findManagedEventForEditor(useCreateEventsStore.getState().events, id);
+    if (!find()) await useCreateEventsStore.getState().syncFromServer();
+    const managed = find();
+    if (managed) await openEventInEditor(managed);
+    else showAppAlert(t('create.hostStudio.editorUnavailable'), t('create.hostStudio.editorUnavailableBody'));
+  }
+
   async function leave() {
     const left = await leaveEventHosts(id);
     if (!left.ok) return showAppAlert(t('create.hostStudio.leaveFailed'), left.error.userMessage);
@@ -60,5 +73,10 @@ export function useHostStudioActions(event: CreatorStudioHostEvent) {
     ]);
   }
 
-  return { onInvite, onShare, onLeave };
+  return {
+    onEdit: event.permissions.owner && hasScreen(EVENT_EDITOR_ROUTE) ? () => void edit() : undefined,
+    onInvite,
+    onShare,
+    onLeave,
+  };
 }

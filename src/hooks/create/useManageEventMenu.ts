@@ -12,9 +12,11 @@ import * as mutations from '@/stores/create/eventMutations';
 import { type ActionMenuButton, showActionMenu } from '@/stores/shell/useActionMenuStore';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
+import { openEventInEditor } from './openEventInEditor';
+
 type Mutation = (event: ManagedEvent) => Promise<BackendResult<unknown>>;
 
-const MUTATIONS: Record<Exclude<ManageAction, 'postpone'>, Mutation> = {
+const MUTATIONS: Record<Exclude<ManageAction, 'edit' | 'postpone'>, Mutation> = {
   reopen: mutations.reopenEvent,
   markFull: mutations.markEventFull,
   markSoldOut: mutations.markEventSoldOut,
@@ -32,7 +34,10 @@ const QUESTIONS = {
   delete: ['create.manageExtras.deleteEventTitle', 'create.manageExtras.deleteEventBody'],
 } as const;
 
-async function tell(action: ManageAction, change: Promise<BackendResult<unknown>>): Promise<void> {
+async function tell(
+  action: Exclude<ManageAction, 'edit'>,
+  change: Promise<BackendResult<unknown>>,
+): Promise<void> {
   const result = await change;
   if (result.ok) showToast(t(`create.manage.done.${action}`));
   else
@@ -60,7 +65,11 @@ export function useManageEventMenu() {
     const buttons = listManageActions(event).map((action): ActionMenuButton => ({
       text: t(`create.manage.actions.${action}`),
       style: isKeyOf(QUESTIONS, action) ? 'destructive' : 'default',
-      onPress: () => (action === 'postpone' ? setPostponing(event) : run(action, event)),
+      onPress() {
+        if (action === 'edit') void openEventInEditor(event);
+        else if (action === 'postpone') setPostponing(event);
+        else run(action, event);
+      },
     }));
     showActionMenu(event.title, undefined, [...buttons, { text: t('common.cancel'), style: 'cancel' }]);
   }, []);

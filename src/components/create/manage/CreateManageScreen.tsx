@@ -1,15 +1,19 @@
 import { useState } from 'react';
 
+import { IconButton } from '@design/buttons/IconButton';
 import { ChoiceRail } from '@design/choices/ChoiceRail';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { FilterListScreen } from '@/components/lists/FilterListScreen';
 import { ActingAsSwitcher } from '@/components/professional/ActingAsSwitcher';
+import { EVENT_EDITOR_ROUTE } from '@/domain/create/createRoutes';
 import { isGoLiveAvailable } from '@/domain/live/liveSession';
+import { hasScreen } from '@/domain/shell/comingRoutes';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useCreateManageHydration } from '@/hooks/create/useCreateManageHydration';
 import { useManageEventMenu } from '@/hooks/create/useManageEventMenu';
+import { useStartGeneralCreate } from '@/hooks/create/useStartGeneralCreate';
 import { useMyLiveSessions } from '@/hooks/live/useMyLiveSessions';
 import { useCreditedEvents } from '@/hooks/professional/useCreditedEvents';
 import { useHydrateActingIdentities } from '@/hooks/professional/useHydrateActingIdentities';
@@ -40,11 +44,13 @@ export function CreateManageScreen({ initialTab }: { initialTab: 'events' | 'liv
   const hydration = useCreateManageHydration();
   const lives = useMyLiveSessions();
   const menu = useManageEventMenu();
+  const startCreate = useStartGeneralCreate();
   const creditedList = useCreditedEventsList(credited, entityId);
   const eventsList = useManagedEventsList(hydration, menu.openMenu);
   const livesList = useMyLivesList(lives);
 
-  const ownCount = hydration.isLoading ? undefined : hydration.counts.all;
+  const { counts, isLoading, hasFailed } = hydration;
+  const ownCount = isLoading || (hasFailed && counts.all === 0) ? undefined : counts.all;
   const tabs = [
     {
       value: 'events',
@@ -74,6 +80,13 @@ export function CreateManageScreen({ initialTab }: { initialTab: 'events' | 'liv
   };
   const frame = {
     title: t('create.manage.title'),
+    actions: hasScreen(EVENT_EDITOR_ROUTE) && (
+      <IconButton
+        icon="add"
+        accessibilityLabel={t('create.manage.create')}
+        onPress={() => startCreate('create_event')}
+      />
+    ),
     toolbar: (
       <>
         <ActingAsSwitcher prompt={t('create.manage.actingAs')} />

@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 
 import type { CreditedEvent } from '@/domain/professional/creditedEvent';
-import { isScreenBuilt } from '@/domain/shell/builtScreens';
+import { hasScreen } from '@/domain/shell/comingRoutes';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useOpenHostStudio } from '@/hooks/create/useOpenHostStudio';
 import type { useCreditedEvents } from '@/hooks/professional/useCreditedEvents';
@@ -46,7 +46,7 @@ export function useCreditedEventsList(
         credited={credited}
         onManageEvent={({ eventId }) => openHostStudio(eventId)}
         onViewEvent={({ eventId }) => pushEventDetailOnce(router, { id: eventId })}
-        onPostUpdate={isScreenBuilt(POST_UPDATE) ? postUpdate : undefined}
+        onPostUpdate={hasScreen(POST_UPDATE) ? postUpdate : undefined}
       />
     ),
     testID: 'create-manage-credited',

@@ -38,6 +38,6 @@ export function HostEventNumbers({ event }: { event: CreatorStudioHostEvent }) {
 }
 
 const styles = StyleSheet.create({
-  numbers: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 0, rowGap: 14 },
-  number: { width: '33.3%', gap: 2 },
+  numbers: { flexDirection: 'row', flexWrap: 'wrap', gap: 14 },
+  number: { flexBasis: '27%', flexGrow: 1, gap: 2 },
 });

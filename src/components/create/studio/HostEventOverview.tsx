@@ -25,7 +25,7 @@ export function HostEventOverview({ event }: { event: CreatorStudioHostEvent }) 
   const { t } = useAppTranslation();
   const router = useRouter();
   const { id, title, managedStatus, visibility, permissions, sourceUrl, sourceName } = event;
-  const { onInvite, onShare, onLeave } = useHostStudioActions(event);
+  const { onEdit, onInvite, onShare, onLeave } = useHostStudioActions(event);
   const note = new Map<string, (typeof NOTES)[keyof typeof NOTES]>(Object.entries(NOTES)).get(managedStatus);
 
   return (
@@ -67,6 +67,7 @@ export function HostEventOverview({ event }: { event: CreatorStudioHostEvent }) 
             testID="host-studio-invite"
           />
         )}
+        {onEdit && <ListRow icon="create-outline" title={t('create.manage.actions.edit')} onPress={onEdit} />}
         <ListRow
           icon="share-outline"
           title={t('create.hostStudio.share')}
