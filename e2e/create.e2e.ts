@@ -45,4 +45,7 @@ test('the create tab sorts a member’s events, keeps them offline and leads to 
   await page.goBack();
   await page.getByTestId('create-tab-studio-action').click();
   await expect(page).toHaveURL(/\/create\/manage/);
+  await page.goBack();
+  await page.getByTestId('create-action-story_clip').click();
+  await expect(page).toHaveURL(/\/create\/camera-composer\?initialMode=scene&sourceSurface=create_tab/);
 });

@@ -1,19 +1,38 @@
 import type { PlainHref } from '@/domain/shell/routeHref';
 
+import type { CameraComposerMode } from './composer/composerModes';
+import { CAMERA_COMPOSER_ROUTE } from './composer/composerRoute';
 import { GENERAL_CREATE_ROUTES } from './createRoutes';
 
 type GeneralCreateAction = {
   /** Names the way in for analytics. */
   analyticsEntry: string;
-  /** Where it leads. It is offered once that screen is there. */
+  /** It is offered once this screen is there. Actions with a camera mode open the camera first. */
   route: PlainHref;
+  /** Of an action that opens the camera. */
+  cameraMode?: CameraComposerMode;
 };
 
-export type GeneralCreateActionId = 'create_event' | 'post_update' | 'curated_list';
+export type GeneralCreateActionId =
+  | 'create_event'
+  | 'story_clip'
+  | 'add_highlight'
+  | 'go_live'
+  | 'post_update'
+  | 'curated_list';
 
 /** What a member can make, in the order of the create tab. */
 export const generalCreateActions: Record<GeneralCreateActionId, GeneralCreateAction> = {
   create_event: { analyticsEntry: 'manual', route: GENERAL_CREATE_ROUTES.eventCanvas },
+  story_clip: { analyticsEntry: 'scene_clip', route: CAMERA_COMPOSER_ROUTE, cameraMode: 'scene' },
+  add_highlight: { analyticsEntry: 'highlight', route: CAMERA_COMPOSER_ROUTE, cameraMode: 'highlight' },
+  go_live: { analyticsEntry: 'go_live', route: GENERAL_CREATE_ROUTES.goLive, cameraMode: 'live' },
   post_update: { analyticsEntry: 'post_update', route: GENERAL_CREATE_ROUTES.postUpdate },
   curated_list: { analyticsEntry: 'curated_list', route: '/curator/create' },
 };
+
+/** The action that a capture in this mode is. */
+export function resolveCaptureAction(mode: CameraComposerMode): GeneralCreateActionId {
+  if (mode === 'live') return 'go_live';
+  return mode === 'highlight' ? 'add_highlight' : 'story_clip';
+}

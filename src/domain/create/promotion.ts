@@ -9,21 +9,14 @@ import { parseInstant } from '@/core/time/instants';
 import { isOneOf } from '@/core/values/read';
 
 import type { ManagedEvent } from './managedEvent';
+import type { PromotableContentType, PromotableItem } from './promotableItem';
 
-export const PROMOTION_CONTENT_TYPES = ['event', 'live_session', 'clip', 'post_update'] as const;
-export type PromotionContentType = (typeof PROMOTION_CONTENT_TYPES)[number];
-
-/** Something of their own that a member may ask to promote. */
-export type PromotableItem = {
-  id: string;
-  contentType: PromotionContentType;
-  title: string;
-  subtitle: string;
-  cityKey: string | null;
-  /** An event's start. */
-  createdAt: string;
-  isWorldCupRelated: boolean;
-};
+export const PROMOTION_CONTENT_TYPES = [
+  'event',
+  'live_session',
+  'clip',
+  'post_update',
+] as const satisfies PromotableContentType[];
 
 const PROMOTABLE_STATUSES = ['published', 'scheduled', 'starting_soon', 'active', 'live', 'happening'];
 /** Without an end, an event counts as over this long after its start. */
@@ -86,7 +79,7 @@ const CONTENT_COPY = {
   live_session: ['contentTypeLiveScene', 'selectItemLiveScene'],
   clip: ['contentTypeSceneClip', 'selectItemSceneClip'],
   post_update: ['contentTypePostUpdate', 'selectItemPostUpdate'],
-} as const satisfies Record<PromotionContentType, readonly [label: CopyKey, hint: CopyKey]>;
+} as const satisfies Record<PromotableContentType, readonly [label: CopyKey, hint: CopyKey]>;
 
 const AUDIENCE_COPY = {
   nearby: 'audienceNearby',
@@ -97,7 +90,7 @@ const AUDIENCE_COPY = {
 } as const satisfies Record<string, CopyKey>;
 export type PromotionAudience = keyof typeof AUDIENCE_COPY;
 
-export function isPromotionContentType(value: unknown): value is PromotionContentType {
+export function isPromotionContentType(value: unknown): value is PromotableContentType {
   return isOneOf(value, PROMOTION_CONTENT_TYPES);
 }
 
@@ -111,13 +104,13 @@ export function getPromotionContentTypeOptions() {
 /** The type asked for, or else the first that the member has anything of. */
 export function resolveDefaultPromotionContentType(
   preferred: unknown,
-  counts: Partial<Record<PromotionContentType, number>>,
-): PromotionContentType {
+  counts: Partial<Record<PromotableContentType, number>>,
+): PromotableContentType {
   if (isPromotionContentType(preferred)) return preferred;
   return PROMOTION_CONTENT_TYPES.find((type) => (counts[type] ?? 0) > 0) ?? 'event';
 }
 
-export function resolvePromotionItemSectionHint(type: PromotionContentType): string {
+export function resolvePromotionItemSectionHint(type: PromotableContentType): string {
   return CREATE_PROMOTE_COPY[CONTENT_COPY[type][1]];
 }
 

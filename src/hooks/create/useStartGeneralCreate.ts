@@ -10,11 +10,13 @@ import { fetchMyCuratorEntityId } from '@/services/curated/curatorProfile';
 import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 
 import { startNewEventCanvas } from './startNewEventCanvas';
+import { useLaunchGeneralCreateAction } from './useLaunchGeneralCreateAction';
 
 /** Starts what a tile of the create tab stands for. */
 export function useStartGeneralCreate() {
   const router = useRouter();
   const { requireAuthAction } = useRequireAuthAction();
+  const { launchCameraComposer } = useLaunchGeneralCreateAction();
 
   /** A list belongs to a curator's profile, which is made first by those who have none. */
   async function openListEditor() {
@@ -26,7 +28,9 @@ export function useStartGeneralCreate() {
   }
 
   return function onStartGeneralCreate(actionId: GeneralCreateActionId): void {
-    const { analyticsEntry, route } = generalCreateActions[actionId];
+    const { analyticsEntry, route, cameraMode } = generalCreateActions[actionId];
+    if (cameraMode) return launchCameraComposer({ initialMode: cameraMode, sourceSurface: 'create_tab' });
+
     const start = () => {
       trackCreateStarted(analyticsEntry);
       if (actionId === 'create_event') return startNewEventCanvas(() => router.push(route));

@@ -20,6 +20,9 @@ import { ShareAction } from './ShareAction';
 
 const TILES: readonly { id: GeneralCreateActionId; icon: IconName }[] = [
   { id: 'create_event', icon: 'calendar-outline' },
+  { id: 'story_clip', icon: 'camera-outline' },
+  { id: 'add_highlight', icon: 'sparkles-outline' },
+  { id: 'go_live', icon: 'radio-outline' },
   { id: 'post_update', icon: 'chatbubble-ellipses-outline' },
   { id: 'curated_list', icon: 'list-outline' },
 ];

@@ -11,6 +11,7 @@ import { useEventRoomMedia } from '@/hooks/event-room/useEventRoomMedia';
 
 import { EventRoomV41StateCard } from '../EventRoomV41StateCard';
 import { PaneScroll } from '../PaneScroll';
+import { CreateActionChips } from './CreateActionChips';
 import { MediaTile } from './MediaTile';
 
 export function EventRoomMediaPanel({
@@ -64,6 +65,7 @@ export function EventRoomMediaPanel({
           testID="event-room-v41-media-intro"
         />
         <EmptyState title={t('events.eventRoomMediaEmptyTitle')} body={t('events.eventRoomMediaEmptyBody')} />
+        <CreateActionChips eventId={eventId} />
       </PaneScroll>
     );
   }
@@ -78,6 +80,7 @@ export function EventRoomMediaPanel({
           testID="event-room-media-partial-error"
         />
       )}
+      <CreateActionChips eventId={eventId} />
       <View style={styles.grid}>
         {items.map((item) => (
           <MediaTile key={`${item.kind}:${item.id}`} item={item} />

@@ -6,9 +6,11 @@ import { Text } from '@design/text/Text';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { AddSceneBubble } from '@/components/stories/AddSceneBubble';
 import { StoryAvatar } from '@/components/stories/StoryAvatar';
 import { groupFollowingStoryRail } from '@/domain/stories/followingStories';
 import type { StoryItem } from '@/domain/stories/storyItem';
+import { useSceneCreateShortcut } from '@/hooks/create/useSceneCreateShortcut';
 import { useOpenStory } from '@/hooks/stories/useOpenStory';
 
 /** About as many as a phone shows without scrolling. */
@@ -18,6 +20,7 @@ const BUBBLES_IN_VIEW = 3;
 export function StoriesRow({ stories }: { stories: readonly StoryItem[] }) {
   const { t } = useAppTranslation();
   const openStory = useOpenStory();
+  const { onCreateScenePress } = useSceneCreateShortcut('following');
   const bubbles = groupFollowingStoryRail(stories);
   if (bubbles.length === 0) return null;
 
@@ -36,6 +39,7 @@ export function StoriesRow({ stories }: { stories: readonly StoryItem[] }) {
         style={styles.rail}
         contentContainerStyle={styles.bubbles}
       >
+        <AddSceneBubble onPress={onCreateScenePress} />
         {bubbles.map((story) => (
           <StoryAvatar key={story.id} story={story} onPress={() => openStory(story, stories)} />
         ))}

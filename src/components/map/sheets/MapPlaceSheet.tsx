@@ -1,5 +1,6 @@
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { trackTap } from '@/core/analytics/events';
 import { isUuid } from '@/core/text/uuid';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { joinLine } from '@/domain/events/labels/displayText';
@@ -14,6 +15,7 @@ import { resolveWatchSpotStatusLine } from '@/domain/map/sheets/placeActivity';
 import type { MapDirectionsTarget } from '@/domain/map/walkingRoute';
 import { formatPlaceDistanceLabel } from '@/domain/places/placeDistance';
 import type { PlaceRequestType } from '@/domain/places/requests/placeRequest';
+import { useLaunchGeneralCreateAction } from '@/hooks/create/useLaunchGeneralCreateAction';
 import { useFreshMapPreviewCoordinates } from '@/hooks/map/sheets/useFreshMapPreviewCoordinates';
 import { useMapPlaceProfile } from '@/hooks/map/sheets/useMapPlaceProfile';
 import { canOpenMapDirections } from '@/services/map/externalDirections';
@@ -52,6 +54,7 @@ export function MapPlaceSheet({
   onViewPlace,
 }: MapPlaceSheetProps) {
   const { t } = useAppTranslation();
+  const { launchCameraComposer } = useLaunchGeneralCreateAction();
   const position = useFreshMapPreviewCoordinates();
   const profile = useMapPlaceProfile(pin, events);
   const { cityKey, upcomingEvents, placeRow, websiteUrl, phone, social, live, activityLines } = profile;
@@ -75,6 +78,17 @@ export function MapPlaceSheet({
       submittedVia: `map_spot_sheet:${placeId}`,
       linkedWatchPlaceId: isUuid(placeId) ? placeId : undefined,
     }).then(showPlaceRequestResultAlert);
+  }
+
+  function handleCreateScene() {
+    trackTap('map_place_create_scene', 'home');
+    launchCameraComposer({
+      initialMode: 'scene',
+      sourceSurface: 'map_place',
+      placeId: isUuid(placeId) ? placeId : undefined,
+      cityKey: cityKey ?? undefined,
+      returnTo: '/(tabs)',
+    });
   }
 
   const handleRequestEvents = () => request('event_place_request');
@@ -117,6 +131,11 @@ export function MapPlaceSheet({
               onPress={() => onDirections(target)}
             />
           )}
+          <MapSheetActionButton
+            label={t('create.actions.story_clip.title')}
+            onPress={handleCreateScene}
+            testID="map-place-create-scene"
+          />
           {websiteUrl ? (
             <MapSheetActionButton
               label={t('map.details.website')}

@@ -13,9 +13,13 @@ import { shortCityLabel } from '@/domain/geography/geographyLabels';
 import { cityEditionPhoto } from '@/domain/imagery/sources/editionPhotos';
 import { resolvePulsePhysicallyNearDestination } from '@/domain/pulse/screen/travelCues';
 import { computePulseLiveNearbyCount } from '@/domain/pulse/selection/highlightCandidates';
+import { useSceneCreateShortcut } from '@/hooks/create/useSceneCreateShortcut';
 import { readWhereabouts } from '@/hooks/discovery/anchorWhereabouts';
 import type { PulseTab } from '@/hooks/pulse/screen/usePulseTab';
 import type { PulseTabActions } from '@/hooks/pulse/screen/usePulseTabActions';
+
+/** Four of them leave room for the title on the smallest phones. */
+const BUTTON_SIZE = 40;
 
 export function PulseHeader({
   tab: { feed, content },
@@ -26,6 +30,7 @@ export function PulseHeader({
 }) {
   const { t } = useAppTranslation();
   const edition = useCityEdition();
+  const { onCreateScenePress } = useSceneCreateShortcut('pulse');
   const [isTripOpen, setTripOpen] = useState(false);
   const { anchor, selectedTab, sections } = feed;
   const { travelModeEnabled } = feed.tabContext;
@@ -44,17 +49,31 @@ export function PulseHeader({
         </Text>
         {travelModeEnabled && (
           <IconButton
+            size={BUTTON_SIZE}
             icon="airplane-outline"
             accessibilityLabel={t('pulse.header.trip', { city })}
             onPress={() => setTripOpen(true)}
           />
         )}
         <IconButton
+          size={BUTTON_SIZE}
+          icon="camera-outline"
+          accessibilityLabel={t('create.actions.story_clip.title')}
+          onPress={onCreateScenePress}
+          testID="pulse-create-scene"
+        />
+        <IconButton
+          size={BUTTON_SIZE}
           icon="play-circle-outline"
           accessibilityLabel={t('pulse.lists.highlights')}
           onPress={() => actions.openList('highlights')}
         />
-        <IconButton icon="search" accessibilityLabel={t('common.search')} onPress={actions.search} />
+        <IconButton
+          size={BUTTON_SIZE}
+          icon="search"
+          accessibilityLabel={t('common.search')}
+          onPress={actions.search}
+        />
       </View>
       <OvV6EditorialHero
         eyebrow={city.toUpperCase()}

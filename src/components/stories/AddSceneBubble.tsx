@@ -1,0 +1,46 @@
+import { StyleSheet, View } from 'react-native';
+
+import { Touchable } from '@design/buttons/Touchable';
+import { Icon } from '@design/media/Icon';
+import { Text } from '@design/text/Text';
+import { useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+/** Stands first in a row of stories. */
+export function AddSceneBubble({ onPress }: { onPress: () => void }) {
+  const { t } = useAppTranslation();
+  const styles = useEditionStyles(sheet);
+
+  return (
+    <Touchable
+      accessibilityLabel={t('create.actions.story_clip.title')}
+      onPress={onPress}
+      style={styles.bubble}
+      testID="stories-add-scene"
+    >
+      <View style={styles.circle}>
+        <Icon name="camera-outline" size={24} color="v3Accent" />
+      </View>
+      <Text variant="tabLabel" numberOfLines={1}>
+        {t('stories.yourScene')}
+      </Text>
+    </Touchable>
+  );
+}
+
+const sheet = StyleSheet.create({
+  bubble: { alignItems: 'center', width: 76, marginHorizontal: 4 },
+  circle: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: 66,
+    height: 66,
+    marginBottom: 6,
+    borderRadius: 33,
+    borderWidth: 1.5,
+    borderStyle: 'dashed',
+    borderColor: Colors.v3Accent,
+    backgroundColor: Colors.v3Control,
+  },
+});

@@ -1,0 +1,49 @@
+import { useRouter } from 'expo-router';
+import { useCallback } from 'react';
+
+import { COMING_SOON_ALERT } from '@i18n/copy/create';
+import { t } from '@i18n/i18n';
+
+import { trackCreateStarted } from '@/core/analytics/events';
+import type { CameraComposerMode } from '@/domain/create/composer/composerModes';
+import {
+  buildCameraComposerRouteParams,
+  CAMERA_COMPOSER_ROUTE,
+  type CameraComposerRouteParams,
+} from '@/domain/create/composer/composerRoute';
+import { generalCreateActions, resolveCaptureAction } from '@/domain/create/createActions';
+import { isGoLiveAvailable } from '@/domain/live/liveSession';
+import { isPulseMediaUploadAvailable } from '@/domain/media/uploadAvailability';
+import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import { showAppAlert } from '@/platform/feedback/alerts';
+
+function findRefusal(mode: CameraComposerMode): string | undefined {
+  if (mode === 'live') return isGoLiveAvailable() ? undefined : COMING_SOON_ALERT.goLiveScenes;
+  return isPulseMediaUploadAvailable() ? undefined : COMING_SOON_ALERT.storyClipUpload;
+}
+
+/** Opens the camera for a scene, a highlight or a live, about the place or event that it begins at. */
+export function useLaunchGeneralCreateAction() {
+  const router = useRouter();
+  const { requireAuthAction } = useRequireAuthAction();
+
+  const launchCameraComposer = useCallback(
+    (request: CameraComposerRouteParams) => {
+      const refusal = findRefusal(request.initialMode);
+      if (refusal) return showAppAlert(COMING_SOON_ALERT.title, refusal);
+
+      const actionId = resolveCaptureAction(request.initialMode);
+      const openCamera = () => {
+        trackCreateStarted(generalCreateActions[actionId].analyticsEntry);
+        router.push({ pathname: CAMERA_COMPOSER_ROUTE, params: buildCameraComposerRouteParams(request) });
+      };
+      void requireAuthAction(openCamera, {
+        actionType: 'create_event',
+        message: t(`create.actions.${actionId}.authMessage`),
+      });
+    },
+    [requireAuthAction, router],
+  );
+
+  return { launchCameraComposer };
+}
