@@ -119,9 +119,10 @@ $$;
 
 -- Messages ------------------------------------------------------------------------------------
 
--- Any other address in a message would tell its owner who opened it.
+-- Any other address in a message would tell its owner who opened it. Runs as the sender, so row rules keep back the
+-- pictures of what they may not see.
 create function private.own_picture_addresses(p_type text, p_metadata jsonb) returns jsonb
-language plpgsql stable security definer set search_path = '' as $$
+language plpgsql stable set search_path = '' as $$
 declare
   v_file text := '/storage/v1/object/authenticated/message-media/' || (p_metadata #>> '{attachment_metadata,media_path}');
   v_id text := coalesce(p_metadata ->> 'attachment_id', p_metadata #>> '{attachment_metadata,post_id}');
@@ -133,20 +134,30 @@ begin
   elsif p_type = 'pulse_clip_share' then
     return (
       select jsonb_build_object('media_url', media_url, 'thumbnail_url', thumbnail_url)
-      from public.pulse_clips where id = v_id::uuid and private.can_see_content('pulse_clip', id));
+      from public.pulse_clips where id = v_id::uuid);
   elsif p_metadata ->> 'attachment_type' = 'post' then
     return (
       select jsonb_build_object('image_url', post.media_urls[1], 'author_avatar', author.avatar_url)
-      from public.pulse_posts post left join public.profiles author on author.id = post.creator_id
-      where post.id = v_id::uuid and private.can_see_content('pulse_post', post.id));
+      from public.pulse_posts post left join public.profile_public_cards author on author.id = post.creator_id
+      where post.id = v_id::uuid);
   end if;
   return (
     select jsonb_build_object('image_url', image_url)
     from public.watch_events where id = v_id::uuid and private.can_access_event(id));
 end $$;
 
-create function private.admit_message() returns trigger
+-- One sender at a time, so that the times rise in the order in which the messages appear.
+create function private.next_message_time(p_conversation_id uuid) returns timestamptz
 language plpgsql security definer set search_path = '' as $$
+declare
+  v_last timestamptz;
+begin
+  select last_message_at into v_last from public.dm_conversations where id = p_conversation_id for no key update;
+  return greatest(clock_timestamp(), v_last + interval '1 microsecond');
+end $$;
+
+create function private.admit_message() returns trigger
+language plpgsql set search_path = '' as $$
 declare
   v_details jsonb := new.metadata -> 'attachment_metadata';
   v_pictures jsonb;
@@ -164,10 +175,7 @@ begin
     new.metadata := new.metadata - 'attachment_url';
   end if;
 
-  -- One sender at a time, so that the times rise in the order in which the messages appear.
-  select greatest(clock_timestamp(), last_message_at + interval '1 microsecond') into new.created_at
-  from public.dm_conversations where id = new.conversation_id for no key update;
-  new.created_at := coalesce(new.created_at, clock_timestamp());
+  new.created_at := private.next_message_time(new.conversation_id);
   return new;
 end $$;
 

@@ -132,6 +132,29 @@ test('a message says nothing that is banned, in whatever part of it, and leads t
   expect(data.metadata).toEqual(share({ title: 'Gig' }));
 });
 
+test('sharing a clip or a post by its id gives nobody a picture that they may not see', async () => {
+  const [ana, ben] = await Promise.all([createPerson('Ana'), createPerson('Ben')]);
+  const chat = await startChat(ana, ben);
+  const [clip, post] = [randomUUID(), randomUUID()];
+  await backend.sql(
+    `with clip as (
+      insert into pulse_clips (id, creator_id, media_url, visibility) values ($1, $3, 'https://oravine.example/a', 'private'))
+    insert into pulse_posts (id, creator_id, media_urls, visibility)
+    values ($2, $3, '{https://oravine.example/a}', 'private')`,
+    [clip, post, ana.id],
+  );
+
+  for (const details of [
+    { message_type: 'pulse_clip_share', attachment_id: clip },
+    { message_type: 'event_share', attachment_type: 'post', attachment_id: post },
+  ]) {
+    const share = { ...details, attachment_metadata: { title: 'Gig' } };
+    const shown = await say(ana, chat, 'Look', share).throwOnError();
+    expect(shown.data.metadata).toMatchObject({ attachment_url: 'https://oravine.example/a' });
+    expect((await say(ben, chat, 'Look', share).throwOnError()).data.metadata).toEqual(share);
+  }
+});
+
 test("a photo is its sender's own, recorded for moderation, and opens only for the conversation", async () => {
   const [ana, ben, eve] = await Promise.all([createPerson('Ana'), createPerson('Ben'), createPerson('Eve')]);
   const chat = await startChat(ana, ben);
