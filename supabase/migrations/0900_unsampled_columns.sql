@@ -10,10 +10,12 @@ begin
     select table_name, unnest(column_names) as column_name
     from (values
       ('profiles', array['bio']),
+      ('fan_passports', array['home_lat', 'home_lng', 'travel_lat', 'travel_lng']),
       ('candidate_places', array['name', 'address_display', 'lat', 'lng']),
       ('user_notifications', array['title', 'body']),
       ('watch_events', array['title', 'display_title', 'description', 'venue_name', 'image_url']),
       ('event_exact_locations', array['venue_name', 'venue_address', 'lat', 'lng']),
+      ('event_host_notes', array['notes']),
       ('event_rsvp_guest_names', array['name']),
       ('pulse_clips', array['caption', 'media_url', 'media_path', 'thumbnail_url']),
       ('creator_media_assets', array['display_url', 'poster_url', 'published_path', 'poster_path', 'quarantine_path']),

@@ -245,15 +245,26 @@ test('saves are their owner’s, and only of events that they can see', async ()
   expect((await stranger.client.from('event_saves').select()).data).toEqual([]);
 });
 
-test('the planner’s estimate of a count tells nothing of where hidden homes are', async () => {
+test('the planner’s estimate of a count tells nothing of hidden homes and notes', async () => {
   await backend.sql(`
-    insert into watch_events (title, visibility, lat, lng) select 'Home', 'private', n, n from generate_series(1, 60) n;
-    analyze event_exact_locations`);
-  async function estimateSouthOf(lat: number) {
-    const locations = stranger.client.from('event_exact_locations');
-    return (await locations.select('*', { count: 'planned', head: true }).lt('lat', lat).throwOnError())
-      .count;
+    with homes as (
+      insert into watch_events (title, visibility, lat, lng) select 'Home', 'private', n, n from generate_series(1, 60) n
+      returning id, lat)
+    insert into event_host_notes select id, lat from homes;
+    analyze event_exact_locations;
+    analyze event_host_notes`);
+  async function estimateBelow(
+    table: 'event_exact_locations' | 'event_host_notes',
+    column: string,
+    bound: number,
+  ) {
+    const rows = stranger.client.from(table).select('*', { count: 'planned', head: true });
+    return (await rows.lt(column, bound).throwOnError()).count;
   }
 
-  expect(await estimateSouthOf(10)).toBe(await estimateSouthOf(50));
+  for (const [table, column] of [
+    ['event_exact_locations', 'lat'],
+    ['event_host_notes', 'notes'],
+  ] as const)
+    expect(await estimateBelow(table, column, 10)).toBe(await estimateBelow(table, column, 50));
 });
