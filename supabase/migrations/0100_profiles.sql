@@ -261,6 +261,9 @@ create trigger end_follows after insert or update on public.user_blocks
 create trigger limit_new_follows after insert on public.user_follows
   for each row when (new.followed_user_id is not null and private.is_client_write())
   execute function private.limit_hourly_inserts('follow_member', 100);
+create trigger limit_other_follows after insert on public.user_follows
+  for each row when (new.followed_user_id is null and private.is_client_write())
+  execute function private.limit_hourly_inserts('follow_subject', 1000);
 create trigger limit_changed_follows after update on public.user_follows
   for each row when (new.followed_user_id is distinct from old.followed_user_id and private.is_client_write())
   execute function private.limit_hourly_inserts('follow_member', 100);

@@ -43,6 +43,10 @@ create index media_upload_uploader_idx on public.media_upload_moderation_events 
 create index media_upload_open_idx on public.media_upload_moderation_events (review_status, created_at)
   where review_status in ('pending', 'approved');
 
+-- The oldest are published first, so a flood of them would hold up everyone's photos.
+create trigger limit_rate before insert on public.media_upload_moderation_events
+  for each row when (private.is_client_write()) execute function private.limit_hourly_inserts('submit_upload', 300);
+
 alter table public.media_upload_moderation_events enable row level security;
 revoke all on public.media_upload_moderation_events from anon, authenticated;
 grant select, insert (

@@ -12,6 +12,9 @@ create table public.suggestion_dismissals (
   primary key (user_id, subject_type, subject_key)
 );
 
+create trigger limit_rate after insert on public.suggestion_dismissals
+  for each row when (private.is_client_write()) execute function private.limit_hourly_inserts('dismiss_suggestion', 1000);
+
 alter table public.suggestion_dismissals enable row level security;
 revoke all on public.suggestion_dismissals from anon, authenticated;
 grant

@@ -23,6 +23,10 @@ test('a member has room for a busy hour, and not for a flood', async () => {
     [`user_interactions (user_id, interaction_type, entity_type) select auth.uid(), 'view', 'event'`]: 2500,
     [`user_activity_log (user_id, activity_type, entity_type) select auth.uid(), 'view', 'event'`]: 2500,
     [`user_follows (user_id, subject_type, subject_key) select auth.uid(), 'user', ${personId}`]: 50,
+    [`user_follows (user_id, subject_type, subject_key) select auth.uid(), 'venue', n`]: 500,
+    [`suggestion_dismissals (user_id, subject_type, subject_key) select auth.uid(), 'user', n`]: 500,
+    [`media_upload_moderation_events (uploader_user_id, surface, bucket, object_path, decision)
+      select auth.uid(), 'avatar', 'ugc-quarantine', auth.uid() || '/' || n, 'allow_pending_review'`]: 150,
   };
   for (const [rows, busyHour] of Object.entries(floods)) {
     await add(rows, 1, busyHour);
