@@ -349,7 +349,8 @@ language sql immutable set search_path = '' as $$
       '', 'gi'
     ) ~* (
       '(?:^|[^a-z0-9-])(?:\d{1,4}(?:bis|ter|[a-z])?(?![a-z0-9è])|\d{5,6}(?='
-        '\D.*\d{5}|,?[^,]* (?:st|street|ave?|avenue|rd|road|blvd|boul|boulevard|ln|lane|dr|drive|way|pl|place|ct|court|rue)\y))'
+        '\D.*\d{5}|,?[^,]* (?:st|street|ave?|avenue|rd|road|blvd|boul|boulevard|ln|lane|dr|drive|way|pl|place|ct|court|rue'
+        '|trl|trail|cir|circle|ter|terrace|pkwy|parkway|loop|cv|cove)\y))'
     ),
     false);
 $$;

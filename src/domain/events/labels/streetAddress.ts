@@ -19,7 +19,7 @@ const OTHER_NUMBERS = new RegExp(
 
 /** Five digits are a postcode, unless the name of a street or the actual postcode follows. */
 const HOUSE_NUMBER =
-  /(?:^|[^a-z0-9-])(?:\d{1,4}(?:bis|ter|[a-z])?(?![a-z0-9è])|\d{5,6}(?=\D.*\d{5}|,?[^,]* (?:st|street|ave?|avenue|rd|road|blvd|boul|boulevard|ln|lane|dr|drive|way|pl|place|ct|court|rue)\b))/i;
+  /(?:^|[^a-z0-9-])(?:\d{1,4}(?:bis|ter|[a-z])?(?![a-z0-9è])|\d{5,6}(?=\D.*\d{5}|,?[^,]* (?:st|street|ave?|avenue|rd|road|blvd|boul|boulevard|ln|lane|dr|drive|way|pl|place|ct|court|rue|trl|trail|cir|circle|ter|terrace|pkwy|parkway|loop|cv|cove)\b))/i;
 
 export function sanitizePublicLocationCopy(text: string): string {
   return text.replace(STREET_ADDRESS_PATTERN, '[address hidden]').trim();
