@@ -5,10 +5,10 @@ import { SceneImage } from '@design/media/SceneImage';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 
-import { trimToNull } from '@/core/text/trim';
 import { EVENT_ARTWORK_PLACEHOLDER } from '@/domain/imagery/catalog/brandAssets';
 import { applyResizedImageSource, type ImageDisplaySize } from '@/domain/imagery/imageResizing';
 import { useImageFallback } from '@/hooks/imagery/useImageFallback';
+import { useCreatorMedia } from '@/hooks/media/useCreatorMedia';
 
 interface EventCoverProps {
   eventId: string;
@@ -22,7 +22,7 @@ interface EventCoverProps {
 /** The cover that a host chose, or the event artwork while there is none. */
 export function EventCover({ eventId, imageUrl, displaySize, children, style }: EventCoverProps) {
   const styles = useEditionStyles(sheet);
-  const uri = trimToNull(imageUrl);
+  const { stillUrl: uri } = useCreatorMedia(imageUrl);
   const { imageSource, onImageLoad, onImageError } = useImageFallback(
     uri ? applyResizedImageSource({ uri }, displaySize) : EVENT_ARTWORK_PLACEHOLDER,
     EVENT_ARTWORK_PLACEHOLDER,
