@@ -50,7 +50,9 @@ export type DmMessage = {
   content: DmMessageContent;
   status: 'sending' | 'sent' | 'delivered' | 'read' | 'failed';
   timestamp: string;
+  /** Names the message from its first attempt on, so that a pending one finds its stored row. */
   clientMutationId?: string;
+  failure?: { userMessage?: string; canRetry: boolean };
 };
 
 export type ProfileCard = {

@@ -1,0 +1,55 @@
+import { uniqueBy } from '@/core/values/lists';
+
+import type { DmMessage } from './dmMessage';
+import { readWatermarkMicros } from './readWatermark';
+
+const PENDING_PREFIX = 'opt-';
+
+export function isPendingMessage({ id }: DmMessage): boolean {
+  return id.startsWith(PENDING_PREFIX);
+}
+
+export function createPendingMessage(
+  message: Omit<DmMessage, 'id' | 'status' | 'timestamp'> & { clientMutationId: string },
+): DmMessage {
+  return {
+    ...message,
+    id: `${PENDING_PREFIX}${message.clientMutationId}`,
+    status: 'sending',
+    timestamp: new Date().toISOString(),
+  };
+}
+
+const timeOf = ({ timestamp }: DmMessage) => readWatermarkMicros(timestamp) ?? 0;
+
+/** Oldest first, each once. What is still pending comes last, until its stored row is among the others. */
+export function arrangeMessages(messages: readonly DmMessage[]): DmMessage[] {
+  const stored = uniqueBy(
+    messages.filter((message) => !isPendingMessage(message)),
+    ({ id }) => id,
+  ).sort((a, b) => timeOf(a) - timeOf(b));
+  const arrived = new Set(stored.map(({ clientMutationId }) => clientMutationId));
+  const pending = messages.filter(
+    (message) => isPendingMessage(message) && !arrived.has(message.clientMutationId),
+  );
+  return [...stored, ...pending];
+}
+
+/**
+ * Lays the newest page over what is held. `asked` is what was held when the page was asked for: whatever of it the page
+ * should have, but has not, was deleted. Older messages stay only if nothing can be missing in between.
+ */
+export function mergeNewestMessages(
+  held: readonly DmMessage[],
+  asked: readonly DmMessage[],
+  { messages: page, hasOlder }: { messages: readonly DmMessage[]; hasOlder: boolean },
+): { messages: DmMessage[]; keptOlder: boolean } {
+  const [first] = page;
+  const isJoined = hasOlder && held.some(({ id }) => id === first?.id);
+  const older = held.filter(
+    (message) => isJoined && first && !isPendingMessage(message) && timeOf(message) < timeOf(first),
+  );
+  const askedIds = new Set(asked.map(({ id }) => id));
+  const since = held.filter((message) => isPendingMessage(message) || !askedIds.has(message.id));
+  return { messages: arrangeMessages([...older, ...page, ...since]), keptOlder: older.length > 0 };
+}

@@ -1,0 +1,101 @@
+import type { Member } from '@dev/backend/testing/backendKit';
+import { setUpApp } from '@dev/testing/appBackend';
+
+import { getOrCreateDirectConversation } from '@/services/messages/conversations';
+
+import { selectThread, useThreadStore } from './useThreadStore';
+
+const app = setUpApp();
+const store = () => useThreadStore.getState();
+
+async function openChat() {
+  const me = await app.signInNewMember();
+  const friend = await app.backend.createMember();
+  const profile = { id: friend.id, display_name: 'Ben', direct_message_audience: 'everyone' };
+  await app.backend.service().from('profiles').upsert(profile).throwOnError();
+  const opened = await getOrCreateDirectConversation(friend.id);
+  if (!opened.ok) throw new Error(opened.error.message);
+  const chat = opened.data.id;
+  return {
+    me,
+    friend,
+    chat,
+    shown: () => selectThread(store(), chat).messages.map(({ content, status }) => [content.text, status]),
+    stored: () => app.backend.sql('select body from dm_messages where conversation_id = $1', [chat]),
+  };
+}
+
+const writeMany = (sender: Member, chat: string, count: number) =>
+  app.backend.sql(
+    `insert into dm_messages (conversation_id, sender_id, body, created_at)
+    select $1, $2, 'No. ' || number, now() - interval '1 day' + number * interval '1 minute'
+    from generate_series(1, $3::integer) as number`,
+    [chat, sender.id, count],
+  );
+
+test('a message that failed is sent once when retried, and a refused one says why and can be removed', async () => {
+  const { chat, shown, stored } = await openChat();
+  await store().loadThread(chat);
+  app.goOffline();
+  expect(await store().send(chat, { text: ' On my way ' })).toBe(false);
+  expect(shown()).toEqual([['On my way', 'failed']]);
+
+  app.goOnline();
+  const [failed] = selectThread(store(), chat).messages;
+  if (!failed) throw new Error('Nothing to retry');
+  expect(await Promise.all([store().retryMessage(failed), store().retryMessage(failed)])).toEqual([
+    true,
+    false,
+  ]);
+  expect(shown()).toEqual([['On my way', 'sent']]);
+  expect(await stored()).toHaveLength(1);
+
+  expect(await store().send(chat, { text: 'kys' })).toBe(false);
+  const refused = selectThread(store(), chat).messages.at(-1);
+  expect(refused?.failure).toMatchObject({
+    canRetry: false,
+    userMessage: expect.stringContaining('not allowed'),
+  });
+  if (refused) store().discardMessage(refused);
+  expect(shown()).toEqual([['On my way', 'sent']]);
+});
+
+test('a long thread scrolls back to its first message, and the device keeps its newest', async () => {
+  const { friend, chat, shown, me } = await openChat();
+  await writeMany(friend, chat, 250);
+  await store().loadThread(chat);
+  expect(shown()).toHaveLength(100);
+  while (selectThread(store(), chat).hasOlder) await store().loadOlderMessages(chat);
+  expect(shown().map(([text]) => text)).toEqual(
+    Array.from({ length: 250 }, (_, index) => `No. ${index + 1}`),
+  );
+
+  await app.signOut();
+  expect(shown()).toEqual([]);
+  await app.signIn(me);
+  app.goOffline();
+  await store().loadThread(chat);
+  expect(shown()).toHaveLength(50);
+  expect(shown().at(-1)).toEqual(['No. 250', 'sent']);
+  app.goOnline();
+
+  await friend.client.from('user_blocks').insert({ blocker_id: friend.id, blocked_id: me.id }).throwOnError();
+  expect(await store().loadThread(chat)).toMatchObject({ error: { code: 'NOT_FOUND' } });
+  expect(shown()).toEqual([]);
+});
+
+test('a send that the end of the app cut off can be retried', async () => {
+  const { chat, stored } = await openChat();
+  await store().loadThread(chat);
+  app.goOffline();
+  void store().send(chat, { text: 'Almost' });
+  await app.restart();
+  app.goOnline();
+
+  const reopened = await import('./useThreadStore');
+  await reopened.useThreadStore.getState().loadThread(chat);
+  const [message] = reopened.selectThread(reopened.useThreadStore.getState(), chat).messages;
+  expect(message).toMatchObject({ content: { text: 'Almost' }, status: 'failed' });
+  if (message) await reopened.useThreadStore.getState().retryMessage(message);
+  expect(await stored()).toEqual([{ body: 'Almost' }]);
+});

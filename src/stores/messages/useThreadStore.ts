@@ -1,0 +1,265 @@
+import { createClientMutationId } from '@/core/backend/mutationId';
+import type { BackendResult } from '@/core/backend/result';
+import { captureAccount, currentSessionOwnerId } from '@/core/session/account';
+import { createMemberStore } from '@/core/storage/memberStore';
+import { isRecord, readArray, readRecord } from '@/core/values/read';
+import type { Conversation } from '@/domain/messages/conversation';
+import type { DmMessage } from '@/domain/messages/dmMessage';
+import {
+  arrangeMessages,
+  createPendingMessage,
+  isPendingMessage,
+  mergeNewestMessages,
+} from '@/domain/messages/threadMessages';
+import { DM_VOICE_COPY } from '@/domain/messages/voiceMessage';
+import { fetchOlderMessages, getConversation, type MessageThread } from '@/services/messages/conversations';
+import { type OutgoingMedia, sendMediaMessage } from '@/services/messages/sendMediaMessage';
+import { sendMessage } from '@/services/messages/sendMessage';
+
+const MAX_STORED_THREADS = 24;
+const MAX_STORED_MESSAGES = 50;
+
+/** What the device keeps of a thread: the newest messages, and those that are not sent yet. */
+type RecentThread = {
+  conversation: Conversation | null;
+  messages: DmMessage[];
+  hasOlder: boolean;
+  cachedAt: number;
+};
+
+type Threads = {
+  recent: Record<string, RecentThread>;
+  /** What comes before, as far as it was loaded in this run of the app. */
+  older: Record<string, { messages: DmMessage[]; hasOlder: boolean }>;
+};
+
+type ThreadActions = {
+  /** Shows what the device has, and then what the backend has. One that became unreadable is forgotten. */
+  loadThread: (conversationId: string) => Promise<BackendResult<MessageThread>>;
+  loadOlderMessages: (conversationId: string) => Promise<BackendResult<unknown> | null>;
+  /** For the live feed. */
+  receiveMessage: (message: DmMessage) => void;
+  /** Shows the message at once. It is sent even if the thread is left. */
+  send: (conversationId: string, message: { text: string } | OutgoingMedia) => Promise<boolean>;
+  retryMessage: (message: DmMessage) => Promise<boolean>;
+  /** For a message that was never sent. */
+  discardMessage: (message: DmMessage) => void;
+  forgetThread: (conversationId: string) => void;
+};
+
+const isThreadRecord = (data: unknown): data is Threads['recent'] =>
+  isRecord(data) &&
+  Object.values(data).every((thread) => {
+    const { messages, cachedAt } = readRecord(thread);
+    return (
+      typeof cachedAt === 'number' &&
+      readArray(messages).every((message) => isRecord(readRecord(message).content)) &&
+      Array.isArray(messages)
+    );
+  });
+
+function without<Value>(entries: Record<string, Value>, key: string): Record<string, Value> {
+  return Object.fromEntries(Object.entries(entries).filter(([other]) => other !== key));
+}
+
+const NO_THREAD: RecentThread = { conversation: null, messages: [], hasOlder: true, cachedAt: 0 };
+
+/** Oldest first. */
+export function selectThread({ recent, older }: Threads, conversationId: string) {
+  const thread = recent[conversationId] ?? NO_THREAD;
+  const before = older[conversationId];
+  return {
+    conversation: thread.conversation,
+    messages: before ? [...before.messages, ...thread.messages] : thread.messages,
+    hasOlder: before?.hasOlder ?? thread.hasOlder,
+  };
+}
+
+/** Splits the thread into what the device keeps and what comes before. */
+function keepThread(
+  { recent, older }: Threads,
+  conversationId: string,
+  change: Partial<Omit<RecentThread, 'cachedAt'>>,
+): Threads {
+  const thread = { ...selectThread({ recent, older }, conversationId), ...change };
+  const storedCount = thread.messages.filter((message) => !isPendingMessage(message)).length;
+  const start = Math.max(0, storedCount - MAX_STORED_MESSAGES);
+  const kept: RecentThread = {
+    conversation: thread.conversation,
+    messages: thread.messages.slice(start),
+    hasOlder: thread.hasOlder || start > 0,
+    cachedAt: Date.now(),
+  };
+  const newest = Object.entries({ ...recent, [conversationId]: kept })
+    .sort(([, a], [, b]) => b.cachedAt - a.cachedAt)
+    .slice(0, MAX_STORED_THREADS);
+  return {
+    recent: Object.fromEntries(newest),
+    older: {
+      ...older,
+      [conversationId]: { messages: thread.messages.slice(0, start), hasOlder: thread.hasOlder },
+    },
+  };
+}
+
+function changeMessage(threads: Threads, { conversationId, id }: DmMessage, change: Partial<DmMessage>) {
+  return keepThread(threads, conversationId, {
+    messages: selectThread(threads, conversationId).messages.map((message) =>
+      message.id === id ? { ...message, ...change } : message,
+    ),
+  });
+}
+
+const addMessages = (threads: Threads, conversationId: string, added: DmMessage[]) =>
+  keepThread(threads, conversationId, {
+    messages: arrangeMessages([...selectThread(threads, conversationId).messages, ...added]),
+  });
+
+const MEDIA_TEXTS = { image: 'Photo', voice: DM_VOICE_COPY.previewBody, video: '📹 Video' };
+
+const describeMedia = (media: OutgoingMedia): DmMessage['content'] => ({
+  text: media.caption?.trim() || MEDIA_TEXTS[media.type],
+  pulseCaption: media.caption,
+  mediaUrl: media.localUri,
+  localUri: media.localUri,
+  mediaWidth: media.width,
+  mediaHeight: media.height,
+  duration: media.durationMs,
+  mimeType: media.mimeType,
+});
+
+function deliver({ conversationId, type, content, clientMutationId }: DmMessage) {
+  if (type !== 'image' && type !== 'voice' && type !== 'video')
+    return sendMessage(conversationId, content.text, { clientMutationId });
+  const media: OutgoingMedia = {
+    type,
+    localUri: content.localUri ?? '',
+    width: content.mediaWidth,
+    height: content.mediaHeight,
+    durationMs: content.duration,
+    mimeType: content.mimeType,
+    caption: content.pulseCaption,
+  };
+  return sendMediaMessage(conversationId, media, clientMutationId);
+}
+
+/** Sends under way in this run of the app. */
+const sending = new Set<string>();
+
+/** The threads that the signed-in member has opened, and what they are sending there. */
+export const useThreadStore = createMemberStore<Threads, ThreadActions>({
+  feature: 'dm',
+  empty: { recent: {}, older: {} },
+  stored: { recent: { key: '@lumaroo/dm_thread_cache_v1', isData: isThreadRecord } },
+
+  actions({ get, refresh, apply }) {
+    async function attempt(message: DmMessage): Promise<boolean> {
+      const account = captureAccount();
+      sending.add(message.id);
+      const result = await deliver(message).finally(() => sending.delete(message.id));
+      if (!account.isCurrent()) return false;
+      apply((threads) => {
+        if (result.ok) return addMessages(threads, message.conversationId, [result.data]);
+        const { userMessage, recoverable: canRetry } = result.error;
+        return changeMessage(threads, message, { status: 'failed', failure: { userMessage, canRetry } });
+      });
+      return result.ok;
+    }
+
+    /** Marks what an earlier run of the app was sending when it ended. */
+    function failInterruptedSends(): void {
+      const interrupted = Object.values(get().recent)
+        .flatMap(({ messages }) => messages)
+        .filter(({ id, status }) => status === 'sending' && !sending.has(id));
+      for (const message of interrupted)
+        apply((threads) =>
+          changeMessage(threads, message, { status: 'failed', failure: { canRetry: true } }),
+        );
+    }
+
+    const forgetThread = (conversationId: string) =>
+      apply(({ recent, older }) => ({
+        recent: without(recent, conversationId),
+        older: without(older, conversationId),
+      }));
+
+    return {
+      forgetThread,
+
+      async loadThread(conversationId) {
+        const account = captureAccount();
+        if (!get().hydrated) {
+          await refresh();
+          failInterruptedSends();
+        }
+        const asked = selectThread(get(), conversationId).messages;
+        const result = await getConversation(conversationId);
+        if (!account.isCurrent()) return result;
+        if (result.ok) {
+          const { conversation, hasOlder } = result.data;
+          apply((threads) => {
+            const held = selectThread(threads, conversationId);
+            const { messages, keptOlder } = mergeNewestMessages(held.messages, asked, result.data);
+            return keepThread(threads, conversationId, {
+              conversation,
+              messages,
+              hasOlder: keptOlder ? held.hasOlder : hasOlder,
+            });
+          });
+        } else if (result.error.code === 'NOT_FOUND') forgetThread(conversationId);
+        return result;
+      },
+
+      async loadOlderMessages(conversationId) {
+        const { messages, hasOlder } = selectThread(get(), conversationId);
+        const [first] = messages;
+        if (!first || !hasOlder || isPendingMessage(first)) return null;
+
+        const account = captureAccount();
+        const result = await fetchOlderMessages(conversationId, first.timestamp);
+        if (result.ok && account.isCurrent()) {
+          apply((threads) =>
+            keepThread(addMessages(threads, conversationId, result.data.messages), conversationId, {
+              hasOlder: result.data.hasOlder,
+            }),
+          );
+        }
+        return result;
+      },
+
+      receiveMessage: (message) =>
+        apply((threads) => addMessages(threads, message.conversationId, [message])),
+
+      async send(conversationId, outgoing) {
+        const senderId = currentSessionOwnerId();
+        if (!senderId || ('text' in outgoing && !outgoing.text.trim())) return false;
+        const message = createPendingMessage({
+          conversationId,
+          sender: { id: senderId, name: '', avatar: '' },
+          clientMutationId: createClientMutationId(),
+          ...('text' in outgoing
+            ? { type: 'text', content: { text: outgoing.text.trim() } }
+            : { type: outgoing.type, content: describeMedia(outgoing) }),
+        });
+        apply((threads) => addMessages(threads, conversationId, [message]));
+        return attempt(message);
+      },
+
+      async retryMessage(message) {
+        if (message.status !== 'failed' || !isPendingMessage(message) || sending.has(message.id))
+          return false;
+        apply((threads) => changeMessage(threads, message, { status: 'sending', failure: undefined }));
+        return attempt(message);
+      },
+
+      discardMessage: (message) =>
+        apply((threads) =>
+          keepThread(threads, message.conversationId, {
+            messages: selectThread(threads, message.conversationId).messages.filter(
+              ({ id }) => id !== message.id,
+            ),
+          }),
+        ),
+    };
+  },
+});
