@@ -143,9 +143,6 @@ function deliver({ conversationId, type, content, clientMutationId }: DmMessage)
   return sendMediaMessage(conversationId, media, clientMutationId);
 }
 
-/** Sends under way in this run of the app. */
-const sending = new Set<string>();
-
 /** The threads that the signed-in member has opened, and what they are sending there. */
 export const useThreadStore = createMemberStore<Threads, ThreadActions>({
   feature: 'dm',
@@ -153,6 +150,9 @@ export const useThreadStore = createMemberStore<Threads, ThreadActions>({
   stored: { recent: { key: '@lumaroo/dm_thread_cache_v1', isData: isThreadRecord } },
 
   actions({ get, refresh, apply }) {
+    /** The ids of the messages that this run of the app is sending. */
+    const sending = new Set<string>();
+
     async function attempt(message: DmMessage): Promise<boolean> {
       const account = captureAccount();
       sending.add(message.id);

@@ -1,0 +1,67 @@
+import { randomUUID } from 'node:crypto';
+
+import { featureFlags } from '@config/featureFlags';
+import { setUpApp } from '@dev/testing/appBackend';
+import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import * as crews from './crews';
+
+const app = setUpApp();
+
+beforeEach(() => void jest.replaceProperty(featureFlags, 'enableCrewMessaging', true));
+afterEach(() => jest.restoreAllMocks());
+
+test('a build without crews refuses, but names a wrong input first', async () => {
+  jest.replaceProperty(featureFlags, 'enableCrewMessaging', false);
+  expect(await crews.listPendingCrewInvites()).toMatchObject({ error: { message: 'crew_feature_disabled' } });
+  expect(await crews.createCrew(' ab ')).toMatchObject({ error: { message: 'invalid_crew_input' } });
+});
+
+test('whoever accepts an invitation is in the crew, and an answered one is refused', async () => {
+  const invitee = await app.backend.createMember();
+  await app.backend
+    .service()
+    .from('profiles')
+    .upsert({ id: invitee.id, direct_message_audience: 'everyone' })
+    .throwOnError();
+  await app.signInNewMember();
+  const crew = await crews.createCrew(' Night owls ');
+  if (!crew.ok) throw new Error(crew.error.message);
+  const invite = await crews.inviteCrewMember(crew.data, invitee.id);
+
+  await app.signIn(invitee);
+  const invites = await crews.listPendingCrewInvites();
+  expect(invites).toMatchObject({ data: [{ crewName: 'Night owls', inviterName: 'A member' }] });
+  const inviteId = invite.ok ? invite.data : '';
+  expect(await crews.respondCrewInvite(inviteId, true)).toMatchObject({ data: crew.data });
+  expect(await crews.respondCrewInvite(inviteId, true)).toMatchObject({ error: { code: 'RLS_DENIED' } });
+  expect(await crews.setGroupMuted(crew.data, true)).toMatchObject({ ok: true });
+  expect(await crews.manageCrewMember(crew.data, invitee.id, 'remove')).toMatchObject({ data: true });
+});
+
+test('an approved request opens the chat of a plan', async () => {
+  const author = await app.signInNewMember();
+  const planId = randomUUID();
+  const eventId = await insertEvent(app.backend);
+  await app.backend
+    .service()
+    .from('event_room_plans')
+    .insert({ id: planId, event_id: eventId, user_id: author.id, plan_type: 'other', title: 'Tacos' })
+    .throwOnError();
+
+  const guest = await app.signInNewMember();
+  expect(await crews.getMyMeetupJoinStatus(planId)).toMatchObject({ ok: true, data: null });
+  await crews.requestMeetupJoin(planId);
+  expect(await crews.getMyMeetupJoinStatus(planId)).toMatchObject({ data: 'pending' });
+
+  await app.signIn(author);
+  expect(await crews.listMeetupJoinRequests(planId)).toMatchObject({ data: [{ requesterId: guest.id }] });
+  expect(await crews.findMeetupChat(planId)).toMatchObject({ ok: true, data: null });
+  const chat = await crews.openMeetupChat(planId);
+  await crews.decideMeetupJoin(planId, guest.id, true);
+
+  await app.signIn(guest);
+  expect(await crews.findMeetupChat(planId)).toMatchObject({ data: chat.ok && chat.data });
+  await crews.leaveMeetupChat(planId);
+  expect(await crews.findMeetupChat(planId)).toMatchObject({ ok: true, data: null });
+});

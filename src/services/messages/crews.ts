@@ -1,0 +1,185 @@
+import type { PostgrestSingleResponse } from '@supabase/supabase-js';
+
+import { createFailures } from '@/core/backend/failures';
+import { neverThrowing } from '@/core/backend/neverThrowing';
+import { beginMemberRead, beginWrite, type MemberOperation } from '@/core/backend/operation';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { trimToNull } from '@/core/text/trim';
+import { isUuid } from '@/core/text/uuid';
+import { readOneOf } from '@/core/values/read';
+import { isCrewMessagingEnabled } from '@/services/event-room/chatState';
+
+export type CrewInvite = {
+  id: string;
+  conversationId: string;
+  invitedBy: string;
+  crewName: string;
+  inviterName: string;
+};
+
+export type MeetupJoinStatus = 'pending' | 'approved' | 'declined';
+export type MeetupJoinRequest = { id: string; planId: string; requesterId: string };
+
+const label = { feature: 'crews', action: 'crews' };
+const fail = createFailures(label);
+const REFUSED = /not_allowed|blocked|admin_required|not_a_group_member|invite_not_pending/i;
+
+type Query<Answer> = (operation: MemberOperation) => PromiseLike<PostgrestSingleResponse<Answer>>;
+
+/** The input is judged first, and then whether this build has crews at all. */
+async function ask<Answer>(
+  begin: typeof beginWrite,
+  isValid: boolean,
+  query: Query<Answer>,
+): Promise<BackendResult<Answer>> {
+  if (!isValid) return fail.invalid('invalid_crew_input');
+  if (!isCrewMessagingEnabled()) return fail.withCode('SCHEMA_UNAVAILABLE', 'crew_feature_disabled');
+  const operation = await begin({ ...label, kind: 'dm' });
+  if (!operation.ok) return operation;
+
+  const { data, error } = await query(operation.data);
+  if (!operation.data.account.isCurrent()) return operation.data.fail.accountChanged();
+  if (!error) return createBackendSuccess(data);
+  if (error.code === '42501' || REFUSED.test(error.message)) {
+    return fail.withCode('RLS_DENIED', error.message, {
+      recoverable: false,
+      userMessage: "You don't have permission for this action.",
+      cause: error,
+    });
+  }
+  return fail.fromDatabase(
+    error,
+    begin === beginWrite ? { userMessage: 'Could not update your crew. Try again.' } : {},
+  );
+}
+
+const guarded = <Args extends unknown[], Data>(service: (...args: Args) => Promise<BackendResult<Data>>) =>
+  neverThrowing({ feature: 'crews', message: 'crew_rpc_failed', code: 'NETWORK_ERROR' }, service);
+
+const isGroupName = (name: string) => name.trim().length >= 3 && name.trim().length <= 80;
+
+/** Answers the new crew's conversation. */
+export const createCrew = guarded((name: string) =>
+  ask(beginWrite, isGroupName(name), ({ client }) => client.rpc('create_crew', { p_name: name.trim() })),
+);
+
+export const inviteCrewMember = guarded((conversationId: string, userId: string) =>
+  ask(beginWrite, isUuid(conversationId) && isUuid(userId), ({ client }) =>
+    client.rpc('invite_crew_member', { p_conversation_id: conversationId, p_user_id: userId }),
+  ),
+);
+
+/** Answers the crew that was joined, or null after a refusal. */
+export const respondCrewInvite = guarded((inviteId: string, accept: boolean) =>
+  ask<string | null>(beginWrite, isUuid(inviteId), ({ client }) =>
+    client.rpc('respond_crew_invite', { p_invite_id: inviteId, p_accept: accept }),
+  ),
+);
+
+/** Admins do this to others. To leave, a member removes themselves. */
+export const manageCrewMember = guarded(
+  (conversationId: string, userId: string, action: 'promote' | 'demote' | 'remove') =>
+    ask(beginWrite, isUuid(conversationId) && isUuid(userId), ({ client }) =>
+      client.rpc('manage_crew_member', {
+        p_conversation_id: conversationId,
+        p_user_id: userId,
+        p_action: action,
+      }),
+    ),
+);
+
+export const setGroupMuted = guarded((conversationId: string, muted: boolean) =>
+  ask(beginWrite, isUuid(conversationId), ({ client }) =>
+    client.rpc('set_group_muted', { p_conversation_id: conversationId, p_muted: muted }),
+  ),
+);
+
+export const listPendingCrewInvites = guarded(async (): Promise<BackendResult<CrewInvite[]>> => {
+  const result = await ask(beginMemberRead, true, ({ client }) => client.rpc('list_my_crew_invites'));
+  if (!result.ok) return result;
+  return createBackendSuccess(
+    result.data.map((row) => ({
+      id: row.id,
+      conversationId: row.conversation_id,
+      invitedBy: row.invited_by,
+      crewName: trimToNull(row.group_name) ?? 'Crew',
+      inviterName: trimToNull(row.inviter_name) ?? 'A member',
+    })),
+  );
+});
+
+/** The chat's conversation. Only the plan's author creates it. */
+export const openMeetupChat = guarded((planId: string) =>
+  ask(beginWrite, isUuid(planId), ({ client }) => client.rpc('open_meetup_chat', { p_plan_id: planId })),
+);
+
+export const requestMeetupJoin = guarded((planId: string) =>
+  ask(beginWrite, isUuid(planId), ({ client }) => client.rpc('request_meetup_join', { p_plan_id: planId })),
+);
+
+export const decideMeetupJoin = guarded((planId: string, requesterId: string, approve: boolean) =>
+  ask(beginWrite, isUuid(planId) && isUuid(requesterId), ({ client }) =>
+    client.rpc('decide_meetup_join', {
+      p_plan_id: planId,
+      p_requester_id: requesterId,
+      p_approve: approve,
+    }),
+  ),
+);
+
+export const leaveMeetupChat = guarded((planId: string) =>
+  ask(beginWrite, isUuid(planId), ({ client }) => client.rpc('leave_meetup_chat', { p_plan_id: planId })),
+);
+
+export const removeMeetupChatMember = guarded((planId: string, userId: string) =>
+  ask(beginWrite, isUuid(planId) && isUuid(userId), ({ client }) =>
+    client.rpc('remove_meetup_chat_member', { p_plan_id: planId, p_user_id: userId }),
+  ),
+);
+
+/** Makes a crew of the meetup, and invites everyone in its chat. */
+export const offerMeetupCrew = guarded((planId: string, groupName: string) =>
+  ask(beginWrite, isUuid(planId) && isGroupName(groupName), ({ client }) =>
+    client.rpc('offer_meetup_crew', { p_plan_id: planId, p_group_name: groupName.trim() }),
+  ),
+);
+
+/** Those who wait for the plan's author, newest first. */
+export const listMeetupJoinRequests = guarded(
+  async (planId: string): Promise<BackendResult<MeetupJoinRequest[]>> => {
+    const result = await ask(beginMemberRead, isUuid(planId), ({ client }) =>
+      client
+        .from('dm_meetup_join_requests')
+        .select('id, plan_id, requester_id')
+        .match({ plan_id: planId, status: 'pending' })
+        .order('created_at', { ascending: false })
+        .limit(100),
+    );
+    if (!result.ok) return result;
+    return createBackendSuccess(
+      result.data.map((row) => ({ id: row.id, planId: row.plan_id, requesterId: row.requester_id })),
+    );
+  },
+);
+
+/** Null unless the viewer is in the chat. */
+export const findMeetupChat = guarded(async (planId: string): Promise<BackendResult<string | null>> => {
+  const result = await ask(beginMemberRead, isUuid(planId), ({ client }) =>
+    client.from('dm_conversations').select('id').eq('meetup_plan_id', planId).maybeSingle(),
+  );
+  return result.ok ? createBackendSuccess(result.data?.id ?? null) : result;
+});
+
+export const getMyMeetupJoinStatus = guarded(
+  async (planId: string): Promise<BackendResult<MeetupJoinStatus | null>> => {
+    const result = await ask(beginMemberRead, isUuid(planId), ({ client, userId }) =>
+      client
+        .from('dm_meetup_join_requests')
+        .select('status')
+        .match({ plan_id: planId, requester_id: userId })
+        .maybeSingle(),
+    );
+    if (!result.ok) return result;
+    return createBackendSuccess(readOneOf(result.data?.status, ['pending', 'approved', 'declined']));
+  },
+);
