@@ -53,9 +53,8 @@ test('the editor starts from what another device saved, and an unfinished new ev
 });
 
 test('a co-host is told that only the owner edits', async () => {
-  const owner = await app.backend.createMember();
   const host = await app.signInNewMember();
-  const eventId = await insertEvent(app.backend, { created_by: owner.id });
+  const eventId = await insertEvent(app.backend);
   await app.backend
     .service()
     .from('event_hosts')

@@ -36,7 +36,8 @@ export async function fetchMyManagedEventsLite(): Promise<BackendResult<ManagedE
       .from('event_hosts')
       .select<string, { event: WatchEventRow }>(`event:watch_events!inner(${SUMMARY_COLUMNS})`)
       .match({ ...RUNS_EVENT, user_id: userId })
-      .neq('event.created_by', userId)
+      // An event of a provider has no creator.
+      .or(`created_by.is.null,created_by.neq.${userId}`, { referencedTable: 'event' })
       .is('event.deleted_at', null)
       .order('event(starts_at)', { ascending: false, nullsFirst: false })
       .limit(MAX_EVENTS),
