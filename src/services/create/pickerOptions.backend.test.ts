@@ -1,9 +1,11 @@
 import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
 import { hoursFromNow } from '@dev/testing/fixtures/backendEvents';
 
 import { WORLD_CUP_MATCH_SOURCE } from '@/domain/sports/worldCup/matches';
 
 import { fetchMatchOptions, fetchWatchPlaceOptions, type WatchPlaceQueryParams } from './pickerOptions';
+import { fetchCachedWatchPlaceOptions } from './watchPlaceOptionsCache';
 
 const app = setUpApp();
 
@@ -62,4 +64,15 @@ test('matches to come are named by their teams, as far as these are known', asyn
       { label: expect.stringMatching(/^Mexico vs Canada · Final · /) },
     ],
   });
+});
+
+test('a picker that opens again offline has its last places, and a failure is never kept', async () => {
+  const austin = { cityKey: 'austin' };
+  const places = await fetchCachedWatchPlaceOptions(austin);
+  device.interceptNextRequest('watch_places', async () => new Response('{}', { status: 400 }));
+  expect(await fetchCachedWatchPlaceOptions({ cityKey: 'miami' })).toMatchObject({ ok: false });
+  expect(await fetchCachedWatchPlaceOptions({ cityKey: 'miami' })).toMatchObject({ ok: true });
+
+  app.goOffline();
+  expect(await fetchCachedWatchPlaceOptions(austin)).toEqual(places);
 });
