@@ -218,6 +218,27 @@ test('a crew fills by invitation, and always has an admin', async () => {
   expect(await backend.sql('select id from dm_conversations where id = $1', [crew])).toEqual([]);
 });
 
+test('a removed admin leaves no open invitation behind', async () => {
+  const [ana, ben, eve] = await Promise.all([createPerson('Ana'), createPerson('Ben'), createPerson('Eve')]);
+  const crew = (await ana.client.rpc('create_crew', { p_name: 'Night owls' }).throwOnError()).data;
+  const invite = async (from: Member, to: Member) => {
+    const invitation = { p_conversation_id: crew, p_user_id: to.id };
+    return (await from.client.rpc('invite_crew_member', invitation).throwOnError()).data;
+  };
+  const accept = async ({ client }: Member, id: string) =>
+    client.rpc('respond_crew_invite', { p_invite_id: id, p_accept: true });
+  const manageBen = (action: string) =>
+    ana.client
+      .rpc('manage_crew_member', { p_conversation_id: crew, p_user_id: ben.id, p_action: action })
+      .throwOnError();
+
+  await accept(ben, await invite(ana, ben));
+  await manageBen('promote');
+  const invitation = await invite(ben, eve);
+  await manageBen('remove');
+  expect((await accept(eve, invitation)).error?.message).toBe('invite_not_pending');
+});
+
 test("a plan's author opens its chat to whom they approve, up to its size", async () => {
   const [ana, ben, eve] = await Promise.all([createPerson('Ana'), createPerson('Ben'), createPerson('Eve')]);
   const plan = randomUUID();
@@ -242,4 +263,13 @@ test("a plan's author opens its chat to whom they approve, up to its size", asyn
   await say(ben, chat, 'On my way').throwOnError();
   await ana.client.rpc('remove_meetup_chat_member', { ...target, p_user_id: ben.id }).throwOnError();
   expect((await say(ben, chat, 'Hello?')).error?.code).toBe('42501');
+
+  // Removed by the other way, Ben does not return either when the chat begins anew.
+  await ben.client.rpc('request_meetup_join', target).throwOnError();
+  await decide(ben).throwOnError();
+  const removal = { p_conversation_id: chat, p_user_id: ben.id, p_action: 'remove' };
+  await ana.client.rpc('manage_crew_member', removal).throwOnError();
+  await ana.client.rpc('leave_meetup_chat', target).throwOnError();
+  const reopened = (await ana.client.rpc('open_meetup_chat', target).throwOnError()).data;
+  expect((await say(ben, reopened, 'Hello?')).error?.code).toBe('42501');
 });
