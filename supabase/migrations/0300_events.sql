@@ -576,6 +576,12 @@ begin
   return p_new;
 end $$;
 
+-- "123" in "Calle Durango 123B", but nothing in "5th Street".
+create function private.numbers_in(p_text text) returns text[]
+language sql immutable set search_path = '' as $$
+  select array(select found[1] from regexp_matches(p_text, '\d+(?!\d|st\M|nd\M|rd\M|th\M)', 'gi') as found);
+$$;
+
 -- Positions the event, then moves a hidden address out of the row, which more people may read than may know it.
 create function private.place_event() returns trigger
 language plpgsql security definer set search_path = '' as $$
@@ -619,10 +625,9 @@ begin
   insert into public.event_exact_locations (event_id, venue_name, venue_address, lat, lng, picked_location)
   values (new.id, new.venue_name, new.venue_address, new.lat, new.lng, v_picked);
 
-  -- "Casa Durango 123" tells "Calle Durango 123" too.
+  -- "Casa Durango 123" tells "Calle Durango 123B" too.
   if new.venue_name ~* '(^\s*\d{1,6}\s+\S)|(\m\d{1,6}\s.*\m(st|street|ave|avenue|rd|road|blvd|boulevard|ln|lane|dr|drive|way|pl|place|ct|court)\M)'
-    or regexp_split_to_array(lower(new.venue_name), '\W+')
-      && array(select word from regexp_split_to_table(lower(new.venue_address), '\W+') as word where word ~ '^\d')
+    or private.numbers_in(new.venue_name) && private.numbers_in(new.venue_address)
   then
     new.venue_name := null;
   end if;

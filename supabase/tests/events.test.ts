@@ -159,7 +159,8 @@ test('only a home’s position, address and the name that repeats it are withhel
     title,
     created_by: host.id,
     venue_address,
-    venue_name: isHome ? `Casa ${venue_address}` : 'The park',
+    // "Casa 221 Baker Street" tells "221B Baker Street" too.
+    venue_name: isHome ? `Casa ${venue_address.replace(/(\d)(?:B|bis)\b/, '$1')}` : 'The park',
   }));
   await backend.service().from('watch_events').insert(events).throwOnError();
 
