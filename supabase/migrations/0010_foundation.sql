@@ -143,7 +143,9 @@ end $$;
 create function private.start_work(p_task text, p_subject_id uuid) returns void
 language sql set search_path = '' as $$
   insert into private.queued_work (task, subject_id, after)
-  select p_task, p_subject_id, after from private.take_step(p_task, p_subject_id, null) as after where after is not null;
+  select p_task, p_subject_id, after
+  from private.take_step(p_task, p_subject_id, '00000000-0000-0000-0000-000000000000') as after
+  where after is not null;
 $$;
 
 -- Takes a step of each task in turn and commits it, so that no lock is held for long.

@@ -160,6 +160,7 @@ create table public.user_follows (
   constraint user_follows_canonical_key check (followed_user_id::text = subject_key)
 );
 create index user_follows_followed_user_idx on public.user_follows (followed_user_id, created_at desc);
+create index user_follows_latest_idx on public.user_follows (user_id, created_at desc);
 create index user_follows_pair_idx on public.user_follows (followed_user_id, user_id);
 create index user_follows_subject_idx on public.user_follows (subject_type, subject_key);
 

@@ -55,10 +55,7 @@ create table public.watch_places (
 );
 create index watch_places_city_idx on public.watch_places (city_key, verification_level desc);
 create index watch_places_box_idx on public.watch_places (lat, lng);
--- For searches that ask each of these columns.
 create index watch_places_name_trgm_idx on public.watch_places using gin (name extensions.gin_trgm_ops);
-create index watch_places_address_trgm_idx on public.watch_places using gin (address_display extensions.gin_trgm_ops);
-create index watch_places_neighborhood_trgm_idx on public.watch_places using gin (neighborhood extensions.gin_trgm_ops);
 create index watch_places_address_group_idx on public.watch_places (same_address_group)
   where same_address_group is not null;
 create index watch_places_parent_idx on public.watch_places (parent_watch_place_id);

@@ -43,9 +43,6 @@ create table public.candidate_places (
 );
 create index candidate_places_city_idx on public.candidate_places (city_key, name);
 create index candidate_places_name_trgm_idx on public.candidate_places using gin (name extensions.gin_trgm_ops);
-create index candidate_places_city_trgm_idx on public.candidate_places using gin (city_name extensions.gin_trgm_ops);
-create index candidate_places_address_trgm_idx on public.candidate_places
-  using gin (address_display extensions.gin_trgm_ops);
 create index candidate_places_source_place_idx on public.candidate_places (source_place_id);
 create index candidate_places_created_by_idx on public.candidate_places (created_by);
 

@@ -141,8 +141,7 @@ create index watch_events_end_idx on public.watch_events (effective_ends_at) whe
 create index watch_events_box_idx on public.watch_events (lat, lng, effective_ends_at) where is_public;
 create index watch_events_title_trgm_idx on public.watch_events using gin (title extensions.gin_trgm_ops)
   where is_public;
-create index watch_events_city_name_idx on public.watch_events using gin (city_name extensions.gin_trgm_ops)
-  where is_public;
+create index watch_events_city_name_idx on public.watch_events (lower(city_name), starts_at) where is_public;
 create index watch_events_world_cup_idx on public.watch_events (city_key, starts_at, effective_ends_at)
   where is_world_cup_event is true or match_id is not null;
 create index watch_events_place_idx on public.watch_events (watch_place_id, starts_at);
@@ -784,3 +783,11 @@ language sql stable set search_path = '' as $$
     and id in (select event_id from public.event_entities where public_entity_id = p_entity_id);
 $$;
 grant execute on function public.get_entity_events to anon;
+
+-- The next events of a city that the app knows only by name. Under row rules, no index compares texts whatever their case.
+create function public.get_next_events_in_city(p_city_name text) returns setof public.public_event_cards
+language sql stable security definer set search_path = '' as $$
+  select * from public.public_event_cards
+  where lower(city_name) = lower(btrim(p_city_name)) and starts_at >= now()
+  order by starts_at limit 60;
+$$;

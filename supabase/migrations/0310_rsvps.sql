@@ -61,7 +61,7 @@ language sql immutable as $$
 $$;
 
 create function private.is_event_open(p_event public.watch_events) returns boolean
-language sql stable set search_path = '' as $$
+language sql stable as $$
   select (p_event.is_released or p_event.awaits_change_review)
     and p_event.status not in ('cancelled', 'postponed', 'ended', 'completed', 'archived')
     and coalesce(p_event.effective_ends_at >= now(), false);
@@ -169,7 +169,7 @@ end $$;
 
 -- Gives free places to the waitlist in order, passing over a party that does not fit. A task: answers the event while
 -- there may be more to let in.
-create function private.promote_waitlist(p_event_id uuid, p_after uuid default null) returns uuid
+create function private.promote_waitlist(p_event_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
 declare
   v_event public.watch_events := private.lock_event(p_event_id);
@@ -464,10 +464,12 @@ end $$;
 -- Counts and pulse ----------------------------------------------------------------------------
 
 create function private.here_now_count(p_event_id uuid) returns integer
-language sql stable security definer set search_path = '' as $$
-  select count(*)::integer from public.event_checkins
-  where event_id = p_event_id and status = 'active' and expires_at > now();
-$$;
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return (
+    select count(*) from public.event_checkins
+    where event_id = p_event_id and status = 'active' and expires_at > now());
+end $$;
 
 -- Whole counts for whoever may see the event, even where its lists show them fewer people.
 create view public.watch_event_counts with (security_invoker) as
@@ -481,22 +483,22 @@ grant select on public.watch_event_counts to anon, authenticated;
 
 -- 0 to 100. The clock only adds to what people have done, and an event that is over has no pulse.
 create function private.event_pulse_score(p_event public.watch_events) returns integer
-language sql stable set search_path = '' as $$
-  select case when people.points = 0 or not private.is_event_open(p_event) then 0 else least(100,
-    people.points
+language plpgsql stable set search_path = '' as $$
+declare
+  v_here integer := case when p_event.checkin_count > 0 then private.here_now_count(p_event.id) else 0 end;
+  v_points integer := 5 * p_event.going_count + 2 * p_event.maybe_count + 20 * v_here
+    + 4 * p_event.repost_count + 3 * p_event.commenter_count + p_event.save_count + p_event.view_count;
+begin
+  if v_points = 0 or not private.is_event_open(p_event) then
+    return 0;
+  end if;
+  return least(100, v_points
     + case when p_event.starts_at > now() and p_event.starts_at <= now() + interval '3 hours' then 10 else 0 end
-    + case when p_event.starts_at <= now() or here.count > 0 then 15 else 0 end)
-  end
-  from
-    (select case when p_event.checkin_count > 0 then private.here_now_count(p_event.id) else 0 end) as here (count),
-    lateral (
-      select 5 * p_event.going_count + 2 * p_event.maybe_count + 20 * here.count
-        + 4 * p_event.repost_count + 3 * p_event.commenter_count + p_event.save_count + p_event.view_count
-    ) as people (points);
-$$;
+    + case when p_event.starts_at <= now() or v_here > 0 then 15 else 0 end);
+end $$;
 
 create function private.event_pulse_tier(p_score integer) returns text
-language sql immutable set search_path = '' as $$
+language sql immutable as $$
   select case when p_score >= 80 then 'hot' when p_score >= 50 then 'trending' when p_score >= 20 then 'active' else 'quiet' end;
 $$;
 

@@ -129,21 +129,24 @@ $$;
 -- Sorting is discouraged, or the planner may read and sort a whole city in place of walking the index for one page.
 create function public.get_events_for_city_keys_experience_v1(
   p_city_keys text[], p_time_mode text default 'all', p_timezone text default null,
-  p_limit integer default null, p_offset integer default 0, p_world_cup_only boolean default false
+  p_limit integer default null, p_offset integer default 0, p_world_cup_only boolean default false,
+  p_from timestamptz default null, p_to timestamptz default null
 ) returns setof jsonb
 language plpgsql stable security definer set search_path = '' set plan_cache_mode = force_custom_plan set jit = off
 set enable_sort = off as $$
 declare
   v_keys text[] := array(select distinct unnest(p_city_keys[1:200]));
-  v_limit integer := private.bounded(p_limit, 100, 1, 100);
+  -- A trip is read at once, and a city's feed page by page.
+  v_limit integer := private.bounded(p_limit, 100, 1, case when p_from is null then 100 else 250 end);
   v_offset integer := private.bounded(p_offset, 0, 0, 5000);
   v_any_sport boolean := p_world_cup_only is not true;
   v_zone text := coalesce(p_timezone, 'UTC');
-  v_starts_by timestamptz := case p_time_mode
+  v_from timestamptz := greatest(now(), p_from);
+  v_starts_by timestamptz := least(p_to, case p_time_mode
     when 'now' then now()
     when 'today' then date_trunc('day', now() + interval '1 day', v_zone) - interval '1 microsecond'
     else 'infinity'
-  end;
+  end);
   v_ids uuid[];
 begin
   if p_time_mode = 'past' then
@@ -159,13 +162,13 @@ begin
       select id from (
         select e.* from unnest(v_keys) as city (key), lateral (
           select id, starts_at from private.listed_events
-          where city_key = city.key and starts_at between now() - interval '24 hours' and v_starts_by
-            and effective_ends_at >= now() and (v_any_sport or is_world_cup_event or match_id is not null)
+          where city_key = city.key and starts_at between v_from - interval '24 hours' and v_starts_by
+            and effective_ends_at >= v_from and (v_any_sport or is_world_cup_event or match_id is not null)
           order by starts_at, id limit v_offset + v_limit) as e
         union all
         select id, starts_at from private.listed_events
-        where effective_ends_at - starts_at > interval '24 hours' and effective_ends_at >= now()
-          and city_key = any (v_keys) and starts_at < now() - interval '24 hours'
+        where effective_ends_at - starts_at > interval '24 hours' and effective_ends_at >= v_from
+          and city_key = any (v_keys) and starts_at < v_from - interval '24 hours'
           and (v_any_sport or is_world_cup_event or match_id is not null)
       ) as candidates
       order by starts_at, id limit v_limit offset v_offset);
@@ -175,11 +178,12 @@ end $$;
 
 create function public.get_events_for_city_experience_v1(
   p_city_key text, p_time_mode text default 'all', p_timezone text default null,
-  p_limit integer default null, p_offset integer default 0, p_world_cup_only boolean default false
+  p_limit integer default null, p_offset integer default 0, p_world_cup_only boolean default false,
+  p_from timestamptz default null, p_to timestamptz default null
 ) returns setof jsonb
 language sql stable set search_path = '' as $$
   select public.get_events_for_city_keys_experience_v1(
-    array[p_city_key], p_time_mode, p_timezone, p_limit, p_offset, p_world_cup_only);
+    array[p_city_key], p_time_mode, p_timezone, p_limit, p_offset, p_world_cup_only, p_from, p_to);
 $$;
 
 -- Map boxes -----------------------------------------------------------------------------------
@@ -232,7 +236,8 @@ begin
     order by e.starts_at, e.id limit v_limit offset v_offset;
 end $$;
 
--- From zoom 9, the places and events of the box; further out, their counts on a grid of at most 14 by 14 cells.
+-- From zoom 9, the places and events of the box; further out, their counts on a grid of at most 14 by 14 cells. Where
+-- a cell is several degrees wide, they are a minute old.
 create function public.get_map_entities_in_bbox(
   p_south float8, p_north float8, p_west float8, p_east float8, p_zoom float8, p_limit integer default null
 ) returns jsonb
@@ -256,13 +261,19 @@ begin
             order by event_count + place_count desc, y, x),
           '[]'))
       from (
-        select floor(lat / v_cell) as y, floor(lng / v_cell) as x, avg(lat) as lat, avg(lng) as lng,
-          count(*) filter (where is_event) as event_count, count(*) filter (where not is_event) as place_count
+        select floor(lat / v_cell) as y, floor(lng / v_cell) as x,
+          sum(lat * (event_count + place_count)) / sum(event_count + place_count) as lat,
+          sum(lng * (event_count + place_count)) / sum(event_count + place_count) as lng,
+          sum(event_count) as event_count, sum(place_count) as place_count
         from (
-          select lat, lng, true as is_event
+          select lat, lng, 1 as event_count, 0 as place_count
           from private.events_in_box(p_south, p_north, p_west, p_east, now(), 'infinity', null)
+          where v_cell < 2
           union all
-          select lat, lng, false from private.places_in_box(p_south, p_north, p_west, p_east)
+          select lat, lng, 0, 1 from private.places_in_box(p_south, p_north, p_west, p_east) where v_cell < 2
+          union all
+          select lat, lng, event_count, place_count from private.map_tiles
+          where v_cell >= 2 and lat between p_south and p_north and lng between p_west and p_east
         ) as pins
         group by y, x
       ) as cells);
@@ -276,24 +287,36 @@ begin
     'totals', jsonb_build_object('places_in_bbox', v_place_total, 'events_in_bbox', v_event_total),
     'truncated', jsonb_build_object('places', v_place_total > v_limit, 'events', v_event_total > v_limit),
     'places', to_jsonb(array(
-      select to_jsonb(place) from private.places_in_box(p_south, p_north, p_west, p_east) as place
-      order by verification_level desc, trust_score desc nulls last, id limit v_limit)),
+      select to_jsonb(place) from (
+        select * from private.places_in_box(p_south, p_north, p_west, p_east)
+        order by verification_level desc, trust_score desc nulls last, id limit v_limit) as place)),
     'events', to_jsonb(array(select private.event_feed_rows(array(
       select id from public.get_event_ids_in_bbox(p_south, p_north, p_west, p_east, p_limit => v_limit))))));
 end $$;
 
 -- The globe -----------------------------------------------------------------------------------
 
--- Counted by a job, as every opening of the globe asks for the whole world.
+-- Counted by a job, as every opening of the globe, and every look at a continent, asks for the whole world.
 create table private.city_activity (
   city_key text primary key,
   place_count integer not null,
   event_count integer not null,
   live_count integer not null
 );
+-- One degree a side, with the middle of what lies there.
+create table private.map_tiles (
+  tile_lat integer,
+  tile_lng integer,
+  lat float8 not null,
+  lng float8 not null,
+  place_count integer not null,
+  event_count integer not null,
+  primary key (tile_lat, tile_lng)
+);
 alter table private.city_activity enable row level security;
+alter table private.map_tiles enable row level security;
 
-create function private.count_city_activity() returns void
+create function private.count_world() returns void
 language sql set search_path = '' as $$
   delete from private.city_activity where true;
   insert into private.city_activity
@@ -303,11 +326,21 @@ language sql set search_path = '' as $$
     select city_key, count(*), count(*) filter (where starts_at <= now()) as live
     from private.listed_events where city_key is not null and effective_ends_at >= now() group by city_key
   ) as events using (city_key);
-$$;
-revoke execute on function private.count_city_activity from anon, authenticated;
 
-select private.count_city_activity();
-select cron.schedule('count-city-activity', '* * * * *', 'select private.count_city_activity()');
+  delete from private.map_tiles where true;
+  insert into private.map_tiles
+  select floor(lat), floor(lng), avg(lat), avg(lng), count(*) filter (where not is_event), count(*) filter (where is_event)
+  from (
+    select lat, lng, false as is_event from public.public_place_cards
+    union all
+    select lat, lng, true from private.listed_events where effective_ends_at >= now()
+  ) as pins
+  where lat is not null and lng is not null
+  group by 1, 2;
+$$;
+revoke execute on function private.count_world from anon, authenticated;
+
+select cron.schedule('count-world', '* * * * *', 'select private.count_world()');
 
 create function private.read_city_activity() returns setof private.city_activity
 language sql stable security definer set search_path = '' as $$

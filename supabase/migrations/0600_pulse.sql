@@ -215,6 +215,7 @@ create index pulse_activity_recent_idx on public.pulse_activity (created_at desc
 create index pulse_activity_city_idx on public.pulse_activity (city_key, created_at desc);
 create index pulse_activity_actor_idx on public.pulse_activity (actor_user_id, created_at desc);
 create index pulse_activity_event_idx on public.pulse_activity (event_id, created_at desc);
+create index pulse_activity_event_lines_idx on public.pulse_activity (event_id, id);
 create index pulse_activity_place_idx on public.pulse_activity (place_id, created_at desc);
 create index pulse_activity_clip_idx on public.pulse_activity (clip_id);
 
@@ -304,10 +305,9 @@ create function private.refresh_activity_of(p_subject_id uuid, p_after uuid) ret
 language plpgsql set search_path = '' as $$
 declare
   v_lines uuid[] := array(
-    select id from public.pulse_activity
-    where (event_id = p_subject_id or actor_user_id = p_subject_id) and (p_after is null or id > p_after)
-    order by id limit 100
-    for update);
+    (select id from public.pulse_activity where event_id = p_subject_id and id > p_after order by id limit 100)
+    union all
+    (select id from public.pulse_activity where actor_user_id = p_subject_id and id > p_after order by id limit 100));
 begin
   update public.pulse_activity set metadata = metadata where id = any (v_lines);
   return v_lines[100];
@@ -426,12 +426,15 @@ create policy "Activity shows to its audience" on public.pulse_activity for sele
   using (
     (actor_user_id = (select auth.uid()) and (event_id is null or private.can_see_event(event_id)))
     or (
-      visibility <> 'private' and private.is_activity_open(activity_type, event_id, actor_user_id)
+      visibility <> 'private'
+      and (
+        (select private.is_staff())
+        or (status = 'active' and (activity_type <> 'check_in' or (select auth.uid()) is not null)))
+      and private.is_activity_open(activity_type, event_id, actor_user_id)
       and (
         (select private.is_staff())
         or (
-          status = 'active' and (activity_type <> 'check_in' or (select auth.uid()) is not null)
-          and private.is_in_audience(actor_user_id, visibility, null)
+          private.is_in_audience(actor_user_id, visibility, null)
           and (clip_id is null or (select true from public.pulse_clips c where c.id = clip_id))))));
 create policy "Members record their own views, shares and media" on public.pulse_activity for insert to authenticated
   with check (

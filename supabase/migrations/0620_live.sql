@@ -159,7 +159,7 @@ begin
   select * into v_session from public.pulse_live_sessions s where id = p_session_id and private.is_news_for_followers(s);
   v_followers := array(
     select distinct user_id from public.user_follows
-    where followed_user_id = v_session.created_by and (p_after is null or user_id > p_after)
+    where followed_user_id = v_session.created_by and user_id > p_after
     order by user_id limit 200);
 
   perform private.notify_member(

@@ -2,6 +2,7 @@ import { trimToNull } from '@/core/text/trim';
 import { isPresent, unique } from '@/core/values/lists';
 import { isOneOf } from '@/core/values/read';
 
+import type { CalendarDateBounds } from './calendarBounds';
 import type { EventsTimeMode } from './fetchResult';
 
 export type CityFeedRpcErrorKind = 'missing' | 'transient' | 'other';
@@ -12,6 +13,8 @@ type FeedPage = {
   limit: number;
   offset?: number;
   worldCupOnly?: boolean;
+  /** Of a trip. */
+  dates?: CalendarDateBounds | null;
 };
 
 const MAIN_FEED_SURFACES = ['events', 'around_me', 'world_cup_mode'] as const;
@@ -37,6 +40,7 @@ function buildPageArgs(page: FeedPage) {
     p_limit: page.limit,
     p_offset: page.offset ?? 0,
     p_world_cup_only: page.worldCupOnly ?? false,
+    ...(page.dates && { p_from: page.dates.fromIso, p_to: page.dates.toIso }),
   };
 }
 

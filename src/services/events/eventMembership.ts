@@ -1,6 +1,5 @@
 import { createInFlight } from '@/core/async/inFlight';
 import { getSupabaseSafe, type BackendClient } from '@/core/backend/client';
-import { escapeLikePattern } from '@/core/backend/filters';
 import { readWholeList } from '@/core/backend/wholeList';
 import { getAuthAccountGeneration } from '@/core/session/sessionStore';
 import { isUuid } from '@/core/text/uuid';
@@ -16,6 +15,7 @@ import { resolveDiscoveryLocationScope } from '@/domain/geography/scope/discover
 import type { FollowSubject } from '@/domain/social/followItem';
 import { eventMatchesFollow } from '@/domain/social/followMatching';
 
+import { applyCityKeys } from '../discovery/events/eventCardQueries';
 import { isCurrentMembershipSession } from './memberScope';
 
 export type MembershipQuery = { userId: string; follows: readonly FollowSubject[]; cityName?: string | null };
@@ -52,21 +52,19 @@ async function fetchFollowedEventIds(
 ): Promise<string[]> {
   if (follows.length === 0) return [];
 
-  let query = client
-    .from('watch_events')
-    .select('id, title, starts_at, venue_name, watch_place_id, city_name')
-    .eq('is_public', true)
-    .gte('starts_at', nowIso());
   const city = cityName?.trim();
-  if (city) {
-    const { queryCityKeys } = resolveDiscoveryLocationScope({ cityName: city });
-    query =
-      queryCityKeys.length > 0
-        ? query.in('city_key', queryCityKeys)
-        : query.ilike('city_name', escapeLikePattern(city));
-  }
-
-  const { data, error } = await query.order('starts_at').limit(FOLLOWED_CANDIDATE_LIMIT);
+  const cityKeys = city ? resolveDiscoveryLocationScope({ cityName: city }).queryCityKeys : [];
+  const columns = 'id, title, starts_at, venue_name, watch_place_id, city_name';
+  const upcoming = client
+    .from('watch_events')
+    .select(columns)
+    .eq('is_public', true)
+    .gte('starts_at', nowIso())
+    .order('starts_at')
+    .limit(FOLLOWED_CANDIDATE_LIMIT);
+  const { data, error } = await (city && cityKeys.length === 0
+    ? client.rpc('get_next_events_in_city', { p_city_name: city }).select(columns)
+    : applyCityKeys(upcoming, cityKeys));
   if (error) throw new MembershipReadError('followed', error);
   return data
     .flatMap((row) => mapWatchEventRowToEvent(row) ?? [])

@@ -108,7 +108,7 @@ test('a search that cannot reach the backend says so', async () => {
   });
 });
 
-const countCities = () => app.backend.runJob('count-city-activity');
+const countCities = () => app.backend.runJob('count-world');
 
 test('the globe and the city list count only what is public', async () => {
   await countCities();

@@ -128,7 +128,7 @@ insert into dm_meetup_join_requests (plan_id, requester_id) values (:plan, :frie
 delete from pulse_activity where true;
 insert into pulse_activity (actor_user_id, event_id, activity_type) values (:owner, :event, 'share');
 
-select private.count_city_activity();
+select private.count_world();
 
 insert into storage.objects (bucket_id, name)
 select id, concat_ws('/', :owner, case id when 'ugc-published-private' then :asset end, 'file.jpg') from storage.buckets;

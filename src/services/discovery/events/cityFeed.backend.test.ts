@@ -110,6 +110,7 @@ test('boxes, cells and the unscoped feed admit the same events as the city feed'
   });
   expect(near?.events).toHaveLength(50);
 
+  await backend.runJob('count-world');
   const far = await fetchMapEntitiesInBbox({
     bbox: { south: 20, north: 42, west: -120, east: -60 },
     zoom: 3,

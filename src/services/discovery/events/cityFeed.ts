@@ -77,11 +77,10 @@ async function fetchCityPage(
   backendCityKey: string,
   cityKeys: readonly string[],
 ): Promise<DiscoveryFetchResult> {
-  // The procedure takes no dates and stops at 100 rows, so it would never reach a trip that lies weeks ahead.
-  const isTrip = resolveDiscoveryCalendarDateBounds(page.startDate, page.endDate) !== null;
-  if (!isTrip && shouldUseGetEventsForCityRpc({ backendCityKey, surface: page.surface })) {
+  if (shouldUseGetEventsForCityRpc({ backendCityKey, surface: page.surface })) {
     const result = await fetchEventsViaGetEventsForCityRpc({
       ...page,
+      dates: resolveDiscoveryCalendarDateBounds(page.startDate, page.endDate),
       backendCityKey,
       metroCityKeys: cityKeys,
     });

@@ -6,6 +6,7 @@ import { logFeatureEvent } from '@/core/telemetry/featureLog';
 import { logQueryAudit } from '@/core/telemetry/queryAudit';
 import { uniqueBy } from '@/core/values/lists';
 import { isOneOf, isRecord, readArray } from '@/core/values/read';
+import type { CalendarDateBounds } from '@/domain/discovery/calendarBounds';
 import {
   buildGetEventsForCityKeysRpcArgs,
   buildGetEventsForCityRpcArgs,
@@ -25,6 +26,7 @@ type CityProcedureRequest = {
   backendCityKey: string;
   metroCityKeys?: readonly string[];
   timeMode?: EventsTimeMode;
+  dates?: CalendarDateBounds | null;
   limit: number;
   offset: number;
   surface: DiscoverySurface;
