@@ -7,6 +7,7 @@ import { loadHospitality } from './hospitality';
 import { loadCatalogPictures } from './imagery';
 import { loadManagedEvents } from './managedEvents';
 import { loadMembers } from './members';
+import { loadMessages } from './messages';
 import { loadPlaces } from './places';
 import { loadProfessionals } from './professionals';
 import { loadPulse } from './pulse';
@@ -41,4 +42,5 @@ export const SAMPLE_STEPS: SampleStep[] = [
   // What members share
   loadPulse,
   loadCaptures,
+  loadMessages,
 ];
