@@ -1,6 +1,7 @@
 -- Anyone can ask for the planner's estimate of a count ("Prefer: count=planned"). It is made from samples of all
 -- rows, whatever the row rules hide, so moving the bound of a filter reads the samples out. These columns hold
--- private words and places, and the planner can do without them, so they are never sampled.
+-- private words and places, or tell how many block a member or how much they write. The planner can do without them, so
+-- they are never sampled.
 
 do $$
 declare
@@ -11,6 +12,7 @@ begin
     from (values
       ('profiles', array['bio']),
       ('fan_passports', array['home_lat', 'home_lng', 'travel_lat', 'travel_lng']),
+      ('user_blocks', array['blocker_id', 'blocked_id']),
       ('candidate_places', array['name', 'address_display', 'lat', 'lng']),
       ('user_notifications', array['title', 'body']),
       ('watch_events', array['title', 'display_title', 'description', 'venue_name', 'image_url']),
@@ -29,7 +31,7 @@ begin
       ('content_comment_reports', array['notes']),
       ('event_room_plans', array['title', 'body', 'meeting_label']),
       ('dm_conversations', array['group_name', 'last_message_preview']),
-      ('dm_messages', array['body', 'metadata', 'media_path']),
+      ('dm_messages', array['sender_id', 'body', 'metadata', 'media_path']),
       ('dm_reports', array['reason', 'metadata'])
     ) as secrets (table_name, column_names)
   loop
