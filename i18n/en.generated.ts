@@ -44,6 +44,7 @@ import mapCardTexts from './locales/en/mapCard.json';
 import mapFiltersTexts from './locales/en/mapFilters.json';
 import matchHubTexts from './locales/en/matchHub.json';
 import matchdayModeTexts from './locales/en/matchdayMode.json';
+import mediaViewerTexts from './locales/en/mediaViewer.json';
 import myPlansV31Texts from './locales/en/myPlansV31.json';
 import myPlansV6Texts from './locales/en/myPlansV6.json';
 import notificationsTexts from './locales/en/notifications.json';
@@ -79,6 +80,7 @@ import travelModeTexts from './locales/en/travelMode.json';
 import updatesTexts from './locales/en/updates.json';
 import vibeCatalogTexts from './locales/en/vibeCatalog.json';
 import welcomeBackTexts from './locales/en/welcomeBack.json';
+import youtubeTexts from './locales/en/youtube.json';
 
 export const bundle = {
   a11y: a11yTexts,
@@ -126,6 +128,7 @@ export const bundle = {
   mapFilters: mapFiltersTexts,
   matchHub: matchHubTexts,
   matchdayMode: matchdayModeTexts,
+  mediaViewer: mediaViewerTexts,
   myPlansV31: myPlansV31Texts,
   myPlansV6: myPlansV6Texts,
   notifications: notificationsTexts,
@@ -161,4 +164,5 @@ export const bundle = {
   updates: updatesTexts,
   vibeCatalog: vibeCatalogTexts,
   welcomeBack: welcomeBackTexts,
+  youtube: youtubeTexts,
 };

@@ -44,6 +44,7 @@ import mapCardTexts from './locales/es/mapCard.json';
 import mapFiltersTexts from './locales/es/mapFilters.json';
 import matchHubTexts from './locales/es/matchHub.json';
 import matchdayModeTexts from './locales/es/matchdayMode.json';
+import mediaViewerTexts from './locales/es/mediaViewer.json';
 import myPlansV31Texts from './locales/es/myPlansV31.json';
 import myPlansV6Texts from './locales/es/myPlansV6.json';
 import notificationsTexts from './locales/es/notifications.json';
@@ -79,6 +80,7 @@ import travelModeTexts from './locales/es/travelMode.json';
 import updatesTexts from './locales/es/updates.json';
 import vibeCatalogTexts from './locales/es/vibeCatalog.json';
 import welcomeBackTexts from './locales/es/welcomeBack.json';
+import youtubeTexts from './locales/es/youtube.json';
 
 export const bundle = {
   a11y: a11yTexts,
@@ -126,6 +128,7 @@ export const bundle = {
   mapFilters: mapFiltersTexts,
   matchHub: matchHubTexts,
   matchdayMode: matchdayModeTexts,
+  mediaViewer: mediaViewerTexts,
   myPlansV31: myPlansV31Texts,
   myPlansV6: myPlansV6Texts,
   notifications: notificationsTexts,
@@ -161,4 +164,5 @@ export const bundle = {
   updates: updatesTexts,
   vibeCatalog: vibeCatalogTexts,
   welcomeBack: welcomeBackTexts,
+  youtube: youtubeTexts,
 };

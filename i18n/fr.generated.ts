@@ -44,6 +44,7 @@ import mapCardTexts from './locales/fr/mapCard.json';
 import mapFiltersTexts from './locales/fr/mapFilters.json';
 import matchHubTexts from './locales/fr/matchHub.json';
 import matchdayModeTexts from './locales/fr/matchdayMode.json';
+import mediaViewerTexts from './locales/fr/mediaViewer.json';
 import myPlansV31Texts from './locales/fr/myPlansV31.json';
 import myPlansV6Texts from './locales/fr/myPlansV6.json';
 import notificationsTexts from './locales/fr/notifications.json';
@@ -79,6 +80,7 @@ import travelModeTexts from './locales/fr/travelMode.json';
 import updatesTexts from './locales/fr/updates.json';
 import vibeCatalogTexts from './locales/fr/vibeCatalog.json';
 import welcomeBackTexts from './locales/fr/welcomeBack.json';
+import youtubeTexts from './locales/fr/youtube.json';
 
 export const bundle = {
   a11y: a11yTexts,
@@ -126,6 +128,7 @@ export const bundle = {
   mapFilters: mapFiltersTexts,
   matchHub: matchHubTexts,
   matchdayMode: matchdayModeTexts,
+  mediaViewer: mediaViewerTexts,
   myPlansV31: myPlansV31Texts,
   myPlansV6: myPlansV6Texts,
   notifications: notificationsTexts,
@@ -161,4 +164,5 @@ export const bundle = {
   updates: updatesTexts,
   vibeCatalog: vibeCatalogTexts,
   welcomeBack: welcomeBackTexts,
+  youtube: youtubeTexts,
 };

@@ -44,6 +44,7 @@ import mapCardTexts from './locales/pt/mapCard.json';
 import mapFiltersTexts from './locales/pt/mapFilters.json';
 import matchHubTexts from './locales/pt/matchHub.json';
 import matchdayModeTexts from './locales/pt/matchdayMode.json';
+import mediaViewerTexts from './locales/pt/mediaViewer.json';
 import myPlansV31Texts from './locales/pt/myPlansV31.json';
 import myPlansV6Texts from './locales/pt/myPlansV6.json';
 import notificationsTexts from './locales/pt/notifications.json';
@@ -79,6 +80,7 @@ import travelModeTexts from './locales/pt/travelMode.json';
 import updatesTexts from './locales/pt/updates.json';
 import vibeCatalogTexts from './locales/pt/vibeCatalog.json';
 import welcomeBackTexts from './locales/pt/welcomeBack.json';
+import youtubeTexts from './locales/pt/youtube.json';
 
 export const bundle = {
   a11y: a11yTexts,
@@ -126,6 +128,7 @@ export const bundle = {
   mapFilters: mapFiltersTexts,
   matchHub: matchHubTexts,
   matchdayMode: matchdayModeTexts,
+  mediaViewer: mediaViewerTexts,
   myPlansV31: myPlansV31Texts,
   myPlansV6: myPlansV6Texts,
   notifications: notificationsTexts,
@@ -161,4 +164,5 @@ export const bundle = {
   updates: updatesTexts,
   vibeCatalog: vibeCatalogTexts,
   welcomeBack: welcomeBackTexts,
+  youtube: youtubeTexts,
 };

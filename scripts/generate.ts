@@ -5,7 +5,7 @@ import { renderDatabaseTypes } from '@dev/backend/databaseTypes';
 
 import { renderBuiltRoutes } from './builtRoutes';
 import { renderCityRows } from './cityRows';
-import { renderMapPage } from './mapPages';
+import { renderInlinePage } from './inlinePages';
 import { BUNDLE_INDEX_GENERATORS } from './translations/bundleIndex';
 
 interface Generator {
@@ -16,8 +16,9 @@ interface Generator {
 const GENERATORS: Generator[] = [
   ...BUNDLE_INDEX_GENERATORS,
   { file: 'src/domain/shell/builtRoutes.generated.ts', render: renderBuiltRoutes },
-  { file: 'src/domain/map/page/cityPage.generated.ts', render: () => renderMapPage('city') },
-  { file: 'src/domain/globe/page/globePage.generated.ts', render: () => renderMapPage('globe') },
+  { file: 'src/domain/map/page/cityPage.generated.ts', render: () => renderInlinePage('city') },
+  { file: 'src/domain/globe/page/globePage.generated.ts', render: () => renderInlinePage('globe') },
+  { file: 'src/domain/pulse/video/page/reelPage.generated.ts', render: () => renderInlinePage('reel') },
   { file: 'supabase/migrations/0151_geography_cities.sql', render: renderCityRows },
   { file: 'src/core/backend/database.generated.ts', render: renderDatabaseTypes },
 ];

@@ -56,3 +56,4 @@ function groupAfterFirst<Screens extends object>(fetchScreens: () => Promise<Scr
 }
 
 export const { lazyScreen: lazyCreateScreen } = groupAfterFirst(() => import('./createScreens'));
+export const { lazyScreen: lazyViewerScreen } = groupAfterFirst(() => import('./viewerScreens'));

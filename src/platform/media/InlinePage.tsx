@@ -23,6 +23,7 @@ export function InlinePage({
   onMessage,
   onLoadError,
   onProcessGone,
+  hasPlayer = false,
   testID,
 }: InlinePageProps) {
   const webView = useRef<WebView>(null);
@@ -50,6 +51,8 @@ export function InlinePage({
       setSupportMultipleWindows={false}
       scrollEnabled={false}
       bounces={false}
+      allowsInlineMediaPlayback={hasPlayer}
+      mediaPlaybackRequiresUserAction={!hasPlayer}
       onShouldStartLoadWithRequest={({ url }) => isRequestAllowed(url)}
       onMessage={({ nativeEvent }) => onMessage(nativeEvent.data)}
       onError={onLoadError}

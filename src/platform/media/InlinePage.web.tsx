@@ -11,10 +11,10 @@ const FRAME_STYLE: CSSProperties = {
 };
 
 /**
- * The sandbox gives the page an origin of its own: it cannot read the app's storage, open a window or
- * navigate the app. That origin has no name, so the frame itself identifies the sender of a message.
+ * The sandbox gives the page an origin of its own, unless it has a player: it cannot read the app's storage, open a
+ * window or navigate the app. That origin has no name, so the frame itself identifies the sender of a message.
  */
-export function InlinePage({ ref, html, title, onMessage, testID }: InlinePageProps) {
+export function InlinePage({ ref, html, title, onMessage, hasPlayer = false, testID }: InlinePageProps) {
   const frame = useRef<HTMLIFrameElement>(null);
 
   useImperativeHandle(
@@ -38,7 +38,8 @@ export function InlinePage({ ref, html, title, onMessage, testID }: InlinePagePr
       ref={frame}
       title={title}
       srcDoc={html}
-      sandbox="allow-scripts"
+      sandbox={hasPlayer ? 'allow-scripts allow-same-origin' : 'allow-scripts'}
+      allow={hasPlayer ? 'autoplay; encrypted-media' : undefined}
       style={FRAME_STYLE}
       data-testid={testID}
     />

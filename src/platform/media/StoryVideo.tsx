@@ -7,15 +7,16 @@ import { runVideoPlayerCommand } from './videoPlayerGuard';
 interface StoryVideoProps {
   uri: string;
   paused: boolean;
+  muted?: boolean;
   /** Told true when playback fails, and false when it is ready. Keep it stable. */
   onFailedChange: (hasFailed: boolean) => void;
 }
 
-/** A video that fills its parent and loops with sound. */
-export function StoryVideo({ uri, paused, onFailedChange }: StoryVideoProps) {
+/** A video that fills its parent and loops. */
+export function StoryVideo({ uri, paused, muted = false, onFailedChange }: StoryVideoProps) {
   const player = useVideoPlayer(uri, (created) => {
     created.loop = true;
-    created.muted = false;
+    created.muted = muted;
   });
 
   useEffect(() => runVideoPlayerCommand(() => (paused ? player.pause() : player.play())), [paused, player]);

@@ -16,5 +16,10 @@ export type InlinePageProps = {
   onMessage: (text: string) => void;
   onLoadError?: () => void;
   onProcessGone?: () => void;
+  /**
+   * For a page around another site's player: it may start with sound, inside the page. In a browser such a player answers
+   * only a page with an origin, so the page gets the app's.
+   */
+  hasPlayer?: boolean;
   testID?: string;
 };

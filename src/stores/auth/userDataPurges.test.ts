@@ -30,6 +30,7 @@ const LEFT_ALONE = {
     'services/discovery/discoveryFoundation',
     'services/entities/entityIds',
     'services/home/partnerApprovals',
+    'services/pulse/navigation/youtubeReelPayload',
     'services/travel/travelPrefetch',
   ],
   'kept under an id that only its member has': [

@@ -1,3 +1,4 @@
+import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
 import { SkeletonBlock } from '@design/states/SkeletonBlock';
@@ -21,6 +22,7 @@ export function EventVideoMomentsSection({
   eventId,
   reserveSpaceWhileLoading = false,
 }: EventVideoMomentsSectionProps) {
+  const router = useRouter();
   const { moments, isLoading } = useEventVideoMoments(eventId);
   const sections = buildEventVideoSections(moments);
   if (isLoading) return reserveSpaceWhileLoading ? <Placeholder /> : null;
@@ -38,7 +40,13 @@ export function EventVideoMomentsSection({
         <VideoMomentsRail
           key={section.id}
           section={section}
-          onMomentPress={(moment) => void openVideoMomentPlayback(moment)}
+          onMomentPress={(moment) =>
+            void openVideoMomentPlayback(router, {
+              moment,
+              moments: section.moments,
+              sourceRail: `event_${section.id}`,
+            })
+          }
         />
       ))}
     </View>

@@ -1,3 +1,5 @@
+import { useRouter } from 'expo-router';
+
 import type { VideoMomentSection } from '@/domain/pulse/video/momentRails';
 import {
   applyVideoMomentSectionTitles,
@@ -25,6 +27,7 @@ interface PlayableVideoRailsProps {
 
 /** Rails whose tiles open their video. The parent spaces them. */
 export function PlayableVideoRails({ momentSections, youtubeSections, titles }: PlayableVideoRailsProps) {
+  const router = useRouter();
   const moments = titles ? applyVideoMomentSectionTitles(momentSections, titles) : momentSections;
   const videos = titles ? applyYoutubeVideoSectionTitles(youtubeSections, titles) : youtubeSections;
 
@@ -34,14 +37,22 @@ export function PlayableVideoRails({ momentSections, youtubeSections, titles }: 
         <VideoMomentsRail
           key={section.id}
           section={section}
-          onMomentPress={(moment) => void openVideoMomentPlayback(moment)}
+          onMomentPress={(moment) =>
+            void openVideoMomentPlayback(router, {
+              moment,
+              moments: section.moments,
+              sourceRail: section.id,
+            })
+          }
         />
       ))}
       {filterRenderableYoutubeSections(videos).map((section) => (
         <YouTubeVideoSignalsRail
           key={section.id}
           section={section}
-          onVideoPress={(video) => void openYoutubeSignalPlayback(video)}
+          onVideoPress={(video) =>
+            void openYoutubeSignalPlayback(router, { video, videos: section.videos, sourceRail: section.id })
+          }
         />
       ))}
     </>

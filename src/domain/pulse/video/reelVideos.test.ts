@@ -1,6 +1,6 @@
 import { buildPulseClip } from '@dev/testing/fixtures/pulse';
 
-import { mapPulseClipToReelVideo } from './reelVideos';
+import { mapPulseClipToReelVideo, readReelVideos } from './reelVideos';
 
 test('only a clip that can be embedded becomes a reel video', () => {
   const embedUrl = 'https://video.example/embed/abc';
@@ -15,4 +15,13 @@ test('only a clip that can be embedded becomes a reel video', () => {
     null,
     { id: 'abc', embedUrl, badge: 'highlight' },
   ]);
+});
+
+test('an address names videos by YouTube ids alone, and chooses none of their links', () => {
+  const named = (youtubeVideoId?: string) => ({ id: 'a', youtubeVideoId, watchUrl: 'https://evil.example' });
+  const text = JSON.stringify([named('dQw4w9WgXcQ'), named('"});alert(1)'), named(), null]);
+  expect(readReelVideos(text)).toMatchObject([
+    { youtubeVideoId: 'dQw4w9WgXcQ', watchUrl: 'https://www.youtube.com/watch?v=dQw4w9WgXcQ' },
+  ]);
+  expect(['{}', 'not json', undefined].flatMap(readReelVideos)).toEqual([]);
 });

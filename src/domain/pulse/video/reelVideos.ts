@@ -1,7 +1,16 @@
+import { trimToEmpty } from '@/core/text/trim';
+import { parseJson, readArray, readRecord } from '@/core/values/read';
+
 import type { PulseLiveClip } from '../clips/pulseLiveClip';
 import { VIDEO_MOMENT_SOURCE_LABELS, type VideoMoment } from './videoMoment';
 import type { YoutubeVideoSignal } from './videoSignal';
 import { VIEWS_PER_SCORE_POINT } from './videoTiles';
+import {
+  buildYoutubeEmbedUrl,
+  buildYoutubeThumbnailUrl,
+  buildYoutubeWatchUrl,
+  isValidYoutubeVideoId,
+} from './youtube';
 
 /** Null for a clip that the reel cannot embed. */
 export function mapPulseClipToReelVideo({ youtube, ...clip }: PulseLiveClip): YoutubeVideoSignal | null {
@@ -60,4 +69,34 @@ export function mapVideoMomentToReelVideo(moment: VideoMoment): YoutubeVideoSign
 
 export function mapVideoMomentsToReelVideos(moments: readonly VideoMoment[]): YoutubeVideoSignal[] {
   return moments.flatMap((moment) => mapVideoMomentToReelVideo(moment) ?? []);
+}
+
+/** Videos that an address names. Anyone can write one, so it chooses no link: those follow from the video's id. */
+export function readReelVideos(text: string | undefined): YoutubeVideoSignal[] {
+  return readArray(parseJson(text)).flatMap((entry) => {
+    const { id, youtubeVideoId, title, channelTitle } = readRecord(entry);
+    const videoId = trimToEmpty(youtubeVideoId);
+    if (!trimToEmpty(id) || !isValidYoutubeVideoId(videoId)) return [];
+
+    return {
+      id: trimToEmpty(id),
+      youtubeVideoId: videoId,
+      title: trimToEmpty(title),
+      thumbnailUrl: buildYoutubeThumbnailUrl(videoId),
+      channelTitle: trimToEmpty(channelTitle),
+      liveStatus: 'none',
+      badge: 'fan',
+      badgeLabel: '',
+      contextLabel: null,
+      embedUrl: buildYoutubeEmbedUrl(videoId),
+      watchUrl: buildYoutubeWatchUrl(videoId),
+      cityKey: null,
+      teamKey: null,
+      eventId: null,
+      watchPlaceId: null,
+      relevanceScore: 0,
+      publishedAt: null,
+      isOfficial: false,
+    };
+  });
 }

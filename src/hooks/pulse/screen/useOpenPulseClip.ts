@@ -51,7 +51,7 @@ export function useOpenPulseClip() {
   return useCallback(
     async (clip: PulseLiveClip, shown: readonly PulseLiveClip[]) => {
       if (isBroadcastTile(clip)) return openBroadcast(router, clip);
-      if ((await openPulseLiveClip(clip)) !== 'story') return;
+      if ((await openPulseLiveClip(router, clip, shown)) !== 'story') return;
 
       if (clip.derivedFromEvent && clip.eventId) navigateToPulseEventDetail(router, clip.eventId);
       else playInViewer(router, clip, shown);

@@ -1,28 +1,84 @@
 import type { PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
+import { mapPulseClipToReelVideo, mapVideoMomentsToReelVideos } from '@/domain/pulse/video/reelVideos';
 import type { VideoMoment } from '@/domain/pulse/video/videoMoment';
-import type { YoutubeVideoSignal } from '@/domain/pulse/video/videoSignal';
+import { filterStorySurfaceYoutubeSignals, type YoutubeVideoSignal } from '@/domain/pulse/video/videoSignal';
 import { isPulseYoutubeClip } from '@/domain/pulse/video/videoTiles';
 import { areYoutubeContentSurfacesEnabled } from '@/domain/sports/reviewSafe/gates';
 import { openSafeExternalUrl } from '@/services/share/externalLinks';
+import type { PushRouter } from '@/services/shell/navigation/pushOnce';
+
+import { setYoutubeReelPayload, type YoutubeReelPayload } from './youtubeReelPayload';
+
+export const YOUTUBE_REEL_MODAL_PATH = '/modal/world-cup-highlights-reel';
 
 /** The address comes from a stored row, so only a web address is opened. */
 export function openYoutubeWatchUrl(url: string | null | undefined): Promise<boolean> {
   return openSafeExternalUrl(url);
 }
 
-export async function openYoutubeSignalPlayback({
-  watchUrl,
-  embedUrl,
-}: Partial<Pick<YoutubeVideoSignal, 'watchUrl' | 'embedUrl'>>): Promise<boolean> {
-  return areYoutubeContentSurfacesEnabled() && openYoutubeWatchUrl(watchUrl || embedUrl);
+export function navigateToYouTubeReel(router: PushRouter, payload: YoutubeReelPayload): void {
+  if (!areYoutubeContentSurfacesEnabled()) return;
+  setYoutubeReelPayload(payload);
+  const { initialIndex, sourceRail } = payload;
+  router.push({ pathname: YOUTUBE_REEL_MODAL_PATH, params: { index: String(initialIndex), sourceRail } });
 }
 
-export function openVideoMomentPlayback(moment: VideoMoment): Promise<boolean> {
-  return openYoutubeWatchUrl(moment.sourceUrl ?? moment.playbackUrl);
+/** Starts the reel at one of its videos. False when that video is not among them. */
+function openReelAt(
+  router: PushRouter,
+  videoId: string | undefined,
+  videos: YoutubeVideoSignal[],
+  sourceRail: string,
+): boolean {
+  const initialIndex = videos.findIndex(({ id }) => id === videoId);
+  if (initialIndex >= 0) navigateToYouTubeReel(router, { videos, initialIndex, sourceRail });
+  return initialIndex >= 0;
+}
+
+interface SignalPlayback {
+  video: YoutubeVideoSignal;
+  videos: readonly YoutubeVideoSignal[];
+  sourceRail: string;
+}
+
+/** The reel plays what is on air or new. Rails also show older videos, and those open on YouTube. */
+export async function openYoutubeSignalPlayback(
+  router: PushRouter,
+  { video, videos, sourceRail }: SignalPlayback,
+): Promise<void> {
+  if (!areYoutubeContentSurfacesEnabled()) return;
+  const playable = filterStorySurfaceYoutubeSignals(videos).filter(({ embedUrl }) => embedUrl);
+  if (!openReelAt(router, video.id, playable, sourceRail)) await openYoutubeWatchUrl(video.watchUrl);
+}
+
+interface MomentPlayback {
+  moment: VideoMoment;
+  moments: readonly VideoMoment[];
+  sourceRail: string;
+}
+
+export async function openVideoMomentPlayback(
+  router: PushRouter,
+  { moment, moments, sourceRail }: MomentPlayback,
+): Promise<void> {
+  if (!openReelAt(router, moment.id, mapVideoMomentsToReelVideos(moments), sourceRail))
+    await openYoutubeWatchUrl(moment.sourceUrl ?? moment.playbackUrl);
 }
 
 /** "story" leaves the clip to the caller's story viewer. */
-export async function openPulseLiveClip(clip: PulseLiveClip): Promise<'story' | 'external'> {
-  if (!clip.youtube || !isPulseYoutubeClip(clip)) return 'story';
-  return (await openYoutubeSignalPlayback(clip.youtube)) ? 'external' : 'story';
+export async function openPulseLiveClip(
+  router: PushRouter,
+  clip: PulseLiveClip,
+  shown: readonly PulseLiveClip[],
+): Promise<'story' | 'external' | 'reel'> {
+  const { youtube } = clip;
+  if (!youtube || !isPulseYoutubeClip(clip)) return 'story';
+
+  const videos = shown.flatMap((other) => mapPulseClipToReelVideo(other) ?? []);
+  const videoId = youtube.videoMomentId ?? youtube.youtubeVideoId;
+  if (youtube.embedUrl && openReelAt(router, videoId, videos, youtube.sourceRail ?? 'pulse_live_now'))
+    return 'reel';
+  return areYoutubeContentSurfacesEnabled() && (await openYoutubeWatchUrl(youtube.watchUrl))
+    ? 'external'
+    : 'story';
 }

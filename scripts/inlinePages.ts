@@ -1,9 +1,9 @@
 import { build } from 'esbuild';
 
-/** Bundles `map-pages/<name>/main.ts` and the style sheets that it imports into a module of two texts. */
-export async function renderMapPage(name: string): Promise<string> {
+/** Bundles `inline-pages/<name>/main.ts` and the style sheets that it imports into a module of two texts. */
+export async function renderInlinePage(name: string): Promise<string> {
   const { outputFiles } = await build({
-    entryPoints: [`map-pages/${name}/main.ts`],
+    entryPoints: [`inline-pages/${name}/main.ts`],
     outdir: 'unwritten',
     write: false,
     bundle: true,
@@ -14,7 +14,7 @@ export async function renderMapPage(name: string): Promise<string> {
   const textOf = (extension: string) => outputFiles.find(({ path }) => path.endsWith(extension))?.text ?? '';
 
   return [
-    `// Written by "npm run generate" from map-pages/${name}. Do not edit.`,
+    `// Written by "npm run generate" from inline-pages/${name}. Do not edit.`,
     `export const ${name.toUpperCase()}_PAGE_SOURCE = {`,
     `  script: ${JSON.stringify(textOf('.js'))},`,
     `  css: ${JSON.stringify(textOf('.css'))},`,

@@ -1,0 +1,27 @@
+import { trimToEmpty, trimToNull } from '@/core/text/trim';
+import { isOneOf, isRecord, parseJson, readArray } from '@/core/values/read';
+
+export type MediaViewerItem = { id: string; url: string; type: string };
+
+export const isViewerVideo = ({ type }: MediaViewerItem) => isOneOf(type, ['video', 'pulse_clip']);
+
+/** The position that an address names, from 0. Anything unreadable is the first. */
+export function readListPosition(text: string | undefined): number {
+  const position = Number.parseInt(text ?? '', 10);
+  return position > 0 ? position : 0;
+}
+
+export function readMediaViewerItems(text: string | undefined): MediaViewerItem[] {
+  return readArray(parseJson(text))
+    .filter(isRecord)
+    .map(({ id, url, type }) => ({
+      id: trimToEmpty(id),
+      url: trimToEmpty(url),
+      type: trimToNull(type) ?? 'photo',
+    }));
+}
+
+/** "pulse_clip" reads Pulse Clip. */
+export function nameMediaType(type: string): string {
+  return type.replace('_', ' ').replace(/\b\w/g, (letter) => letter.toUpperCase());
+}
