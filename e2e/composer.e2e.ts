@@ -136,8 +136,7 @@ test('a publish that loses the network is stored once by the retry, and a cancel
     .toEqual([{ status: 'published' }, { status: 'cancelled' }]);
   expect(await countClips()).toBe(1);
 
-  // Nobody loses a capture by leaving.
-  await page.goBack();
+  await page.getByTestId('story-composer-retake').click();
   await press(page, 'Keep editing');
   await expect(page.getByTestId('story-media-composer')).toBeVisible();
 });

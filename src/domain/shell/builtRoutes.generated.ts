@@ -44,6 +44,7 @@ export type BuiltRoute =
   | '/create/event-studio/[id]'
   | '/create/invite/[eventId]'
   | '/create/manage'
+  | '/create/scene-clip'
   | '/create/success'
   | '/event/[id]'
   | '/event/[id]/attendees'

@@ -5,6 +5,7 @@ import { COMING_SOON_ALERT } from '@i18n/copy/create';
 import { t } from '@i18n/i18n';
 
 import { trackCreateStarted } from '@/core/analytics/events';
+import { startCreateCameraEntryTrace } from '@/core/telemetry/cameraEntryTrace';
 import type { CameraComposerMode } from '@/domain/create/composer/composerModes';
 import {
   buildCameraComposerRouteParams,
@@ -35,6 +36,7 @@ export function useLaunchGeneralCreateAction() {
       const actionId = resolveCaptureAction(request.initialMode);
       const openCamera = () => {
         trackCreateStarted(generalCreateActions[actionId].analyticsEntry);
+        startCreateCameraEntryTrace(request.initialMode);
         router.push({ pathname: CAMERA_COMPOSER_ROUTE, params: buildCameraComposerRouteParams(request) });
       };
       void requireAuthAction(openCamera, {

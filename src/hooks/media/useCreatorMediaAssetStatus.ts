@@ -31,7 +31,10 @@ export function useCreatorMediaAssetStatus(
 ): CreatorMediaAssetStatus | null {
   const id = trimToEmpty(assetId);
   const { value, reload } = useScopedValue(isUuid(id) ? id : null, () => readStatus(id), {
-    again: [subscribeToForegroundReturn, (readAgain) => subscribeToCreatorMediaStatus(id, readAgain)],
+    again: [
+      subscribeToForegroundReturn,
+      (readAgain) => subscribeToCreatorMediaStatus(id, readAgain, readAgain),
+    ],
   });
   const status = value ?? parseCreatorMediaAssetStatus(knownStatus);
   const isFinal = status !== null && isOneOf(status, FINAL_STATUSES);

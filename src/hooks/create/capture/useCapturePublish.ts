@@ -1,6 +1,8 @@
 import { useRouter } from 'expo-router';
 import { useEffect, useMemo, useRef, useState } from 'react';
 
+import { t } from '@i18n/i18n';
+
 import { trackCreateCompleted } from '@/core/analytics/events';
 import { captureAccount } from '@/core/session/account';
 import type { CapturedMedia } from '@/domain/create/composer/capturedMedia';
@@ -186,7 +188,11 @@ export function useCapturePublish(options: CapturePublishOptions) {
     /** Answers false when there is no city to post to. */
     publish(): boolean {
       const input = mapDraftToPublishCapturedMediaInput(draft, publishOptions);
-      if (input) void requireAuthAction(() => publishInput(input), { actionType: 'create_event' });
+      if (input)
+        void requireAuthAction(() => publishInput(input), {
+          actionType: 'create_event',
+          message: t('create.actions.story_clip.authMessage'),
+        });
       return input !== null;
     },
     cancel() {

@@ -9,10 +9,14 @@ import {
 
 const joinChannel = createSharedChannels<CreatorMediaAssetStatus>();
 
-/** Tells each status that the server gives to an asset. Answers the way to leave. */
+/**
+ * Tells each status that the server gives to an asset, and when it begins to: a small photo may be out by then. Answers
+ * the way to leave.
+ */
 export function subscribeToCreatorMediaStatus(
   assetId: string,
   onStatus: (status: CreatorMediaAssetStatus) => void,
+  onListening?: () => void,
 ): () => void {
   const id = assetId.trim();
   if (!isUuid(id)) return () => undefined;
@@ -28,5 +32,6 @@ export function subscribeToCreatorMediaStatus(
       },
     },
     onStatus,
+    (channelStatus) => channelStatus === 'SUBSCRIBED' && onListening?.(),
   );
 }
