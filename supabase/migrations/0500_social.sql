@@ -86,6 +86,19 @@ language sql stable security definer set search_path = '' as $$
   select * from private.page_of_follows(p_target_user_id, 'following', p_limit, p_cursor_created_at, p_cursor_follow_id);
 $$;
 
+-- Whom the caller follows and is followed by. Both they may see anyway.
+create function public.get_my_mutual_follows()
+returns table (user_id uuid, display_name text, username text, avatar_url text, is_verified boolean)
+language sql stable security definer set search_path = '' as $$
+  select p.id, p.display_name, p.username, p.avatar_url, p.is_verified
+  from public.user_follows mine
+  join public.user_follows theirs on theirs.user_id = mine.followed_user_id and theirs.followed_user_id = mine.user_id
+  join public.profiles p on p.id = mine.followed_user_id
+  where mine.user_id = auth.uid()
+  order by lower(p.display_name), p.id
+  limit 1000;
+$$;
+
 -- Everything that a member follows, with entities under the keys that their subjects have in user_follows.
 create function public.get_user_following_items(p_target_user_id uuid, p_limit integer default 1000)
 returns table (

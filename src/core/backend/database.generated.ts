@@ -6639,6 +6639,16 @@ export type Database = {
           unread_count: number;
         }[];
       };
+      get_my_mutual_follows: {
+        Args: Record<PropertyKey, never>;
+        Returns: {
+          avatar_url: string;
+          display_name: string;
+          is_verified: boolean;
+          user_id: string;
+          username: string;
+        }[];
+      };
       get_my_profile_content: { Args: Record<PropertyKey, never>; Returns: Json };
       get_my_referral_count: { Args: { p_event_id: string | null }; Returns: number };
       get_next_events_in_city: {

@@ -48,6 +48,7 @@ export const CALLS: Record<string, Audience> = {
   "get_profile_interaction_privacy(:owner) ->> 'canViewSocialGraph'": SHARED_WITH_PROFILE_MEMBERS,
   'get_profile_social_counts(:owner)': SHARED_WITH_PROFILE_MEMBERS,
   'get_user_following_items(:owner)': SHARED_WITH_PROFILE_MEMBERS,
+  [runs('get_my_mutual_follows()')]: MEMBERS,
   [runs('get_user_followers_page(:owner)')]: SHARED_WITH_PROFILE_MEMBERS,
   [runs('get_user_following_page(:owner)')]: SHARED_WITH_PROFILE_MEMBERS,
   "search_discoverable_profiles('olive')": FOUND_BY_OTHERS,
