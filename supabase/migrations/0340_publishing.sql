@@ -121,9 +121,10 @@ create index departed_hosts_user_idx on private.departed_hosts (user_id);
 alter table private.departed_hosts enable row level security;
 
 create function private.has_departed(p_event_id uuid, p_user_id text) returns boolean
-language sql stable security definer set search_path = '' as $$
-  select exists (select from private.departed_hosts where event_id = p_event_id and user_id::text = p_user_id);
-$$;
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return exists (select from private.departed_hosts where event_id = p_event_id and user_id::text = p_user_id);
+end $$;
 
 create policy "Who stepped down is not named again" on public.event_hosts as restrictive for insert to authenticated
   with check (not private.has_departed(event_id, user_id::text));

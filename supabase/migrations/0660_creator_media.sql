@@ -391,13 +391,14 @@ $$;
 
 -- Row rules hide the content that is not for the caller.
 create function private.can_see_media(p_asset_id uuid, p_owner_id uuid) returns boolean
-language sql stable set search_path = '' as $$
-  select exists (
+language plpgsql stable set search_path = '' as $$
+begin
+  return exists (
       select from public.pulse_clips where creator_media_asset_id = p_asset_id and creator_id = p_owner_id)
     or exists (
       select from public.pulse_posts where creator_media_asset_id = p_asset_id and creator_id = p_owner_id)
     or private.can_see_event_cover(p_asset_id, p_owner_id);
-$$;
+end $$;
 
 create policy "Private media shows with its content" on storage.objects for select to authenticated
   using (case when bucket_id = 'ugc-published-private' then
@@ -452,18 +453,27 @@ begin
   end loop;
 end $$;
 
+-- A task: the files of an event's clips and posts follow its audience.
+create function private.move_event_media(p_event_id uuid, p_after uuid) returns uuid
+language plpgsql set search_path = '' as $$
+declare
+  v_assets uuid[] := array(
+    select asset_id from (
+      select creator_media_asset_id as asset_id from public.pulse_clips where event_id = p_event_id
+      union
+      select creator_media_asset_id from public.pulse_posts where event_id = p_event_id
+    ) as media
+    where asset_id > p_after order by asset_id limit 100);
+begin
+  perform private.queue_creator_media(asset_id) from unnest(v_assets) as asset_id;
+  return v_assets[100];
+end $$;
+
 create function private.follow_event_media() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
-  perform private.queue_creator_media(asset_id)
-  from (
-    select new.creator_media_asset_id
-    union
-    select creator_media_asset_id from public.pulse_clips where event_id = new.id
-    union
-    select creator_media_asset_id from public.pulse_posts where event_id = new.id
-  ) as media (asset_id)
-  where asset_id is not null;
+  perform private.queue_creator_media(new.creator_media_asset_id);
+  perform private.start_work('move_event_media', new.id);
   return null;
 end $$;
 create trigger show_cover after insert on public.watch_events

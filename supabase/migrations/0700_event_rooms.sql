@@ -89,14 +89,15 @@ on public.event_room_plans to authenticated;
 grant select, insert, update (last_read_at, notifications_muted) on public.event_room_chat_reads to authenticated;
 
 create function private.is_plan_open(p_plan public.event_room_plans) returns boolean
-language sql stable set search_path = '' as $$
-  select p_plan.deleted_at is null
+language plpgsql stable set search_path = '' as $$
+begin
+  return p_plan.deleted_at is null
     and (
       p_plan.visibility = 'event'
       or (p_plan.visibility = 'followers' and private.is_following((select auth.uid()), p_plan.user_id)))
     and not private.is_blocked(p_plan.user_id, (select auth.uid()))
     and private.can_access_event(p_plan.event_id);
-$$;
+end $$;
 
 create policy "A plan shows to its audience within the room" on public.event_room_plans
   for select to anon, authenticated

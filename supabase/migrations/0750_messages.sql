@@ -84,38 +84,42 @@ alter table private.muted_groups enable row level security;
 -- Access questions ----------------------------------------------------------------------------
 
 create function private.is_in_conversation(p_conversation_id uuid, p_role text default null) returns boolean
-language sql stable security definer set search_path = '' as $$
-  select exists (
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return exists (
     select from public.dm_conversation_participants
     where conversation_id = p_conversation_id and user_id = (select auth.uid()) and (p_role is null or role = p_role));
-$$;
+end $$;
 
 -- Reading and writing alike. A block closes a direct conversation to both, until it is lifted.
 create function private.can_use_conversation(p_conversation_id uuid) returns boolean
-language sql stable security definer set search_path = '' as $$
-  select private.is_in_conversation(p_conversation_id) and not exists (
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return private.is_in_conversation(p_conversation_id) and not exists (
     select from public.dm_conversations
     where id = p_conversation_id and private.is_blocked(first_member_id, second_member_id));
-$$;
+end $$;
 
 -- Photos and videos count once they are recorded for moderation.
 create function private.is_own_message_file(p_conversation_id uuid, p_type text, p_path text) returns boolean
-language sql stable security definer set search_path = '' as $$
-  select starts_with(p_path, concat_ws('/', auth.uid(), p_conversation_id, ''))
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return starts_with(p_path, concat_ws('/', auth.uid(), p_conversation_id, ''))
     and exists (select from storage.objects where bucket_id = 'message-media' and name = p_path)
     and (p_type = 'voice' or exists (
       select from public.media_upload_moderation_events where bucket = 'message-media' and object_path = p_path));
-$$;
+end $$;
 
 -- A name that was sent or recorded is never filled again, or its file could be swapped.
 create function private.can_add_message_file(p_path text) returns boolean
-language sql stable security definer set search_path = '' as $$
-  select private.can_use_conversation(
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return private.can_use_conversation(
       substring(p_path from format('^%s/([0-9a-f]{8}(?:-[0-9a-f]{4}){3}-[0-9a-f]{12})/[0-9A-Za-z-]+\.[0-9a-z]+$', auth.uid()))::uuid)
     and not exists (select from public.dm_messages where media_path = p_path)
     and not exists (
       select from public.media_upload_moderation_events where bucket = 'message-media' and object_path = p_path);
-$$;
+end $$;
 
 -- Messages ------------------------------------------------------------------------------------
 

@@ -46,6 +46,16 @@ export const SCHEMA_RULES: SchemaRule[] = [
       using (exists (select from profiles where id = owner))`,
   },
   {
+    rule: 'no function that policies call has others planned anew for each row, as SQL functions do',
+    offenders: `select proname as name from pg_proc where pronamespace = 'private'::regnamespace
+      and prolang = (select oid from pg_language where lanname = 'sql') and (prosecdef or proconfig is not null)
+      and prosrc ~ 'private\\.'
+      and exists (select from pg_policies where strpos(concat(qual, with_check), 'private.' || proname || '(') > 0)`,
+    fault: `create function private.planted(uuid) returns boolean language sql stable set search_path = ''
+      as 'select private.can_view_profile($1)';
+      ${TABLE}; create policy slow on planted for select to authenticated using (private.planted(owner))`,
+  },
+  {
     rule: 'every definer function pins its search path',
     offenders: `select proname as name from pg_proc where pronamespace in ${OUR_SCHEMAS} and prosecdef
       and not exists (select from unnest(proconfig) setting where setting like 'search_path=%')`,
