@@ -87,6 +87,7 @@ export function YouTubeHighlightsReel({ videos, sourceRail, onClose, ...start }:
         <IconButton
           icon={isMuted ? 'volume-mute' : 'volume-high'}
           variant="plain"
+          disabled={videos.length === 0}
           accessibilityLabel={t(isMuted ? 'youtube.unmuteA11y' : 'youtube.muteA11y')}
           onPress={() => setMuted(!isMuted)}
         />
@@ -100,7 +101,7 @@ export function YouTubeHighlightsReel({ videos, sourceRail, onClose, ...start }:
           renderPage={renderPage}
         />
       ) : (
-        <EmptyState title={t('youtube.emptyTitle')} body={t('youtube.emptyBody')} />
+        <EmptyState title={t('youtube.emptyTitle')} body={t('youtube.emptyBody')} style={styles.empty} />
       )}
     </View>
   );
@@ -116,4 +117,5 @@ const styles = StyleSheet.create({
     paddingBottom: 8,
   },
   page: { flex: 1 },
+  empty: { flex: 1, justifyContent: 'center' },
 });
