@@ -34,6 +34,7 @@ import guestHubTexts from './locales/en/guestHub.json';
 import homeTexts from './locales/en/home.json';
 import hospitalityTexts from './locales/en/hospitality.json';
 import identityTexts from './locales/en/identity.json';
+import inboxTexts from './locales/en/inbox.json';
 import interestCatalogTexts from './locales/en/interestCatalog.json';
 import knownTexts from './locales/en/known.json';
 import languageTexts from './locales/en/language.json';
@@ -45,6 +46,7 @@ import mapFiltersTexts from './locales/en/mapFilters.json';
 import matchHubTexts from './locales/en/matchHub.json';
 import matchdayModeTexts from './locales/en/matchdayMode.json';
 import mediaViewerTexts from './locales/en/mediaViewer.json';
+import messagingTexts from './locales/en/messaging.json';
 import myPlansV31Texts from './locales/en/myPlansV31.json';
 import myPlansV6Texts from './locales/en/myPlansV6.json';
 import notificationsTexts from './locales/en/notifications.json';
@@ -118,6 +120,7 @@ export const bundle = {
   home: homeTexts,
   hospitality: hospitalityTexts,
   identity: identityTexts,
+  inbox: inboxTexts,
   interestCatalog: interestCatalogTexts,
   known: knownTexts,
   language: languageTexts,
@@ -129,6 +132,7 @@ export const bundle = {
   matchHub: matchHubTexts,
   matchdayMode: matchdayModeTexts,
   mediaViewer: mediaViewerTexts,
+  messaging: messagingTexts,
   myPlansV31: myPlansV31Texts,
   myPlansV6: myPlansV6Texts,
   notifications: notificationsTexts,

@@ -34,6 +34,7 @@ import guestHubTexts from './locales/es/guestHub.json';
 import homeTexts from './locales/es/home.json';
 import hospitalityTexts from './locales/es/hospitality.json';
 import identityTexts from './locales/es/identity.json';
+import inboxTexts from './locales/es/inbox.json';
 import interestCatalogTexts from './locales/es/interestCatalog.json';
 import knownTexts from './locales/es/known.json';
 import languageTexts from './locales/es/language.json';
@@ -45,6 +46,7 @@ import mapFiltersTexts from './locales/es/mapFilters.json';
 import matchHubTexts from './locales/es/matchHub.json';
 import matchdayModeTexts from './locales/es/matchdayMode.json';
 import mediaViewerTexts from './locales/es/mediaViewer.json';
+import messagingTexts from './locales/es/messaging.json';
 import myPlansV31Texts from './locales/es/myPlansV31.json';
 import myPlansV6Texts from './locales/es/myPlansV6.json';
 import notificationsTexts from './locales/es/notifications.json';
@@ -118,6 +120,7 @@ export const bundle = {
   home: homeTexts,
   hospitality: hospitalityTexts,
   identity: identityTexts,
+  inbox: inboxTexts,
   interestCatalog: interestCatalogTexts,
   known: knownTexts,
   language: languageTexts,
@@ -129,6 +132,7 @@ export const bundle = {
   matchHub: matchHubTexts,
   matchdayMode: matchdayModeTexts,
   mediaViewer: mediaViewerTexts,
+  messaging: messagingTexts,
   myPlansV31: myPlansV31Texts,
   myPlansV6: myPlansV6Texts,
   notifications: notificationsTexts,

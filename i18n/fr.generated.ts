@@ -34,6 +34,7 @@ import guestHubTexts from './locales/fr/guestHub.json';
 import homeTexts from './locales/fr/home.json';
 import hospitalityTexts from './locales/fr/hospitality.json';
 import identityTexts from './locales/fr/identity.json';
+import inboxTexts from './locales/fr/inbox.json';
 import interestCatalogTexts from './locales/fr/interestCatalog.json';
 import knownTexts from './locales/fr/known.json';
 import languageTexts from './locales/fr/language.json';
@@ -45,6 +46,7 @@ import mapFiltersTexts from './locales/fr/mapFilters.json';
 import matchHubTexts from './locales/fr/matchHub.json';
 import matchdayModeTexts from './locales/fr/matchdayMode.json';
 import mediaViewerTexts from './locales/fr/mediaViewer.json';
+import messagingTexts from './locales/fr/messaging.json';
 import myPlansV31Texts from './locales/fr/myPlansV31.json';
 import myPlansV6Texts from './locales/fr/myPlansV6.json';
 import notificationsTexts from './locales/fr/notifications.json';
@@ -118,6 +120,7 @@ export const bundle = {
   home: homeTexts,
   hospitality: hospitalityTexts,
   identity: identityTexts,
+  inbox: inboxTexts,
   interestCatalog: interestCatalogTexts,
   known: knownTexts,
   language: languageTexts,
@@ -129,6 +132,7 @@ export const bundle = {
   matchHub: matchHubTexts,
   matchdayMode: matchdayModeTexts,
   mediaViewer: mediaViewerTexts,
+  messaging: messagingTexts,
   myPlansV31: myPlansV31Texts,
   myPlansV6: myPlansV6Texts,
   notifications: notificationsTexts,

@@ -34,6 +34,7 @@ import guestHubTexts from './locales/pt/guestHub.json';
 import homeTexts from './locales/pt/home.json';
 import hospitalityTexts from './locales/pt/hospitality.json';
 import identityTexts from './locales/pt/identity.json';
+import inboxTexts from './locales/pt/inbox.json';
 import interestCatalogTexts from './locales/pt/interestCatalog.json';
 import knownTexts from './locales/pt/known.json';
 import languageTexts from './locales/pt/language.json';
@@ -45,6 +46,7 @@ import mapFiltersTexts from './locales/pt/mapFilters.json';
 import matchHubTexts from './locales/pt/matchHub.json';
 import matchdayModeTexts from './locales/pt/matchdayMode.json';
 import mediaViewerTexts from './locales/pt/mediaViewer.json';
+import messagingTexts from './locales/pt/messaging.json';
 import myPlansV31Texts from './locales/pt/myPlansV31.json';
 import myPlansV6Texts from './locales/pt/myPlansV6.json';
 import notificationsTexts from './locales/pt/notifications.json';
@@ -118,6 +120,7 @@ export const bundle = {
   home: homeTexts,
   hospitality: hospitalityTexts,
   identity: identityTexts,
+  inbox: inboxTexts,
   interestCatalog: interestCatalogTexts,
   known: knownTexts,
   language: languageTexts,
@@ -129,6 +132,7 @@ export const bundle = {
   matchHub: matchHubTexts,
   matchdayMode: matchdayModeTexts,
   mediaViewer: mediaViewerTexts,
+  messaging: messagingTexts,
   myPlansV31: myPlansV31Texts,
   myPlansV6: myPlansV6Texts,
   notifications: notificationsTexts,

@@ -82,5 +82,6 @@ export type BuiltRoute =
   | '/pulse/post/[id]'
   | '/scene/[id]'
   | '/scenes'
+  | '/thread/[id]'
   | '/u/[username]'
   | '/u/[username]/scenes';

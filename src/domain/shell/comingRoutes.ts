@@ -32,6 +32,7 @@ export const comingRoutes = [
   '/create/world-cup/go-live/ended',
   '/create/world-cup/venue-promo',
 
+  '/crew/[id]',
   '/curated-list/[id]',
   '/curated-list/create',
   '/curator/create',

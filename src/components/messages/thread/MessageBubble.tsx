@@ -1,0 +1,115 @@
+import { useRouter } from 'expo-router';
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Touchable } from '@design/buttons/Touchable';
+import { Avatar } from '@design/media/Avatar';
+import { Text } from '@design/text/Text';
+import { useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { DmMessage } from '@/domain/messages/dmMessage';
+import type { ThreadRow } from '@/domain/messages/threadRows';
+import { hasScreen } from '@/domain/shell/comingRoutes';
+import { openPublicUserProfile } from '@/services/shell/navigation/openProfile';
+
+import { ImageMessage } from './ImageMessage';
+import { MessageMeta } from './MessageMeta';
+import { PostMessageBubble } from './PostMessageBubble';
+import { SharedEventMessageCard } from './SharedEventMessageCard';
+import { SharedPulseClipMessageCard } from './SharedPulseClipMessageCard';
+
+const AVATAR_SIZE = 28;
+
+function MessageContent({ message, isMe }: { message: DmMessage; isMe: boolean }) {
+  const styles = useEditionStyles(sheet);
+  const { type, content } = message;
+
+  if (type === 'image') return <ImageMessage content={content} isMe={isMe} />;
+  if (type === 'pulse_clip_share') return <SharedPulseClipMessageCard content={content} isMe={isMe} />;
+  if (type === 'event_share')
+    return content.postId ? (
+      <PostMessageBubble content={content} postId={content.postId} isMe={isMe} />
+    ) : (
+      <SharedEventMessageCard content={content} isMe={isMe} />
+    );
+  return (
+    <View style={[styles.bubble, isMe ? styles.own : styles.others]}>
+      <Text variant="body" color={isMe ? 'v3OnAccent' : 'v3Text'}>
+        {content.text}
+      </Text>
+    </View>
+  );
+}
+
+function Sender({ sender }: Pick<DmMessage, 'sender'>) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const avatar = <Avatar uri={sender.avatar} name={sender.name} size={AVATAR_SIZE} />;
+  if (!hasScreen('/user/[id]')) return avatar;
+  return (
+    <Touchable
+      hitSlop={10}
+      accessibilityLabel={t('a11y.viewProfileOf', { name: sender.name })}
+      onPress={() =>
+        openPublicUserProfile(router, {
+          userId: sender.id,
+          displayName: sender.name,
+          avatarUrl: sender.avatar,
+        })
+      }
+    >
+      {avatar}
+    </Touchable>
+  );
+}
+
+type MessageBubbleProps = Omit<ThreadRow, 'startsDay'>;
+
+export const MessageBubble = memo(function MessageBubble({
+  message,
+  isMe,
+  isRead,
+  showTimestamp,
+  showAvatar,
+  showName,
+}: MessageBubbleProps) {
+  if (message.type === 'system') {
+    return (
+      <Text variant="metadata" color="v3TextMuted" style={styles.system}>
+        {message.content.text}
+      </Text>
+    );
+  }
+
+  return (
+    <View style={[styles.row, isMe && styles.ownRow]} testID="message">
+      {!isMe && <View style={styles.avatar}>{showAvatar && <Sender sender={message.sender} />}</View>}
+      <View style={[styles.column, isMe && styles.ownColumn]}>
+        {showName && (
+          <Text variant="metadata" color="v3TextSecondary" numberOfLines={1}>
+            {message.sender.name}
+          </Text>
+        )}
+        <MessageContent message={message} isMe={isMe} />
+        <MessageMeta message={message} isRead={isRead} showTimestamp={showTimestamp} />
+      </View>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  system: { marginVertical: 8, textAlign: 'center' },
+  row: { flexDirection: 'row', alignItems: 'flex-end', gap: 8, marginTop: 4 },
+  ownRow: { justifyContent: 'flex-end' },
+  avatar: { width: AVATAR_SIZE },
+  column: { alignItems: 'flex-start', gap: 3, maxWidth: '82%' },
+  ownColumn: { alignItems: 'flex-end' },
+});
+
+const sheet = StyleSheet.create({
+  bubble: { maxWidth: '100%', paddingVertical: 9, paddingHorizontal: 14, borderRadius: 20 },
+  own: { borderBottomRightRadius: 6, backgroundColor: Colors.v3Accent },
+  others: { borderBottomLeftRadius: 6, backgroundColor: Colors.v3Control },
+});

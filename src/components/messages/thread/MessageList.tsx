@@ -1,0 +1,80 @@
+import { useMemo } from 'react';
+import { ActivityIndicator, FlatList, StyleSheet, View } from 'react-native';
+
+import { resolveFrameSyncedKeyboardDismissMode } from '@design/keyboard/keyboardDismissMode';
+import { InlineError } from '@design/states/InlineError';
+import { Text } from '@design/text/Text';
+import { useEditionColors } from '@design/theme/theme';
+import { Spacing } from '@design/tokens/spacing';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { formatMessageDateDivider, type ThreadRow } from '@/domain/messages/threadRows';
+import type { useMessageThread } from '@/hooks/messages/useMessageThread';
+
+import { MessageBubble } from './MessageBubble';
+
+/** What is on show stays in place when messages arrive, unless the newest is near. */
+const MESSAGE_LIST_VISIBLE_POSITION = { minIndexForVisible: 0, autoscrollToTopThreshold: 120 };
+
+/** Names a message from its first attempt on, so that its row stays when it has been stored. */
+const keyOf = ({ message }: ThreadRow) => message.clientMutationId ?? message.id;
+
+type MessageListProps = {
+  thread: Pick<ReturnType<typeof useMessageThread>, 'rows' | 'older'>;
+};
+
+/** The newest message stands at the bottom, where the list begins. */
+export function MessageList({ thread: { rows, older } }: MessageListProps) {
+  const { t, language } = useAppTranslation();
+  const colors = useEditionColors();
+  const newestFirst = useMemo(() => rows.toReversed(), [rows]);
+  const labels = { today: t('messaging.today'), yesterday: t('messaging.yesterday') };
+
+  const top =
+    older.state === 'failed' ? (
+      <InlineError message={t('messaging.olderFailed')} onRetry={() => void older.load()} />
+    ) : (
+      older.hasMore && <ActivityIndicator color={colors.v3Accent} style={styles.loading} />
+    );
+
+  return (
+    <FlatList
+      inverted
+      data={newestFirst}
+      keyExtractor={keyOf}
+      renderItem={({ item: { startsDay, ...row } }) => (
+        <View>
+          {startsDay && (
+            <Text variant="metadata" color="v3TextMuted" style={styles.day}>
+              {formatMessageDateDivider(row.message.timestamp, labels, language)}
+            </Text>
+          )}
+          <MessageBubble {...row} />
+        </View>
+      )}
+      ListFooterComponent={<View>{top}</View>}
+      onEndReached={() => {
+        if (older.hasMore && older.state === 'idle') void older.load();
+      }}
+      onEndReachedThreshold={1}
+      maintainVisibleContentPosition={MESSAGE_LIST_VISIBLE_POSITION}
+      initialNumToRender={20}
+      maxToRenderPerBatch={10}
+      windowSize={9}
+      removeClippedSubviews={false}
+      // A thread of plain texts holds no control through which a keyboard could scroll it.
+      tabIndex={0}
+      keyboardDismissMode={resolveFrameSyncedKeyboardDismissMode()}
+      keyboardShouldPersistTaps="handled"
+      showsVerticalScrollIndicator={false}
+      contentContainerStyle={styles.content}
+      testID="message-list"
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { paddingHorizontal: Spacing.screenPadding, paddingVertical: 12 },
+  day: { marginTop: 16, marginBottom: 8, fontWeight: '600', textAlign: 'center' },
+  loading: { marginVertical: 16 },
+});

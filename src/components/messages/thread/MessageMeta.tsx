@@ -1,0 +1,89 @@
+import { StyleSheet, View } from 'react-native';
+
+import { Touchable } from '@design/buttons/Touchable';
+import { Icon } from '@design/media/Icon';
+import { Text } from '@design/text/Text';
+import { useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+import { translateKnownCopy } from '@i18n/knownCopy';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { CLOCK_TIME, resolveFormatterLocale } from '@/core/format/dateText';
+import { getDateTimeFormat } from '@/core/time/formatters';
+import type { DmMessage } from '@/domain/messages/dmMessage';
+import { useThreadStore } from '@/stores/messages/useThreadStore';
+
+function FailedSend({ message }: { message: DmMessage }) {
+  const { t } = useAppTranslation();
+  const styles = useEditionStyles(sheet);
+  const { retryMessage, discardMessage } = useThreadStore.getState();
+  const { userMessage, canRetry = true } = message.failure ?? {};
+
+  return (
+    <View style={styles.failed} testID="message-failed">
+      <Text variant="metadata" color="createError" role="alert">
+        {userMessage ? translateKnownCopy(userMessage, t) : t('messaging.notSent')}
+      </Text>
+      <View style={styles.actions}>
+        {canRetry && (
+          <Touchable hitSlop={10} onPress={() => void retryMessage(message)}>
+            <Text variant="label" color="v3Accent">
+              {t('common.retry')}
+            </Text>
+          </Touchable>
+        )}
+        <Touchable hitSlop={10} onPress={() => discardMessage(message)}>
+          <Text variant="label" color="v3TextSecondary">
+            {t('common.remove')}
+          </Text>
+        </Touchable>
+      </View>
+    </View>
+  );
+}
+
+type MessageMetaProps = { message: DmMessage; isRead: boolean; showTimestamp: boolean };
+
+/** Under a message: when it was written, or what became of it. */
+export function MessageMeta({ message, isRead, showTimestamp }: MessageMetaProps) {
+  const { t, language } = useAppTranslation();
+  if (message.status === 'failed') return <FailedSend message={message} />;
+  if (message.status === 'sending') {
+    return (
+      <Text variant="metadata" color="v3TextMuted">
+        {t('messaging.sending')}
+      </Text>
+    );
+  }
+  if (!showTimestamp) return null;
+
+  const clock = getDateTimeFormat(resolveFormatterLocale(language), CLOCK_TIME);
+  return (
+    <View style={styles.meta}>
+      <Text variant="metadata" color="v3TextMuted">
+        {clock.format(Date.parse(message.timestamp))}
+      </Text>
+      {isRead && (
+        <View accessible role="img" aria-label={t('messaging.read')}>
+          <Icon name="checkmark-done" size={14} color="v3Accent" />
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  meta: { flexDirection: 'row', alignItems: 'center', gap: 4, marginBottom: 4 },
+});
+
+const sheet = StyleSheet.create({
+  failed: {
+    gap: 6,
+    paddingVertical: 8,
+    paddingHorizontal: 12,
+    borderRadius: 14,
+    borderWidth: 1,
+    borderColor: Colors.createError,
+  },
+  actions: { flexDirection: 'row', gap: 20 },
+});

@@ -1,0 +1,116 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Touchable } from '@design/buttons/Touchable';
+import { SceneImage } from '@design/media/SceneImage';
+import { Text } from '@design/text/Text';
+import { useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { resizedImageUrl } from '@/domain/imagery/imageResizing';
+
+type ShareCardProps = {
+  isMe: boolean;
+  kicker: string;
+  title: string;
+  /** Drawn behind whatever lies over it. */
+  picture?: string;
+  /** Stands in the middle of a share without a picture. */
+  placeholder?: ReactNode;
+  badge?: ReactNode;
+  details?: readonly (string | undefined)[];
+  actionLabel: string;
+  accessibilityLabel: string;
+  tall?: boolean;
+  /** Without it, the card leads nowhere. */
+  onPress?: () => void;
+  testID: string;
+};
+
+/** An event, a clip or a post that someone has sent. */
+export function ShareCard({
+  isMe,
+  kicker,
+  title,
+  picture,
+  placeholder,
+  badge,
+  details = [],
+  actionLabel,
+  accessibilityLabel,
+  tall = false,
+  onPress,
+  testID,
+}: ShareCardProps) {
+  const styles = useEditionStyles(sheet);
+  const uri = resizedImageUrl(picture);
+
+  return (
+    <Touchable
+      accessibilityLabel={accessibilityLabel}
+      disabled={!onPress}
+      onPress={onPress}
+      style={[styles.card, isMe && styles.own]}
+      testID={testID}
+    >
+      <View style={[styles.picture, tall && styles.tall]}>
+        {uri ? <SceneImage source={{ uri }} style={StyleSheet.absoluteFill} /> : placeholder}
+        {badge}
+      </View>
+      <View style={styles.texts}>
+        <Text variant="eyebrow" color="v3Accent">
+          {kicker}
+        </Text>
+        <Text variant="cardTitle" numberOfLines={3}>
+          {title}
+        </Text>
+        {details.filter(Boolean).map((detail) => (
+          <Text key={detail} variant="supporting" color="v3TextSecondary" numberOfLines={1}>
+            {detail}
+          </Text>
+        ))}
+        {onPress && (
+          <Text variant="label" color="v3Accent" style={styles.action}>
+            {actionLabel}
+          </Text>
+        )}
+      </View>
+    </Touchable>
+  );
+}
+
+export function ShareUnavailable() {
+  const { t } = useAppTranslation();
+  const styles = useEditionStyles(sheet);
+  return (
+    <View style={styles.unavailable}>
+      <Text variant="supporting" color="v3TextMuted">
+        {t('messaging.sharedUnavailable')}
+      </Text>
+    </View>
+  );
+}
+
+const sheet = StyleSheet.create({
+  card: {
+    width: 236,
+    maxWidth: '100%',
+    borderRadius: 18,
+    borderWidth: 1,
+    borderColor: Colors.v3PanelBorder,
+    backgroundColor: Colors.bgSurfaceRaised,
+    overflow: 'hidden',
+  },
+  own: { borderColor: Colors.v3Accent },
+  picture: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    height: 130,
+    backgroundColor: Colors.v3Control,
+  },
+  tall: { height: 230 },
+  texts: { gap: 4, padding: 12 },
+  action: { marginTop: 4 },
+  unavailable: { padding: 14, borderRadius: 18, backgroundColor: Colors.v3Control },
+});

@@ -1,0 +1,3 @@
+// Conversations between members.
+
+export { MessageThreadScreen } from '@/components/messages/thread/MessageThreadScreen';

@@ -1,0 +1,71 @@
+import { resolveFormatterLocale } from '@/core/format/dateText';
+import { calendarDaysFrom, getCalendarDayKey } from '@/core/time/calendarDays';
+import { MINUTE_MS } from '@/core/time/durations';
+import { getDateTimeFormat } from '@/core/time/formatters';
+
+import type { Conversation } from './conversation';
+import type { DmMessage } from './dmMessage';
+import { readWatermarkMicros } from './readWatermark';
+
+const PAUSE_MS = 2 * MINUTE_MS;
+
+export type ThreadRow = {
+  message: DmMessage;
+  isMe: boolean;
+  /** The other person has read it. */
+  isRead: boolean;
+  showTimestamp: boolean;
+  showAvatar: boolean;
+  showName: boolean;
+  startsDay: boolean;
+};
+
+const timeOf = ({ timestamp }: DmMessage) => Date.parse(timestamp);
+
+/**
+ * How each message is drawn among its neighbours, oldest first. The time and the avatar close a run of one sender's
+ * messages, and the time a pause too. A group also names the sender, above the run.
+ */
+export function arrangeThreadRows(
+  messages: readonly DmMessage[],
+  conversation: Pick<Conversation, 'type' | 'otherLastReadTimestamp'> | null,
+  viewerId: string | null,
+): ThreadRow[] {
+  const isGroup = conversation?.type === 'group';
+  const readThrough = isGroup ? null : readWatermarkMicros(conversation?.otherLastReadTimestamp);
+
+  return messages.map((message, index) => {
+    const older = messages[index - 1];
+    const newer = messages[index + 1];
+    const isMe = message.sender.id === viewerId;
+    const endsRun = newer?.sender.id !== message.sender.id;
+    const startsDay = !older || getCalendarDayKey(timeOf(older)) !== getCalendarDayKey(timeOf(message));
+    return {
+      message,
+      isMe,
+      isRead:
+        isMe &&
+        message.status === 'sent' &&
+        (readWatermarkMicros(message.timestamp) ?? Infinity) <= (readThrough ?? -Infinity),
+      showTimestamp: endsRun || timeOf(newer) - timeOf(message) > PAUSE_MS,
+      showAvatar: !isMe && endsRun,
+      showName: isGroup && !isMe && (startsDay || older?.sender.id !== message.sender.id),
+      startsDay,
+    };
+  });
+}
+
+/** "Today", "Yesterday" or "Tuesday, Mar 4". */
+export function formatMessageDateDivider(
+  timestamp: string,
+  labels: { today: string; yesterday: string },
+  language: string,
+  now = Date.now(),
+): string {
+  const time = Date.parse(timestamp);
+  const daysAway = calendarDaysFrom(now, time);
+  if (daysAway === 0) return labels.today;
+  if (daysAway === -1) return labels.yesterday;
+  const date = { weekday: 'long', month: 'short', day: 'numeric' } as const;
+  return getDateTimeFormat(resolveFormatterLocale(language), date).format(time);
+}

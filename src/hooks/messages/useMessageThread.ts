@@ -1,0 +1,68 @@
+import { useIsFocused } from 'expo-router';
+import { useEffect, useMemo, useState } from 'react';
+
+import { isAppInForeground, subscribeToForegroundReturn } from '@/core/realtime/foreground';
+import { isPendingMessage } from '@/domain/messages/threadMessages';
+import { arrangeThreadRows } from '@/domain/messages/threadRows';
+import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
+import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import { subscribeToMessages } from '@/services/messages/liveMessages';
+import { useConversationStore } from '@/stores/messages/useConversationStore';
+import { selectThread, useThreadStore } from '@/stores/messages/useThreadStore';
+
+/** Marks what is on screen as read, at once or when the app comes back to the front. */
+function useReadMark(conversationId: string, readThroughAt: string | undefined) {
+  const isFocused = useIsFocused();
+
+  useEffect(() => {
+    if (!isFocused || !readThroughAt) return undefined;
+    const markRead = () => {
+      if (isAppInForeground()) void useConversationStore.getState().markAsRead(conversationId, readThroughAt);
+    };
+    markRead();
+    return subscribeToForegroundReturn(markRead);
+  }, [conversationId, isFocused, readThroughAt]);
+}
+
+/** A conversation as the device knows it, kept up to date while it is open. */
+export function useMessageThread(conversationId: string) {
+  const viewerId = useConfirmedMemberId();
+  const recent = useThreadStore((store) => store.recent);
+  const older = useThreadStore((store) => store.older);
+  const { conversation, messages, hasOlder } = useMemo(
+    () => selectThread({ recent, older }, conversationId),
+    [recent, older, conversationId],
+  );
+  const rows = useMemo(
+    () => arrangeThreadRows(messages, conversation, viewerId),
+    [messages, conversation, viewerId],
+  );
+
+  const { loadThread, loadOlderMessages, receiveMessage } = useThreadStore.getState();
+  // It listens before it reads, and reads again once the feed is live, so that nothing falls in between.
+  const read = useScopedRead(viewerId && conversationId, () => loadThread(conversationId), {
+    isInView: useIsFocused(),
+    again: [(readAgain) => subscribeToMessages(conversationId, receiveMessage, readAgain)],
+  });
+
+  const newestStored = messages.findLast((message) => !isPendingMessage(message));
+  useReadMark(conversationId, newestStored?.timestamp);
+
+  const [olderState, setOlderState] = useState<'idle' | 'loading' | 'failed'>('idle');
+  async function loadOlder() {
+    if (olderState === 'loading') return;
+    setOlderState('loading');
+    const result = await loadOlderMessages(conversationId);
+    setOlderState(result && !result.ok ? 'failed' : 'idle');
+  }
+
+  return {
+    viewerId,
+    conversation,
+    rows,
+    status: read.status,
+    error: read.error,
+    reload: read.reload,
+    older: { hasMore: hasOlder && messages.length > 0, state: olderState, load: loadOlder },
+  };
+}

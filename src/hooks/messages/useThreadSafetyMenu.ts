@@ -1,0 +1,71 @@
+import { useRouter } from 'expo-router';
+
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { trackUserBlocked, trackUserReported } from '@/core/analytics/events';
+import type { Conversation, InboxUser } from '@/domain/messages/conversation';
+import { hasScreen } from '@/domain/shell/comingRoutes';
+import { showAppAlert } from '@/platform/feedback/alerts';
+import { reportConversation } from '@/services/messages/conversationSafety';
+import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
+import { blockMember } from '@/stores/messages/blockMember';
+
+const SURFACE = 'dm_thread';
+
+/** Opens the choice to report or block, or a group's own screen. Undefined while there is nothing to open. */
+export function useThreadSafetyMenu(conversation: Conversation | null): (() => void) | undefined {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const cancel = { text: t('common.cancel'), style: 'cancel' } as const;
+
+  async function report(conversationId: string, other: InboxUser) {
+    const result = await reportConversation(conversationId, 'user_report_from_thread');
+    if (!result.ok) {
+      showAppAlert(t('messaging.reportFailedTitle'), result.error.userMessage);
+      return;
+    }
+    trackUserReported(other.id, SURFACE);
+    showAppAlert(t('messaging.reportSubmittedTitle'), t('messaging.reportSubmittedBody'));
+  }
+
+  async function block(other: InboxUser) {
+    const result = await blockMember(other.id);
+    if (!result.ok) {
+      showAppAlert(t('messaging.blockFailedTitle'), result.error.userMessage);
+      return;
+    }
+    trackUserBlocked(other.id, SURFACE);
+    showAppAlert(t('messaging.blockedTitle'), t('messaging.blockedBody'));
+    goBackOrHome(router);
+  }
+
+  if (!conversation) return undefined;
+  const { id, type } = conversation;
+  if (type === 'group') {
+    return hasScreen('/crew/[id]')
+      ? () => router.push({ pathname: '/crew/[id]', params: { id } })
+      : undefined;
+  }
+
+  const [other] = conversation.participants;
+  if (!other) return undefined;
+
+  const confirmReport = () =>
+    showAppAlert(t('messaging.reportConfirmTitle'), t('messaging.reportConfirmBody'), [
+      cancel,
+      { text: t('messaging.report'), style: 'destructive', onPress: () => void report(id, other) },
+    ]);
+  const confirmBlock = () =>
+    showAppAlert(
+      t('messaging.blockConfirmTitle'),
+      t('messaging.blockConfirmBody', { name: other.displayName }),
+      [cancel, { text: t('messaging.block'), style: 'destructive', onPress: () => void block(other) }],
+    );
+
+  return () =>
+    showAppAlert(t('messaging.safetyTitle'), undefined, [
+      { text: t('messaging.reportConversation'), style: 'destructive', onPress: confirmReport },
+      { text: t('messaging.blockUser'), style: 'destructive', onPress: confirmBlock },
+      cancel,
+    ]);
+}

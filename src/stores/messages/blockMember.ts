@@ -1,0 +1,18 @@
+import { captureAccount } from '@/core/session/account';
+import { blockUser } from '@/services/messages/conversationSafety';
+import { emitProfileBlockChanged } from '@/services/social/profileEvents';
+import { updateProfileShadow } from '@/stores/social/profileShadow';
+import { useFollowStore } from '@/stores/social/useFollowStore';
+
+/** Blocks someone, and tells every list that may show them. */
+export async function blockMember(targetUserId: string): ReturnType<typeof blockUser> {
+  const account = captureAccount();
+  const result = await blockUser(targetUserId);
+  if (!result.ok || !account.userId || !account.isCurrent()) return result;
+
+  updateProfileShadow(targetUserId, { isBlocked: true, isFollowing: false });
+  emitProfileBlockChanged({ userId: account.userId, targetUserId, isBlocked: true });
+  // The backend has ended the follows between the two.
+  void useFollowStore.getState().refreshFollows({ force: true });
+  return result;
+}
