@@ -3948,6 +3948,60 @@ export type Database = {
         };
         Relationships: [];
       };
+      user_notification_preferences: {
+        Row: {
+          app_updates_enabled: boolean;
+          comments_reactions_enabled: boolean;
+          email_enabled: boolean;
+          event_reminders_enabled: boolean;
+          followers_enabled: boolean;
+          major_event_alerts_enabled: boolean;
+          messages_enabled: boolean;
+          nearby_live_enabled: boolean;
+          push_enabled: boolean;
+          rsvp_activity_enabled: boolean;
+          settings: NonNullable<Json>;
+          team_match_reminders_enabled: boolean;
+          updated_at: string;
+          user_id: string;
+          world_cup_alerts_enabled: boolean;
+        };
+        Insert: {
+          app_updates_enabled?: boolean;
+          comments_reactions_enabled?: boolean;
+          email_enabled?: boolean;
+          event_reminders_enabled?: boolean;
+          followers_enabled?: boolean;
+          major_event_alerts_enabled?: boolean;
+          messages_enabled?: boolean;
+          nearby_live_enabled?: boolean;
+          push_enabled?: boolean;
+          rsvp_activity_enabled?: boolean;
+          settings?: NonNullable<Json>;
+          team_match_reminders_enabled?: boolean;
+          updated_at?: string;
+          user_id: string;
+          world_cup_alerts_enabled?: boolean;
+        };
+        Update: {
+          app_updates_enabled?: boolean;
+          comments_reactions_enabled?: boolean;
+          email_enabled?: boolean;
+          event_reminders_enabled?: boolean;
+          followers_enabled?: boolean;
+          major_event_alerts_enabled?: boolean;
+          messages_enabled?: boolean;
+          nearby_live_enabled?: boolean;
+          push_enabled?: boolean;
+          rsvp_activity_enabled?: boolean;
+          settings?: NonNullable<Json>;
+          team_match_reminders_enabled?: boolean;
+          updated_at?: string;
+          user_id?: string;
+          world_cup_alerts_enabled?: boolean;
+        };
+        Relationships: [];
+      };
       user_notifications: {
         Row: {
           body: string | null;
@@ -6193,6 +6247,10 @@ export type Database = {
         Args: { p_reason?: string | null; p_watch_event_id: string | null };
         Returns: undefined;
       };
+      ensure_welcome_notification: {
+        Args: { p_body: string | null; p_title: string | null };
+        Returns: string;
+      };
       find_open_candidate_place: { Args: { p_candidate_key: string | null }; Returns: string };
       finish_comment_photo_publication: {
         Args: { p_id: string | null; p_public_url: string | null };
@@ -6759,6 +6817,7 @@ export type Database = {
       get_profile_social_counts: { Args: { p_target_user_id: string | null }; Returns: Json };
       get_public_user_profile: { Args: { p_target_user_id: string | null }; Returns: Json };
       get_public_user_profile_by_username: { Args: { p_username: string | null }; Returns: Json };
+      get_unread_notification_count: { Args: Record<PropertyKey, never>; Returns: number };
       get_user_followers_page: {
         Args: {
           p_cursor_created_at?: string | null;

@@ -12,7 +12,6 @@ type MissingTable = ListMissing<{
   inbox_stories: 'missing';
   moderation_actions: 'missing';
   reports: 'missing';
-  user_notification_preferences: 'missing';
   watch_event_checkins: 'missing';
 }>;
 

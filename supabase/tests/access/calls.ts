@@ -41,6 +41,8 @@ export const CALLS: Record<string, Audience> = {
   "record_app_state(:install, 'web')": MEMBERS,
   "upsert_my_contact_hashes(encode(sha256('email:owner@example.com'), 'hex'))": OWNER,
   [runs('give_contact_matching_consent()')]: MEMBERS,
+  'nullif(get_unread_notification_count(), 0)': OWNER,
+  "ensure_welcome_notification('Welcome', 'Hello')": OWNER,
 
   // Other members
   "get_public_user_profile(:owner) ->> 'bio'": SHARED_WITH_PROFILE,

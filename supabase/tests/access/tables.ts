@@ -51,6 +51,7 @@ export const TABLES: Record<string, TableRule> = {
   suggestion_dismissals: [OWNER, ...WRITES],
   profile_reports: [NOBODY],
   user_notifications: [OWNER, 'update'],
+  user_notification_preferences: [OWNER, 'insert', 'update'],
   media_upload_moderation_events: [OWNER, 'insert'],
   creator_media_assets: [OWNER],
   user_preference_profiles: [OWNER],

@@ -17,6 +17,7 @@ from unnest(array['owner@example.com', 'tester@example.com']) as email;
 update private.contact_matching set reserved_batches = array[private.contact_hash('{hash}')];
 insert into private.beta_testers values ('tester@example.com');
 select private.notify_member(:owner, 'welcome', 'system', 'Welcome', null);
+insert into user_notification_preferences (user_id) values (:owner);
 
 insert into app_feature_flags values ('probe', true);
 insert into client_error_logs (user_id, session_id, code, message, severity) values (:owner, '1', 'X', 'x', 'error');

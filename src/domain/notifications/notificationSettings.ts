@@ -1,0 +1,98 @@
+import { isFiniteNumber, isRecord } from '@/core/values/read';
+
+export const DEFAULT_QUIET_HOURS_START_MINUTES = 22 * 60;
+export const DEFAULT_QUIET_HOURS_END_MINUTES = 8 * 60;
+const LAST_MINUTE = 24 * 60 - 1;
+
+export const defaultNotificationSettings = {
+  invites: true,
+  savedEventUpdates: true,
+  reminders: true,
+  /** Belongs to this device, and is never taken from the account. */
+  pushNotifications: false,
+  worldCupAlerts: true,
+  superBowlAlerts: true,
+  majorEventAlerts: true,
+  teamMatchReminders: true,
+  eventReminders: true,
+  nearbyLiveScenes: true,
+  rsvpActivity: true,
+  followers: true,
+  dmMessages: true,
+  commentsReactions: true,
+  appUpdates: true,
+  socialActivity: true,
+  worldCupMatchAlerts: true,
+  travelCityAlerts: true,
+  travelCityOnlyMode: false,
+  followingActivity: true,
+  pulseAlerts: true,
+  ownedEventAlerts: true,
+  verificationUpdates: true,
+  promotionalAlerts: false,
+  holidayAlerts: true,
+  quietHoursEnabled: false,
+  /** Minutes after midnight. */
+  quietHoursStartMinutes: DEFAULT_QUIET_HOURS_START_MINUTES,
+  /** Minutes after midnight, the first that is not quiet. */
+  quietHoursEndMinutes: DEFAULT_QUIET_HOURS_END_MINUTES,
+};
+
+export type NotificationSettings = typeof defaultNotificationSettings;
+Object.freeze(defaultNotificationSettings);
+
+type SwitchKey = {
+  [Key in keyof NotificationSettings]: NotificationSettings[Key] extends boolean ? Key : never;
+}[keyof NotificationSettings];
+
+/** The switches of the settings panel, in order. */
+export const notificationSettingsFields: readonly { key: SwitchKey; label: string }[] = [
+  { key: 'pushNotifications', label: 'Push Notifications' },
+  { key: 'worldCupAlerts', label: 'Matchday Alerts' },
+  { key: 'majorEventAlerts', label: 'Major Event Announcements' },
+  { key: 'holidayAlerts', label: 'Holiday Plans' },
+  { key: 'teamMatchReminders', label: 'Team Match Reminders' },
+  { key: 'eventReminders', label: 'Event Reminders' },
+  { key: 'nearbyLiveScenes', label: 'Nearby Live Highlights' },
+  { key: 'rsvpActivity', label: 'RSVP Activity' },
+  { key: 'followers', label: 'Followers' },
+  { key: 'dmMessages', label: 'Messages' },
+  { key: 'commentsReactions', label: 'Comments & Reactions' },
+  { key: 'appUpdates', label: 'App Updates' },
+  { key: 'promotionalAlerts', label: 'Tips & Suggestions' },
+  { key: 'quietHoursEnabled', label: 'Quiet Hours (Suggestions)' },
+];
+
+const isSettingKey = (key: string): key is keyof NotificationSettings =>
+  Object.hasOwn(defaultNotificationSettings, key);
+
+function isUsable(key: keyof NotificationSettings, value: unknown): boolean {
+  if (typeof defaultNotificationSettings[key] === 'boolean') return typeof value === 'boolean';
+  return typeof value === 'number' && Number.isInteger(value) && value >= 0 && value <= LAST_MINUTE;
+}
+
+/** The account's settings over this device's. Null when the account's copy holds none. */
+export function mergeCloudNotificationSettings(
+  cloud: unknown,
+  local: NotificationSettings,
+): NotificationSettings | null {
+  if (!isRecord(cloud)) return null;
+  const taken = Object.entries(cloud).filter(
+    ([key, value]) => isSettingKey(key) && key !== 'pushNotifications' && isUsable(key, value),
+  );
+  return taken.length > 0 ? { ...local, ...Object.fromEntries(taken) } : null;
+}
+
+function toMinuteOfDay(value: unknown, fallback: number): number {
+  return isFiniteNumber(value) ? Math.min(LAST_MINUTE, Math.max(0, Math.floor(value))) : fallback;
+}
+
+/** By this device's clock. The hours may run past midnight; when both ends are the same, no time is quiet. */
+export function isNotificationQuietHoursActive(settings: NotificationSettings, now = new Date()): boolean {
+  if (!settings.quietHoursEnabled) return false;
+
+  const start = toMinuteOfDay(settings.quietHoursStartMinutes, DEFAULT_QUIET_HOURS_START_MINUTES);
+  const end = toMinuteOfDay(settings.quietHoursEndMinutes, DEFAULT_QUIET_HOURS_END_MINUTES);
+  const minute = now.getHours() * 60 + now.getMinutes();
+  return start <= end ? start <= minute && minute < end : minute >= start || minute < end;
+}

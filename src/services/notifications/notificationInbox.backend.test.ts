@@ -1,0 +1,90 @@
+import { setUpApp } from '@dev/testing/appBackend';
+
+import { defaultNotificationSettings } from '@/domain/notifications/notificationSettings';
+
+import { fetchAccountNotificationSettings, updateNotificationPreferences } from './notificationPreferences';
+import { fetchUnreadNotificationCount, fetchUserNotifications } from './notificationReads';
+import { readNotificationSettingsSnapshot } from './notificationSettingsStorage';
+import { dismissNotification, markNotificationsReadBulk } from './notificationWrites';
+
+const app = setUpApp();
+
+async function signIn() {
+  const member = await app.signInNewMember();
+  await app.backend.sql('insert into profiles (id) values ($1) on conflict do nothing', [member.id]);
+  return member;
+}
+
+async function notify(userId: string, key: string, metadata = {}) {
+  const [row] = await app.backend.sql<{ id: string }>(
+    "select private.notify_member($1, $2, 'system', 'Hello', 'Come along', null, null, $3) as id",
+    [userId, key, JSON.stringify(metadata)],
+  );
+  return row?.id ?? '';
+}
+
+test('reads, counts, marks and dismisses the member’s own inbox', async () => {
+  expect(await fetchUserNotifications()).toMatchObject({ ok: true, data: [], sourceStatus: 'fallback' });
+  const ben = await app.backend.createMember();
+  await app.backend.sql("insert into profiles (id, display_name) values ($1, 'Ben') on conflict do nothing", [
+    ben.id,
+  ]);
+  const ana = await signIn();
+
+  const message = await notify(ana.id, 'dm_message:1', { actor_user_id: ben.id });
+  const badge = await notify(ana.id, 'badge_earned:1');
+  const old = await notify(ana.id, 'old');
+  expect(await fetchUnreadNotificationCount()).toMatchObject({ data: 2 });
+
+  expect(await markNotificationsReadBulk([message, message, 'local-welcome-1'])).toMatchObject({
+    data: { submitted: 1 },
+  });
+  expect(await dismissNotification(old)).toMatchObject({ data: { dismissed: true } });
+  expect(await fetchUserNotifications()).toMatchObject({
+    data: [
+      { id: badge, type: 'pulse_alert', readState: 'unread' },
+      { id: message, type: 'dm_message', readState: 'read', actorUserId: ben.id },
+    ],
+  });
+
+  // Another device still shows what was dismissed here.
+  await markNotificationsReadBulk([old]);
+  expect(await fetchUserNotifications()).toMatchObject({ data: [{ id: badge }, { id: message }] });
+
+  const benefit = await notify(ben.id, 'hello');
+  expect(await markNotificationsReadBulk([badge, benefit])).toMatchObject({
+    error: { message: 'notification_batch_read_not_confirmed' },
+  });
+  expect(await dismissNotification(benefit)).toMatchObject({ error: { code: 'NOT_FOUND' } });
+});
+
+test('only the push switch itself changes whether the account is sent pushes', async () => {
+  const ana = await signIn();
+  const readRow = () =>
+    app.backend.sql(
+      'select push_enabled, followers_enabled from user_notification_preferences where user_id = $1',
+      [ana.id],
+    );
+  const settings = { ...defaultNotificationSettings, pushNotifications: true, followers: false };
+
+  await updateNotificationPreferences({ settings, savesPushSwitch: true });
+  expect(await readRow()).toEqual([{ push_enabled: true, followers_enabled: false }]);
+
+  await updateNotificationPreferences({
+    settings: { ...settings, pushNotifications: false, followers: true },
+  });
+  expect(await readRow()).toEqual([{ push_enabled: true, followers_enabled: true }]);
+  expect(await fetchAccountNotificationSettings(ana.id, settings)).toMatchObject({
+    data: { followers: true, pushNotifications: true },
+  });
+
+  app.goOffline();
+  expect(await updateNotificationPreferences({ settings, savesPushSwitch: true })).toMatchObject({
+    data: { syncedToBackend: false },
+  });
+  expect(await readNotificationSettingsSnapshot()).toEqual({
+    settings,
+    pendingSync: true,
+    pendingPushSwitch: true,
+  });
+});

@@ -1,0 +1,78 @@
+import { neverThrowing } from '@/core/backend/neverThrowing';
+import { beginWrite } from '@/core/backend/operation';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { isUuid } from '@/core/text/uuid';
+import { chunk } from '@/core/values/lists';
+
+export const NOTIFICATION_READ_BATCH_SIZE = 100;
+
+const begin = (action: string, expectedUserId?: string) =>
+  beginWrite({ feature: 'notifications', action, kind: 'notification', expectedUserId });
+
+/** Answers how many the backend confirmed. Items that only this device knows are passed over. */
+export const markNotificationsReadBulk = neverThrowing(
+  { feature: 'notifications', message: 'notification_batch_read_failed' },
+  async (ids: string[], expectedOwnerId?: string): Promise<BackendResult<{ submitted: number }>> => {
+    const wanted = [...new Set(ids.filter(isUuid))];
+    if (wanted.length === 0) return createBackendSuccess({ submitted: 0 }, 'fallback');
+
+    const write = await begin('mark_read_batch', expectedOwnerId);
+    if (!write.ok) return write;
+    const { client, userId, account, fail } = write.data;
+
+    const change = { status: 'read', read_at: new Date().toISOString() };
+    for (const batch of chunk(wanted, NOTIFICATION_READ_BATCH_SIZE)) {
+      const { data, error } = await client
+        .from('user_notifications')
+        .update(change)
+        .eq('user_id', userId)
+        .in('id', batch)
+        .select('id');
+      if (!account.isCurrent()) return fail.accountChanged('notification_session_changed');
+      if (error) return fail.fromDatabase(error, { message: 'notification_batch_read_failed' });
+      if (data.length !== batch.length) return fail.notFound('notification_batch_read_not_confirmed');
+    }
+    return createBackendSuccess({ submitted: wanted.length });
+  },
+);
+
+/** `dismissed` is false for an item that only this device knows. */
+export const dismissNotification = neverThrowing(
+  { feature: 'notifications', message: 'notification_dismiss_failed' },
+  async (id: string, expectedOwnerId?: string): Promise<BackendResult<{ dismissed: boolean }>> => {
+    if (!isUuid(id)) return createBackendSuccess({ dismissed: false }, 'fallback');
+
+    const write = await begin('dismiss', expectedOwnerId);
+    if (!write.ok) return write;
+    const { client, userId, account, fail } = write.data;
+
+    const { data, error } = await client
+      .from('user_notifications')
+      .update({ status: 'dismissed' })
+      .match({ id, user_id: userId })
+      .select('id');
+    if (!account.isCurrent()) return fail.accountChanged('notification_session_changed');
+    if (error) return fail.fromDatabase(error);
+    return data.length === 1
+      ? createBackendSuccess({ dismissed: true })
+      : fail.notFound('notification_dismiss_not_confirmed');
+  },
+);
+
+type WelcomeCopy = { title: string; body: string };
+
+/** Answers the id of the member's welcome, old or new. Its failure is `NOT_FOUND` while they have no profile yet. */
+export const ensureWelcomeNotification = neverThrowing(
+  { feature: 'notifications', message: 'welcome_notification_failed' },
+  async ({ title, body }: WelcomeCopy, expectedOwnerId?: string): Promise<BackendResult<{ id: string }>> => {
+    const write = await begin('ensure_welcome', expectedOwnerId);
+    if (!write.ok) return write;
+
+    const { client, account, fail } = write.data;
+    const { data, error } = await client.rpc('ensure_welcome_notification', { p_title: title, p_body: body });
+    if (!account.isCurrent()) return fail.accountChanged('notification_session_changed');
+    if (error) return fail.fromDatabase(error);
+    // The generated type leaves out that there may be none.
+    return isUuid(data) ? createBackendSuccess({ id: data }) : fail.notFound('welcome_profile_not_ready');
+  },
+);
