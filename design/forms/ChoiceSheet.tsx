@@ -29,6 +29,8 @@ export type ChoiceProps<Value extends string> = { choices: readonly Choice<Value
 type ChoiceSheetProps<Value extends string> = ChoiceProps<Value> & {
   visible: boolean;
   title: string;
+  /** Below the choices: another way to choose. */
+  footer?: React.ReactNode;
   onClose: () => void;
   testID?: string;
 };
@@ -42,7 +44,7 @@ export const isChosen = <Value extends string>(props: ChoiceProps<Value>, value:
 /** A single choice closes the sheet; several are ended by a button. Each takes effect at once. */
 export function ChoiceSheet<Value extends string>(props: ChoiceSheetProps<Value>) {
   const { t } = useAppTranslation();
-  const { choices, multiple, visible, title, onClose, testID } = props;
+  const { choices, multiple, visible, title, footer, onClose, testID } = props;
   const isLong = choices.length > MAX_WITHOUT_SEARCH;
 
   function choose(value: Value) {
@@ -74,7 +76,7 @@ export function ChoiceSheet<Value extends string>(props: ChoiceSheetProps<Value>
       onClose={onClose}
       scroll={!isLong}
       heightRatio={isLong ? 0.8 : undefined}
-      footer={multiple && <OvActionButton label={t('common.done')} onPress={onClose} />}
+      footer={multiple ? <OvActionButton label={t('common.done')} onPress={onClose} /> : footer}
       testID={testID}
     >
       <View role={multiple ? 'group' : 'radiogroup'} aria-label={title} style={isLong && styles.fill}>

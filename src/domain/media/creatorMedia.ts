@@ -44,6 +44,8 @@ export type PreparedCreatorMediaUpload = {
   byteSize: number;
   /** What moderation looks at: the still frames of a video, or the photo itself. */
   scanFramePaths: string[];
+  /** A picture of it on this device, to show until the server's is there. */
+  stillUri?: string;
 };
 
 export type CreatorMediaPlayback = {

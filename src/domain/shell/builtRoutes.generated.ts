@@ -45,6 +45,7 @@ export type BuiltRoute =
   | '/create/invite/[eventId]'
   | '/create/manage'
   | '/create/scene-clip'
+  | '/create/scene-clip/camera'
   | '/create/success'
   | '/event/[id]'
   | '/event/[id]/attendees'

@@ -11,7 +11,6 @@ export const comingRoutes = [
   '/create/details',
   '/create/preview',
   '/create/post-update',
-  '/create/scene-clip/camera',
   '/create/go-live',
   '/create/go-live/camera',
   '/create/go-live/control',

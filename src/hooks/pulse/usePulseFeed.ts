@@ -10,12 +10,12 @@ import {
 import { logPulseFeedSnapshot, logPulseLiveAudit } from '@/domain/pulse/feed/feedLog';
 import {
   buildTabScope,
+  leadWithPending,
   mergeFeedClips,
   selectTabActivities,
   selectTabLiveClips,
 } from '@/domain/pulse/feed/tabLists';
 import { mapStoryClipRowToPulseLiveClip } from '@/domain/pulse/pools/storyClipRow';
-import { mergeClipsById } from '@/domain/pulse/pools/surfacePools';
 import { filterPulsePostsForNearbyCity } from '@/domain/pulse/postContext';
 import type { PulseTabKey } from '@/domain/pulse/pulseTabs';
 import { collectPulseFollowingEventIds } from '@/domain/pulse/selection/followingRules';
@@ -31,6 +31,7 @@ import {
 } from '@/domain/pulse/selection/tabFilter';
 import { personalizeDiscoveryPulseCards } from '@/domain/ranking/scores/memberScore';
 import type { PulseSectionName } from '@/services/pulse/feedSections';
+import { useCreateEventsStore } from '@/stores/create/useCreateEventsStore';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { useFollowingSceneFeedStore } from '@/stores/pulse/useFollowingSceneFeedStore';
 import { usePulseOptimisticHighlightStore } from '@/stores/pulse/usePulseOptimisticHighlightStore';
@@ -53,7 +54,7 @@ function useClips({ data }: Source, nowMs: number) {
   const sceneRow = useFollowingSceneFeedStore((state) => state.optimisticRow);
   return useMemo(() => {
     const scene = sceneRow && mapStoryClipRowToPulseLiveClip(sceneRow);
-    const userMediaClips = mergeClipsById(scene ? [scene] : [], loadedMedia);
+    const userMediaClips = leadWithPending(scene ? [scene] : [], loadedMedia);
     return {
       userMediaClips,
       allLiveClips: mergeFeedClips(
@@ -66,15 +67,17 @@ function useClips({ data }: Source, nowMs: number) {
 }
 
 function useCards(
-  { data, weights }: Source,
+  { data, anchor, weights }: Source,
   clips: ReturnType<typeof useClips>['allLiveClips'],
   nowMs: number,
 ) {
   const { cards, activities, externalSocialSignals, curatedListEventIds } = data;
   const backendCards = useMemo(() => personalizeDiscoveryPulseCards(cards, weights).items, [cards, weights]);
+  const managedEvents = useCreateEventsStore((state) => state.events);
   return useMemo(() => {
     const heatingProofByEventId = buildHeatingProofFromActivities(activities, nowMs);
-    const live = enrichPulseCardsWithLiveSessions(composePulseFeed({ backendCards }), clips, nowMs);
+    const composed = composePulseFeed({ backendCards, managedEvents, anchor });
+    const live = enrichPulseCardsWithLiveSessions(composed, clips, nowMs);
     const marked = markPulseCardsOnCuratedLists(
       applyExternalSocialSignalsToPulseCards(live, externalSocialSignals),
       curatedListEventIds,
@@ -84,7 +87,16 @@ function useCards(
       heatingProofByEventId,
       composedCards: stampPulseCardsWithTrendingVelocity(marked, heatingProofByEventId, nowMs),
     };
-  }, [activities, backendCards, clips, curatedListEventIds, externalSocialSignals, nowMs]);
+  }, [
+    activities,
+    anchor,
+    backendCards,
+    clips,
+    curatedListEventIds,
+    externalSocialSignals,
+    managedEvents,
+    nowMs,
+  ]);
 }
 
 function useSelection(

@@ -34,7 +34,13 @@ import { useProfileStore } from '@/stores/profile/useProfileStore';
 import { createPulseClip } from './clipPublish';
 import { notifyFollowingSceneFeedOfPublish, notifyPulseHighlightFeedOfPublish } from './publishedMediaFeeds';
 
-export type PublishedCapture = { clipId: string; assetId: string; surfaces: CapturedMediaSurface[] };
+export type PublishedCapture = {
+  clipId: string;
+  assetId: string;
+  surfaces: CapturedMediaSurface[];
+  /** A picture of it on this device. */
+  stillUri?: string;
+};
 
 type IdentifiedCapture = PublishCapturedMediaInput & { clientPublishId: string };
 
@@ -83,13 +89,18 @@ function describeClip(input: IdentifiedCapture, clip: ClipRepresentation) {
 }
 
 /** Shows the member what they published, from the file on this device: the server's is not there yet. */
-function tellFeeds(input: IdentifiedCapture, clip: ClipRepresentation, clipId: string): void {
+function tellFeeds(
+  input: IdentifiedCapture,
+  clip: ClipRepresentation,
+  { clipId, stillUri }: Pick<PublishedCapture, 'clipId' | 'stillUri'>,
+): void {
   const notify = clip.isHighlight ? notifyPulseHighlightFeedOfPublish : notifyFollowingSceneFeedOfPublish;
   notify({
     ...describeClip(input, clip),
     clipId,
     mode: clip.mode,
     mediaUrl: input.localUri,
+    thumbnailUrl: stillUri,
     cityName: input.cityName,
     creatorDisplayName: useProfileStore.getState().profile?.fanPassport.displayName,
   });
@@ -126,7 +137,7 @@ export async function publishCapturedMedia(
   const upload = await finishCreatorMediaUpload(describeCaptureUpload(input, abortSignal));
   if (!upload.ok) return upload;
 
-  const { assetId } = upload.data;
+  const { assetId, stillUri } = upload.data;
   const stored = await storeClips(input, upload.data, abortSignal);
   if (!stored.ok) {
     if (abortSignal?.aborted) await cancelCreatorMediaUploadIntent(assetId);
@@ -136,7 +147,7 @@ export async function publishCapturedMedia(
 
   const liveSessionId = trimToNull(input.liveSessionId);
   for (const { clip, clipId } of stored.data) {
-    tellFeeds(input, clip, clipId);
+    tellFeeds(input, clip, { clipId, stillUri });
     if (liveSessionId) void attachClipToLiveSession(liveSessionId, clipId);
   }
 
@@ -148,6 +159,7 @@ export async function publishCapturedMedia(
   return createBackendSuccess({
     clipId: stored.data[0]?.clipId ?? '',
     assetId,
+    stillUri,
     // What is private shows on its maker's own profile alone.
     surfaces: input.visibility === 'private' ? surfaces.filter(({ id }) => id === 'profile') : surfaces,
   });

@@ -57,6 +57,8 @@ export function notifyFollowingSceneFeedOfPublish(notice: PublishedMediaNotice):
     mediaType,
     liveSessionId,
     caption,
+    city: notice.cityName,
+    cityKey: notice.cityKey,
     createdAt,
     expiresAt: storyExpiresAtFromCreatedAt(createdAt),
     isLive: trimToNull(liveSessionId) !== null,

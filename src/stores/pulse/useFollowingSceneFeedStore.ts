@@ -15,7 +15,8 @@ export type PublishedSceneRow = Pick<
   | 'isLive'
   | 'createdAt'
   | 'expiresAt'
-> & { mediaUrl: string; caption?: string; placeId?: string; teamId?: string };
+  | 'cityKey'
+> & { mediaUrl: string; caption?: string; placeId?: string; teamId?: string; city?: string };
 
 type FollowingSceneFeed = {
   /** Readers load the scenes again whenever it changes. */

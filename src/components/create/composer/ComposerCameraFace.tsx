@@ -8,6 +8,7 @@ import { InlineError } from '@design/states/InlineError';
 import { LoadingState } from '@design/states/LoadingState';
 import { Text } from '@design/text/Text';
 import { SchemeLinearGradient } from '@design/theme/SchemeLinearGradient';
+import { MOBILE_MIN_TOUCH_TARGET } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import {
@@ -22,7 +23,7 @@ import type { CameraComposerControllers } from '@/hooks/create/capture/useCamera
 import { useCameraPermission } from '@/hooks/create/capture/useCameraPermission';
 import type { useComposerCamera } from '@/hooks/create/capture/useComposerCamera';
 import type { useResolvedPhysicalCreateLocationContext } from '@/hooks/create/location/useResolvedPhysicalCreateLocationContext';
-import { DeviceCamera } from '@/platform/media/camera/DeviceCamera';
+import { canRecordVideo, DeviceCamera } from '@/platform/media/camera/DeviceCamera';
 
 import { CameraComposerModeRail } from './CameraComposerModeRail';
 import { CameraRecordingBadge } from './CameraRecordingBadge';
@@ -74,7 +75,7 @@ export function ComposerCameraFace({
   return (
     <View style={styles.face}>
       <View style={styles.picture} {...swipeHandlers} testID="camera-composer-surface">
-        {hasPicture && <DeviceCamera key={camera.view.facing} {...camera.view} />}
+        {hasPicture && camera.isFocused && <DeviceCamera key={camera.view.facing} {...camera.view} />}
         {permission === null && (
           <LoadingState variant="spinner" label={t('create.cameraComposer.openingCamera')} />
         )}
@@ -97,20 +98,33 @@ export function ComposerCameraFace({
             onPress={onClose}
             testID="camera-composer-close"
           />
-          {phase === 'recording' ? (
-            <CameraRecordingBadge />
-          ) : (
-            <CreateCityPill city={city.context} isResolving={city.isResolving} onSelect={city.onSelectCity} />
-          )}
-          <IconButton
-            icon={camera.flash === 'on' ? 'flash' : 'flash-off-outline'}
-            variant={camera.flash === 'on' ? 'accent' : 'photo'}
-            selected={camera.flash === 'on'}
-            disabled={!hasPicture || !isIdle}
-            accessibilityLabel={t(`create.cameraComposer.${camera.flash === 'on' ? 'flashOn' : 'flashOff'}`)}
-            onPress={camera.toggleFlash}
-            testID="camera-flash-toggle"
-          />
+          {phase === 'recording' ? <CameraRecordingBadge /> : <CreateCityPill city={city} />}
+          <View style={styles.switches}>
+            {canRecordVideo && (
+              <IconButton
+                icon={camera.isMuted ? 'mic-off-outline' : 'mic-outline'}
+                variant="photo"
+                selected={!camera.isMuted}
+                disabled={!hasPicture || !isIdle}
+                accessibilityLabel={t(`create.cameraComposer.${camera.isMuted ? 'micMuted' : 'micOn'}`)}
+                onPress={camera.toggleMicrophone}
+                testID="camera-mic-toggle"
+              />
+            )}
+            {camera.canFlash && (
+              <IconButton
+                icon={camera.flash === 'on' ? 'flash' : 'flash-off-outline'}
+                variant={camera.flash === 'on' ? 'accent' : 'photo'}
+                selected={camera.flash === 'on'}
+                disabled={!hasPicture || !isIdle}
+                accessibilityLabel={t(
+                  `create.cameraComposer.${camera.flash === 'on' ? 'flashOn' : 'flashOff'}`,
+                )}
+                onPress={camera.toggleFlash}
+                testID="camera-flash-toggle"
+              />
+            )}
+          </View>
         </View>
 
         <SchemeLinearGradient
@@ -167,7 +181,7 @@ export function ComposerCameraFace({
               variant="photo"
               size={52}
               accessibilityLabel={t('create.cameraComposer.flip')}
-              disabled={!hasPicture || !isIdle}
+              disabled={!permission?.granted || !isIdle}
               onPress={camera.flip}
               testID="camera-composer-flip"
             />
@@ -197,11 +211,12 @@ const styles = StyleSheet.create({
     left: 0,
     right: 0,
     flexDirection: 'row',
-    alignItems: 'center',
+    alignItems: 'flex-start',
     justifyContent: 'space-between',
     gap: 12,
     paddingHorizontal: 16,
   },
+  switches: { minWidth: MOBILE_MIN_TOUCH_TARGET, gap: 12 },
   controls: {
     position: 'absolute',
     left: 0,

@@ -12,6 +12,7 @@ import {
   type HighlightFormat,
   type OfferedComposerMode,
 } from '@/domain/create/composer/composerModes';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useCameraComposerControllers } from '@/hooks/create/capture/useCameraComposerControllers';
 import { useCameraComposerRoute } from '@/hooks/create/capture/useCameraComposerRoute';
 import { useCapturePublish } from '@/hooks/create/capture/useCapturePublish';
@@ -48,6 +49,14 @@ export function CreateCameraComposerScreen() {
   const [highlightFormat, setHighlightFormat] = useState<HighlightFormat>('photo');
   const [media, setMedia] = useState<CapturedMedia | null>(null);
   const camera = useComposerCamera({ mode, highlightFormat, controllers, onCaptured: setMedia });
+
+  // What a guest took survives signing in, and what a member took goes with them.
+  const ownerId = useSessionOwnerId();
+  const [takenBy, setTakenBy] = useState(ownerId);
+  if (takenBy !== ownerId) {
+    setTakenBy(ownerId);
+    if (takenBy !== null) retake();
+  }
 
   function changeMode(next: OfferedComposerMode) {
     camera.recorder.cancel();

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { OvActionButton } from '@design/buttons/OvActionButton';
 import { Touchable } from '@design/buttons/Touchable';
 import { ChoiceSheet } from '@design/forms/ChoiceSheet';
 import { Icon } from '@design/media/Icon';
@@ -10,23 +11,30 @@ import { Colors } from '@design/tokens/colors';
 import { MOBILE_MIN_TOUCH_TARGET, Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import type { CreateCityContext } from '@/domain/create/location/createCityContext';
 import { useCityChoice } from '@/hooks/create/location/useCityChoice';
+import type { useResolvedPhysicalCreateLocationContext } from '@/hooks/create/location/useResolvedPhysicalCreateLocationContext';
+import { showAppAlert } from '@/platform/feedback/alerts';
 
 interface CreateCityPillProps {
-  city: CreateCityContext;
-  isResolving: boolean;
-  onSelect: (cityKey: string, cityName: string) => void;
+  city: ReturnType<typeof useResolvedPhysicalCreateLocationContext>;
 }
 
 /** Tells where a capture will be posted, and changes it. */
-export function CreateCityPill({ city, isResolving, onSelect }: CreateCityPillProps) {
+export function CreateCityPill({ city }: CreateCityPillProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const [isOpen, setOpen] = useState(false);
-  const choice = useCityChoice(city, onSelect);
+  const { context, isResolving, onSelectCity, onEnableLocation } = city;
+  const choice = useCityChoice(context, onSelectCity);
   const placeholder = isResolving ? t('create.liveHost.findingLocation') : t('create.city.selectPlaceholder');
-  const label = city.cityName || placeholder;
+  const label = context.cityName || placeholder;
+
+  async function locate() {
+    setOpen(false);
+    if (!(await onEnableLocation())) {
+      showAppAlert(t('create.cameraComposer.chooseCityTitle'), t('location.banner.deniedHelp'));
+    }
+  }
 
   return (
     <>
@@ -46,6 +54,17 @@ export function CreateCityPill({ city, isResolving, onSelect }: CreateCityPillPr
         {...choice}
         visible={isOpen}
         title={t('create.cameraComposer.chooseCityTitle')}
+        footer={
+          !context.usedDeviceLocation && (
+            <OvActionButton
+              tone="secondary"
+              icon="navigate-outline"
+              label={t('location.banner.useMyLocation')}
+              onPress={() => void locate()}
+              testID="camera-composer-use-location"
+            />
+          )
+        }
         onClose={() => setOpen(false)}
         testID="camera-composer-city-sheet"
       />

@@ -1,5 +1,6 @@
 import { trimToNull } from '@/core/text/trim';
 import type { ManagedEvent } from '@/domain/create/managedEvent';
+import { resolveManagedStatusNow } from '@/domain/create/managedStatus';
 import { formatEventSocialSignalReason } from '@/domain/event-detail/socialSignalReason';
 import { type EventSocialSignal, eventSocialSignalsByEventId } from '@/domain/ranking/signals/socialSignals';
 
@@ -8,6 +9,7 @@ import { mapManagedEventToPulseCard } from '../cards/managedEventCard';
 import { isEventEligibleForPulse } from '../cards/managedEventState';
 import type { PulseCard } from '../cards/pulseCard';
 import type { PulseLiveClip } from '../clips/pulseLiveClip';
+import { matchesPulseNearbyCity, type NearbyAnchor } from '../nearbyCity';
 import { dedupePulseCardsByEventId } from '../selection/cardLists';
 import { isPulseGoLiveBroadcast } from '../selection/goLive';
 import {
@@ -20,17 +22,31 @@ type Cards = readonly PulseCard[];
 
 const PULSE_EXTERNAL_SOCIAL_SCORE_WEIGHT = 22;
 
+const OPEN_STATUSES = ['live', 'starting_soon', 'scheduled'];
+
+/** What the viewer has on in the city. The backend's list is read too seldom to hold an event just published. */
+function listOwnCards(events: readonly ManagedEvent[], anchor: NearbyAnchor): PulseCard[] {
+  return events.flatMap((managed) => {
+    const { backendEventId } = managed;
+    if (!backendEventId || !matchesPulseNearbyCity(managed, anchor)) return [];
+    const event = { ...managed, id: backendEventId, status: resolveManagedStatusNow(managed) };
+    return OPEN_STATUSES.includes(event.status) && isEventEligibleForPulse(event)
+      ? [mapManagedEventToPulseCard(event)]
+      : [];
+  });
+}
+
 /** One card an event. The backend's wins over the host's own copy, since it has the counts. */
 export function composePulseFeed({
   backendCards,
   managedEvents = [],
+  anchor = {},
 }: {
   backendCards: Cards;
   managedEvents?: readonly ManagedEvent[];
+  anchor?: NearbyAnchor;
 }): PulseCard[] {
-  const ownCards = managedEvents
-    .filter((event) => isEventEligibleForPulse(event))
-    .map(mapManagedEventToPulseCard);
+  const ownCards = listOwnCards(managedEvents, anchor);
   return dedupePulseCardsByEventId([...backendCards.filter(isPublicPulseRenderable), ...ownCards]);
 }
 

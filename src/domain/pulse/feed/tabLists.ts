@@ -52,14 +52,25 @@ export function buildTabScope(
   };
 }
 
-/** What the member has just published leads until the backend lists it. A broadcast's tile goes when it ends. */
+/** What the member has just published leads until the backend lists it. */
+export function leadWithPending(
+  pending: readonly PulseLiveClip[],
+  loaded: readonly PulseLiveClip[],
+): PulseLiveClip[] {
+  const loadedIds = new Set(loaded.map(({ id }) => id));
+  return mergeClipsById(
+    pending.filter(({ id }) => !loadedIds.has(id)),
+    loaded,
+  );
+}
+
+/** A broadcast's tile goes when it ends. */
 export function mergeFeedClips(
   optimistic: readonly PulseLiveClip[],
   loaded: readonly PulseLiveClip[],
   nowMs: number,
 ): PulseLiveClip[] {
-  const pending = optimistic.filter(({ id }) => !loaded.some((clip) => clip.id === id));
-  return mergeClipsById(pending, loaded)
+  return leadWithPending(optimistic, loaded)
     .map((clip) => applyPulseGoLiveFlag(clip, nowMs))
     .filter((clip) => clip.isLive || clip.id !== clip.liveSessionId);
 }

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 
 import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
 import { canOpenAppSettings, openAppSettings } from '@/platform/app/appSettings';
@@ -10,6 +10,8 @@ const { camera } = capturePermissions;
 /** Asks for the camera as its screen opens. Null until the system has answered. */
 export function useCameraPermission() {
   const [permission, setPermission] = useState<CapturePermission | null>(null);
+  const latest = useRef(permission);
+  useEffect(() => void (latest.current = permission), [permission]);
 
   useEffect(() => {
     let isOpen = true;
@@ -21,8 +23,11 @@ export function useCameraPermission() {
       .read()
       .then((known) => (known.granted || !known.canAskAgain ? known : camera.request()))
       .then(accept, unknown);
-    // It may have been changed in the settings.
-    const stop = subscribeToForegroundReturn(() => void camera.read().then(accept, unknown));
+    // It may have been changed in the settings. Only opening it tells whether a missing one is there by now.
+    const stop = subscribeToForegroundReturn(() => {
+      const look = latest.current?.isMissing ? camera.request : camera.read;
+      look().then(accept, unknown);
+    });
     return () => {
       isOpen = false;
       stop();

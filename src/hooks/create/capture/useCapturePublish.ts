@@ -118,18 +118,17 @@ export function useCapturePublish(options: CapturePublishOptions) {
   );
   useUploadWarmup(upload, hasTried);
 
-  function leave({ clipId, assetId, surfaces }: PublishedCapture) {
+  function leave({ clipId, assetId, surfaces, stillUri }: PublishedCapture) {
     const { returnTo, sourceSurface, eventId } = route;
     const ownerId = captureAccount().userId;
     if (ownerId) {
-      const previewUri = mediaType === 'photo' ? media.uri : undefined;
       const item = {
         assetId,
         ownerId,
         source: sourceSurface,
         eventId,
         mediaType: media.mediaType,
-        previewUri,
+        previewUri: stillUri,
       };
       usePendingSceneMediaStore.getState().add(item);
     }

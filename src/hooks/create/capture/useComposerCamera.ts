@@ -1,9 +1,11 @@
+import { useIsFocused } from 'expo-router';
 import { useCallback, useEffect, useRef, useState } from 'react';
 
 import { CAMERA_COMPOSER_COPY } from '@i18n/copy/create';
 import { CAMERA_PERMISSION_COPY } from '@i18n/copy/permissions';
 import { t } from '@i18n/i18n';
 
+import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
 import { markCreateCameraMounted, markCreateCameraPreviewReady } from '@/core/telemetry/cameraEntryTrace';
 import { type CapturedMedia, inspectCapturedMediaForPublish } from '@/domain/create/composer/capturedMedia';
 import { resolveCameraViewMode } from '@/domain/create/composer/composerFeatures';
@@ -11,6 +13,7 @@ import type { CameraComposerMode, HighlightFormat } from '@/domain/create/compos
 import { showAppAlert } from '@/platform/feedback/alerts';
 import type { CameraFacing, CameraFlashMode, CameraHandle } from '@/platform/media/camera/cameraTypes';
 import { capturePermissions } from '@/platform/media/camera/capturePermissions';
+import { hasLamp } from '@/platform/media/camera/DeviceCamera';
 import { pickSceneMediaFromLibrary } from '@/platform/media/photoPicker';
 import { getLocalFileSize } from '@/platform/storage/localFiles';
 
@@ -43,6 +46,8 @@ export function useComposerCamera({ mode, highlightFormat, controllers, onCaptur
   const [hasFailed, setFailed] = useState(false);
   const [facing, setFacing] = useState<CameraFacing>('back');
   const [flash, setFlash] = useState<CameraFlashMode>('off');
+  const [isMuted, setMuted] = useState(false);
+  const isFocused = useIsFocused();
   const { isScreenFlashVisible, withScreenFlash } = useScreenFlash();
 
   useEffect(() => markCreateCameraMounted(mode), [mode]);
@@ -51,6 +56,8 @@ export function useComposerCamera({ mode, highlightFormat, controllers, onCaptur
     markCreateCameraPreviewReady(mode);
   }, [mode]);
   const onFailed = useCallback(() => setFailed(true), []);
+  // Another app may have held it.
+  useEffect(() => subscribeToForegroundReturn(() => setFailed(false)), []);
 
   function accept(media: CapturedMedia, feature: 'gallery' | CameraComposerMode) {
     const { uri, mimeType, byteSize = getLocalFileSize(uri) } = media;
@@ -69,10 +76,17 @@ export function useComposerCamera({ mode, highlightFormat, controllers, onCaptur
   const { phase, recorder } = useClipRecorder({
     mode,
     getReadyCamera: () => (isReady.current ? cameraRef.current : null),
-    requestMicPermission,
+    requestMicPermission: async () => isMuted || requestMicPermission(),
     onVideoCaptured: (uri) => accept({ uri, mediaType: 'video' }, mode),
     onVideoFailed: (error) => patchFeature(mode, { error }),
   });
+
+  // The camera is off while another screen covers this one.
+  useEffect(() => {
+    if (isFocused) return;
+    isReady.current = false;
+    recorder.cancel();
+  }, [isFocused, recorder]);
 
   async function takePicture() {
     const isSoonReady = await waitForCameraModeReady({
@@ -120,14 +134,20 @@ export function useComposerCamera({ mode, highlightFormat, controllers, onCaptur
         isRecording: phase === 'recording',
         isPreparingRecording: phase === 'preparing',
       }),
+      mute: isMuted,
       onReady,
       onFailed,
     },
+    isFocused,
     hasFailed,
     flash,
+    canFlash: hasLamp || facing === 'front',
+    isMuted,
+    toggleMicrophone: () => setMuted(!isMuted),
     toggleFlash: () => setFlash(flash === 'off' ? 'on' : 'off'),
     flip() {
       isReady.current = false;
+      setFailed(false);
       setFacing(facing === 'back' ? 'front' : 'back');
     },
     isScreenFlashVisible,

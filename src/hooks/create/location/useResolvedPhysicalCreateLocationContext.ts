@@ -60,9 +60,12 @@ export function useResolvedPhysicalCreateLocationContext({
   ]);
 
   const refreshLocation = useCallback(() => useDiscoveryContextStore.getState().refreshPhysical(), []);
+  /** Posts from where the device is, if that may be known. */
   const onEnableLocation = useCallback(async () => {
-    await requestForegroundLocationPermission();
+    const isGranted = (await requestForegroundLocationPermission()) === 'granted';
     await refreshLocation();
+    if (isGranted) setManual({});
+    return isGranted;
   }, [refreshLocation]);
   const onSelectCity = useCallback(
     (manualCityKey: string, manualCityName: string) => setManual({ manualCityKey, manualCityName }),

@@ -9,6 +9,8 @@ const VIDEO_BITRATE = 3_000_000;
 const MAX_VIDEO_BYTES = 25 * 1024 * 1024;
 
 export const canRecordVideo = true;
+/** The camera at the back has a light. */
+export const hasLamp = true;
 
 /** The device's camera, filling its parent. */
 export function DeviceCamera({ ref, onReady, onFailed, ...settings }: DeviceCameraProps) {

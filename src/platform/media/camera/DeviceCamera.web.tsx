@@ -17,6 +17,7 @@ const findVideoType = () =>
 
 /** Some browsers write only WebM, which phones do not play. */
 export const canRecordVideo = findVideoType() !== undefined;
+export const hasLamp = false;
 
 const stopTracks = (stream: MediaStream | null) => stream?.getTracks().forEach((track) => track.stop());
 
@@ -36,11 +37,11 @@ async function drawPicture(video: HTMLVideoElement, quality: number): Promise<Ca
   return picture ? { uri: URL.createObjectURL(picture) } : undefined;
 }
 
-/** The pictures of the camera with the sound of a microphone that is open only meanwhile. */
-async function startRecording(pictures: MediaStream) {
-  const sound = await navigator.mediaDevices.getUserMedia({ audio: true });
+/** The pictures of the camera, unless muted with the sound of a microphone that is open only meanwhile. */
+async function startRecording(pictures: MediaStream, isMuted: boolean) {
+  const sound = isMuted ? null : await navigator.mediaDevices.getUserMedia({ audio: true });
   const recorder = new MediaRecorder(
-    new MediaStream([...pictures.getVideoTracks(), ...sound.getAudioTracks()]),
+    new MediaStream([...pictures.getVideoTracks(), ...(sound?.getAudioTracks() ?? [])]),
     { mimeType: findVideoType(), videoBitsPerSecond: VIDEO_BITRATE },
   );
   const parts: Blob[] = [];
@@ -60,7 +61,7 @@ async function startRecording(pictures: MediaStream) {
 const ignore = () => undefined;
 
 /** The browser's camera, filling its parent. It has no flash. */
-export function DeviceCamera({ ref, facing, onReady, onFailed }: DeviceCameraProps) {
+export function DeviceCamera({ ref, facing, mute, onReady, onFailed }: DeviceCameraProps) {
   const video = useRef<HTMLVideoElement>(null);
   const stream = useRef<MediaStream | null>(null);
   const stopRecording = useRef<() => void>(ignore);
@@ -92,7 +93,7 @@ export function DeviceCamera({ ref, facing, onReady, onFailed }: DeviceCameraPro
         if (!stream.current) return undefined;
         let isWanted = true;
         stopRecording.current = () => void (isWanted = false);
-        const { recorder, file } = await startRecording(stream.current);
+        const { recorder, file } = await startRecording(stream.current, mute);
         const stop = () => recorder.state === 'recording' && recorder.stop();
         stopRecording.current = stop;
         if (!isWanted) stop();
@@ -103,7 +104,7 @@ export function DeviceCamera({ ref, facing, onReady, onFailed }: DeviceCameraPro
 
       stopRecording: () => stopRecording.current(),
     }),
-    [],
+    [mute],
   );
 
   return (

@@ -19,6 +19,8 @@ export interface DeviceCameraProps {
   facing: CameraFacing;
   flash: CameraFlashMode;
   mode: CameraViewMode;
+  /** Records no sound. */
+  mute: boolean;
   /** Keep both stable. */
   onReady: () => void;
   onFailed: () => void;

@@ -41,9 +41,13 @@ async function storeFrames(
   { localUri, mediaType }: CreatorMediaUploadRequest,
   bucket: string,
   path: string,
-): Promise<string[]> {
-  if (mediaType === 'photo') return [path];
-  return uploadCreatorMediaScanFrames(await extractLocalVideoScanFrameUris(localUri), bucket, path);
+): Promise<{ scanFramePaths: string[]; stillUri?: string }> {
+  if (mediaType === 'photo') return { scanFramePaths: [path], stillUri: localUri };
+  const frameUris = await extractLocalVideoScanFrameUris(localUri);
+  return {
+    scanFramePaths: await uploadCreatorMediaScanFrames(frameUris, bucket, path),
+    stillUri: frameUris[0],
+  };
 }
 
 /** Registers a photo or video and stores it in quarantine. It is published only once it is confirmed. */
@@ -79,12 +83,12 @@ export async function prepareCreatorMediaUpload(
   };
   if (abortSignal?.aborted) return abandon();
 
-  const [upload, scanFramePaths] = await Promise.all([
+  const [upload, frames] = await Promise.all([
     uploadBytesToCreatorMediaPath({ localUri, bucket, path, contentType, abortSignal }),
     storeFrames(request, bucket, path),
   ]);
   if (abortSignal?.aborted) return abandon();
   return upload.ok
-    ? createBackendSuccess({ ...prepared, byteSize: upload.data.byteSize, scanFramePaths })
+    ? createBackendSuccess({ ...prepared, ...frames, byteSize: upload.data.byteSize })
     : upload;
 }
