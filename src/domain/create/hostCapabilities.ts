@@ -1,4 +1,5 @@
 import type { EventVisibility } from '@/domain/events/access/eventVisibility';
+import { getEventTimeStatus, type TimedRecord } from '@/domain/events/time/eventTimeStatus';
 
 export type HostCapabilities = {
   /** The viewer created the event. */
@@ -38,6 +39,28 @@ export function resolveHostCapabilities(
 /** Everyone may have its address. */
 export function canSharePublishedPublicEvent({ visibility, reviewStatus, status }: Shareable): boolean {
   return visibility === 'public' && reviewStatus === 'approved' && SHAREABLE_STATUSES.includes(status);
+}
+
+export type InviteObstacle = 'draft' | 'unapproved' | 'full' | 'postponed' | 'cancelled' | 'over';
+
+const CLOSED_STATUSES = new Map<string, InviteObstacle>([
+  ['draft', 'draft'],
+  ['ended', 'over'],
+  ['cancelled', 'cancelled'],
+  ['postponed', 'postponed'],
+  ['full', 'full'],
+  ['sold_out', 'full'],
+]);
+
+/** Why nobody can be invited to an event, from its state as its hosts see it. Null when they can. */
+export function findInviteObstacle(
+  event: Omit<Shareable, 'visibility'> & TimedRecord & { managedStatus: string },
+  now = new Date(),
+): InviteObstacle | null {
+  const known = CLOSED_STATUSES.get(event.managedStatus);
+  if (known === 'draft' || known === 'cancelled') return known;
+  if (getEventTimeStatus(event, now) === 'past') return 'over';
+  return known ?? (canSharePublishedPublicEvent({ ...event, visibility: 'public' }) ? null : 'unapproved');
 }
 
 export function canInviteViaPublicShare(event: Shareable & { permissions: HostCapabilities }): boolean {

@@ -1,3 +1,4 @@
+import { getEventTimeStatus } from '@/domain/events/time/eventTimeStatus';
 import { canManagedEventRequestVerification } from '@/domain/events/trust/trustBadge';
 import { canDeleteEvent } from '@/domain/pulse/cards/managedEventState';
 import { hasScreen } from '@/domain/shell/comingRoutes';
@@ -42,10 +43,14 @@ const ACTIONS: Record<ManagedEventStatus, ManageAction[]> = {
   deleted: [],
 };
 
+/** These stay as they are once the event is over. */
+const FILLED_STATUSES = ['full', 'sold_out'];
+
 /** What the event's creator may do with it as it stands. A co-host does all of theirs in the studio. */
-export function listManageActions(event: ManagedEvent): ManageAction[] {
+export function listManageActions(event: ManagedEvent, now = new Date()): ManageAction[] {
   if (!event.isUserOwned) return [];
-  const offered = new Map(Object.entries(ACTIONS)).get(event.status) ?? [];
+  const isOver = FILLED_STATUSES.includes(event.status) && getEventTimeStatus(event, now) === 'past';
+  const offered = new Map(Object.entries(ACTIONS)).get(isOver ? 'ended' : event.status) ?? [];
   return MANAGE_ACTIONS.filter(
     (action) =>
       offered.includes(action) &&

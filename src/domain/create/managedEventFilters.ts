@@ -1,8 +1,8 @@
 import { getEventTimeStatus } from '@/domain/events/time/eventTimeStatus';
 import { isActiveManagedEvent } from '@/domain/pulse/cards/managedEventState';
 
+import { bucketCreateTabEvents } from './createTabEvents';
 import type { ManagedEvent } from './managedEvent';
-import { filterUserManagedCreateEvents } from './managedEventOwnership';
 
 export const MANAGE_FILTERS = ['all', 'live', 'draft', 'needs_review', 'past', 'cancelled'] as const;
 export type ManageFilter = (typeof MANAGE_FILTERS)[number];
@@ -23,14 +23,15 @@ const RULES: Record<ManageFilter, (event: ManagedEvent, now: Date) => boolean> =
   cancelled: ({ status }) => status === 'cancelled',
 };
 
+/** What comes next leads, and what is long over ends the list. */
 export function filterManagedEvents(
   events: readonly ManagedEvent[],
   filter: ManageFilter = 'all',
   now = new Date(),
 ): ManagedEvent[] {
-  return filterUserManagedCreateEvents(events).filter(
-    (event) => event.status !== 'hidden' && event.status !== 'deleted' && RULES[filter](event, now),
-  );
+  return Object.values(bucketCreateTabEvents(events, now))
+    .flat()
+    .filter((event) => RULES[filter](event, now));
 }
 
 export function computeManagedEventCounts(

@@ -4,7 +4,7 @@ import { t } from '@i18n/i18n';
 
 import { EVENT_EDITOR_ROUTE } from '@/domain/create/createRoutes';
 import { findManagedEventForEditor } from '@/domain/create/editableEvents';
-import { canSharePublishedPublicEvent } from '@/domain/create/hostCapabilities';
+import { findInviteObstacle, type InviteObstacle } from '@/domain/create/hostCapabilities';
 import { hasScreen } from '@/domain/shell/comingRoutes';
 import { shareUnlistedEventLink } from '@/hooks/event-detail/shareUnlistedEventLink';
 import { showAppAlert } from '@/platform/feedback/alerts';
@@ -15,24 +15,31 @@ import { openEventShareSheet } from '@/stores/share/eventShareActions';
 
 import { openEventInEditor } from './openEventInEditor';
 
-const alertAbout = (name: 'draftSharing' | 'privateSharing' | 'closedSharing') =>
+const alertAbout = (name: 'draftSharing' | 'privateSharing') =>
   showAppAlert(t(`create.hostStudio.${name}Title`), t(`create.hostStudio.${name}Body`));
+
+function explain(obstacle: InviteObstacle): void {
+  if (obstacle === 'draft') alertAbout('draftSharing');
+  else showAppAlert(t('create.hostStudio.closedSharingTitle'), t(`create.hostStudio.closed.${obstacle}`));
+}
 
 /** How an event is passed on depends on who may see it, and on whether anybody may yet. */
 export function useHostStudioActions(event: CreatorStudioHostEvent) {
   const router = useRouter();
   const { id, title, visibility } = event;
-  const isOpen = canSharePublishedPublicEvent({ ...event, visibility: 'public' });
+  const findObstacle = () =>
+    findInviteObstacle({ ...event, startTime: event.startsAt, endTime: event.endsAt });
 
   function onInvite() {
-    if (event.status === 'draft') alertAbout('draftSharing');
-    else if (!isOpen) alertAbout('closedSharing');
+    const obstacle = findObstacle();
+    if (obstacle) explain(obstacle);
     else router.push({ pathname: '/create/invite/[eventId]', params: { eventId: id, title } });
   }
 
   function onShare() {
-    if (event.status === 'draft') alertAbout('draftSharing');
-    else if (!isOpen) alertAbout('closedSharing');
+    const obstacle = findObstacle();
+    // The page of a past event can still be passed on.
+    if (obstacle && obstacle !== 'over') explain(obstacle);
     else if (visibility === 'private') alertAbout('privateSharing');
     else if (visibility === 'unlisted') void shareUnlistedEventLink({ eventId: id, title });
     else

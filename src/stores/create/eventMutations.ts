@@ -1,3 +1,4 @@
+import { createClientMutationId } from '@/core/backend/mutationId';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { toIso } from '@/core/time/instants';
 import type { ManagedEvent } from '@/domain/create/managedEvent';
@@ -65,9 +66,15 @@ export async function requestEventVerification({ id, backendEventId = '' }: Mana
   return result;
 }
 
-/** Makes a draft of it. */
+/** The copy that was asked for of each event, until it is known to be there. */
+const copyIds = new Map<string, string>();
+
+/** Makes a draft of it. Asked for again after a lost answer, it is the same draft. */
 export async function duplicateEvent({ backendEventId = '' }: ManagedEvent): Outcome {
-  const result = await writes.duplicateEvent(backendEventId);
+  const copyId = copyIds.get(backendEventId) ?? createClientMutationId();
+  copyIds.set(backendEventId, copyId);
+  const result = await writes.duplicateEvent(backendEventId, copyId);
+  if (result.ok) copyIds.delete(backendEventId);
   if (result.ok) await useCreateEventsStore.getState().syncFromServer();
   return result;
 }

@@ -30,6 +30,9 @@ import { useV4SurfacePreferences } from '@/hooks/settings/useV4SurfacePreference
 import { EventCover } from '../EventCover';
 import { StatusBadge } from './StatusBadge';
 
+/** Nobody else has been able to see these. */
+const UNSEEN_STATUSES = ['draft', 'needs_review', 'refused'];
+
 interface ManageEventCardProps {
   event: ManagedEvent;
   onManage: (backendEventId: string) => void;
@@ -83,7 +86,7 @@ export const ManageEventCard = memo(function ManageEventCard(props: ManageEventC
         </Text>
         <OvEyebrow>{joinLine(...details)}</OvEyebrow>
       </View>
-      {event.approved && socialCounts && <EventSocialMetrics counts={socialCounts} />}
+      {!UNSEEN_STATUSES.includes(status) && socialCounts && <EventSocialMetrics counts={socialCounts} />}
       <View style={styles.actions}>
         {backendEventId && (
           <OvActionButton

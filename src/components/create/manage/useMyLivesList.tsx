@@ -1,3 +1,5 @@
+import { useState } from 'react';
+
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { PulseLiveSession } from '@/domain/live/liveSession';
@@ -8,10 +10,24 @@ import { endPulseLiveSession } from '@/services/live/liveSessionEnding';
 
 import { ManageLiveSessionCard } from './ManageLiveSessionCard';
 
+const LIVE_FILTERS = [
+  { id: 'live', label: 'create.manageExtras.liveSessionLiveBadge' },
+  { id: 'ended', label: 'create.manageExtras.liveSessionEndedBadge' },
+] as const;
+type LiveFilter = (typeof LIVE_FILTERS)[number]['id'];
+
 /** The member's broadcasts, as a `FilterListScreen` takes them. */
 export function useMyLivesList(lives: ReturnType<typeof useMyLiveSessions>) {
   const { t } = useAppTranslation();
   const { data: sessions = [], error, status, reload, change } = lives;
+  const [chosen, setChosen] = useState<LiveFilter>();
+  const listed = {
+    live: sessions.filter((session) => session.status === 'live'),
+    ended: sessions.filter((session) => session.status !== 'live'),
+  };
+  const hasEnded = listed.ended.length > 0;
+  const first = hasEnded && listed.live.length === 0 ? 'ended' : 'live';
+  const filter = (hasEnded && chosen) || first;
 
   async function endLive({ id }: PulseLiveSession) {
     const ended = await endPulseLiveSession(id);
@@ -21,7 +37,12 @@ export function useMyLivesList(lives: ReturnType<typeof useMyLiveSessions>) {
   }
 
   return {
-    items: sessions,
+    filters: hasEnded
+      ? LIVE_FILTERS.map(({ id, label }) => ({ id, label: t(label), count: listed[id].length }))
+      : [],
+    selectedFilter: filter,
+    onFilterChange: setChosen,
+    items: listed[filter],
     keyExtractor: ({ id }: PulseLiveSession) => id,
     renderItem: (session: PulseLiveSession) => (
       <ManageLiveSessionCard session={session} isStale={isStaleLiveSession(session)} onEndLive={endLive} />
@@ -38,7 +59,7 @@ export function useMyLivesList(lives: ReturnType<typeof useMyLiveSessions>) {
         } as const)
       : ({
           icon: 'radio-outline',
-          title: t('create.manageExtras.livesEmptyTitle'),
+          title: t(hasEnded ? 'create.manage.empty.liveTitle' : 'create.manageExtras.livesEmptyTitle'),
           body: t('create.manageExtras.livesEmptyBody'),
         } as const),
     testID: 'create-manage-lives',

@@ -39,5 +39,5 @@ export function HostEventNumbers({ event }: { event: CreatorStudioHostEvent }) {
 
 const styles = StyleSheet.create({
   numbers: { flexDirection: 'row', flexWrap: 'wrap', gap: 14 },
-  number: { flexBasis: '27%', flexGrow: 1, gap: 2 },
+  number: { flexBasis: 88, flexGrow: 1, gap: 2 },
 });

@@ -6,10 +6,11 @@ import { Badge } from '@design/surfaces/Badge';
 import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
 import { Text } from '@design/text/Text';
+import type { AppLanguage } from '@i18n/languages';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { FactLine } from '@/components/event-room/FactLine';
-import { formatEventTime } from '@/core/format/dateText';
+import { CLOCK_TIME, formatAppDateTime } from '@/core/format/dateText';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { useHostStudioActions } from '@/hooks/create/useHostStudioActions';
 import type { CreatorStudioHostEvent } from '@/services/create/hostStudioEvent';
@@ -21,8 +22,13 @@ import { HostEventNumbers } from './HostEventNumbers';
 
 const NOTES = { draft: 'draftNote', needs_review: 'reviewNote', refused: 'refusedNote' } as const;
 
+const START_FIELDS = { weekday: 'short', month: 'short', day: 'numeric', ...CLOCK_TIME } as const;
+
+const formatHostEventStart = (startsAt: string | null, language: AppLanguage, timeZone: string) =>
+  formatAppDateTime(startsAt, { ...START_FIELDS, timeZone }, language) || '—';
+
 export function HostEventOverview({ event }: { event: CreatorStudioHostEvent }) {
-  const { t } = useAppTranslation();
+  const { t, language } = useAppTranslation();
   const router = useRouter();
   const { id, title, managedStatus, visibility, permissions, sourceUrl, sourceName } = event;
   const { onEdit, onInvite, onShare, onLeave } = useHostStudioActions(event);
@@ -42,7 +48,7 @@ export function HostEventOverview({ event }: { event: CreatorStudioHostEvent }) 
         <Text variant="sectionHeading">{title}</Text>
         <FactLine
           icon="calendar-outline"
-          text={formatEventTime(event.startsAt, { timeZone: event.timezone }) || '—'}
+          text={formatHostEventStart(event.startsAt, language, event.timezone)}
         />
         <FactLine icon="location-outline" text={joinLine(event.venueName, event.cityName)} />
       </View>

@@ -7,6 +7,7 @@ import type { AppLanguage } from '@i18n/languages';
 import { formatShortDateTime } from '@/core/format/dateText';
 import { shouldShowCreateTabStatusBadge } from '@/domain/create/createTabEvents';
 import type { ManagedEvent } from '@/domain/create/managedEvent';
+import { resolveManagedStatusNow } from '@/domain/create/managedStatus';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
 
@@ -20,7 +21,8 @@ interface CreateTabEventCardProps {
 }
 
 export function CreateTabEventCard({ event, language, onPress }: CreateTabEventCardProps) {
-  const { id, title, venueName, city, cityKey, imageUrl, startTime, status } = event;
+  const { id, title, venueName, city, cityKey, imageUrl, startTime } = event;
+  const status = resolveManagedStatusNow(event);
   const timeZone = cityKey && resolveDiscoveryCityTimezone(cityKey);
   const place = joinLine(venueName, city);
 

@@ -31,6 +31,7 @@ export function CreateTabEvents({ onOpenStudio }: { onOpenStudio: () => void }) 
   const [chosen, setChosen] = useState<CreateTabEventBucket>();
   const bucket = chosen ?? resolveInitialCreateTabEventBucket(buckets);
   const listed = buckets[bucket];
+  const count = CREATE_TAB_EVENT_BUCKETS.reduce((sum, name) => sum + buckets[name].length, 0);
 
   // One that only this device has is managed from the list.
   const openEvent = ({ backendEventId }: ManagedEvent) =>
@@ -60,12 +61,8 @@ export function CreateTabEvents({ onOpenStudio }: { onOpenStudio: () => void }) 
       {listed.slice(0, CREATE_TAB_EVENT_PREVIEW_LIMIT).map((event) => (
         <CreateTabEventCard key={event.id} event={event} language={language} onPress={openEvent} />
       ))}
-      {listed.length > CREATE_TAB_EVENT_PREVIEW_LIMIT && (
-        <OvActionButton
-          tone="secondary"
-          label={t('create.tab.seeAll', { count: listed.length })}
-          onPress={onOpenStudio}
-        />
+      {count > Math.min(listed.length, CREATE_TAB_EVENT_PREVIEW_LIMIT) && (
+        <OvActionButton tone="secondary" label={t('create.tab.seeAll', { count })} onPress={onOpenStudio} />
       )}
       {listed.length === 0 && !hydration.hasFailed && (
         <EmptyState
