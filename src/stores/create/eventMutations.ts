@@ -1,5 +1,6 @@
 import { createClientMutationId } from '@/core/backend/mutationId';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { subscribeToAccountChange } from '@/core/session/sessionStore';
 import { toIso } from '@/core/time/instants';
 import type { ManagedEvent } from '@/domain/create/managedEvent';
 import { resolveManagedStatusNow } from '@/domain/create/managedStatus';
@@ -68,6 +69,7 @@ export async function requestEventVerification({ id, backendEventId = '' }: Mana
 
 /** The copy that was asked for of each event, until it is known to be there. */
 const copyIds = new Map<string, string>();
+subscribeToAccountChange(() => copyIds.clear());
 
 /** Makes a draft of it. Asked for again after a lost answer, it is the same draft. */
 export async function duplicateEvent({ backendEventId = '' }: ManagedEvent): Outcome {
