@@ -60,6 +60,8 @@ const config: ExpoConfig = {
     // Packages ask for these on behalf of features that the app does not use.
     blockedPermissions: [
       'android.permission.ACCESS_WIFI_STATE',
+      'android.permission.BLUETOOTH_ADMIN',
+      'android.permission.FOREGROUND_SERVICE',
       'android.permission.READ_MEDIA_AUDIO',
       'android.permission.READ_MEDIA_IMAGES',
       'android.permission.READ_MEDIA_VIDEO',
@@ -102,6 +104,8 @@ const config: ExpoConfig = {
     'expo-localization',
     'expo-secure-store',
     'expo-widgets',
+    '@livekit/react-native-expo-plugin',
+    '@config-plugins/react-native-webrtc',
     ...googlePlugins,
   ],
 };

@@ -25,6 +25,8 @@ const plainNode = {
     [SOURCE_FILES]: '<rootDir>/dev/testing/transformer.cjs',
     '\\.(png|jpg)$': '<rootDir>/dev/testing/imageTransformer.cjs',
   },
+  // Comes as modules only.
+  transformIgnorePatterns: ['/node_modules/(?!jose/)'],
   setupFiles: ['<rootDir>/dev/testing/setupPlainNode.ts', '<rootDir>/dev/testing/setupDevice.ts'],
 };
 

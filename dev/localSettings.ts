@@ -6,6 +6,7 @@ export function localSettings(backend: BackendAddress): Record<string, string> {
     EXPO_PUBLIC_SUPABASE_URL: backend.url,
     EXPO_PUBLIC_SUPABASE_ANON_KEY: backend.publishableKey,
     EXPO_PUBLIC_ENABLE_BACKEND_WRITES: 'true',
+    EXPO_PUBLIC_LIVEKIT_URL: backend.url.replace('http', 'ws'),
     // The local backend has an inbox for phone codes, but no Apple account and no web site.
     EXPO_PUBLIC_ENABLE_PHONE_SIGN_IN: 'true',
     EXPO_PUBLIC_ENABLE_APPLE_SIGN_IN: 'false',

@@ -3,20 +3,14 @@ import { writeFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
 
 import { takePhoto } from '@dev/testing/fixtures/photos';
-import { CHROMIUM_ARGS } from '@dev/web/findChromium';
+import { FAKE_MEDIA_ARGS } from '@dev/web/findChromium';
 
 import { expectText, press } from './support/entry';
 import { createGate } from './support/gate';
 import { expect, test } from './support/journey';
 import { livingIn } from './support/members';
 
-// The browser's own stand-in for a camera: a turning disc, and a beep.
-test.use({
-  launchOptions: {
-    executablePath: process.env.CHROMIUM_PATH,
-    args: [...CHROMIUM_ARGS, '--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'],
-  },
-});
+test.use({ launchOptions: { executablePath: process.env.CHROMIUM_PATH, args: FAKE_MEDIA_ARGS } });
 
 const openComposer = (page: Page, mode = 'scene') =>
   page.goto(`/create/camera-composer?initialMode=${mode}&sourceSurface=following_scenes`);

@@ -16,6 +16,7 @@ import { loadOrCreateKeys } from './gateway/keys';
 import type { Services } from './gateway/services';
 import { createInbox } from './inbox/inbox';
 import { startJobRunner } from './jobs/jobRunner';
+import { startMediaRooms } from './media-rooms/startMediaRooms';
 import type { LoginRole } from './postgres/cluster';
 import { openPool, sqlOn } from './postgres/connections';
 import { startDurableCluster } from './postgres/durableCluster';
@@ -96,8 +97,10 @@ async function assemble(options: BackendOptions, onStop: OnStop): Promise<Backen
     },
   };
   const auth = { ...services, ...connectAs('supabase_auth_admin'), settings: readAuthSettings(options) };
-  const realtime = await startRealtime(services, http.server);
+  const realtime = await startRealtime(services, http);
   onStop(realtime.stop);
+  const mediaRooms = startMediaRooms(services, http);
+  onStop(mediaRooms.stop);
   const jobs = await startJobRunner(services, connectAs('postgres').sql, {
     onSchedule: !!options.scheduledJobs,
   });
@@ -112,6 +115,7 @@ async function assemble(options: BackendOptions, onStop: OnStop): Promise<Backen
     '/storage/v1': createStorageRoutes(services, path.join(dataDir, 'objects')),
     '/realtime/v1': realtime.routes,
     '/map-provider': mapProvider,
+    ...mediaRooms.routes,
     '/functions/v1': createFunctionRoutes(
       services,
       options.functionsDir ?? FUNCTIONS_DIR,

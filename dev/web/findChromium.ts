@@ -17,6 +17,13 @@ export const CHROMIUM_ARGS = [
   '--disable-quic',
 ];
 
+/** The browser's own stand-in for a camera and a microphone: a turning disc, and a beep. */
+export const FAKE_MEDIA_ARGS = [
+  ...CHROMIUM_ARGS,
+  '--use-fake-device-for-media-stream',
+  '--use-fake-ui-for-media-stream',
+];
+
 /** The browser named by `CHROMIUM_PATH`, else an installed one, else the one that npm brought. */
 export async function findChromium(): Promise<string> {
   const chosen = process.env.CHROMIUM_PATH;

@@ -12,8 +12,9 @@ function readPort(name: string, fallback: number) {
 
 /** The app would only warn and carry on with a default, which is easy to miss. */
 function refuseBadSetting(name: string, value: string) {
-  if (/_(URL|ORIGIN)$/.test(name) && !(/^https?:\/\//.test(value) && URL.canParse(value))) {
-    throw new Error(`${name} is "${value}". Set it to an address that starts with http:// or https://.`);
+  const protocol = name === 'EXPO_PUBLIC_LIVEKIT_URL' ? 'ws' : 'http';
+  if (/_(URL|ORIGIN)$/.test(name) && !(RegExp(`^${protocol}s?://`).test(value) && URL.canParse(value))) {
+    throw new Error(`${name} is "${value}". Set it to an address that starts with ${protocol}s://.`);
   }
   if (name.includes('_ENABLE_') && !BOOLEAN.test(value)) {
     throw new Error(`${name} is "${value}". Set it to "true" or "false".`);

@@ -24,6 +24,7 @@ create table public.pulse_live_sessions (
   updated_at timestamptz not null default now()
 );
 create index pulse_live_sessions_live_idx on public.pulse_live_sessions (city_key, started_at desc) where status = 'live';
+create index pulse_live_sessions_ended_idx on public.pulse_live_sessions (ended_at);
 create index pulse_live_sessions_host_idx on public.pulse_live_sessions (created_by, created_at desc);
 create index pulse_live_sessions_event_idx on public.pulse_live_sessions (event_id);
 create index pulse_live_sessions_place_idx on public.pulse_live_sessions (place_id);
@@ -184,3 +185,60 @@ begin
     perform private.start_work('notify_live_followers', p_session_id);
   end if;
 end $$;
+
+-- Media rooms ---------------------------------------------------------------------------------
+
+-- Sound and pictures travel through rooms of a media server, which knows nothing of these tables. A token stays valid
+-- for ten minutes after its room was closed, so that a job has to close the room again.
+
+create function private.close_media_rooms(p_rooms text[]) returns void
+language sql set search_path = '' as $$
+  select private.invoke_function('tend-media-rooms', jsonb_build_object('rooms', p_rooms))
+  where cardinality(p_rooms) > 0;
+$$;
+
+create function private.put_out_of_media_rooms(p_member_id uuid, p_rooms text[]) returns void
+language sql set search_path = '' as $$
+  select private.invoke_function('tend-media-rooms', jsonb_build_object('rooms', p_rooms, 'member', p_member_id))
+  where cardinality(p_rooms) > 0;
+$$;
+
+create function private.live_media_room(p_session_id uuid) returns text
+language sql immutable set search_path = '' as $$
+  select 'live-' || p_session_id;
+$$;
+
+create function private.close_live_media_room() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  perform private.close_media_rooms(array[private.live_media_room(old.id)]);
+  return null;
+end $$;
+
+create trigger close_media_room after update on public.pulse_live_sessions
+  for each row when (old.status = 'live' and new.status <> 'live') execute function private.close_live_media_room();
+create trigger close_media_room_of_deleted after delete on public.pulse_live_sessions
+  for each row when (old.status = 'live') execute function private.close_live_media_room();
+
+create function private.part_blocked_in_lives() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  perform private.put_out_of_media_rooms(viewer_id, array(
+    select private.live_media_room(id) from public.pulse_live_sessions where created_by = host_id and status = 'live'))
+  from (values (new.blocker_id, new.blocked_id), (new.blocked_id, new.blocker_id)) as pair (host_id, viewer_id);
+  return null;
+end $$;
+
+create trigger part_in_lives after insert or update on public.user_blocks
+  for each row execute function private.part_blocked_in_lives();
+
+select cron.schedule('end-idle-lives', '*/5 * * * *', $$
+  update public.pulse_live_sessions set status = 'ended', ended_at = now()
+  where status = 'live' and coalesce(last_heartbeat_at, started_at) < now() - interval '2 hours'
+$$);
+
+select cron.schedule('close-ended-lives', '* * * * *', $$
+  select private.close_media_rooms(array(
+    select private.live_media_room(id) from public.pulse_live_sessions
+    where status <> 'live' and ended_at > now() - interval '12 minutes'))
+$$);

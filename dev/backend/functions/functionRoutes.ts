@@ -11,6 +11,7 @@ import { provideWebSocket } from '../backendClient';
 import { identifyCaller } from '../gateway/callers';
 import { Refusal } from '../gateway/refusal';
 import type { Services } from '../gateway/services';
+import { mediaRoomSettings } from '../media-rooms/accessTokens';
 import type { DenoRuntime } from './denoRuntime';
 
 const FUNCTION_NAME = /^[a-z][a-z0-9-]*$/;
@@ -53,6 +54,7 @@ export function createFunctionRoutes(
   const env = {
     // Photos wait for the review page only where somebody asks for that.
     AUTO_APPROVE_UPLOADS: 'true',
+    ...mediaRoomSettings(services),
     ...(fs.existsSync(envFile) ? parseEnv(fs.readFileSync(envFile, 'utf8')) : {}),
     ...settings,
     SUPABASE_URL: services.url,

@@ -1,16 +1,25 @@
 import { once } from 'node:events';
-import { createServer } from 'node:http';
+import { createServer, type IncomingMessage } from 'node:http';
+import type { Duplex } from 'node:stream';
 
 import { getRequestListener } from '@hono/node-server';
 import { Hono } from 'hono';
 
 const HOST = '127.0.0.1';
 
+type SocketHandler = (request: IncomingMessage, connection: Duplex, head: Buffer) => void;
+
+export function refuseSocket(connection: Duplex, status: string) {
+  connection.end(`HTTP/1.1 ${status}\r\nConnection: close\r\n\r\n`, () => connection.destroy());
+}
+
 /** The listener hands over a look-alike, which middleware cannot copy when its body has no stated length. */
 function toNativeRequest({ url, method, headers, body, signal }: Request): Request {
   const init = { method, headers, body, signal, duplex: 'half' };
   return new Request(url, init);
 }
+
+export type HttpServer = Awaited<ReturnType<typeof openHttpServer>>;
 
 /** Takes the port first, since the services put their own address into links and tokens. */
 export async function openHttpServer(port: number) {
@@ -28,9 +37,19 @@ export async function openHttpServer(port: number) {
   });
   const address = server.address();
 
+  const socketHandlers = new Map<string, SocketHandler>();
+  server.on('upgrade', (request, connection, head) => {
+    connection.on('error', () => connection.destroy());
+    const handle = socketHandlers.get(request.url?.split('?')[0] ?? '');
+    if (handle) handle(request, connection, head);
+    else refuseSocket(connection, '404 Not Found');
+  });
+
   return {
-    server,
     url: `http://${HOST}:${typeof address === 'object' && address ? address.port : port}`,
+    acceptSockets(path: string, handler: SocketHandler) {
+      socketHandlers.set(path, handler);
+    },
     serve(gateway: typeof app) {
       app = gateway;
     },

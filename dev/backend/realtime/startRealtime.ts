@@ -1,10 +1,9 @@
-import type { Server } from 'node:http';
-
 import { Hono, type Context } from 'hono';
 import { WebSocketServer } from 'ws';
 import { z } from 'zod';
 
 import { claimsOfKey, identifyCaller } from '../gateway/callers';
+import { refuseSocket, type HttpServer } from '../gateway/httpServer';
 import { readBody, Refusal } from '../gateway/refusal';
 import type { Services } from '../gateway/services';
 import { createChannelHub, type ChannelHub } from './channelHub';
@@ -46,16 +45,15 @@ function createBroadcastRoutes(services: Services, hub: ChannelHub) {
     });
 }
 
-export async function startRealtime(services: Services, server: Server) {
+export async function startRealtime(services: Services, http: HttpServer) {
   const hub = createChannelHub();
   const stopWatching = await watchOutbox(services, hub);
-  const sockets = new WebSocketServer({ noServer: true, path: SOCKET_PATH, maxPayload: MAX_FRAME_BYTES });
+  const sockets = new WebSocketServer({ noServer: true, maxPayload: MAX_FRAME_BYTES });
 
-  server.on('upgrade', (request, connection, head) => {
-    connection.on('error', () => connection.destroy());
+  http.acceptSockets(SOCKET_PATH, (request, connection, head) => {
     const apiKey = new URLSearchParams(request.url?.split('?')[1]).get('apikey') ?? '';
     if (!claimsOfKey(services.keys, apiKey)) {
-      connection.end('HTTP/1.1 401 Unauthorized\r\nConnection: close\r\n\r\n', () => connection.destroy());
+      refuseSocket(connection, '401 Unauthorized');
       return;
     }
     sockets.handleUpgrade(request, connection, head, (socket) => serveSocket(services, hub, socket, apiKey));

@@ -30,6 +30,7 @@ const LEFT_ALONE = {
     'services/discovery/discoveryFoundation',
     'services/entities/entityIds',
     'services/home/partnerApprovals',
+    'services/live/media/liveKitSdk',
     'services/pulse/navigation/youtubeReelPayload',
     'services/travel/travelPrefetch',
   ],

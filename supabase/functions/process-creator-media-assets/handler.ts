@@ -1,6 +1,7 @@
 import { createClient, type SupabaseClient } from '@supabase/supabase-js';
 
 import { cleanMedia } from '../_shared/cleanMedia.ts';
+import { answerPages } from '../_shared/cors.ts';
 import { isFromJob, readServiceKey } from '../_shared/serviceKey.ts';
 
 type Env = Record<string, string | undefined>;
@@ -27,12 +28,6 @@ const EXTENSIONS: Record<string, string> = {
   'image/jpeg': 'jpg',
   'video/quicktime': 'mov',
   'video/x-m4v': 'm4v',
-};
-
-const CORS = {
-  'Access-Control-Allow-Origin': '*',
-  'Access-Control-Allow-Headers': 'authorization, x-client-info, apikey, content-type',
-  'Access-Control-Allow-Methods': 'POST',
 };
 
 /** Everything that belongs to an asset lies in one folder of each bucket. */
@@ -185,12 +180,11 @@ async function answer(request: Request, env: Env): Promise<Response> {
   return Response.json({ ok: true, processed: assets.length });
 }
 
-export async function handler(request: Request, env: Env): Promise<Response> {
-  if (request.method === 'OPTIONS') return new Response(null, { status: 204, headers: CORS });
-  const response = await answer(request, env).catch((cause: unknown) => {
-    console.error('Uploads could not be processed.', cause);
-    return Response.json({ ok: false, error: 'internal_error' }, { status: 500 });
-  });
-  for (const [name, value] of Object.entries(CORS)) response.headers.set(name, value);
-  return response;
+export function handler(request: Request, env: Env): Promise<Response> {
+  return answerPages(request, () =>
+    answer(request, env).catch((cause: unknown) => {
+      console.error('Uploads could not be processed.', cause);
+      return Response.json({ ok: false, error: 'internal_error' }, { status: 500 });
+    }),
+  );
 }

@@ -29,9 +29,11 @@ const CIRCUMSTANCES: [keyof Audience, string][] = [
   ['whenEventsTurnPrivate', TURN_EVENTS_PRIVATE],
   ['whenBothArePrivate', `${HIDE_PROFILE}; ${HIDE_EVENTS}`],
 ];
+/** These answer members, each by rights of its own. */
+const FOR_MEMBERS = ['get-live-join-token'];
 const SERVER_FUNCTIONS = fs
   .readdirSync(path.join(__dirname, '../../functions'))
-  .filter((name) => !name.startsWith('_'));
+  .filter((name) => !name.startsWith('_') && !FOR_MEMBERS.includes(name));
 
 const backend = setUpTestBackend();
 const withDatabase = <T>(work: (db: ClientBase) => Promise<T>) =>

@@ -1,0 +1,44 @@
+import type { IncomingMessage } from 'node:http';
+import type { Duplex } from 'node:stream';
+
+import { DisconnectReason } from '@livekit/protocol';
+import { cleanup } from 'node-datachannel';
+import { WebSocketServer } from 'ws';
+
+import { renewToken, type ApiKey, type Claims, type Entry } from './accessTokens';
+import { readJoinRequest } from './joinRequest';
+import { Room } from './room';
+import { callRoomService } from './roomService';
+import { welcome } from './welcome';
+
+export type MediaRooms = ReturnType<typeof createMediaRooms>;
+
+export function createMediaRooms(api: ApiKey) {
+  const rooms = new Map<string, Room>();
+  const sockets = new WebSocketServer({ noServer: true });
+
+  function openRoom(name: string): Room {
+    const room = rooms.get(name) ?? new Room(name, () => rooms.delete(name));
+    rooms.set(name, room);
+    return room;
+  }
+
+  return {
+    letIn(entry: Entry, url: URL, request: IncomingMessage, connection: Duplex, head: Buffer) {
+      sockets.handleUpgrade(request, connection, head, (client) => {
+        const renew = () => renewToken(entry.claims, api);
+        welcome(client, openRoom(entry.room), entry, readJoinRequest(url), renew);
+      });
+    },
+
+    callService: (method: string, body: unknown, claims: Claims | undefined) =>
+      callRoomService(rooms, method, body, claims),
+
+    close() {
+      for (const room of rooms.values()) room.end(DisconnectReason.SERVER_SHUTDOWN);
+      for (const socket of sockets.clients) socket.close();
+      // Otherwise the library keeps the process alive for another ten seconds.
+      cleanup();
+    },
+  };
+}

@@ -1,0 +1,20 @@
+import { ParticipantPermission, TrackSource } from '@livekit/protocol';
+
+import type { Claims } from './accessTokens';
+
+const SOURCES: Record<string, TrackSource> = {
+  camera: TrackSource.CAMERA,
+  microphone: TrackSource.MICROPHONE,
+  screen_share: TrackSource.SCREEN_SHARE,
+  screen_share_audio: TrackSource.SCREEN_SHARE_AUDIO,
+};
+
+/** A right that a token does not mention is granted. */
+export function permissionOf({ video }: Claims): ParticipantPermission {
+  return new ParticipantPermission({
+    canSubscribe: video?.canSubscribe ?? true,
+    canPublish: video?.canPublish ?? true,
+    canPublishData: video?.canPublishData ?? video?.canPublish ?? true,
+    canPublishSources: video?.canPublishSources?.map((source) => SOURCES[source] ?? TrackSource.UNKNOWN),
+  });
+}

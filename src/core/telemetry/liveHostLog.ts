@@ -1,0 +1,9 @@
+import type { UnknownRecord } from '../values/read';
+
+const SECRET_KEY = /token|secret|jwt|authorization|password|api_?key/i;
+
+/** Follows a broadcast from the host's side. Fields whose names look like secrets are left out. */
+export function liveHostLog(message: string, data: UnknownRecord = {}): void {
+  const fields = Object.entries(data).filter(([key, value]) => value != null && !SECRET_KEY.test(key));
+  console.log(`[LIVE_HOST] ${message}`, Object.fromEntries(fields));
+}

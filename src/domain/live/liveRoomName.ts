@@ -1,0 +1,20 @@
+import { trimToEmpty } from '@/core/text/trim';
+
+export type LiveRoomSubject = {
+  sessionId: string;
+  title?: string | null;
+  cityKey?: string | null;
+  eventId?: string | null;
+};
+
+/** "ov-miami-sunset-jam-<session>", for logs. The server names the room that a token opens. */
+export function buildLiveKitRoomName({ sessionId, title, cityKey, eventId }: LiveRoomSubject): string {
+  const slug = trimToEmpty(title)
+    .toLowerCase()
+    .replace(/[^a-z0-9]+/g, '-')
+    .replace(/^-|-$/g, '')
+    .slice(0, 40);
+  const middle = trimToEmpty(eventId).slice(0, 8) || slug || 'live';
+  const session = sessionId.trim().slice(0, 36) || 'session';
+  return `ov-${trimToEmpty(cityKey) || 'city'}-${middle}-${session}`.slice(0, 120);
+}

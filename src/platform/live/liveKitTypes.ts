@@ -1,0 +1,24 @@
+import type * as LiveKit from 'livekit-client';
+import type { StyleProp, ViewStyle } from 'react-native';
+
+export type {
+  LocalAudioTrack,
+  LocalVideoTrack,
+  Participant,
+  RemoteParticipant,
+  RemoteTrack,
+  RemoteVideoTrack,
+  Room,
+} from 'livekit-client';
+
+/** What the app uses of the LiveKit client. */
+export type LiveKitSdk = Pick<typeof LiveKit, 'Room' | 'createLocalVideoTrack' | 'createLocalAudioTrack'> & {
+  /** Phones need it once, before the first room. */
+  registerGlobals?: () => void;
+};
+
+export type LiveVideoViewProps = {
+  track: LiveKit.LocalVideoTrack | LiveKit.RemoteVideoTrack;
+  mirror?: boolean;
+  style?: StyleProp<ViewStyle>;
+};

@@ -1,0 +1,29 @@
+import { featureFlags } from '@config/featureFlags';
+import { liveSettings } from '@config/live';
+
+import { singleFlight } from '@/core/async/inFlight';
+import { importLiveKit } from '@/platform/live/liveKit';
+import type { LiveKitSdk } from '@/platform/live/liveKitTypes';
+
+export const isLiveStreamingFeatureEnabled = () => featureFlags.enableLiveStreaming;
+export const isLiveKitClientConfigured = () => liveSettings.livekitUrl !== '';
+
+let loaded: LiveKitSdk | null = null;
+
+/** Loads the LiveKit client when a room is first joined. After a download that failed, the next call tries again. */
+export const loadLiveKitSdk = singleFlight(async (): Promise<LiveKitSdk | null> => {
+  loaded ??= await importLiveKit().catch(() => null);
+  return loaded;
+});
+
+let areGlobalsRegistered = false;
+
+export function registerLiveKitGlobalsOnce(): void {
+  if (areGlobalsRegistered) return;
+  areGlobalsRegistered = true;
+  try {
+    loaded?.registerGlobals?.();
+  } catch {
+    // Joining a room then fails, and says so.
+  }
+}

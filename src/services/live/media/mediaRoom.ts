@@ -1,0 +1,33 @@
+import type { Room } from '@/platform/live/liveKitTypes';
+import { playRoomSound, type RoomSound } from '@/platform/live/roomSound';
+
+import type { LiveJoinToken } from './joinTokens';
+import { loadLiveKitSdk, registerLiveKitGlobalsOnce } from './liveKitSdk';
+
+export type MediaRoom = { room: Room; sound: RoomSound; leave: () => Promise<void> };
+
+type MediaRoomJoin =
+  | ({ ok: true } & MediaRoom)
+  | { ok: false; errorCode: 'live_streaming_livekit_sdk_missing' | 'live_streaming_livekit_connect_failed' };
+
+/** Joins a room and plays what is said there. */
+export async function joinMediaRoom({
+  url,
+  token,
+}: Pick<LiveJoinToken, 'url' | 'token'>): Promise<MediaRoomJoin> {
+  const sdk = await loadLiveKitSdk();
+  if (!sdk) return { ok: false, errorCode: 'live_streaming_livekit_sdk_missing' };
+  try {
+    registerLiveKitGlobalsOnce();
+    const room = new sdk.Room();
+    await room.connect(url, token);
+    const sound = playRoomSound(room);
+    const leave = () => {
+      sound.stop();
+      return room.disconnect();
+    };
+    return { ok: true, room, sound, leave };
+  } catch {
+    return { ok: false, errorCode: 'live_streaming_livekit_connect_failed' };
+  }
+}

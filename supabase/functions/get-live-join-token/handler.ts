@@ -1,0 +1,35 @@
+import { TrackSource } from 'livekit-server-sdk';
+
+import { grantEntry } from '../_shared/mediaServer.ts';
+import { answerMember, readId, Refusal, type Caller, type Env } from '../_shared/memberCalls.ts';
+
+/** Whoever sees a broadcast may watch it and react, and its host sends camera and microphone. */
+async function enterLive({ id, client }: Caller, sessionId: string, env: Env) {
+  const { data: session } = await client
+    .from('pulse_live_sessions')
+    .select('created_by, status')
+    .eq('id', sessionId)
+    .maybeSingle()
+    .throwOnError();
+  if (!session) throw new Refusal('EVENT_NOT_FOUND', 'There is no such broadcast.');
+  if (session.status !== 'live') throw new Refusal('STREAM_NOT_ALLOWED', 'The broadcast has ended.');
+
+  const isHost = session.created_by === id;
+  const entry = await grantEntry(env, {
+    // Never the name that the app sends, which could be any room's.
+    room: `live-${sessionId}`,
+    identity: `${id}:${crypto.randomUUID()}`,
+    rights: {
+      canPublish: isHost,
+      canPublishSources: isHost ? [TrackSource.CAMERA, TrackSource.MICROPHONE] : [],
+      canPublishData: true,
+      canSubscribe: true,
+    },
+  });
+  return { ...entry, role: isHost ? 'publisher' : 'subscriber' };
+}
+
+/** The only way into the media rooms. */
+export function handler(request: Request, env: Env): Promise<Response> {
+  return answerMember(request, env, (caller, body) => enterLive(caller, readId(body, 'sessionId'), env));
+}

@@ -1,0 +1,102 @@
+import { decodeJwt } from 'jose';
+import { z } from 'zod';
+
+import type { Member } from '@dev/backend/testing/backendKit';
+import { setUpTestBackend } from '@dev/backend/testing/testBackend';
+
+const backend = setUpTestBackend({ functionsInDeno: true });
+
+const answerShape = z.object({
+  ok: z.boolean(),
+  data: z.object({ token: z.string(), roomName: z.string(), role: z.string() }).optional(),
+  error: z.object({ code: z.string() }).optional(),
+});
+
+async function askToEnter(client: Member['client'], body: Record<string, unknown>) {
+  const { data } = await client.functions.invoke('get-live-join-token', { body });
+  return answerShape.parse(data);
+}
+
+async function goLive({ id, client }: Member, row: { event_id?: string } = {}) {
+  const { data } = await client
+    .from('pulse_live_sessions')
+    .insert({ created_by: id, title: 'Rooftop set', city_key: 'miami', ...row })
+    .select('id')
+    .single()
+    .throwOnError();
+  return data.id;
+}
+
+test('a host may send and a viewer only react, in the room of the broadcast that they name', async () => {
+  const [host, viewer] = await Promise.all([backend.createMember(), backend.createMember()]);
+  const [sessionId, otherId] = [await goLive(host), await goLive(viewer)];
+
+  const enter = async ({ client }: Member) => {
+    const { data } = await askToEnter(client, { sessionId, roomName: `live-${otherId}` });
+    const { video, sub, exp = 0 } = decodeJwt<{ video: object }>(data?.token ?? '');
+    return { ...data, video, sub, minutes: Math.round((exp * 1000 - Date.now()) / 60_000) };
+  };
+  const room = `live-${sessionId}`;
+  const rights = { roomJoin: true, room, canSubscribe: true, canPublishData: true };
+  expect(await enter(host)).toMatchObject({
+    role: 'publisher',
+    roomName: room,
+    minutes: 10,
+    video: { ...rights, canPublish: true, canPublishSources: ['camera', 'microphone'] },
+  });
+  const watching = await enter(viewer);
+  expect(watching).toMatchObject({ role: 'subscriber', video: { ...rights, canPublish: false } });
+  expect((await enter(viewer)).sub).not.toBe(watching.sub);
+});
+
+test('nobody enters a broadcast that they may not see, or that has ended', async () => {
+  const [host, blocked, member] = await Promise.all([
+    backend.createMember(),
+    backend.createMember(),
+    backend.createMember(),
+  ]);
+  const sessionId = await goLive(host);
+  await host.client
+    .from('user_blocks')
+    .insert({ blocker_id: host.id, blocked_id: blocked.id })
+    .throwOnError();
+  const refusal = async (client: Member['client'], id = sessionId) =>
+    (await askToEnter(client, { sessionId: id })).error?.code;
+
+  expect(await refusal(backend.guest())).toBe('UNAUTHENTICATED');
+  expect(await refusal(blocked.client)).toBe('EVENT_NOT_FOUND');
+  expect(await refusal(member.client, 'live')).toBe('VALIDATION_ERROR');
+  expect(await refusal(member.client)).toBeUndefined();
+
+  await host.client
+    .from('pulse_live_sessions')
+    .update({ status: 'ended' })
+    .eq('id', sessionId)
+    .throwOnError();
+  expect(await refusal(member.client)).toBe('STREAM_NOT_ALLOWED');
+  expect(await refusal(host.client)).toBe('STREAM_NOT_ALLOWED');
+});
+
+test('a broadcast without a host for two hours ends by itself', async () => {
+  const host = await backend.createMember();
+  const [gone, running] = [await goLive(host), await goLive(host)];
+  await backend.sql(
+    `update pulse_live_sessions set last_heartbeat_at = now() - interval '121 minutes' where id = $1`,
+    [gone],
+  );
+
+  await backend.runJob('end-idle-lives');
+  await backend.runJob('close-ended-lives');
+
+  const { data } = await host.client
+    .from('pulse_live_sessions')
+    .select('id, status')
+    .eq('created_by', host.id)
+    .throwOnError();
+  expect(new Map(data.map(({ id, status }) => [id, status]))).toEqual(
+    new Map([
+      [gone, 'ended'],
+      [running, 'live'],
+    ]),
+  );
+});
