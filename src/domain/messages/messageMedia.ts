@@ -1,3 +1,4 @@
+import { SECOND_MS } from '@/core/time/durations';
 import { clamp } from '@/core/values/numbers';
 
 import type { DmMessageContent } from './dmMessage';
@@ -22,4 +23,10 @@ export function fitMessageMedia({
 /** Such a file cannot be drawn as a picture. */
 export function isVideoFile(address: string | undefined): boolean {
   return address !== undefined && VIDEO_FILE.test(address);
+}
+
+/** "1:05" */
+export function formatPlayTime(milliseconds: number): string {
+  const seconds = Math.max(0, Math.floor(milliseconds / SECOND_MS));
+  return `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
 }

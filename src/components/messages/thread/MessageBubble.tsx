@@ -19,6 +19,8 @@ import { MessageMeta } from './MessageMeta';
 import { PostMessageBubble } from './PostMessageBubble';
 import { SharedEventMessageCard } from './SharedEventMessageCard';
 import { SharedPulseClipMessageCard } from './SharedPulseClipMessageCard';
+import { VideoMessageBubble } from './VideoMessageBubble';
+import { VoiceMessageBubble } from './VoiceMessageBubble';
 
 const AVATAR_SIZE = 28;
 
@@ -27,6 +29,8 @@ function MessageContent({ message, isMe }: { message: DmMessage; isMe: boolean }
   const { type, content } = message;
 
   if (type === 'image') return <ImageMessage content={content} isMe={isMe} />;
+  if (type === 'voice') return <VoiceMessageBubble content={content} isMe={isMe} />;
+  if (type === 'video') return <VideoMessageBubble content={content} />;
   if (type === 'pulse_clip_share') return <SharedPulseClipMessageCard content={content} isMe={isMe} />;
   if (type === 'event_share')
     return content.postId ? (

@@ -1,0 +1,137 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { IconButton } from '@design/buttons/IconButton';
+import { Touchable } from '@design/buttons/Touchable';
+import { Icon } from '@design/media/Icon';
+import { Text } from '@design/text/Text';
+import { useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { DmMessageContent } from '@/domain/messages/dmMessage';
+import { fitMessageMedia, formatPlayTime } from '@/domain/messages/messageMedia';
+import { useDmMediaUrl } from '@/hooks/messages/useDmMediaUrl';
+import { InlineVideo } from '@/platform/media/InlineVideo';
+
+import { PlayTrack } from './PlayTrack';
+
+const AT_START = { positionMs: 0, durationMs: 0 };
+
+/** Plays in its place in the thread, and begins without sound. */
+export function VideoMessageBubble({ content }: { content: DmMessageContent }) {
+  const { t } = useAppTranslation();
+  const styles = useEditionStyles(sheet);
+  const url = useDmMediaUrl(content.mediaUrl, content.mediaPath);
+  const [isPlaying, setPlaying] = useState(false);
+  const [isMuted, setMuted] = useState(true);
+  const [hasFailed, setFailed] = useState(false);
+  const [progress, setProgress] = useState(AT_START);
+  const totalMs = content.duration ?? progress.durationMs;
+
+  function rewind() {
+    setPlaying(false);
+    setProgress((last) => ({ ...last, positionMs: 0 }));
+  }
+
+  const frame = [styles.frame, fitMessageMedia(content)];
+  if (hasFailed) {
+    return (
+      <View style={frame}>
+        <Text variant="supporting" color="v3PhotoText">
+          {t('messaging.videoUnavailable')}
+        </Text>
+      </View>
+    );
+  }
+
+  return (
+    <View style={frame} testID="video-message-bubble">
+      {url && (
+        <InlineVideo
+          uri={url}
+          isPlaying={isPlaying}
+          muted={isMuted}
+          onProgress={setProgress}
+          onEnd={rewind}
+          onFail={() => setFailed(true)}
+        />
+      )}
+      {!isPlaying && (
+        <Touchable
+          disabled={!url}
+          accessibilityLabel={t('inbox.video.playA11y')}
+          onPress={() => setPlaying(true)}
+          style={styles.overlay}
+        >
+          <View style={styles.disc}>
+            <Icon name="play" size={26} color="#000000" />
+          </View>
+        </Touchable>
+      )}
+      <View style={styles.controls}>
+        {isPlaying && (
+          <IconButton
+            icon="pause"
+            variant="photo"
+            size={32}
+            accessibilityLabel={t('inbox.video.pauseA11y')}
+            onPress={() => setPlaying(false)}
+          />
+        )}
+        <PlayTrack progress={totalMs > 0 ? progress.positionMs / totalMs : 0} color="v3PhotoText" />
+        {totalMs > 0 && (
+          <Text variant="metadata" color="v3PhotoText">
+            {formatPlayTime(totalMs - progress.positionMs)}
+          </Text>
+        )}
+        <IconButton
+          icon={isMuted ? 'volume-mute' : 'volume-high'}
+          variant="photo"
+          size={32}
+          accessibilityLabel={t(isMuted ? 'inbox.video.soundOnA11y' : 'inbox.video.soundOffA11y')}
+          onPress={() => setMuted(!isMuted)}
+        />
+      </View>
+    </View>
+  );
+}
+
+const sheet = StyleSheet.create({
+  frame: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    maxWidth: '100%',
+    borderRadius: 18,
+    overflow: 'hidden',
+    backgroundColor: '#000000',
+  },
+  overlay: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: Colors.overlaySoft,
+  },
+  disc: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: 56,
+    height: 56,
+    paddingLeft: 4,
+    borderRadius: 28,
+    backgroundColor: '#FFFFFF',
+  },
+  controls: {
+    position: 'absolute',
+    right: 0,
+    bottom: 0,
+    left: 0,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    minHeight: 44,
+    paddingHorizontal: 10,
+    backgroundColor: Colors.overlayMedium,
+    pointerEvents: 'box-none',
+  },
+});

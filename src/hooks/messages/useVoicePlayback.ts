@@ -1,0 +1,66 @@
+import { useCallback, useEffect, useRef, useState } from 'react';
+
+import { t } from '@i18n/i18n';
+
+import type { DmMessageContent } from '@/domain/messages/dmMessage';
+import { openSound } from '@/platform/media/soundPlayer';
+import type { SoundPlayer, SoundStatus } from '@/platform/media/soundPlayerTypes';
+import { resolveDmMediaPlayableUrl } from '@/services/messages/playableMediaUrl';
+import { registerActiveVoicePlayback, unregisterActiveVoicePlayback } from '@/services/messages/voicePlayback';
+import { showToast } from '@/stores/shell/useAppToastStore';
+
+import { useDmMediaUrl } from './useDmMediaUrl';
+
+const SILENT: SoundStatus = {
+  isPlaying: false,
+  isLoading: false,
+  hasFailed: false,
+  positionMs: 0,
+  durationMs: 0,
+};
+
+/** Plays one voice message. Its sound is fetched when it is first asked for. */
+export function useVoicePlayback({ mediaUrl, mediaPath }: Pick<DmMessageContent, 'mediaUrl' | 'mediaPath'>) {
+  const signedUrl = useDmMediaUrl(mediaUrl, mediaPath);
+  const [status, setStatus] = useState(SILENT);
+  const player = useRef<SoundPlayer>(null);
+  const newestPress = useRef<object>(null);
+  const pause = useCallback(() => player.current?.pause(), []);
+
+  const close = useCallback(() => {
+    newestPress.current = null;
+    unregisterActiveVoicePlayback(pause);
+    player.current?.close();
+    player.current = null;
+  }, [pause]);
+  useEffect(() => close, [close]);
+
+  function fail() {
+    close();
+    setStatus(SILENT);
+    showToast(t('messaging.voiceUnavailable'));
+  }
+
+  async function toggle() {
+    if (status.isPlaying || status.isLoading) {
+      newestPress.current = null;
+      pause();
+      setStatus({ ...status, isPlaying: false, isLoading: false });
+      return;
+    }
+
+    const press = (newestPress.current = {});
+    setStatus({ ...status, isLoading: true });
+    const url = signedUrl ?? (await resolveDmMediaPlayableUrl(mediaUrl, { storagePath: mediaPath }));
+    if (newestPress.current !== press) return;
+    if (!url) {
+      fail();
+      return;
+    }
+    player.current ??= openSound(url, (next) => (next.hasFailed ? fail() : setStatus(next)));
+    registerActiveVoicePlayback(pause);
+    player.current.play();
+  }
+
+  return { ...status, toggle };
+}

@@ -1,0 +1,74 @@
+import { useVideoPlayer, VideoView } from 'expo-video';
+import { useEffect, useEffectEvent } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { runVideoPlayerCommand } from './videoPlayerGuard';
+
+interface InlineVideoProps {
+  uri: string;
+  isPlaying: boolean;
+  muted: boolean;
+  onProgress: (progress: { positionMs: number; durationMs: number }) => void;
+  /** It has gone back to its beginning. */
+  onEnd: () => void;
+  onFail: () => void;
+}
+
+/** A video that fills its parent and plays once, under controls of the caller's own. */
+export function InlineVideo({ uri, isPlaying, muted, onProgress, onEnd, onFail }: InlineVideoProps) {
+  const player = useVideoPlayer(uri, (created) => {
+    created.muted = true;
+    created.timeUpdateEventInterval = 0.25;
+  });
+
+  useEffect(
+    () => runVideoPlayerCommand(() => (isPlaying ? player.play() : player.pause())),
+    [isPlaying, player],
+  );
+  useEffect(() => {
+    runVideoPlayerCommand(() => {
+      player.muted = muted;
+    });
+  }, [muted, player]);
+
+  const tellProgress = useEffectEvent((seconds: number) =>
+    onProgress({
+      positionMs: Math.round(seconds * 1000),
+      durationMs: Math.round((player.duration || 0) * 1000),
+    }),
+  );
+  const rewind = useEffectEvent(() => {
+    runVideoPlayerCommand(() => {
+      player.pause();
+      player.currentTime = 0;
+    });
+    onEnd();
+  });
+  const tellFailure = useEffectEvent(onFail);
+  useEffect(() => {
+    const subscriptions = [
+      player.addListener('timeUpdate', ({ currentTime }) => tellProgress(currentTime)),
+      player.addListener('playToEnd', () => rewind()),
+      player.addListener('statusChange', ({ status }) => {
+        if (status === 'error') tellFailure();
+      }),
+    ];
+    return () => subscriptions.forEach((subscription) => subscription.remove());
+  }, [player]);
+
+  return (
+    <VideoView
+      player={player}
+      contentFit="cover"
+      nativeControls={false}
+      allowsPictureInPicture={false}
+      playsInline
+      // Android's default surface ignores rounded corners.
+      surfaceType="textureView"
+      style={styles.video}
+    />
+  );
+}
+
+// A browser's video element keeps its own size unless it is given one.
+const styles = StyleSheet.create({ video: { position: 'absolute', width: '100%', height: '100%' } });

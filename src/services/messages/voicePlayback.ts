@@ -1,0 +1,16 @@
+let pauseActive: (() => void) | undefined;
+
+/** Only one voice message plays at a time in the whole app: the one before is paused. */
+export function registerActiveVoicePlayback(pause: () => void): void {
+  if (pauseActive !== pause) pauseActive?.();
+  pauseActive = pause;
+}
+
+export function unregisterActiveVoicePlayback(pause: () => void): void {
+  if (pauseActive === pause) pauseActive = undefined;
+}
+
+/** For whatever needs silence, such as a recording. */
+export function pauseVoiceMessagePlayback(): void {
+  pauseActive?.();
+}
