@@ -1,3 +1,6 @@
+import { translateKnownCopy } from '@i18n/knownCopy';
+import type { Translate } from '@i18n/translationKey';
+
 import { firstNonBlank, trimToEmpty, trimToLowerCase, trimToNull } from '@/core/text/trim';
 import { isCount, readArray, readRecord } from '@/core/values/read';
 import { sanitizeRemoteAvatarUrl } from '@/domain/media/mediaUri';
@@ -141,10 +144,24 @@ export function filterConversationsBySearch(conversations: Conversation[], query
   );
 }
 
-export function formatConversationPreview({ lastMessage }: Conversation, viewerId?: string | null): string {
-  const text = lastMessage.previewText || lastMessage.content;
-  if (!text) return 'Start a conversation';
-  return lastMessage.senderId === viewerId && !text.startsWith('You:') ? `You: ${text}` : text;
+const SHARED_EVENT = /^Shared an event: (.+)$/;
+
+/** The last message in a line. Its own texts for photos, shares and the like are translated. */
+export function formatConversationPreview(
+  { lastMessage }: Conversation,
+  viewerId: string | null,
+  t: Translate,
+): string {
+  const said = lastMessage.previewText || lastMessage.content;
+  const sharedTitle = lastMessage.type === 'event_share' && SHARED_EVENT.exec(said)?.[1];
+  const text = sharedTitle ? t('inbox.sharedEvent', { title: sharedTitle }) : translateKnownCopy(said, t);
+  if (!text) return t('inbox.startConversation');
+  return lastMessage.senderId === viewerId ? t('inbox.ownPreview', { text }) : text;
+}
+
+/** Messages that the member has not read. A muted conversation does not count. */
+export function countUnread(conversations: readonly Conversation[]): number {
+  return conversations.reduce((sum, { isMuted, unreadCount }) => sum + (isMuted ? 0 : unreadCount), 0);
 }
 
 /** Pinned ones first, then the newest. */

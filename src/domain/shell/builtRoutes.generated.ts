@@ -67,6 +67,8 @@ export type BuiltRoute =
   | '/following/venues'
   | '/hospitality-event/[id]'
   | '/hospitality-event/[id]/comments'
+  | '/inbox'
+  | '/inbox/new'
   | '/modal'
   | '/modal/media-viewer'
   | '/modal/story-viewer'

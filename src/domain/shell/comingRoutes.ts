@@ -32,6 +32,7 @@ export const comingRoutes = [
   '/create/world-cup/venue-promo',
 
   '/crew/[id]',
+  '/inbox/event-chats',
   '/curated-list/[id]',
   '/curated-list/create',
   '/curator/create',

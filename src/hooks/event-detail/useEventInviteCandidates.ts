@@ -9,7 +9,9 @@ import {
   type InviteReason,
   isSameCoarseCity,
 } from '@/domain/event-detail/inviteCandidates';
+import { listRecentContacts } from '@/domain/messages/messagePeople';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { useConversations } from '@/hooks/messages/useConversations';
 import { useBlockedUserIds } from '@/hooks/profile/useBlockedUserIds';
 import { useDebouncedValue } from '@/hooks/search/useDebouncedValue';
 import { useSuggestedUsers } from '@/hooks/social/suggestions/useSuggestedUsers';
@@ -55,6 +57,7 @@ export function useEventInviteCandidates(eventId: string, query: string) {
   const viewerCity = useProfileStore((store) => store.profile?.fanPassport.location.city);
   const { blockedUserIds } = useBlockedUserIds();
   const { follows, ensureHydrated } = useUserFollows();
+  const { conversations } = useConversations();
   const { users: suggested } = useSuggestedUsers(SUGGESTIONS);
   const searched = useDebouncedValue(query.trim());
   const search = useCallback(() => searchProfilesForEventInvite(searched), [searched]);
@@ -77,6 +80,7 @@ export function useEventInviteCandidates(eventId: string, query: string) {
       because(followedIds.has(person.userId) ? 'mutual' : 'follower', person),
     ),
     ...followed.map((follow) => because('following', { ...follow, userId: follow.subjectKey })),
+    ...listRecentContacts(conversations).map((person) => because('recently_messaged', person)),
     ...invitedBefore.value.map((person) =>
       because('previously_invited', { ...person, userId: person.inviteeId }),
     ),

@@ -6,7 +6,10 @@ import type { DmMessageContent } from '@/domain/messages/dmMessage';
 import { openSound } from '@/platform/media/soundPlayer';
 import type { SoundPlayer, SoundStatus } from '@/platform/media/soundPlayerTypes';
 import { resolveDmMediaPlayableUrl } from '@/services/messages/playableMediaUrl';
-import { registerActiveVoicePlayback, unregisterActiveVoicePlayback } from '@/services/messages/voicePlayback';
+import {
+  registerActiveVoicePlayback,
+  unregisterActiveVoicePlayback,
+} from '@/services/messages/voicePlayback';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
 import { useDmMediaUrl } from './useDmMediaUrl';

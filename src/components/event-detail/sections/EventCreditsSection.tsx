@@ -4,6 +4,7 @@ import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { StartMessageButton } from '@/components/messages/StartMessageButton';
 import { FollowButton } from '@/components/social/FollowButton';
 import { type EventDetail, toEventShareSurface } from '@/domain/event-detail/eventDetail';
 import { canShareEvent } from '@/domain/events/access/eventAccess';
@@ -57,6 +58,11 @@ export function EventCreditsSection({ event }: { event: EventDetail }) {
           />
         )}
       </ListGroup>
+      <StartMessageButton
+        recipientUserId={event.hostUserId}
+        label={t('messaging.messageHost')}
+        tone="secondary"
+      />
     </PageSection>
   );
 }

@@ -10,6 +10,7 @@ import { useHasOpened } from '@/hooks/shell/useHasOpened';
 import { HomeFilterControls } from '../filters/HomeFilterControls';
 import { CitySheet } from './CitySheet';
 import { Header } from './Header';
+import { HomeMessagesButton } from './HomeMessagesButton';
 
 /** The header, bound to the city on show, with the sheets that it opens. */
 export function HomeHeader({ currentView }: { currentView: HomeView }) {
@@ -29,6 +30,7 @@ export function HomeHeader({ currentView }: { currentView: HomeView }) {
   return (
     <>
       <Header cityName={cityLabel} onPressCity={changeCity} chips={chips}>
+        <HomeMessagesButton />
         <HomeFilterControls anchor={anchor} viewHasOwnSheet={currentView === 'map'} />
       </Header>
       {hasSheetOpened && <CitySheet visible={openSheet === 'city'} onClose={close} />}

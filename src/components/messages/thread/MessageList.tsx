@@ -27,7 +27,7 @@ type MessageListProps = {
 export function MessageList({ thread: { rows, older } }: MessageListProps) {
   const { t, language } = useAppTranslation();
   const colors = useEditionColors();
-  const newestFirst = useMemo(() => rows.toReversed(), [rows]);
+  const newestFirst = useMemo(() => [...rows].reverse(), [rows]);
   const labels = { today: t('messaging.today'), yesterday: t('messaging.yesterday') };
 
   const top =

@@ -11,9 +11,7 @@ export function PlayTrack({ progress, color }: { progress: number; color: ColorT
   const ink = useEditionColors()[color];
   return (
     <View style={[styles.track, { backgroundColor: withAlpha(ink, 0.25) }]}>
-      <View
-        style={[styles.played, { width: `${clamp(progress, 0, 1) * 100}%`, backgroundColor: ink }]}
-      />
+      <View style={[styles.played, { width: `${clamp(progress, 0, 1) * 100}%`, backgroundColor: ink }]} />
     </View>
   );
 }

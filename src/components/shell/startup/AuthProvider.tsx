@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect } from 'react';
 
 import { startAppSessionTracking } from '@/core/usage/appSessionTelemetryService';
+import { useMessageFeed } from '@/hooks/messages/useMessageFeed';
 import { keepSessionFreshInForeground } from '@/services/shell/startup/foregroundSession';
 import { startAuthRuntime } from '@/stores/auth/authRuntime';
 
@@ -11,6 +12,7 @@ export function AuthProvider({ children }: { children: ReactNode }) {
   useEffect(startAuthRuntime, []);
   useEffect(keepSessionFreshInForeground, []);
   useEffect(startAppSessionTracking, []);
+  useMessageFeed();
 
   return <BiometricUnlockGate>{children}</BiometricUnlockGate>;
 }

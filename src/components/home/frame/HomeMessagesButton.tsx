@@ -1,0 +1,37 @@
+import { useRouter } from 'expo-router';
+import { StyleSheet, View } from 'react-native';
+
+import { IconButton } from '@design/buttons/IconButton';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { UnreadBadge } from '@/components/messages/inbox/UnreadBadge';
+import { useUnreadMessageCount } from '@/hooks/messages/useConversations';
+import { isDmsFeatureEnabled } from '@/services/messages/availability';
+
+/** Leads to the inbox, and tells how many messages wait there. */
+export function HomeMessagesButton() {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const count = useUnreadMessageCount();
+  if (!isDmsFeatureEnabled()) return null;
+
+  return (
+    <View>
+      <IconButton
+        icon={count > 0 ? 'chatbubble-ellipses' : 'chatbubble-ellipses-outline'}
+        accessibilityLabel={count > 0 ? t('inbox.openUnreadA11y', { count }) : t('inbox.openA11y')}
+        color={count > 0 ? 'v3Accent' : 'v3TextSecondary'}
+        size={40}
+        onPress={() => router.push('/inbox')}
+        testID="home-messages"
+      />
+      <View style={styles.badge}>
+        <UnreadBadge count={count} />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  badge: { position: 'absolute', top: -3, right: -3, pointerEvents: 'none' },
+});

@@ -1,0 +1,64 @@
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+
+import { Touchable } from '@design/buttons/Touchable';
+import { Rail } from '@design/layout/Rail';
+import { Avatar } from '@design/media/Avatar';
+import { SkeletonBlock } from '@design/states/SkeletonBlock';
+import { Text } from '@design/text/Text';
+import { useEditionColors } from '@design/theme/theme';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { MessageSearchUser } from '@/domain/messages/messagePeople';
+
+type InboxQuickPeopleRowProps = {
+  people: readonly MessageSearchUser[];
+  isLoading: boolean;
+  startingUserId: string | null;
+  onPressPerson: (userId: string) => void;
+};
+
+export function InboxQuickPeopleRow({
+  people,
+  isLoading,
+  startingUserId,
+  onPressPerson,
+}: InboxQuickPeopleRowProps) {
+  const { t } = useAppTranslation();
+  const colors = useEditionColors();
+  if (people.length === 0 && !isLoading) return null;
+
+  return (
+    <View style={styles.section}>
+      <Text role="heading" variant="cardTitle">
+        {t('inbox.quickPeopleTitle')}
+      </Text>
+      <Rail bleeds gap={12}>
+        {people.length === 0 &&
+          [0, 1, 2].map((index) => <SkeletonBlock key={index} width={64} height={64} borderRadius={32} />)}
+        {people.map(({ userId, displayName, avatarUrl }) => (
+          <Touchable
+            key={userId}
+            accessibilityLabel={t('inbox.personContext.messageA11y', { name: displayName })}
+            busy={startingUserId === userId}
+            onPress={() => onPressPerson(userId)}
+            style={styles.person}
+          >
+            <Avatar uri={avatarUrl} name={displayName} size={64} />
+            {startingUserId === userId ? (
+              <ActivityIndicator aria-hidden size="small" color={colors.v3Accent} />
+            ) : (
+              <Text variant="metadata" color="v3TextSecondary" numberOfLines={1}>
+                {displayName}
+              </Text>
+            )}
+          </Touchable>
+        ))}
+      </Rail>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { gap: 10, paddingTop: 4, paddingBottom: 12 },
+  person: { alignItems: 'center', gap: 6, width: 72 },
+});

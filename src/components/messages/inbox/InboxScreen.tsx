@@ -1,0 +1,162 @@
+import { useFocusEffect, useRouter } from 'expo-router';
+import { type ReactNode, useCallback, useEffect, useMemo, useState } from 'react';
+
+import { IconButton } from '@design/buttons/IconButton';
+import { Screen } from '@design/layout/Screen';
+import { EmptyState } from '@design/states/EmptyState';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { FilterListScreen, type ListEmptyState } from '@/components/lists/FilterListScreen';
+import { groupBy } from '@/core/values/lists';
+import {
+  classifyConversationTab,
+  type Conversation,
+  countUnread,
+  filterConversationsBySearch,
+  type InboxTab,
+} from '@/domain/messages/conversation';
+import { mergeMessageSearchUsers } from '@/domain/messages/messagePeople';
+import { collectFollowedUserIds } from '@/domain/social/followList';
+import { useConversations } from '@/hooks/messages/useConversations';
+import { useMessageContacts } from '@/hooks/messages/useMessageContacts';
+import { useStartDirectMessage } from '@/hooks/messages/useStartDirectMessage';
+import { useUserFollows } from '@/hooks/social/useUserFollows';
+import { isDmsFeatureEnabled } from '@/services/messages/availability';
+import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
+
+import { SignInToMessage } from '../SignInToMessage';
+import { ConversationRow } from './ConversationRow';
+import { InboxQuickPeopleRow } from './InboxQuickPeopleRow';
+
+const TABS = [
+  ['primary', 'inbox.primaryTab'],
+  ['requests', 'inbox.requestsTab'],
+  ['event_chats', 'inbox.eventChatsTab'],
+] as const;
+const QUICK_PEOPLE = 12;
+
+export function InboxScreen() {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const { viewerId } = useConversations();
+  const frame = (content: ReactNode) => (
+    <Screen title={t('inbox.title')} onBack={() => goBackOrHome(router)} testID="inbox">
+      {content}
+    </Screen>
+  );
+
+  if (!isDmsFeatureEnabled())
+    return frame(
+      <EmptyState variant="card" title={t('inbox.unavailableTitle')} body={t('inbox.unavailableBody')} />,
+    );
+  return viewerId ? <MemberInbox viewerId={viewerId} /> : frame(<SignInToMessage />);
+}
+
+function MemberInbox({ viewerId }: { viewerId: string }) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const { conversations, phase, hasFailed, refresh } = useConversations();
+  const { follows, hydrated: areFollowsKnown, ensureHydrated } = useUserFollows();
+  const { recent, mutual, isLoading: arePeopleLoading } = useMessageContacts();
+  const { startDirectMessage, startingUserId } = useStartDirectMessage();
+  const [tab, setTab] = useState<InboxTab>('primary');
+  const [query, setQuery] = useState('');
+
+  useEffect(() => {
+    void ensureHydrated();
+  }, [ensureHydrated]);
+  // Someone who was blocked by another is told nothing, so the list is read again whenever it comes into view.
+  useFocusEffect(useCallback(() => void refresh(), [refresh]));
+
+  const byTab = useMemo(() => {
+    const followedUserIds = collectFollowedUserIds(follows);
+    return groupBy(conversations, (conversation) => classifyConversationTab(conversation, followedUserIds));
+  }, [conversations, follows]);
+  const shown = useMemo(() => byTab.get(tab) ?? [], [byTab, tab]);
+  const found = useMemo(() => filterConversationsBySearch(shown, query), [shown, query]);
+
+  const openConversation = useCallback(
+    ({ id }: Conversation) => router.push({ pathname: '/thread/[id]', params: { id } }),
+    [router],
+  );
+  const compose = () => router.push('/inbox/new');
+
+  const empties: Record<InboxTab, ListEmptyState> = {
+    primary: {
+      icon: 'chatbubbles-outline',
+      title: t('inbox.emptyTitle'),
+      body: t('inbox.emptyBody'),
+      actionLabel: t('inbox.emptyCta'),
+      onAction: compose,
+    },
+    requests: {
+      icon: 'mail-unread-outline',
+      title: t('inbox.requestsEmptyTitle'),
+      body: t('inbox.requestsEmptyBody'),
+    },
+    event_chats: {
+      icon: 'people-outline',
+      title: t('inbox.eventChatsEmptyTitle'),
+      body: t('inbox.eventChatsEmptyBody'),
+    },
+  };
+  const failed: ListEmptyState = {
+    icon: 'cloud-offline-outline',
+    title: t('inbox.errorTitle'),
+    body: t('inbox.errorBody'),
+    actionLabel: t('common.tryAgain'),
+    onAction: () => void refresh(),
+  };
+  const noMatch: ListEmptyState = {
+    icon: 'search',
+    title: t('inbox.noMatchTitle'),
+    body: t('inbox.noMatchBody'),
+  };
+
+  return (
+    <FilterListScreen
+      title={t('inbox.title')}
+      actions={
+        <IconButton
+          icon="create-outline"
+          accessibilityLabel={t('inbox.composeA11y')}
+          onPress={compose}
+          testID="inbox-compose"
+        />
+      }
+      filters={TABS.map(([id, key]) => ({
+        id,
+        label: t(key),
+        count: countUnread(byTab.get(id) ?? []) || undefined,
+      }))}
+      selectedFilter={tab}
+      onFilterChange={setTab}
+      searchQuery={query}
+      onSearchQueryChange={setQuery}
+      searchLabel={t('inbox.searchPlaceholder')}
+      items={found}
+      keyExtractor={({ id }) => id}
+      renderItem={(conversation) => (
+        <ConversationRow conversation={conversation} currentUserId={viewerId} onPress={openConversation} />
+      )}
+      // Without the follows, everybody would seem to be a stranger.
+      isLoading={
+        phase === 'cold_loading' || phase === 'idle' || (conversations.length > 0 && !areFollowsKnown)
+      }
+      onRefresh={refresh}
+      isOutdated={hasFailed && conversations.length > 0}
+      empty={phase === 'error' ? failed : query.trim() ? noMatch : empties[tab]}
+      listHeaderComponent={
+        tab === 'primary' && !query.trim() ? (
+          <InboxQuickPeopleRow
+            people={mergeMessageSearchUsers(recent, mutual).slice(0, QUICK_PEOPLE)}
+            isLoading={arePeopleLoading}
+            startingUserId={startingUserId}
+            onPressPerson={(userId) => void startDirectMessage(userId, { serverEligible: true })}
+          />
+        ) : null
+      }
+      testID="inbox"
+    />
+  );
+}

@@ -1,0 +1,161 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+
+import { Screen } from '@design/layout/Screen';
+import { Notice } from '@design/states/Notice';
+import { ListRow } from '@design/surfaces/ListRow';
+import { Text } from '@design/text/Text';
+import { useEditionColors } from '@design/theme/theme';
+import { translateKnownCopy } from '@i18n/knownCopy';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { FilterListScreen, type ListEmptyState } from '@/components/lists/FilterListScreen';
+import { SubjectRow } from '@/components/lists/SubjectRow';
+import { type MessageSearchUser, mergeMessageSearchUsers } from '@/domain/messages/messagePeople';
+import { hasMeaningfulProfileUsername } from '@/domain/profile/displayNames';
+import { hasScreen } from '@/domain/shell/comingRoutes';
+import {
+  formatSuggestedFollowReason,
+  localizeSuggestedFollowReason,
+} from '@/domain/social/suggestions/reasonText';
+import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
+import { useStartDirectMessage } from '@/hooks/messages/useStartDirectMessage';
+import { useUserSearch } from '@/hooks/search/useUserSearch';
+import { useSuggestedUsers } from '@/hooks/social/suggestions/useSuggestedUsers';
+import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
+import { useProfileStore } from '@/stores/profile/useProfileStore';
+
+import { SignInToMessage } from '../SignInToMessage';
+
+const SUGGESTIONS = 20;
+const PROFILE_EDITOR = '/modal/edit-fan-passport';
+const EVENT_CHATS = '/inbox/event-chats';
+
+export function NewMessageScreen() {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  if (useConfirmedMemberId()) return <PeopleToMessage />;
+  return (
+    <Screen title={t('inbox.newMessageTitle')} onBack={() => goBackOrHome(router)} testID="new-message">
+      <SignInToMessage />
+    </Screen>
+  );
+}
+
+/** Those whom the member knows come before those whom they may like to know. */
+function useNewMessageSuggestions({
+  recent,
+  mutual,
+  followed,
+}: ReturnType<typeof useUserSearch>['contacts']) {
+  const { t } = useAppTranslation();
+  const suggested = useSuggestedUsers(SUGGESTIONS);
+  const strangers = suggested.users.map(({ reason, ...person }): MessageSearchUser => ({
+    ...person,
+    subtitle: localizeSuggestedFollowReason(formatSuggestedFollowReason(reason), t),
+  }));
+  return {
+    suggestions: mergeMessageSearchUsers(recent, mutual, followed, strangers).slice(0, SUGGESTIONS),
+    isLoading: suggested.isLoading,
+    hasFailed: suggested.error !== null,
+    reload: suggested.refresh,
+  };
+}
+
+function PeopleToMessage() {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const colors = useEditionColors();
+  const [query, setQuery] = useState('');
+  const search = useUserSearch(query);
+  const offered = useNewMessageSuggestions(search.contacts);
+  const { startDirectMessage, startingUserId } = useStartDirectMessage();
+  const username = useProfileStore(({ profile }) => profile?.fanPassport.username);
+  const { isSearching } = search;
+
+  const people = isSearching ? search.users : offered.suggestions;
+  const isLoading = search.isLoading || (!isSearching && offered.isLoading);
+  const hasFailed = search.hasFailed || (!isSearching && offered.hasFailed);
+
+  async function reload() {
+    await Promise.all([search.reload(), isSearching || offered.reload()]);
+  }
+
+  function describeEmpty(): ListEmptyState {
+    if (hasFailed) {
+      return {
+        icon: 'cloud-offline-outline',
+        title: t('inbox.suggestionsErrorTitle'),
+        body: t('inbox.errorBody'),
+        actionLabel: t('common.tryAgain'),
+        onAction: () => void reload(),
+      };
+    }
+    return isSearching
+      ? { icon: 'search', title: t('inbox.noResultsTitle'), body: t('inbox.noResultsBody') }
+      : { icon: 'people-outline', title: t('inbox.emptyFollowsTitle'), body: t('inbox.emptyFollowsBody') };
+  }
+
+  const header = (
+    <View style={styles.header}>
+      {!isSearching && hasScreen(EVENT_CHATS) && (
+        <ListRow
+          icon="chatbubbles-outline"
+          title={t('inbox.eventChatTitle')}
+          subtitle={t('inbox.eventChatHelper')}
+          onPress={() => router.push(EVENT_CHATS)}
+          testID="new-message-event-chat"
+        />
+      )}
+      {!isSearching && hasScreen(PROFILE_EDITOR) && !hasMeaningfulProfileUsername(username) && (
+        <Notice
+          icon="at"
+          title={t('inbox.claimHandleTitle')}
+          message={t('inbox.claimHandleBody')}
+          actionLabel={t('common.edit')}
+          onAction={() => router.push(PROFILE_EDITOR)}
+        />
+      )}
+      {people.length > 0 && (
+        <Text role="heading" variant="cardTitle">
+          {t(isSearching ? 'inbox.searchResultsTitle' : 'inbox.suggestionsTitle')}
+        </Text>
+      )}
+    </View>
+  );
+
+  return (
+    <FilterListScreen
+      title={t('inbox.newMessageTitle')}
+      searchQuery={query}
+      onSearchQueryChange={setQuery}
+      searchLabel={t('inbox.newSearchPlaceholder')}
+      items={people}
+      keyExtractor={({ userId }) => userId}
+      renderItem={({ userId, displayName, username: handle, avatarUrl, isVerified, subtitle }) => (
+        <SubjectRow
+          subjectType="user"
+          displayName={displayName}
+          avatarUrl={avatarUrl}
+          detail={[handle && `@${handle.replace(/^@/, '')}`, translateKnownCopy(subtitle, t)]
+            .filter(Boolean)
+            .join(' · ')}
+          verified={isVerified}
+          onPress={() => void startDirectMessage(userId, { serverEligible: true })}
+          testID={`message-${userId}`}
+        >
+          {startingUserId === userId && <ActivityIndicator aria-hidden color={colors.v3Accent} />}
+        </SubjectRow>
+      )}
+      isLoading={isLoading && people.length === 0}
+      onRefresh={reload}
+      isOutdated={hasFailed && people.length > 0}
+      empty={describeEmpty()}
+      listHeaderComponent={header}
+      testID="new-message"
+    />
+  );
+}
+
+const styles = StyleSheet.create({ header: { gap: 12, paddingBottom: 4 } });

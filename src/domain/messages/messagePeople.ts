@@ -1,0 +1,61 @@
+import { trimToLowerCase } from '@/core/text/trim';
+import { uniqueBy } from '@/core/values/lists';
+import type { DiscoverableProfile } from '@/domain/social/people';
+
+import type { Conversation } from './conversation';
+
+/** Someone to write to. */
+export type MessageSearchUser = {
+  userId: string;
+  displayName: string;
+  username?: string | null;
+  avatarUrl?: string | null;
+  isVerified?: boolean;
+  /** Why they are offered, in English. */
+  subtitle?: string;
+};
+
+/** The other members of the direct conversations, in their order. */
+export function listRecentContacts(conversations: readonly Conversation[]): MessageSearchUser[] {
+  return conversations.flatMap(({ type, participants: [other] }) =>
+    type === 'direct' && other
+      ? {
+          userId: other.id,
+          displayName: other.displayName,
+          username: other.username,
+          avatarUrl: other.avatar,
+          subtitle: 'Recent chat',
+        }
+      : [],
+  );
+}
+
+export function describeFoundPerson({
+  city,
+  primaryTeam,
+  ...person
+}: DiscoverableProfile): MessageSearchUser {
+  const subtitle = city && primaryTeam ? `${primaryTeam} fan in ${city}` : (city ?? primaryTeam);
+  return { ...person, subtitle: subtitle ?? undefined };
+}
+
+/** Each person once, as the first list that names them has it. */
+export function mergeMessageSearchUsers(
+  ...lists: readonly (readonly MessageSearchUser[])[]
+): MessageSearchUser[] {
+  return uniqueBy(
+    lists.flat().filter(({ userId }) => userId !== ''),
+    ({ userId }) => userId,
+  );
+}
+
+export function matchesMessageSearchQuery(
+  { displayName, username, subtitle }: MessageSearchUser,
+  query: string,
+): boolean {
+  const wanted = trimToLowerCase(query);
+  return (
+    wanted !== '' &&
+    [displayName, username?.replace(/^@/, ''), subtitle].some((text) => text?.toLowerCase().includes(wanted))
+  );
+}

@@ -1,0 +1,33 @@
+import { useMemo } from 'react';
+
+import { resolveAsyncListPhase } from '@/core/async/listPhase';
+import { countUnread, sortConversations } from '@/domain/messages/conversation';
+import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
+import { useConversationStore } from '@/stores/messages/useConversationStore';
+
+/** The signed-in member's inbox. It is kept up to date for as long as the app runs. */
+export function useConversations() {
+  const viewerId = useConfirmedMemberId();
+  const held = useConversationStore((store) => store.conversations);
+  const hydrated = useConversationStore((store) => store.hydrated);
+  const isRefreshing = useConversationStore((store) => store.isRefreshing);
+  const hasFailed = useConversationStore((store) => store.error !== null);
+  const conversations = useMemo(() => sortConversations(held), [held]);
+
+  return {
+    viewerId,
+    conversations,
+    hasFailed,
+    phase: resolveAsyncListPhase({
+      isLoading: !hydrated || isRefreshing,
+      hasError: hasFailed,
+      hasLoaded: hydrated,
+      itemCount: conversations.length,
+    }),
+    refresh: useConversationStore.getState().refreshInbox,
+  };
+}
+
+export function useUnreadMessageCount(): number {
+  return useConversationStore((store) => countUnread(store.conversations));
+}

@@ -1,0 +1,19 @@
+import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
+import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import { fetchMutualFollowContacts, type MutualFollowContact } from '@/services/messages/mutualFollows';
+import { onProfileFollowChanged } from '@/services/social/profileEvents';
+
+const NOBODY: MutualFollowContact[] = [];
+
+/** Those who follow the member back, by name. */
+export function useMutualFollowContacts() {
+  const { data, status, reload } = useScopedRead(useConfirmedMemberId(), fetchMutualFollowContacts, {
+    again: [onProfileFollowChanged],
+  });
+  return {
+    mutualFollowContacts: data ?? NOBODY,
+    isLoading: status === 'loading',
+    hasFailed: status === 'failed' || status === 'outdated',
+    reload,
+  };
+}

@@ -1,0 +1,82 @@
+import { useRouter } from 'expo-router';
+import { useEffect, useMemo } from 'react';
+
+import { translateKnownCopy } from '@i18n/knownCopy';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { captureAccount } from '@/core/session/account';
+import { resolveDmBlockReason } from '@/domain/messages/startRules';
+import { collectFollowedUserIds } from '@/domain/social/followList';
+import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import { useBlockedUserIds } from '@/hooks/profile/useBlockedUserIds';
+import { useUserFollows } from '@/hooks/social/useUserFollows';
+import { showAppAlert } from '@/platform/feedback/alerts';
+import { canUseRealDms } from '@/services/messages/availability';
+import {
+  DM_UNAVAILABLE_USER_MESSAGE,
+  getOrCreateDirectConversation,
+} from '@/services/messages/conversations';
+
+import { useConversations } from './useConversations';
+
+const DM_SELF_MESSAGE = 'You cannot message yourself.';
+
+type StartOptions = {
+  /** Leaves it to the backend who may be written to, for people whom it has found or suggested. */
+  serverEligible?: boolean;
+};
+
+/** Opens the chat with someone, which is made if there is none. */
+export function useStartDirectMessage() {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const { requireAuthAction } = useRequireAuthAction();
+  const { viewerId, conversations } = useConversations();
+  const { follows, ensureHydrated } = useUserFollows();
+  const followedUserIds = useMemo(() => collectFollowedUserIds(follows), [follows]);
+  const { isBlockedUser, isVerificationCurrent } = useBlockedUserIds();
+  const { running: startingUserId, attempt } = useSingleAttempt<string>();
+
+  useEffect(() => {
+    void ensureHydrated();
+  }, [ensureHydrated]);
+
+  const explainRefusal = (targetUserId: string, options: StartOptions) =>
+    isBlockedUser(targetUserId)
+      ? 'privacy'
+      : resolveDmBlockReason(targetUserId, { ...options, viewerId, followedUserIds, conversations });
+
+  async function openChat(targetUserId: string) {
+    const account = captureAccount();
+    const result = await getOrCreateDirectConversation(targetUserId);
+    if (!account.isCurrent()) return;
+    if (result.ok) router.push({ pathname: '/thread/[id]', params: { id: result.data.id } });
+    else showAppAlert(t('inbox.messageUnavailableTitle'), translateKnownCopy(result.error.userMessage, t));
+  }
+
+  return {
+    /** Whom a chat is being opened with. */
+    startingUserId,
+
+    canMessageUser: (targetUserId: string, options: StartOptions = {}) =>
+      canUseRealDms() && explainRefusal(targetUserId, options) === null,
+
+    async startDirectMessage(targetUserId: string, options: StartOptions = {}): Promise<void> {
+      if (!isVerificationCurrent()) {
+        showAppAlert(t('inbox.messagesUnavailableTitle'), t('errors.couldNotLoad'));
+        return;
+      }
+      const refusal = canUseRealDms() ? explainRefusal(targetUserId, options) : 'privacy';
+      if (refusal) {
+        const reason = refusal === 'self' ? DM_SELF_MESSAGE : DM_UNAVAILABLE_USER_MESSAGE;
+        showAppAlert(t('inbox.messagesUnavailableTitle'), translateKnownCopy(reason, t));
+        return;
+      }
+      const sendMessage = { actionType: 'send_message', targetId: targetUserId } as const;
+      await attempt(targetUserId, async () => {
+        await requireAuthAction(() => openChat(targetUserId), sendMessage);
+      });
+    },
+  };
+}
