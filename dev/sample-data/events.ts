@@ -89,7 +89,6 @@ async function specialRow(context: SampleContext, name: string, event: SpecialEv
 
 function credits({ id, artist, organizer, place }: SampleEvent): TablesInsert<'event_entities'>[] {
   return [
-    { event_id: id, public_entity_id: place.entityId, role: 'venue' },
     { event_id: id, public_entity_id: entityId(organizer), role: 'organizer' },
     ...(artist
       ? [{ event_id: id, public_entity_id: entityId(artist), role: 'artist', billing_order: 1 }]

@@ -1,5 +1,6 @@
 import type { SampleContext, SampleStep } from './runner/sampleContext';
-import { ARTIST_NAMES, ORGANIZER_NAMES } from './world/cast';
+import { sampleMemberId } from './runner/sampleIds';
+import { ARTIST_NAMES, ORGANIZER_NAMES, SAMPLE_MEMBERS } from './world/cast';
 import { coverUrl, portraitUrl } from './world/pictures';
 import { cycle, entityId, locationColumns, organizerId, SAMPLE_PLACES, toKey } from './world/sampleWorld';
 import { VENUE_KINDS } from './world/venueKinds';
@@ -32,9 +33,10 @@ async function loadVenues(context: SampleContext) {
       trust_score: place.isVerified ? 0.9 : 0.6,
     })),
   );
+  // The backend gives each place its entity, under the same id.
   await context.upsert(
     'public_entities',
-    places.map(({ entityId: id, name, city, imageUrl, isVerified }) => ({
+    places.map(({ id, name, city, imageUrl, isVerified }) => ({
       id,
       entity_type: 'venue',
       name,
@@ -43,11 +45,6 @@ async function loadVenues(context: SampleContext) {
       avatar_url: imageUrl,
       is_verified: isVerified,
     })),
-  );
-  await context.upsert(
-    'venue_public_entities',
-    places.map((place) => ({ watch_place_id: place.id, public_entity_id: place.entityId })),
-    { key: ['watch_place_id'] },
   );
 }
 
@@ -71,18 +68,14 @@ async function loadOrganizersAndArtists(context: SampleContext) {
     organizers.map((organizer) => ({ ...organizer, id: organizerId(organizer.name), trust_score: 0.8 })),
   );
   await context.upsert('public_entities', [
-    ...organizers.map((organizer) => ({
+    ...organizers.map((organizer, index) => ({
       ...organizer,
       id: entityId(organizer.name),
       entity_type: 'organizer',
+      claimed_by_user_id: sampleMemberId(cycle(SAMPLE_MEMBERS, index).handle),
     })),
     ...artists.map((artist) => ({ ...artist, id: entityId(artist.name), entity_type: 'artist' })),
   ]);
-  await context.upsert(
-    'organizer_public_entities',
-    organizers.map(({ name }) => ({ organizer_id: organizerId(name), public_entity_id: entityId(name) })),
-    { key: ['organizer_id'] },
-  );
 }
 
 export const loadPlaces: SampleStep = async (context) => {

@@ -1,14 +1,17 @@
 import type { SampleStep } from './runner/sampleContext';
 import { sampleId, sampleMemberId } from './runner/sampleIds';
 import { ORGANIZER_NAMES, SAMPLE_MEMBERS } from './world/cast';
-import { cycle, organizerId } from './world/sampleWorld';
+import { cycle, entityId, organizerId, SAMPLE_EVENTS, SAMPLE_PLACES } from './world/sampleWorld';
 
-/** Each organizer is run by a member, and the first of them is a promoter too. */
+const OWNERS = ORGANIZER_NAMES.map((name, index) => ({ name, owner: cycle(SAMPLE_MEMBERS, index) }));
+const PROMOTER = SAMPLE_MEMBERS[0]!;
+const PROMOTER_ID = sampleId(`promoter:${PROMOTER.handle}`);
+
+/** Each organizer is run by a member, and the first of them is a promoter too. Another one claims a venue. */
 export const loadProfessionals: SampleStep = async (context) => {
-  const owners = ORGANIZER_NAMES.map((name, index) => ({ name, owner: cycle(SAMPLE_MEMBERS, index) }));
   await context.upsert(
     'organizer_memberships',
-    owners.map(({ name, owner }) => ({
+    OWNERS.map(({ name, owner }) => ({
       id: sampleId(`membership:${name}`),
       organizer_id: organizerId(name),
       user_id: sampleMemberId(owner.handle),
@@ -16,13 +19,89 @@ export const loadProfessionals: SampleStep = async (context) => {
     })),
   );
   await context.upsert(
-    'public_entities',
-    owners.slice(0, 1).map(({ owner }) => ({
-      id: sampleId(`promoter:${owner.handle}`),
-      entity_type: 'promoter',
-      name: `${owner.name} Presents`,
-      claimed_by_user_id: sampleMemberId(owner.handle),
-      source_name: 'self_serve_promoter_claim',
+    'pilot_entitlements',
+    OWNERS.slice(0, 4).map(({ owner }) => ({
+      user_id: sampleMemberId(owner.handle),
+      flag_key: 'promoter_organizer_beta',
     })),
+    { key: ['user_id', 'flag_key'] },
+  );
+  await context.upsert('public_entities', [
+    {
+      id: PROMOTER_ID,
+      entity_type: 'promoter',
+      name: `${PROMOTER.name} Presents`,
+      city_name: 'New York City',
+      bio: 'Small rooms, late sets and one good surprise a month.',
+      claimed_by_user_id: sampleMemberId(PROMOTER.handle),
+      source_name: 'self_serve_promoter_claim',
+    },
+  ]);
+
+  const venue = SAMPLE_PLACES.find(({ city }) => city.cityKey === 'miami');
+  if (!venue) return;
+  await context.upsert(
+    'entity_claims',
+    [
+      {
+        id: sampleId('claim:venue'),
+        public_entity_id: venue.id,
+        claimant_user_id: sampleMemberId('diego'),
+      },
+    ],
+    { refresh: [] },
+  );
+};
+
+const UPDATES = [
+  'Doors open half an hour earlier this week. Bring a friend who says they never dance.',
+  'The line-up is out. Two of these names have never played this side of the river.',
+  'Thank you for last night. The recordings go up on Sunday.',
+];
+
+/** What the promoter and an organizer tell their followers, and a month of visits for their figures. */
+export const loadProfessionalNews: SampleStep = async (context) => {
+  const organizer = ORGANIZER_NAMES[0];
+  const events = SAMPLE_EVENTS.filter((event) => event.organizer === organizer).slice(0, 12);
+  const organizerEntityId = entityId(organizer);
+
+  await context.upsert(
+    'event_entities',
+    events.slice(0, 5).map(({ id }) => ({ event_id: id, public_entity_id: PROMOTER_ID, role: 'promoter' })),
+    { key: ['event_id', 'public_entity_id', 'role'] },
+  );
+  const updates = [PROMOTER_ID, organizerEntityId].flatMap((entity) =>
+    UPDATES.map((body, index) => ({
+      id: sampleId(`update:${entity}:${index}`),
+      entity_id: entity,
+      author_user_id: sampleMemberId(PROMOTER.handle),
+      body,
+      published_at: new Date(context.now.getTime() - (index * 40 + 3) * 3_600_000).toISOString(),
+    })),
+  );
+  await context.upsert('promoter_updates', updates);
+  await context.upsert(
+    'promoter_update_events',
+    updates.flatMap(({ id }, index) => {
+      const event = events[index % 3];
+      return event ? [{ update_id: id, event_id: event.id }] : [];
+    }),
+    { key: ['update_id', 'event_id'] },
+  );
+
+  await context.sql(
+    `insert into private.entity_audience_signals (entity_id, kind, created_at)
+     select entity_id, kind, now() - number * interval '5 hours'
+     from unnest($1::uuid[]) as entity_id,
+       unnest(array['profile_view', 'update_view']) as kind, generate_series(1, 140) as number
+     where not exists (select from private.entity_audience_signals where entity_id = any ($1))`,
+    [[PROMOTER_ID, organizerEntityId]],
+  );
+  await context.sql(
+    `insert into private.event_audience_signals (event_id, kind, created_at)
+     select event_id, case when number % 7 = 0 then 'ticket_click' else 'view' end, now() - number * interval '4 hours'
+     from unnest($1::uuid[]) as event_id, generate_series(1, 90) as number
+     where not exists (select from private.event_audience_signals where event_id = any ($1))`,
+    [events.map(({ id }) => id)],
   );
 };

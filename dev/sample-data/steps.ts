@@ -9,7 +9,7 @@ import { loadManagedEvents } from './managedEvents';
 import { loadMembers } from './members';
 import { loadMessages } from './messages';
 import { loadPlaces } from './places';
-import { loadProfessionals } from './professionals';
+import { loadProfessionalNews, loadProfessionals } from './professionals';
 import { loadPulse } from './pulse';
 import { loadRankingSignals } from './ranking';
 import { loadRoomPlans } from './roomPlans';
@@ -32,6 +32,7 @@ export const SAMPLE_STEPS: SampleStep[] = [
   loadEntityFollows,
   loadEventPages,
   loadManagedEvents,
+  loadProfessionalNews,
   loadConversations,
   loadRoomPlans,
   loadFestivalProgramme,

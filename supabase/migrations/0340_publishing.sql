@@ -294,13 +294,20 @@ begin
   return public.publish_my_event(v_copy);
 end $$;
 
--- Whether the caller speaks for a public entity.
+-- Whether the caller speaks for a public entity: its owner, or an active owner or manager of the organizer behind it.
 create function private.manages_entity(p_entity_id uuid) returns boolean
-language sql stable security definer set search_path = '' as $$
-  select exists (
-    select from public.public_entities
-    where id = p_entity_id and claimed_by_user_id = (select auth.uid()) and status = 'active');
-$$;
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return exists (
+    select from public.public_entities entity
+    where entity.id = p_entity_id and entity.status = 'active' and (
+      entity.claimed_by_user_id = (select auth.uid())
+      or exists (
+        select from public.organizer_public_entities link
+        join public.organizer_memberships membership on membership.organizer_id = link.organizer_id
+        where link.public_entity_id = entity.id and membership.user_id = (select auth.uid())
+          and membership.status = 'active' and membership.role in ('owner', 'manager'))));
+end $$;
 
 -- Credits the event to the one profile that its creator runs events under. With several, the creator chooses.
 create function public.link_published_event_to_my_professional_entity(p_event_id uuid) returns jsonb
@@ -311,8 +318,13 @@ begin
   perform private.require_own_event(p_event_id);
   perform private.enforce_rate_limit('link_event', 240, interval '1 hour');
   select array_agg(entity) into v_entities from public.public_entities entity
-  where claimed_by_user_id = auth.uid() and status = 'active'
-    and entity_type in ('organizer', 'promoter', 'organization');
+  where entity_type in ('organizer', 'promoter', 'organization') and private.manages_entity(id)
+    and id in (
+      select own.id from public.public_entities own where own.claimed_by_user_id = auth.uid()
+      union
+      select link.public_entity_id from public.organizer_memberships membership
+      join public.organizer_public_entities link on link.organizer_id = membership.organizer_id
+      where membership.user_id = auth.uid());
 
   if cardinality(v_entities) > 1 then
     return '{"status": "multiple_claimed_entities"}';

@@ -199,6 +199,52 @@ export const REVIEW_QUEUES: Record<string, ReviewQueue> = {
     },
   },
 
+  profileClaims: {
+    title: 'Claims of venues, artists, organizers and curators',
+    waiting: `
+      select claim.id, claim.created_at as since, entity.name as title, entity.entity_type as kind,
+        entity.city_name as city, case when claim.as_curator then 'curator' end as role, ${NAME} as by,
+        evidence.business_email as mail, evidence.business_phone as phone, evidence.website_url as address,
+        evidence.note
+      from entity_claims claim
+      join public_entities entity on entity.id = claim.public_entity_id
+      left join private.claim_evidence evidence on evidence.claim_id = claim.id
+      left join profiles member on member.id = claim.claimant_user_id
+      where claim.status = 'pending'`,
+    decisions: {
+      Approve: `update entity_claims set status = 'approved' where id = $1`,
+      Refuse: `update entity_claims set status = 'rejected' where id = $1`,
+    },
+  },
+
+  organizerAccess: {
+    title: 'Members who ask to work for an organizer',
+    waiting: `
+      select claim.id, claim.created_at as since, organizer.name as title, ${NAME} as by, evidence.note
+      from organizer_claims claim
+      left join private.organizer_claim_notes evidence on evidence.claim_id = claim.id
+      join organizers organizer on organizer.id = claim.organizer_id
+      left join profiles member on member.id = claim.claimant_user_id
+      where claim.status = 'pending'`,
+    decisions: {
+      Approve: `update organizer_claims set status = 'approved' where id = $1`,
+      Refuse: `update organizer_claims set status = 'rejected' where id = $1`,
+    },
+  },
+
+  venuePromoAccess: {
+    title: 'Members who ask to promote venues',
+    waiting: `
+      select request.id, request.created_at as since, ${NAME} as title, request.notes
+      from private.venue_promo_requests request
+      left join profiles member on member.id = request.user_id
+      where request.status = 'pending'`,
+    decisions: {
+      Approve: `update private.venue_promo_requests set status = 'approved' where id = $1`,
+      Refuse: `update private.venue_promo_requests set status = 'rejected' where id = $1`,
+    },
+  },
+
   partners: {
     title: 'Partners',
     waiting: `

@@ -1,7 +1,7 @@
 import { createDice } from '@dev/artwork/canvas';
 
 import { foldWords } from '@/core/text/fold';
-import { isKeyOf } from '@/core/values/read';
+import { isKeyOf, isOneOf } from '@/core/values/read';
 import type { SupportedCity } from '@/domain/geography/cityTypes';
 import { getSupportedCity } from '@/domain/geography/supportedCities';
 
@@ -12,8 +12,8 @@ import { BEACH_FORMAT, EVENT_FORMATS, type EventFormat } from './eventFormats';
 import { VENUE_KINDS, VENUE_NAMES, type VenueKindKey } from './venueKinds';
 
 export interface SamplePlace {
+  /** Also that of its entity. */
   id: string;
-  entityId: string;
   name: string;
   kind: VenueKindKey;
   city: SupportedCity;
@@ -40,7 +40,9 @@ const KINDS = Object.keys(VENUE_KINDS).filter((key) => isKeyOf(VENUE_KINDS, key)
 
 export const toKey = (name: string) => foldWords(name, '-');
 export const organizerId = (name: string) => sampleId(`organizer:${name}`);
-export const entityId = (name: string) => sampleId(`entity:${name}`);
+/** An organizer's entity has the organizer's id. */
+export const entityId = (name: string) =>
+  isOneOf(name, ORGANIZER_NAMES) ? organizerId(name) : sampleId(`entity:${name}`);
 
 /** Counts round and round a list. */
 export function cycle<T>(items: readonly T[], index: number): T {
@@ -63,7 +65,6 @@ function inventPlaces({ key, eventCount, districts, streets }: SampleCity, cityI
     const district = cycle(districts, index);
     return {
       id: sampleId(`place:${key}:${index}`),
-      entityId: sampleId(`entity:place:${key}:${index}`),
       name: `${cycle(VENUE_NAMES, index + cityIndex * 7)} ${dice.pick(VENUE_KINDS[kind].suffixes)}`,
       kind,
       city: registeredCity(key),

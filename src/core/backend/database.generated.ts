@@ -1041,6 +1041,41 @@ export type Database = {
           },
         ];
       };
+      entity_claims: {
+        Row: {
+          as_curator: boolean;
+          claimant_user_id: string;
+          created_at: string;
+          id: string;
+          public_entity_id: string;
+          status: string;
+        };
+        Insert: {
+          as_curator?: boolean;
+          claimant_user_id: string;
+          created_at?: string;
+          id?: string;
+          public_entity_id: string;
+          status?: string;
+        };
+        Update: {
+          as_curator?: boolean;
+          claimant_user_id?: string;
+          created_at?: string;
+          id?: string;
+          public_entity_id?: string;
+          status?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'entity_claims_public_entity_id_fkey';
+            columns: ['public_entity_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_entities';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
       entity_follows: {
         Row: {
           created_at: string;
@@ -2241,6 +2276,41 @@ export type Database = {
         };
         Relationships: [];
       };
+      organizer_claims: {
+        Row: {
+          claimant_user_id: string;
+          created_at: string;
+          evidence_note: string | null;
+          id: string;
+          organizer_id: string;
+          status: string;
+        };
+        Insert: {
+          claimant_user_id?: string;
+          created_at?: string;
+          evidence_note?: string | null;
+          id?: string;
+          organizer_id: string;
+          status?: string;
+        };
+        Update: {
+          claimant_user_id?: string;
+          created_at?: string;
+          evidence_note?: string | null;
+          id?: string;
+          organizer_id?: string;
+          status?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'organizer_claims_organizer_id_fkey';
+            columns: ['organizer_id'];
+            isOneToOne: false;
+            referencedRelation: 'organizers';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
       organizer_memberships: {
         Row: {
           created_at: string;
@@ -2435,6 +2505,24 @@ export type Database = {
           },
         ];
       };
+      pilot_entitlements: {
+        Row: {
+          created_at: string;
+          flag_key: string;
+          user_id: string;
+        };
+        Insert: {
+          created_at?: string;
+          flag_key: string;
+          user_id: string;
+        };
+        Update: {
+          created_at?: string;
+          flag_key?: string;
+          user_id?: string;
+        };
+        Relationships: [];
+      };
       profile_reports: {
         Row: {
           created_at: string;
@@ -2557,6 +2645,85 @@ export type Database = {
           website_url?: string | null;
         };
         Relationships: [];
+      };
+      promoter_update_events: {
+        Row: {
+          event_id: string;
+          update_id: string;
+        };
+        Insert: {
+          event_id: string;
+          update_id: string;
+        };
+        Update: {
+          event_id?: string;
+          update_id?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'promoter_update_events_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_event_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'promoter_update_events_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_event_counts';
+            referencedColumns: ['watch_event_id'];
+          },
+          {
+            foreignKeyName: 'promoter_update_events_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_events';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'promoter_update_events_update_id_fkey';
+            columns: ['update_id'];
+            isOneToOne: false;
+            referencedRelation: 'promoter_updates';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      promoter_updates: {
+        Row: {
+          author_user_id: string | null;
+          body: string;
+          created_at: string;
+          entity_id: string;
+          id: string;
+          published_at: string | null;
+        };
+        Insert: {
+          author_user_id?: string | null;
+          body: string;
+          created_at?: string;
+          entity_id: string;
+          id?: string;
+          published_at?: string | null;
+        };
+        Update: {
+          author_user_id?: string | null;
+          body?: string;
+          created_at?: string;
+          entity_id?: string;
+          id?: string;
+          published_at?: string | null;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'promoter_updates_entity_id_fkey';
+            columns: ['entity_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_entities';
+            referencedColumns: ['id'];
+          },
+        ];
       };
       public_entities: {
         Row: {
@@ -6036,6 +6203,44 @@ export type Database = {
           },
         ];
       };
+      venue_claims: {
+        Row: {
+          created_at: string | null;
+          id: string | null;
+          status: string | null;
+          watch_place_id: string | null;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'venue_public_entities_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: true;
+            referencedRelation: 'launch_ranked_watch_places';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'venue_public_entities_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: true;
+            referencedRelation: 'public_place_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'venue_public_entities_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: true;
+            referencedRelation: 'public_verified_venue_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'venue_public_entities_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: true;
+            referencedRelation: 'watch_places';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
       watch_event_counts: {
         Row: {
           going_count: number | null;
@@ -6135,6 +6340,7 @@ export type Database = {
         Args: { p_exclude_user_id?: string | null; p_username: string | null };
         Returns: boolean;
       };
+      claim_artist_entity: { Args: { p_entity_id: string | null }; Returns: string };
       claim_creator_media: {
         Args: { p_asset_id?: string | null; p_limit: number | null; p_owner_id?: string | null };
         Returns: {
@@ -6165,6 +6371,12 @@ export type Database = {
           isSetofReturn: true;
         };
       };
+      claim_curator_entity: { Args: { p_entity_id: string | null }; Returns: string };
+      claim_my_promoter_entity: {
+        Args: { p_bio?: string | null; p_city_name?: string | null; p_display_name: string | null };
+        Returns: string;
+      };
+      claim_organizer_entity: { Args: { p_entity_id: string | null }; Returns: string };
       clear_my_profile_cover: { Args: Record<PropertyKey, never>; Returns: undefined };
       close_creator_media_run: {
         Args: { p_asset_id: string | null; p_has_failed: boolean | null };
@@ -6217,6 +6429,15 @@ export type Database = {
         }[];
       };
       create_crew: { Args: { p_name: string | null }; Returns: string };
+      create_my_curator_organization: {
+        Args: {
+          p_categories: string[] | null;
+          p_city_name: string | null;
+          p_name: string | null;
+          p_website_url?: string | null;
+        };
+        Returns: string;
+      };
       decide_meetup_join: {
         Args: { p_approve: boolean | null; p_plan_id: string | null; p_requester_id: string | null };
         Returns: boolean;
@@ -6243,6 +6464,7 @@ export type Database = {
         Args: { p_reason: string | null; p_reported_user_id: string | null };
         Returns: string;
       };
+      enqueue_venue_promo_access_request: { Args: { p_notes?: string | null }; Returns: string };
       enqueue_watch_event_review_system: {
         Args: { p_reason?: string | null; p_watch_event_id: string | null };
         Returns: undefined;
@@ -6308,6 +6530,11 @@ export type Database = {
           isOneToOne: true;
           isSetofReturn: true;
         };
+      };
+      get_entity_analytics: { Args: { p_entity_id: string | null; p_since?: string | null }; Returns: Json };
+      get_entity_event_analytics: {
+        Args: { p_entity_id: string | null; p_since?: string | null };
+        Returns: Json;
       };
       get_entity_events: {
         Args: { p_entity_id: string | null };
@@ -6863,6 +7090,7 @@ export type Database = {
           username: string;
         }[];
       };
+      get_venue_promo_access_status: { Args: Record<PropertyKey, never>; Returns: Json };
       get_verified_places_in_bbox: {
         Args: {
           p_east: number | null;
@@ -6947,6 +7175,10 @@ export type Database = {
         Args: { p_city_name?: string | null; p_event_id: string | null; p_series_name: string | null };
         Returns: string;
       };
+      link_my_event_to_entity: {
+        Args: { p_entity_id: string | null; p_event_id: string | null };
+        Returns: undefined;
+      };
       link_published_event_to_my_professional_entity: { Args: { p_event_id: string | null }; Returns: Json };
       list_abandoned_uploads: {
         Args: Record<PropertyKey, never>;
@@ -7012,6 +7244,10 @@ export type Database = {
         Args: { p_enqueue_review?: boolean | null; p_event: Json; p_review_reason?: string | null };
         Returns: string;
       };
+      publish_promoter_update: {
+        Args: { p_body: string | null; p_entity_id: string | null; p_event_ids?: string[] | null };
+        Returns: string;
+      };
       record_app_state: {
         Args: {
           p_app_version?: string | null;
@@ -7025,12 +7261,14 @@ export type Database = {
         };
         Returns: undefined;
       };
+      record_entity_profile_view: { Args: { p_entity_id: string | null }; Returns: undefined };
       record_event_ticket_click: { Args: { p_event_id: string | null }; Returns: undefined };
       record_event_view: { Args: { p_event_id: string | null }; Returns: undefined };
       record_my_event_attendance: {
         Args: { p_attended: boolean | null; p_event_id: string | null };
         Returns: string;
       };
+      record_promoter_update_view: { Args: { p_update_id: string | null }; Returns: undefined };
       redeem_recipient_event_email_invite: {
         Args: { p_event_id: string | null; p_token: string | null };
         Returns: boolean;
@@ -7050,6 +7288,26 @@ export type Database = {
         Returns: boolean;
       };
       request_meetup_join: { Args: { p_plan_id: string | null }; Returns: string };
+      request_new_organization_entity: {
+        Args: {
+          p_city_name?: string | null;
+          p_evidence_note?: string | null;
+          p_instagram_url?: string | null;
+          p_name: string | null;
+          p_website_url?: string | null;
+        };
+        Returns: string;
+      };
+      request_venue_claim: {
+        Args: {
+          p_business_email?: string | null;
+          p_business_phone?: string | null;
+          p_entity_id: string | null;
+          p_evidence_note?: string | null;
+          p_website_url?: string | null;
+        };
+        Returns: string;
+      };
       reserve_contact_match: { Args: { p_contact_hashes: string[] | null }; Returns: undefined };
       reserve_email_check: { Args: { p_email: string | null }; Returns: undefined };
       resolve_creator_media_asset: {
@@ -7200,7 +7458,34 @@ export type Database = {
         };
         Returns: string;
       };
+      update_my_entity_collaboration_profile: {
+        Args: {
+          p_avatar_url?: string | null;
+          p_bio?: string | null;
+          p_cover_url?: string | null;
+          p_entity_id: string | null;
+          p_instagram_url?: string | null;
+          p_looking_for?: string[] | null;
+          p_opportunity_cities?: string[] | null;
+          p_opportunity_description?: string | null;
+          p_opportunity_status?: string | null;
+          p_opportunity_types?: string[] | null;
+          p_website_url?: string | null;
+        };
+        Returns: string;
+      };
       update_my_privacy_patches: { Args: { p_passport?: Json; p_profiles?: Json }; Returns: undefined };
+      update_my_venue_profile: {
+        Args: {
+          p_avatar_url?: string | null;
+          p_bio?: string | null;
+          p_cover_url?: string | null;
+          p_entity_id: string | null;
+          p_instagram_url?: string | null;
+          p_website_url?: string | null;
+        };
+        Returns: string;
+      };
       upsert_my_contact_hashes: {
         Args: {
           p_email_hash?: string | null;

@@ -27,12 +27,12 @@ async function createOrganizer(name: string, userId: string, entityType?: string
     .from('organizer_memberships')
     .insert({ organizer_id: data.id, user_id: userId })
     .throwOnError();
-  if (!entityType) return;
-  const entityId = await createEntity({ name, entity_type: entityType });
-  await service()
-    .from('organizer_public_entities')
-    .insert({ organizer_id: data.id, public_entity_id: entityId })
-    .throwOnError();
+  // The backend gave the organizer an entity under its own id.
+  const entity = service().from('public_entities');
+  await (entityType
+    ? entity.update({ entity_type: entityType }).eq('id', data.id)
+    : entity.delete().eq('id', data.id)
+  ).throwOnError();
 }
 
 test('a member acts as their promoter profile and the organizers they work for, and a failed read says so', async () => {

@@ -30,6 +30,7 @@ export const TABLES: Record<string, TableRule> = {
     `app_feature_flags discovery_cities event_images curated_lists partner_entity_approvals
     teams matches sports_leagues sports_venues sports_teams sports_games
     organizers scenes public_entities entity_aliases entity_roles entity_categories taxonomy_registry
+    promoter_updates
     organizer_public_entities team_public_entities scene_public_entities venue_public_entities
     watch_places watch_place_affiliations public_place_cards public_verified_venue_cards launch_ranked_watch_places
     city_activity_summary global_city_map_points global_country_rollups pulse_city_changes
@@ -48,6 +49,10 @@ export const TABLES: Record<string, TableRule> = {
   user_follows: [OWNER, ...WRITES],
   entity_follows: [SHARED_WITH_PROFILE, ...WRITES],
   organizer_memberships: [OWNER],
+  pilot_entitlements: [OWNER],
+  entity_claims: [OWNER],
+  venue_claims: [OWNER],
+  organizer_claims: [OWNER, 'insert'],
   suggestion_dismissals: [OWNER, ...WRITES],
   profile_reports: [NOBODY],
   user_notifications: [OWNER, 'update'],
@@ -70,7 +75,7 @@ export const TABLES: Record<string, TableRule> = {
   // Events
   ...sameFor(
     [WITH_EVENT],
-    `watch_event_counts event_entities curated_list_items partner_event_attribution_approvals
+    `watch_event_counts event_entities curated_list_items promoter_update_events partner_event_attribution_approvals
     youtube_video_signals festival_sessions social_rooms`,
   ),
   ...sameFor([LISTED], 'public_event_cards event_social_signals city_trending_signals'),

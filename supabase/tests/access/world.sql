@@ -42,16 +42,16 @@ insert into public_entities (id, entity_type, name) values (:entity, 'artist', '
 insert into entity_roles values (:entity, 'artist');
 insert into taxonomy_registry values ('genre', 'salsa', 'Salsa');
 insert into entity_categories values (:entity, 'genre', 'salsa', null, 'approved');
-insert into organizer_public_entities values (:organizer, :entity);
-insert into team_public_entities values (:team, :entity);
-insert into scene_public_entities values (:scene, :entity);
 insert into entity_follows (follower_user_id, public_entity_id) values (:owner, :entity);
+insert into public_entities (id, entity_type, name) values (:society, 'organization', 'Salsa Society');
+insert into public_entities (id, entity_type, name, claimed_by_user_id)
+values (:person, 'person', 'Olive Owner', :owner), (:bar, 'venue', 'Olive Bar', :owner);
+insert into pilot_entitlements values (:owner, 'promoter_organizer_beta');
 insert into partner_entity_approvals values (:entity, 'approved', now());
 insert into event_images (slug, public_url) values ('probe', 'https://example.com/probe.jpg');
 
 insert into watch_places (id, name, city_key, lat, lng, verification_level, general_venue_review_status)
 values (:place, 'The Lantern', 'austin', 30.2, -97.7, 2, 'approved');
-insert into venue_public_entities values (:place, :entity);
 insert into watch_place_affiliations values (:place, :scene);
 insert into candidate_places (id, name, source_candidate_key, created_by) values (:candidate, 'New Bar', 'own:1', :owner);
 insert into candidate_place_review_queue (candidate_place_id, reason, requested_by) values (:candidate, 'new', :owner);
@@ -63,7 +63,11 @@ values
   (:past_event, :owner, 'Last Week', now() - interval '7 days', 'austin', '12 Oak Lane', 30.2, -97.7, true);
 insert into event_hosts (event_id, user_id, role) values (:event, :owner, 'owner');
 insert into event_host_notes values (:event, 'The key is under the mat');
-insert into event_entities values (:event, :entity, 'artist');
+insert into event_entities values (:event, :entity, 'artist'), (:event, :organizer, 'organizer');
+insert into entity_claims (public_entity_id, claimant_user_id) values (:entity, :owner), (:place, :owner);
+insert into organizer_claims (organizer_id, claimant_user_id) values (:organizer, :owner);
+insert into promoter_updates (id, entity_id, author_user_id, body) values (:update, :organizer, :owner, 'Doors at nine');
+insert into promoter_update_events values (:update, :event);
 insert into event_saves values (:owner, :event);
 insert into event_rsvps (id, event_id, user_id, status, plus_one_count) values (:rsvp, :event, :owner, 'going', 1);
 insert into event_rsvp_guest_names values (:rsvp, 1, 'Sam');
