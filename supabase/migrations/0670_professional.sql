@@ -595,10 +595,10 @@ begin
   if not private.manages_entity(p_entity_id) then
     raise exception 'not_authorized' using errcode = '42501';
   elsif cardinality(v_events) > 20 or exists (
-    select from unnest(v_events) as id
+    select from unnest(v_events) as attached (event_id)
     where not exists (
       select from public.event_entities credit join public.watch_events event on event.id = credit.event_id
-      where credit.event_id = id and credit.public_entity_id = p_entity_id and event.is_released)
+      where credit.event_id = attached.event_id and credit.public_entity_id = p_entity_id and event.is_released)
   ) then
     raise exception 'event_not_linked_to_entity' using errcode = '22023';
   end if;

@@ -21,7 +21,8 @@ export async function fetchEntityCreditedEvents(entityId: string): Promise<Backe
       .select('id, title, starts_at, venue_name, image_url, credits:event_entities!inner()')
       .eq('credits.public_entity_id', entityId)
       .in('credits.role', HOSTING_CREDIT_ROLES)
-      .not('status', 'in', '(cancelled,hidden)')
+      .eq('is_released', true)
+      .neq('status', 'cancelled')
       .limit(MAX_CREDITED_EVENTS);
   const [upcoming, past] = await Promise.all([
     select().gte('starts_at', now).order('starts_at'),

@@ -29,9 +29,10 @@ async function createOrganizer(name: string, userId: string, entityType?: string
     .throwOnError();
   // The backend gave the organizer an entity under its own id.
   const entity = service().from('public_entities');
-  await (entityType
-    ? entity.update({ entity_type: entityType }).eq('id', data.id)
-    : entity.delete().eq('id', data.id)
+  await (
+    entityType
+      ? entity.update({ entity_type: entityType }).eq('id', data.id)
+      : entity.delete().eq('id', data.id)
   ).throwOnError();
 }
 

@@ -1,6 +1,11 @@
 import { beginMemberRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { trimToNull } from '@/core/text/trim';
 import type { PromoterEntity } from '@/domain/professional/professionalIdentities';
+
+import { callProfileProcedure } from './profileProcedures';
+
+export const PILOT_ONLY = 'Promoter tools are in a limited pilot right now — you don’t have access yet.';
 
 /** Tells a profile that its promoter made from one of the catalogue. */
 const SELF_SERVE_SOURCE = 'self_serve_promoter_claim';
@@ -26,4 +31,28 @@ export async function fetchMyPromoterEntity(): Promise<BackendResult<PromoterEnt
       isVerified: data.is_verified,
     },
   );
+}
+
+/** Makes the member's promoter profile, or answers the one that they have. Staff decide who may. */
+export function claimMyPromoterEntity(profile: {
+  displayName: string;
+  cityName?: string;
+  bio?: string;
+}): Promise<BackendResult<string>> {
+  return callProfileProcedure({
+    action: 'claimMyPromoterEntity',
+    refusals: {
+      not_authenticated: 'Sign in to activate a promoter profile.',
+      display_name_required: 'Add a name for your promoter profile.',
+      not_entitled: PILOT_ONLY,
+      blocked_by_policy: 'Some of these words are not allowed here.',
+    },
+    fallback: 'Could not activate your promoter profile.',
+    call: (client) =>
+      client.rpc('claim_my_promoter_entity', {
+        p_display_name: profile.displayName.trim(),
+        p_city_name: trimToNull(profile.cityName),
+        p_bio: trimToNull(profile.bio),
+      }),
+  });
 }

@@ -1,0 +1,70 @@
+import {
+  organizerEventPulse,
+  resolveOrganizerMode,
+  selectOrganizerDeskIdentity,
+  selectOrganizerPerformanceEvents,
+  snapshotForSelectedDesk,
+} from './organizerMode';
+import { parseStoredProfessionalHome, serializeProfessionalHomeSelection } from './professionalHomes';
+import { mapVenuePromoAccessStatusRpc } from './venuePromoAccess';
+
+const promoter = { id: 'p', name: 'Ana Presents', isVerified: false };
+const membership = {
+  organizerId: 'o',
+  entityId: 'e',
+  entityType: 'organizer' as const,
+  name: 'Night Shift',
+  isVerified: false,
+};
+
+test.each([
+  ['person', { actingAs: 'person' }, 'person'],
+  ['pending claim', { actingAs: 'person', pendingClaimCount: 1 }, 'claim'],
+  ['unverified promoter', { actingAs: 'p', upcomingEventCount: 2, followerCount: 5 }, 'verification'],
+  ['member without events', { actingAs: 'e', followerCount: 5 }, 'unlocked'],
+  ['member whose figures failed', { actingAs: 'e', upcomingEventCount: 1 }, 'managing'],
+  ['member with an audience', { actingAs: 'e', upcomingEventCount: 1, followerCount: 5 }, 'audience'],
+])('the stage of a %s', (_, { actingAs, ...counts }, stage) => {
+  const reference = actingAs === 'person' ? { kind: 'person' } : { kind: 'entity', entityId: actingAs };
+  const identity = selectOrganizerDeskIdentity(reference, promoter, [membership]);
+  const desk = { pendingClaimCount: 0, upcomingEventCount: 0, followerCount: null, ...counts, identity };
+  expect(resolveOrganizerMode(snapshotForSelectedDesk(desk)).stage).toBe(stage);
+});
+
+test('the events of a desk: the soonest first, then the latest past', () => {
+  const at = (startsAt: string | null) => ({ startsAt });
+  const [past, older, soon, later, undated] = [
+    '2026-01-02',
+    '2026-01-01',
+    '2026-01-04',
+    '2026-01-05',
+    null,
+  ].map(at);
+  expect(
+    selectOrganizerPerformanceEvents([undated!, older!, later!, past!, soon!], Date.parse('2026-01-03'), 4),
+  ).toEqual([soon, later, past, older]);
+  expect(organizerEventPulse('a', new Map([['a', 0]]), false)).toEqual({ state: 'score', score: 0 });
+  expect(organizerEventPulse('a', new Map([['a', 5]]), true)).toEqual({ state: 'unavailable' });
+});
+
+test('a stored home comes back only whole and of this version', () => {
+  const selection = { role: 'curator' as const, entityId: 'c' };
+  const stored: unknown = JSON.parse(serializeProfessionalHomeSelection(selection));
+  expect(parseStoredProfessionalHome(stored)).toEqual(selection);
+  for (const odd of [
+    { version: 2, selection },
+    { version: 1, selection: { role: 'curator', entityId: ' ' } },
+    [stored],
+  ])
+    expect(parseStoredProfessionalHome(odd)).toBeNull();
+});
+
+test('the grounds for promoting a venue, the strongest first', () => {
+  const grantOf = (status: object) => mapVenuePromoAccessStatusRpc({ is_authenticated: true, ...status });
+  expect(grantOf({ platform_roles: [' Admin '], owns_watch_place: true })).toMatchObject({ grant: 'admin' });
+  expect(grantOf({ platform_roles: ['promoter'], venue_membership_roles: ['Owner'] })).toMatchObject({
+    grant: 'venue_owner',
+  });
+  expect(grantOf({ can_create_venue_promo: true })).toMatchObject({ allowed: true, grant: null });
+  expect(grantOf({ is_authenticated: false, owns_watch_place: true })).toMatchObject({ allowed: false });
+});

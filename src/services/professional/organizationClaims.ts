@@ -1,0 +1,159 @@
+import { isUniqueViolation } from '@/core/backend/databaseErrors';
+import { containsPattern } from '@/core/backend/filters';
+import { beginMemberRead, beginRead, beginWrite } from '@/core/backend/operation';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { trimToNull } from '@/core/text/trim';
+import { ORGANIZER_PROFILE_TYPES } from '@/domain/professional/professionalIdentities';
+
+import { callProfileProcedure } from './profileProcedures';
+import { PILOT_ONLY } from './promoterProfile';
+
+const MIN_QUERY_LENGTH = 2;
+const MAX_RESULTS = 20;
+
+export type OrganizationSearchResult = {
+  id: string;
+  name: string;
+  entityType: string;
+  cityName: string | null;
+  isClaimed: boolean;
+};
+
+export type OrganizerClaim = {
+  id: string;
+  organizerId: string;
+  organizerName: string | null;
+  status: string;
+  createdAt: string;
+};
+
+const REFUSALS = {
+  not_authenticated: 'Sign in to continue.',
+  entity_already_exists: 'This organization already exists — search for it instead of adding it again.',
+  canonical_organizer_already_exists:
+    'This organization already exists in our canonical directory — search for it instead.',
+  entity_name_required: 'Add a name for the organization.',
+  not_entitled: PILOT_ONLY,
+  entity_already_claimed: 'This organization is already claimed.',
+  entity_type_not_claimable: 'This profile can’t be claimed here.',
+  entity_not_active: 'This organization profile is not active.',
+  entity_not_found: 'Organization not found.',
+  blocked_by_policy: 'Some of these words are not allowed here.',
+};
+
+export async function searchOrganizationEntities(
+  query: string,
+): Promise<BackendResult<OrganizationSearchResult[]>> {
+  const name = query.trim();
+  if (name.length < MIN_QUERY_LENGTH) return createBackendSuccess([]);
+  const read = beginRead({ feature: 'professional', action: 'searchOrganizationEntities' });
+  if (!read.ok) return read;
+
+  const { client, fail } = read.data;
+  const { data, error } = await client
+    .from('public_entities')
+    .select('id, name, entityType:entity_type, cityName:city_name, isClaimed:is_claimed')
+    .in('entity_type', ORGANIZER_PROFILE_TYPES)
+    .eq('status', 'active')
+    .ilike('name', containsPattern(name))
+    .order('name')
+    .limit(MAX_RESULTS);
+  if (error) return fail.fromDatabase(error, { userMessage: 'Could not search organizations. Try again.' });
+  return createBackendSuccess(data.map((row) => ({ ...row, isClaimed: row.isClaimed === true })));
+}
+
+/** Proposes an organization that the catalogue lacks. It appears once staff have approved it. */
+export function requestNewOrganizationEntity(organization: {
+  name: string;
+  cityName?: string;
+  websiteUrl?: string;
+  instagramUrl?: string;
+}): Promise<BackendResult<string>> {
+  return callProfileProcedure({
+    action: 'requestNewOrganizationEntity',
+    refusals: REFUSALS,
+    fallback: 'Could not add this organization.',
+    call: (client) =>
+      client.rpc('request_new_organization_entity', {
+        p_name: organization.name.trim(),
+        p_city_name: trimToNull(organization.cityName),
+        p_website_url: trimToNull(organization.websiteUrl),
+        p_instagram_url: trimToNull(organization.instagramUrl),
+      }),
+  });
+}
+
+export function claimOrganizationEntity(entityId: string): Promise<BackendResult<string>> {
+  return callProfileProcedure({
+    action: 'claimOrganizationEntity',
+    refusals: REFUSALS,
+    fallback: 'Could not submit this claim.',
+    call: (client) => client.rpc('claim_organizer_entity', { p_entity_id: entityId }),
+  });
+}
+
+/** Asks to work for an organizer that somebody runs already. Asking twice while the first request waits is fine. */
+export async function requestOrganizerMembershipAccess(
+  entityId: string,
+  evidence: string,
+): Promise<BackendResult<string>> {
+  const write = await beginWrite({
+    feature: 'professional',
+    action: 'requestOrganizerMembershipAccess',
+    kind: 'create',
+  });
+  if (!write.ok) return write;
+
+  const { client, userId, account, fail } = write.data;
+  const { data: link } = await client
+    .from('organizer_public_entities')
+    .select('organizer_id')
+    .eq('public_entity_id', entityId)
+    .maybeSingle();
+  if (!link)
+    return fail.notFound('organizer_not_linked', {
+      userMessage: 'This organization does not support staff access requests yet.',
+    });
+
+  const latest = await client
+    .from('organizer_claims')
+    .select('status')
+    .match({ organizer_id: link.organizer_id, claimant_user_id: userId })
+    .order('created_at', { ascending: false })
+    .limit(1)
+    .maybeSingle();
+  if (latest.error)
+    return fail.fromDatabase(latest.error, { userMessage: 'Could not check existing requests. Try again.' });
+  if (latest.data?.status === 'approved')
+    return fail.invalid('request_already_approved', {
+      userMessage: 'This organization already approved your request.',
+    });
+  if (!account.isCurrent()) return fail.accountChanged();
+  if (latest.data?.status === 'pending') return createBackendSuccess(entityId);
+
+  const { error } = await client.from('organizer_claims').insert({
+    organizer_id: link.organizer_id,
+    claimant_user_id: userId,
+    evidence_note: trimToNull(evidence),
+  });
+  // The open one was made by another device since.
+  if (!error || isUniqueViolation(error)) return createBackendSuccess(entityId);
+  return fail.fromDatabase(error, { userMessage: 'Could not submit the access request. Try again.' });
+}
+
+/** What the member asked for, the latest first. */
+export async function fetchMyOrganizerClaims(): Promise<BackendResult<OrganizerClaim[]>> {
+  const read = await beginMemberRead({ feature: 'professional', action: 'fetchMyOrganizerClaims' });
+  if (!read.ok) return read;
+
+  const { client, userId, fail } = read.data;
+  const { data, error } = await client
+    .from('organizer_claims')
+    .select('id, organizerId:organizer_id, status, createdAt:created_at, organizer:organizers(name)')
+    .eq('claimant_user_id', userId)
+    .order('created_at', { ascending: false });
+  if (error) return fail.fromDatabase(error);
+  return createBackendSuccess(
+    data.map(({ organizer, ...claim }) => ({ ...claim, organizerName: organizer?.name ?? null })),
+  );
+}

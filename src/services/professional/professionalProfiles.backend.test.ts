@@ -1,0 +1,180 @@
+import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
+import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import {
+  recordEntityProfileView,
+  recordEventTicketClick,
+  recordEventView,
+} from '@/services/entities/audienceSignals';
+
+import { fetchEntityAnalytics, fetchEntityEventAnalytics } from './entityAnalytics';
+import {
+  claimPublicEntityProfile,
+  fetchMyVenueClaimStatus,
+  requestVenueClaim,
+  updateMyClaimedEntityProfile,
+} from './entityClaims';
+import {
+  fetchMyOrganizerClaims,
+  requestNewOrganizationEntity,
+  requestOrganizerMembershipAccess,
+  searchOrganizationEntities,
+} from './organizationClaims';
+import { fetchAuthorizedProfessionalHomes } from './professionalHomes';
+import { claimMyPromoterEntity } from './promoterProfile';
+import { fetchPublishedUpdatesForFollowedEntities, publishPromoterUpdate } from './promoterUpdates';
+import { fetchVenuePromoAccess, submitVenuePromoAccessRequest } from './venuePromoAccess';
+
+const app = setUpApp();
+const sql = (text: string, values: unknown[] = []) => app.backend.sql(text, values);
+const refusal = (userMessage: string) => ({ ok: false, error: { userMessage } });
+
+async function listRecord(table: 'organizers' | 'watch_places', name: string): Promise<string> {
+  const [row] = await sql(`insert into ${table} (name) values ($1) returning id`, [name]);
+  return String(row?.id);
+}
+
+test('a claim waits for staff, and only its approval hands the venue over', async () => {
+  const venue = await listRecord('watch_places', 'Copper Club');
+  const edit = { entityId: venue, bio: 'Late sets', websiteUrl: 'https://copper.example' };
+  await app.signInNewMember();
+
+  expect(await requestVenueClaim({ entityId: venue, evidenceNote: 'I run it' })).toMatchObject({ ok: true });
+  expect(await requestVenueClaim({ entityId: venue })).toMatchObject({ ok: true });
+  expect(await fetchMyVenueClaimStatus(venue)).toMatchObject({ data: { status: 'pending' } });
+  expect(await updateMyClaimedEntityProfile(edit)).toMatchObject(
+    refusal('Only the profile owner can edit this.'),
+  );
+
+  await sql(`update entity_claims set status = 'approved' where public_entity_id = $1`, [venue]);
+  expect(await updateMyClaimedEntityProfile(edit)).toMatchObject({ ok: true });
+  expect(await updateMyClaimedEntityProfile({ ...edit, websiteUrl: 'javascript:alert(1)' })).toMatchObject(
+    refusal('Enter an address that begins with https://'),
+  );
+
+  await app.signInNewMember();
+  expect(await requestVenueClaim({ entityId: venue })).toMatchObject(
+    refusal('This venue is already claimed.'),
+  );
+  expect(await updateMyClaimedEntityProfile(edit)).toMatchObject({ ok: false });
+});
+
+test('an approved organizer is a home of its owner, and of whoever they let in', async () => {
+  const organizer = await listRecord('organizers', 'Night Shift');
+  const owner = await app.signInNewMember();
+  await sql(`insert into pilot_entitlements select id, 'promoter_organizer_beta' from auth.users`);
+  await claimPublicEntityProfile(organizer, 'organizer');
+  expect(await fetchAuthorizedProfessionalHomes('organizer')).toMatchObject({ data: [] });
+  await sql(`update entity_claims set status = 'approved' where claimant_user_id = $1`, [owner.id]);
+  const home = { role: 'organizer', entityId: organizer, label: 'Night Shift' };
+  expect(await fetchAuthorizedProfessionalHomes('organizer')).toMatchObject({ data: [home] });
+
+  const manager = await app.signInNewMember();
+  await sql(`insert into pilot_entitlements values ($1, 'promoter_organizer_beta')`, [manager.id]);
+  for (const evidence of ['Door staff', 'Door staff'])
+    expect(await requestOrganizerMembershipAccess(organizer, evidence)).toMatchObject({ ok: true });
+  expect(await fetchMyOrganizerClaims()).toMatchObject({
+    data: [{ status: 'pending', organizerName: 'Night Shift' }],
+  });
+  await sql(`update organizer_claims set status = 'approved'`);
+  expect(await fetchAuthorizedProfessionalHomes()).toMatchObject({ data: [home] });
+
+  app.goOffline();
+  expect(await fetchAuthorizedProfessionalHomes('organizer')).toMatchObject({ ok: false });
+});
+
+test('a proposed organization shows once staff have approved it', async () => {
+  await app.signInNewMember();
+  expect(await requestNewOrganizationEntity({ name: 'Low Tide Presents' })).toMatchObject({ ok: true });
+  expect(await requestNewOrganizationEntity({ name: 'low  tide presents' })).toMatchObject({ ok: false });
+  expect(await searchOrganizationEntities('low tide')).toMatchObject({ data: [] });
+  await sql(`update entity_claims set status = 'approved' where status = 'pending'`);
+  expect(await searchOrganizationEntities('low tide')).toMatchObject({
+    data: [{ name: 'Low Tide Presents', isClaimed: true }],
+  });
+});
+
+test('an entitled member becomes a promoter, and tells followers about events of theirs', async () => {
+  const member = await app.signInNewMember();
+  expect(await claimMyPromoterEntity({ displayName: 'Ana Presents' })).toMatchObject({
+    ok: false,
+    error: { userMessage: expect.stringContaining('limited pilot') },
+  });
+  await sql(`insert into pilot_entitlements values ($1, 'promoter_organizer_beta')`, [member.id]);
+  const [first, second] = await Promise.all([
+    claimMyPromoterEntity({ displayName: 'Ana Presents' }),
+    claimMyPromoterEntity({ displayName: 'Ana Presents' }),
+  ]);
+  if (!first.ok || !second.ok) throw new Error('The profile was not made');
+  expect(second.data).toBe(first.data);
+  const entityId = first.data;
+
+  const [own, foreign] = await Promise.all([insertEvent(app.backend), insertEvent(app.backend)]);
+  await sql(`insert into event_entities values ($1, $2, 'promoter')`, [own, entityId]);
+  const update = { entityId, body: ' Doors at nine ', eventIds: [own, own] };
+  expect(await publishPromoterUpdate(update)).toMatchObject({ ok: true });
+  expect(await publishPromoterUpdate(update)).toMatchObject({ ok: true });
+  expect(await publishPromoterUpdate({ ...update, eventIds: [foreign] })).toMatchObject(
+    refusal('One of the events you attached isn’t linked to this profile yet.'),
+  );
+
+  await app.signInNewMember();
+  expect(await publishPromoterUpdate(update)).toMatchObject(
+    refusal('You are not an authorized manager of this profile.'),
+  );
+  const updates = await fetchPublishedUpdatesForFollowedEntities([entityId, ` ${entityId} `]);
+  expect(updates).toMatchObject({
+    data: [{ body: 'Doors at nine', entityName: 'Ana Presents', eventIds: [own] }],
+  });
+});
+
+test('figures count a visitor once an hour, and open to managers alone', async () => {
+  const organizer = await listRecord('organizers', 'Sobremesa');
+  const host = await app.signInNewMember();
+  await sql(`insert into organizer_memberships (organizer_id, user_id) values ($1, $2)`, [
+    organizer,
+    host.id,
+  ]);
+  const event = await insertEvent(app.backend, {
+    title: 'Long Lunch',
+    organizer_id: organizer,
+    starts_at: hoursFromNow(5),
+  });
+
+  await app.signInNewMember();
+  for (let visit = 0; visit < 2; visit += 1) {
+    recordEntityProfileView(organizer);
+    recordEventView(event);
+    recordEventTicketClick(event);
+  }
+  expect(await fetchEntityAnalytics(organizer, 30)).toMatchObject(
+    refusal('You are not an authorized manager of this profile.'),
+  );
+  await Promise.allSettled(device.responses);
+
+  await app.signIn(host);
+  recordEntityProfileView(organizer);
+  expect(await fetchEntityAnalytics(organizer, 30)).toMatchObject({
+    data: { profileViews: 1, eventViews: 1, ticketClicks: 1 },
+  });
+  expect(await fetchEntityEventAnalytics(organizer)).toMatchObject({
+    data: [{ eventId: event, title: 'Long Lunch', attribution: 'organizer', views: 1 }],
+  });
+});
+
+test('promoting venues is asked for once, and announced when granted', async () => {
+  const member = await app.signInNewMember();
+  await sql(`insert into profiles (id, username) values ($1, 'bar_owner')`, [member.id]);
+  expect(await submitVenuePromoAccessRequest('I run the bar')).toMatchObject({ data: 'submitted' });
+  expect(await submitVenuePromoAccessRequest()).toMatchObject({ data: 'already_pending' });
+  expect(await fetchVenuePromoAccess()).toMatchObject({ data: { allowed: false, hasPendingRequest: true } });
+  await sql(`update private.venue_promo_requests set status = 'approved'`);
+  expect(await fetchVenuePromoAccess()).toMatchObject({
+    data: { allowed: true, grant: 'approved_promoter' },
+  });
+  expect(await submitVenuePromoAccessRequest()).toMatchObject({ data: 'already_granted' });
+  expect(await sql('select title from user_notifications where user_id = $1', [member.id])).toMatchObject([
+    { title: 'Venue promo access approved' },
+  ]);
+});

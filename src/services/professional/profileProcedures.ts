@@ -1,0 +1,34 @@
+import type { PostgrestError } from '@supabase/supabase-js';
+
+import type { BackendClient } from '@/core/backend/client';
+import { beginWrite } from '@/core/backend/operation';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+
+type ProfileProcedure = {
+  action: string;
+  /** What the member reads for each reason in the backend's refusal. The first that fits holds. */
+  refusals: Record<string, string>;
+  fallback: string;
+  call: (client: BackendClient) => PromiseLike<{ data: string | null; error: PostgrestError | null }>;
+};
+
+/** Runs a procedure that answers the id of what it changed. Some refusals are written for the member already. */
+export async function callProfileProcedure({
+  action,
+  refusals,
+  fallback,
+  call,
+}: ProfileProcedure): Promise<BackendResult<string>> {
+  const write = await beginWrite({ feature: 'professional', action, kind: 'create' });
+  if (!write.ok) return write;
+
+  const { client, account, fail } = write.data;
+  const { data, error } = await call(client);
+  if (!account.isCurrent()) return fail.accountChanged();
+  if (data) return createBackendSuccess(data);
+
+  const reason = error?.message.trim() ?? '';
+  const known = Object.entries(refusals).find(([code]) => reason.toLowerCase().includes(code));
+  const isSentence = / .*[^.]/.test(reason) && error?.code === '22023';
+  return fail.fromDatabase(error, { userMessage: known?.[1] ?? (isSentence ? reason : fallback) });
+}

@@ -1,0 +1,85 @@
+import { beginRead } from '@/core/backend/operation';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { unique } from '@/core/values/lists';
+
+import { callProfileProcedure } from './profileProcedures';
+
+const UPDATES_PER_ENTITY = 20;
+const MAX_FOLLOWED_ENTITIES = 8;
+
+/** What a promoter or organizer tells the people who follow it, with the events that it is about. */
+export type PromoterUpdate = {
+  id: string;
+  entityId: string;
+  authorUserId: string | null;
+  body: string;
+  publishedAt: string;
+  eventIds: string[];
+};
+
+export type FollowedEntityUpdate = PromoterUpdate & { entityName: string; entityType: string };
+
+const UPDATE_SELECT =
+  'id, entity_id, author_user_id, body, published_at, events:promoter_update_events(event_id), entity:public_entities!inner(name, entity_type)';
+
+async function readUpdates(entityIds: string[]): Promise<BackendResult<FollowedEntityUpdate[]>> {
+  const read = beginRead({ feature: 'professional', action: 'readPromoterUpdates' });
+  if (!read.ok) return read;
+
+  const { client, fail } = read.data;
+  const { data, error } = await client
+    .from('promoter_updates')
+    .select(UPDATE_SELECT)
+    .in('entity_id', entityIds)
+    .order('published_at', { ascending: false })
+    .limit(UPDATES_PER_ENTITY * entityIds.length);
+  if (error) return fail.fromDatabase(error);
+  return createBackendSuccess(
+    data.map((row) => ({
+      id: row.id,
+      entityId: row.entity_id,
+      authorUserId: row.author_user_id,
+      body: row.body,
+      publishedAt: row.published_at ?? '',
+      eventIds: row.events.map(({ event_id }) => event_id),
+      entityName: row.entity.name.trim(),
+      entityType: row.entity.entity_type,
+    })),
+  );
+}
+
+/** An entity's published updates, the latest first. */
+export function fetchPromoterUpdates(entityId: string): Promise<BackendResult<PromoterUpdate[]>> {
+  return readUpdates([entityId]);
+}
+
+/** The updates of the first few entities that a member follows. */
+export async function fetchPublishedUpdatesForFollowedEntities(
+  entityIds: readonly string[],
+): Promise<BackendResult<FollowedEntityUpdate[]>> {
+  const ids = unique(entityIds.map((id) => id.trim()).filter(Boolean)).slice(0, MAX_FOLLOWED_ENTITIES);
+  return ids.length > 0 ? readUpdates(ids) : createBackendSuccess([]);
+}
+
+/** Publishes at once. The same update sent again within minutes, after a lost reply, is stored once. */
+export function publishPromoterUpdate(update: {
+  entityId: string;
+  body: string;
+  eventIds?: readonly string[];
+}): Promise<BackendResult<string>> {
+  return callProfileProcedure({
+    action: 'publishPromoterUpdate',
+    refusals: {
+      not_authorized: 'You are not an authorized manager of this profile.',
+      event_not_linked_to_entity: 'One of the events you attached isn’t linked to this profile yet.',
+      blocked_by_policy: 'Some of these words are not allowed here.',
+    },
+    fallback: 'Could not publish this update.',
+    call: (client) =>
+      client.rpc('publish_promoter_update', {
+        p_entity_id: update.entityId,
+        p_body: update.body.trim(),
+        p_event_ids: unique(update.eventIds ?? []),
+      }),
+  });
+}
