@@ -4,7 +4,7 @@ import { ORGANIZER_NAMES, SAMPLE_MEMBERS } from './world/cast';
 import { cycle, entityId, organizerId, SAMPLE_EVENTS, SAMPLE_PLACES } from './world/sampleWorld';
 
 const OWNERS = ORGANIZER_NAMES.map((name, index) => ({ name, owner: cycle(SAMPLE_MEMBERS, index) }));
-const PROMOTER = SAMPLE_MEMBERS[0]!;
+const PROMOTER = cycle(SAMPLE_MEMBERS, 0);
 const PROMOTER_ID = sampleId(`promoter:${PROMOTER.handle}`);
 
 /** Each organizer is run by a member, and the first of them is a promoter too. Another one claims a venue. */

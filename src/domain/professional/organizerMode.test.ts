@@ -32,17 +32,16 @@ test.each([
 });
 
 test('the events of a desk: the soonest first, then the latest past', () => {
-  const at = (startsAt: string | null) => ({ startsAt });
-  const [past, older, soon, later, undated] = [
-    '2026-01-02',
-    '2026-01-01',
+  const events = [null, '2026-01-01', '2026-01-05', '2026-01-02', '2026-01-04'].map((startsAt) => ({
+    startsAt,
+  }));
+  const shown = selectOrganizerPerformanceEvents(events, Date.parse('2026-01-03'), 4);
+  expect(shown.map(({ startsAt }) => startsAt)).toEqual([
     '2026-01-04',
     '2026-01-05',
-    null,
-  ].map(at);
-  expect(
-    selectOrganizerPerformanceEvents([undated!, older!, later!, past!, soon!], Date.parse('2026-01-03'), 4),
-  ).toEqual([soon, later, past, older]);
+    '2026-01-02',
+    '2026-01-01',
+  ]);
   expect(organizerEventPulse('a', new Map([['a', 0]]), false)).toEqual({ state: 'score', score: 0 });
   expect(organizerEventPulse('a', new Map([['a', 5]]), true)).toEqual({ state: 'unavailable' });
 });
