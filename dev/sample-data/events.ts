@@ -87,7 +87,7 @@ async function specialRow(context: SampleContext, name: string, event: SpecialEv
   };
 }
 
-function credits({ id, artist, organizer, place }: SampleEvent): TablesInsert<'event_entities'>[] {
+function credits({ id, artist, organizer }: SampleEvent): TablesInsert<'event_entities'>[] {
   return [
     { event_id: id, public_entity_id: entityId(organizer), role: 'organizer' },
     ...(artist
