@@ -49,7 +49,9 @@ export function getCurrentLanguage(): AppLanguage {
 
 /** Narrows a key that is built from outside data. */
 export function hasTranslation(key: string): key is TranslationKey {
-  return typeof i18n.getResource(DEFAULT_APP_LANGUAGE, NAMESPACE, key) === 'string';
+  return [key, `${key}_other`].some(
+    (stored) => typeof i18n.getResource(DEFAULT_APP_LANGUAGE, NAMESPACE, stored) === 'string',
+  );
 }
 
 /** Adds a language's texts to the service, fetching them on first use. */

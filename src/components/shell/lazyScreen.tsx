@@ -58,3 +58,4 @@ function groupAfterFirst<Screens extends object>(fetchScreens: () => Promise<Scr
 export const { lazyScreen: lazyCreateScreen } = groupAfterFirst(() => import('./createScreens'));
 export const { lazyScreen: lazyViewerScreen } = groupAfterFirst(() => import('./viewerScreens'));
 export const { lazyScreen: lazyMessageScreen } = groupAfterFirst(() => import('./messageScreens'));
+export const { lazyScreen: lazyNotificationScreen } = groupAfterFirst(() => import('./notificationScreens'));

@@ -46,7 +46,7 @@ type SwitchKey = {
 }[keyof NotificationSettings];
 
 /** The switches of the settings panel, in order. */
-export const notificationSettingsFields: readonly { key: SwitchKey; label: string }[] = [
+export const notificationSettingsFields = [
   { key: 'pushNotifications', label: 'Push Notifications' },
   { key: 'worldCupAlerts', label: 'Matchday Alerts' },
   { key: 'majorEventAlerts', label: 'Major Event Announcements' },
@@ -61,7 +61,7 @@ export const notificationSettingsFields: readonly { key: SwitchKey; label: strin
   { key: 'appUpdates', label: 'App Updates' },
   { key: 'promotionalAlerts', label: 'Tips & Suggestions' },
   { key: 'quietHoursEnabled', label: 'Quiet Hours (Suggestions)' },
-];
+] as const satisfies readonly { key: SwitchKey; label: string }[];
 
 const isSettingKey = (key: string): key is keyof NotificationSettings =>
   Object.hasOwn(defaultNotificationSettings, key);

@@ -35,6 +35,7 @@ export type BuiltRoute =
   | '/(tabs)'
   | '/(tabs)/create'
   | '/(tabs)/explore'
+  | '/(tabs)/notifications'
   | '/(tabs)/profile'
   | '/(tabs)/pulse'
   | '/auth-recovery'

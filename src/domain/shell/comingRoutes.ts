@@ -5,7 +5,6 @@ import { isOneOf } from '@/core/values/read';
  * arrives, and the list ends empty.
  */
 export const comingRoutes = [
-  '/(tabs)/notifications',
   '/create/event-canvas',
   '/create/category',
   '/create/details',
@@ -37,8 +36,12 @@ export const comingRoutes = [
   '/curated-list/create',
   '/curator/create',
   '/entity/[type]/[key]',
+  '/inbox/crews',
   '/match/[id]',
+  '/place/[id]',
   '/promoter-update/[id]',
+  '/pulse/live/[sessionId]',
+  '/room/[roomId]',
   '/user/[id]',
 
   '/major-sports/[eventId]',

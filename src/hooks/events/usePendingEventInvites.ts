@@ -4,12 +4,16 @@ import { createInFlight } from '@/core/async/inFlight';
 import { captureAccount } from '@/core/session/account';
 import { hasRealBackendSession } from '@/core/session/authSession';
 import { useAuthSessionStore } from '@/core/session/sessionStore';
-import {
-  fetchPendingEventInvitesForUser,
-  type PendingEventInvite,
-} from '@/services/events/invites/inviteReads';
+import type { PendingEventInvite } from '@/domain/notifications/pendingInvites';
+import { fetchPendingEventInvitesForUser } from '@/services/events/invites/inviteReads';
 
-type Held = { userId: string; invites: PendingEventInvite[]; isLoading: boolean; hasError: boolean };
+type Held = {
+  userId: string;
+  invites: PendingEventInvite[];
+  hasLoaded: boolean;
+  isLoading: boolean;
+  hasError: boolean;
+};
 
 const NO_INVITES: PendingEventInvite[] = [];
 
@@ -27,6 +31,7 @@ export function usePendingEventInvites(enabled = true) {
       setHeld((last) => ({
         userId,
         invites: last?.userId === userId ? last.invites : NO_INVITES,
+        hasLoaded: last?.userId === userId && last.hasLoaded,
         isLoading: false,
         hasError: false,
         ...change,
@@ -36,7 +41,8 @@ export function usePendingEventInvites(enabled = true) {
       const account = captureAccount();
       update({ isLoading: true });
       const result = await fetchPendingEventInvitesForUser();
-      if (account.isCurrent()) update(result.ok ? { invites: result.data } : { hasError: true });
+      if (account.isCurrent())
+        update(result.ok ? { invites: result.data, hasLoaded: true } : { hasError: true });
     });
   }, [loads, userId]);
 
@@ -47,6 +53,8 @@ export function usePendingEventInvites(enabled = true) {
   const current = held?.userId === userId ? held : undefined;
   return {
     invites: current?.invites ?? NO_INVITES,
+    /** Some read went well, so that a missing invitation is no longer pending. */
+    hasLoaded: current?.hasLoaded ?? false,
     isLoading: current?.isLoading ?? Boolean(userId),
     hasError: current?.hasError ?? false,
     refresh,

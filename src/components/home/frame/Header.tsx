@@ -73,10 +73,11 @@ const styles = StyleSheet.create({
   plain: { paddingBottom: 4 },
   withMasthead: { minHeight: 88, marginBottom: 6, paddingBottom: 8 },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
-  place: { maxWidth: '62%', minHeight: MOBILE_MIN_TOUCH_TARGET, justifyContent: 'center' },
+  place: { flex: 1, minHeight: MOBILE_MIN_TOUCH_TARGET, justifyContent: 'center' },
   brand: { letterSpacing: -0.6 },
   city: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   cityName: { flexShrink: 1, fontWeight: '700', letterSpacing: 0.4, textTransform: 'uppercase' },
   spacedOut: { letterSpacing: 3 },
-  actions: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 2 },
+  // The city's name gives way to the buttons, and the filters' summary to the city.
+  actions: { maxWidth: '62%', flexDirection: 'row', alignItems: 'center', gap: 2 },
 });

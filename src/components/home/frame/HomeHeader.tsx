@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { NotificationBell } from '@/components/notifications/NotificationBell';
 import { showUpForRandomSettingInfo } from '@/components/onboarding/parts/settingInfo';
 import { TravelTripDetailSheet } from '@/components/travel/TravelTripDetailSheet';
 import type { HomeView } from '@/domain/home/homeViews';
@@ -31,6 +32,7 @@ export function HomeHeader({ currentView }: { currentView: HomeView }) {
     <>
       <Header cityName={cityLabel} onPressCity={changeCity} chips={chips}>
         <HomeMessagesButton />
+        <NotificationBell />
         <HomeFilterControls anchor={anchor} viewHasOwnSheet={currentView === 'map'} />
       </Header>
       {hasSheetOpened && <CitySheet visible={openSheet === 'city'} onClose={close} />}

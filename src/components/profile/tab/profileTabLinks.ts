@@ -17,5 +17,10 @@ export const PROFILE_TAB_LINKS: readonly ProfileTabLink[] = [
   { labelKey: 'following.lists.suggestedForYou', icon: 'sparkles-outline', href: '/following/suggested' },
   { labelKey: 'following.v6Directory.findFriends', icon: 'person-add-outline', href: '/following/users' },
   { labelKey: 'travelMode.screen.title', icon: 'airplane-outline', href: PROFILE_ROUTES.travelMode },
+  {
+    labelKey: 'notifications.settings.title',
+    icon: 'notifications-outline',
+    href: PROFILE_ROUTES.notificationSettings,
+  },
   { labelKey: 'profileTab.quickTour', icon: 'compass-outline', href: PROFILE_ROUTES.quickTour },
 ];

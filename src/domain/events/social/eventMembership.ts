@@ -30,3 +30,7 @@ export const EMPTY_USER_EVENT_MEMBERSHIP = buildUserEventMembership({});
 export function countUserEventMembership(membership: UserEventMembership): number {
   return membership.allInteractedEventIds.size;
 }
+
+export function isUserEventMember(membership: UserEventMembership, eventId: string | undefined): boolean {
+  return eventId !== undefined && membership.allInteractedEventIds.has(eventId);
+}

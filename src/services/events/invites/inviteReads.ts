@@ -7,17 +7,8 @@ import { isUuid } from '@/core/text/uuid';
 import { uniqueBy } from '@/core/values/lists';
 import { clamp } from '@/core/values/numbers';
 import type { InvitePerson } from '@/domain/event-detail/inviteCandidates';
+import type { PendingEventInvite } from '@/domain/notifications/pendingInvites';
 import { fetchProfileAvatarSummariesByIds } from '@/services/profile/avatarSummaries';
-
-export interface PendingEventInvite {
-  id: string;
-  eventId: string;
-  inviterId: string;
-  eventTitle: string;
-  inviterName?: string;
-  inviterAvatar?: string;
-  createdAt: string;
-}
 
 export type EventInviteeSummary = Omit<InvitePerson, 'userId'> & { inviteeId: string; status: string };
 

@@ -1,0 +1,114 @@
+import type { Page } from '@playwright/test';
+
+import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
+import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import { expectText, press, switchAccount } from './support/entry';
+import { expect, takeBackendDown, test } from './support/journey';
+import { uniqueName } from './support/members';
+
+const bellDot = (page: Page) => page.getByTestId('home-notifications-dot');
+const openBell = (page: Page) => page.getByTestId('home-notifications').click();
+const list = (page: Page) => page.getByTestId('notification-list-section-list');
+
+async function invite(backend: BackendKit, host: Member, guest: Member) {
+  const title = uniqueName('Rooftop Vinyl');
+  const eventId = await insertEvent(backend, { title, starts_at: hoursFromNow(5), created_by: host.id });
+  await host.client
+    .rpc('send_event_invite', {
+      p_event_id: eventId,
+      p_invitee_id: guest.id,
+      p_event_title: title,
+      p_inviter_name: 'Ana',
+    })
+    .throwOnError();
+  return title;
+}
+
+test('invitations arrive at the bell, are answered from the list, and stay away once dismissed', async ({
+  page,
+  member,
+  backend,
+  createMember,
+}) => {
+  const name = uniqueName('Ana');
+  const ana = await createMember({ profile: { display_name: name } });
+  await page.goto('/');
+  await expect(page.getByTestId('home-notifications')).toBeVisible();
+  await expect(bellDot(page)).toHaveCount(0);
+
+  const accepted = await invite(backend, ana, member);
+  await expect(bellDot(page)).toBeVisible();
+  await openBell(page);
+  await expect(list(page).getByText(`${name} invited you`)).toHaveCount(1);
+
+  const dismissed = await invite(backend, ana, member);
+  const card = (title: string) =>
+    list(page)
+      .getByTestId(/^notification-card-[0-9a-f]/)
+      .filter({ hasText: title });
+  await card(dismissed)
+    .getByTestId(/^notification-dismiss/)
+    .click();
+  await card(accepted).getByTestId('notification-action-invite-going').click();
+  await press(page, 'OK');
+  await expect(list(page).getByText(`${name} invited you`)).toHaveCount(0);
+
+  await page.reload();
+  await expect(page.getByTestId('notification-empty-state')).toBeVisible();
+  await page.goto('/my-plans');
+  await expectText(page, accepted);
+});
+
+test('badges earned at once are one card, and reading all clears the bell for good', async ({
+  page,
+  member,
+  backend,
+}) => {
+  await backend.sql(
+    `select private.notify_member($1, 'badge_earned:' || badge, 'system', 'New badge', 'You earned ' || badge, null, null,
+       '{"pipeline_type": "badge_earned", "is_personal": true}')
+     from unnest(array['Night Owl', 'First Scene', 'Regular']) as badge`,
+    [member.id],
+  );
+  await page.goto('/');
+  await expect(bellDot(page)).toBeVisible();
+  await openBell(page);
+  await expect(list(page).getByText('You earned 3 badges.')).toHaveCount(1);
+  await page.getByTestId('notifications-mark-all').click();
+  await expect
+    .poll(() =>
+      backend.sql('select from user_notifications where user_id = $1 and read_at is null', [member.id]),
+    )
+    .toHaveLength(0);
+
+  await page.reload();
+  await expectText(page, 'You earned 3 badges.');
+  await expect(page.getByTestId('notifications-mark-all')).toHaveCount(0);
+  await page.goto('/');
+  await expect(page.getByTestId('home-notifications')).toBeVisible();
+  await expect(bellDot(page)).toHaveCount(0);
+});
+
+test('the known list shows offline, and a read that fails is taken back', async ({
+  page,
+  member,
+  backend,
+  createMember,
+}) => {
+  const title = await invite(backend, await createMember(), member);
+  await page.goto('/notifications');
+  await expectText(page, new RegExp(title));
+
+  const bringBack = await takeBackendDown(page, backend);
+  await page.reload();
+  await expectText(page, new RegExp(title));
+  await page.getByTestId('notifications-mark-all').click();
+  await expect(page.getByTestId('notifications-mark-all')).toBeVisible();
+  await bringBack();
+
+  await switchAccount(page, await createMember());
+  await expect(bellDot(page)).toHaveCount(0);
+  await openBell(page);
+  await expect(page.getByTestId('notification-empty-state')).toBeVisible();
+});

@@ -1,0 +1,5 @@
+import { lazyNotificationScreen } from '@/components/shell/lazyScreen';
+
+export { NotificationsErrorBoundary as ErrorBoundary } from '@/components/notifications/NotificationsErrorBoundary';
+
+export default lazyNotificationScreen((screens) => screens.NotificationsScreen);

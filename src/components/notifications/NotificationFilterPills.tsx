@@ -1,0 +1,45 @@
+import { ChoiceRail } from '@design/choices/ChoiceRail';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { resolveNotificationFilterLabel } from '@/domain/notifications/displayText';
+import {
+  type NotificationFilterCounts,
+  PRIMARY_NOTIFICATION_FILTERS,
+  type PrimaryNotificationFilter,
+} from '@/domain/notifications/notificationFilters';
+
+interface NotificationFilterPillsProps {
+  active: PrimaryNotificationFilter;
+  onChange: (filter: PrimaryNotificationFilter) => void;
+  /** Of unread items. */
+  counts: NotificationFilterCounts;
+  showFollowing?: boolean;
+}
+
+export function NotificationFilterPills({
+  active,
+  onChange,
+  counts,
+  showFollowing,
+}: NotificationFilterPillsProps) {
+  const { t } = useAppTranslation();
+  const filters = PRIMARY_NOTIFICATION_FILTERS.filter((filter) => filter !== 'following' || showFollowing);
+
+  return (
+    <ChoiceRail
+      choices={filters.map((value) => {
+        const label = resolveNotificationFilterLabel(value, t);
+        const count = counts[value];
+        return {
+          value,
+          label: count > 0 ? `${label} · ${count}` : label,
+          accessibilityLabel: count > 0 ? `${label}, ${count}` : label,
+          testID: `notifications-filter-${value}`,
+        };
+      })}
+      value={active}
+      onChange={onChange}
+      label={t('notifications.title')}
+    />
+  );
+}

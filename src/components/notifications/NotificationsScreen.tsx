@@ -1,0 +1,104 @@
+import { router, useIsFocused } from 'expo-router';
+import { useCallback, useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { IconButton } from '@design/buttons/IconButton';
+import { Screen } from '@design/layout/Screen';
+import { EmptyState } from '@design/states/EmptyState';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { notificationMemberIds } from '@/domain/notifications/inboxItems';
+import { useUserEventMembership } from '@/hooks/events/useUserEventMembership';
+import { useNotificationActions } from '@/hooks/notifications/useNotificationActions';
+import { useNotificationFilters } from '@/hooks/notifications/useNotificationFilters';
+import { useNotificationInbox } from '@/hooks/notifications/useNotificationInbox';
+import { useRouteParam } from '@/hooks/shell/useRouteParam';
+import { goHome } from '@/services/shell/navigation/leaveScreen';
+import { useNotificationStore } from '@/stores/notifications/useNotificationStore';
+
+import { NotificationEmptyState } from './NotificationEmptyState';
+import { NotificationFilterPills } from './NotificationFilterPills';
+import { NotificationList } from './NotificationList';
+import { NotificationLoadingState } from './NotificationLoadingState';
+import { NotificationSettingsPanel } from './NotificationSettingsPanel';
+
+export function NotificationsScreen() {
+  const { t } = useAppTranslation();
+  const { items, hasLoaded, error, refresh } = useNotificationInbox(useIsFocused());
+  const { membership } = useUserEventMembership();
+  const filters = useNotificationFilters(items, membership);
+  const actions = useNotificationActions(refresh);
+  const showsSettings = useRouteParam('settings') === '1';
+  const hasNothing = items.length === 0;
+
+  const unreadIds = useMemo(
+    () => items.filter(({ readState }) => readState === 'unread').flatMap(notificationMemberIds),
+    [items],
+  );
+  const markAllRead = useCallback(
+    () => void useNotificationStore.getState().markManyAsRead(unreadIds),
+    [unreadIds],
+  );
+
+  return (
+    <Screen
+      scroll={false}
+      title={t('notifications.title')}
+      onBack={() => goHome(router)}
+      actions={
+        <IconButton
+          icon="options-outline"
+          variant="plain"
+          accessibilityLabel={t('notifications.openSettingsA11y')}
+          onPress={() => router.setParams({ settings: '1' })}
+          testID="notifications-open-settings"
+        />
+      }
+      testID="notifications-screen"
+    >
+      <View style={styles.filters}>
+        <NotificationFilterPills
+          active={filters.activeFilter}
+          onChange={filters.setActiveFilter}
+          counts={filters.filterCounts}
+          showFollowing={filters.hasFollowGraph}
+        />
+      </View>
+      {hasNothing && !hasLoaded ? (
+        <NotificationLoadingState />
+      ) : (
+        <NotificationList
+          items={filters.filteredItems}
+          empty={
+            error && hasNothing ? (
+              <EmptyState
+                variant="v6"
+                title={t('notifications.gate.loadErrorTitle')}
+                body={t('notifications.gate.loadErrorBody')}
+                actionLabel={t('common.tryAgain')}
+                onAction={() => void refresh()}
+                testID="notification-error-state"
+              />
+            ) : (
+              <NotificationEmptyState {...filters} />
+            )
+          }
+          hasUnread={unreadIds.length > 0}
+          onMarkAllRead={markAllRead}
+          onRefresh={refresh}
+          isOutdated={Boolean(error) && !hasNothing}
+          onOpen={actions.open}
+          onAction={actions.act}
+          onDismiss={actions.dismiss}
+          onOpenActor={actions.openActor}
+        />
+      )}
+      <NotificationSettingsPanel
+        visible={showsSettings}
+        onClose={() => router.setParams({ settings: undefined })}
+      />
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({ filters: { paddingBottom: 4 } });

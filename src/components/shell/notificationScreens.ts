@@ -1,0 +1,3 @@
+// The notifications tab.
+
+export { NotificationsScreen } from '@/components/notifications/NotificationsScreen';

@@ -1,0 +1,94 @@
+import { notification } from '@dev/testing/fixtures/notifications';
+import { translatorFor } from '@i18n/i18n';
+
+import {
+  formatNotificationCanonicalDate,
+  resolveNotificationDisplayBody,
+  resolveNotificationDisplayContextLine,
+  resolveNotificationDisplayTitle,
+  shouldRenderNotificationBody,
+} from './displayText';
+import { remapNotificationItemCopy } from './notificationCopy';
+import type { NotificationItem } from './notificationItem';
+
+const t = translatorFor('en');
+
+test.each<[Partial<NotificationItem>, string, string]>([
+  [
+    { title: 'Oravine member liked your scene' },
+    'Someone liked your scene',
+    'Find events, live highlights, and watch parties near you.',
+  ],
+  [{ type: 'dm_message', title: 'Ana sent you a message!', body: 'Hi' }, 'Ana sent you a message', 'Hi'],
+  [
+    { type: 'world_cup_started', title: 'FIFA is here', body: 'Now' },
+    'Matchday is on',
+    'Find watch parties and fan meetups near you.',
+  ],
+  [
+    { type: 'event_update', title: 'NBA finals', body: 'Tonight' },
+    'Event update',
+    'Something changed at one of your events.',
+  ],
+  [
+    { title: 'notifications.nothing.here', body: 'x' },
+    'Welcome to Oravine',
+    'Find events, live highlights, and watch parties near you.',
+  ],
+  [
+    {
+      metadata: { notification_key: 'event_rejected:1' },
+      title: 'x',
+      body: 'Your event "Gig" was not approved. Too loud',
+    },
+    'Event not approved',
+    'Gig was not approved. Too loud',
+  ],
+  [
+    {
+      title: 'x',
+      body: 'y',
+      metadata: { i18n_title_key: 'notifications.invite.title', i18n_params: { actor: 'Ana' } },
+    },
+    'Ana invited you',
+    'y',
+  ],
+  [
+    {
+      title: 'x',
+      body: 'y',
+      metadata: { i18n_body_key: 'notifications.reminder.inHours', i18n_params: { name: 'Gig', count: 2 } },
+    },
+    'x',
+    'Gig starts in about 2 hours',
+  ],
+  [{ title: 'Liked', body: 'z', metadata: { pipeline_type: 'profile_like' } }, 'Liked', ''],
+])('%j reads well', (fields, title, body) => {
+  const item = remapNotificationItemCopy(notification(fields));
+  expect([resolveNotificationDisplayTitle(item, t), resolveNotificationDisplayBody(item, t)]).toEqual([
+    title,
+    body,
+  ]);
+});
+
+test('no line says what another has said', () => {
+  const item = notification({
+    title: 'Gig moved',
+    body: 'Gig',
+    contextLine: 'Schedule change · Gig',
+    entity: { type: 'event', id: '1', name: 'Gig' },
+  });
+  expect(resolveNotificationDisplayContextLine(item, t)).toBe('Schedule change');
+  expect(shouldRenderNotificationBody(undefined, 'Gig', 'Gig moved')).toBe(false);
+  expect(shouldRenderNotificationBody(undefined, 'Gig moved to nine', 'Gig')).toBe(true);
+});
+
+test('a date names its day', () => {
+  const now = new Date(2026, 5, 11, 12).getTime();
+  const dates = [new Date(2026, 5, 11, 9, 5), new Date(2026, 5, 10, 23, 59), new Date(2026, 5, 1, 8)];
+  expect(
+    dates.map((date) =>
+      formatNotificationCanonicalDate(date.toISOString(), t, now).replaceAll('\u202f', ' '),
+    ),
+  ).toEqual(['Today · 9:05 AM', 'Yesterday · 11:59 PM', 'Mon, Jun 1 · 8:00 AM']);
+});

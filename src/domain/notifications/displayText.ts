@@ -1,0 +1,262 @@
+import { BRAND_MONOGRAM } from '@i18n/copy/brand';
+import { hasTranslation, translatorFor } from '@i18n/i18n';
+import { SUPPORTED_LANGUAGES } from '@i18n/languages';
+import type { Translate, TranslationKey, TranslationValues } from '@i18n/translationKey';
+
+import { CLOCK_TIME, resolveFormatterLocale } from '@/core/format/dateText';
+import { collapseWhitespace, trimToEmpty, trimToNull } from '@/core/text/trim';
+import { calendarDaysFrom } from '@/core/time/calendarDays';
+import { getDateTimeFormat } from '@/core/time/formatters';
+import { parseInstant } from '@/core/time/instants';
+import { readRecord } from '@/core/values/read';
+import { isGenericBrandDisplayName } from '@/domain/profile/displayNames';
+
+import { isNotificationI18nKeyLiteral, scrubPlaceholderNames } from './notificationCopy';
+import type { NotificationAction, NotificationItem, NotificationType } from './notificationItem';
+import { notificationKindOf } from './notificationKinds';
+import {
+  isProfileLikeNotificationMetadata,
+  readNotificationKey,
+  WELCOME_NOTIFICATION_KEY,
+} from './notificationMetadata';
+
+type LegacyTexts = { [Type in NotificationType]?: readonly string[] };
+
+/** What older versions of the server wrote, in the form that `fold` gives. */
+const LEGACY_TITLES: LegacyTexts = {
+  app_update: ['app update', 'oravine update is here', 'update is here'],
+  team_match_soon: ['match starting soon'],
+};
+const LEGACY_BODIES: LegacyTexts = {
+  app_update: ['a new version of oravine is available.'],
+  team_match_soon: ['a match you follow kicks off soon.'],
+};
+const LEGACY_WELCOME_BODIES = [
+  'find events, live highlights, and soccer watch parties near you.',
+  'find events, live scenes, and soccer watch parties near you.',
+];
+const LEGACY_MAJOR_EVENT_LINE = 'a major scene is happening on oravine.';
+
+const UNNAMED_EVENTS = [
+  'your event',
+  'tu evento',
+  'votre événement',
+  'seu evento',
+  'untitled draft',
+  'untitled event',
+];
+const MAX_EVENT_NAME = 160;
+const SEPARATOR = ' · ';
+
+/** For comparing texts: without case, typographic apostrophes or stray space. */
+const fold = (text: string | undefined) =>
+  collapseWhitespace((text ?? '').replaceAll('’', "'")).toLowerCase();
+
+const keyOf = ({ metadata }: NotificationItem) => readNotificationKey(metadata) ?? '';
+
+const isBadge = (item: NotificationItem) =>
+  item.metadata?.pipeline_type === 'badge_earned' || keyOf(item).startsWith('badge_earned:');
+
+const isWelcome = (item: NotificationItem) =>
+  item.type === 'system' &&
+  (keyOf(item) === WELCOME_NOTIFICATION_KEY || fold(item.title) === 'welcome to oravine');
+
+const isEventApproved = (item: NotificationItem) =>
+  item.type === 'saved_event' &&
+  (/^(event|spot)_approved:/.test(keyOf(item)) || /^(✅ *)?event approved$/.test(fold(item.title)));
+
+/** The text of a key that came with the notification, if the app has it. */
+function translateOutsideKey(key: unknown, item: NotificationItem, t: Translate): string | null {
+  const name = trimToNull(key);
+  if (!name || !hasTranslation(name)) return null;
+  const values: TranslationValues = { ...readRecord(item.metadata?.i18n_params) } as TranslationValues;
+  return scrubPlaceholderNames(t(name, values), t('notifications.actorSomeone'));
+}
+
+export function resolveNotificationActorLabel(name: string | undefined, t: Translate): string {
+  return isGenericBrandDisplayName(name)
+    ? t('notifications.actorSomeone')
+    : (trimToNull(name) ?? t('notifications.actorSomeone'));
+}
+
+function legacyTitleKey(item: NotificationItem): TranslationKey | null {
+  const { copy, alwaysFallbackCopy } = notificationKindOf(item);
+  const isKnown = LEGACY_TITLES[item.type]?.includes(fold(item.title)) || isWelcome(item);
+  return alwaysFallbackCopy || isKnown ? `notifications.fallback.${copy}.title` : null;
+}
+
+export function resolveNotificationDisplayTitle(item: NotificationItem, t: Translate): string {
+  const translated =
+    translateOutsideKey(item.metadata?.i18n_title_key, item, t) ??
+    (isNotificationI18nKeyLiteral(item.title) ? translateOutsideKey(item.title, item, t) : null);
+  if (translated) return translated;
+  if (isEventApproved(item)) return t('notifications.eventApproved.title');
+  const legacyKey = legacyTitleKey(item);
+  if (legacyKey) return t(legacyKey);
+
+  const title = isNotificationI18nKeyLiteral(item.title) ? '' : trimToEmpty(item.title);
+  const sender = item.type === 'dm_message' && /^(.+) sent you a message[.!]?$/is.exec(title)?.[1];
+  if (sender) {
+    const actor = resolveNotificationActorLabel(item.actorName || sender, t);
+    return t('notifications.legacy.dmTitle', { actor });
+  }
+  if (isBadge(item) && fold(title) === 'new badges') return t('notifications.legacy.newBadgesTitle');
+
+  const interest = item.type === 'following_activity' && /^(.+?) is interested in (.+)$/is.exec(title);
+  const text = interest
+    ? t('notifications.activity.interested', { actor: interest[1], target: interest[2] })
+    : title;
+  return text
+    ? scrubPlaceholderNames(text, t('notifications.actorSomeone'))
+    : resolveNotificationActorLabel(item.actorName, t);
+}
+
+function approvedBody({ metadata, entity, body }: NotificationItem, t: Translate): string {
+  const quoted = /^Your event ["“](.+)["”] is now live on Oravine\.?$/is.exec(trimToEmpty(body))?.[1];
+  const names = [metadata?.event_title, entity?.type === 'event' ? entity.name : null, quoted];
+  const event = names
+    .map(trimToEmpty)
+    .find((name) => name && name.length <= MAX_EVENT_NAME && !UNNAMED_EVENTS.includes(fold(name)));
+  return event
+    ? t('notifications.eventApproved.body', { event })
+    : t('notifications.eventReview.approvedBodyUnnamed');
+}
+
+function legacyBodyKey(item: NotificationItem): TranslationKey | null {
+  const { copy, alwaysFallbackCopy } = notificationKindOf(item);
+  const body = fold(item.body);
+  const key = `notifications.fallback.${copy}.body` as const;
+  const welcomes = () => SUPPORTED_LANGUAGES.map((language) => fold(translatorFor(language)(key)));
+  const isKnown =
+    LEGACY_BODIES[item.type]?.includes(body) ||
+    (isWelcome(item) && [...LEGACY_WELCOME_BODIES, ...welcomes()].includes(body));
+  return alwaysFallbackCopy || isKnown ? key : null;
+}
+
+/** Empty for what says all in its title. */
+export function resolveNotificationDisplayBody(item: NotificationItem, t: Translate): string {
+  if (isProfileLikeNotificationMetadata(item.metadata)) return '';
+  const translated = translateOutsideKey(item.metadata?.i18n_body_key, item, t);
+  if (translated) return translated;
+  if (isEventApproved(item)) return approvedBody(item, t);
+  const legacyKey = legacyBodyKey(item);
+  if (legacyKey) return t(legacyKey);
+
+  const body = trimToEmpty(item.body);
+  if (isNotificationI18nKeyLiteral(body)) return '';
+  const badge = isBadge(item) && trimToNull(/^You earned (.+?)\.?$/is.exec(body)?.[1]);
+  return badge
+    ? t('notifications.legacy.badgeEarnedBody', { badge })
+    : scrubPlaceholderNames(body, t('notifications.actorSomeone'));
+}
+
+export function resolveNotificationDisplayContextLine(
+  item: NotificationItem,
+  t: Translate,
+): string | undefined {
+  const line = trimToNull(item.contextLine);
+  if (!line) return undefined;
+  const translated = translateOutsideKey(item.metadata?.i18n_context_key, item, t);
+  if (translated) return translated;
+  if (item.type === 'major_event_announcement' && fold(line) === LEGACY_MAJOR_EVENT_LINE)
+    return t('notifications.fallback.majorEventAnnouncement.body');
+
+  const name = trimToEmpty(item.entity?.name);
+  if (item.type === 'following_activity' && line.startsWith('RSVP activity')) {
+    const text = t('notifications.activity.contextLine.rsvpMilestone', { target: name });
+    return text.replace(/\s*·\s*$/, '').trim();
+  }
+
+  const text = scrubPlaceholderNames(line, t('notifications.actorSomeone'));
+  const ending = SEPARATOR + name;
+  if (item.entity?.type !== 'event' || !name || !text.endsWith(ending)) return text;
+  const isSaid =
+    fold(resolveNotificationDisplayBody(item, t)) === fold(name) ||
+    fold(resolveNotificationDisplayTitle(item, t)).includes(fold(name));
+  return isSaid ? (trimToNull(text.slice(0, -ending.length)) ?? undefined) : text;
+}
+
+/** Whether the body adds anything to the lines above it. */
+export function shouldRenderNotificationBody(
+  contextLine: string | undefined,
+  body: string,
+  title: string,
+): boolean {
+  return fold(body) !== '' && !fold(title).includes(fold(body)) && !fold(contextLine).includes(fold(body));
+}
+
+export function resolveNotificationIconLabel(item: NotificationItem): string {
+  return trimToNull(item.icon) ?? notificationKindOf(item).icon ?? BRAND_MONOGRAM.charAt(0);
+}
+
+const ACTION_LABELS: [id: string | null, label: string, key: TranslationKey][] = [
+  ['invite-going', 'going', 'notifications.actions.going'],
+  ['invite-maybe', 'maybe', 'notifications.actions.maybe'],
+  ['invite-view', 'view', 'notifications.actions.view'],
+  ['view-event', 'view event', 'notifications.actions.viewEvent'],
+  ['view-live', 'view live', 'notifications.actions.viewLive'],
+  [null, 'view clip', 'notifications.actions.viewClip'],
+  [null, 'open message', 'notifications.actions.openMessage'],
+  [null, 'open matchday', 'notifications.actions.openMatchday'],
+  [null, 'open', 'notifications.actions.open'],
+  ['open-crew-invite', 'view crew invitation', 'notifications.actions.viewCrewInvite'],
+];
+
+export function resolveNotificationActionLabel(
+  { id, label }: NotificationAction,
+  item: NotificationItem,
+  t: Translate,
+): string {
+  const text = fold(label);
+  if (item.type === 'app_update' && (id === 'open-deep-link' || text.includes('what')))
+    return t('notifications.actions.viewWhatsNew');
+  const known = ACTION_LABELS.find(([knownId, knownLabel]) => knownId === id || knownLabel === text);
+  return known ? t(known[2]) : label;
+}
+
+/** A button that only does what a tap on the card does is left out, save on invitations. */
+export function shouldRenderNotificationAction(
+  { id, label }: NotificationAction,
+  item: NotificationItem,
+): boolean {
+  if (item.type === 'invite') return true;
+  if (id === 'open-deep-link') return !['', 'open'].includes(fold(label));
+  return id !== 'view-event' && id !== 'invite-view';
+}
+
+export function resolveNotificationFilterLabel(filter: string, t: Translate): string {
+  const key = `notifications.filters.${filter}`;
+  return hasTranslation(key) ? t(key) : filter;
+}
+
+export function resolveNotificationUnavailableAlert(
+  { type }: NotificationItem,
+  canOpenInbox: boolean,
+  t: Translate,
+): { title: string; body: string } {
+  if (type !== 'dm_message') {
+    return {
+      title: t('notifications.alerts.destinationUnavailableTitle'),
+      body: t('notifications.alerts.destinationUnavailableBody'),
+    };
+  }
+  return {
+    title: t('inbox.messageUnavailableTitle'),
+    body: t(canOpenInbox ? 'notifications.alerts.messageLinkOutdated' : 'notifications.alerts.dmUnavailable'),
+  };
+}
+
+/** "Today · 7:05 PM", on the device's clock. */
+export function formatNotificationCanonicalDate(instant: string, t: Translate, now = Date.now()): string {
+  const time = parseInstant(instant);
+  if (time === null) return t('notifications.time.justNow');
+
+  const locale = resolveFormatterLocale();
+  const daysAgo = calendarDaysFrom(time, now);
+  const date = { weekday: 'short', month: 'short', day: 'numeric' } as const;
+  const day =
+    daysAgo === 0 || daysAgo === 1
+      ? t(daysAgo === 0 ? 'time.today' : 'time.yesterday')
+      : getDateTimeFormat(locale, date).format(time);
+  return day + SEPARATOR + getDateTimeFormat(locale, CLOCK_TIME).format(time);
+}

@@ -1,0 +1,253 @@
+import { trimToNull } from '@/core/text/trim';
+import { containsAny } from '@/core/text/words';
+import { parseInstant } from '@/core/time/instants';
+import { isKeyOf, isOneOf, readString, type UnknownRecord } from '@/core/values/read';
+import { isUserEventMember, type UserEventMembership } from '@/domain/events/social/eventMembership';
+
+import { type EventActivityKind, eventActivityKindRow } from './eventActivityKinds';
+import type { NotificationItem, NotificationType } from './notificationItem';
+import { readNotificationKey } from './notificationMetadata';
+import { readEventIdFromNotification } from './notificationSemantics';
+import { formatEventReminderCountdownLabel, readEventStartsAtFromNotification } from './startReminders';
+
+/** Marks the items that the device makes from the activity at a member's events. */
+export const EVENT_ACTIVITY_FEED_SOURCE = 'event_activity_feed';
+
+export type PulseEventActivity = {
+  id: string;
+  eventId: string;
+  eventTitle: string;
+  activityType: string;
+  /** The headline. */
+  summary: string;
+  createdAt: string;
+  actorName?: string;
+  actorUserId?: string;
+  metadata: UnknownRecord;
+  i18nTitleKey?: string;
+  i18nParams?: UnknownRecord;
+};
+
+const KIND_BY_PIPELINE = {
+  event_organizer_update: 'organizer_update',
+  event_chat_message: 'event_chat',
+  event_venue_update: 'venue_update',
+  event_rsvp_milestone: 'rsvp_milestone',
+  friend_joined_event: 'rsvp_milestone',
+  rsvp_activity: 'rsvp_milestone',
+  rsvp_confirmed: 'rsvp_milestone',
+  event_schedule_change: 'schedule_change',
+  event_capacity_alert: 'capacity_alert',
+  event_logistics_update: 'logistics_update',
+  event_weather_alert: 'weather_alert',
+  event_match_day_update: 'match_day_update',
+  event_starting_soon: 'reminder',
+  event_tomorrow: 'reminder',
+  team_match_soon: 'match_day_update',
+  match_starting_soon: 'match_day_update',
+} as const satisfies Record<string, EventActivityKind>;
+
+/** Not about an event, though they have a kind. */
+const MATCH_PIPELINES = ['team_match_soon', 'match_starting_soon'];
+
+const EVENT_TYPES = [
+  'event_update',
+  'saved_event',
+  'reminder',
+  'team_match_soon',
+  'owned_event',
+  'rsvp_activity',
+  'major_event_announcement',
+] as const;
+
+const PIPELINE_BY_KEY: [prefix: string, pipeline: string][] = [
+  ['match_reminder:', 'event_starting_soon'],
+  ['team_match_soon:', 'event_match_day_update'],
+  ['event_update:', 'event_organizer_update'],
+];
+
+const PIPELINE_BY_TYPE: { [Type in NotificationType]?: string } = {
+  reminder: 'event_starting_soon',
+  team_match_soon: 'event_match_day_update',
+  rsvp_activity: 'event_rsvp_milestone',
+  owned_event: 'event_organizer_update',
+};
+
+const PIPELINE_BY_WORDS: [words: string[], pipeline: string][] = [
+  [['start time', 'changed from'], 'event_schedule_change'],
+  [['capacity'], 'event_capacity_alert'],
+  [['rain', 'weather'], 'event_weather_alert'],
+  [['kickoff', 'match'], 'event_match_day_update'],
+  [['posted', 'organizer'], 'event_organizer_update'],
+  [['joined', 'rsvp', 'fans'], 'event_rsvp_milestone'],
+];
+
+const wordsOf = ({ title, body }: NotificationItem) => `${title} ${body}`.toLowerCase();
+const hasOldValue = ({ metadata }: NotificationItem) => Boolean(metadata?.oldValue);
+
+export function isEventActivityPipelineType(value: unknown): boolean {
+  return isKeyOf(KIND_BY_PIPELINE, value) && !MATCH_PIPELINES.includes(value);
+}
+
+export function isEventActivityNotification(item: NotificationItem): boolean {
+  const { metadata, type } = item;
+  return (
+    metadata?.feed_source === EVENT_ACTIVITY_FEED_SOURCE ||
+    isEventActivityPipelineType(metadata?.pipeline_type) ||
+    (isOneOf(type, EVENT_TYPES) && readEventIdFromNotification(item) !== undefined)
+  );
+}
+
+export function inferEventActivityPipelineType(item: NotificationItem): string | undefined {
+  const own = readString(item.metadata?.pipeline_type);
+  if (own) return own;
+
+  const key = readNotificationKey(item.metadata) ?? '';
+  const byKey = PIPELINE_BY_KEY.find(([prefix]) => key.startsWith(prefix))?.[1];
+  const known = byKey ?? PIPELINE_BY_TYPE[item.type];
+  if (known) return known;
+  if (hasOldValue(item)) return 'event_schedule_change';
+  return PIPELINE_BY_WORDS.find(([words]) => containsAny(wordsOf(item), words))?.[1];
+}
+
+function kindFromWords(item: NotificationItem): EventActivityKind | undefined {
+  const text = wordsOf(item);
+  if (text.includes('posted') && containsAny(text, ['update', 'message'])) return 'event_chat';
+  if (text.includes('organizer')) return 'organizer_update';
+  if (text.includes('capacity')) return 'capacity_alert';
+  if (text.includes('venue')) return 'venue_update';
+  if (hasOldValue(item) || containsAny(text, ['start time', 'changed'])) return 'schedule_change';
+  if (containsAny(text, ['rain', 'weather', 'jacket'])) return 'weather_alert';
+  if (containsAny(text, ['rsvp', 'joined', 'fans'])) return 'rsvp_milestone';
+  if (containsAny(text, ['kickoff', 'match'])) return 'match_day_update';
+  return containsAny(text, ['now live', 'heating up']) ? 'event_live' : undefined;
+}
+
+export function resolveEventActivityKind(item: NotificationItem): EventActivityKind {
+  const pipeline = item.metadata?.pipeline_type;
+  if (isKeyOf(KIND_BY_PIPELINE, pipeline)) return KIND_BY_PIPELINE[pipeline];
+
+  const key = readNotificationKey(item.metadata) ?? '';
+  if (/^(event|spot)_approved:/.test(key)) return 'event_approved';
+  if (key.startsWith('match_reminder:') || item.type === 'reminder') return 'reminder';
+
+  const fromWords = kindFromWords(item);
+  if (fromWords) return fromWords;
+  if (item.type === 'owned_event') return 'organizer_update';
+  return item.type === 'rsvp_activity' ? 'rsvp_milestone' : 'general_update';
+}
+
+function contextLineOf(kind: EventActivityKind, eventName: string): string {
+  const { label } = eventActivityKindRow(kind);
+  return label ? `${label} · ${eventName}` : eventName;
+}
+
+function badgeOf(item: NotificationItem, kind: EventActivityKind): NotificationItem['thumbnailBadge'] {
+  if (kind === 'event_live') return 'live';
+  const countsDown = kind === 'reminder' || kind === 'match_day_update';
+  return countsDown && formatEventReminderCountdownLabel(readEventStartsAtFromNotification(item))
+    ? 'countdown'
+    : undefined;
+}
+
+/** Fills in what an item about an event lacks. Whatever it has already stays. */
+export function enrichEventActivityNotification(item: NotificationItem): NotificationItem {
+  if (!isEventActivityNotification(item)) return item;
+
+  const pipelineType = inferEventActivityPipelineType(item);
+  const eventId = item.metadata?.event_id ?? readEventIdFromNotification(item);
+  const metadata = {
+    ...item.metadata,
+    ...(pipelineType && { pipeline_type: pipelineType }),
+    ...(eventId ? { event_id: eventId } : null),
+  };
+  const kind = resolveEventActivityKind({ ...item, metadata });
+  const row = eventActivityKindRow(kind);
+  const eventName = trimToNull(item.entity?.name);
+  const isPriority = item.isPriority ?? row.isPriority ?? false;
+  return {
+    ...item,
+    metadata,
+    icon: item.icon ?? row.icon,
+    contextLine: item.contextLine ?? (eventName ? contextLineOf(kind, eventName) : undefined),
+    isPriority,
+    thumbnailBadge: item.thumbnailBadge ?? badgeOf(item, kind),
+    priority: isPriority && item.readState === 'unread' ? 'high' : item.priority,
+  };
+}
+
+export function enrichEventActivityNotifications(items: readonly NotificationItem[]): NotificationItem[] {
+  return items.map(enrichEventActivityNotification);
+}
+
+function typeOfActivity(activityType: string, pipeline: string | null): NotificationType {
+  if (pipeline === 'event_rsvp_milestone' || activityType === 'rsvp') return 'rsvp_activity';
+  if (pipeline === 'event_weather_alert') return 'reminder';
+  return pipeline === 'event_match_day_update' ? 'team_match_soon' : 'event_update';
+}
+
+export function mapPulseEventActivityToNotification(activity: PulseEventActivity): NotificationItem {
+  const { id, eventId, eventTitle, activityType, actorUserId, i18nTitleKey } = activity;
+  const pipeline = readString(activity.metadata.pipeline_type);
+  const type = typeOfActivity(activityType, pipeline);
+  const item: NotificationItem = {
+    id: `event_feed:activity:${id}`,
+    type,
+    priority: type === 'reminder' || type === 'team_match_soon' ? 'high' : 'medium',
+    status: 'unread',
+    readState: 'unread',
+    title: activity.summary,
+    body: eventTitle,
+    createdAt: activity.createdAt,
+    source: activityType === 'venue_update' ? 'venue' : 'user',
+    actorName: activity.actorName,
+    actorUserId,
+    entity: { type: 'event', id: eventId, name: eventTitle },
+    metadata: {
+      feed_source: EVENT_ACTIVITY_FEED_SOURCE,
+      is_personal: false,
+      notification_key: `event_activity:${id}`,
+      event_id: eventId,
+      actor_user_id: actorUserId,
+      ...(pipeline && { pipeline_type: pipeline }),
+    },
+  };
+
+  const kind = resolveEventActivityKind(item);
+  const texts = i18nTitleKey && {
+    i18n_title_key: i18nTitleKey,
+    i18n_params: { ...activity.i18nParams, target: eventTitle },
+    i18n_context_key: eventActivityKindRow(kind).contextKey,
+  };
+  return {
+    ...item,
+    contextLine: contextLineOf(kind, eventTitle),
+    metadata: { ...item.metadata, ...(texts || null) },
+  };
+}
+
+/** Newest first. At the same time, what matters more comes first. */
+export function rankEventActivityNotifications(items: readonly NotificationItem[]): NotificationItem[] {
+  const weightOf = (item: NotificationItem) => eventActivityKindRow(resolveEventActivityKind(item)).weight;
+  return items
+    .map((item) => ({ item, time: parseInstant(item.createdAt), weight: weightOf(item) }))
+    .sort((a, b) => (a.time !== null && b.time !== null && b.time - a.time) || b.weight - a.weight)
+    .map(({ item }) => item);
+}
+
+export function buildEventActivityNotificationItems(
+  activities: readonly PulseEventActivity[],
+): NotificationItem[] {
+  return rankEventActivityNotifications(
+    enrichEventActivityNotifications(activities.map(mapPulseEventActivityToNotification)),
+  );
+}
+
+export function shouldIncludeInEventsTab(
+  item: NotificationItem,
+  membership: UserEventMembership,
+  { skipMembershipGate = false } = {},
+): boolean {
+  if (item.status === 'dismissed' || !isEventActivityNotification(item)) return false;
+  return skipMembershipGate || isUserEventMember(membership, readEventIdFromNotification(item));
+}

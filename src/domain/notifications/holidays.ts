@@ -1,0 +1,115 @@
+import type { TranslationKey } from '@i18n/translationKey';
+
+import { trimToUndefined } from '@/core/text/trim';
+import { daysBetween, getCalendarDayKey } from '@/core/time/calendarDays';
+
+/** Months count from 1, and weekdays from 0 for Sunday. */
+export type HolidayRule =
+  | { kind: 'fixed'; month: number; day: number }
+  | { kind: 'nth_weekday'; month: number; weekday: number; nth: number }
+  | { kind: 'last_weekday'; month: number; weekday: number };
+
+type HolidayName =
+  Extract<
+    TranslationKey,
+    `notifications.intelligence.holidays.${string}`
+  > extends `notifications.intelligence.holidays.${infer Name}`
+    ? Name
+    : never;
+
+export type HolidayCalendarEntry = {
+  id: string;
+  /** Finds the holiday's events and lists. */
+  searchTerm: string;
+  rule: HolidayRule;
+  labelKey: `notifications.intelligence.holidays.${HolidayName}`;
+  countryCodes: readonly string[];
+};
+
+export type UpcomingHolidayContext = Pick<HolidayCalendarEntry, 'id' | 'labelKey'> & {
+  /** 0 on the day itself. */
+  daysUntil: number;
+  year: number;
+  countryCode?: string;
+};
+
+const US = ['US', 'USA'];
+const ELSEWHERE = ['GB', 'UK', 'ES', 'FR', 'DE', 'PT', 'BR', 'MX', 'AR', 'CO', 'CA'];
+
+const fixed = (month: number, day: number) => ({ kind: 'fixed', month, day }) as const;
+
+const entry = (
+  id: string,
+  searchTerm: string,
+  rule: HolidayRule,
+  name: HolidayName,
+  countryCodes: readonly string[] = US,
+): HolidayCalendarEntry => ({
+  id,
+  searchTerm,
+  rule,
+  labelKey: `notifications.intelligence.holidays.${name}`,
+  countryCodes,
+});
+
+export const HOLIDAY_CALENDAR: readonly HolidayCalendarEntry[] = [
+  entry('us_valentines_day', 'Valentine', fixed(2, 14), 'valentinesDay'),
+  entry('us_st_patricks_day', 'St Patrick', fixed(3, 17), 'stPatricksDay'),
+  entry('us_cinco_de_mayo', 'Cinco de Mayo', fixed(5, 5), 'cincoDeMayo'),
+  entry('us_memorial_day', 'Memorial Day', { kind: 'last_weekday', month: 5, weekday: 1 }, 'usMemorialDay'),
+  entry('us_juneteenth', 'Juneteenth', fixed(6, 19), 'juneteenth'),
+  entry('us_pride', 'Pride', { kind: 'last_weekday', month: 6, weekday: 0 }, 'pride'),
+  entry('us_independence_day', 'Fourth of July', fixed(7, 4), 'usIndependenceDay'),
+  entry('us_labor_day', 'Labor Day', { kind: 'nth_weekday', month: 9, weekday: 1, nth: 1 }, 'usLaborDay'),
+  entry('us_halloween', 'Halloween', fixed(10, 31), 'halloween'),
+  entry(
+    'us_thanksgiving',
+    'Thanksgiving',
+    { kind: 'nth_weekday', month: 11, weekday: 4, nth: 4 },
+    'thanksgiving',
+  ),
+  entry('us_christmas', 'Christmas', fixed(12, 25), 'christmas'),
+  entry('us_new_years_eve', "New Year's Eve", fixed(12, 31), 'usNewYearsEve'),
+  entry('new_years_eve', "New Year's Eve", fixed(12, 31), 'usNewYearsEve', ELSEWHERE),
+];
+
+export function findHolidayCalendarEntry(id: string): HolidayCalendarEntry | null {
+  const wanted = id === 'halloween' ? 'us_halloween' : id;
+  return HOLIDAY_CALENDAR.find((holiday) => holiday.id === wanted) ?? null;
+}
+
+/** The device's midnight that begins the holiday. */
+export function resolveHolidayDate(rule: HolidayRule, year: number): Date {
+  if (rule.kind === 'fixed') return new Date(year, rule.month - 1, rule.day);
+
+  if (rule.kind === 'nth_weekday') {
+    const first = new Date(year, rule.month - 1, 1).getDay();
+    return new Date(year, rule.month - 1, 1 + ((rule.weekday - first + 7) % 7) + 7 * (rule.nth - 1));
+  }
+  const end = new Date(year, rule.month, 0);
+  return new Date(year, rule.month - 1, end.getDate() - ((end.getDay() - rule.weekday + 7) % 7));
+}
+
+/** The next holiday within reach, if the country has one. Without a country, any holiday counts. */
+export function resolveUpcomingHolidayContext({
+  now = new Date(),
+  lookaheadDays = 14,
+  countryCode,
+}: { now?: Date; lookaheadDays?: number; countryCode?: string | null } = {}): UpcomingHolidayContext | null {
+  const country = trimToUndefined(countryCode)?.toUpperCase();
+  const today = getCalendarDayKey(now);
+
+  let nearest: UpcomingHolidayContext | null = null;
+  for (const { id, labelKey, rule, countryCodes } of HOLIDAY_CALENDAR) {
+    if (country && !countryCodes.includes(country)) continue;
+
+    let year = now.getFullYear();
+    const daysUntilIn = (inYear: number) =>
+      daysBetween(today, getCalendarDayKey(resolveHolidayDate(rule, inYear)));
+    if (daysUntilIn(year) < 0) year += 1;
+    const daysUntil = daysUntilIn(year);
+    if (daysUntil <= lookaheadDays && daysUntil < (nearest?.daysUntil ?? Infinity))
+      nearest = { id, labelKey, daysUntil, year, countryCode: country };
+  }
+  return nearest;
+}

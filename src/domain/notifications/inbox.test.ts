@@ -1,0 +1,91 @@
+import { notification } from '@dev/testing/fixtures/notifications';
+
+import { DAY_MS, HOUR_MS } from '@/core/time/durations';
+import { toIso } from '@/core/time/instants';
+
+import { composeNotificationInboxItems } from './composeInbox';
+import { normalizeInboxItems, notificationMemberIds } from './inboxItems';
+import { groupNotificationsByTime } from './inboxSections';
+import { NO_LOCAL_MARKS } from './localMarks';
+import type { NotificationItem } from './notificationItem';
+
+const NOW = new Date(2026, 5, 11, 12).getTime();
+const ago = (ms: number) => toIso(NOW - ms);
+const uuid = (digit: number) => `00000000-0000-4000-8000-00000000000${digit}`;
+const keyed = (key: string, fields: Partial<NotificationItem> = {}) =>
+  notification({ createdAt: ago(0), ...fields, metadata: { notification_key: key, ...fields.metadata } });
+
+test('badges of one minute are one card, which stands for all of them', () => {
+  const badges = ['Night Owl', 'First Scene', 'Regular'].map((badge, index) =>
+    keyed(`badge_earned:${index}`, { id: uuid(index), body: `You earned ${badge}` }),
+  );
+  const [card, ...rest] = normalizeInboxItems(badges, NOW);
+  expect(rest).toEqual([]);
+  expect(card).toMatchObject({
+    title: 'New badges',
+    body: 'You earned 3 badges.',
+    metadata: { badge_batch: true },
+  });
+  expect(card && notificationMemberIds(card)).toEqual(badges.map(({ id }) => id));
+});
+
+test.each([
+  ['a welcome of two weeks', keyed('welcome_oravine', { createdAt: ago(14 * DAY_MS) }), true],
+  ['an older one', keyed('welcome_oravine', { createdAt: ago(14 * DAY_MS + 1) }), false],
+  ['one for testing', keyed('event_update:1:seed'), false],
+  ['a dismissed one', keyed('event_update:1', { status: 'dismissed' }), false],
+])('whether the inbox keeps %s', (_, item, isKept) => {
+  expect(normalizeInboxItems([item], NOW)).toHaveLength(isKept ? 1 : 0);
+});
+
+test('the most pressing come first, then the unread, then the read by their day', () => {
+  const pressing = (hours: number) =>
+    keyed(`p${hours}`, { title: `p${hours}`, priority: 'high', createdAt: ago(hours * HOUR_MS) });
+  const read = (title: string, createdAt: string) =>
+    keyed(title, { title, createdAt, status: 'read', readState: 'read' });
+  const midnight = new Date(2026, 5, 11).getTime();
+  const sections = groupNotificationsByTime(
+    [
+      read('last night', toIso(midnight - 1)),
+      read('this morning', toIso(midnight)),
+      read('a week ago', toIso(new Date(2026, 5, 4).getTime())),
+      read('before', toIso(new Date(2026, 5, 4).getTime() - 1)),
+      ...[96, 4, 3, 2, 1].map(pressing),
+    ],
+    NOW,
+  );
+  expect(sections.map(({ title, data }) => [title, data.map((item) => item.title)])).toEqual([
+    ['PRIORITY', ['p1', 'p2', 'p3']],
+    ['UNREAD', ['p4', 'p96']],
+    ['TODAY', ['this morning']],
+    ['YESTERDAY', ['last night']],
+    ['THIS WEEK', ['a week ago']],
+    ['EARLIER', ['before']],
+  ]);
+});
+
+describe('invitations', () => {
+  const invite = { id: uuid(1), eventId: uuid(2), inviterId: uuid(3), eventTitle: 'Gig', createdAt: ago(0) };
+  const stored = keyed(`event_invite:${invite.id}`, {
+    id: uuid(4),
+    type: 'invite',
+    status: 'read',
+    readState: 'read',
+  });
+  const settings = { invites: true, pulseAlerts: true };
+  const compose = (sources: Partial<Parameters<typeof composeNotificationInboxItems>[0]>) =>
+    composeNotificationInboxItems({ stored: [stored], marks: NO_LOCAL_MARKS, settings, ...sources }, NOW);
+
+  test('are listed while they wait for an answer, in the state of their notification', () => {
+    expect(compose({ pendingInvites: [invite] })).toMatchObject([
+      { id: stored.id, readState: 'read', actorName: 'Someone' },
+    ]);
+    expect(compose({ pendingInvites: [] })).toEqual([]);
+  });
+
+  test('stay as known until they have been read, and away once dismissed', () => {
+    expect(compose({})).toMatchObject([{ id: stored.id }]);
+    const marks = { readKeys: [], dismissedKeys: [`pending_invite:${invite.id}`] };
+    expect(compose({ stored: [], marks, pendingInvites: [invite] })).toEqual([]);
+  });
+});

@@ -1,0 +1,27 @@
+import { isRecord } from '@/core/values/read';
+
+import type { NotificationItem } from './notificationItem';
+
+/** The ids of the items that a member has read or dismissed and that only the device knows. */
+export type LocalMarks = { readKeys: string[]; dismissedKeys: string[] };
+
+export const NO_LOCAL_MARKS: LocalMarks = { readKeys: [], dismissedKeys: [] };
+
+const isTextList = (value: unknown) =>
+  Array.isArray(value) && value.every((text) => typeof text === 'string');
+
+export function isLocalMarks(data: unknown): data is LocalMarks {
+  return isRecord(data) && isTextList(data.readKeys) && isTextList(data.dismissedKeys);
+}
+
+/** Leaves out what was dismissed here, and shows as read what was read here. */
+export function applyLocalMarks(
+  items: readonly NotificationItem[],
+  { readKeys, dismissedKeys }: LocalMarks,
+): NotificationItem[] {
+  const read = new Set(readKeys);
+  const dismissed = new Set(dismissedKeys);
+  return items
+    .filter(({ id }) => !dismissed.has(id))
+    .map((item) => (read.has(item.id) ? { ...item, status: 'read', readState: 'read' } : item));
+}

@@ -1,0 +1,146 @@
+import { t, translatorFor } from '@i18n/i18n';
+import type { TranslationKey } from '@i18n/translationKey';
+
+import { trimToNull } from '@/core/text/trim';
+import { HOUR_MS, MINUTE_MS } from '@/core/time/durations';
+import { parseInstant } from '@/core/time/instants';
+import { readString } from '@/core/values/read';
+import { STARTING_SOON_MAX_MS } from '@/domain/events/time/eventTimeStatus';
+
+import type { NotificationItem, NotificationMetadata } from './notificationItem';
+import { readNotificationKey } from './notificationMetadata';
+import { resolveNotificationSemanticType } from './notificationSemantics';
+
+export const EVENT_REMINDER_STALE_WITHOUT_TIMING_MS = 6 * HOUR_MS;
+
+type Phrase = { key: TranslationKey; count?: number };
+
+const inEnglish = translatorFor('en');
+
+export function isEventStartReminderNotification(item: NotificationItem): boolean {
+  return (
+    item.type === 'reminder' ||
+    item.type === 'team_match_soon' ||
+    resolveNotificationSemanticType(item) === 'event_starting_soon' ||
+    (readNotificationKey(item.metadata)?.startsWith('match_reminder:') ?? false)
+  );
+}
+
+export function readEventStartsAtFromNotification({ metadata }: NotificationItem): string | undefined {
+  const startsAt = readString(metadata?.event_starts_at);
+  return startsAt && parseInstant(startsAt) !== null ? startsAt : undefined;
+}
+
+function timeUntil(startsAt: string | null | undefined, now: number): number | null {
+  const start = startsAt ? parseInstant(startsAt) : null;
+  return start === null ? null : start - now;
+}
+
+/** Rounded up to its unit: 61 minutes are "2 HR". Null once the start has come. */
+export function formatEventReminderCountdownLabel(
+  startsAt: string | null | undefined,
+  now = Date.now(),
+): string | null {
+  const remaining = timeUntil(startsAt, now);
+  if (remaining === null || remaining <= 0) return null;
+
+  const minutes = Math.ceil(remaining / MINUTE_MS);
+  if (minutes < 60) return t('notifications.countdown.minutes', { count: minutes });
+  const hours = Math.ceil(minutes / 60);
+  if (hours < 24) return t('notifications.countdown.hours', { count: hours });
+  return t('notifications.countdown.days', { count: Math.ceil(hours / 24) });
+}
+
+function describeStart(startsAt: string | null | undefined, now: number): Phrase {
+  const remaining = timeUntil(startsAt, now);
+  if (remaining === null) return { key: 'notifications.reminder.soon' };
+  if (remaining <= 0) return { key: 'notifications.reminder.started' };
+
+  const minutes = Math.max(1, Math.round(remaining / MINUTE_MS));
+  if (minutes < 60) return { key: 'notifications.reminder.inMinutes', count: minutes };
+  if (minutes < 120) return { key: 'notifications.reminder.inHours', count: 1 };
+  return { key: 'notifications.reminder.inHours', count: minutes < 23 * 60 ? Math.round(minutes / 60) : 24 };
+}
+
+function titleKeyOf(startsAt: string | null | undefined, now: number) {
+  const remaining = timeUntil(startsAt, now) ?? 0;
+  const isSoon = remaining > 0 && remaining <= STARTING_SOON_MAX_MS;
+  return isSoon ? 'notifications.reminder.startingSoon' : 'notifications.reminder.title';
+}
+
+export function formatEventReminderBody(
+  name: string,
+  startsAt: string | null | undefined,
+  now = Date.now(),
+): string {
+  const { key, count } = describeStart(startsAt, now);
+  return inEnglish(key, { name, count });
+}
+
+export function resolveEventReminderTitle(startsAt: string | null | undefined, now = Date.now()): string {
+  return inEnglish(titleKeyOf(startsAt, now));
+}
+
+/** Stale from the start on, or six hours after it was made if the start isn't known. */
+export function isStaleEventStartReminder(
+  item: NotificationItem,
+  now = Date.now(),
+  startsAt = readEventStartsAtFromNotification(item),
+): boolean {
+  if (!isEventStartReminderNotification(item)) return false;
+  const remaining = timeUntil(startsAt, now);
+  if (remaining !== null) return remaining <= 0;
+  const createdAt = parseInstant(item.createdAt);
+  return createdAt === null || now - createdAt > EVENT_REMINDER_STALE_WITHOUT_TIMING_MS;
+}
+
+export function filterStaleEventReminderNotifications(
+  items: readonly NotificationItem[],
+  now = Date.now(),
+): NotificationItem[] {
+  return items.filter((item) => !isStaleEventStartReminder(item, now));
+}
+
+/** Words the reminder anew for when its event starts. */
+export function refreshEventStartReminderNotification(
+  item: NotificationItem,
+  eventStartsAt: string | null | undefined,
+  now = Date.now(),
+): NotificationItem {
+  if (!isEventStartReminderNotification(item)) return item;
+
+  const metadata: NotificationMetadata = {
+    ...item.metadata,
+    ...(eventStartsAt && { event_starts_at: eventStartsAt }),
+  };
+  if (!eventStartsAt || isStaleEventStartReminder(item, now, eventStartsAt)) return { ...item, metadata };
+
+  const name =
+    trimToNull(item.entity?.name) ??
+    trimToNull(/^(.*?)\s+starts in about\b/is.exec(item.body.trim())?.[1]) ??
+    trimToNull(metadata.event_title) ??
+    t('notifications.reminder.unnamedEvent');
+  const { key, count } = describeStart(eventStartsAt, now);
+  return {
+    ...item,
+    title: resolveEventReminderTitle(eventStartsAt, now),
+    body: formatEventReminderBody(name, eventStartsAt, now),
+    thumbnailBadge: formatEventReminderCountdownLabel(eventStartsAt, now) ? 'countdown' : undefined,
+    metadata: {
+      ...metadata,
+      // What the member reads, in their own language.
+      i18n_title_key: titleKeyOf(eventStartsAt, now),
+      i18n_body_key: key,
+      i18n_params: { name, count },
+    },
+  };
+}
+
+export function resolveNotificationCountdownBadgeLabel(
+  item: NotificationItem,
+  now = Date.now(),
+): string | null {
+  return item.thumbnailBadge === 'countdown'
+    ? formatEventReminderCountdownLabel(readEventStartsAtFromNotification(item), now)
+    : null;
+}

@@ -1,0 +1,130 @@
+import { useRouter } from 'expo-router';
+import { useMemo } from 'react';
+
+import { t } from '@i18n/i18n';
+
+import { captureAccount } from '@/core/session/account';
+import {
+  resolveNotificationActionLabel,
+  resolveNotificationUnavailableAlert,
+} from '@/domain/notifications/displayText';
+import { notificationMemberIds } from '@/domain/notifications/inboxItems';
+import {
+  type NotificationDestination,
+  resolveNotificationActionDestination,
+  resolveNotificationActorUserId,
+  resolveNotificationDestination,
+} from '@/domain/notifications/notificationDestinations';
+import type { NotificationAction, NotificationItem } from '@/domain/notifications/notificationItem';
+import { readEventIdFromNotification } from '@/domain/notifications/notificationSemantics';
+import { pendingInviteItemId, readInviteIdFromNotification } from '@/domain/notifications/pendingInvites';
+import { hasScreen } from '@/domain/shell/comingRoutes';
+import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import { showAppAlert } from '@/platform/feedback/alerts';
+import { respondToEventInvite } from '@/services/events/invites/eventInvites';
+import { resolveAcceptedInviteStatusKey } from '@/services/events/invites/inviteOutcomes';
+import { canUseRealDms } from '@/services/messages/availability';
+import { getOrCreateDirectConversation } from '@/services/messages/conversations';
+import { openPublicUserProfile } from '@/services/shell/navigation/openProfile';
+import { announceRsvpChange } from '@/stores/events/pulseRsvp';
+import { navigateFromNotificationDeepLink } from '@/stores/notifications/deepLinkNavigation';
+import { useNotificationStore } from '@/stores/notifications/useNotificationStore';
+
+const markRead = (item: NotificationItem) =>
+  item.readState === 'unread'
+    ? useNotificationStore.getState().markManyAsRead(notificationMemberIds(item))
+    : undefined;
+
+/** An invitation is known by its own id too, once the backend no longer lists its notification. */
+const dismiss = (item: NotificationItem) => {
+  const inviteId = readInviteIdFromNotification(item);
+  const ids = notificationMemberIds(item);
+  return useNotificationStore.getState().dismiss(inviteId ? [...ids, pendingInviteItemId(inviteId)] : ids);
+};
+
+/** What can be done with a notification, from its card and from the buttons under it. */
+export function useNotificationActions(refresh: () => Promise<unknown>) {
+  const router = useRouter();
+  const { requireAuthAction } = useRequireAuthAction();
+
+  return useMemo(() => {
+    async function go(destination: NotificationDestination | null): Promise<boolean> {
+      if (!destination) return false;
+      if (destination.kind === 'path') {
+        if (!hasScreen(destination.path)) return false;
+        router.push(destination.path);
+        return true;
+      }
+      if (destination.kind !== 'new_message') return navigateFromNotificationDeepLink(router, destination);
+
+      const account = captureAccount();
+      const conversation = await getOrCreateDirectConversation(destination.userId);
+      if (!account.isCurrent() || !conversation.ok) return !account.isCurrent();
+      return navigateFromNotificationDeepLink(router, {
+        kind: 'messages',
+        conversationId: conversation.data.id,
+      });
+    }
+
+    function showFailure(action: NotificationAction, item: NotificationItem): void {
+      const label = resolveNotificationActionLabel(action, item, t);
+      showAppAlert(
+        t('notifications.alerts.notSyncedTitle'),
+        t('notifications.alerts.notSyncedBody', { action: label }),
+      );
+    }
+
+    function showUnavailable(item: NotificationItem): void {
+      const { title, body } = resolveNotificationUnavailableAlert(item, canUseRealDms(), t);
+      showAppAlert(title, body);
+    }
+
+    async function answerInvite(item: NotificationItem, action: NotificationAction): Promise<void> {
+      void markRead(item);
+      const inviteId = readInviteIdFromNotification(item);
+      const eventId = readEventIdFromNotification(item);
+      if (!inviteId || !eventId) {
+        showUnavailable(item);
+        return;
+      }
+
+      const account = captureAccount();
+      const rsvpIntent = action.id === 'invite-going' ? 'going' : 'maybe';
+      const result = await respondToEventInvite({ inviteId, eventId, response: 'accepted', rsvpIntent });
+      if (!account.isCurrent()) return;
+      const statusKey = resolveAcceptedInviteStatusKey(result);
+      if (!statusKey) {
+        showFailure(action, item);
+        return;
+      }
+      announceRsvpChange(eventId, rsvpIntent);
+      void dismiss(item);
+      void refresh();
+      showAppAlert(t(statusKey));
+    }
+
+    return {
+      dismiss: (item: NotificationItem) => void dismiss(item),
+
+      async open(item: NotificationItem): Promise<void> {
+        void markRead(item);
+        if (!(await go(resolveNotificationDestination(item)))) showUnavailable(item);
+      },
+
+      openActor(item: NotificationItem): void {
+        const userId = resolveNotificationActorUserId(item);
+        const event = item.entity?.type === 'event' ? item.entity : undefined;
+        if (userId) openPublicUserProfile(router, { userId, eventId: event?.id, eventTitle: event?.name });
+      },
+
+      async act(item: NotificationItem, action: NotificationAction): Promise<void> {
+        if (action.id === 'invite-going' || action.id === 'invite-maybe') {
+          await requireAuthAction(() => answerInvite(item, action), { actionType: 'rsvp' });
+          return;
+        }
+        void markRead(item);
+        if (!(await go(resolveNotificationActionDestination(item, action)))) showFailure(action, item);
+      },
+    };
+  }, [refresh, requireAuthAction, router]);
+}

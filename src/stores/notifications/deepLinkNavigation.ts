@@ -1,0 +1,83 @@
+import type { NotificationDeepLink } from '@/domain/notifications/deepLinks';
+import { findHolidayCalendarEntry } from '@/domain/notifications/holidays';
+import { resolveOnboardingRouteFromSlug } from '@/domain/onboarding/onboardingSteps';
+import { hasScreen } from '@/domain/shell/comingRoutes';
+import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
+import type { RouteHref } from '@/domain/shell/routeHref';
+import { pushHrefOnce, type PushRouter } from '@/services/shell/navigation/pushOnce';
+import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
+
+const HOME = '/(tabs)';
+
+function toHref(link: NotificationDeepLink): RouteHref {
+  switch (link.kind) {
+    case 'holiday_events':
+    case 'event_search':
+    case 'home':
+      return HOME;
+    case 'create':
+      return '/(tabs)/create';
+    case 'notifications':
+      return '/(tabs)/notifications';
+    case 'travel_mode':
+      return PROFILE_ROUTES.travelMode;
+    case 'location_settings':
+      return PROFILE_ROUTES.locationSettings;
+    case 'fan_passport':
+      return PROFILE_ROUTES.editFanPassport;
+    case 'settings':
+      return PROFILE_ROUTES.settings;
+    case 'world_cup':
+      return '/world-cup/matches';
+    case 'world_cup_match':
+    case 'match':
+      return { pathname: '/match/[id]', params: { id: link.matchId } };
+    case 'event':
+      return { pathname: '/event/[id]', params: { id: link.eventId } };
+    case 'event_comments':
+      return { pathname: '/event/[id]/comments', params: { id: link.eventId } };
+    case 'hospitality_event':
+      return { pathname: '/hospitality-event/[id]', params: { id: link.eventId } };
+    case 'place':
+      return { pathname: '/place/[id]', params: { id: link.placeId } };
+    case 'live':
+    case 'pulse_live':
+      return link.liveSessionId && hasScreen('/pulse/live/[sessionId]')
+        ? { pathname: '/pulse/live/[sessionId]', params: { sessionId: link.liveSessionId } }
+        : '/pulse/live';
+    case 'messages':
+      return { pathname: '/thread/[id]', params: { id: link.conversationId } };
+    case 'profile':
+      return { pathname: '/user/[id]', params: { id: link.userId } };
+    case 'pulse_post':
+      return { pathname: '/pulse/post/[id]', params: { id: link.postId } };
+    case 'audio_room':
+      return { pathname: '/room/[roomId]', params: { roomId: link.roomId } };
+    case 'entity_profile':
+      return {
+        pathname: '/entity/[type]/[key]',
+        params: { type: link.entityType, key: link.entityId, name: '' },
+      };
+    case 'curated_list':
+      return { pathname: '/curated-list/[id]', params: { id: link.listId } };
+    case 'onboarding':
+      return resolveOnboardingRouteFromSlug(link.stepSlug);
+  }
+}
+
+/** Opens what the link names. Answers false when the app has no such screen. */
+export function navigateFromNotificationDeepLink(router: PushRouter, link: NotificationDeepLink): boolean {
+  const href = toHref(link);
+  if (!hasScreen(typeof href === 'string' ? href : href.pathname)) return false;
+
+  const { requestHomeEventSearch } = useHomeNavigationStore.getState();
+  if (link.kind === 'event_search') requestHomeEventSearch(link.query);
+  if (link.kind === 'holiday_events') {
+    const holiday = findHolidayCalendarEntry(link.holidayId);
+    if (!holiday) return false;
+    requestHomeEventSearch(holiday.searchTerm, { offerCreate: true });
+  }
+  // A double tap opens a detail screen once, which is a success all the same.
+  pushHrefOnce(router, href);
+  return true;
+}

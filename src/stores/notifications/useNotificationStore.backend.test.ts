@@ -1,0 +1,77 @@
+import type { Member } from '@dev/backend/testing/backendKit';
+import { setUpApp } from '@dev/testing/appBackend';
+
+import { useNotificationSettingsStore } from './useNotificationSettingsStore';
+import { useNotificationStore } from './useNotificationStore';
+
+const app = setUpApp();
+const store = () => useNotificationStore.getState();
+const titles = () => store().items.map(({ title }) => title);
+
+const notify = ({ id }: Member, key: string, title = key) =>
+  app.backend.sql("select private.notify_member($1, $2, 'system', $3, null)", [id, key, title]);
+
+async function openInbox(...keys: string[]) {
+  const me = await app.signInNewMember();
+  await app.backend.service().from('profiles').upsert({ id: me.id }).throwOnError();
+  for (const key of keys) await notify(me, key);
+  await store().refreshInbox();
+  return me;
+}
+
+test('a read that the backend does not confirm is taken back', async () => {
+  await openInbox('one');
+  const [id = ''] = store().items.map((item) => item.id);
+
+  app.goOffline();
+  const reading = store().markManyAsRead([id]);
+  expect(store().items).toMatchObject([{ readState: 'read' }]);
+  await reading;
+  expect(store().items).toMatchObject([{ readState: 'unread' }]);
+
+  app.goOnline();
+  await store().markManyAsRead([id, 'pending_invite:1']);
+  await store().refreshInbox();
+  expect(store()).toMatchObject({
+    items: [{ readState: 'read' }],
+    marks: { readKeys: ['pending_invite:1'] },
+  });
+});
+
+test('what was dismissed offline stays away, until there is newer news under the same key', async () => {
+  const me = await openInbox('one', 'two');
+  const [two] = store().items;
+  expect(two?.title).toBe('two');
+
+  app.goOffline();
+  await store().dismiss([two?.id ?? '']);
+  app.goOnline();
+  await store().refreshInbox();
+  expect(titles()).toEqual(['one']);
+  expect(store().unsentDismissals).toEqual({});
+  await store().refreshInbox();
+  expect(titles()).toEqual(['one']);
+
+  await notify(me, 'two', 'two again');
+  await store().refreshInbox();
+  expect(titles()).toEqual(['two again', 'one']);
+});
+
+test('a setting changed offline reaches the account later', async () => {
+  const me = await app.signInNewMember();
+  const settings = useNotificationSettingsStore.getState;
+  await settings().loadSettings();
+
+  app.goOffline();
+  await settings().updateSettings({ dmMessages: false });
+  expect(settings()).toMatchObject({ settings: { dmMessages: false }, pendingSync: true });
+  app.goOnline();
+  await settings().loadSettings();
+  expect(settings()).toMatchObject({ settings: { dmMessages: false }, pendingSync: false });
+  expect(
+    await app.backend.sql(
+      'select messages_enabled, push_enabled from user_notification_preferences where user_id = $1',
+      [me.id],
+    ),
+  ).toEqual([{ messages_enabled: false, push_enabled: true }]);
+});

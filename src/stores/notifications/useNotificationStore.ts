@@ -1,0 +1,121 @@
+import { type BackendResult, mapBackendResult } from '@/core/backend/result';
+import { createMemberStore } from '@/core/storage/memberStore';
+import { isUuid } from '@/core/text/uuid';
+import { unique } from '@/core/values/lists';
+import { isRecord } from '@/core/values/read';
+import { withEventFacts } from '@/domain/notifications/eventFacts';
+import { isLocalMarks, type LocalMarks, NO_LOCAL_MARKS } from '@/domain/notifications/localMarks';
+import type { NotificationItem } from '@/domain/notifications/notificationItem';
+import { readEventIdFromNotification } from '@/domain/notifications/notificationSemantics';
+import { fetchNotificationEventFacts } from '@/services/notifications/notificationEvents';
+import { fetchUserNotifications } from '@/services/notifications/notificationReads';
+import { dismissNotification, markNotificationsReadBulk } from '@/services/notifications/notificationWrites';
+
+type Inbox = {
+  /** In the server's words. `composeNotificationInboxItems` makes of them what is shown. */
+  items: NotificationItem[];
+  /** For items that the backend doesn't know. */
+  marks: LocalMarks;
+  /** The dismissals that the backend has not confirmed: the item's id, and the time of the news dismissed. */
+  unsentDismissals: Record<string, string>;
+};
+
+type InboxActions = {
+  refreshInbox: () => Promise<void>;
+  /** Shows the items as read at once, and unread again if the backend does not confirm it. */
+  markManyAsRead: (ids: readonly string[]) => Promise<BackendResult<unknown> | null>;
+  /** They stay away, also when it was done without a connection. */
+  dismiss: (ids: readonly string[]) => Promise<void>;
+};
+
+const isItemList = (data: unknown): data is NotificationItem[] => Array.isArray(data);
+const isTextRecord = (data: unknown): data is Record<string, string> =>
+  isRecord(data) && Object.values(data).every((text) => typeof text === 'string');
+
+async function fetchInbox(): Promise<BackendResult<NotificationItem[]>> {
+  const inbox = await fetchUserNotifications();
+  if (!inbox.ok) return inbox;
+  const events = await fetchNotificationEventFacts(inbox.data.map(readEventIdFromNotification));
+  return mapBackendResult(inbox, (items) => withEventFacts(items, events));
+}
+
+const markRead =
+  (ids: ReadonlySet<string>) =>
+  ({ items }: Inbox): Partial<Inbox> => ({
+    items: items.map((item) =>
+      ids.has(item.id) && item.readState === 'unread' ? { ...item, status: 'read', readState: 'read' } : item,
+    ),
+  });
+
+/** News that came later under the same id is shown again. */
+const isDismissed = ({ id, createdAt }: NotificationItem, dismissals: Inbox['unsentDismissals']) =>
+  Object.hasOwn(dismissals, id) && dismissals[id] === createdAt;
+
+/** The signed-in member's inbox. */
+export const useNotificationStore = createMemberStore<Inbox, InboxActions>({
+  feature: 'notifications',
+  empty: { items: [], marks: NO_LOCAL_MARKS, unsentDismissals: {} },
+  stored: {
+    items: { key: '@lumaroo/notification_inbox_v1', isData: isItemList },
+    marks: { key: 'oravine:following_activity_local_state:v1', isData: isLocalMarks },
+    unsentDismissals: { key: '@lumaroo/notification_dismissals_v1', isData: isTextRecord },
+  },
+
+  fetch: async () => mapBackendResult(await fetchInbox(), (items) => ({ items })),
+  join: ({ unsentDismissals }, { items = [] }) => ({
+    items: items.filter((item) => !isDismissed(item, unsentDismissals)),
+  }),
+
+  actions({ get, refresh, apply, attempt }) {
+    async function sendDismissal(id: string): Promise<void> {
+      const sent = get().unsentDismissals[id];
+      const result = await dismissNotification(id);
+      // What is gone needs no dismissal. Anything else is tried again at the next refresh.
+      if (!result.ok && result.error.code !== 'NOT_FOUND') return;
+      apply(({ unsentDismissals }) => ({
+        unsentDismissals: Object.fromEntries(
+          Object.entries(unsentDismissals).filter(([other, time]) => other !== id || time !== sent),
+        ),
+      }));
+    }
+
+    return {
+      async refreshInbox() {
+        const result = await refresh();
+        if (result?.ok) await Promise.all(Object.keys(get().unsentDismissals).map(sendDismissal));
+      },
+
+      async markManyAsRead(ids) {
+        const local = ids.filter((id) => !isUuid(id));
+        if (local.length > 0)
+          apply(({ marks }) => ({ marks: { ...marks, readKeys: unique([...marks.readKeys, ...local]) } }));
+
+        const known = new Map(get().items.map((item) => [item.id, item]));
+        const unread = ids.filter((id) => isUuid(id) && known.get(id)?.readState !== 'read');
+        if (unread.length === 0) return null;
+        return attempt({
+          change: markRead(new Set(unread)),
+          write: (ownerId) => markNotificationsReadBulk(unread, ownerId),
+        });
+      },
+
+      async dismiss(ids) {
+        const dismissed = new Set(ids);
+        apply(({ items, marks, unsentDismissals }) => ({
+          items: items.filter(({ id }) => !dismissed.has(id)),
+          marks: {
+            ...marks,
+            dismissedKeys: unique([...marks.dismissedKeys, ...ids.filter((id) => !isUuid(id))]),
+          },
+          unsentDismissals: {
+            ...unsentDismissals,
+            ...Object.fromEntries(
+              items.filter(({ id }) => dismissed.has(id)).map(({ id, createdAt }) => [id, createdAt]),
+            ),
+          },
+        }));
+        await Promise.all(ids.filter((id) => isUuid(id)).map(sendDismissal));
+      },
+    };
+  },
+});

@@ -1,0 +1,37 @@
+import { mapBackendResult } from '@/core/backend/result';
+import { createMemberStore } from '@/core/storage/memberStore';
+import { isCount } from '@/core/values/read';
+import { fetchUnreadNotificationCount } from '@/services/notifications/notificationReads';
+
+type UnreadCount = {
+  count: number;
+  /** The inbox is open somewhere and keeps the count, by the member's own settings. */
+  isKeptByInbox: boolean;
+};
+
+type UnreadCountActions = {
+  refreshCount: () => Promise<void>;
+  rememberCount: (count: number) => void;
+  /** The inbox has closed. */
+  releaseCount: () => void;
+};
+
+/** What the bell shows. The device keeps it, so that it is there before the first answer. */
+export const useNotificationUnreadCountStore = createMemberStore<UnreadCount, UnreadCountActions>({
+  feature: 'notifications',
+  empty: { count: 0, isKeptByInbox: false },
+  stored: { count: { key: '@lumaroo/notification_unread_count_v1', isData: isCount } },
+  fetch: async () =>
+    mapBackendResult(await fetchUnreadNotificationCount(), (count) => ({
+      count: Math.max(0, Math.floor(count)),
+    })),
+  join: (held, fetched) => (held.isKeptByInbox ? {} : fetched),
+
+  actions: ({ get, refresh, apply }) => ({
+    async refreshCount() {
+      if (!get().isKeptByInbox) await refresh();
+    },
+    rememberCount: (count) => apply(() => ({ count, isKeptByInbox: true })),
+    releaseCount: () => apply(() => ({ isKeptByInbox: false })),
+  }),
+});
