@@ -14,6 +14,7 @@ import { loadPulse } from './pulse';
 import { loadRankingSignals } from './ranking';
 import { loadRoomPlans } from './roomPlans';
 import type { SampleStep } from './runner/sampleContext';
+import { loadSceneStatuses } from './sceneStatuses';
 import { loadEntityFollows } from './social';
 import { loadSports } from './sports';
 import { loadWatchSpots } from './watchSpots';
@@ -44,4 +45,5 @@ export const SAMPLE_STEPS: SampleStep[] = [
   loadPulse,
   loadCaptures,
   loadMessages,
+  loadSceneStatuses,
 ];

@@ -19,6 +19,9 @@ insert into private.beta_testers values ('tester@example.com');
 select private.notify_member(:owner, 'welcome', 'system', 'Welcome', null);
 insert into user_notification_preferences (user_id) values (:owner);
 
+insert into private.scene_statuses (user_id, intent, city_key, city_name, genre_tags, audience, expires_at)
+values (:owner, 'maybe_later', 'austin', 'Austin', '{}', 'followers', now() + interval '1 hour');
+
 insert into app_feature_flags values ('probe', true);
 insert into client_error_logs (user_id, session_id, code, message, severity) values (:owner, '1', 'X', 'x', 'error');
 insert into user_interactions (user_id, interaction_type, entity_type) values (:owner, 'view', 'event');
