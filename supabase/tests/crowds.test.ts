@@ -29,7 +29,7 @@ beforeAll(async () => {
   );
 });
 
-test('a long waitlist is let in once its event has no limit', async () => {
+test('a long waitlist is let in once there is room, and before any newcomer', async () => {
   await backend.sql(
     `insert into event_rsvps (event_id, user_id, status) select $1, id, 'waitlist' from profiles where id <> $2`,
     [eventId, host.id],
@@ -37,12 +37,22 @@ test('a long waitlist is let in once its event has no limit', async () => {
   const going = () => countRows(`event_rsvps where event_id = $1 and status = 'going'`);
   expect(await going()).toBe(1);
 
-  await host.client.from('watch_events').update({ listed_capacity: null }).eq('id', eventId).throwOnError();
+  await host.client
+    .from('watch_events')
+    .update({ listed_capacity: CROWD_SIZE + 1 })
+    .eq('id', eventId)
+    .throwOnError();
+  const newcomer = await backend.createMember();
+  const joining = newcomer.client
+    .from('event_rsvps')
+    .insert({ event_id: eventId, user_id: newcomer.id, status: 'going' });
+  expect((await joining).error?.message).toBe('event_full');
+
   await finishWork();
   expect(await going()).toBe(CROWD_SIZE);
 });
 
-test('every line about a busy event takes its new title, and is hidden as soon as the event is', async () => {
+test('every line about a busy event takes its new title, and is hidden as soon as its place or the event is', async () => {
   const change = (fields: object) =>
     backend.service().from('watch_events').update(fields).eq('id', eventId).throwOnError();
   const told = async () =>
@@ -54,6 +64,14 @@ test('every line about a busy event takes its new title, and is hidden as soon a
     CROWD_SIZE,
   );
   expect(await told()).toBe(CROWD_SIZE);
+
+  await change({ venue_name: 'Casa 14' });
+  await finishWork();
+  await change({ venue_address: 'Calle Durango 14' });
+  expect(await told()).toBe(0);
+  await finishWork();
+  expect(await told()).toBe(CROWD_SIZE);
+
   await change({ visibility: 'private' });
   expect(await told()).toBe(0);
 });
