@@ -79,7 +79,7 @@ async function describeEveryKind({ upload }: SampleContext, chatId: string): Pro
       metadata: {
         message_type: 'pulse_clip_share',
         attachment_type: 'pulse_clip',
-        attachment_id: sampleId('capture:jonah:published'),
+        attachment_id: sampleId('capture:published:jonah'),
         attachment_metadata: { content_kind: 'story', cta: 'View Scene' },
       },
     },
@@ -151,6 +151,15 @@ export const loadMessages: SampleStep = async (context) => {
     minutesAgo: 12,
     unread: 1,
   });
+  // Only a member's own message is given the event's picture.
+  await context.sql(
+    `update public.dm_messages message
+     set metadata = jsonb_set(metadata, '{attachment_metadata,image_url}', to_jsonb(event.image_url))
+     from public.watch_events event
+     where message.conversation_id = $1 and message.metadata ->> 'attachment_id' = event.id::text
+       and event.image_url is not null`,
+    [friend.id],
+  );
   const longTalk = Array.from({ length: LONG_THREAD_LENGTH }, (_, index) => ({
     from: index % 2 === 0 ? 'omar' : ME,
     body: `${cycle(SMALL_TALK, index)} (${index + 1})`,

@@ -9,7 +9,8 @@ import { useConversationStore } from '@/stores/messages/useConversationStore';
 export function useConversations() {
   const viewerId = useConfirmedMemberId();
   const held = useConversationStore((store) => store.conversations);
-  const hydrated = useConversationStore((store) => store.hydrated);
+  // What the device has may be empty only because nothing was ever read.
+  const hasLoaded = useConversationStore((store) => store.lastRefreshedAt !== null);
   const isRefreshing = useConversationStore((store) => store.isRefreshing);
   const hasFailed = useConversationStore((store) => store.error !== null);
   const conversations = useMemo(() => sortConversations(held), [held]);
@@ -19,9 +20,9 @@ export function useConversations() {
     conversations,
     hasFailed,
     phase: resolveAsyncListPhase({
-      isLoading: !hydrated || isRefreshing,
+      isLoading: isRefreshing,
       hasError: hasFailed,
-      hasLoaded: hydrated,
+      hasLoaded,
       itemCount: conversations.length,
     }),
     refresh: useConversationStore.getState().refreshInbox,

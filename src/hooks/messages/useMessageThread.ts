@@ -1,5 +1,5 @@
-import { useIsFocused } from 'expo-router';
-import { useEffect, useMemo, useState } from 'react';
+import { useFocusEffect, useIsFocused } from 'expo-router';
+import { useCallback, useEffect, useMemo, useState } from 'react';
 
 import { isAppInForeground, subscribeToForegroundReturn } from '@/core/realtime/foreground';
 import { isPendingMessage } from '@/domain/messages/threadMessages';
@@ -7,6 +7,7 @@ import { arrangeThreadRows } from '@/domain/messages/threadRows';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { subscribeToMessages } from '@/services/messages/liveMessages';
+import { pauseVoiceMessagePlayback } from '@/services/messages/voicePlayback';
 import { useConversationStore } from '@/stores/messages/useConversationStore';
 import { selectThread, useThreadStore } from '@/stores/messages/useThreadStore';
 
@@ -38,15 +39,31 @@ export function useMessageThread(conversationId: string) {
     [messages, conversation, viewerId],
   );
 
-  const { loadThread, loadOlderMessages, receiveMessage } = useThreadStore.getState();
+  const { loadThread, loadOlderMessages, receiveNews } = useThreadStore.getState();
   // It listens before it reads, and reads again once the feed is live, so that nothing falls in between.
-  const read = useScopedRead(viewerId && conversationId, () => loadThread(conversationId), {
-    isInView: useIsFocused(),
-    again: [(readAgain) => subscribeToMessages(conversationId, receiveMessage, readAgain)],
-  });
+  const read = useScopedRead(
+    viewerId && conversationId,
+    async () => {
+      const result = await loadThread(conversationId);
+      // A block has closed it, or the member has left.
+      if (!result.ok && result.error.code === 'NOT_FOUND')
+        useConversationStore.getState().removeConversation(conversationId);
+      return result;
+    },
+    {
+      isInView: useIsFocused(),
+      again: [
+        (readAgain) =>
+          subscribeToMessages(conversationId, (news) => receiveNews(conversationId, news), readAgain),
+      ],
+    },
+  );
 
   const newestStored = messages.findLast((message) => !isPendingMessage(message));
   useReadMark(conversationId, newestStored?.timestamp);
+
+  // What plays here falls silent when another screen covers it.
+  useFocusEffect(useCallback(() => pauseVoiceMessagePlayback, []));
 
   const [olderState, setOlderState] = useState<'idle' | 'loading' | 'failed'>('idle');
   async function loadOlder() {

@@ -2,37 +2,48 @@ import { getSupabaseSafe } from '@/core/backend/client';
 import { REALTIME_CHANNEL, realtimeDmThreadChannel } from '@/core/realtime/channelNames';
 import { createSharedChannels } from '@/core/realtime/sharedChannels';
 import { confirmedMemberId } from '@/core/session/confirmedMember';
+import { trimToNull } from '@/core/text/trim';
+import { readRecord } from '@/core/values/read';
 import type { DmMessage } from '@/domain/messages/dmMessage';
 
 import { mapMessageRow } from './messageReads';
 
-const subscribeToThread = createSharedChannels<DmMessage>();
+export type ThreadNews = {
+  message?: DmMessage;
+  /** How far another member has read. */
+  readThrough?: { userId: string; timestamp: string };
+};
+
+const subscribeToThread = createSharedChannels<ThreadNews>();
 const subscribeToInbox = createSharedChannels<void>();
 
 /** `onListening` is called each time the feed is live: whatever came before it has to be read. */
 export function subscribeToMessages(
   conversationId: string,
-  onMessage: (message: DmMessage) => void,
+  onNews: (news: ThreadNews) => void,
   onListening?: () => void,
 ): () => void {
-  const feed = {
-    event: 'INSERT',
-    schema: 'public',
-    table: 'dm_messages',
-    filter: `conversation_id=eq.${conversationId}`,
-  } as const;
+  const inThread = { schema: 'public', filter: `conversation_id=eq.${conversationId}` } as const;
+  const messages = { ...inThread, event: 'INSERT', table: 'dm_messages' } as const;
+  const readMarks = { ...inThread, event: 'UPDATE', table: 'dm_conversation_participants' } as const;
   return subscribeToThread(
     {
       name: realtimeDmThreadChannel(conversationId),
       bind(channel, deliver) {
-        channel.on('postgres_changes', feed, async (change) => {
+        channel.on('postgres_changes', messages, async (change) => {
           const client = getSupabaseSafe();
           const message = client && (await mapMessageRow(client, change.new).catch(() => null));
-          if (message) deliver(message);
+          if (message) deliver({ message });
+        });
+        channel.on('postgres_changes', readMarks, (change) => {
+          const { user_id, last_read_at } = readRecord(change.new);
+          const userId = trimToNull(user_id);
+          const timestamp = trimToNull(last_read_at);
+          if (userId && timestamp) deliver({ readThrough: { userId, timestamp } });
         });
       },
     },
-    onMessage,
+    onNews,
     (status) => {
       if (status === 'SUBSCRIBED') onListening?.();
     },

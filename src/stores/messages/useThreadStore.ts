@@ -13,6 +13,7 @@ import {
 } from '@/domain/messages/threadMessages';
 import { DM_VOICE_COPY } from '@/domain/messages/voiceMessage';
 import { fetchOlderMessages, getConversation, type MessageThread } from '@/services/messages/conversations';
+import type { ThreadNews } from '@/services/messages/liveMessages';
 import { type OutgoingMedia, sendMediaMessage } from '@/services/messages/sendMediaMessage';
 import { sendMessage } from '@/services/messages/sendMessage';
 
@@ -38,7 +39,7 @@ type ThreadActions = {
   loadThread: (conversationId: string) => Promise<BackendResult<MessageThread>>;
   loadOlderMessages: (conversationId: string) => Promise<BackendResult<unknown> | null>;
   /** For the live feed. */
-  receiveMessage: (message: DmMessage) => void;
+  receiveNews: (conversationId: string, news: ThreadNews) => void;
   /** Shows the message at once. It is sent even if the thread is left. */
   send: (conversationId: string, message: { text: string } | OutgoingMedia) => Promise<boolean>;
   retryMessage: (message: DmMessage) => Promise<boolean>;
@@ -227,8 +228,15 @@ export const useThreadStore = createMemberStore<Threads, ThreadActions>({
         return result;
       },
 
-      receiveMessage: (message) =>
-        apply((threads) => addMessages(threads, message.conversationId, [message])),
+      receiveNews: (conversationId, { message, readThrough }) =>
+        apply((threads) => {
+          if (message) return addMessages(threads, conversationId, [message]);
+          const { conversation } = selectThread(threads, conversationId);
+          if (!readThrough || conversation?.participants[0]?.id !== readThrough.userId) return {};
+          return keepThread(threads, conversationId, {
+            conversation: { ...conversation, otherLastReadTimestamp: readThrough.timestamp },
+          });
+        }),
 
       async send(conversationId, outgoing) {
         const senderId = currentSessionOwnerId();

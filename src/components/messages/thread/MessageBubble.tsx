@@ -39,7 +39,7 @@ function MessageContent({ message, isMe }: { message: DmMessage; isMe: boolean }
       <SharedEventMessageCard content={content} isMe={isMe} />
     );
   return (
-    <View style={[styles.bubble, isMe ? styles.own : styles.others]}>
+    <View style={[styles.bubble, isMe ? styles.own : styles.others]} testID="message-text">
       <Text variant="body" color={isMe ? 'v3OnAccent' : 'v3Text'}>
         {content.text}
       </Text>

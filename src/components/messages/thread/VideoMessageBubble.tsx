@@ -1,3 +1,4 @@
+import { useIsFocused } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -23,6 +24,7 @@ export function VideoMessageBubble({ content }: { content: DmMessageContent }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const url = useDmMediaUrl(content.mediaUrl, content.mediaPath);
+  const isFocused = useIsFocused();
   const [isPlaying, setPlaying] = useState(false);
   const [isMuted, setMuted] = useState(true);
   const [hasFailed, setFailed] = useState(false);
@@ -50,7 +52,7 @@ export function VideoMessageBubble({ content }: { content: DmMessageContent }) {
       {url && (
         <InlineVideo
           uri={url}
-          isPlaying={isPlaying}
+          isPlaying={isPlaying && isFocused}
           muted={isMuted}
           onProgress={setProgress}
           onEnd={rewind}

@@ -1,0 +1,221 @@
+import type { Page } from '@playwright/test';
+
+import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
+import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import { button, expectText, fill, press } from './support/entry';
+import { createGate } from './support/gate';
+import { expect, takeBackendDown, test } from './support/journey';
+import { type MemberTraits, uniqueName } from './support/members';
+
+const openToAll = (name: string): MemberTraits => ({
+  profile: { display_name: name, direct_message_audience: 'everyone' },
+});
+
+const message = (page: Page, text?: string | RegExp) => page.getByTestId('message').filter({ hasText: text });
+const conversation = (page: Page, text?: string) =>
+  page.getByTestId('conversation').filter({ hasText: text });
+
+async function write(page: Page, text: string) {
+  await page.getByTestId('message-input').fill(text);
+  await page.getByTestId('message-input').press('Enter');
+}
+
+async function openChat(sender: Member, recipient: Member): Promise<string> {
+  const { data } = await sender.client
+    .rpc('get_or_create_direct_dm_conversation', { p_other_user_id: recipient.id })
+    .throwOnError();
+  return String(data);
+}
+
+const say = ({ client, id }: Member, conversationId: string, body: string) =>
+  client.from('dm_messages').insert({ conversation_id: conversationId, sender_id: id, body });
+
+const follow = ({ client, id }: Member, followed: Member) =>
+  client
+    .from('user_follows')
+    .insert({ user_id: id, subject_type: 'user', subject_key: followed.id, display_name: 'Friend' })
+    .throwOnError();
+
+const bodiesOf = async (backend: BackendKit, conversationId: string) => {
+  const rows = await backend.sql<{ body: string }>(
+    'select body from dm_messages where conversation_id = $1 order by created_at',
+    [conversationId],
+  );
+  return rows.map(({ body }) => body);
+};
+
+test('two members find each other and write, live on every screen', async ({
+  createMember,
+  openBrowser,
+  backend,
+}) => {
+  const [annaName, benName] = [uniqueName('Anna'), uniqueName('Ben')];
+  const [anna, ben] = [await createMember(openToAll(annaName)), await createMember(openToAll(benName))];
+  const [annas, bens] = [await openBrowser(anna), await openBrowser(ben)];
+
+  await bens.goto('/');
+  await expect(button(bens, 'Messages')).toBeVisible();
+
+  await annas.goto('/');
+  await press(annas, 'Messages');
+  await annas.getByTestId('inbox-compose').click();
+  await fill(annas, 'Search people', benName);
+  await annas.getByTestId(`message-${ben.id}`).getByRole('button').click();
+  await expectText(annas, `Say hello to ${benName}`);
+  await write(annas, 'Hi Ben');
+  await expect(message(annas, 'Hi Ben')).toBeVisible();
+
+  await press(bens, 'Messages, 1 unread');
+  await bens.getByRole('radio', { name: /Requests/ }).click();
+  await expect(conversation(bens, annaName)).toContainText('Hi Ben');
+  await write(annas, 'Are you there?');
+  await expect(conversation(bens, annaName)).toContainText('Are you there?');
+
+  await conversation(bens, annaName).click();
+  await expect(message(bens)).toHaveCount(2);
+  await expect(message(annas, 'Are you there?').getByRole('img', { name: 'Read' })).toBeVisible();
+
+  const lines = ['One', 'Two', 'Three', 'Four'];
+  await Promise.all(
+    [annas, bens].map(async (page, side) => {
+      for (const line of lines) await write(page, `${line} from ${side === 0 ? 'Anna' : 'Ben'}`);
+    }),
+  );
+  await expect(message(annas)).toHaveCount(10);
+  await expect(message(bens)).toHaveCount(10);
+  const [{ id = '' } = {}] = await backend.sql<{ id: string }>(
+    'select conversation_id as id from dm_messages where sender_id = $1 limit 1',
+    [anna.id],
+  );
+  const stored = await bodiesOf(backend, id);
+  for (const page of [annas, bens]) {
+    // The newest stands first in the page, which draws it upside down.
+    const shown = async () => (await page.getByTestId('message-text').allInnerTexts()).reverse();
+    await expect.poll(shown).toEqual(stored);
+  }
+
+  await bens.reload();
+  await expect(message(bens)).toHaveCount(10);
+  await bens.goto('/');
+  await expect(button(bens, 'Messages')).toBeVisible();
+});
+
+test('a long thread scrolls back to its first message, and opens offline', async ({
+  page,
+  member,
+  createMember,
+  backend,
+}) => {
+  const friend = await createMember(openToAll(uniqueName('Omar')));
+  const chat = await openChat(member, friend);
+  await backend.sql(
+    `insert into dm_messages (conversation_id, sender_id, body, created_at)
+     select $1, $2, 'No. ' || number, now() - interval '1 day' + number * interval '1 minute'
+     from generate_series(1, 250) as number`,
+    [chat, friend.id],
+  );
+
+  await page.goto(`/thread/${chat}`);
+  await expect(message(page, 'No. 250')).toBeVisible();
+  await page.getByTestId('message-list').hover();
+  await expect(async () => {
+    await page.mouse.wheel(0, -4000);
+    await expect(message(page, /No\. 1(?!\d)/)).toBeVisible({ timeout: 200 });
+  }).toPass();
+
+  const reconnect = await takeBackendDown(page, backend);
+  await page.reload();
+  await expect(message(page, 'No. 250')).toBeVisible();
+  await expectText(page, 'You may be missing new messages.');
+  await say(friend, chat, 'Still there?').throwOnError();
+  await reconnect();
+  await press(page, 'Try again');
+  await expect(message(page, 'Still there?')).toBeVisible();
+});
+
+test('a block closes the conversation to both', async ({ createMember, openBrowser }) => {
+  const [anna, ben, eve] = [
+    await createMember(openToAll(uniqueName('Anna'))),
+    await createMember(openToAll(uniqueName('Ben'))),
+    await createMember(),
+  ];
+  await follow(anna, ben);
+  await follow(ben, anna);
+  const chat = await openChat(anna, ben);
+  await say(ben, chat, 'Answer me').throwOnError();
+  const [annas, bens] = [await openBrowser(anna), await openBrowser(ben)];
+  await bens.goto('/inbox');
+  await expect(conversation(bens, 'You: Answer me')).toBeVisible();
+
+  await annas.goto('/inbox');
+  await conversation(annas, 'Answer me').click();
+  await press(annas, 'Report or block');
+  await annas.getByRole('dialog').getByRole('button', { name: 'Block this person' }).click();
+  await annas.getByRole('dialog').getByRole('button', { name: 'Block', exact: true }).click();
+  await annas.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
+  await expectText(annas, 'No conversations yet.');
+
+  await conversation(bens, 'Answer me').click();
+  await expectText(bens, 'This conversation is not available');
+  await press(bens, 'Back');
+  await expectText(bens, 'No conversations yet.');
+  expect((await say(ben, chat, 'Hello?')).error?.code).toBe('42501');
+  expect((await eve.client.from('dm_messages').select().eq('conversation_id', chat)).data).toEqual([]);
+});
+
+test('a chat waits under requests until its sender is followed', async ({ page, member, createMember }) => {
+  const name = uniqueName('Jonah');
+  const stranger = await createMember({ profile: { display_name: name } });
+  await follow(stranger, member);
+  const chat = await openChat(stranger, member);
+  await say(stranger, chat, 'Is this your ticket?').throwOnError();
+
+  await page.goto('/inbox');
+  await expectText(page, 'No conversations yet.');
+  await page.getByRole('radio', { name: /Requests/ }).click();
+  await expect(conversation(page, name)).toBeVisible();
+
+  await follow(member, stranger);
+  await page.reload();
+  await expect(conversation(page, name)).toBeVisible();
+  await expect(page.getByRole('radio', { name: /Primary/ })).toBeChecked();
+});
+
+test('the inbox says when it is waiting, and when it could not be read', async ({
+  page,
+  member: _,
+  backend,
+}) => {
+  const gate = createGate();
+  await page.route('**/rpc/get_my_inbox', async (route) => {
+    await gate.promise;
+    await route.continue();
+  });
+  await page.goto('/inbox');
+  await expect(page.getByRole('progressbar', { name: 'Loading…' })).toBeVisible();
+  gate.resolve();
+  await expectText(page, 'No conversations yet.');
+
+  const reconnect = await takeBackendDown(page, backend);
+  await page.reload();
+  await expectText(page, 'Could not load conversations.');
+  await reconnect();
+  await press(page, 'Try again');
+  await expectText(page, 'No conversations yet.');
+});
+
+test('a guest who follows the host writes to them from the event', async ({
+  page,
+  member,
+  createMember,
+  backend,
+}) => {
+  const name = uniqueName('Host');
+  const host = await createMember({ profile: { display_name: name } });
+  await follow(member, host);
+  const eventId = await insertEvent(backend, { created_by: host.id });
+  await page.goto(`/event/${eventId}`);
+  await press(page, 'Message the host');
+  await expectText(page, `Say hello to ${name}`);
+});
