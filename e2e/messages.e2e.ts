@@ -84,11 +84,7 @@ test('two members find each other and write, live on every screen', async ({
   );
   await expect(message(annas)).toHaveCount(10);
   await expect(message(bens)).toHaveCount(10);
-  const [{ id = '' } = {}] = await backend.sql<{ id: string }>(
-    'select conversation_id as id from dm_messages where sender_id = $1 limit 1',
-    [anna.id],
-  );
-  const stored = await bodiesOf(backend, id);
+  const stored = await bodiesOf(backend, annas.url().split('/').at(-1) ?? '');
   for (const page of [annas, bens]) {
     // The newest stands first in the page, which draws it upside down.
     const shown = async () => (await page.getByTestId('message-text').allInnerTexts()).reverse();
@@ -197,6 +193,7 @@ test('the inbox says when it is waiting, and when it could not be read', async (
   gate.resolve();
   await expectText(page, 'No conversations yet.');
 
+  await page.unroute('**/rpc/get_my_inbox');
   const reconnect = await takeBackendDown(page, backend);
   await page.reload();
   await expectText(page, 'Could not load conversations.');

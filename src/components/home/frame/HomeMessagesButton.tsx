@@ -18,9 +18,9 @@ export function HomeMessagesButton() {
   return (
     <View>
       <IconButton
-        icon={count > 0 ? 'chatbubble-ellipses' : 'chatbubble-ellipses-outline'}
+        icon="chatbubble-ellipses-outline"
         accessibilityLabel={count > 0 ? t('inbox.openUnreadA11y', { count }) : t('inbox.openA11y')}
-        color={count > 0 ? 'v3Accent' : 'v3TextSecondary'}
+        color="v3TextSecondary"
         size={40}
         onPress={() => router.push('/inbox')}
         testID="home-messages"
