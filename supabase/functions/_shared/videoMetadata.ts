@@ -1,5 +1,9 @@
-/** Boxes on the way to a track's kind and to the metadata. */
-const CONTAINERS = ['moov', 'trak', 'mdia'];
+/** Boxes on the way to a track's kind, to its samples and to the metadata. */
+const CONTAINERS = ['moov', 'mdia', 'minf', 'stbl'];
+/** The tables that tell where a track's samples lie. */
+const SAMPLE_TABLES = ['stsz', 'stsc', 'stco', 'co64'];
+/** Action cameras write the place into a track of its own, or into one of subtitles. */
+const PLAYED_TRACKS = ['vide', 'soun'];
 /** Where phones and cameras write the place, the device and the time; and what an editor left behind. */
 const METADATA = ['udta', 'meta', 'uuid', 'gps ', 'free', 'skip'];
 const FREE_SPACE = new TextEncoder().encode('free');
@@ -7,8 +11,44 @@ const FREE_SPACE = new TextEncoder().encode('free');
 const HEADER_SIZE = 8;
 const LONG_HEADER_SIZE = 16;
 
+type Track = { kind: string; tables: Map<string, DataView> };
+
+/** How many rows a table holds. Their number stands right before the first. */
+const countRows = (table: DataView, start: number, rowSize: number) =>
+  table.byteLength < start
+    ? 0
+    : Math.min(table.getUint32(start - 4), Math.floor((table.byteLength - start) / rowSize));
+
+/** Samples lie in chunks, of which the tables tell the places, the numbers of samples and the size of each sample. */
+function blankSamples(bytes: Uint8Array, { tables }: Track): void {
+  const [sizes, runs, longPlaces] = [tables.get('stsz'), tables.get('stsc'), tables.get('co64')];
+  const places = longPlaces ?? tables.get('stco');
+  if (!sizes || !runs || !places || sizes.byteLength < 12) return;
+
+  const sharedSize = sizes.getUint32(4);
+  const sampleCount = countRows(sizes, 12, 4);
+  const runCount = countRows(runs, 8, 12);
+  const chunkCount = runCount && countRows(places, 8, longPlaces ? 8 : 4);
+  let run = 0;
+  let sample = 0;
+  // A file that claims more than it holds would take for ever.
+  let left = bytes.length;
+  for (let chunk = 0; chunk < chunkCount; chunk += 1) {
+    if (run + 1 < runCount && runs.getUint32(8 + 12 * (run + 1)) === chunk + 1) run += 1;
+    const samplesHere = runs.getUint32(8 + 12 * run + 4);
+    let size = sharedSize * samplesHere;
+    const end = sharedSize ? sample : Math.min(sample + samplesHere, sampleCount);
+    for (; sample < end; sample += 1) size += sizes.getUint32(12 + 4 * sample);
+
+    left -= size;
+    if (left < 0) return;
+    const start = longPlaces ? Number(places.getBigUint64(8 + 8 * chunk)) : places.getUint32(8 + 4 * chunk);
+    bytes.fill(0, start, start + size);
+  }
+}
+
 /**
- * Blanks the metadata of an MP4 or QuickTime file where it lies, so that nothing else moves. Answers whether the file
+ * Blanks the metadata of an MP4 or QuickTime file, and all tracks but pictures and sound, where they lie, so that nothing else moves. Answers whether the file
  * holds a picture track.
  */
 export function blankVideoMetadata(bytes: Uint8Array): boolean {
@@ -16,7 +56,7 @@ export function blankVideoMetadata(bytes: Uint8Array): boolean {
   const readName = (at: number) => String.fromCharCode(...bytes.subarray(at, at + 4));
   let hasPicture = false;
 
-  function visit(start: number, end: number): void {
+  function visit(start: number, end: number, track: Track, parent = ''): void {
     let at = start;
     while (at + HEADER_SIZE <= end) {
       const shortSize = view.getUint32(at);
@@ -32,14 +72,22 @@ export function blankVideoMetadata(bytes: Uint8Array): boolean {
         bytes.set(FREE_SPACE, at + 4);
         bytes.fill(0, body, Math.min(next, end));
       } else if (CONTAINERS.includes(name)) {
-        visit(body, Math.min(next, end));
-      } else if (name === 'hdlr' && readName(body + 8) === 'vide') {
-        hasPicture = true;
+        visit(body, Math.min(next, end), track, name);
+      } else if (name === 'trak') {
+        const inner: Track = { kind: '', tables: new Map() };
+        visit(body, Math.min(next, end), inner);
+        hasPicture ||= inner.kind === 'vide';
+        if (inner.kind && !PLAYED_TRACKS.includes(inner.kind)) blankSamples(bytes, inner);
+      } else if (name === 'hdlr' && parent === 'mdia') {
+        track.kind = readName(body + 8);
+      } else if (SAMPLE_TABLES.includes(name)) {
+        const length = Math.min(next, end) - body;
+        track.tables.set(name, new DataView(bytes.buffer, bytes.byteOffset + body, length));
       }
       at = next;
     }
   }
 
-  visit(0, bytes.length);
+  visit(0, bytes.length, { kind: '', tables: new Map() });
   return hasPicture;
 }
