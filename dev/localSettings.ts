@@ -15,6 +15,8 @@ export function localSettings(backend: BackendAddress): Record<string, string> {
     EXPO_PUBLIC_MAPBOX_LIBRARY_URL: `${backend.url}/map-provider/library`,
     EXPO_PUBLIC_MAPBOX_CITY_STYLE_URL: `${backend.url}/map-provider/styles/city`,
     EXPO_PUBLIC_MAPBOX_GLOBE_STYLE_URL: `${backend.url}/map-provider/styles/globe`,
+    EXPO_PUBLIC_YOUTUBE_BASE_URL: `${backend.url}/video-provider`,
+    EXPO_PUBLIC_YOUTUBE_THUMBNAIL_BASE_URL: `${backend.url}/video-provider`,
     // The local map provider accepts any token; having one puts the app on its real map path.
     EXPO_PUBLIC_MAPBOX_ACCESS_TOKEN: 'pk.local',
   };

@@ -3,6 +3,7 @@ import os from 'node:os';
 import path from 'node:path';
 
 import { mapProvider } from '@dev/map-provider/mapProvider';
+import { videoProvider } from '@dev/video-provider/videoProvider';
 
 import type { AuthSettings } from './auth/authContext';
 import { createAuthRoutes } from './auth/authRoutes';
@@ -116,6 +117,7 @@ async function assemble(options: BackendOptions, onStop: OnStop): Promise<Backen
     '/realtime/v1': realtime.routes,
     '/map-provider': mapProvider,
     ...mediaRooms.routes,
+    '/video-provider': videoProvider,
     '/functions/v1': createFunctionRoutes(
       services,
       options.functionsDir ?? FUNCTIONS_DIR,

@@ -95,10 +95,34 @@ async function momentRow(context: SampleContext, author: Author) {
     provider: 'oravine',
     title: `Crowd reaction at ${event.place.name}`,
     thumbnail_url: picture,
-    playback_url: picture,
+    playback_url: `${context.url}/video-provider/films/concert-fan`,
     rights_status: 'user_generated',
     moderation_status: 'approved',
     score: 60 - turn,
+  };
+}
+
+/** As the ingestion job finds it, but with a film of the local video provider. */
+function youtubeMomentRow(context: SampleContext, author: Author, index: number) {
+  const { turn, event } = author;
+  const { creator_id: _, ...columns } = contentColumns(
+    context,
+    author,
+    'youtube',
+    (2 + turn) * 20 * MINUTE_MS,
+  );
+  const videoId = cycle(['concert-00', 'city-00000'], index) + (index % 10);
+  return {
+    ...columns,
+    source_type: 'official_youtube',
+    provider: 'youtube',
+    external_id: videoId,
+    title: `Watch party highlights from ${event.place.name}`,
+    thumbnail_url: `${context.url}/video-provider/vi/${videoId}/hqdefault.jpg`,
+    rights_status: 'official_embed',
+    moderation_status: 'approved',
+    score: 50 - turn,
+    metadata: { video_id: videoId, channel_title: 'City Fan Channel', is_embeddable: true },
   };
 }
 
@@ -112,6 +136,11 @@ export const loadPulse: SampleStep = async (context) => {
   await context.upsert(
     'video_moments',
     await Promise.all(filmers.map((author) => momentRow(context, author))),
+  );
+  const watched = AUTHORS.filter(({ turn }) => turn % 4 === 1 || turn % 4 === 2);
+  await context.upsert(
+    'video_moments',
+    watched.map((author, index) => youtubeMomentRow(context, author, index)),
   );
 
   await context.upsert(

@@ -10,7 +10,9 @@ import type { AppLanguage } from '@i18n/languages';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { FactLine } from '@/components/event-room/FactLine';
-import { CLOCK_TIME, formatAppDateTime } from '@/core/format/dateText';
+import { CLOCK_TIME, resolveFormatterLocale } from '@/core/format/dateText';
+import { getDateTimeFormat } from '@/core/time/formatters';
+import { parseInstant } from '@/core/time/instants';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { useHostStudioActions } from '@/hooks/create/useHostStudioActions';
 import type { CreatorStudioHostEvent } from '@/services/create/hostStudioEvent';
@@ -24,8 +26,11 @@ const NOTES = { draft: 'draftNote', needs_review: 'reviewNote', refused: 'refuse
 
 const START_FIELDS = { weekday: 'short', month: 'short', day: 'numeric', ...CLOCK_TIME } as const;
 
-const formatHostEventStart = (startsAt: string | null, language: AppLanguage, timeZone: string) =>
-  formatAppDateTime(startsAt, { ...START_FIELDS, timeZone }, language) || '—';
+function formatHostEventStart(startsAt: string | null, language: AppLanguage, timeZone: string): string {
+  const start = parseInstant(startsAt);
+  const format = getDateTimeFormat(resolveFormatterLocale(language), { ...START_FIELDS, timeZone });
+  return start === null ? '—' : format.format(start);
+}
 
 export function HostEventOverview({ event }: { event: CreatorStudioHostEvent }) {
   const { t, language } = useAppTranslation();

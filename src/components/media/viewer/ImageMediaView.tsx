@@ -6,13 +6,13 @@ import { SkeletonBlock } from '@design/states/SkeletonBlock';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { MediaFailure } from './MediaFailure';
+import { MediaFailure } from '../MediaFailure';
 
 export function ImageMediaView({ url }: { url: string | undefined }) {
   const { t } = useAppTranslation();
   const [state, setState] = useState<'loading' | 'loaded' | 'failed'>(url ? 'loading' : 'failed');
 
-  if (state === 'failed') return <MediaFailure message={t('mediaViewer.imageLoadFailed')} />;
+  if (state === 'failed') return <MediaFailure title={t('mediaViewer.imageLoadFailed')} />;
   return (
     <>
       <SceneImage

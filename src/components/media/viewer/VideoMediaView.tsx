@@ -5,7 +5,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { displayableMediaUri } from '@/domain/media/mediaUri';
 import { StoryVideo } from '@/platform/media/StoryVideo';
 
-import { MediaFailure } from './MediaFailure';
+import { MediaFailure } from '../MediaFailure';
 
 /** A silent video, which plays while it is on show. */
 export function VideoMediaView({ url, isOnShow }: { url: string | undefined; isOnShow: boolean }) {
@@ -16,7 +16,7 @@ export function VideoMediaView({ url, isOnShow }: { url: string | undefined; isO
   return (
     <>
       {uri && <StoryVideo uri={uri} muted paused={!isOnShow} onFailedChange={setFailed} />}
-      {(!uri || hasFailed) && <MediaFailure message={t('errors.sceneUnavailable')} />}
+      {(!uri || hasFailed) && <MediaFailure title={t('errors.sceneUnavailable')} />}
     </>
   );
 }

@@ -1,16 +1,15 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { SceneImage } from '@design/media/SceneImage';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 
+import { EventPicture } from '@/components/events/EventPicture';
 import { EVENT_ARTWORK_PLACEHOLDER } from '@/domain/imagery/catalog/brandAssets';
 import type { ImageDisplaySize } from '@/domain/imagery/imageResizing';
 import { resolveEventCardImageSource } from '@/domain/imagery/sources/eventImageSources';
 import { pulseCardToEventImageInput } from '@/domain/imagery/sources/pulseCardImages';
 import type { PulseCard } from '@/domain/pulse/cards/pulseCard';
-import { useImageFallback } from '@/hooks/imagery/useImageFallback';
 
 interface PulseCardPictureProps {
   card: PulseCard;
@@ -24,26 +23,13 @@ export function PulseCardPicture({ card, displaySize, children }: PulseCardPictu
   const styles = useEditionStyles(sheet);
   const { eventId } = card;
   const source = resolveEventCardImageSource(pulseCardToEventImageInput(card), { displaySize });
-  const { imageSource, onImageLoad, onImageError } = useImageFallback(
-    source,
-    EVENT_ARTWORK_PLACEHOLDER,
-    eventId,
-  );
 
   return (
     <View
       style={[styles.frame, source === EVENT_ARTWORK_PLACEHOLDER && styles.low]}
       testID={`pulse-ahora-hero-frame-${eventId}`}
     >
-      <SceneImage
-        source={imageSource}
-        recyclingKey={eventId}
-        accessible={false}
-        onLoad={onImageLoad}
-        onError={onImageError}
-        style={StyleSheet.absoluteFill}
-        testID={`pulse-ahora-hero-image-${eventId}`}
-      />
+      <EventPicture eventId={eventId} source={source} testID={`pulse-ahora-hero-image-${eventId}`} />
       <View style={styles.badges}>{children}</View>
     </View>
   );

@@ -7,13 +7,12 @@ import { Colors } from '@design/tokens/colors';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { MediaFailure } from '@/components/media/MediaFailure';
 import { SECOND_MS } from '@/core/time/durations';
 import { isCreatorMediaPlaceholderUrl } from '@/domain/media/creatorMediaStatus';
 import { resolveStoryViewerPresentation } from '@/domain/pulse/clips/contentLabels';
 import type { StoryItem } from '@/domain/stories/storyItem';
 import { resolveSceneViewerImageSource } from '@/domain/stories/viewerSlides';
-
-import { SlideFailure } from './SlideFailure';
 
 const DWELL_MS = 6 * SECOND_MS;
 const LOAD_TIMEOUT_MS = 8 * SECOND_MS;
@@ -100,8 +99,14 @@ export function StoryImageSlide({
         />
       )}
       {state === 'failed' && (
-        <SlideFailure
-          isProcessing={isCreatorMediaPlaceholderUrl(story.mediaUrl)}
+        <MediaFailure
+          {...(isCreatorMediaPlaceholderUrl(story.mediaUrl)
+            ? {
+                icon: 'hourglass-outline',
+                title: t('create.creatorState.media.processing.title'),
+                body: t('create.creatorState.media.processing.subtitle'),
+              }
+            : { title: t('states.couldNotLoad') })}
           onRetry={source ? retry : undefined}
         />
       )}

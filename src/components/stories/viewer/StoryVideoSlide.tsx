@@ -1,8 +1,9 @@
 import { type ReactNode, useState } from 'react';
 
-import { StoryVideo } from '@/platform/media/StoryVideo';
+import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { SlideFailure } from './SlideFailure';
+import { MediaFailure } from '@/components/media/MediaFailure';
+import { StoryVideo } from '@/platform/media/StoryVideo';
 
 interface StoryVideoSlideProps {
   url: string;
@@ -12,6 +13,7 @@ interface StoryVideoSlideProps {
 
 /** One video, which loops until the viewer moves on. */
 export function StoryVideoSlide({ url, paused, navigationOverlay }: StoryVideoSlideProps) {
+  const { t } = useAppTranslation();
   const [hasFailed, setFailed] = useState(false);
   const [retries, setRetries] = useState(0);
 
@@ -24,7 +26,7 @@ export function StoryVideoSlide({ url, paused, navigationOverlay }: StoryVideoSl
     <>
       <StoryVideo key={retries} uri={url} paused={paused} onFailedChange={setFailed} />
       {navigationOverlay}
-      {hasFailed && <SlideFailure onRetry={retry} />}
+      {hasFailed && <MediaFailure title={t('states.couldNotLoad')} onRetry={retry} />}
     </>
   );
 }

@@ -72,6 +72,20 @@ test('a moment plays in the reel, or at its source when it cannot be embedded', 
   expect(readReel()).toEqual({ videos: ['goal'], initialIndex: 0, sourceRail: 'event_trending' });
   await openVideoMomentPlayback(router, { moment: own, moments, sourceRail: 'event_trending' });
   expect(openedPages()).toEqual([WATCH_URL]);
+
+  const url = 'https://media.example/fans.mp4';
+  const clipOfMember = moment('fans', {
+    canEmbed: false,
+    isUserGenerated: true,
+    playbackUrl: url,
+    sourceUrl: url,
+  });
+  await openVideoMomentPlayback(router, { moment: clipOfMember, moments, sourceRail: 'event_trending' });
+  expect(router.push).toHaveBeenLastCalledWith({
+    pathname: '/modal/media-viewer',
+    params: { url, type: 'video' },
+  });
+  expect(openedPages()).toHaveLength(1);
 });
 
 test('a rail’s new videos play in the reel, and its older ones on YouTube', async () => {

@@ -61,8 +61,12 @@ export async function openVideoMomentPlayback(
   router: PushRouter,
   { moment, moments, sourceRail }: MomentPlayback,
 ): Promise<void> {
-  if (!openReelAt(router, moment.id, mapVideoMomentsToReelVideos(moments), sourceRail))
-    await openYoutubeWatchUrl(moment.sourceUrl ?? moment.playbackUrl);
+  const { playbackUrl, sourceUrl } = moment;
+  if (openReelAt(router, moment.id, mapVideoMomentsToReelVideos(moments), sourceRail)) return;
+  // A member's clip has no page of its own elsewhere.
+  if (moment.isUserGenerated && playbackUrl && sourceUrl === playbackUrl)
+    return router.push({ pathname: '/modal/media-viewer', params: { url: playbackUrl, type: 'video' } });
+  await openYoutubeWatchUrl(sourceUrl ?? playbackUrl);
 }
 
 /** "story" leaves the clip to the caller's story viewer. */

@@ -1,27 +1,30 @@
 import { StyleSheet, View } from 'react-native';
 
 import { SecondaryButton } from '@design/buttons/SecondaryButton';
-import { Icon } from '@design/media/Icon';
+import { Icon, type IconName } from '@design/media/Icon';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-/** Lets taps through, so that the viewer can still move on. */
-export function SlideFailure({ isProcessing, onRetry }: { isProcessing?: boolean; onRetry?: () => void }) {
+interface MediaFailureProps {
+  title: string;
+  body?: string;
+  icon?: IconName;
+  onRetry?: () => void;
+}
+
+/** Stands where a photo or video would be. Lets taps through, so that a viewer can still move on. */
+export function MediaFailure({ title, body, icon = 'cloud-offline-outline', onRetry }: MediaFailureProps) {
   const { t } = useAppTranslation();
   return (
-    <View style={styles.panel} testID="story-slide-failed">
+    <View style={styles.panel} testID="media-failure">
       <View role="alert" style={styles.message}>
-        <Icon
-          name={isProcessing ? 'hourglass-outline' : 'cloud-offline-outline'}
-          size={32}
-          color="v3TextSecondary"
-        />
-        <Text variant="cardTitle">
-          {t(isProcessing ? 'create.creatorState.media.processing.title' : 'states.couldNotLoad')}
+        <Icon name={icon} size={32} color="v3TextSecondary" />
+        <Text variant="cardTitle" style={styles.centred}>
+          {title}
         </Text>
-        {isProcessing && (
+        {body && (
           <Text variant="supporting" color="v3TextSecondary" style={styles.centred}>
-            {t('create.creatorState.media.processing.subtitle')}
+            {body}
           </Text>
         )}
       </View>

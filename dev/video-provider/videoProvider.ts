@@ -1,0 +1,43 @@
+import { readFile } from 'node:fs/promises';
+import { join } from 'node:path';
+
+import { Hono } from 'hono';
+
+import { drawArtwork } from '@dev/artwork/drawArtwork';
+import { FILMS } from '@dev/artwork/films';
+import { PROJECT_ROOT } from '@dev/backend/projectPaths';
+
+import { isKeyOf } from '@/core/values/read';
+
+import { PLAYER_SCRIPT } from './playerScript';
+
+/** The film of a video's id, such as "concert-001". */
+function findFilm(videoId: string): keyof typeof FILMS | null {
+  const name = videoId.split('-')[0];
+  return isKeyOf(FILMS, name) ? name : null;
+}
+
+const pictures = new Map<string, Promise<Uint8Array<ArrayBuffer>>>();
+
+function drawPicture(film: keyof typeof FILMS) {
+  const draw = async () => new Uint8Array(await drawArtwork({ ...FILMS[film], width: 480, height: 360 }));
+  const picture = pictures.get(film) ?? draw();
+  pictures.set(film, picture);
+  return picture;
+}
+
+/** Answers as YouTube would, with the films of the sample members for its videos. */
+export const videoProvider = new Hono()
+  .get('/iframe_api', (context) => context.body(PLAYER_SCRIPT, 200, { 'Content-Type': 'text/javascript' }))
+  .get('/films/:videoId', async (context) => {
+    const film = findFilm(context.req.param('videoId'));
+    if (!film) return context.notFound();
+    const bytes = await readFile(join(PROJECT_ROOT, 'dev/sample-data/videos', `${film}.mp4`));
+    return context.body(new Uint8Array(bytes), 200, { 'Content-Type': 'video/mp4' });
+  })
+  .get('/vi/:videoId/hqdefault.jpg', async (context) => {
+    const film = findFilm(context.req.param('videoId'));
+    if (!film) return context.notFound();
+    return context.body(await drawPicture(film), 200, { 'Content-Type': 'image/jpeg' });
+  })
+  .get('/watch', (context) => context.redirect(`films/${encodeURIComponent(context.req.query('v') ?? '')}`));

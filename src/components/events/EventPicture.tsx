@@ -1,0 +1,35 @@
+import { StyleSheet } from 'react-native';
+
+import { SceneImage } from '@design/media/SceneImage';
+
+import { EVENT_ARTWORK_PLACEHOLDER } from '@/domain/imagery/catalog/brandAssets';
+import type { ImageSource } from '@/domain/imagery/imageSource';
+import { useImageFallback } from '@/hooks/imagery/useImageFallback';
+
+interface EventPictureProps {
+  eventId: string;
+  source: ImageSource;
+  testID: string;
+  /** For the artwork that takes the place of a picture. */
+  fallbackTestID?: string;
+}
+
+/** Fills its frame with an event's picture, or with the event artwork if that cannot be had. */
+export function EventPicture({ eventId, source, testID, fallbackTestID = testID }: EventPictureProps) {
+  const { imageSource, onImageLoad, onImageError } = useImageFallback(
+    source,
+    EVENT_ARTWORK_PLACEHOLDER,
+    eventId,
+  );
+  return (
+    <SceneImage
+      source={imageSource}
+      recyclingKey={eventId}
+      accessible={false}
+      onLoad={onImageLoad}
+      onError={onImageError}
+      style={StyleSheet.absoluteFill}
+      testID={imageSource === EVENT_ARTWORK_PLACEHOLDER ? fallbackTestID : testID}
+    />
+  );
+}
