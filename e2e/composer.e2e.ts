@@ -5,7 +5,7 @@ import type { Page } from '@playwright/test';
 import { takePhoto } from '@dev/testing/fixtures/photos';
 import { FAKE_MEDIA_ARGS } from '@dev/web/findChromium';
 
-import { expectText, press } from './support/entry';
+import { expectText, leaveAndReturn, press, switchAccount } from './support/entry';
 import { createGate } from './support/gate';
 import { expect, test } from './support/journey';
 import { livingIn } from './support/members';
@@ -78,6 +78,9 @@ test('a photo, a held clip and a picked file are out within seconds, as scene, h
   await pickFile(page, jpeg('market.jpg', Buffer.from(await takePhoto())));
   await describe(page, 'Night market', 'both');
   await publish(page);
+  await press(page, 'Done');
+  await page.getByTestId('tab-pulse').click();
+  await expectText(page, 'Corner band');
 
   const other = await openBrowser(await createMember(livingIn('Boise')));
   await other.goto('/pulse/highlights');
@@ -119,8 +122,8 @@ test('a publish that loses the network is stored once by the retry, and a cancel
   await page.getByTestId('story-publish').click();
   await upload;
   await press(page, 'Cancel');
-  held.resolve();
   await expect(page.getByTestId('story-publish')).toHaveText('Post Scene');
+  held.resolve();
   await expect
     .poll(() =>
       backend.sql('select status from creator_media_assets where owner_id = $1 order by created_at', [
@@ -135,6 +138,18 @@ test('a publish that loses the network is stored once by the retry, and a cancel
   await expect(page.getByTestId('story-media-composer')).toBeVisible();
 });
 
+test('what a member took is gone once another has signed in', async ({ createMember, openBrowser }) => {
+  const page = await openBrowser(await createMember(livingIn('Boise')));
+  await openComposer(page);
+  await shutterOf(page).click();
+  await expect(page.getByTestId('story-media-composer')).toBeVisible();
+
+  const otherTab = await page.context().newPage();
+  await otherTab.goto('/profile');
+  await switchAccount(otherTab, await createMember(livingIn('Boise')));
+  await expect(page.getByTestId('story-media-composer')).toHaveCount(0);
+});
+
 test('without a camera the composer says so, and refuses files that cannot be posted, but takes others', async ({
   createMember,
   openBrowser,
@@ -144,6 +159,8 @@ test('without a camera the composer says so, and refuses files that cannot be po
     navigator.mediaDevices.getUserMedia = () => Promise.reject(new DOMException('None', 'NotFoundError'));
   });
   await openComposer(page);
+  await expectText(page, 'No camera found');
+  await leaveAndReturn(page);
   await expectText(page, 'No camera found');
 
   await pickFile(page, jpeg('empty.jpg', Buffer.alloc(0)));

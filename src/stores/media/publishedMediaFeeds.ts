@@ -49,6 +49,7 @@ export function notifyFollowingSceneFeedOfPublish(notice: PublishedMediaNotice):
     creatorId: ownerOf(notice),
     creatorName: firstNonBlank(notice.creatorDisplayName, caption) ?? CONTENT_TERMINOLOGY_COPY.scene.noun,
     imageUrl: notice.thumbnailUrl ?? mediaUrl,
+    thumbnailUrl: notice.thumbnailUrl,
     mediaUrl,
     eventId,
     placeId,

@@ -8,6 +8,7 @@ export type PublishedSceneRow = Pick<
   | 'creatorId'
   | 'creatorName'
   | 'imageUrl'
+  | 'thumbnailUrl'
   | 'contentKind'
   | 'mediaType'
   | 'eventId'

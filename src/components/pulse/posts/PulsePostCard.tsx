@@ -52,9 +52,11 @@ export function PulsePostCard({
           {post.title}
         </Text>
       ) : null}
-      <Text variant="body" numberOfLines={isCompact ? 3 : 4}>
-        {body}
-      </Text>
+      {body ? (
+        <Text variant="body" numberOfLines={isCompact ? 3 : 4}>
+          {body}
+        </Text>
+      ) : null}
     </>
   );
 

@@ -1,3 +1,5 @@
+import { isCreatorMediaPlaceholderUrl } from '@/domain/media/creatorMediaStatus';
+
 import type { PulseRsvpActivityItem } from '../activity/activityTypes';
 import type { PulseCard } from '../cards/pulseCard';
 import type { PulseLiveClip } from '../clips/pulseLiveClip';
@@ -76,10 +78,10 @@ function selectNearbyFeedCards({ sections, nowMs }: PulseTabSource, eventCards: 
 }
 
 function toClipPosts(clips: readonly PulseLiveClip[]): PulseFeedPost[] {
-  // A row draws a still picture, which for a video is its poster.
-  return mapPulseUserMediaClipsToFeedPosts(
-    clips.map((clip) => (clip.mediaType === 'video' ? { ...clip, imageUrl: clip.thumbnailUrl ?? '' } : clip)),
-  );
+  // A row draws a still picture, which for a video is its poster. Behind a placeholder there is one, too.
+  const stillOf = ({ mediaType, imageUrl, thumbnailUrl }: PulseLiveClip) =>
+    mediaType === 'video' && !isCreatorMediaPlaceholderUrl(imageUrl) ? (thumbnailUrl ?? '') : imageUrl;
+  return mapPulseUserMediaClipsToFeedPosts(clips.map((clip) => ({ ...clip, imageUrl: stillOf(clip) })));
 }
 
 function selectPosts(source: PulseTabSource, followedPosts: readonly PulsePost[]): PulseFeedPost[] {

@@ -74,6 +74,8 @@ export function useCapturePublish(options: CapturePublishOptions) {
   const { requireAuthAction } = useRequireAuthAction();
   const attempt = useCreatePublishAttemptId();
   const isCancelled = useRef(false);
+  /** Ends with the latest attempt. One that was cancelled still has to take back what it stored. */
+  const lastAttempt = useRef<Promise<unknown>>(undefined);
   const [hasTried, setHasTried] = useState(false);
   const isOpen = useRef(true);
   useEffect(() => () => void (isOpen.current = false), []);
@@ -158,14 +160,23 @@ export function useCapturePublish(options: CapturePublishOptions) {
     isCancelled.current = false;
     setHasTried(true);
     patchFeature(mode, { error: null, isPublishing: true });
-    const result = await runPublishGuarded((signal) =>
-      publishCapturedMediaToDestination(input, destination, signal),
-    );
+    const earlier = lastAttempt.current;
+    const publishing = runPublishGuarded(async (signal) => {
+      await earlier;
+      return publishCapturedMediaToDestination(input, destination, signal);
+    });
+    lastAttempt.current = publishing;
+    const result = await publishing;
     if (!account.isCurrent()) return;
-    const failure =
-      result.ok || isCancelled.current ? null : resolvePulsePublishUserMessage(result.error, mode);
-    patchFeature(mode, { error: failure, isPublishing: result.ok });
-    if (!result.ok) return;
+    if (!result.ok) {
+      const isLatest = lastAttempt.current === publishing && !isCancelled.current;
+      if (isLatest)
+        patchFeature(mode, {
+          error: resolvePulsePublishUserMessage(result.error, mode),
+          isPublishing: false,
+        });
+      return;
+    }
 
     attempt.clear();
     trackCreateCompleted(true);
@@ -197,6 +208,7 @@ export function useCapturePublish(options: CapturePublishOptions) {
     cancel() {
       isCancelled.current = true;
       cancelPublish();
+      patchFeature(mode, { isPublishing: false });
     },
   };
 }
