@@ -21,8 +21,6 @@ export const comingRoutes = [
   '/create/world-cup/watch-party',
   '/create/world-cup/fan-meetup',
   '/create/world-cup/post-update',
-  '/create/world-cup/scene-clip',
-  '/create/world-cup/scene-clip/camera',
   '/create/world-cup/go-live',
   '/create/world-cup/go-live/camera',
   '/create/world-cup/go-live/control',
