@@ -54,7 +54,10 @@ create table public.watch_places (
   unique (source_name, source_place_id)
 );
 create index watch_places_city_idx on public.watch_places (city_key, verification_level desc);
-create index watch_places_box_idx on public.watch_places (lat, lng);
+-- Holds what a box of public places is counted and ranked by, so that neither touches the table.
+create index watch_places_box_idx on public.watch_places (lat, lng)
+  include (is_active, verification_level, trust_score, id)
+  where submission_status = 'active' and merged_into_place_id is null;
 create index watch_places_name_trgm_idx on public.watch_places using gin (name extensions.gin_trgm_ops);
 create index watch_places_address_group_idx on public.watch_places (same_address_group)
   where same_address_group is not null;

@@ -287,9 +287,13 @@ begin
     'totals', jsonb_build_object('places_in_bbox', v_place_total, 'events_in_bbox', v_event_total),
     'truncated', jsonb_build_object('places', v_place_total > v_limit, 'events', v_event_total > v_limit),
     'places', to_jsonb(array(
-      select to_jsonb(place) from (
-        select * from private.places_in_box(p_south, p_north, p_west, p_east)
-        order by verification_level desc, trust_score desc nulls last, id limit v_limit) as place)),
+      select jsonb_strip_nulls(to_jsonb(place))
+      from (
+        select id from private.places_in_box(p_south, p_north, p_west, p_east)
+        order by verification_level desc, trust_score desc nulls last, id limit v_limit
+      ) as best
+      join public.public_place_cards place using (id)
+      order by place.verification_level desc, place.trust_score desc nulls last, id)),
     'events', to_jsonb(array(select private.event_feed_rows(array(
       select id from public.get_event_ids_in_bbox(p_south, p_north, p_west, p_east, p_limit => v_limit))))));
 end $$;

@@ -72,8 +72,11 @@ test('every line about a busy event takes its new title, and is hidden as soon a
   await finishWork();
   expect(await told()).toBe(CROWD_SIZE);
 
+  await backend.sql(`update pulse_city_changes set changed_at = 'epoch'`);
   await change({ visibility: 'private' });
   expect(await told()).toBe(0);
+  // Open pulse screens hear that their city changed.
+  expect(await countRows(`pulse_city_changes where changed_at > 'epoch'`, [])).toBe(1);
 });
 
 test('every follower hears of a live start', async () => {

@@ -6,7 +6,6 @@ import { setUpApp } from '@dev/testing/appBackend';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { delay } from '@/core/async/timeout';
-import { getSupabase } from '@/core/backend/client';
 import type { TablesInsert } from '@/core/backend/database.generated';
 
 import { recordPulseEventSignal } from '../eventSignals';
@@ -54,11 +53,10 @@ it('stores a post once however often it is sent, under its author’s name', asy
   expect((await fetchPulsePosts({ cityKey: 'austin' })).items).toMatchObject([{ creatorName: 'Ana' }]);
 });
 
-it('refreshes a subscriber once after a burst from another device', async () => {
+it('refreshes a subscriber on joining, and once after a burst from another device', async () => {
   const refresh = jest.fn();
   const leave = subscribeToPulseFeedUpdates('austin', refresh);
-  await eventually(() => expect(getSupabase().getChannels()[0]?.state).toBe('joined'));
-  await new Promise((isLive) => getSupabase().getChannels()[0]?.on('system', {}, isLive));
+  await eventually(() => expect(refresh).toHaveBeenCalledTimes(1));
   for (const content_text of ['one', 'two', 'three'])
     await ben.client
       .from('pulse_posts')
@@ -66,10 +64,10 @@ it('refreshes a subscriber once after a burst from another device', async () => 
       .throwOnError();
 
   await backend.runJob('tell-pulse-cities');
-  await eventually(() => expect(refresh).toHaveBeenCalled());
+  await eventually(() => expect(refresh).toHaveBeenCalledTimes(2));
   await delay(PULSE_FEED_QUIET_PERIOD_MS);
   leave();
-  expect(refresh).toHaveBeenCalledTimes(1);
+  expect(refresh).toHaveBeenCalledTimes(2);
 }, 15_000);
 
 it('keeps a clip under review, and the line about it, to its creator, who cannot approve it', async () => {
