@@ -49,6 +49,7 @@ import mediaViewerTexts from './locales/en/mediaViewer.json';
 import messagingTexts from './locales/en/messaging.json';
 import myPlansV31Texts from './locales/en/myPlansV31.json';
 import myPlansV6Texts from './locales/en/myPlansV6.json';
+import noticesTexts from './locales/en/notices.json';
 import notificationsTexts from './locales/en/notifications.json';
 import onboardingTexts from './locales/en/onboarding.json';
 import permissionsTexts from './locales/en/permissions.json';
@@ -69,7 +70,6 @@ import sceneFeedTexts from './locales/en/sceneFeed.json';
 import sceneFitTexts from './locales/en/sceneFit.json';
 import sceneSearchTexts from './locales/en/sceneSearch.json';
 import sceneSharingTexts from './locales/en/sceneSharing.json';
-import sceneStatusTexts from './locales/en/sceneStatus.json';
 import settingsTexts from './locales/en/settings.json';
 import shareTexts from './locales/en/share.json';
 import socialTexts from './locales/en/social.json';
@@ -136,6 +136,7 @@ export const bundle = {
   messaging: messagingTexts,
   myPlansV31: myPlansV31Texts,
   myPlansV6: myPlansV6Texts,
+  notices: noticesTexts,
   notifications: notificationsTexts,
   onboarding: onboardingTexts,
   permissions: permissionsTexts,
@@ -156,7 +157,6 @@ export const bundle = {
   sceneFit: sceneFitTexts,
   sceneSearch: sceneSearchTexts,
   sceneSharing: sceneSharingTexts,
-  sceneStatus: sceneStatusTexts,
   settings: settingsTexts,
   share: shareTexts,
   social: socialTexts,

@@ -49,6 +49,7 @@ import mediaViewerTexts from './locales/es/mediaViewer.json';
 import messagingTexts from './locales/es/messaging.json';
 import myPlansV31Texts from './locales/es/myPlansV31.json';
 import myPlansV6Texts from './locales/es/myPlansV6.json';
+import noticesTexts from './locales/es/notices.json';
 import notificationsTexts from './locales/es/notifications.json';
 import onboardingTexts from './locales/es/onboarding.json';
 import permissionsTexts from './locales/es/permissions.json';
@@ -69,7 +70,6 @@ import sceneFeedTexts from './locales/es/sceneFeed.json';
 import sceneFitTexts from './locales/es/sceneFit.json';
 import sceneSearchTexts from './locales/es/sceneSearch.json';
 import sceneSharingTexts from './locales/es/sceneSharing.json';
-import sceneStatusTexts from './locales/es/sceneStatus.json';
 import settingsTexts from './locales/es/settings.json';
 import shareTexts from './locales/es/share.json';
 import socialTexts from './locales/es/social.json';
@@ -136,6 +136,7 @@ export const bundle = {
   messaging: messagingTexts,
   myPlansV31: myPlansV31Texts,
   myPlansV6: myPlansV6Texts,
+  notices: noticesTexts,
   notifications: notificationsTexts,
   onboarding: onboardingTexts,
   permissions: permissionsTexts,
@@ -156,7 +157,6 @@ export const bundle = {
   sceneFit: sceneFitTexts,
   sceneSearch: sceneSearchTexts,
   sceneSharing: sceneSharingTexts,
-  sceneStatus: sceneStatusTexts,
   settings: settingsTexts,
   share: shareTexts,
   social: socialTexts,

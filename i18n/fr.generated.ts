@@ -49,6 +49,7 @@ import mediaViewerTexts from './locales/fr/mediaViewer.json';
 import messagingTexts from './locales/fr/messaging.json';
 import myPlansV31Texts from './locales/fr/myPlansV31.json';
 import myPlansV6Texts from './locales/fr/myPlansV6.json';
+import noticesTexts from './locales/fr/notices.json';
 import notificationsTexts from './locales/fr/notifications.json';
 import onboardingTexts from './locales/fr/onboarding.json';
 import permissionsTexts from './locales/fr/permissions.json';
@@ -69,7 +70,6 @@ import sceneFeedTexts from './locales/fr/sceneFeed.json';
 import sceneFitTexts from './locales/fr/sceneFit.json';
 import sceneSearchTexts from './locales/fr/sceneSearch.json';
 import sceneSharingTexts from './locales/fr/sceneSharing.json';
-import sceneStatusTexts from './locales/fr/sceneStatus.json';
 import settingsTexts from './locales/fr/settings.json';
 import shareTexts from './locales/fr/share.json';
 import socialTexts from './locales/fr/social.json';
@@ -136,6 +136,7 @@ export const bundle = {
   messaging: messagingTexts,
   myPlansV31: myPlansV31Texts,
   myPlansV6: myPlansV6Texts,
+  notices: noticesTexts,
   notifications: notificationsTexts,
   onboarding: onboardingTexts,
   permissions: permissionsTexts,
@@ -156,7 +157,6 @@ export const bundle = {
   sceneFit: sceneFitTexts,
   sceneSearch: sceneSearchTexts,
   sceneSharing: sceneSharingTexts,
-  sceneStatus: sceneStatusTexts,
   settings: settingsTexts,
   share: shareTexts,
   social: socialTexts,

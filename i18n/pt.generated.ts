@@ -49,6 +49,7 @@ import mediaViewerTexts from './locales/pt/mediaViewer.json';
 import messagingTexts from './locales/pt/messaging.json';
 import myPlansV31Texts from './locales/pt/myPlansV31.json';
 import myPlansV6Texts from './locales/pt/myPlansV6.json';
+import noticesTexts from './locales/pt/notices.json';
 import notificationsTexts from './locales/pt/notifications.json';
 import onboardingTexts from './locales/pt/onboarding.json';
 import permissionsTexts from './locales/pt/permissions.json';
@@ -69,7 +70,6 @@ import sceneFeedTexts from './locales/pt/sceneFeed.json';
 import sceneFitTexts from './locales/pt/sceneFit.json';
 import sceneSearchTexts from './locales/pt/sceneSearch.json';
 import sceneSharingTexts from './locales/pt/sceneSharing.json';
-import sceneStatusTexts from './locales/pt/sceneStatus.json';
 import settingsTexts from './locales/pt/settings.json';
 import shareTexts from './locales/pt/share.json';
 import socialTexts from './locales/pt/social.json';
@@ -136,6 +136,7 @@ export const bundle = {
   messaging: messagingTexts,
   myPlansV31: myPlansV31Texts,
   myPlansV6: myPlansV6Texts,
+  notices: noticesTexts,
   notifications: notificationsTexts,
   onboarding: onboardingTexts,
   permissions: permissionsTexts,
@@ -156,7 +157,6 @@ export const bundle = {
   sceneFit: sceneFitTexts,
   sceneSearch: sceneSearchTexts,
   sceneSharing: sceneSharingTexts,
-  sceneStatus: sceneStatusTexts,
   settings: settingsTexts,
   share: shareTexts,
   social: socialTexts,

@@ -7,6 +7,7 @@ import { renderBuiltRoutes } from './builtRoutes';
 import { renderCityRows } from './cityRows';
 import { renderInlinePage } from './inlinePages';
 import { BUNDLE_INDEX_GENERATORS } from './translations/bundleIndex';
+import { renderPushTexts } from './translations/pushTexts';
 
 interface Generator {
   file: string;
@@ -15,6 +16,7 @@ interface Generator {
 
 const GENERATORS: Generator[] = [
   ...BUNDLE_INDEX_GENERATORS,
+  { file: 'supabase/functions/send-pushes/texts.generated.ts', render: renderPushTexts },
   { file: 'src/domain/shell/builtRoutes.generated.ts', render: renderBuiltRoutes },
   { file: 'src/domain/map/page/cityPage.generated.ts', render: () => renderInlinePage('city') },
   { file: 'src/domain/globe/page/globePage.generated.ts', render: () => renderInlinePage('globe') },

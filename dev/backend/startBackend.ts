@@ -16,6 +16,7 @@ import { openHttpServer } from './gateway/httpServer';
 import { loadOrCreateKeys } from './gateway/keys';
 import type { Services } from './gateway/services';
 import { createInbox } from './inbox/inbox';
+import { createPushService } from './inbox/pushService';
 import { startJobRunner } from './jobs/jobRunner';
 import { startMediaRooms } from './media-rooms/startMediaRooms';
 import type { LoginRole } from './postgres/cluster';
@@ -118,6 +119,7 @@ async function assemble(options: BackendOptions, onStop: OnStop): Promise<Backen
     '/map-provider': mapProvider,
     ...mediaRooms.routes,
     '/video-provider': videoProvider,
+    '/push-service': createPushService(services.inbox),
     '/functions/v1': createFunctionRoutes(
       services,
       options.functionsDir ?? FUNCTIONS_DIR,

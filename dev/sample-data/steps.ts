@@ -8,13 +8,13 @@ import { loadCatalogPictures } from './imagery';
 import { loadManagedEvents } from './managedEvents';
 import { loadMembers } from './members';
 import { loadMessages } from './messages';
+import { loadNotifications } from './notifications';
 import { loadPlaces } from './places';
 import { loadProfessionalNews, loadProfessionals } from './professionals';
 import { loadPulse } from './pulse';
 import { loadRankingSignals } from './ranking';
 import { loadRoomPlans } from './roomPlans';
 import type { SampleStep } from './runner/sampleContext';
-import { loadSceneStatuses } from './sceneStatuses';
 import { loadEntityFollows } from './social';
 import { loadSports } from './sports';
 import { loadWatchSpots } from './watchSpots';
@@ -45,5 +45,5 @@ export const SAMPLE_STEPS: SampleStep[] = [
   loadPulse,
   loadCaptures,
   loadMessages,
-  loadSceneStatuses,
+  loadNotifications,
 ];

@@ -3,6 +3,7 @@ import type { AppStateName } from '@/platform/app/appState';
 import type { BiometricType } from '@/platform/identity/biometrics';
 import type { AnalyticsProperties } from '@/platform/network/analytics';
 import type { NetworkSnapshot } from '@/platform/network/reachability';
+import type { PushTap } from '@/platform/notifications/pushNotifications';
 
 type Interception = { fragment: string; handle: (send: () => Promise<Response>) => Promise<Response> };
 
@@ -26,6 +27,13 @@ class FakeDevice {
   interceptions: Interception[] = [];
   appStateListeners = new Set<(state: AppStateName, previous: AppStateName) => void>();
   networkListeners = new Set<(snapshot: NetworkSnapshot) => void>();
+  push = {
+    permission: 'undetermined',
+    token: 'ExponentPushToken[device]',
+    /** The notifications that the app showed by itself. */
+    shown: [] as { title: string; body: string; data: Record<string, string> }[],
+    tapListeners: new Set<(tap: PushTap) => void>(),
+  };
   launchUrl: string | null = null;
   linkListeners = new Set<(url: string) => void>();
 
@@ -58,6 +66,7 @@ class FakeDevice {
     this.appStateListeners.clear();
     this.networkListeners.clear();
     this.linkListeners.clear();
+    this.push.tapListeners.clear();
     jest.resetModules();
   }
 }

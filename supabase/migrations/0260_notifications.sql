@@ -31,25 +31,235 @@ create policy "Members mark their own inbox" on public.user_notifications for up
 
 alter publication supabase_realtime add table public.user_notifications;
 
--- Puts a notification in a member's inbox. One of the same key is replaced, and is unread again.
--- Answers null for a member who has no profile yet.
+-- Writing -------------------------------------------------------------------------------------
+
+-- Which notifications still have to be pushed, and when each was last.
+create table private.pushes (
+  notification_id uuid primary key references public.user_notifications (id) on delete cascade,
+  due_at timestamptz,
+  sent_at timestamptz
+);
+create index pushes_due_idx on private.pushes (due_at) where due_at is not null;
+alter table private.pushes enable row level security;
+
+-- The app replaces this name by its word for someone.
+create function private.name_of(p_user_id uuid) returns text
+language sql stable set search_path = '' as $$
+  select coalesce(
+    (select coalesce(nullif(btrim(display_name), ''), username) from public.profiles where id = p_user_id),
+    'Oravine Member');
+$$;
+
+-- For the metadata of a notification whose words are the app's texts `notices.<kind>`, so that each reads their own
+-- language. Without `p_in_inbox` only its push is worded so.
+create function private.told(p_kind text, p_params jsonb default '{}', p_in_inbox boolean default true) returns jsonb
+language sql immutable set search_path = '' as $$
+  select jsonb_build_object('told', p_kind, 'i18n_params', p_params) || case when p_in_inbox
+    then jsonb_build_object(
+      'i18n_title_key', 'notices.' || p_kind || '.title', 'i18n_body_key', 'notices.' || p_kind || '.body')
+    else '{}' end;
+$$;
+
+-- Puts a notification in a member's inbox, and pushes it. Answers null across a block, and for a member who has no
+-- profile yet. One of the same key is replaced, and is unread again. Where that is no news, it stays as it is, read or
+-- dismissed, unless it had been withdrawn. `p_push_every` is the least time between two pushes; null stands for none.
 create function private.notify_member(
   p_user_id uuid, p_key text, p_type text, p_title text, p_body text,
-  p_entity_type text default null, p_entity_id text default null, p_metadata jsonb default '{}'
+  p_entity_type text default null, p_entity_id text default null, p_metadata jsonb default '{}',
+  p_is_news boolean default true, p_push_every interval default '0'
 ) returns uuid
-language sql set search_path = '' as $$
-  insert into public.user_notifications (user_id, type, title, body, entity_type, entity_id, metadata)
+language plpgsql set search_path = '' as $$
+declare
+  v_id uuid;
+  v_is_new boolean;
+begin
+  if private.is_blocked(p_user_id, coalesce(p_metadata ->> 'actor_user_id', p_metadata ->> 'inviter_user_id')::uuid) then
+    return null;
+  end if;
+
+  insert into public.user_notifications as known (user_id, type, title, body, entity_type, entity_id, metadata)
   select id, p_type, p_title, p_body, p_entity_type, p_entity_id,
     p_metadata || jsonb_build_object('notification_key', p_key)
   from public.profiles
   where id = p_user_id
   on conflict (user_id, (metadata ->> 'notification_key')) do update set
     type = excluded.type, title = excluded.title, body = excluded.body, entity_type = excluded.entity_type,
-    entity_id = excluded.entity_id, metadata = excluded.metadata, status = 'unread', read_at = null,
-    created_at = now()
-  returning id;
+    entity_id = excluded.entity_id, metadata = excluded.metadata,
+    status = case when p_is_news or known.read_at is null then 'unread' else 'read' end,
+    read_at = case when not p_is_news then known.read_at end,
+    created_at = case when p_is_news then now() else known.created_at end
+  where p_is_news or known.metadata ? 'withdrawn'
+  returning id, xmax = 0 into v_id, v_is_new;
+
+  if (v_is_new or p_is_news) and p_push_every is not null and v_id is not null then
+    insert into private.pushes as known (notification_id, due_at) values (v_id, now())
+    on conflict (notification_id) do update set due_at = greatest(now(), known.sent_at + p_push_every);
+  end if;
+  return v_id;
+end $$;
+
+-- They lose their words, but keep their row: a device that still shows one may mark it.
+create function private.withdraw_notifications(p_ids uuid[]) returns void
+language sql set search_path = '' as $$
+  update public.user_notifications set
+    title = null, body = null, entity_type = null, entity_id = null, status = 'dismissed',
+    metadata = jsonb_build_object('notification_key', metadata -> 'notification_key')
+      || case when status <> 'dismissed' or metadata ? 'withdrawn' then '{"withdrawn": true}'::jsonb else '{}' end
+  where id = any (p_ids);
 $$;
-revoke execute on function private.notify_member from anon, authenticated;
+
+create function private.withdraw_notification(p_user_id uuid, p_key text) returns void
+language sql set search_path = '' as $$
+  select private.withdraw_notifications(array(
+    select id from public.user_notifications where user_id = p_user_id and metadata ->> 'notification_key' = p_key));
+$$;
+
+-- What many do to one thing -------------------------------------------------------------------
+
+-- It is one notification, which names the latest of them and counts the others. An `is_anonymous` one only counts.
+create table private.notification_crowds (
+  user_id uuid not null references public.profiles (id) on delete cascade,
+  notification_key text not null,
+  actor_id uuid not null references auth.users (id) on delete cascade,
+  has_left boolean not null default false,
+  acted_at timestamptz not null default clock_timestamp(),
+  primary key (user_id, notification_key, actor_id)
+);
+create index notification_crowds_latest_idx on private.notification_crowds (user_id, notification_key, acted_at desc)
+  where not has_left;
+create index notification_crowds_actor_idx on private.notification_crowds (actor_id, user_id);
+alter table private.notification_crowds enable row level security;
+
+-- Counts a hundred at most.
+create function private.name_crowd(p_user_id uuid, p_key text) returns void
+language plpgsql set search_path = '' as $$
+declare
+  v_actors uuid[] := array(
+    select actor_id from private.notification_crowds
+    where user_id = p_user_id and notification_key = p_key and not has_left
+    order by acted_at desc limit 100);
+  v_count integer := cardinality(v_actors);
+begin
+  if v_count = 0 then
+    perform private.withdraw_notification(p_user_id, p_key);
+    return;
+  end if;
+  update public.user_notifications set metadata = case when metadata ? 'is_anonymous'
+    then jsonb_set(metadata, '{i18n_params,count}', to_jsonb(v_count))
+    else metadata || jsonb_build_object(
+      'actor_user_id', v_actors[1],
+      'i18n_params', metadata -> 'i18n_params' || jsonb_build_object(
+        'actor', private.name_of(v_actors[1]), 'count', v_count, 'others', v_count - 1))
+    end
+  where user_id = p_user_id and metadata ->> 'notification_key' = p_key and not metadata ? 'withdrawn';
+end $$;
+
+-- Doing the same again is news only where each time counts, as with comments.
+create function private.join_crowd(
+  p_user_id uuid, p_key text, p_actor_id uuid, p_type text, p_entity_type text, p_entity_id text, p_metadata jsonb,
+  p_each_time boolean default false
+) returns void
+language plpgsql set search_path = '' as $$
+declare
+  v_is_new boolean;
+begin
+  if p_user_id = p_actor_id or private.is_blocked(p_user_id, p_actor_id)
+    or not exists (select from public.profiles where id = p_user_id)
+  then
+    return;
+  end if;
+  insert into private.notification_crowds as known (user_id, notification_key, actor_id)
+  values (p_user_id, p_key, p_actor_id)
+  on conflict (user_id, notification_key, actor_id) do update set
+    has_left = false, acted_at = case when p_each_time then excluded.acted_at else known.acted_at end
+  returning xmax = 0 into v_is_new;
+
+  perform private.notify_member(
+    p_user_id, p_key, p_type, null, null, p_entity_type, p_entity_id,
+    p_metadata || case when p_metadata ? 'is_anonymous' then '{}' else jsonb_build_object('actor_user_id', p_actor_id) end,
+    v_is_new or p_each_time,
+    case when p_each_time then interval '5 minutes' else interval '1 hour' end);
+  perform private.name_crowd(p_user_id, p_key);
+end $$;
+
+create function private.leave_crowd(p_user_id uuid, p_key text, p_actor_id uuid) returns void
+language plpgsql set search_path = '' as $$
+begin
+  update private.notification_crowds set has_left = true
+  where user_id = p_user_id and notification_key = p_key and actor_id = p_actor_id and not has_left;
+  if found then
+    perform private.name_crowd(p_user_id, p_key);
+  end if;
+end $$;
+
+revoke execute on function
+  private.name_of, private.notify_member, private.withdraw_notifications, private.withdraw_notification,
+  private.name_crowd, private.join_crowd, private.leave_crowd
+from anon, authenticated;
+
+-- Blocks and closed accounts ------------------------------------------------------------------
+
+-- What one member caused in the inbox of another goes.
+create function private.part_inboxes(p_user_id uuid, p_actor_id uuid) returns void
+language plpgsql set search_path = '' as $$
+begin
+  perform private.leave_crowd(user_id, notification_key, actor_id) from private.notification_crowds
+  where actor_id = p_actor_id and user_id = p_user_id and not has_left;
+  perform private.withdraw_notifications(array(
+    select id from public.user_notifications
+    where user_id = p_user_id and p_actor_id::text in (metadata ->> 'actor_user_id', metadata ->> 'inviter_user_id')));
+end $$;
+
+create function private.part_inboxes_on_block() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  perform private.part_inboxes(new.blocker_id, new.blocked_id);
+  perform private.part_inboxes(new.blocked_id, new.blocker_id);
+  return null;
+end $$;
+
+create trigger part_inboxes after insert on public.user_blocks
+  for each row execute function private.part_inboxes_on_block();
+
+create index user_notifications_actor_idx on public.user_notifications
+  ((coalesce(metadata ->> 'actor_user_id', metadata ->> 'inviter_user_id')), user_id);
+
+-- A task for an account that was closed.
+create function private.forget_actor(p_actor_id uuid, p_after uuid) returns uuid
+language plpgsql set search_path = '' as $$
+declare
+  v_users uuid[] := array(
+    select distinct user_id from public.user_notifications
+    where coalesce(metadata ->> 'actor_user_id', metadata ->> 'inviter_user_id') = p_actor_id::text and user_id > p_after
+    order by user_id limit 200);
+begin
+  -- Whoever else belongs to a crowd takes the place of its latest member.
+  perform private.name_crowd(user_id, metadata ->> 'notification_key')
+  from public.user_notifications n
+  where user_id = any (v_users) and metadata ->> 'actor_user_id' = p_actor_id::text
+    and exists (
+      select from private.notification_crowds c
+      where c.user_id = n.user_id and c.notification_key = n.metadata ->> 'notification_key' and not c.has_left);
+  perform private.withdraw_notifications(array(
+    select id from public.user_notifications
+    where user_id = any (v_users)
+      and coalesce(metadata ->> 'actor_user_id', metadata ->> 'inviter_user_id') = p_actor_id::text));
+  return v_users[200];
+end $$;
+
+create function private.forget_closed_account() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  perform private.start_work('forget_actor', old.id);
+  return null;
+end $$;
+
+create trigger forget_actor after delete on public.profiles
+  for each row execute function private.forget_closed_account();
+
+revoke execute on function private.part_inboxes, private.forget_actor from anon, authenticated;
+
+-- Reading -------------------------------------------------------------------------------------
 
 -- A second device that still shows a notification may not bring back what the first one dismissed.
 create function private.keep_notification_dismissed() returns trigger
@@ -135,3 +345,350 @@ grant select, insert, update on public.user_notification_preferences to authenti
 
 create policy "Members keep their own preferences" on public.user_notification_preferences for all to authenticated
   using (user_id = (select auth.uid())) with check (user_id = (select auth.uid()));
+
+-- Devices -------------------------------------------------------------------------------------
+
+create table public.notification_devices (
+  id uuid primary key default gen_random_uuid(),
+  -- Whoever registered it last.
+  user_id uuid not null references auth.users (id) on delete cascade,
+  expo_push_token text not null unique check (char_length(expo_push_token) between 1 and 200),
+  platform text not null check (platform in ('ios', 'android')),
+  app_version text check (char_length(app_version) <= 40),
+  build_number text check (char_length(build_number) <= 40),
+  device_id_hash text check (char_length(device_id_hash) <= 128),
+  is_active boolean not null default true,
+  created_at timestamptz not null default now(),
+  updated_at timestamptz not null default now()
+);
+create index notification_devices_user_idx on public.notification_devices (user_id);
+create trigger set_updated_at before update on public.notification_devices
+  for each row execute function private.set_updated_at();
+
+alter table public.notification_devices enable row level security;
+revoke all on public.notification_devices from anon, authenticated;
+grant select, update (is_active) on public.notification_devices to authenticated;
+create policy "Members see their own devices" on public.notification_devices for select to authenticated
+  using (user_id = (select auth.uid()));
+create policy "Members only switch their devices off" on public.notification_devices for update to authenticated
+  using (user_id = (select auth.uid())) with check (user_id = (select auth.uid()) and not is_active);
+
+create function public.upsert_notification_device(
+  p_expo_push_token text, p_platform text, p_app_version text default null, p_build_number text default null,
+  p_device_id_hash text default null
+) returns uuid
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_id uuid;
+begin
+  if auth.uid() is null then
+    raise exception 'auth_required' using errcode = '42501';
+  end if;
+  perform private.enforce_rate_limit('register_device', 60, interval '1 hour');
+  insert into public.notification_devices (
+    user_id, expo_push_token, platform, app_version, build_number, device_id_hash)
+  values (auth.uid(), btrim(p_expo_push_token), p_platform, p_app_version, p_build_number, p_device_id_hash)
+  on conflict (expo_push_token) do update set
+    user_id = excluded.user_id, platform = excluded.platform, app_version = excluded.app_version,
+    build_number = excluded.build_number, device_id_hash = excluded.device_id_hash, is_active = true
+  returning id into v_id;
+  return v_id;
+end $$;
+
+-- For a phone that was offline when its member signed out. The token is the proof, and the member's id keeps a later
+-- registration from being undone.
+create function public.retire_notification_device(p_expo_push_token text, p_user_id uuid) returns void
+language sql security definer set search_path = '' as $$
+  update public.notification_devices set is_active = false
+  where expo_push_token = p_expo_push_token and user_id = p_user_id;
+$$;
+grant execute on function public.retire_notification_device to anon;
+
+-- Pushes --------------------------------------------------------------------------------------
+
+-- The member's switch for a notification. Those without one depend on `push_enabled` alone.
+create function private.push_switch(p_metadata jsonb) returns text
+language sql immutable set search_path = '' as $$
+  select case
+    when p_metadata ->> 'pipeline_type' = 'new_follower' then 'followers_enabled'
+    when p_metadata ->> 'pipeline_type' = 'rsvp_activity' then 'rsvp_activity_enabled'
+    when key ~ '^(dm_message|crew_invite):' then 'messages_enabled'
+    when key ~ '^(comment_on_content|comment_reply|content_likes):' then 'comments_reactions_enabled'
+    when key ~ '^match_reminder:' then 'event_reminders_enabled'
+    when key ~ '^team_match_soon:' then 'team_match_reminders_enabled'
+    when key ~ '^(go_live_started|nearby_live_started):' then 'nearby_live_enabled'
+    when key ~ '^world_cup_started' then 'world_cup_alerts_enabled'
+    when key ~ '^major_event_announcement' then 'major_event_alerts_enabled'
+    when key ~ '^(app_update|product_update|new_feature):' then 'app_updates_enabled'
+  end
+  from (select p_metadata ->> 'notification_key') as notification (key);
+$$;
+
+-- Where the member is, by their travel mode or their home.
+create function private.city_of(p_passport public.fan_passports) returns text
+language sql stable set search_path = '' as $$
+  select lower(coalesce(
+    case when p_passport.travel_mode_enabled and coalesce(p_passport.travel_until, 'infinity') >= current_date
+      then nullif(btrim(p_passport.travel_city_key), '') end,
+    nullif(btrim(p_passport.home_city_key), '')));
+$$;
+
+-- By the clock of the member's city. Both ends are minutes after midnight, and the hours may run past it.
+create function private.is_quiet_hour(p_user_id uuid, p_settings jsonb) returns boolean
+language plpgsql stable set search_path = '' as $$
+declare
+  v_zone text := (
+    select c.time_zone from public.fan_passports f join public.discovery_cities c on c.city_key = private.city_of(f)
+    where f.user_id = p_user_id);
+  v_now time := now() at time zone coalesce(v_zone, 'UTC');
+  v_minute integer := extract(hour from v_now) * 60 + extract(minute from v_now);
+  v_start numeric := case jsonb_typeof(p_settings -> 'quietHoursStartMinutes')
+    when 'number' then p_settings -> 'quietHoursStartMinutes' else '1320' end;
+  v_end numeric := case jsonb_typeof(p_settings -> 'quietHoursEndMinutes')
+    when 'number' then p_settings -> 'quietHoursEndMinutes' else '480' end;
+begin
+  return coalesce(p_settings -> 'quietHoursEnabled' = 'true', false) and case when v_start <= v_end
+    then v_minute >= v_start and v_minute < v_end
+    else v_minute >= v_start or v_minute < v_end end;
+end $$;
+
+-- Takes the pushes that are due, each for one device. What was read, dismissed or switched off meanwhile is left out.
+create function public.claim_pushes()
+returns table (
+  notification_id uuid, token text, language text, title text, body text, told text, params jsonb, deep_link text
+)
+language sql security definer set search_path = '' as $$
+  with due as (
+    select p.notification_id from private.pushes p
+    where p.due_at <= now() order by p.due_at limit 200 for update skip locked
+  ), claimed as (
+    update private.pushes p set due_at = null, sent_at = now()
+    from due where p.notification_id = due.notification_id
+    returning p.notification_id
+  )
+  select n.id, device.expo_push_token, coalesce(member.preferred_language, 'en'), n.title, n.body,
+    n.metadata ->> 'told', n.metadata -> 'i18n_params',
+    coalesce(n.metadata ->> 'deep_link', case n.entity_type
+      when 'event' then 'oravine://event/' || n.entity_id
+      when 'conversation' then 'oravine://messages/' || n.entity_id
+    end)
+  from claimed
+  join public.user_notifications n on n.id = claimed.notification_id and n.status = 'unread'
+  join public.profiles member on member.id = n.user_id
+  join public.notification_devices device on device.user_id = n.user_id and device.is_active
+  left join public.user_notification_preferences wish on wish.user_id = n.user_id
+  where coalesce(wish.push_enabled, true)
+    and coalesce((to_jsonb(wish) ->> private.push_switch(n.metadata))::boolean, true)
+    and not (n.metadata ->> 'campaign' is not distinct from 'curated_roundup'
+      and private.is_quiet_hour(n.user_id, wish.settings));
+$$;
+
+-- For pushes that the push service did not take.
+create function public.return_pushes(p_notification_ids uuid[]) returns void
+language sql security definer set search_path = '' as $$
+  update private.pushes set due_at = now() + interval '1 minute' where notification_id = any (p_notification_ids);
+$$;
+
+-- The push service learns only later that a device is gone, and tells whoever asks with the push's ticket.
+create table private.push_tickets (
+  id text primary key,
+  token text not null,
+  created_at timestamptz not null default now()
+);
+create index push_tickets_age_idx on private.push_tickets (created_at);
+alter table private.push_tickets enable row level security;
+
+create function public.keep_push_tickets(p_tickets jsonb) returns void
+language sql security definer set search_path = '' as $$
+  insert into private.push_tickets (id, token)
+  select id, token from jsonb_to_recordset(p_tickets) as ticket (id text, token text)
+  on conflict do nothing;
+$$;
+
+create function public.take_push_tickets() returns table (id text, token text)
+language sql security definer set search_path = '' as $$
+  delete from private.push_tickets where id in (
+    select id from private.push_tickets where created_at < now() - interval '15 minutes' order by created_at limit 300)
+  returning id, token;
+$$;
+
+create function public.drop_push_tokens(p_tokens text[]) returns void
+language sql set search_path = '' as $$
+  update public.notification_devices set is_active = false where expo_push_token = any (p_tokens);
+$$;
+
+revoke execute on function
+  public.claim_pushes, public.return_pushes, public.keep_push_tickets, public.take_push_tickets, public.drop_push_tokens
+from authenticated;
+
+select cron.schedule('send-pushes', '5 seconds', $$
+  select private.invoke_function('send-pushes')
+  where exists (select from private.pushes where due_at <= now())
+    or exists (select from private.push_tickets where created_at < now() - interval '15 minutes')
+$$);
+
+-- Live activities -----------------------------------------------------------------------------
+
+-- The addresses of lock-screen cards: of a match that a member follows, or of their own broadcast.
+create table private.live_activity_tokens (
+  id uuid primary key default gen_random_uuid(),
+  user_id uuid not null references auth.users (id) on delete cascade,
+  subject_type text not null check (subject_type in ('match', 'live_session')),
+  subject_id text not null check (char_length(subject_id) between 1 and 128),
+  activity_id text not null check (char_length(activity_id) between 1 and 200),
+  push_token text not null check (char_length(push_token) between 1 and 500),
+  apns_environment text not null check (apns_environment in ('production', 'sandbox', 'development')),
+  app_version text check (char_length(app_version) <= 40),
+  build_number text check (char_length(build_number) <= 40),
+  is_active boolean not null default true,
+  updated_at timestamptz not null default now(),
+  unique (user_id, subject_type, subject_id, activity_id)
+);
+alter table private.live_activity_tokens enable row level security;
+
+create function private.keep_live_activity_token(
+  p_subject_type text, p_subject_id text, p_activity_id text, p_push_token text, p_apns_environment text,
+  p_app_version text, p_build_number text
+) returns text
+language plpgsql set search_path = '' as $$
+declare
+  v_id uuid;
+begin
+  if auth.uid() is null then
+    raise exception 'auth_required' using errcode = '42501';
+  end if;
+  perform private.enforce_rate_limit('register_live_activity', 120, interval '1 hour');
+  insert into private.live_activity_tokens (
+    user_id, subject_type, subject_id, activity_id, push_token, apns_environment, app_version, build_number)
+  values (
+    auth.uid(), p_subject_type, p_subject_id, p_activity_id, p_push_token, p_apns_environment, p_app_version,
+    p_build_number)
+  on conflict (user_id, subject_type, subject_id, activity_id) do update set
+    push_token = excluded.push_token, apns_environment = excluded.apns_environment, app_version = excluded.app_version,
+    build_number = excluded.build_number, is_active = true, updated_at = now()
+  returning id into v_id;
+  return v_id;
+end $$;
+revoke execute on function private.keep_live_activity_token from anon, authenticated;
+
+create function public.upsert_live_activity_push_token(
+  p_match_id text, p_activity_id text, p_push_token text, p_apns_environment text default 'production',
+  p_app_version text default null, p_build_number text default null, p_platform text default 'ios'
+) returns text
+language sql security definer set search_path = '' as $$
+  select private.keep_live_activity_token(
+    'match', p_match_id, p_activity_id, p_push_token, p_apns_environment, p_app_version, p_build_number);
+$$;
+
+create function public.deactivate_live_activity_push_token(p_match_id text, p_activity_id text default null) returns void
+language sql security definer set search_path = '' as $$
+  update private.live_activity_tokens set is_active = false, updated_at = now()
+  where user_id = auth.uid() and subject_type = 'match' and subject_id = p_match_id
+    and activity_id = coalesce(p_activity_id, activity_id);
+$$;
+
+create function public.upsert_creator_live_activity_push_token(
+  p_live_session_id uuid, p_activity_id text, p_push_token text, p_apns_environment text default 'production',
+  p_app_version text default null, p_build_number text default null
+) returns text
+language plpgsql security definer set search_path = '' as $$
+begin
+  if not exists (
+    select from public.pulse_live_sessions where id = p_live_session_id and created_by = auth.uid() and status = 'live')
+  then
+    raise exception 'live_session_not_found' using errcode = '42501';
+  end if;
+  return private.keep_live_activity_token(
+    'live_session', p_live_session_id::text, p_activity_id, p_push_token, p_apns_environment, p_app_version,
+    p_build_number);
+end $$;
+
+create function public.deactivate_creator_live_activity_push_token(p_live_session_id uuid) returns void
+language sql security definer set search_path = '' as $$
+  update private.live_activity_tokens set is_active = false, updated_at = now()
+  where user_id = auth.uid() and subject_type = 'live_session' and subject_id = p_live_session_id::text;
+$$;
+
+-- App releases --------------------------------------------------------------------------------
+
+create table public.app_releases (
+  id uuid primary key default gen_random_uuid(),
+  platform text not null check (platform in ('ios', 'android', 'web', 'all')),
+  version text not null,
+  build_number text not null,
+  git_sha text,
+  title text not null check (btrim(title) <> ''),
+  body text not null check (btrim(body) <> ''),
+  cta_label text,
+  cta_route text,
+  published_at timestamptz not null default now(),
+  min_supported_version text,
+  is_active boolean not null default true
+);
+alter table public.app_releases enable row level security;
+revoke all on public.app_releases from anon, authenticated;
+grant select on public.app_releases to anon, authenticated;
+create policy "Anyone reads the releases that are out" on public.app_releases for select to anon, authenticated
+  using (is_active and published_at <= now());
+
+-- The app says which release is newer than itself. Answers null for a member who has been told of it before.
+create function public.announce_app_release(p_release_id uuid) returns uuid
+language sql security definer set search_path = '' as $$
+  select private.notify_member(
+    auth.uid(), notice.key, 'system', r.title, r.body, 'system', r.id::text,
+    jsonb_build_object(
+      'pipeline_type', 'app_update', 'release_id', r.id, 'published_at', r.published_at,
+      'cta_label', coalesce(nullif(btrim(r.cta_label), ''),
+        case r.platform when 'web' then 'Refresh app' else 'View what’s new' end),
+      'deep_link', coalesce(nullif(btrim(r.cta_route), ''), 'oravine://home'),
+      'platform', r.platform, 'version', r.version, 'build_number', r.build_number,
+      'git_sha', coalesce(r.git_sha, 'unknown'), 'is_personal', true),
+    p_is_news => false, p_push_every => null)
+  from public.app_releases r
+  cross join lateral (
+    select concat_ws(':', 'app_update', r.platform, r.version, r.build_number, coalesce(nullif(btrim(r.git_sha), ''), 'unknown'))
+  ) as notice (key)
+  where r.id = p_release_id and r.is_active and r.published_at <= now()
+    and not exists (
+      select from public.user_notifications n
+      where n.user_id = auth.uid() and n.metadata ->> 'notification_key' = notice.key);
+$$;
+
+-- Feedback ------------------------------------------------------------------------------------
+
+create table public.user_feedback (
+  id uuid primary key default gen_random_uuid(),
+  user_id uuid references auth.users (id) on delete set null,
+  feedback_text text not null check (char_length(feedback_text) between 1 and 2000),
+  app_version text,
+  platform text,
+  session_fingerprint text,
+  status text not null default 'new' check (status in ('new', 'read')),
+  created_at timestamptz not null default now()
+);
+create index user_feedback_user_idx on public.user_feedback (user_id);
+alter table public.user_feedback enable row level security;
+revoke all on public.user_feedback from anon, authenticated;
+
+create function public.submit_user_feedback(
+  p_feedback text, p_app_version text default null, p_platform text default null, p_session_fingerprint text default null
+) returns uuid
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_text text := btrim(p_feedback);
+  v_id uuid;
+begin
+  if auth.uid() is null then
+    raise exception 'auth_required' using errcode = '42501';
+  elsif coalesce(v_text, '') = '' then
+    raise exception 'feedback_required' using errcode = '22023';
+  elsif char_length(v_text) > 2000 then
+    raise exception 'feedback_too_long' using errcode = '22023';
+  elsif not private.consume_rate_limit('feedback', 5, interval '1 hour') then
+    raise exception 'feedback_rate_limited' using errcode = '42901';
+  end if;
+  insert into public.user_feedback (user_id, feedback_text, app_version, platform, session_fingerprint)
+  values (auth.uid(), v_text, left(p_app_version, 40), left(p_platform, 20), left(p_session_fingerprint, 200))
+  returning id into v_id;
+  return v_id;
+end $$;

@@ -155,30 +155,23 @@ create function private.notify_live_followers(p_session_id uuid, p_after uuid) r
 language plpgsql set search_path = '' as $$
 declare
   v_session public.pulse_live_sessions;
-  v_host public.profiles;
   v_followers uuid[];
-  v_follower_id uuid;
 begin
   select * into v_session from public.pulse_live_sessions s where id = p_session_id and private.is_news_for_followers(s);
-  select * into v_host from public.profiles where id = v_session.created_by;
   v_followers := array(
     select distinct user_id from public.user_follows
     where followed_user_id = v_session.created_by and user_id > p_after
     order by user_id limit 200);
 
-  foreach v_follower_id in array v_followers loop
-    continue when exists (select from public.user_mutes where muter_id = v_follower_id and muted_id = v_session.created_by);
-    begin
-      perform private.notify_member(
-        v_follower_id, 'go_live:' || v_session.created_by, 'system',
-        coalesce(v_host.display_name, v_host.username, 'Someone') || ' is live now', v_session.title,
-        'live_session', v_session.id::text,
-        jsonb_build_object('live_session_id', v_session.id, 'actor_user_id', v_session.created_by));
-    exception when others then
-      -- The others still hear of it.
-      raise warning 'Telling % of a live start failed: %', v_follower_id, sqlerrm;
-    end;
-  end loop;
+  perform private.notify_member(
+    follower_id, 'go_live_started:' || v_session.id, 'system', null, v_session.title, 'live_session', v_session.id::text,
+    private.told('live', jsonb_build_object('actor', private.name_of(host.id))) || jsonb_build_object(
+      'live_session_id', v_session.id, 'actor_user_id', host.id, 'deep_link', 'oravine://live/' || v_session.id,
+      'i18n_body_key', null),
+    p_is_news => false)
+  from public.profiles host, unnest(v_followers) as follower_id
+  where host.id = v_session.created_by
+    and not exists (select from public.user_mutes m where m.muter_id = follower_id and m.muted_id = host.id);
   return v_followers[200];
 end $$;
 

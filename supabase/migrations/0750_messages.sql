@@ -214,7 +214,8 @@ begin
       select coalesce(nullif(btrim(display_name), ''), username) from public.profiles where id = new.sender_id),
       'Someone') || ' sent you a message',
     null, 'conversation', new.conversation_id::text,
-    jsonb_build_object('conversation_id', new.conversation_id, 'actor_user_id', new.sender_id))
+    jsonb_build_object('conversation_id', new.conversation_id, 'actor_user_id', new.sender_id)
+      || private.told('message', jsonb_build_object('actor', private.name_of(new.sender_id)), false))
   from public.dm_conversation_participants p
   where p.conversation_id = new.conversation_id and p.user_id <> new.sender_id
     and coalesce(p.last_read_at, '-infinity') < new.created_at

@@ -1,7 +1,7 @@
--- The planner's estimate of a count is made from samples of all rows, whatever the row rules hide, so moving the bound of
--- a filter reads the samples out. private.refuse_estimated_counts is told only the last of two "Prefer" headers, and so
--- cannot catch everyone who asks. These columns hold private words and places, or tell how many block a member or how
--- much they write. The planner can do without them, so they are never sampled.
+-- Anyone can ask for the planner's estimate of a count ("Prefer: count=planned"). It is made from samples of all
+-- rows, whatever the row rules hide, so moving the bound of a filter reads the samples out. These columns hold
+-- private words and places, or tell how many block a member or how much they write. The planner can do without them, so
+-- they are never sampled.
 
 do $$
 declare
@@ -14,7 +14,10 @@ begin
       ('fan_passports', array['home_lat', 'home_lng', 'travel_lat', 'travel_lng']),
       ('user_blocks', array['blocker_id', 'blocked_id']),
       ('candidate_places', array['name', 'address_display', 'lat', 'lng']),
-      ('user_notifications', array['title', 'body']),
+      ('user_notifications', array['title', 'body', 'metadata', 'entity_id']),
+      ('notification_devices', array['expo_push_token', 'device_id_hash']),
+      ('user_notification_preferences', array['settings']),
+      ('user_feedback', array['feedback_text']),
       ('watch_events', array['title', 'display_title', 'description', 'venue_name', 'image_url']),
       ('event_exact_locations', array['venue_name', 'venue_address', 'lat', 'lng']),
       ('event_host_notes', array['notes']),
@@ -38,3 +41,7 @@ begin
     execute format('alter table public.%I alter %I set statistics 0', unsampled.table_name, unsampled.column_name);
   end loop;
 end $$;
+
+-- An index on an expression has samples of its own.
+alter index public.user_notifications_key_idx alter column 2 set statistics 0;
+alter index public.user_notifications_actor_idx alter column 1 set statistics 0;

@@ -55,6 +55,7 @@ export function createFunctionRoutes(
     // Photos wait for the review page only where somebody asks for that.
     AUTO_APPROVE_UPLOADS: 'true',
     ...mediaRoomSettings(services),
+    PUSH_SERVICE_URL: `${services.url}/push-service`,
     ...(fs.existsSync(envFile) ? parseEnv(fs.readFileSync(envFile, 'utf8')) : {}),
     ...settings,
     SUPABASE_URL: services.url,

@@ -1,9 +1,10 @@
 const MESSAGES_KEPT = 500;
 
 export type InboxMessage = {
-  /** An e-mail address, or a phone number with its "+". */
+  /** An e-mail address, a phone number with its "+", or the token of a device. */
   to: string;
   subject: string;
+  /** A push has its words here. */
   code: string;
   link?: string;
   sentAt: string;
@@ -11,7 +12,7 @@ export type InboxMessage = {
 
 export type Inbox = ReturnType<typeof createInbox>;
 
-/** Mail and text messages end here instead of leaving the machine. */
+/** Mail, text messages and pushes end here instead of leaving the machine. */
 export function createInbox() {
   let newestFirst: InboxMessage[] = [];
 
@@ -23,7 +24,9 @@ export function createInbox() {
       );
     },
     list(to?: string): InboxMessage[] {
-      return to ? newestFirst.filter((message) => message.to === to.toLowerCase()) : newestFirst;
+      return to
+        ? newestFirst.filter((message) => message.to.toLowerCase() === to.toLowerCase())
+        : newestFirst;
     },
   };
 }

@@ -15,7 +15,7 @@ function renderMessage({ to, subject, code, link, sentAt }: InboxMessage) {
 export function renderInboxPage(messages: InboxMessage[]) {
   return renderDevPage(
     'Inbox',
-    'Mail and text messages from the local backend land here.',
+    'Mail, text messages and pushes from the local backend land here.',
     messages.length > 0 ? messages.map(renderMessage) : html`<article>Nothing has been sent yet.</article>`,
   );
 }

@@ -109,6 +109,8 @@ const FILL_QUEUES = `
   crew as (insert into dm_conversations (kind, group_name) values ('crew', 'Spam') returning id),
   crew_report as (insert into dm_reports (conversation_id, reporter_id, reason) select id, $1, 'spam' from crew),
   place as (insert into candidate_places (name) values ('New Bar')),
+  roundup as (insert into curated_lists (title, city_key, published_at) values ('Weekend picks', 'miami', now())),
+  feedback as (insert into user_feedback (user_id, feedback_text) values ($1, 'Nice')),
   venue as (insert into watch_places (name, general_venue_review_status) values ('Hall', 'pending')),
   partner as (insert into partner_entity_approvals (public_entity_id) select id from entity),
   partner_event as (

@@ -245,6 +245,35 @@ export const REVIEW_QUEUES: Record<string, ReviewQueue> = {
     },
   },
 
+  roundups: {
+    title: 'City roundups to announce to their city',
+    waiting: `
+      select list.id, list.published_at as since, list.title, list.city_key as city, curator.name as curator,
+        (select count(*) from curated_list_items where list_id = list.id) as events
+      from curated_lists list
+      left join public_entities curator on curator.id = list.curator_entity_id
+      where list.published_at is not null and private.is_city_roundup(list.title)
+        and not exists (select from private.roundup_decisions where list_id = list.id)`,
+    decisions: {
+      Announce: `insert into private.roundup_decisions (list_id, is_approved) values ($1, true)`,
+      'Not this one': `insert into private.roundup_decisions (list_id, is_approved) values ($1, false)`,
+    },
+  },
+
+  feedback: {
+    title: 'Feedback',
+    waiting: `
+      select feedback.id, feedback.created_at as since, feedback.feedback_text as title, ${NAME} as by,
+        feedback.app_version as version, feedback.platform
+      from user_feedback feedback
+      left join profiles member on member.id = feedback.user_id
+      where feedback.status = 'new'`,
+    decisions: {
+      'Mark as read': `update user_feedback set status = 'read' where id = $1`,
+      Delete: `delete from user_feedback where id = $1`,
+    },
+  },
+
   partners: {
     title: 'Partners',
     waiting: `

@@ -70,6 +70,51 @@ export type Database = {
         };
         Relationships: [];
       };
+      app_releases: {
+        Row: {
+          body: string;
+          build_number: string;
+          cta_label: string | null;
+          cta_route: string | null;
+          git_sha: string | null;
+          id: string;
+          is_active: boolean;
+          min_supported_version: string | null;
+          platform: string;
+          published_at: string;
+          title: string;
+          version: string;
+        };
+        Insert: {
+          body: string;
+          build_number: string;
+          cta_label?: string | null;
+          cta_route?: string | null;
+          git_sha?: string | null;
+          id?: string;
+          is_active?: boolean;
+          min_supported_version?: string | null;
+          platform: string;
+          published_at?: string;
+          title: string;
+          version: string;
+        };
+        Update: {
+          body?: string;
+          build_number?: string;
+          cta_label?: string | null;
+          cta_route?: string | null;
+          git_sha?: string | null;
+          id?: string;
+          is_active?: boolean;
+          min_supported_version?: string | null;
+          platform?: string;
+          published_at?: string;
+          title?: string;
+          version?: string;
+        };
+        Relationships: [];
+      };
       app_sessions: {
         Row: {
           app_version: string | null;
@@ -2276,6 +2321,45 @@ export type Database = {
         };
         Relationships: [];
       };
+      notification_devices: {
+        Row: {
+          app_version: string | null;
+          build_number: string | null;
+          created_at: string;
+          device_id_hash: string | null;
+          expo_push_token: string;
+          id: string;
+          is_active: boolean;
+          platform: string;
+          updated_at: string;
+          user_id: string;
+        };
+        Insert: {
+          app_version?: string | null;
+          build_number?: string | null;
+          created_at?: string;
+          device_id_hash?: string | null;
+          expo_push_token: string;
+          id?: string;
+          is_active?: boolean;
+          platform: string;
+          updated_at?: string;
+          user_id: string;
+        };
+        Update: {
+          app_version?: string | null;
+          build_number?: string | null;
+          created_at?: string;
+          device_id_hash?: string | null;
+          expo_push_token?: string;
+          id?: string;
+          is_active?: boolean;
+          platform?: string;
+          updated_at?: string;
+          user_id?: string;
+        };
+        Relationships: [];
+      };
       organizer_claims: {
         Row: {
           claimant_user_id: string;
@@ -4018,6 +4102,39 @@ export type Database = {
             referencedColumns: ['id'];
           },
         ];
+      };
+      user_feedback: {
+        Row: {
+          app_version: string | null;
+          created_at: string;
+          feedback_text: string;
+          id: string;
+          platform: string | null;
+          session_fingerprint: string | null;
+          status: string;
+          user_id: string | null;
+        };
+        Insert: {
+          app_version?: string | null;
+          created_at?: string;
+          feedback_text: string;
+          id?: string;
+          platform?: string | null;
+          session_fingerprint?: string | null;
+          status?: string;
+          user_id?: string | null;
+        };
+        Update: {
+          app_version?: string | null;
+          created_at?: string;
+          feedback_text?: string;
+          id?: string;
+          platform?: string | null;
+          session_fingerprint?: string | null;
+          status?: string;
+          user_id?: string | null;
+        };
+        Relationships: [];
       };
       user_follows: {
         Row: {
@@ -6264,6 +6381,7 @@ export type Database = {
       };
     };
     Functions: {
+      announce_app_release: { Args: { p_release_id: string | null }; Returns: string };
       attach_clip_to_live_session: {
         Args: { p_clip_id: string | null; p_session_id: string | null };
         Returns: {
@@ -6377,8 +6495,20 @@ export type Database = {
         Returns: string;
       };
       claim_organizer_entity: { Args: { p_entity_id: string | null }; Returns: string };
+      claim_pushes: {
+        Args: Record<PropertyKey, never>;
+        Returns: {
+          body: string;
+          deep_link: string;
+          language: string;
+          notification_id: string;
+          params: Json;
+          title: string;
+          token: string;
+          told: string;
+        }[];
+      };
       clear_my_profile_cover: { Args: Record<PropertyKey, never>; Returns: undefined };
-      clear_my_scene_status: { Args: Record<PropertyKey, never>; Returns: boolean };
       close_creator_media_run: {
         Args: { p_asset_id: string | null; p_has_failed: boolean | null };
         Returns: undefined;
@@ -6439,11 +6569,20 @@ export type Database = {
         };
         Returns: string;
       };
+      deactivate_creator_live_activity_push_token: {
+        Args: { p_live_session_id: string | null };
+        Returns: undefined;
+      };
+      deactivate_live_activity_push_token: {
+        Args: { p_activity_id?: string | null; p_match_id: string | null };
+        Returns: undefined;
+      };
       decide_meetup_join: {
         Args: { p_approve: boolean | null; p_plan_id: string | null; p_requester_id: string | null };
         Returns: boolean;
       };
       does_email_have_account: { Args: { p_email: string | null }; Returns: boolean };
+      drop_push_tokens: { Args: { p_tokens: string[] | null }; Returns: undefined };
       duplicate_my_event: {
         Args: { p_client_publish_id: string | null; p_event_id: string | null };
         Returns: string;
@@ -6937,7 +7076,6 @@ export type Database = {
       };
       get_my_profile_content: { Args: Record<PropertyKey, never>; Returns: Json };
       get_my_referral_count: { Args: { p_event_id: string | null }; Returns: number };
-      get_my_scene_status: { Args: Record<PropertyKey, never>; Returns: Json };
       get_next_events_in_city: {
         Args: { p_city_name: string | null };
         Returns: {
@@ -7149,20 +7287,6 @@ export type Database = {
           isSetofReturn: true;
         };
       };
-      get_visible_scene_statuses: {
-        Args: { p_city_key: string | null; p_limit?: number | null };
-        Returns: {
-          avatarUrl: string;
-          cityName: string;
-          displayName: string;
-          expiresAt: string;
-          genreTags: string[];
-          intent: string;
-          relationship: string;
-          userId: string;
-          username: string;
-        }[];
-      };
       get_watch_place_ids_in_bbox: {
         Args: {
           p_east: number | null;
@@ -7186,6 +7310,7 @@ export type Database = {
         Returns: string;
       };
       issue_unlisted_event_link: { Args: { p_event_id: string | null }; Returns: string };
+      keep_push_tickets: { Args: { p_tickets: Json }; Returns: undefined };
       leave_meetup_chat: { Args: { p_plan_id: string | null }; Returns: boolean };
       link_event_to_series: {
         Args: { p_city_name?: string | null; p_event_id: string | null; p_series_name: string | null };
@@ -7304,6 +7429,8 @@ export type Database = {
         Returns: boolean;
       };
       request_meetup_join: { Args: { p_plan_id: string | null }; Returns: string };
+      request_my_event_start_reminders: { Args: Record<PropertyKey, never>; Returns: number };
+      request_my_team_match_reminders: { Args: Record<PropertyKey, never>; Returns: number };
       request_new_organization_entity: {
         Args: {
           p_city_name?: string | null;
@@ -7372,6 +7499,11 @@ export type Database = {
         Args: { p_decision: string | null; p_rsvp_id: string | null };
         Returns: Json;
       };
+      retire_notification_device: {
+        Args: { p_expo_push_token: string | null; p_user_id: string | null };
+        Returns: undefined;
+      };
+      return_pushes: { Args: { p_notification_ids: string[] | null }; Returns: undefined };
       save_event_rsvp_guest_names: {
         Args: { p_names: string[] | null; p_rsvp_id: string | null };
         Returns: undefined;
@@ -7439,17 +7571,6 @@ export type Database = {
         Returns: boolean;
       };
       set_my_contact_discoverability: { Args: { p_enabled: boolean | null }; Returns: boolean };
-      set_my_scene_status: {
-        Args: {
-          p_audience: string | null;
-          p_city_key: string | null;
-          p_city_name: string | null;
-          p_duration_minutes: number | null;
-          p_genre_tags: string[] | null;
-          p_intent: string | null;
-        };
-        Returns: Json;
-      };
       show_creator_media: {
         Args: {
           p_asset_id: string | null;
@@ -7458,6 +7579,15 @@ export type Database = {
           p_url: string | null;
         };
         Returns: undefined;
+      };
+      submit_user_feedback: {
+        Args: {
+          p_app_version?: string | null;
+          p_feedback: string | null;
+          p_platform?: string | null;
+          p_session_fingerprint?: string | null;
+        };
+        Returns: string;
       };
       suggest_profiles_for_user: {
         Args: { p_limit?: number | null };
@@ -7472,6 +7602,13 @@ export type Database = {
           score: number;
           user_id: string;
           username: string;
+        }[];
+      };
+      take_push_tickets: {
+        Args: Record<PropertyKey, never>;
+        Returns: {
+          id: string;
+          token: string;
         }[];
       };
       touch_app_session: {
@@ -7513,6 +7650,29 @@ export type Database = {
         };
         Returns: string;
       };
+      upsert_creator_live_activity_push_token: {
+        Args: {
+          p_activity_id: string | null;
+          p_apns_environment?: string | null;
+          p_app_version?: string | null;
+          p_build_number?: string | null;
+          p_live_session_id: string | null;
+          p_push_token: string | null;
+        };
+        Returns: string;
+      };
+      upsert_live_activity_push_token: {
+        Args: {
+          p_activity_id: string | null;
+          p_apns_environment?: string | null;
+          p_app_version?: string | null;
+          p_build_number?: string | null;
+          p_match_id: string | null;
+          p_platform?: string | null;
+          p_push_token: string | null;
+        };
+        Returns: string;
+      };
       upsert_my_contact_hashes: {
         Args: {
           p_email_hash?: string | null;
@@ -7520,6 +7680,16 @@ export type Database = {
           p_phone_verified?: boolean | null;
         };
         Returns: undefined;
+      };
+      upsert_notification_device: {
+        Args: {
+          p_app_version?: string | null;
+          p_build_number?: string | null;
+          p_device_id_hash?: string | null;
+          p_expo_push_token: string | null;
+          p_platform: string | null;
+        };
+        Returns: string;
       };
     };
     Enums: {

@@ -14,20 +14,17 @@ export function subscribeToForegroundReturn(listener: () => void): () => void {
   });
 }
 
-/** Tells when someone comes back after a while: by default half an hour, by when what was on may be over. */
-export function subscribeToReturnAfterAbsence(
-  listener: () => void,
-  absenceMs: number = LONG_ABSENCE_MS,
-): () => void {
+/** Tells when someone comes back after half an hour or more, by when what was on may be over. */
+export function subscribeToReturnAfterAbsence(listener: () => void): () => void {
   let leftAt: number | null = null;
   return subscribeToAppState((next) => {
     if (next !== 'active') {
       leftAt ??= Date.now();
       return;
     }
-    const wasAway = leftAt !== null && Date.now() - leftAt >= absenceMs;
+    const wasLongAway = leftAt !== null && Date.now() - leftAt >= LONG_ABSENCE_MS;
     leftAt = null;
-    if (wasAway) listener();
+    if (wasLongAway) listener();
   });
 }
 

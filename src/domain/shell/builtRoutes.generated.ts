@@ -52,6 +52,7 @@ export type BuiltRoute =
   | '/create/world-cup/scene-clip/camera'
   | '/create/world-cup/story-clip'
   | '/create/world-cup/story-clip/camera'
+  | '/dev/live-activity'
   | '/event/[id]'
   | '/event/[id]/attendees'
   | '/event/[id]/comments'

@@ -38,8 +38,7 @@ export function useCreatorMedia(address: MaybeText, mediaType?: string): ShownMe
   const isUnderWay = value?.displayUrl != null && !isCreatorMediaPublished(value.status);
   useEffect(() => {
     if (!assetId || !isUnderWay) return undefined;
-    const update = () => void reload();
-    return subscribeToCreatorMediaStatus(assetId, update, update);
+    return subscribeToCreatorMediaStatus(assetId, () => void reload());
   }, [assetId, isUnderWay, reload]);
 
   const isBehindPlaceholder = isCreatorMediaPlaceholderUrl(address);

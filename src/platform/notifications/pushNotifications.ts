@@ -24,3 +24,57 @@ export async function ensureAndroidPushChannel(): Promise<void> {
     importance: notifications.AndroidImportance.DEFAULT,
   });
 }
+
+/** How a push shows while the app is open. */
+export async function presentPushesInForeground(): Promise<void> {
+  const { setNotificationHandler } = await loadNotifications();
+  setNotificationHandler({
+    handleNotification: async () => ({
+      shouldShowBanner: true,
+      shouldShowList: true,
+      shouldPlaySound: true,
+      shouldSetBadge: false,
+    }),
+  });
+}
+
+/** The device's address at the push service. */
+export async function fetchPushToken(projectId: string): Promise<string> {
+  const { getExpoPushTokenAsync } = await loadNotifications();
+  return (await getExpoPushTokenAsync({ projectId })).data;
+}
+
+/** Shows a notification that this device makes itself, and answers its id. */
+export async function showLocalNotification(content: {
+  title: string;
+  body: string;
+  data: Record<string, string>;
+}): Promise<string> {
+  const { scheduleNotificationAsync } = await loadNotifications();
+  return scheduleNotificationAsync({ content, trigger: null });
+}
+
+export type PushTap = {
+  /** The same for each report of one tap. */
+  key: string | null;
+  data: Record<string, unknown>;
+};
+
+/** Hears of tapped pushes, the one that opened the app included. Answers how to stop. */
+export async function subscribeToPushTaps(listener: (tap: PushTap) => void): Promise<() => void> {
+  const notifications = await loadNotifications();
+  const report = ({ notification, actionIdentifier }: import('expo-notifications').NotificationResponse) => {
+    const { identifier, content } = notification.request;
+    // Or the next subscription would hear of it again.
+    notifications.clearLastNotificationResponse();
+    listener({
+      key: identifier ? JSON.stringify([identifier, actionIdentifier]) : null,
+      data: content.data ?? {},
+    });
+  };
+
+  const subscription = notifications.addNotificationResponseReceivedListener(report);
+  const opening = notifications.getLastNotificationResponse();
+  if (opening) report(opening);
+  return () => subscription.remove();
+}

@@ -8,19 +8,15 @@ import { SECOND_MS } from '@/core/time/durations';
 import { cityKeysForCuratedListDiscovery } from '@/domain/curated/curatedCityKeys';
 
 export const PULSE_FEED_QUIET_PERIOD_MS = 1500;
-const LONGEST_WAIT_MS = 3 * SECOND_MS;
+const LONGEST_WAIT_MS = 10 * SECOND_MS;
 
 const changes = createEmitter();
 const joinChannel = createSharedChannels<void>();
 
-function dropCaches(): void {
+/** Drops what is cached before anyone refreshes. The app's own writes call it without waiting for the backend's feed. */
+export function notifyLocalPulseContentPublished(): void {
   invalidatePulseCaches();
   invalidateFollowingCaches();
-}
-
-/** The app's own writes call it without waiting for the backend's feed. Whoever reads from now on reads afresh. */
-export function notifyLocalPulseContentPublished(): void {
-  dropCaches();
   changes.emit();
 }
 
@@ -44,29 +40,13 @@ function describeChannel(cityKey: string): ChannelDefinition<void> {
   };
 }
 
-/**
- * Calls `refresh`, with nothing cached, once after each burst of changes in the city, and now and then during a long one.
- * Whatever changed before the city was listened to counts as one. Answers the way to leave.
- */
+/** Calls `refresh` once after each burst of changes in the city, and now and then during a long one. Answers the way to leave. */
 export function subscribeToPulseFeedUpdates(cityKey: string, refresh: () => void): () => void {
-  const burst = watchBursts(
-    () => {
-      dropCaches();
-      refresh();
-    },
-    PULSE_FEED_QUIET_PERIOD_MS,
-    LONGEST_WAIT_MS,
-  );
+  const burst = watchBursts(refresh, PULSE_FEED_QUIET_PERIOD_MS, LONGEST_WAIT_MS);
   const stopChanges = changes.subscribe(burst.touch);
 
   const join = () =>
-    cityKey
-      ? joinChannel(
-          describeChannel(cityKey),
-          burst.touch,
-          (status) => status === 'SUBSCRIBED' && burst.touch(),
-        )
-      : () => undefined;
+    cityKey ? joinChannel(describeChannel(cityKey), notifyLocalPulseContentPublished) : () => undefined;
   let leaveChannel = join();
   // A channel falls silent with the account that opened it.
   const stopAccountChanges = subscribeToAccountChange(() => {

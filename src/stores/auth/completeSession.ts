@@ -18,6 +18,7 @@ import {
   SUPERSEDED_COMPLETION,
 } from './accountBootstrap';
 import { authEventsHandled, hydrateAuthSession, isSigningOut } from './session';
+import { keepUpInbox } from './sessionEffects';
 import { trackSignInProgress } from './signInProgress';
 
 const completions = createInFlight<AuthCompletionResult>();
@@ -45,6 +46,7 @@ async function complete(userId: string): Promise<AuthCompletionResult> {
     return SUPERSEDED_COMPLETION;
   }
   void recordAppState('sign_in');
+  void keepUpInbox();
   return result;
 }
 

@@ -3,15 +3,24 @@ import { raceTimeout } from '@/core/async/timeout';
 
 type Member = { userId: string; email?: string };
 
+/** Has the inbox brought up to date. A member who has just got a profile finds their welcome there. */
+export async function keepUpInbox(): Promise<void> {
+  await import('@/services/notifications/inboxUpkeep')
+    .then(({ runInboxUpkeep }) => runInboxUpkeep())
+    .catch(() => undefined);
+}
+
 /** Run for every applied session, a refreshed token included, so each skips repeats by itself. */
 const SIGNED_IN_EFFECTS: ((member: Member) => Promise<unknown>)[] = [
   async () => (await import('@/core/usage/appStateTelemetryService')).recordAppState('open'),
   async () => (await import('@/services/social/contacts/ownContactHashes')).syncOwnContactHashes(),
+  keepUpInbox,
 ];
 
 /** Run while the member is still signed in, and can still tell the backend that they are leaving. */
 const SIGNING_OUT_EFFECTS: (() => Promise<unknown>)[] = [
   async () => (await import('@/core/usage/appSessionTelemetryService')).stopAppSessionTracking(),
+  async () => (await import('@/services/notifications/pushDevice')).deactivateCurrentNotificationDevice(),
 ];
 
 const SIGNING_OUT_TIMEOUT_MS = 3000;

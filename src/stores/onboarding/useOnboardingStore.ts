@@ -8,6 +8,7 @@ import { nowIso } from '@/core/time/instants';
 import { applyWaitlistInterestsPrefill, withDefaultCity } from '@/domain/onboarding/onboardingAnswers';
 import { buildDefaultOnboardingState, type OnboardingState } from '@/domain/onboarding/onboardingState';
 import { fetchWaitlistInterestsMetadata } from '@/services/onboarding/waitlistInterests';
+import { keepUpInbox } from '@/stores/auth/sessionEffects';
 
 import { type AnswerActions, createAnswerActions } from './answerActions';
 import {
@@ -52,6 +53,7 @@ export const useOnboardingStore = create<OnboardingStore>((set, get) => {
 
   function finish(state: OnboardingState): void {
     save({ state: withDefaultCity(state), onboarded: true, replayRequested: false });
+    void keepUpInbox();
   }
 
   async function prefillFromWaitlist(): Promise<void> {

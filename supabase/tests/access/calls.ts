@@ -43,6 +43,21 @@ export const CALLS: Record<string, Audience> = {
   [runs('give_contact_matching_consent()')]: MEMBERS,
   'nullif(get_unread_notification_count(), 0)': OWNER,
   "ensure_welcome_notification('Welcome', 'Hello')": OWNER,
+  'announce_app_release(:release)': OWNER,
+  [runs('request_my_event_start_reminders()')]: MEMBERS,
+  [runs('request_my_team_match_reminders()')]: MEMBERS,
+  "submit_user_feedback('Nice')": MEMBERS,
+  "upsert_notification_device('phone', 'ios')": MEMBERS,
+  [runs("retire_notification_device('phone', :owner)")]: EVERYONE,
+  "upsert_live_activity_push_token('final', 'card', 'token')": MEMBERS,
+  [runs("deactivate_live_activity_push_token('final')")]: MEMBERS,
+  "upsert_creator_live_activity_push_token(:live, 'card', 'token')": OWNER,
+  [runs('deactivate_creator_live_activity_push_token(:live)')]: MEMBERS,
+  [runs('claim_pushes()')]: NOBODY,
+  [runs("return_pushes('{}')")]: NOBODY,
+  [runs("keep_push_tickets('[]')")]: NOBODY,
+  [runs('take_push_tickets()')]: NOBODY,
+  [runs("drop_push_tokens('{}')")]: NOBODY,
 
   // Other members
   "get_public_user_profile(:owner) ->> 'bio'": SHARED_WITH_PROFILE,
@@ -59,12 +74,6 @@ export const CALLS: Record<string, Audience> = {
   [runs("reserve_contact_match('{hash}')")]: MEMBERS,
   "match_contact_hashes('{hash}')": OTHERS,
   "enqueue_profile_report(:friend, 'spam')": MEMBERS,
-
-  // What members are up to
-  "get_my_scene_status() -> 'intent'": OWNER,
-  "set_my_scene_status('maybe_later', 'austin', 'Austin', '{}', 'mutuals', 60)": MEMBERS,
-  [runs("get_visible_scene_statuses('austin')")]: MEMBERS,
-  'clear_my_scene_status()': OWNER,
 
   // The catalogue
   "resolve_or_create_public_entity('artist', 'Someone New')": MEMBERS,

@@ -18,9 +18,9 @@ update private.contact_matching set reserved_batches = array[private.contact_has
 insert into private.beta_testers values ('tester@example.com');
 select private.notify_member(:owner, 'welcome', 'system', 'Welcome', null);
 insert into user_notification_preferences (user_id) values (:owner);
-
-insert into private.scene_statuses (user_id, intent, city_key, city_name, genre_tags, audience, expires_at)
-values (:owner, 'maybe_later', 'austin', 'Austin', '{}', 'followers', now() + interval '1 hour');
+insert into notification_devices (user_id, expo_push_token, platform, is_active) values (:owner, 'phone', 'ios', false);
+insert into app_releases (id, platform, version, build_number, title, body) values (:release, 'all', '9.0.0', '1', 'News', 'More to find');
+insert into user_feedback (user_id, feedback_text) values (:owner, 'Nice');
 
 insert into app_feature_flags values ('probe', true);
 insert into client_error_logs (user_id, session_id, code, message, severity) values (:owner, '1', 'X', 'x', 'error');

@@ -114,8 +114,22 @@ test('an invite to a private event notifies in the database’s words, and only 
     error: { message: 'event_invite_conflict_unconfirmed' },
   });
   expect(await accept()).toMatchObject({ error: { code: 'NOT_FOUND' } });
-  expect((await host.client.from('user_notifications').select()).data).toEqual([]);
-  expect((await guest.client.from('user_notifications').select()).data).toMatchObject([
+  expect(
+    (
+      await host.client
+        .from('user_notifications')
+        .select()
+        .like('metadata->>notification_key', 'event_invite:%')
+    ).data,
+  ).toEqual([]);
+  expect(
+    (
+      await guest.client
+        .from('user_notifications')
+        .select()
+        .like('metadata->>notification_key', 'event_invite:%')
+    ).data,
+  ).toMatchObject([
     {
       title: 'Maya invited you',
       body: 'Rooftop Salsa',

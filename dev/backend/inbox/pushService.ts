@@ -1,0 +1,29 @@
+import { randomUUID } from 'node:crypto';
+
+import { Hono } from 'hono';
+
+import type { Inbox } from './inbox';
+
+type PushMessage = { to: string; title: string; body: string; data?: { deep_link?: string | null } };
+
+/** A device with this in its token has lost the app. */
+const GONE = 'gone';
+const GONE_RECEIPT = { status: 'error', details: { error: 'DeviceNotRegistered' } };
+
+/** Stands in for the service that brings pushes to phones: they end in the inbox, under the device's token. */
+export function createPushService(inbox: Inbox) {
+  return new Hono()
+    .post('/send', async (c) => {
+      const messages: PushMessage[] = await c.req.json();
+      const receipts = messages.map(({ to, title, body, data }) => {
+        if (to.includes(GONE)) return GONE_RECEIPT;
+        inbox.deliver({ to, subject: title, code: body, link: data?.deep_link ?? undefined });
+        return { status: 'ok', id: randomUUID() };
+      });
+      return c.json({ data: receipts });
+    })
+    .post('/getReceipts', async (c) => {
+      const { ids }: { ids: string[] } = await c.req.json();
+      return c.json({ data: Object.fromEntries(ids.map((id) => [id, { status: 'ok' }])) });
+    });
+}

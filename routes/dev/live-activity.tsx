@@ -1,0 +1,1 @@
+export { DevLiveActivityScreen as default } from '@/components/live/DevLiveActivityScreen';

@@ -1,0 +1,20 @@
+import { SUPPORTED_LANGUAGES } from '@i18n/languages';
+
+import { readTexts } from './localeFiles';
+
+/** A server function sees only its own folder, so it gets a copy of the texts that pushes use. */
+export function renderPushTexts(): string {
+  const texts = SUPPORTED_LANGUAGES.map((language) => [
+    language,
+    Object.fromEntries(
+      [...readTexts(language)]
+        .filter(([key]) => key.startsWith('notices.'))
+        .map(([key, text]) => [key.slice('notices.'.length), text]),
+    ),
+  ]);
+  return [
+    '// Written by "npm run generate" from the files in i18n/locales. Do not edit.',
+    `export const PUSH_TEXTS: Record<string, Record<string, string>> = ${JSON.stringify(Object.fromEntries(texts), null, 2)};`,
+    '',
+  ].join('\n');
+}

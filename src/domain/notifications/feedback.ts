@@ -1,0 +1,13 @@
+import { clipText, collapseWhitespace } from '@/core/text/trim';
+import { readString } from '@/core/values/read';
+
+export const FEEDBACK_MAX_LENGTH = 2000;
+
+// eslint-disable-next-line no-control-regex
+const CONTROL_CHARACTERS = /[\u0000-\u0008\u000B\u000C\u000E-\u001F\u007F-\u009F]/g;
+
+/** What is sent and counted: one line, without control characters, cut to the limit. */
+export function sanitizeFeedbackInput(input: unknown): string {
+  const text = collapseWhitespace((readString(input) ?? '').replace(CONTROL_CHARACTERS, ''));
+  return clipText(text, FEEDBACK_MAX_LENGTH).trim();
+}

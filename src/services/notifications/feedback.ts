@@ -1,0 +1,33 @@
+import { trackEvent } from '@/core/analytics/trackEvent';
+import { neverThrowing } from '@/core/backend/neverThrowing';
+import { beginWrite } from '@/core/backend/operation';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { getBuildInfo } from '@/core/build/buildInfo';
+import { sanitizeFeedbackInput } from '@/domain/notifications/feedback';
+import { getPlatformName } from '@/platform/app/appInfo';
+
+/** The refusals that the app has words for. */
+const REFUSALS = ['auth_required', 'feedback_required', 'feedback_too_long', 'feedback_rate_limited'];
+
+export const submitUserFeedback = neverThrowing(
+  { feature: 'feedback', message: 'feedback_submit_failed', code: 'NETWORK_ERROR' },
+  async (feedback: string): Promise<BackendResult<{ feedbackId: string }>> => {
+    const text = sanitizeFeedbackInput(feedback);
+    const write = await beginWrite({ feature: 'feedback', action: 'submit' });
+    if (!write.ok) return write;
+
+    const { client, fail } = write.data;
+    if (!text) return fail.invalid('feedback_required', { recoverable: false });
+    const { data, error } = await client.rpc('submit_user_feedback', {
+      p_feedback: text,
+      p_app_version: getBuildInfo().version,
+      p_platform: getPlatformName(),
+    });
+    if (error) {
+      const message = REFUSALS.find((refusal) => error.message.includes(refusal)) ?? 'feedback_submit_failed';
+      return fail.fromDatabase(error, { message });
+    }
+    trackEvent('feedback_submitted');
+    return createBackendSuccess({ feedbackId: data });
+  },
+);

@@ -1,0 +1,48 @@
+import { buildSettings } from '@config/build';
+import { eventually } from '@dev/backend/testing/eventually';
+import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
+
+import { deactivateCurrentNotificationDevice, startPushDeviceUpkeep } from './pushDevice';
+
+const app = setUpApp();
+let stop = () => {};
+
+beforeAll(() => {
+  buildSettings.pushProjectId = 'project';
+  stop = startPushDeviceUpkeep();
+});
+afterAll(() => stop());
+
+const registeredFor = () =>
+  app.backend.sql('select user_id, is_active from notification_devices where expo_push_token = $1', [
+    device.push.token,
+  ]);
+
+test('a device gets the pushes of whoever is signed in, and of nobody after that', async () => {
+  await app.signInNewMember();
+  await app.backend.sql('select 1');
+  expect(await registeredFor()).toEqual([]);
+
+  device.push.permission = 'granted';
+  const ana = await app.signInNewMember();
+  await eventually(async () => expect(await registeredFor()).toEqual([{ user_id: ana.id, is_active: true }]));
+  await deactivateCurrentNotificationDevice();
+  await app.signOut();
+  expect(await registeredFor()).toEqual([{ user_id: ana.id, is_active: false }]);
+
+  const ben = await app.signInNewMember();
+  await eventually(async () => expect(await registeredFor()).toEqual([{ user_id: ben.id, is_active: true }]));
+
+  // Signed out without a connection, it is retired as soon as there is one.
+  app.goOffline();
+  await deactivateCurrentNotificationDevice();
+  await app.signOut();
+  expect(await registeredFor()).toEqual([{ user_id: ben.id, is_active: true }]);
+  app.goOnline();
+  device.setAppState('background');
+  device.setAppState('active');
+  await eventually(async () =>
+    expect(await registeredFor()).toEqual([{ user_id: ben.id, is_active: false }]),
+  );
+});

@@ -1,0 +1,110 @@
+import { createClient, type SupabaseClient } from '@supabase/supabase-js';
+
+import { isFromJob, readServiceKey } from '../_shared/serviceKey.ts';
+import { PUSH_TEXTS } from './texts.generated.ts';
+
+type Env = Record<string, string | undefined>;
+
+type DuePush = {
+  notification_id: string;
+  token: string;
+  language: string;
+  title: string | null;
+  body: string | null;
+  told: string | null;
+  params: Record<string, string | number | null> | null;
+  deep_link: string | null;
+};
+
+/** What the push service answers for one push, or later for its ticket. */
+type Receipt = { status: 'ok' | 'error'; id?: string; details?: { error?: string } };
+
+const PUSH_SERVICE = 'https://exp.host/--/api/v2/push';
+const PUSHES_PER_REQUEST = 100;
+const UNNAMED = /\bOravine (?:User|Member)\b/gi;
+
+const isGone = (receipt: Receipt | undefined) => receipt?.details?.error === 'DeviceNotRegistered';
+
+/** The text in the member's language, or undefined when the notification brings its own words. */
+function translate({ language, told, params }: DuePush, part: 'title' | 'body'): string | undefined {
+  const texts = PUSH_TEXTS[language] ?? PUSH_TEXTS.en ?? {};
+  const key = `${told}.${part}`;
+  const form = new Intl.PluralRules(language).select(Number(params?.count ?? 1));
+  const text = texts[key] ?? texts[`${key}_${form}`] ?? texts[`${key}_other`];
+  return text
+    ?.replace(/\{\{(\w+)\}\}/g, (_, name: string) => String(params?.[name] ?? ''))
+    .replace(UNNAMED, texts.someone ?? '');
+}
+
+function toMessage(push: DuePush) {
+  return {
+    to: push.token,
+    title: translate(push, 'title') ?? push.title,
+    body: translate(push, 'body') ?? push.body ?? '',
+    sound: 'default',
+    channelId: 'default',
+    data: { deep_link: push.deep_link },
+  };
+}
+
+async function ask<Answer>(env: Env, path: string, body: unknown): Promise<Answer> {
+  const headers: Record<string, string> = { 'Content-Type': 'application/json' };
+  if (env.PUSH_ACCESS_TOKEN) headers.Authorization = `Bearer ${env.PUSH_ACCESS_TOKEN}`;
+  const response = await fetch(`${env.PUSH_SERVICE_URL ?? PUSH_SERVICE}/${path}`, {
+    method: 'POST',
+    headers,
+    body: JSON.stringify(body),
+  });
+  if (!response.ok) throw new Error(`The push service answered ${response.status}.`);
+  const { data }: { data: Answer } = await response.json();
+  return data;
+}
+
+async function dropDeadTokens(client: SupabaseClient, tokens: string[]): Promise<void> {
+  if (tokens.length > 0) await client.rpc('drop_push_tokens', { p_tokens: tokens }).throwOnError();
+}
+
+async function send(client: SupabaseClient, env: Env, pushes: DuePush[]): Promise<void> {
+  const receipts = await ask<Receipt[]>(env, 'send', pushes.map(toMessage));
+  const answered = pushes.map(({ token }, index) => ({ token, receipt: receipts[index] }));
+  const tickets = answered.flatMap(({ token, receipt }) => (receipt?.id ? { id: receipt.id, token } : []));
+  await client.rpc('keep_push_tickets', { p_tickets: tickets }).throwOnError();
+  await dropDeadTokens(
+    client,
+    answered.filter(({ receipt }) => isGone(receipt)).map(({ token }) => token),
+  );
+}
+
+/** Sends what is due, and asks what became of earlier pushes. */
+export async function handler(request: Request, env: Env): Promise<Response> {
+  if (!isFromJob(request, env)) return Response.json({ error: 'forbidden' }, { status: 403 });
+
+  const client = createClient(env.SUPABASE_URL ?? '', readServiceKey(env), {
+    auth: { persistSession: false, autoRefreshToken: false },
+  });
+  const { data: due }: { data: DuePush[] } = await client.rpc('claim_pushes').throwOnError();
+  let postponed = 0;
+  for (let start = 0; start < due.length; start += PUSHES_PER_REQUEST) {
+    const pushes = due.slice(start, start + PUSHES_PER_REQUEST);
+    await send(client, env, pushes).catch(async (cause: unknown) => {
+      console.error('Could not send pushes.', cause);
+      postponed += pushes.length;
+      const ids = pushes.map(({ notification_id }) => notification_id);
+      await client.rpc('return_pushes', { p_notification_ids: ids });
+    });
+  }
+
+  const { data: tickets }: { data: { id: string; token: string }[] } = await client
+    .rpc('take_push_tickets')
+    .throwOnError();
+  if (tickets.length > 0) {
+    const receipts = await ask<Record<string, Receipt>>(env, 'getReceipts', {
+      ids: tickets.map(({ id }) => id),
+    });
+    await dropDeadTokens(
+      client,
+      tickets.filter(({ id }) => isGone(receipts[id])).map(({ token }) => token),
+    );
+  }
+  return Response.json({ sent: due.length - postponed, postponed });
+}

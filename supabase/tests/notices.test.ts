@@ -1,0 +1,325 @@
+import type { Member } from '@dev/backend/testing/backendKit';
+import { setUpTestBackend } from '@dev/backend/testing/testBackend';
+import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+type Notice = { key: string; status: string; told: string | null; params: Record<string, unknown> | null };
+
+const backend = setUpTestBackend();
+const finishWork = () => backend.runJob('continue-work');
+
+async function join(name: string): Promise<Member> {
+  const member = await backend.createMember();
+  await backend.sql('insert into profiles (id, display_name) values ($1, $2)', [member.id, name]);
+  return member;
+}
+
+/** What a member's inbox shows, without the badges that almost every deed earns. */
+const inboxOf = ({ id }: Member, where = 'true') =>
+  backend.sql<Notice>(
+    `select metadata ->> 'notification_key' as key, status, metadata ->> 'told' as told, metadata -> 'i18n_params' as params
+     from user_notifications
+     where user_id = $1 and status <> 'dismissed' and metadata ->> 'notification_key' not like 'badge_earned:%' and ${where}
+     order by created_at desc`,
+    [id],
+  );
+
+const keysOf = async (member: Member) => (await inboxOf(member)).map(({ key }) => key).sort();
+const readAll = ({ id }: Member) =>
+  backend.sql(
+    "update user_notifications set status = 'read', read_at = now() where user_id = $1 and status = 'unread'",
+    [id],
+  );
+
+const comment = (by: Member, eventId: string, fields = {}) =>
+  by.client
+    .from('content_comments')
+    .insert({ user_id: by.id, content_type: 'event', content_id: eventId, body: 'Hello', ...fields })
+    .select('id')
+    .single()
+    .throwOnError();
+
+async function answer({ id, client }: Member, eventId: string, status: string) {
+  const key = { event_id: eventId, user_id: id };
+  const { data } = await client.from('event_rsvps').update({ status }).match(key).select('id').throwOnError();
+  if (data.length === 0)
+    await client
+      .from('event_rsvps')
+      .insert({ ...key, status })
+      .throwOnError();
+}
+
+test('what many do to one thing is one notification, which follows them', async () => {
+  const [host, ben, cleo] = await Promise.all([join('Hana'), join('Ben'), join('Cleo')]);
+  const eventId = await insertEvent(backend, { created_by: host.id, title: 'Fado Night' });
+
+  await answer(ben, eventId, 'going');
+  await answer(cleo, eventId, 'maybe');
+  const [guests] = await inboxOf(host);
+  expect(guests).toMatchObject({
+    key: `event_rsvps:${eventId}`,
+    status: 'unread',
+    params: { actor: 'Cleo', count: 2, others: 1, target: 'Fado Night' },
+  });
+  expect(await inboxOf(ben)).toMatchObject([{ key: `rsvp_confirmed:${eventId}`, told: 'answerGoing' }]);
+
+  // Taking it back and doing it again is no news.
+  await readAll(host);
+  await answer(cleo, eventId, 'not_going');
+  expect(await inboxOf(host)).toMatchObject([{ status: 'read', params: { actor: 'Ben', count: 1 } }]);
+  expect(await inboxOf(cleo)).toEqual([]);
+  await answer(cleo, eventId, 'going');
+  expect(await inboxOf(host)).toMatchObject([{ status: 'read', params: { count: 2 } }]);
+
+  await Promise.all([answer(ben, eventId, 'not_going'), answer(cleo, eventId, 'not_going')]);
+  expect(await inboxOf(host)).toEqual([]);
+});
+
+test('comments, replies, reactions and likes reach whom they concern, once', async () => {
+  const [host, ben, cleo] = await Promise.all([join('Hana'), join('Ben'), join('Cleo')]);
+  const eventId = await insertEvent(backend, { created_by: host.id });
+
+  const { data: first } = await comment(ben, eventId);
+  await comment(host, eventId, { parent_comment_id: first.id });
+  await cleo.client
+    .from('content_comment_reactions')
+    .insert({ comment_id: first.id, user_id: cleo.id, reaction: '🔥' })
+    .throwOnError();
+  await cleo.client
+    .from('content_likes')
+    .insert({ user_id: cleo.id, content_type: 'event', content_id: eventId })
+    .throwOnError();
+
+  expect(await keysOf(ben)).toEqual([
+    `comment_on_content:${first.id}:reactions`,
+    `comment_reply:${first.id}`,
+  ]);
+  expect(await keysOf(host)).toEqual([`comment_on_content:${eventId}`, `content_likes:${eventId}`]);
+  // Who likes an item stays theirs.
+  const [likes] = await backend.sql<{ metadata: object }>(
+    "select metadata from user_notifications where metadata ->> 'notification_key' = $1",
+    [`content_likes:${eventId}`],
+  );
+  expect(JSON.stringify(likes)).not.toMatch(new RegExp(`Cleo|${cleo.id}`));
+
+  await ben.client.from('content_comments').delete().eq('id', first.id).throwOnError();
+  expect(await inboxOf(ben)).toEqual([]);
+  expect(await keysOf(host)).toEqual([`content_likes:${eventId}`]);
+});
+
+test('a block and the end of an account take back what they caused, and nothing new comes', async () => {
+  const [ana, ben, cleo] = await Promise.all([join('Ana'), join('Ben'), join('Cleo')]);
+  const eventId = await insertEvent(backend, { created_by: ana.id });
+  const follow = (by: Member) =>
+    by.client
+      .from('user_follows')
+      .insert({ user_id: by.id, subject_type: 'user', subject_key: ana.id })
+      .throwOnError();
+  await follow(ben);
+  await follow(cleo);
+  await comment(ben, eventId);
+  expect(await inboxOf(ana, "metadata ->> 'told' = 'follow'")).toMatchObject([{ params: { count: 2 } }]);
+
+  await ana.client.from('user_blocks').insert({ blocker_id: ana.id, blocked_id: ben.id }).throwOnError();
+  expect(await inboxOf(ana)).toMatchObject([{ told: 'follow', params: { actor: 'Cleo', count: 1 } }]);
+  await comment(ben, eventId);
+  await answer(ben, eventId, 'going');
+  expect(await inboxOf(ana)).toHaveLength(1);
+
+  await backend.service().auth.admin.deleteUser(cleo.id);
+  await finishWork();
+  expect(await inboxOf(ana)).toEqual([]);
+});
+
+test('guests hear of what changes, once review lets it through, and are reminded of the start that holds', async () => {
+  const [host, ben, stranger] = await Promise.all([join('Hana'), join('Ben'), join('Sam')]);
+  const inHours = (hours: number) => new Date(Date.now() + hours * 3_600_000).toISOString();
+  const eventId = await insertEvent(backend, {
+    created_by: host.id,
+    starts_at: inHours(3),
+    ends_at: inHours(9),
+  });
+  await answer(ben, eventId, 'going');
+  const ofEvent = async (member: Member) =>
+    (await inboxOf(member, `metadata ->> 'notification_key' ~ '^(match_reminder|event_update):'`)).map(
+      ({ told }) => told,
+    );
+
+  await backend.runJob('remind-of-starts');
+  expect([await ofEvent(host), await ofEvent(ben), await ofEvent(stranger)]).toEqual([
+    ['reminder'],
+    ['reminder'],
+    [],
+  ]);
+  // Dismissed, it stays away.
+  await host.client
+    .from('user_notifications')
+    .update({ status: 'dismissed' })
+    .eq('user_id', host.id)
+    .throwOnError();
+  expect((await host.client.rpc('request_my_event_start_reminders')).data).toBe(0);
+  expect(await ofEvent(host)).toEqual([]);
+
+  // New words wait for review, and the rest of the change with them.
+  await host.client
+    .from('watch_events')
+    .update({ starts_at: inHours(5), title: 'Fado by the river' })
+    .eq('id', eventId)
+    .throwOnError();
+  await finishWork();
+  expect(await ofEvent(ben)).toEqual([]);
+  await backend.sql("update watch_events set review_status = 'approved' where id = $1", [eventId]);
+  expect((await ben.client.rpc('request_my_event_start_reminders')).data).toBe(1);
+  expect(new Set(await ofEvent(ben))).toEqual(new Set(['event_time', 'reminder']));
+
+  await host.client.from('watch_events').update({ status: 'cancelled' }).eq('id', eventId).throwOnError();
+  await finishWork();
+  expect(await ofEvent(ben)).toEqual(['event_cancelled']);
+
+  await host.client
+    .from('watch_events')
+    .update({ status: 'deleted', visibility: 'private' })
+    .eq('id', eventId)
+    .throwOnError();
+  await finishWork();
+  expect(await ofEvent(ben)).toEqual([]);
+});
+
+test('followers of an entity are told by the level they chose, and a day’s events are one notification', async () => {
+  const [host, all, few, none] = await Promise.all([join('Hana'), join('All'), join('Few'), join('None')]);
+  const [entity] = await backend.sql<{ id: string }>(
+    "insert into public_entities (entity_type, name, slug) values ('artist', 'Los Ecos', 'los-ecos') returning id",
+  );
+  const levels = { all_updates: all, important_only: few, muted: none };
+  for (const [level, member] of Object.entries(levels))
+    await backend.sql(
+      'insert into entity_follows (follower_user_id, public_entity_id, notification_level) values ($1, $2, $3)',
+      [member.id, entity?.id, level],
+    );
+
+  const events = [
+    await insertEvent(backend, { created_by: host.id }),
+    await insertEvent(backend, { created_by: host.id }),
+  ];
+  for (const eventId of events)
+    await backend.sql(
+      "insert into event_entities (event_id, public_entity_id, role) values ($1, $2, 'artist')",
+      [eventId, entity?.id],
+    );
+  expect(await inboxOf(all)).toMatchObject([{ told: 'newEvent', params: { actor: 'Los Ecos', count: 2 } }]);
+
+  await backend.sql("update watch_events set status = 'cancelled' where id = $1", [events[0]]);
+  expect(await inboxOf(few)).toMatchObject([{ told: 'event_cancelled' }]);
+  expect(await inboxOf(none)).toEqual([]);
+});
+
+test('pushes go once, to the device’s latest member, in their language, and as their switches say', async () => {
+  const [ana, ben] = await Promise.all([join('Ana'), join('Ben')]);
+  const token = 'ExponentPushToken[phone]';
+  const register = (member: Member, expoToken = token) =>
+    member.client
+      .rpc('upsert_notification_device', { p_expo_push_token: expoToken, p_platform: 'ios' })
+      .throwOnError();
+  const pushed = async () => {
+    await backend.runJob('send-pushes');
+    return (await backend.inbox(token)).map(({ subject }) => subject);
+  };
+  const notify = (key: string) =>
+    backend.sql(
+      `select private.notify_member($1, $2, 'system', 'Hello', null, null, null, private.told('message', '{"actor": "Ben"}'))`,
+      [ana.id, key],
+    );
+
+  await register(ben);
+  await register(ana);
+  await register(ana, 'ExponentPushToken[gone]');
+  await backend.sql("update profiles set preferred_language = 'es' where id = $1", [ana.id]);
+  await notify('dm_message:1');
+  expect(await pushed()).toEqual(['Ben te ha enviado un mensaje']);
+  expect(await pushed()).toHaveLength(1);
+  const devices = await ana.client
+    .from('notification_devices')
+    .select('expo_push_token, is_active')
+    .order('is_active');
+  expect(devices.data).toEqual([
+    { expo_push_token: 'ExponentPushToken[gone]', is_active: false },
+    { expo_push_token: token, is_active: true },
+  ]);
+
+  const setMessages = (messages_enabled: boolean) =>
+    ana.client
+      .from('user_notification_preferences')
+      .upsert({ user_id: ana.id, messages_enabled })
+      .throwOnError();
+  await setMessages(false);
+  await notify('dm_message:1');
+  expect(await pushed()).toHaveLength(1);
+  await setMessages(true);
+  await notify('dm_message:1');
+  expect(await pushed()).toHaveLength(2);
+
+  // The token alone ends it, for a phone that was offline at sign-out. Nobody switches a device on by hand.
+  const retire = (member: Member) =>
+    backend
+      .guest()
+      .rpc('retire_notification_device', { p_expo_push_token: token, p_user_id: member.id })
+      .throwOnError();
+  await retire(ben);
+  await notify('dm_message:1');
+  expect(await pushed()).toHaveLength(3);
+  await retire(ana);
+  await notify('dm_message:1');
+  expect(await pushed()).toHaveLength(3);
+  const switchOn = await ana.client
+    .from('notification_devices')
+    .update({ is_active: true })
+    .eq('user_id', ana.id);
+  expect(switchOn.error?.code).toBe('42501');
+});
+
+test('a roundup that staff approved reaches its city once a week, and no push in quiet hours', async () => {
+  const [ana, ben] = await Promise.all([join('Ana'), join('Ben')]);
+  await backend.sql(
+    "insert into fan_passports (user_id, home_city_key) values ($1, 'miami'), ($2, 'austin')",
+    [ana.id, ben.id],
+  );
+  await backend.sql(
+    `insert into user_notification_preferences (user_id, settings)
+     values ($1, '{"quietHoursEnabled": true, "quietHoursStartMinutes": 0, "quietHoursEndMinutes": 1439}')`,
+    [ana.id],
+  );
+  const token = 'ExponentPushToken[miami]';
+  await ana.client
+    .rpc('upsert_notification_device', { p_expo_push_token: token, p_platform: 'ios' })
+    .throwOnError();
+  const announce = async (title: string) => {
+    const [list] = await backend.sql<{ id: string }>(
+      "insert into curated_lists (title, city_key, published_at) values ($1, 'miami', now()) returning id",
+      [title],
+    );
+    const eventId = await insertEvent(backend, {});
+    await backend.sql('insert into curated_list_items (list_id, event_id) values ($1, $2)', [
+      list?.id,
+      eventId,
+    ]);
+    await backend.sql('insert into private.roundup_decisions values ($1, true)', [list?.id]);
+  };
+
+  await announce('Best Bars');
+  expect(await inboxOf(ana)).toEqual([]);
+  await announce('Weekend Picks');
+  await announce('Upcoming');
+  expect(await inboxOf(ana)).toMatchObject([
+    { told: 'roundup', params: { city: 'Miami', list: 'Weekend Picks' } },
+  ]);
+  expect(await inboxOf(ben)).toEqual([]);
+  await backend.runJob('send-pushes');
+  expect(await backend.inbox(token)).toEqual([]);
+});
+
+test('feedback is limited, and read by no member', async () => {
+  const ana = await join('Ana');
+  const submit = () => ana.client.rpc('submit_user_feedback', { p_feedback: ' Nice ' });
+  for (let times = 0; times < 5; times += 1) expect((await submit()).error).toBeNull();
+  expect((await submit()).error?.message).toBe('feedback_rate_limited');
+  expect((await ana.client.from('user_feedback').select()).error?.code).toBe('42501');
+});
