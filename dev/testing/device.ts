@@ -29,6 +29,8 @@ class FakeDevice {
   networkListeners = new Set<(snapshot: NetworkSnapshot) => void>();
   push = {
     permission: 'undetermined',
+    /** The member’s answer to the system's dialog. */
+    answerDialog: () => 'granted',
     token: 'ExponentPushToken[device]',
     /** The notifications that the app showed by itself. */
     shown: [] as { title: string; body: string; data: Record<string, string> }[],

@@ -8,6 +8,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatAppDateTime } from '@/core/format/dateText';
 import { notificationSettingsFields } from '@/domain/notifications/notificationSettings';
+import { registerPushToken } from '@/services/notifications/pushDevice';
 import {
   formatPushPermissionStatusLabel,
   getPushPermissionState,
@@ -52,7 +53,10 @@ function SettingsRows() {
     if (isOn && state === 'undetermined') setPermission((state = await requestPushPermission()));
     // After a refusal the system asks no more.
     if (isOn && state !== 'granted') await openSystemNotificationSettings();
-    else await updateSettings({ pushNotifications: isOn });
+    else {
+      await updateSettings({ pushNotifications: isOn });
+      if (isOn) await registerPushToken();
+    }
   }
 
   const clock = (minutes: number) =>

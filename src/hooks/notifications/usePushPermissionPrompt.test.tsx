@@ -1,45 +1,52 @@
 import { act, renderHook } from '@testing-library/react-native';
 
+import { device } from '@dev/testing/device';
 import { ANA_ID, BEN_ID, setSignedInUser } from '@dev/testing/session';
 
 import { openAppSettings } from '@/platform/app/appSettings';
-import {
-  askForNotificationPermission,
-  readNotificationPermission,
-} from '@/platform/notifications/pushNotifications';
+import { registerPushToken } from '@/services/notifications/pushDevice';
+import { useNotificationSettingsStore } from '@/stores/notifications/useNotificationSettingsStore';
 
 import { usePushPermissionPrompt } from './usePushPermissionPrompt';
 
-jest.mock('@/platform/notifications/pushNotifications');
+jest.mock('@/services/notifications/pushDevice');
 jest.mock('@/platform/app/appSettings');
 
-async function answerCard(permission: string, systemDialog: () => Promise<string>) {
+async function answerCard(
+  permission: string,
+  answerDialog = () => 'granted',
+  token: string | null = 'token',
+) {
   setSignedInUser(ANA_ID);
-  jest.mocked(readNotificationPermission).mockResolvedValue(permission);
-  jest.mocked(askForNotificationPermission).mockImplementation(systemDialog);
+  Object.assign(device.push, { permission, answerDialog });
+  jest.mocked(registerPushToken).mockResolvedValue(token);
   const onEnabled = jest.fn();
   const { result } = renderHook(usePushPermissionPrompt);
 
   await act(() => result.current.promptIfNeeded(onEnabled));
   expect(result.current.visible).toBe(true);
   await act(() => result.current.handleEnable());
-  expect(result.current.visible).toBe(false);
-  return onEnabled;
+  return { isVisible: result.current.visible, completions: onEnabled.mock.calls.length };
 }
 
-it('completes once the system dialog is accepted', async () => {
-  expect(await answerCard('undetermined', async () => 'granted')).toHaveBeenCalledTimes(1);
+it('completes once the device is registered, and switches pushes on', async () => {
+  expect(await answerCard('undetermined')).toEqual({ isVisible: false, completions: 1 });
+  expect(useNotificationSettingsStore.getState().settings.pushNotifications).toBe(true);
+});
+
+it('stays for another try when the device cannot be registered', async () => {
+  expect(await answerCard('undetermined', undefined, null)).toEqual({ isVisible: true, completions: 0 });
 });
 
 it('leads to the settings after an earlier refusal', async () => {
-  expect(await answerCard('denied', async () => 'granted')).not.toHaveBeenCalled();
+  expect(await answerCard('denied')).toEqual({ isVisible: false, completions: 0 });
   expect(openAppSettings).toHaveBeenCalled();
 });
 
 it('drops an answer that arrives after the account changed', async () => {
-  const onEnabled = await answerCard('undetermined', async () => {
+  const switchAccount = () => {
     setSignedInUser(BEN_ID);
     return 'granted';
-  });
-  expect(onEnabled).not.toHaveBeenCalled();
+  };
+  expect(await answerCard('undetermined', switchAccount)).toEqual({ isVisible: false, completions: 0 });
 });

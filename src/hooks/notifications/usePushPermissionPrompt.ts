@@ -3,6 +3,7 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { captureAccount } from '@/core/session/account';
 import { subscribeToAccountChange } from '@/core/session/sessionStore';
 import { captureError } from '@/core/telemetry/captureError';
+import { registerPushToken } from '@/services/notifications/pushDevice';
 import {
   getPushPermissionState,
   isNativePushEnabled,
@@ -10,6 +11,7 @@ import {
   type PushPermissionState,
   requestPushPermission,
 } from '@/services/notifications/pushPermission';
+import { useNotificationSettingsStore } from '@/stores/notifications/useNotificationSettingsStore';
 
 async function readPermissionForOwner(): Promise<PushPermissionState | undefined> {
   const owner = captureAccount();
@@ -57,7 +59,7 @@ export function usePushPermissionPrompt() {
     });
   }, [handleDismiss, refreshPermissionState]);
 
-  /** Answers true when push is already on. Otherwise `onEnabled` waits for the card's answer. */
+  /** Answers true when the device gets pushes already. Otherwise `onEnabled` waits for the card's answer. */
   const promptIfNeeded = useCallback(
     async (onEnabled?: () => void) => {
       const owner = captureAccount();
@@ -67,10 +69,12 @@ export function usePushPermissionPrompt() {
       const state = await refreshPermissionState();
       if (!owner.isCurrent()) return false;
 
-      if (state === 'granted') complete();
+      const isRegistered = state === 'granted' && (await registerPushToken()) !== null;
+      if (!owner.isCurrent()) return false;
+      if (isRegistered) complete();
       else if (state) setVisible(true);
       else pendingCompletion.current = undefined;
-      return state === 'granted';
+      return isRegistered;
     },
     [complete, refreshPermissionState],
   );
@@ -90,8 +94,11 @@ export function usePushPermissionPrompt() {
       if (!owner.isCurrent()) return 'undetermined';
 
       setPermissionState(state);
-      if (state === 'granted') complete();
-      else if (state === 'denied') handleDismiss();
+      if (state === 'denied') handleDismiss();
+      // The card stays for another try when the device could not be registered.
+      if (state !== 'granted' || !(await registerPushToken()) || !owner.isCurrent()) return state;
+      complete();
+      await useNotificationSettingsStore.getState().updateSettings({ pushNotifications: true });
     } catch (error) {
       if (!owner.isCurrent()) return 'undetermined';
       captureError(error, { feature: 'notifications', action: 'request_push_permission' });

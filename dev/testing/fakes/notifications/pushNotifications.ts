@@ -5,7 +5,7 @@ import { device } from '../../device';
 export const readNotificationPermission: typeof Adapter.readNotificationPermission = async () =>
   device.push.permission;
 export const askForNotificationPermission: typeof Adapter.askForNotificationPermission = async () =>
-  device.push.permission;
+  device.push.answerDialog();
 export const ensureAndroidPushChannel: typeof Adapter.ensureAndroidPushChannel = async () => undefined;
 export const presentPushesInForeground: typeof Adapter.presentPushesInForeground = async () => undefined;
 export const fetchPushToken: typeof Adapter.fetchPushToken = async () => device.push.token;

@@ -10,6 +10,7 @@ import { useTheme } from '@design/theme/theme';
 import { ShareHosts } from '@/components/share/ShareHosts';
 import { GuidedTourHost } from '@/components/tour/GuidedTourHost';
 import { isEntryScreen } from '@/domain/auth/routing/routeSegments';
+import { usePushNotifications } from '@/hooks/notifications/usePushNotifications';
 import { useStartupNavigation } from '@/hooks/shell/startup/useStartupNavigation';
 import { setSystemBackground } from '@/platform/appearance/systemBackground';
 
@@ -30,6 +31,12 @@ const RootStack = memo(function RootStack() {
     </Stack>
   );
 });
+
+/** Once the app can open what a push is about. */
+function PushNotifications() {
+  usePushNotifications();
+  return null;
+}
 
 const OverlayHosts = memo(function OverlayHosts() {
   return (
@@ -61,6 +68,7 @@ export function RootLayoutNav({ loadedAt }: { loadedAt: number }) {
         <UpdateReadyBanner />
       </AppColumn>
       {startup.mayEnterApp ? <DiscoveryLocationKeeper /> : null}
+      {startup.mayEnterApp ? <PushNotifications /> : null}
       <OverlayHosts />
       {startup.isCovered ? (
         <AlwaysDark edition="default">

@@ -1,0 +1,15 @@
+import { router } from 'expo-router';
+import { useEffect } from 'react';
+
+import { isNativePushEnabled } from '@/services/notifications/pushPermission';
+
+/** Loaded only where there are pushes, so not in a browser. */
+export function usePushNotifications(): void {
+  useEffect(() => {
+    if (!isNativePushEnabled()) return undefined;
+    const started = import('@/stores/notifications/startPushNotifications').then(
+      ({ startPushNotifications }) => startPushNotifications(router),
+    );
+    return () => void started.then((stop) => stop()).catch(() => undefined);
+  }, []);
+}
