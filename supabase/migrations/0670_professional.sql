@@ -815,3 +815,7 @@ end $$;
 create trigger announce after update of status on private.venue_promo_requests
   for each row when (old.status <> 'approved' and new.status = 'approved')
   execute function private.announce_venue_promo_access();
+
+-- For staff.
+grant select on private.claim_evidence, private.organizer_claim_notes to service_role;
+grant select, update on private.venue_promo_requests to service_role;
