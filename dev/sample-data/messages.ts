@@ -151,13 +151,15 @@ export const loadMessages: SampleStep = async (context) => {
     minutesAgo: 12,
     unread: 1,
   });
-  // Only a member's own message is given the event's picture.
+  // What a member sends is given these pictures by the database.
   await context.sql(
     `update public.dm_messages message
-     set metadata = jsonb_set(metadata, '{attachment_metadata,image_url}', to_jsonb(event.image_url))
-     from public.watch_events event
-     where message.conversation_id = $1 and message.metadata ->> 'attachment_id' = event.id::text
-       and event.image_url is not null`,
+     set metadata = jsonb_set(metadata, '{attachment_metadata,image_url}', to_jsonb(shared.picture))
+     from (
+       select id, image_url as picture from public.watch_events
+       union all select id, thumbnail_url from public.pulse_clips) shared
+     where message.conversation_id = $1 and message.metadata ->> 'attachment_id' = shared.id::text
+       and shared.picture is not null`,
     [friend.id],
   );
   const longTalk = Array.from({ length: LONG_THREAD_LENGTH }, (_, index) => ({
