@@ -1,4 +1,9 @@
-import { BRAND_DEFAULT_DISPLAY_NAME, BRAND_DEFAULT_USERNAME, BRAND_MEMBER_FALLBACK } from '@i18n/copy/brand';
+import {
+  APP_DISPLAY_NAME,
+  BRAND_DEFAULT_DISPLAY_NAME,
+  BRAND_DEFAULT_USERNAME,
+  BRAND_MEMBER_FALLBACK,
+} from '@i18n/copy/brand';
 
 import type { MaybeText } from '@/core/text/maybeText';
 import { slugify } from '@/core/text/slug';
@@ -73,4 +78,15 @@ export function pickPersistedDisplayName(choice: NameChoice): string | null {
 
 export function pickPersistedUsername(choice: NameChoice): string | null {
   return pickName(choice, bareUsername, hasMeaningfulProfileUsername);
+}
+
+/** Names the signed-in account in one line that is never empty. */
+export function resolveInboxAccountHandle({
+  username,
+  displayName,
+  email,
+}: Partial<Record<'username' | 'displayName' | 'email', MaybeText>>): string {
+  if (hasMeaningfulProfileUsername(username)) return trimToEmpty(username).replace(/^@+/, '');
+  if (hasMeaningfulProfileDisplayName(displayName)) return trimToEmpty(displayName);
+  return resolveUsernameFromEmail(email) ?? APP_DISPLAY_NAME;
 }

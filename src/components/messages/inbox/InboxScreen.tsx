@@ -25,6 +25,7 @@ import { isDmsFeatureEnabled } from '@/services/messages/availability';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
 import { SignInToMessage } from '../SignInToMessage';
+import { AccountHandle } from './AccountHandle';
 import { ConversationRow } from './ConversationRow';
 import { InboxQuickPeopleRow } from './InboxQuickPeopleRow';
 
@@ -124,6 +125,7 @@ function MemberInbox({ viewerId }: { viewerId: string }) {
           testID="inbox-compose"
         />
       }
+      toolbar={<AccountHandle unreadCount={countUnread(conversations)} />}
       filters={TABS.map(([id, key]) => ({
         id,
         label: t(key),
