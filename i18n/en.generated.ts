@@ -70,6 +70,7 @@ import sceneFeedTexts from './locales/en/sceneFeed.json';
 import sceneFitTexts from './locales/en/sceneFit.json';
 import sceneSearchTexts from './locales/en/sceneSearch.json';
 import sceneSharingTexts from './locales/en/sceneSharing.json';
+import sceneStatusTexts from './locales/en/sceneStatus.json';
 import settingsTexts from './locales/en/settings.json';
 import shareTexts from './locales/en/share.json';
 import socialTexts from './locales/en/social.json';
@@ -157,6 +158,7 @@ export const bundle = {
   sceneFit: sceneFitTexts,
   sceneSearch: sceneSearchTexts,
   sceneSharing: sceneSharingTexts,
+  sceneStatus: sceneStatusTexts,
   settings: settingsTexts,
   share: shareTexts,
   social: socialTexts,

@@ -70,6 +70,7 @@ import sceneFeedTexts from './locales/es/sceneFeed.json';
 import sceneFitTexts from './locales/es/sceneFit.json';
 import sceneSearchTexts from './locales/es/sceneSearch.json';
 import sceneSharingTexts from './locales/es/sceneSharing.json';
+import sceneStatusTexts from './locales/es/sceneStatus.json';
 import settingsTexts from './locales/es/settings.json';
 import shareTexts from './locales/es/share.json';
 import socialTexts from './locales/es/social.json';
@@ -157,6 +158,7 @@ export const bundle = {
   sceneFit: sceneFitTexts,
   sceneSearch: sceneSearchTexts,
   sceneSharing: sceneSharingTexts,
+  sceneStatus: sceneStatusTexts,
   settings: settingsTexts,
   share: shareTexts,
   social: socialTexts,

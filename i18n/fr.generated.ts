@@ -70,6 +70,7 @@ import sceneFeedTexts from './locales/fr/sceneFeed.json';
 import sceneFitTexts from './locales/fr/sceneFit.json';
 import sceneSearchTexts from './locales/fr/sceneSearch.json';
 import sceneSharingTexts from './locales/fr/sceneSharing.json';
+import sceneStatusTexts from './locales/fr/sceneStatus.json';
 import settingsTexts from './locales/fr/settings.json';
 import shareTexts from './locales/fr/share.json';
 import socialTexts from './locales/fr/social.json';
@@ -157,6 +158,7 @@ export const bundle = {
   sceneFit: sceneFitTexts,
   sceneSearch: sceneSearchTexts,
   sceneSharing: sceneSharingTexts,
+  sceneStatus: sceneStatusTexts,
   settings: settingsTexts,
   share: shareTexts,
   social: socialTexts,

@@ -70,6 +70,7 @@ import sceneFeedTexts from './locales/pt/sceneFeed.json';
 import sceneFitTexts from './locales/pt/sceneFit.json';
 import sceneSearchTexts from './locales/pt/sceneSearch.json';
 import sceneSharingTexts from './locales/pt/sceneSharing.json';
+import sceneStatusTexts from './locales/pt/sceneStatus.json';
 import settingsTexts from './locales/pt/settings.json';
 import shareTexts from './locales/pt/share.json';
 import socialTexts from './locales/pt/social.json';
@@ -157,6 +158,7 @@ export const bundle = {
   sceneFit: sceneFitTexts,
   sceneSearch: sceneSearchTexts,
   sceneSharing: sceneSharingTexts,
+  sceneStatus: sceneStatusTexts,
   settings: settingsTexts,
   share: shareTexts,
   social: socialTexts,

@@ -15,6 +15,7 @@ import { loadPulse } from './pulse';
 import { loadRankingSignals } from './ranking';
 import { loadRoomPlans } from './roomPlans';
 import type { SampleStep } from './runner/sampleContext';
+import { loadSceneStatuses } from './sceneStatuses';
 import { loadEntityFollows } from './social';
 import { loadSports } from './sports';
 import { loadWatchSpots } from './watchSpots';
@@ -45,5 +46,6 @@ export const SAMPLE_STEPS: SampleStep[] = [
   loadPulse,
   loadCaptures,
   loadMessages,
+  loadSceneStatuses,
   loadNotifications,
 ];

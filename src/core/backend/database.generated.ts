@@ -6509,6 +6509,7 @@ export type Database = {
         }[];
       };
       clear_my_profile_cover: { Args: Record<PropertyKey, never>; Returns: undefined };
+      clear_my_scene_status: { Args: Record<PropertyKey, never>; Returns: boolean };
       close_creator_media_run: {
         Args: { p_asset_id: string | null; p_has_failed: boolean | null };
         Returns: undefined;
@@ -7076,6 +7077,7 @@ export type Database = {
       };
       get_my_profile_content: { Args: Record<PropertyKey, never>; Returns: Json };
       get_my_referral_count: { Args: { p_event_id: string | null }; Returns: number };
+      get_my_scene_status: { Args: Record<PropertyKey, never>; Returns: Json };
       get_next_events_in_city: {
         Args: { p_city_name: string | null };
         Returns: {
@@ -7286,6 +7288,20 @@ export type Database = {
           isOneToOne: false;
           isSetofReturn: true;
         };
+      };
+      get_visible_scene_statuses: {
+        Args: { p_city_key: string | null; p_limit?: number | null };
+        Returns: {
+          avatarUrl: string;
+          cityName: string;
+          displayName: string;
+          expiresAt: string;
+          genreTags: string[];
+          intent: string;
+          relationship: string;
+          userId: string;
+          username: string;
+        }[];
       };
       get_watch_place_ids_in_bbox: {
         Args: {
@@ -7571,6 +7587,17 @@ export type Database = {
         Returns: boolean;
       };
       set_my_contact_discoverability: { Args: { p_enabled: boolean | null }; Returns: boolean };
+      set_my_scene_status: {
+        Args: {
+          p_audience: string | null;
+          p_city_key: string | null;
+          p_city_name: string | null;
+          p_duration_minutes: number | null;
+          p_genre_tags: string[] | null;
+          p_intent: string | null;
+        };
+        Returns: Json;
+      };
       show_creator_media: {
         Args: {
           p_asset_id: string | null;

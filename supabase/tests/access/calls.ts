@@ -75,6 +75,12 @@ export const CALLS: Record<string, Audience> = {
   "match_contact_hashes('{hash}')": OTHERS,
   "enqueue_profile_report(:friend, 'spam')": MEMBERS,
 
+  // What members are up to
+  "get_my_scene_status() -> 'intent'": OWNER,
+  "set_my_scene_status('maybe_later', 'austin', 'Austin', '{}', 'mutuals', 60)": MEMBERS,
+  [runs("get_visible_scene_statuses('austin')")]: MEMBERS,
+  'clear_my_scene_status()': OWNER,
+
   // The catalogue
   "resolve_or_create_public_entity('artist', 'Someone New')": MEMBERS,
   "find_open_candidate_place('own:1')": OWNER,

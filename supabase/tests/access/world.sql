@@ -22,6 +22,9 @@ insert into notification_devices (user_id, expo_push_token, platform, is_active)
 insert into app_releases (id, platform, version, build_number, title, body) values (:release, 'all', '9.0.0', '1', 'News', 'More to find');
 insert into user_feedback (user_id, feedback_text) values (:owner, 'Nice');
 
+insert into private.scene_statuses (user_id, intent, city_key, city_name, genre_tags, audience, expires_at)
+values (:owner, 'maybe_later', 'austin', 'Austin', '{}', 'followers', now() + interval '1 hour');
+
 insert into app_feature_flags values ('probe', true);
 insert into client_error_logs (user_id, session_id, code, message, severity) values (:owner, '1', 'X', 'x', 'error');
 insert into user_interactions (user_id, interaction_type, entity_type) values (:owner, 'view', 'event');

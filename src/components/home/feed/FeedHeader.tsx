@@ -16,6 +16,7 @@ import { ApprovedCityPartnerSpotlight } from './ApprovedCityPartnerSpotlight';
 import { CategoryTiles } from './CategoryTiles';
 import { DiscoveryIntro } from './DiscoveryIntro';
 import { EventRail } from './EventRail';
+import { SceneStatusSection } from './SceneStatusSection';
 import { TonightSurprise } from './TonightSurprise';
 
 interface FeedHeaderProps {
@@ -45,6 +46,9 @@ export function FeedHeader({ view, endsAtRail, onWelcomeLayout }: FeedHeaderProp
         <Suggestions key={view.tripKey} view={view} endsAtRail={endsAtRail} />
       )}
       {feed.events.length > 0 && !endsAtRail && <CategoryTiles />}
+      {isLoaded && !isNarrowed && !endsAtRail && (
+        <SceneStatusSection anchor={anchor} cityKey={view.cityKey} refreshing={view.refreshing} />
+      )}
       {!isLoaded && isPastFirstRender && (
         <LoadingState variant="skeleton-feed" label={t('home.eventsLoading')} testID="events-feed-loading" />
       )}

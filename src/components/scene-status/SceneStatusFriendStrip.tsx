@@ -1,0 +1,57 @@
+import { useEffect } from 'react';
+
+import { InlineError } from '@design/states/InlineError';
+import { Card } from '@design/surfaces/Card';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { groupVisibleSceneStatusesByIntent } from '@/domain/scene-status/sceneStatus';
+import { useVisibleSceneStatuses } from '@/hooks/scene-status/useVisibleSceneStatuses';
+
+interface SceneStatusFriendStripProps {
+  cityKey: string;
+  /** The screen around it is being read again. */
+  refreshing?: boolean;
+}
+
+/** Which friends are open to plans in the city. Without any it takes no room. */
+export function SceneStatusFriendStrip({ cityKey, refreshing = false }: SceneStatusFriendStripProps) {
+  const { t } = useAppTranslation();
+  const { items, isLoading, error, refresh } = useVisibleSceneStatuses(cityKey);
+  useEffect(() => {
+    if (refreshing) void refresh();
+  }, [refresh, refreshing]);
+
+  const title = t('sceneStatus.friendsStripTitle');
+  if (error && !isLoading)
+    return (
+      <InlineError
+        title={title}
+        message={t('errors.couldNotLoad')}
+        onRetry={() => void refresh()}
+        testID="scene-status-friends-load-failed"
+      />
+    );
+  if (items.length === 0) return null;
+
+  return (
+    <Card testID="scene-status-friend-strip">
+      <Text role="heading" variant="cardTitle">
+        {title}
+      </Text>
+      {groupVisibleSceneStatusesByIntent(items).map(({ intent, names: [name = '', ...others] }) => (
+        <Text
+          key={intent}
+          variant="supporting"
+          color="v3TextSecondary"
+          testID={`scene-status-friend-group-${intent}`}
+        >
+          {t(`sceneStatus.friends.${intent}`, {
+            names: others.length > 0 ? t('sceneStatus.others', { name, count: others.length }) : name,
+            count: 1 + others.length,
+          })}
+        </Text>
+      ))}
+    </Card>
+  );
+}

@@ -1,0 +1,28 @@
+import {
+  clampSceneStatusGenreTags,
+  getSceneStatusDurationPresets,
+  isSceneStatusExpired,
+} from './sceneStatus';
+
+test.each([
+  [21, 0, [180, 360, 300, 720]],
+  [22, 0.5, [180, 360, 240, 720]],
+  [23, 0, [180, 360, 720]],
+  [10, 0, [180, 360, 720]],
+  [2, 0, [180, 360, 720]],
+  [1, 50, [180, 360, 15, 720]],
+])('at %i:%d a status can last for %j minutes', (hour, minute, expected) => {
+  const now = new Date(2026, 5, 12, hour, Math.floor(minute), (minute % 1) * 60);
+  expect(getSceneStatusDurationPresets(now).map(({ minutes }) => minutes)).toEqual(expected);
+});
+
+test('three different vibes are kept, and a status ends on time', () => {
+  expect(clampSceneStatusGenreTags([' Chill ', 'chill', '', 'Latin', 'dance', 'rooftop'])).toEqual([
+    'Chill',
+    'Latin',
+    'dance',
+  ]);
+  const end = '2026-06-12T22:00:00Z';
+  expect([-1, 0].map((late) => isSceneStatusExpired(end, Date.parse(end) + late))).toEqual([false, true]);
+  expect(isSceneStatusExpired('soon')).toBe(true);
+});

@@ -1,0 +1,108 @@
+import { MINUTE_MS } from '@/core/time/durations';
+import { type Instant, parseInstant } from '@/core/time/instants';
+import { isFiniteNumber, isOneOf } from '@/core/values/read';
+
+export const SCENE_STATUS_INTENTS = [
+  'outside_tonight',
+  'looking_for_plans',
+  'down_for_random',
+  'maybe_later',
+  'already_out',
+] as const;
+export type SceneStatusIntent = (typeof SCENE_STATUS_INTENTS)[number];
+
+export const SCENE_STATUS_AUDIENCES = ['mutuals', 'followers'] as const;
+export type SceneStatusAudience = (typeof SCENE_STATUS_AUDIENCES)[number];
+
+export const SCENE_STATUS_MAX_GENRE_TAGS = 3;
+const SCENE_STATUS_MIN_LIFETIME_MINUTES = 15;
+const SCENE_STATUS_MAX_LIFETIME_MINUTES = 720;
+const SCENE_STATUS_DEFAULT_DURATION_MINUTES = 180;
+
+/** What the member is up to in a city, and until when. */
+export type SceneStatus = {
+  intent: SceneStatusIntent;
+  cityKey: string;
+  cityName: string;
+  genreTags: string[];
+  audience: SceneStatusAudience;
+  startsAt: string;
+  expiresAt: string;
+};
+
+export type SceneStatusDraft = Omit<SceneStatus, 'startsAt' | 'expiresAt'> & { durationMinutes: number };
+
+/** A friend's status. */
+export type VisibleSceneStatus = {
+  userId: string;
+  displayName: string;
+  username: string | null;
+  avatarUrl: string | null;
+  intent: SceneStatusIntent;
+  cityName: string;
+  genreTags: string[];
+  expiresAt: string;
+  relationship: 'mutual' | 'follower';
+};
+
+export const isSceneStatusIntent = (value: unknown) => isOneOf(value, SCENE_STATUS_INTENTS);
+export const isSceneStatusAudience = (value: unknown) => isOneOf(value, SCENE_STATUS_AUDIENCES);
+
+/** A time that cannot be read has passed. */
+export function isSceneStatusExpired(expiresAt: string, now: Instant = Date.now()): boolean {
+  return (parseInstant(expiresAt) ?? -Infinity) <= Number(now);
+}
+
+export function clampSceneStatusDurationMinutes(minutes: unknown): number {
+  if (!isFiniteNumber(minutes)) return SCENE_STATUS_DEFAULT_DURATION_MINUTES;
+  return Math.min(
+    Math.max(Math.round(minutes), SCENE_STATUS_MIN_LIFETIME_MINUTES),
+    SCENE_STATUS_MAX_LIFETIME_MINUTES,
+  );
+}
+
+function minutesUntilLocalHour(hour: number, now: Date): number {
+  const next = new Date(now);
+  next.setHours(hour, 0, 0, 0);
+  if (next <= now) next.setDate(next.getDate() + 1);
+  return clampSceneStatusDurationMinutes((next.getTime() - now.getTime()) / MINUTE_MS);
+}
+
+/** How long a status can be chosen to last. Of two that come to the same, the first is kept. */
+export function getSceneStatusDurationPresets(now = new Date()) {
+  const presets = [
+    { name: 'next3Hours', minutes: SCENE_STATUS_DEFAULT_DURATION_MINUTES },
+    { name: 'tonight', minutes: 360 },
+    { name: 'until2am', minutes: minutesUntilLocalHour(2, now) },
+    { name: 'allDay', minutes: SCENE_STATUS_MAX_LIFETIME_MINUTES },
+  ] as const;
+  return presets.filter(
+    ({ minutes }, index) => presets.findIndex((preset) => preset.minutes === minutes) === index,
+  );
+}
+
+/** The first three different tags, in their own spelling. */
+export function clampSceneStatusGenreTags(tags: readonly string[]): string[] {
+  const spellings = new Map<string, string>();
+  for (const tag of tags.map((text) => text.trim()))
+    if (tag && !spellings.has(tag.toLowerCase())) spellings.set(tag.toLowerCase(), tag);
+  return [...spellings.values()].slice(0, SCENE_STATUS_MAX_GENRE_TAGS);
+}
+
+/** Whoever is easiest to join comes first. */
+const GROUP_ORDER: readonly SceneStatusIntent[] = [
+  'looking_for_plans',
+  'down_for_random',
+  'outside_tonight',
+  'already_out',
+  'maybe_later',
+];
+
+export function groupVisibleSceneStatusesByIntent(
+  statuses: readonly Pick<VisibleSceneStatus, 'intent' | 'displayName'>[],
+): { intent: SceneStatusIntent; names: string[] }[] {
+  return GROUP_ORDER.map((intent) => ({
+    intent,
+    names: statuses.filter((status) => status.intent === intent).map(({ displayName }) => displayName),
+  })).filter(({ names }) => names.length > 0);
+}

@@ -1,0 +1,15 @@
+import { useEffect, useEffectEvent } from 'react';
+
+import { parseInstant } from '@/core/time/instants';
+
+/** Calls back as soon as the earliest of these times has passed. One that cannot be read has passed already. */
+export function useExpiry(times: readonly string[], onExpire: () => void): void {
+  const earliest = Math.min(...times.map((time) => parseInstant(time) ?? 0));
+  const expire = useEffectEvent(onExpire);
+
+  useEffect(() => {
+    if (earliest === Infinity) return undefined;
+    const timer = setTimeout(expire, Math.max(earliest - Date.now(), 0));
+    return () => clearTimeout(timer);
+  }, [earliest]);
+}

@@ -1,0 +1,46 @@
+import { type BackendResult, mapBackendResult } from '@/core/backend/result';
+import { createMemberStore } from '@/core/storage/memberStore';
+import { MINUTE_MS } from '@/core/time/durations';
+import {
+  isSceneStatusExpired,
+  type SceneStatus,
+  type SceneStatusDraft,
+} from '@/domain/scene-status/sceneStatus';
+import {
+  clearMySceneStatus,
+  fetchMySceneStatus,
+  setMySceneStatus,
+} from '@/services/scene-status/sceneStatuses';
+
+type MySceneStatus = { status: SceneStatus | null };
+
+type SceneStatusActions = {
+  loadMine: () => Promise<void>;
+  /** Shown once it is posted, so that a failure leaves the member where they were. */
+  postStatus: (draft: SceneStatusDraft) => Promise<BackendResult<SceneStatus>>;
+  /** Shows at once, and comes back when the write fails. */
+  clearStatus: () => Promise<BackendResult<boolean>>;
+  expireMineIfNeeded: () => void;
+};
+
+/** The signed-in member's own status. */
+export const useSceneStatusStore = createMemberStore<MySceneStatus, SceneStatusActions>({
+  feature: 'scene_status',
+  empty: { status: null },
+  fetch: async (ownerId) => mapBackendResult(await fetchMySceneStatus(ownerId), (status) => ({ status })),
+
+  actions: ({ refresh, apply, attempt }) => ({
+    async loadMine() {
+      await refresh({ maxAgeMs: MINUTE_MS });
+    },
+    postStatus: (draft) =>
+      attempt({
+        change: () => ({}),
+        write: (ownerId) => setMySceneStatus(draft, ownerId),
+        confirm: (status) => () => ({ status }),
+      }),
+    clearStatus: () => attempt({ change: () => ({ status: null }), write: clearMySceneStatus }),
+    expireMineIfNeeded: () =>
+      apply(({ status }) => (status && isSceneStatusExpired(status.expiresAt) ? { status: null } : {})),
+  }),
+});
