@@ -27,6 +27,7 @@ const STAR = 1;
 const FAN = 2;
 const PARTYGOER = 3;
 const NEWCOMER = 4;
+const PARTY_GUEST = 5;
 /** Among those who go to the full party. */
 const GUEST = 7;
 
@@ -53,6 +54,11 @@ const CALLS: { name: string; caller: number | null; sql: string }[] = [
   {
     name: 'suggested people',
     caller: FAN,
+    sql: 'select * from suggest_profiles_for_user()',
+  },
+  {
+    name: 'suggested people for a guest of the party',
+    caller: PARTY_GUEST,
     sql: 'select * from suggest_profiles_for_user()',
   },
   {

@@ -41,6 +41,19 @@ language sql stable set search_path = '' as $$
   select current_user in ('anon', 'authenticated');
 $$;
 
+-- Runs ahead of every request to the REST interface. The planner makes its estimates from hidden rows too, so one about
+-- an event's id tells a stranger how many guests it has. Exact counts obey the row rules.
+create function private.refuse_estimated_counts() returns void
+language plpgsql stable set search_path = '' as $$
+begin
+  if current_setting('request.headers', true)::jsonb ->> 'prefer' ~* 'count=(planned|estimated)' then
+    raise exception 'estimated_count_refused' using errcode = 'PT400';
+  end if;
+end $$;
+
+alter role authenticator set pgrst.db_pre_request = 'private.refuse_estimated_counts';
+notify pgrst, 'reload config';
+
 -- Rate limits ---------------------------------------------------------------------------------
 
 create table private.rate_limits (
@@ -124,7 +137,7 @@ create table private.queued_work (
   id bigint generated always as identity primary key,
   task text not null,
   subject_id uuid not null,
-  after uuid,
+  after uuid default '00000000-0000-0000-0000-000000000000',
   next_turn_at timestamptz not null default clock_timestamp(),
   failures integer not null default 0
 );
@@ -184,6 +197,11 @@ revoke execute on function private.take_step, private.start_work from anon, auth
 revoke execute on procedure private.continue_work from anon, authenticated;
 
 select cron.schedule('continue-work', '5 seconds', 'call private.continue_work()');
+
+-- The scheduler keeps a row for each run, some 76,000 a day, and never removes any.
+select cron.schedule(
+  'forget-job-runs', '37 * * * *',
+  $$ delete from cron.job_run_details where coalesce(end_time, start_time) < now() - interval '1 day' $$);
 
 -- Server functions ----------------------------------------------------------------------------
 

@@ -81,14 +81,17 @@ language sql immutable set search_path = '' as $$
   end;
 $$;
 
--- The places that the party holds already are there for it.
+-- The places that the party holds already are there for it. While a job still lets the waitlist in, free ones are for
+-- those who wait.
 create function private.has_room_for(p_event public.watch_events, p_rsvp public.event_rsvps) returns boolean
 language sql set search_path = '' as $$
   select p_event.status <> 'full' and (
     p_event.listed_capacity is null
     or p_event.listed_capacity >= p_event.taken_places + 1 + p_rsvp.plus_one_count - coalesce((
       select private.places_taken_by(held) from public.event_rsvps held
-      where event_id = p_event.id and user_id = p_rsvp.user_id), 0));
+      where event_id = p_event.id and user_id = p_rsvp.user_id), 0)
+    and not exists (
+      select from private.queued_work where task = 'promote_waitlist' and subject_id = p_event.id));
 $$;
 
 -- The caller's answer as it may be stored, or an error. `p_old` is null for a first answer.
@@ -371,19 +374,24 @@ create function public.save_event_rsvp_guest_names(p_rsvp_id uuid, p_names text[
 language plpgsql security definer set search_path = '' as $$
 declare
   v_names text[] := array(select btrim(name) from unnest(p_names) as name where btrim(name) <> '');
-  v_plus_ones smallint;
+  v_rsvp public.event_rsvps;
 begin
-  select plus_one_count into v_plus_ones from public.event_rsvps where id = p_rsvp_id and user_id = auth.uid() for update;
+  select * into v_rsvp from public.event_rsvps where id = p_rsvp_id and user_id = auth.uid() for update;
   if not found then
     raise exception 'rsvp_access_denied' using errcode = '42501';
   end if;
-  if cardinality(v_names) > v_plus_ones then
+  if cardinality(v_names) > v_rsvp.plus_one_count then
     raise exception 'too_many_guest_names' using errcode = '22023';
   end if;
 
   delete from public.event_rsvp_guest_names where rsvp_id = p_rsvp_id;
   insert into public.event_rsvp_guest_names (rsvp_id, name, position)
   select p_rsvp_id, * from unnest(v_names) with ordinality;
+
+  -- Whoever gave places away meanwhile passed over this party, whose answer was locked.
+  if v_rsvp.status = 'waitlist' then
+    perform private.start_work('promote_waitlist', v_rsvp.event_id);
+  end if;
 end $$;
 
 -- An approved party that no longer fits joins the waitlist.

@@ -236,13 +236,20 @@ language sql stable set search_path = '' as $$
     from public.fan_passports where user_id = (select auth.uid())
   )
   (
-    select distinct theirs.user_id, 'Going to the same event', 30, 1
-    from public.event_rsvps mine
-    join public.watch_events e on e.id = mine.event_id and e.effective_ends_at > now()
-    join public.event_rsvps theirs on theirs.event_id = mine.event_id
-    where mine.user_id = (select auth.uid()) and mine.status = 'going'
-      and theirs.status = 'going' and theirs.visibility <> 'private' and private.is_let_in(theirs.approval_status)
-      and private.can_see_guest(e.id, theirs.user_id)
+    select distinct latest.user_id, 'Going to the same event', 30, 1
+    from (
+      select e.id as event_id, theirs.user_id
+      from public.event_rsvps mine
+      join public.watch_events e on e.id = mine.event_id and e.effective_ends_at > now()
+      cross join lateral (
+        select user_id, created_at from public.event_rsvps
+        where event_id = e.id and status = 'going' and visibility <> 'private' and private.is_let_in(approval_status)
+        order by created_at desc limit 200
+      ) as theirs
+      where mine.user_id = (select auth.uid()) and mine.status = 'going'
+      order by theirs.created_at desc limit 300
+    ) as latest
+    where private.can_see_guest(latest.event_id, latest.user_id)
     limit 200
   )
   union all (

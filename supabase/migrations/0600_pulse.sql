@@ -309,22 +309,27 @@ declare
     union all
     (select id from public.pulse_activity where actor_user_id = p_subject_id and id > p_after order by id limit 100));
 begin
-  update public.pulse_activity set metadata = metadata where id = any (v_lines);
+  -- Whoever holds a line is writing it anew, and may be waiting for another of these.
+  update public.pulse_activity set metadata = metadata
+  where id in (select id from public.pulse_activity where id = any (v_lines) for no key update skip locked);
   return v_lines[100];
 end $$;
 
+-- Leaves even the first step to the job: its lines belong to guests, who may be waiting for this very event.
 create function private.refresh_activity() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
-  perform private.start_work('refresh_activity_of', new.id);
+  insert into private.queued_work (task, subject_id) values ('refresh_activity_of', new.id);
   return null;
 end $$;
 
 create trigger refresh_activity after update on public.watch_events for each row
   when (
-    (old.is_public, old.hide_guest_list, old.title, old.display_title, old.watch_place_id, old.venue_name, old.city_key)
+    (old.is_public, old.hide_guest_list, old.title, old.display_title, old.watch_place_id, old.city_key,
+      old.venue_name, old.display_venue_name)
     is distinct from
-    (new.is_public, new.hide_guest_list, new.title, new.display_title, new.watch_place_id, new.venue_name, new.city_key))
+    (new.is_public, new.hide_guest_list, new.title, new.display_title, new.watch_place_id, new.city_key,
+      new.venue_name, new.display_venue_name))
   execute function private.refresh_activity();
 
 create trigger refresh_activity after update on public.profiles for each row
@@ -420,6 +425,19 @@ begin
     or (select privacy_visibility = 'public' from public.profiles where id = p_actor_id));
 end $$;
 
+-- Whether a line keeps its event's place hidden. One from before still names the venue until a job has described it again.
+create function private.keeps_place_hidden(p_event_id uuid, p_venue_name text) returns boolean
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return p_event_id is null or p_venue_name is null or (
+    select not is_location_hidden or p_venue_name = coalesce(display_venue_name, venue_name, '')
+    from public.watch_events where id = p_event_id);
+end $$;
+
+create policy "No line names a venue that its event hides" on public.pulse_activity
+  as restrictive for select to anon, authenticated
+  using (private.keeps_place_hidden(event_id, metadata ->> 'venue_name'));
+
 -- A private line, and so every view, is its member's alone. As it tells the event's present name and place, they read
 -- it only while they may see the event. A check-in shows to members only, and a line about a clip only with the clip.
 create policy "Activity shows to its audience" on public.pulse_activity for select to anon, authenticated
@@ -505,6 +523,10 @@ create trigger tell_city after insert or delete or update of status, moderation_
   on public.pulse_posts for each row execute function private.tell_pulse_city();
 create trigger tell_city after insert or delete or update of status, moderation_status, visibility, hidden_by_owner
   on public.pulse_clips for each row execute function private.tell_pulse_city();
+
+-- An event that turns private takes its lines along.
+create trigger tell_city after update on public.watch_events
+  for each row when (old.is_public <> new.is_public) execute function private.tell_pulse_city();
 
 alter publication supabase_realtime add table public.pulse_city_changes;
 

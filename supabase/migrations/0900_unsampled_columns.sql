@@ -1,7 +1,7 @@
--- Anyone can ask for the planner's estimate of a count ("Prefer: count=planned"). It is made from samples of all
--- rows, whatever the row rules hide, so moving the bound of a filter reads the samples out. These columns hold
--- private words and places, or tell how many block a member or how much they write. The planner can do without them, so
--- they are never sampled.
+-- The planner's estimate of a count is made from samples of all rows, whatever the row rules hide, so moving the bound of
+-- a filter reads the samples out. private.refuse_estimated_counts is told only the last of two "Prefer" headers, and so
+-- cannot catch everyone who asks. These columns hold private words and places, or tell how many block a member or how
+-- much they write. The planner can do without them, so they are never sampled.
 
 do $$
 declare

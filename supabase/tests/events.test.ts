@@ -246,7 +246,14 @@ test('saves are their owner’s, and only of events that they can see', async ()
   expect((await stranger.client.from('event_saves').select()).data).toEqual([]);
 });
 
-test('the planner’s estimate of a count tells nothing of hidden homes and notes', async () => {
+test('nobody gets the planner’s estimate of a count, which tells nothing of hidden homes and notes', async () => {
+  for (const { client } of [stranger, { client: backend.service() }])
+    for (const count of ['planned', 'estimated'] as const)
+      expect(await client.from('event_rsvps').select('*', { count, head: true })).toMatchObject({
+        status: 400,
+        count: null,
+      });
+
   await backend.sql(`
     with homes as (
       insert into watch_events (title, visibility, lat, lng) select 'Home', 'private', n, n from generate_series(1, 60) n
@@ -254,18 +261,17 @@ test('the planner’s estimate of a count tells nothing of hidden homes and note
     insert into event_host_notes select id, lat from homes;
     analyze event_exact_locations;
     analyze event_host_notes`);
-  async function estimateBelow(
-    table: 'event_exact_locations' | 'event_host_notes',
-    column: string,
-    bound: number,
-  ) {
-    const rows = stranger.client.from(table).select('*', { count: 'planned', head: true });
-    return (await rows.lt(column, bound).throwOnError()).count;
-  }
+  const estimateBelow = (table: string, column: string, bound: number) =>
+    backend
+      .sqlAs(stranger)(`explain select from ${table} where ${column} < '${bound}'`)
+      .then(([line]) => /rows=\d+/.exec(String(line?.['QUERY PLAN']))?.[0]);
 
   for (const [table, column] of [
     ['event_exact_locations', 'lat'],
     ['event_host_notes', 'notes'],
-  ] as const)
-    expect(await estimateBelow(table, column, 10)).toBe(await estimateBelow(table, column, 50));
+  ] as const) {
+    const estimate = await estimateBelow(table, column, 10);
+    expect(estimate).toBeDefined();
+    expect(await estimateBelow(table, column, 50)).toBe(estimate);
+  }
 });

@@ -8,6 +8,9 @@ create role supabase_auth_admin login noinherit;
 create role postgres login createrole createdb bypassrls;
 
 grant anon, authenticated, service_role to authenticator, postgres;
+-- Migrations set how the REST interface behaves through the settings of its login role.
+grant authenticator to postgres with admin true, inherit false, set false;
+grant set on parameter "pgrst.db_pre_request" to postgres;
 alter database postgres owner to postgres;
 alter database postgres set search_path = "$user", public, extensions;
 alter role anon set statement_timeout = '3s';

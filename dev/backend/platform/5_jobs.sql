@@ -12,6 +12,20 @@ create table cron.job (
   active boolean not null default true
 );
 
+-- pg_cron's record of what ran. The job runner keeps none, and prints what fails.
+create table cron.job_run_details (
+  runid bigint generated always as identity primary key,
+  jobid bigint,
+  job_pid integer,
+  database text,
+  username text,
+  command text,
+  status text,
+  return_message text,
+  start_time timestamptz,
+  end_time timestamptz
+);
+
 create function cron.schedule(job_name text, schedule text, command text) returns bigint
   language sql as $$
   insert into cron.job (jobname, schedule, command) values (job_name, schedule, command)

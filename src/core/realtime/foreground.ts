@@ -14,17 +14,20 @@ export function subscribeToForegroundReturn(listener: () => void): () => void {
   });
 }
 
-/** Tells when someone comes back after half an hour or more, by when what was on may be over. */
-export function subscribeToReturnAfterAbsence(listener: () => void): () => void {
+/** Tells when someone comes back after a while: by default half an hour, by when what was on may be over. */
+export function subscribeToReturnAfterAbsence(
+  listener: () => void,
+  absenceMs: number = LONG_ABSENCE_MS,
+): () => void {
   let leftAt: number | null = null;
   return subscribeToAppState((next) => {
     if (next !== 'active') {
       leftAt ??= Date.now();
       return;
     }
-    const wasLongAway = leftAt !== null && Date.now() - leftAt >= LONG_ABSENCE_MS;
+    const wasAway = leftAt !== null && Date.now() - leftAt >= absenceMs;
     leftAt = null;
-    if (wasLongAway) listener();
+    if (wasAway) listener();
   });
 }
 

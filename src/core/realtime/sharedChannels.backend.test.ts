@@ -1,8 +1,10 @@
+import type { Socket } from 'node:net';
+
 import { eventually } from '@dev/backend/testing/eventually';
 import { setUpApp } from '@dev/testing/appBackend';
 
 import { getSupabase } from '../backend/client';
-import { createSharedChannels } from './sharedChannels';
+import { createSharedChannels, reconnectChannels } from './sharedChannels';
 
 const app = setUpApp();
 const subscribe = createSharedChannels<string>();
@@ -48,6 +50,23 @@ test('listeners share a channel, which reopens at once after closing and never c
 
   nextMember.leave();
   await eventually(() => expect(getSupabase().getChannels()).toEqual([]));
+});
+
+test('a channel is heard again after its connection was cut without a word', async () => {
+  const { heard, leave } = await listen();
+  const { socketAdapter } = getSupabase().realtime as unknown as {
+    socketAdapter: { socket: { conn: { _socket: Socket } } };
+  };
+  const { _socket: socket } = socketAdapter.socket.conn;
+  socket.pause();
+  socket.write = () => true;
+
+  await reconnectChannels();
+  await eventually(() => expect(getSupabase().getChannels()).toMatchObject([{ state: 'joined' }]));
+  await say('back');
+  await eventually(() => expect(heard).toEqual(['back']));
+  socket.destroy();
+  leave();
 });
 
 test('a channel that the backend closes is joined again', async () => {

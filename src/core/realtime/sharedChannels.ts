@@ -48,6 +48,7 @@ type StatusReport = Parameters<StatusListener>;
 
 type SharedChannel<Message> = {
   account: CapturedAccount;
+  rejoin: () => void;
   listenerCount: number;
   messages: Emitter<Message>;
   statuses: Emitter<StatusReport>;
@@ -56,6 +57,7 @@ type SharedChannel<Message> = {
 
 // The client hands back a channel that is still closing, so opening a name waits until it has closed.
 const turns = createKeyedQueue();
+const reconnections = createEmitter();
 
 const report = (error: unknown) =>
   void captureError(error, { feature: 'realtime', source: 'sharedChannels' });
@@ -63,6 +65,15 @@ const report = (error: unknown) =>
 export async function dropRealtimeChannelsNamed(client: BackendClient, name: string): Promise<void> {
   const channels = client.getChannels().filter(({ topic }) => topicMatchesRealtimeChannel(topic, name));
   await Promise.allSettled(channels.map((channel) => client.removeChannel(channel)));
+}
+
+/**
+ * Opens a new connection and joins every channel afresh. The client's own way back would leave those silent whose old
+ * connection was cut without a word, since it takes them for joined.
+ */
+export async function reconnectChannels(): Promise<void> {
+  await getSupabaseSafe()?.realtime.disconnect();
+  reconnections.emit();
 }
 
 /** One visit to a channel. */
@@ -100,11 +111,13 @@ function join<Message>(
  */
 export function createSharedChannels<Message>() {
   const channels = new Map<string, SharedChannel<Message>>();
+  reconnections.subscribe(() => channels.forEach(({ rejoin }) => rejoin()));
 
   function open(client: BackendClient, definition: ChannelDefinition<Message>) {
     const { name } = definition;
     const shared: SharedChannel<Message> = {
       account: captureAccount(),
+      rejoin: () => startVisit(0),
       listenerCount: 0,
       messages: createEmitter(report),
       statuses: createEmitter(report),

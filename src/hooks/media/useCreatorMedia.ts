@@ -38,7 +38,8 @@ export function useCreatorMedia(address: MaybeText, mediaType?: string): ShownMe
   const isUnderWay = value?.displayUrl != null && !isCreatorMediaPublished(value.status);
   useEffect(() => {
     if (!assetId || !isUnderWay) return undefined;
-    return subscribeToCreatorMediaStatus(assetId, () => void reload());
+    const update = () => void reload();
+    return subscribeToCreatorMediaStatus(assetId, update, update);
   }, [assetId, isUnderWay, reload]);
 
   const isBehindPlaceholder = isCreatorMediaPlaceholderUrl(address);

@@ -8,15 +8,19 @@ import { SECOND_MS } from '@/core/time/durations';
 import { cityKeysForCuratedListDiscovery } from '@/domain/curated/curatedCityKeys';
 
 export const PULSE_FEED_QUIET_PERIOD_MS = 1500;
-const LONGEST_WAIT_MS = 10 * SECOND_MS;
+const LONGEST_WAIT_MS = 3 * SECOND_MS;
 
 const changes = createEmitter();
 const joinChannel = createSharedChannels<void>();
 
-/** Drops what is cached before anyone refreshes. The app's own writes call it without waiting for the backend's feed. */
-export function notifyLocalPulseContentPublished(): void {
+function dropCaches(): void {
   invalidatePulseCaches();
   invalidateFollowingCaches();
+}
+
+/** The app's own writes call it without waiting for the backend's feed. Whoever reads from now on reads afresh. */
+export function notifyLocalPulseContentPublished(): void {
+  dropCaches();
   changes.emit();
 }
 
@@ -40,13 +44,29 @@ function describeChannel(cityKey: string): ChannelDefinition<void> {
   };
 }
 
-/** Calls `refresh` once after each burst of changes in the city, and now and then during a long one. Answers the way to leave. */
+/**
+ * Calls `refresh`, with nothing cached, once after each burst of changes in the city, and now and then during a long one.
+ * Whatever changed before the city was listened to counts as one. Answers the way to leave.
+ */
 export function subscribeToPulseFeedUpdates(cityKey: string, refresh: () => void): () => void {
-  const burst = watchBursts(refresh, PULSE_FEED_QUIET_PERIOD_MS, LONGEST_WAIT_MS);
+  const burst = watchBursts(
+    () => {
+      dropCaches();
+      refresh();
+    },
+    PULSE_FEED_QUIET_PERIOD_MS,
+    LONGEST_WAIT_MS,
+  );
   const stopChanges = changes.subscribe(burst.touch);
 
   const join = () =>
-    cityKey ? joinChannel(describeChannel(cityKey), notifyLocalPulseContentPublished) : () => undefined;
+    cityKey
+      ? joinChannel(
+          describeChannel(cityKey),
+          burst.touch,
+          (status) => status === 'SUBSCRIBED' && burst.touch(),
+        )
+      : () => undefined;
   let leaveChannel = join();
   // A channel falls silent with the account that opened it.
   const stopAccountChanges = subscribeToAccountChange(() => {

@@ -147,7 +147,8 @@ test.each(Object.entries(TABLES))('table %s', async (table, rule) => {
 
 test('what is new about an event that turned private reaches nobody who only knew it before', async () => {
   const prepare = `${TURN_EVENTS_PRIVATE}, title = 'Hush', venue_name = 'Hush', city_name = 'Hush', vibe_tags = '{Hush}';
-    select private.refresh_preference_profiles()`;
+    select private.refresh_preference_profiles();
+    select private.take_step(task, subject_id, after) from private.queued_work`;
   const audience = await withDatabase(async (db) => {
     const readers: [string, Actor[]][] = [];
     for (const table of Object.keys(TABLES)) {

@@ -1,6 +1,7 @@
 import { getSupabaseSafe, isSupabaseConfigured, type BackendClient } from '@/core/backend/client';
 import { createFailures } from '@/core/backend/failures';
 import { createBackendSuccess, type BackendResult } from '@/core/backend/result';
+import { readWholeList } from '@/core/backend/wholeList';
 import { isUuid } from '@/core/text/uuid';
 import { chunk } from '@/core/values/lists';
 import { mapWatchEventRowToProfileSummary } from '@/domain/events/mapping/profileEventSummary';
@@ -19,11 +20,15 @@ async function readSavedEvents(
   client: BackendClient,
   userId: string,
 ): Promise<BackendResult<ProfileEventSummary[]>> {
-  const saves = await client
-    .from('event_saves')
-    .select('event_id, created_at')
-    .eq('user_id', userId)
-    .order('created_at', { ascending: false });
+  const saves = await readWholeList((from, to) =>
+    client
+      .from('event_saves')
+      .select('event_id, created_at')
+      .eq('user_id', userId)
+      .order('created_at', { ascending: false })
+      .order('event_id')
+      .range(from, to),
+  );
   if (saves.error) return fail('SUPABASE_ERROR', saves.error.message, { cause: saves.error });
   if (!Array.isArray(saves.data) || !saves.data.every((save) => isUuid(save.event_id))) {
     return fail('SUPABASE_ERROR', 'event_save_hydrate_incomplete');

@@ -1,5 +1,6 @@
 import { createInFlight } from '@/core/async/inFlight';
 import { getSupabaseSafe } from '@/core/backend/client';
+import { readWholeList } from '@/core/backend/wholeList';
 import { type MutePreferences, resolveContentMutePreferences } from '@/domain/pulse/pools/mutes';
 
 const reads = createInFlight<MutePreferences | null>();
@@ -7,10 +8,16 @@ const reads = createInFlight<MutePreferences | null>();
 /** Null when they could not be read. */
 export function fetchContentMutes(viewerId: string): Promise<MutePreferences | null> {
   return reads.run(viewerId, async () => {
-    const answer = await getSupabaseSafe()
-      ?.from('user_mutes')
-      .select('muted_id, mute_scenes, mute_highlights')
-      .eq('muter_id', viewerId);
-    return resolveContentMutePreferences(answer?.data ?? null);
+    const client = getSupabaseSafe();
+    if (!client) return null;
+    const { data } = await readWholeList((from, to) =>
+      client
+        .from('user_mutes')
+        .select('muted_id, mute_scenes, mute_highlights')
+        .eq('muter_id', viewerId)
+        .order('muted_id')
+        .range(from, to),
+    );
+    return resolveContentMutePreferences(data);
   });
 }

@@ -3,6 +3,7 @@ import { isUniqueViolation } from '@/core/backend/databaseErrors';
 import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginMemberRead, beginRead, type Operation } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { readWholeList } from '@/core/backend/wholeList';
 import { isOneOf } from '@/core/values/read';
 import {
   type ContentRepost,
@@ -85,12 +86,17 @@ async function readReposts(
   limit?: number,
   offset = 0,
 ) {
-  const query = client
-    .from('content_reposts')
-    .select(COLUMNS)
-    .match(filter)
-    .order('created_at', { ascending: false });
-  const { data, error } = await (limit === undefined ? query : query.range(offset, offset + limit - 1));
+  const readPage = (from: number, to: number) =>
+    client
+      .from('content_reposts')
+      .select(COLUMNS)
+      .match(filter)
+      .order('created_at', { ascending: false })
+      .order('id')
+      .range(from, to);
+  const { data, error } = await (limit === undefined
+    ? readWholeList(readPage)
+    : readPage(offset, offset + limit - 1));
   return error
     ? fail.fromDatabase(error)
     : createBackendSuccess(data.flatMap((row) => mapRepostRow(row) ?? []));
