@@ -159,7 +159,6 @@ declare
   v_follower_id uuid;
 begin
   select * into v_session from public.pulse_live_sessions s where id = p_session_id and private.is_news_for_followers(s);
-  select * into v_host from public.profiles where id = v_session.created_by;
   v_followers := array(
     select distinct user_id from public.user_follows
     where followed_user_id = v_session.created_by and user_id > p_after
