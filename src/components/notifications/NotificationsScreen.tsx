@@ -9,6 +9,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { notificationMemberIds } from '@/domain/notifications/inboxItems';
 import { useUserEventMembership } from '@/hooks/events/useUserEventMembership';
+import { useLiveBanner } from '@/hooks/notifications/useLiveBanner';
 import { useNotificationActions } from '@/hooks/notifications/useNotificationActions';
 import { useNotificationFilters } from '@/hooks/notifications/useNotificationFilters';
 import { useNotificationInbox } from '@/hooks/notifications/useNotificationInbox';
@@ -16,6 +17,7 @@ import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { goHome } from '@/services/shell/navigation/leaveScreen';
 import { useNotificationStore } from '@/stores/notifications/useNotificationStore';
 
+import { LiveNowBanner } from './LiveNowBanner';
 import { NotificationEmptyState } from './NotificationEmptyState';
 import { NotificationFilterPills } from './NotificationFilterPills';
 import { NotificationList } from './NotificationList';
@@ -24,9 +26,12 @@ import { NotificationSettingsPanel } from './NotificationSettingsPanel';
 
 export function NotificationsScreen() {
   const { t } = useAppTranslation();
-  const { items, hasLoaded, error, refresh } = useNotificationInbox(useIsFocused());
   const { membership } = useUserEventMembership();
+  const isInView = useIsFocused();
+  const inbox = useNotificationInbox(isInView, membership);
+  const { items, hasLoaded, error, refresh } = inbox;
   const filters = useNotificationFilters(items, membership);
+  const { banner, dismiss: dismissBanner } = useLiveBanner(items, inbox.liveSessions, isInView);
   const actions = useNotificationActions(refresh);
   const showsSettings = useRouteParam('settings') === '1';
   const hasNothing = items.length === 0;
@@ -69,6 +74,17 @@ export function NotificationsScreen() {
       ) : (
         <NotificationList
           items={filters.filteredItems}
+          header={
+            banner && (
+              <LiveNowBanner
+                banner={banner}
+                onPress={() =>
+                  banner.kind === 'go_live' ? router.push('/pulse/live') : filters.setActiveFilter('events')
+                }
+                onDismiss={dismissBanner}
+              />
+            )
+          }
           empty={
             error && hasNothing ? (
               <EmptyState
@@ -80,7 +96,10 @@ export function NotificationsScreen() {
                 testID="notification-error-state"
               />
             ) : (
-              <NotificationEmptyState {...filters} />
+              <NotificationEmptyState
+                {...filters}
+                followingActivityQueryFailed={inbox.followingActivityQueryFailed}
+              />
             )
           }
           hasUnread={unreadIds.length > 0}

@@ -2,11 +2,13 @@ import { readString } from '@/core/values/read';
 import { isInternalTestActorLabel } from '@/domain/social/suggestions/internalAccounts';
 
 import { enrichEventActivityNotifications } from './eventActivity';
+import { groupFollowingSceneNotifications } from './followingActivity';
 import { normalizeInboxItems } from './inboxItems';
 import { mergeByNotificationKey } from './inboxMerge';
 import { applyLocalMarks, type LocalMarks } from './localMarks';
 import { remapNotificationItemCopy } from './notificationCopy';
 import type { NotificationItem } from './notificationItem';
+import { readLiveSessionIdFromMetadata } from './notificationSemantics';
 import type { NotificationSettings } from './notificationSettings';
 import { mergePendingEventInviteNotificationItems, type PendingEventInvite } from './pendingInvites';
 import { readEventStartsAtFromNotification, refreshEventStartReminderNotification } from './startReminders';
@@ -19,12 +21,26 @@ export type InboxSources = {
   socialSignals?: readonly NotificationItem[];
   followingActivity?: readonly NotificationItem[];
   eventActivity?: readonly NotificationItem[];
+  /** The backend tells a host who answers. */
+  hostedEventIds?: ReadonlySet<string>;
   /** Undefined until they have been read once, and then the last ones known. */
   pendingInvites?: readonly PendingEventInvite[];
 };
 
 function isFromTestAccount({ title, body, metadata }: NotificationItem): boolean {
   return [title, body, readString(metadata?.actor_display_name)].some(isInternalTestActorLabel);
+}
+
+/** One act is one card: what the inbox or the news of an event tells already is not told as a friend's doing too. */
+function pickFollowingActivity(sources: InboxSources): NotificationItem[] {
+  const { stored, followingActivity = [], eventActivity = [], hostedEventIds } = sources;
+  const eventNews = new Set(eventActivity.map(({ id }) => id.replace('event_feed:', 'following_feed:')));
+  const sessionIds = new Set(stored.map(({ metadata }) => readLiveSessionIdFromMetadata(metadata)));
+  return followingActivity.filter(({ id, entity, metadata }) => {
+    const isAnswerToHost = !metadata?.activity_type && hostedEventIds?.has(entity?.id ?? '');
+    const sessionId = readLiveSessionIdFromMetadata(metadata);
+    return !eventNews.has(id) && !isAnswerToHost && !(sessionId && sessionIds.has(sessionId));
+  });
 }
 
 /** The backend's items in the member's language, each once, and with reminders that tell the time left. */
@@ -39,7 +55,7 @@ export function composeNotificationInboxItems(sources: InboxSources, now = Date.
   const { stored, marks, settings, pendingInvites } = sources;
   const additions = [
     settings.pulseAlerts ? (sources.socialSignals ?? []) : [],
-    sources.followingActivity ?? [],
+    groupFollowingSceneNotifications(applyLocalMarks(pickFollowingActivity(sources), marks), now),
     sources.eventActivity ?? [],
   ];
   const own = shapeStoredItems(stored, now).filter((item) => !isFromTestAccount(item));

@@ -1,9 +1,11 @@
 import { notification } from '@dev/testing/fixtures/notifications';
 
-import { DAY_MS, HOUR_MS } from '@/core/time/durations';
+import { DAY_MS, HOUR_MS, MINUTE_MS } from '@/core/time/durations';
 import { toIso } from '@/core/time/instants';
+import type { FollowingActivityItem } from '@/domain/following/activity/activityItem';
 
 import { composeNotificationInboxItems } from './composeInbox';
+import { buildFollowingActivityNotificationItems } from './followingActivity';
 import { normalizeInboxItems, notificationMemberIds } from './inboxItems';
 import { groupNotificationsByTime } from './inboxSections';
 import { NO_LOCAL_MARKS } from './localMarks';
@@ -88,4 +90,45 @@ describe('invitations', () => {
     const marks = { readKeys: [], dismissedKeys: [`pending_invite:${invite.id}`] };
     expect(compose({ stored: [], marks, pendingInvites: [invite] })).toEqual([]);
   });
+});
+
+test('scenes of one evening are one card, counted scene by scene, and a friend’s act is told once', () => {
+  const scene = (id: string, minutesAgo: number, targetName: string): FollowingActivityItem => ({
+    id,
+    clipId: id,
+    createdAt: ago(minutesAgo * MINUTE_MS),
+    targetName,
+    actorUserId: uuid(5),
+    actorName: 'Ana',
+    action: 'posted',
+    sourceActivityType: 'story',
+    targetType: 'event',
+    timeAgo: '',
+  });
+  const rsvp: FollowingActivityItem = {
+    ...scene('rsvp', 5, 'Gig'),
+    clipId: undefined,
+    action: 'going',
+    sourceActivityType: undefined,
+  };
+  const activities = [
+    scene('a', 1, 'Gig'),
+    scene('b', 30, 'Gig'),
+    scene('c', 40, 'Bar'),
+    scene('d', 90, 'Bar'),
+    rsvp,
+  ];
+  const items = composeNotificationInboxItems(
+    {
+      stored: [],
+      marks: { readKeys: [], dismissedKeys: ['following_feed:activity:d'] },
+      settings: { invites: true, pulseAlerts: true },
+      followingActivity: buildFollowingActivityNotificationItems(activities, []),
+      eventActivity: [
+        keyed('event_activity:rsvp', { id: 'event_feed:activity:rsvp', title: 'Ana joined Gig' }),
+      ],
+    },
+    NOW,
+  );
+  expect(items.map(({ title }) => title)).toEqual(['Ana joined Gig', 'Ana posted 3 scenes']);
 });

@@ -4,6 +4,7 @@ import { useMemo } from 'react';
 import { t } from '@i18n/i18n';
 
 import { captureAccount } from '@/core/session/account';
+import type { NotificationDeepLink } from '@/domain/notifications/deepLinks';
 import {
   resolveNotificationActionLabel,
   resolveNotificationUnavailableAlert,
@@ -25,6 +26,11 @@ import { respondToEventInvite } from '@/services/events/invites/eventInvites';
 import { resolveAcceptedInviteStatusKey } from '@/services/events/invites/inviteOutcomes';
 import { canUseRealDms } from '@/services/messages/availability';
 import { getOrCreateDirectConversation } from '@/services/messages/conversations';
+import {
+  beginNotificationEventJourney,
+  bindNotificationEventJourney,
+  cancelNotificationEventJourney,
+} from '@/services/notifications/eventJourney';
 import { openPublicUserProfile } from '@/services/shell/navigation/openProfile';
 import { announceRsvpChange } from '@/stores/events/pulseRsvp';
 import { navigateFromNotificationDeepLink } from '@/stores/notifications/deepLinkNavigation';
@@ -48,6 +54,14 @@ export function useNotificationActions(refresh: () => Promise<unknown>) {
   const { requireAuthAction } = useRequireAuthAction();
 
   return useMemo(() => {
+    function openEvent(link: Extract<NotificationDeepLink, { eventId: string }>): boolean {
+      const journey = beginNotificationEventJourney(link.eventId);
+      const isOpen = navigateFromNotificationDeepLink(router, link);
+      if (isOpen) bindNotificationEventJourney(journey, link.eventId);
+      else cancelNotificationEventJourney(journey);
+      return isOpen;
+    }
+
     async function go(destination: NotificationDestination | null): Promise<boolean> {
       if (!destination) return false;
       if (destination.kind === 'path') {
@@ -55,6 +69,7 @@ export function useNotificationActions(refresh: () => Promise<unknown>) {
         router.push(destination.path);
         return true;
       }
+      if (destination.kind === 'event') return openEvent(destination);
       if (destination.kind !== 'new_message') return navigateFromNotificationDeepLink(router, destination);
 
       const account = captureAccount();

@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useMemo, useState } from 'react';
 
 import { subscribeToMinuteTicks } from '@/core/time/minuteTicker';
+import type { UserEventMembership } from '@/domain/events/social/eventMembership';
 import { composeNotificationInboxItems, shapeStoredItems } from '@/domain/notifications/composeInbox';
 import {
   countPersonalUnreadFromAuthority,
@@ -14,8 +15,11 @@ import { useNotificationSettingsStore } from '@/stores/notifications/useNotifica
 import { useNotificationStore } from '@/stores/notifications/useNotificationStore';
 import { useNotificationUnreadCountStore } from '@/stores/notifications/useNotificationUnreadCountStore';
 
+import { useEventActivityFeed } from './useEventActivityFeed';
+import { useFollowingActivityFeed } from './useFollowingActivityFeed';
 import { useNotificationFeed } from './useNotificationFeed';
 import { useNotificationPreferenceContext } from './useNotificationPreferenceContext';
+import { useSocialSignalNotifications } from './useSocialSignalNotifications';
 
 /** The time, by the minute, for as long as it is looked at. */
 function useMinute(isInView: boolean): number {
@@ -25,10 +29,14 @@ function useMinute(isInView: boolean): number {
 }
 
 /** All that the notifications tab may list, up to date while it is open. It also keeps the bell's count. */
-export function useNotificationInbox(isInView: boolean) {
+export function useNotificationInbox(isInView: boolean, membership: UserEventMembership) {
   const store = useNotificationStore();
   const settings = useNotificationSettingsStore((state) => state.settings);
   const invites = usePendingEventInvites(settings.invites);
+  const { items: socialSignals } = useSocialSignalNotifications(settings.pulseAlerts, isInView);
+  const following = useFollowingActivityFeed(isInView);
+  const followingActivity = following.items;
+  const { items: eventActivity } = useEventActivityFeed(membership, isInView);
   const preferences = useNotificationPreferenceContext();
   const now = useMinute(isInView);
 
@@ -47,10 +55,31 @@ export function useNotificationInbox(isInView: boolean) {
 
   const pendingInvites = invites.hasLoaded ? invites.invites : undefined;
   const items = useMemo(() => {
-    const composed = composeNotificationInboxItems({ stored, marks, settings, pendingInvites }, now);
+    const sources = {
+      stored,
+      marks,
+      settings,
+      socialSignals,
+      followingActivity,
+      eventActivity,
+      pendingInvites,
+      hostedEventIds: membership.hostedEventIds,
+    };
+    const composed = composeNotificationInboxItems(sources, now);
     const shown = applyNotificationPipeline(composed).items;
     return rankNotifications(filterNotificationsForPersonalUnreadAuthority(shown, preferences), preferences);
-  }, [marks, now, pendingInvites, preferences, settings, stored]);
+  }, [
+    eventActivity,
+    followingActivity,
+    marks,
+    membership,
+    now,
+    pendingInvites,
+    preferences,
+    settings,
+    socialSignals,
+    stored,
+  ]);
 
   const unreadCount = useMemo(() => {
     const shown = applyNotificationPipeline(shapeStoredItems(stored, now), { source: 'tab_badge' }).items;
@@ -62,5 +91,12 @@ export function useNotificationInbox(isInView: boolean) {
   }, [lastRefreshedAt, rememberCount, unreadCount]);
   useEffect(() => releaseCount, [releaseCount]);
 
-  return { items, hasLoaded: store.hydrated, error: store.error, refresh };
+  return {
+    items,
+    hasLoaded: store.hydrated,
+    error: store.error,
+    followingActivityQueryFailed: following.queryFailed,
+    liveSessions: following.liveSessions,
+    refresh,
+  };
 }

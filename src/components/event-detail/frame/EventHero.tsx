@@ -27,6 +27,7 @@ import { resolveEventCardImageSource } from '@/domain/imagery/sources/eventImage
 import { formatEventCategoryLabel } from '@/domain/share/publicEventLines';
 import { useEventDetailHeroImage } from '@/hooks/event-detail/useEventDetailHeroImage';
 import { useHasActiveLiveSession } from '@/hooks/live/useActiveLiveSessions';
+import { recordNotificationEventMilestone } from '@/services/notifications/eventJourney';
 
 import { EventExternalSocialSignal } from './EventExternalSocialSignal';
 
@@ -75,7 +76,10 @@ export function EventHero({ event, lifecycle, scrollY }: EventHeroProps) {
             playbackId={`event-detail:${eventId}`}
             displaySize="hero"
             priority="high"
-            onLoad={hero.onHeroImageLoad}
+            onLoad={() => {
+              hero.onHeroImageLoad();
+              recordNotificationEventMilestone('hero_ready', eventId);
+            }}
             onError={hero.onHeroImageError}
             style={[StyleSheet.absoluteFill, !hero.isHeroImageLoaded && styles.unseen]}
           />
@@ -109,6 +113,7 @@ export function EventHero({ event, lifecycle, scrollY }: EventHeroProps) {
           variant={title.length > LONG_TITLE ? 'screenTitle' : 'display'}
           color="v3PhotoText"
           numberOfLines={5}
+          onLayout={() => recordNotificationEventMilestone('title_layout', eventId)}
           style={titleStyleId && resolveCreateTitleTextStyle(titleStyleId, { size: 'inherit' })}
         >
           {title}

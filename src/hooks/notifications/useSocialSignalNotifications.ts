@@ -1,0 +1,42 @@
+import { useMemo } from 'react';
+
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import {
+  buildCityTrendingNotificationItems,
+  buildEventSocialNotificationItems,
+} from '@/domain/notifications/socialSignals';
+import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
+import { useScopedValue } from '@/hooks/reads/useScopedValue';
+import { fetchCityTrendingSignals, fetchEventSocialSignalsForCity } from '@/services/ranking/socialSignals';
+
+/** What is gaining momentum in the city. */
+export function useSocialSignalNotifications(enabled: boolean, isInView: boolean) {
+  const { language } = useAppTranslation();
+  const { backendCityKey, cityKey, cityName, hydrated } = useDiscoveryCityAnchor();
+  const city = { cityKey: backendCityKey ?? cityKey, cityName };
+  const { value, reload: refresh } = useScopedValue(
+    enabled && hydrated ? JSON.stringify(city) : null,
+    async () => {
+      const [trending, social] = await Promise.all([
+        fetchCityTrendingSignals(city),
+        fetchEventSocialSignalsForCity(city),
+      ]);
+      // With both gone, what was shown stays.
+      if (!trending.ok && !social.ok) throw new Error('social_signals_unavailable');
+      return { trending: trending.ok ? trending.data : [], social: social.ok ? social.data : [] };
+    },
+    { isInView },
+  );
+
+  const items = useMemo(
+    () => [
+      ...buildCityTrendingNotificationItems(value?.trending ?? []),
+      ...buildEventSocialNotificationItems(value?.social ?? []),
+    ],
+    // Their words are in the language of the moment.
+    // oxlint-disable-next-line react/exhaustive-deps
+    [value, language],
+  );
+  return { items, refresh };
+}

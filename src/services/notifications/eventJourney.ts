@@ -1,0 +1,65 @@
+import { currentSessionOwnerId } from '@/core/session/account';
+import { logPerfMetric } from '@/core/telemetry/perfMarks';
+import { SECOND_MS } from '@/core/time/durations';
+
+/** How long the way takes from a notification to its event: to the route, to the title, and to the picture. */
+type Journey = {
+  token: number;
+  sourceEventId: string;
+  viewerId: string | null;
+  startedAt: number;
+  routeEventId?: string;
+  reached: Set<Milestone>;
+};
+
+type Milestone = 'title_layout' | 'hero_ready';
+
+export const NOTIFICATION_EVENT_JOURNEY_MAX_AGE_MS = 30 * SECOND_MS;
+
+let journey: Journey | null = null;
+let lastToken = 0;
+
+function readLiveJourney(): Journey | null {
+  const age = journey ? Date.now() - journey.startedAt : 0;
+  if (age < 0 || age > NOTIFICATION_EVENT_JOURNEY_MAX_AGE_MS) journey = null;
+  return journey;
+}
+
+function log(step: 'route_dispatch' | Milestone, { startedAt }: Journey): void {
+  logPerfMetric(`notification_event_${step}_ms`, {
+    screen: 'EventDetail',
+    source: 'notification',
+    durationMs: Date.now() - startedAt,
+  });
+}
+
+/** Only the latest tap is measured. A second tap on the same event goes on with the first one's journey. */
+export function beginNotificationEventJourney(sourceEventId: string): number {
+  const viewerId = currentSessionOwnerId();
+  const current = readLiveJourney();
+  if (current?.sourceEventId === sourceEventId && current.viewerId === viewerId) return current.token;
+  lastToken += 1;
+  journey = { token: lastToken, sourceEventId, viewerId, startedAt: Date.now(), reached: new Set() };
+  return lastToken;
+}
+
+export function bindNotificationEventJourney(token: number, routeEventId: string): void {
+  const current = readLiveJourney();
+  if (current?.token !== token || current.routeEventId) return;
+  current.routeEventId = routeEventId;
+  log('route_dispatch', current);
+}
+
+export function cancelNotificationEventJourney(token: number): void {
+  if (journey?.token === token) journey = null;
+}
+
+/** For the event's page. Counts once, and only for the event and the viewer that the journey began with. */
+export function recordNotificationEventMilestone(milestone: Milestone, routeEventId: string): void {
+  const current = readLiveJourney();
+  if (current?.routeEventId !== routeEventId || current.viewerId !== currentSessionOwnerId()) return;
+  if (current.reached.has(milestone)) return;
+  current.reached.add(milestone);
+  log(milestone, current);
+  if (current.reached.size === 2) journey = null;
+}
