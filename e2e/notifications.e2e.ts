@@ -3,6 +3,9 @@ import type { Page } from '@playwright/test';
 import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
+import { DAY_MS } from '@/core/time/durations';
+import { resolveUpcomingHolidayContext } from '@/domain/notifications/holidays';
+
 import { expectText, press, switchAccount } from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
 import { uniqueName } from './support/members';
@@ -54,8 +57,10 @@ test('invitations arrive at the bell, are answered from the list, and stay away 
   await press(page, 'OK');
   await expect(list(page).getByText(`${name} invited you`)).toHaveCount(0);
 
+  await backend.sql("select private.notify_member($1, 'later', 'system', 'Later news', 'x')", [member.id]);
   await page.reload();
-  await expect(page.getByTestId('notification-empty-state')).toBeVisible();
+  await expectText(page, 'Later news');
+  await expect(list(page).getByText(`${name} invited you`)).toHaveCount(0);
   await page.goto('/my-plans');
   await expectText(page, accepted);
 });
@@ -110,5 +115,25 @@ test('the known list shows offline, and a read that fails is taken back', async 
   await switchAccount(page, await createMember());
   await expect(bellDot(page)).toHaveCount(0);
   await openBell(page);
-  await expect(page.getByTestId('notification-empty-state')).toBeVisible();
+  await expect(list(page)).toBeVisible();
+  await expect(list(page).getByText(new RegExp(title))).toHaveCount(0);
+});
+
+test('a holiday is suggested shortly before it, until the suggestion is dismissed', async ({
+  page,
+  member: _,
+}) => {
+  // A day of the past, so that the session has not run out.
+  const holiday = [...Array(365).keys()]
+    .map((daysAgo) => new Date(Date.now() - daysAgo * DAY_MS))
+    .find((now) => resolveUpcomingHolidayContext({ now, lookaheadDays: 0, countryCode: 'US' }));
+  await page.clock.setFixedTime((holiday?.getTime() ?? 0) - DAY_MS);
+  await page.goto('/notifications');
+  const suggestion = page.getByTestId(/^notification-card-intel_suggestion:holiday/);
+  await expect(suggestion).toContainText('is tomorrow');
+  await suggestion.getByTestId(/^notification-dismiss/).click();
+  await expect(suggestion).toHaveCount(0);
+  await page.reload();
+  await expect(list(page)).toBeVisible();
+  await expect(suggestion).toHaveCount(0);
 });

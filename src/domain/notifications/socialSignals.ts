@@ -56,7 +56,7 @@ export function formatCityTrendingSignalLine({ topic, reason }: CityTrendingSign
 function build(
   id: string,
   titleKey: TranslationKey,
-  fields: Pick<NotificationItem, 'body' | 'priority' | 'metadata' | 'contextLine'>,
+  fields: Pick<NotificationItem, 'body' | 'priority' | 'metadata'>,
 ): NotificationItem {
   return {
     id,
@@ -84,14 +84,13 @@ export function buildCityTrendingNotificationItems(
     .filter((signal) => signal.signalScore >= CITY_SCORE && !isStaleCampaignTrendSignal(signal))
     .slice(0, MAX_CITY_ITEMS)
     .map((signal) => {
-      const { id, topicType, topic, cityKey, relatedEventId } = signal;
+      const { id, topicType, cityKey, relatedEventId } = signal;
       const titleKey = isKeyOf(CITY_TITLES, topicType)
         ? CITY_TITLES[topicType]
         : 'notifications.social.trendingNearYou';
       return build(`local_city_trending:${id}`, titleKey, {
         priority: signal.signalScore >= CITY_HIGH_SCORE ? 'high' : 'medium',
         body: formatCityTrendingSignalLine(signal),
-        contextLine: topic,
         metadata: {
           pipeline_type: 'city_trending',
           notification_key: `city_trending:${id}`,

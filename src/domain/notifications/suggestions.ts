@@ -1,17 +1,214 @@
-import { readString } from '@/core/values/read';
+import type { Translate } from '@i18n/translationKey';
 
+import { getCalendarDayKey, startOfDay } from '@/core/time/calendarDays';
+import { WEEK_MS } from '@/core/time/durations';
+import { toIso } from '@/core/time/instants';
+import { uniqueBy } from '@/core/values/lists';
+import { readString, type UnknownRecord } from '@/core/values/read';
+import { hasScreen } from '@/domain/shell/comingRoutes';
+
+import type { UpcomingHolidayContext } from './holidays';
 import type { NotificationItem } from './notificationItem';
 
 export const INTELLIGENCE_SUGGESTION_ID_PREFIX = 'intel_suggestion:';
+export const SUGGESTION_CAP_PER_DAY = 2;
+/** Between two suggestions that explain a mode of the app. */
+export const MODE_EDUCATION_COOLDOWN_MS = WEEK_MS;
+
+const PIPELINE_TYPE = 'notification_intelligence';
+
+type NotificationIntelligenceCategory =
+  | 'travel_mode'
+  | 'match_day'
+  | 'creator_suggestion'
+  | 'holiday_suggestion'
+  | 'mode_education';
+
+/** What suggestions have used up, by their keys. */
+export type NotificationIntelligenceCapState = {
+  /** The day that the shown keys belong to. */
+  suggestionShownDay: string;
+  shownKeys: string[];
+  /** When a mode was last explained. */
+  modeEducationAt: number;
+  pushAttemptedKeys: string[];
+};
+
+export const UNUSED_INTELLIGENCE_CAPS: NotificationIntelligenceCapState = {
+  suggestionShownDay: '',
+  shownKeys: [],
+  modeEducationAt: 0,
+  pushAttemptedKeys: [],
+};
+
+export type SuggestionContext = {
+  translate: Translate;
+  holidayAlertsEnabled: boolean;
+  promotionalAlertsEnabled: boolean;
+  holiday: UpcomingHolidayContext | null;
+  travelDestination?: string;
+  travelCityKey?: string;
+  destinationWeekendEventCount: number;
+  hasConfiguredTravelMode: boolean;
+  upcomingMatchLabel: string | null;
+  hasCreatedContent: boolean;
+  capState: NotificationIntelligenceCapState;
+  dismissedIds: readonly string[];
+  existingNotificationKeys: ReadonlySet<string>;
+  /** Those shown today, in place of those that still may be. */
+  recordedTodayOnly?: boolean;
+  now?: number;
+};
+
+type SuggestionSpec = {
+  /** Also what a dismissal is remembered by. */
+  notificationKey: string;
+  category: NotificationIntelligenceCategory;
+  title: string;
+  body: string;
+  deepLink: string;
+  evidence?: UnknownRecord;
+};
 
 /** A quiet tip that the device made. It is read from the start, and never counts. */
 export function isIntelligenceSuggestionItem({ id, metadata }: NotificationItem): boolean {
-  return (
-    id.startsWith(INTELLIGENCE_SUGGESTION_ID_PREFIX) ||
-    metadata?.pipeline_type === 'notification_intelligence'
-  );
+  return id.startsWith(INTELLIGENCE_SUGGESTION_ID_PREFIX) || metadata?.pipeline_type === PIPELINE_TYPE;
 }
 
 export function readIntelligenceNotificationKey({ metadata }: NotificationItem): string | null {
   return readString(metadata?.notification_key) || null;
+}
+
+function intelligenceItem(spec: SuggestionSpec, now: number): NotificationItem {
+  const { notificationKey, category, title, body, deepLink, evidence } = spec;
+  return {
+    id: INTELLIGENCE_SUGGESTION_ID_PREFIX + notificationKey,
+    type: 'system',
+    priority: 'low',
+    status: 'read',
+    readState: 'read',
+    title,
+    body,
+    // The same all day, so that it keeps its place.
+    createdAt: toIso(startOfDay(now)),
+    source: 'system',
+    icon: '✨',
+    metadata: {
+      notification_key: notificationKey,
+      pipeline_type: PIPELINE_TYPE,
+      intelligence_category: category,
+      deep_link: deepLink,
+      is_personal: false,
+      ...evidence,
+    },
+  };
+}
+
+/** The most timely first. */
+function composeSpecs(context: SuggestionContext, now: number): SuggestionSpec[] {
+  const {
+    translate: t,
+    holiday,
+    travelDestination,
+    destinationWeekendEventCount,
+    upcomingMatchLabel,
+  } = context;
+  const specs: SuggestionSpec[] = [];
+  if (context.holidayAlertsEnabled && holiday) {
+    const name = t(holiday.labelKey);
+    specs.push({
+      notificationKey: `holiday:${holiday.id}:${holiday.year}`,
+      category: 'holiday_suggestion',
+      title:
+        holiday.daysUntil === 0
+          ? t('notifications.intelligence.holiday.today', { holiday: name })
+          : t('notifications.intelligence.holiday.soon', { holiday: name, count: holiday.daysUntil }),
+      body: t('notifications.intelligence.holiday.body'),
+      deepLink: `oravine://holiday/${holiday.id}`,
+    });
+  }
+  if (!context.promotionalAlertsEnabled) return specs;
+
+  if (travelDestination && destinationWeekendEventCount > 0) {
+    specs.push({
+      notificationKey: `travel_weekend:${context.travelCityKey ?? travelDestination}:${getCalendarDayKey(now)}`,
+      category: 'travel_mode',
+      title: t('notifications.intelligence.travel.title', { city: travelDestination }),
+      body: t('notifications.intelligence.travel.body', { count: destinationWeekendEventCount }),
+      deepLink: 'oravine://home',
+      evidence: { city_key: context.travelCityKey },
+    });
+  }
+  if (upcomingMatchLabel && hasScreen('/world-cup/matches')) {
+    specs.push({
+      notificationKey: `next_match:${upcomingMatchLabel}`,
+      category: 'match_day',
+      title: t('notifications.intelligence.match.title'),
+      body: upcomingMatchLabel,
+      deepLink: 'oravine://world-cup',
+    });
+  }
+  if (!context.hasCreatedContent) {
+    specs.push({
+      notificationKey: 'creator:first_event',
+      category: 'creator_suggestion',
+      title: t('notifications.intelligence.creator.title'),
+      body: t('notifications.intelligence.creator.body'),
+      deepLink: 'oravine://create',
+    });
+  }
+  if (!context.hasConfiguredTravelMode) {
+    specs.push({
+      notificationKey: 'mode_education:travel',
+      category: 'mode_education',
+      title: t('notifications.intelligence.travelMode.title'),
+      body: t('notifications.intelligence.travelMode.body'),
+      deepLink: 'oravine://travel-mode',
+    });
+  }
+  return specs;
+}
+
+export function buildNotificationIntelligenceSuggestions(context: SuggestionContext): NotificationItem[] {
+  const {
+    capState,
+    dismissedIds,
+    existingNotificationKeys,
+    recordedTodayOnly = false,
+    now = Date.now(),
+  } = context;
+  const shownToday = capState.suggestionShownDay === getCalendarDayKey(now) ? capState.shownKeys : [];
+  const isTooSoon = now - capState.modeEducationAt < MODE_EDUCATION_COOLDOWN_MS;
+
+  const specs = uniqueBy(composeSpecs(context, now), ({ notificationKey }) => notificationKey).filter(
+    ({ notificationKey, category }) =>
+      shownToday.includes(notificationKey) === recordedTodayOnly &&
+      !existingNotificationKeys.has(notificationKey) &&
+      !dismissedIds.includes(INTELLIGENCE_SUGGESTION_ID_PREFIX + notificationKey) &&
+      (recordedTodayOnly || category !== 'mode_education' || !isTooSoon),
+  );
+  const budget = recordedTodayOnly ? specs.length : Math.max(0, SUGGESTION_CAP_PER_DAY - shownToday.length);
+  return specs.slice(0, budget).map((spec) => intelligenceItem(spec, now));
+}
+
+/** A new day begins with the whole budget. Answers the state unchanged when there is nothing new. */
+export function recordShownSuggestions(
+  state: NotificationIntelligenceCapState,
+  suggestions: readonly NotificationItem[],
+  now = Date.now(),
+): NotificationIntelligenceCapState {
+  const today = getCalendarDayKey(now);
+  const shownKeys = state.suggestionShownDay === today ? state.shownKeys : [];
+  const fresh = suggestions.filter(
+    (item) => !shownKeys.includes(readIntelligenceNotificationKey(item) ?? ''),
+  );
+  if (fresh.length === 0) return state;
+  return {
+    ...state,
+    suggestionShownDay: today,
+    shownKeys: [...shownKeys, ...fresh.flatMap((item) => readIntelligenceNotificationKey(item) ?? [])],
+    modeEducationAt: fresh.some(({ metadata }) => metadata?.intelligence_category === 'mode_education')
+      ? now
+      : state.modeEducationAt,
+  };
 }

@@ -18,6 +18,7 @@ import { useNotificationUnreadCountStore } from '@/stores/notifications/useNotif
 import { useEventActivityFeed } from './useEventActivityFeed';
 import { useFollowingActivityFeed } from './useFollowingActivityFeed';
 import { useNotificationFeed } from './useNotificationFeed';
+import { useNotificationIntelligenceSuggestions } from './useNotificationIntelligenceSuggestions';
 import { useNotificationPreferenceContext } from './useNotificationPreferenceContext';
 import { useSocialSignalNotifications } from './useSocialSignalNotifications';
 
@@ -38,6 +39,7 @@ export function useNotificationInbox(isInView: boolean, membership: UserEventMem
   const followingActivity = following.items;
   const { items: eventActivity } = useEventActivityFeed(membership, isInView);
   const preferences = useNotificationPreferenceContext();
+  const suggestions = useNotificationIntelligenceSuggestions(preferences);
   const now = useMinute(isInView);
 
   const { refreshInbox, items: stored, marks, lastRefreshedAt } = store;
@@ -66,7 +68,7 @@ export function useNotificationInbox(isInView: boolean, membership: UserEventMem
       hostedEventIds: membership.hostedEventIds,
     };
     const composed = composeNotificationInboxItems(sources, now);
-    const shown = applyNotificationPipeline(composed).items;
+    const shown = applyNotificationPipeline([...suggestions, ...composed]).items;
     return rankNotifications(filterNotificationsForPersonalUnreadAuthority(shown, preferences), preferences);
   }, [
     eventActivity,
@@ -79,6 +81,7 @@ export function useNotificationInbox(isInView: boolean, membership: UserEventMem
     settings,
     socialSignals,
     stored,
+    suggestions,
   ]);
 
   const unreadCount = useMemo(() => {

@@ -1,0 +1,87 @@
+import { useEffect, useMemo } from 'react';
+
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { resolveKnownCountryCode } from '@/domain/geography/countryCodes';
+import { resolveUpcomingHolidayContext } from '@/domain/notifications/holidays';
+import type { NotificationRankingContext } from '@/domain/notifications/inboxPreferences';
+import type { NotificationItem } from '@/domain/notifications/notificationItem';
+import { readNotificationKey } from '@/domain/notifications/notificationMetadata';
+import {
+  countWeekendEventsInCity,
+  resolveUpcomingTeamMatchLabel,
+} from '@/domain/notifications/suggestionFacts';
+import { buildNotificationIntelligenceSuggestions } from '@/domain/notifications/suggestions';
+import { useMatchday } from '@/hooks/sports/useMatchday';
+import { useHomeSearchableEvents } from '@/stores/home/useHomeSearchableEventsStore';
+import { useNotificationIntelligenceStore } from '@/stores/notifications/useNotificationIntelligenceStore';
+import { useNotificationSettingsStore } from '@/stores/notifications/useNotificationSettingsStore';
+import { useNotificationStore } from '@/stores/notifications/useNotificationStore';
+import { useProfileStore } from '@/stores/profile/useProfileStore';
+
+/** The day's quiet tips: at most two, made from what the device knows of the member's plans. */
+export function useNotificationIntelligenceSuggestions({
+  travelModeEnabled,
+  travelCity,
+  travelCityKey,
+}: NotificationRankingContext): NotificationItem[] {
+  const { t: translate } = useAppTranslation();
+  const settings = useNotificationSettingsStore((state) => state.settings);
+  const stored = useNotificationStore((state) => state.items);
+  const dismissedIds = useNotificationStore((state) => state.marks.dismissedKeys);
+  const { capState, hydrated, load, recordShown } = useNotificationIntelligenceStore();
+  const profile = useProfileStore((state) => state.profile);
+  const { matchdayActive, primaryTeamLabel } = useMatchday();
+  const events = useHomeSearchableEvents(travelModeEnabled);
+  useEffect(() => void load(), [load]);
+
+  const country = profile?.fanPassport.location.country;
+  const hasCreatedContent = !profile || profile.ownedEvents.length > 0;
+  const context = useMemo(
+    () => ({
+      translate,
+      holidayAlertsEnabled: settings.holidayAlerts,
+      promotionalAlertsEnabled: settings.promotionalAlerts,
+      holiday: resolveUpcomingHolidayContext({ countryCode: resolveKnownCountryCode(country) }),
+      travelDestination: travelModeEnabled ? travelCity : undefined,
+      travelCityKey,
+      destinationWeekendEventCount: countWeekendEventsInCity(events, travelCityKey),
+      hasConfiguredTravelMode: travelModeEnabled,
+      upcomingMatchLabel: matchdayActive ? resolveUpcomingTeamMatchLabel(primaryTeamLabel) : null,
+      hasCreatedContent,
+      capState,
+      dismissedIds,
+      existingNotificationKeys: new Set(
+        stored.flatMap(({ metadata }) => readNotificationKey(metadata) ?? []),
+      ),
+    }),
+    [
+      capState,
+      country,
+      dismissedIds,
+      events,
+      hasCreatedContent,
+      matchdayActive,
+      primaryTeamLabel,
+      settings,
+      stored,
+      translate,
+      travelCity,
+      travelCityKey,
+      travelModeEnabled,
+    ],
+  );
+
+  const candidates = useMemo(
+    () => (hydrated ? buildNotificationIntelligenceSuggestions(context) : []),
+    [context, hydrated],
+  );
+  useEffect(() => {
+    if (candidates.length > 0) recordShown(candidates);
+  }, [candidates, recordShown]);
+
+  return useMemo(
+    () => buildNotificationIntelligenceSuggestions({ ...context, recordedTodayOnly: true }),
+    [context],
+  );
+}
