@@ -10,9 +10,12 @@ import commonTexts from './locales/en/common.json';
 import contactDiscoveryTexts from './locales/en/contactDiscovery.json';
 import copyTexts from './locales/en/copy.json';
 import createTexts from './locales/en/create.json';
+import crewsTexts from './locales/en/crews.json';
 import curatedListsTexts from './locales/en/curatedLists.json';
 import discoveryTexts from './locales/en/discovery.json';
 import displayTagsTexts from './locales/en/displayTags.json';
+import dmTexts from './locales/en/dm.json';
+import emojiPickerTexts from './locales/en/emojiPicker.json';
 import entityProfileTexts from './locales/en/entityProfile.json';
 import errorsTexts from './locales/en/errors.json';
 import eventCardTexts from './locales/en/eventCard.json';
@@ -98,9 +101,12 @@ export const bundle = {
   contactDiscovery: contactDiscoveryTexts,
   copy: copyTexts,
   create: createTexts,
+  crews: crewsTexts,
   curatedLists: curatedListsTexts,
   discovery: discoveryTexts,
   displayTags: displayTagsTexts,
+  dm: dmTexts,
+  emojiPicker: emojiPickerTexts,
   entityProfile: entityProfileTexts,
   errors: errorsTexts,
   eventCard: eventCardTexts,

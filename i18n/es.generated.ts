@@ -10,9 +10,12 @@ import commonTexts from './locales/es/common.json';
 import contactDiscoveryTexts from './locales/es/contactDiscovery.json';
 import copyTexts from './locales/es/copy.json';
 import createTexts from './locales/es/create.json';
+import crewsTexts from './locales/es/crews.json';
 import curatedListsTexts from './locales/es/curatedLists.json';
 import discoveryTexts from './locales/es/discovery.json';
 import displayTagsTexts from './locales/es/displayTags.json';
+import dmTexts from './locales/es/dm.json';
+import emojiPickerTexts from './locales/es/emojiPicker.json';
 import entityProfileTexts from './locales/es/entityProfile.json';
 import errorsTexts from './locales/es/errors.json';
 import eventCardTexts from './locales/es/eventCard.json';
@@ -98,9 +101,12 @@ export const bundle = {
   contactDiscovery: contactDiscoveryTexts,
   copy: copyTexts,
   create: createTexts,
+  crews: crewsTexts,
   curatedLists: curatedListsTexts,
   discovery: discoveryTexts,
   displayTags: displayTagsTexts,
+  dm: dmTexts,
+  emojiPicker: emojiPickerTexts,
   entityProfile: entityProfileTexts,
   errors: errorsTexts,
   eventCard: eventCardTexts,

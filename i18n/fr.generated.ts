@@ -10,9 +10,12 @@ import commonTexts from './locales/fr/common.json';
 import contactDiscoveryTexts from './locales/fr/contactDiscovery.json';
 import copyTexts from './locales/fr/copy.json';
 import createTexts from './locales/fr/create.json';
+import crewsTexts from './locales/fr/crews.json';
 import curatedListsTexts from './locales/fr/curatedLists.json';
 import discoveryTexts from './locales/fr/discovery.json';
 import displayTagsTexts from './locales/fr/displayTags.json';
+import dmTexts from './locales/fr/dm.json';
+import emojiPickerTexts from './locales/fr/emojiPicker.json';
 import entityProfileTexts from './locales/fr/entityProfile.json';
 import errorsTexts from './locales/fr/errors.json';
 import eventCardTexts from './locales/fr/eventCard.json';
@@ -98,9 +101,12 @@ export const bundle = {
   contactDiscovery: contactDiscoveryTexts,
   copy: copyTexts,
   create: createTexts,
+  crews: crewsTexts,
   curatedLists: curatedListsTexts,
   discovery: discoveryTexts,
   displayTags: displayTagsTexts,
+  dm: dmTexts,
+  emojiPicker: emojiPickerTexts,
   entityProfile: entityProfileTexts,
   errors: errorsTexts,
   eventCard: eventCardTexts,

@@ -10,9 +10,12 @@ import commonTexts from './locales/pt/common.json';
 import contactDiscoveryTexts from './locales/pt/contactDiscovery.json';
 import copyTexts from './locales/pt/copy.json';
 import createTexts from './locales/pt/create.json';
+import crewsTexts from './locales/pt/crews.json';
 import curatedListsTexts from './locales/pt/curatedLists.json';
 import discoveryTexts from './locales/pt/discovery.json';
 import displayTagsTexts from './locales/pt/displayTags.json';
+import dmTexts from './locales/pt/dm.json';
+import emojiPickerTexts from './locales/pt/emojiPicker.json';
 import entityProfileTexts from './locales/pt/entityProfile.json';
 import errorsTexts from './locales/pt/errors.json';
 import eventCardTexts from './locales/pt/eventCard.json';
@@ -98,9 +101,12 @@ export const bundle = {
   contactDiscovery: contactDiscoveryTexts,
   copy: copyTexts,
   create: createTexts,
+  crews: crewsTexts,
   curatedLists: curatedListsTexts,
   discovery: discoveryTexts,
   displayTags: displayTagsTexts,
+  dm: dmTexts,
+  emojiPicker: emojiPickerTexts,
   entityProfile: entityProfileTexts,
   errors: errorsTexts,
   eventCard: eventCardTexts,

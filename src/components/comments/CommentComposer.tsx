@@ -1,16 +1,15 @@
 import { useEffect, useRef, useState } from 'react';
-import { StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, type TextInput, View } from 'react-native';
 
 import { IconButton } from '@design/buttons/IconButton';
+import { GrowingTextInput } from '@design/forms/GrowingTextInput';
 import { InlineError } from '@design/states/InlineError';
-import { useEditionStyles, useTheme } from '@design/theme/theme';
+import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
-import { TypeScale } from '@design/tokens/typography';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { createClientMutationId } from '@/core/backend/mutationId';
 import { logFeatureEvent } from '@/core/telemetry/featureLog';
-import { clamp } from '@/core/values/numbers';
 import { useCommentPhoto } from '@/hooks/comments/useCommentPhoto';
 import type { CommentThread } from '@/hooks/comments/useCommentThread';
 
@@ -18,7 +17,6 @@ import { AttachedPhoto } from './AttachedPhoto';
 import { ReplyQuote } from './ReplyQuote';
 
 const MAX_LENGTH = 2000;
-const INPUT_HEIGHT = { min: 40, max: 120 };
 
 type CommentComposerProps = {
   thread: CommentThread;
@@ -50,7 +48,6 @@ export function CommentComposer({
   onTyping,
 }: CommentComposerProps) {
   const { t } = useAppTranslation();
-  const { colors, scheme } = useTheme();
   const styles = useEditionStyles(sheet);
   const input = useRef<TextInput>(null);
   const [text, setText] = useState(seed?.text ?? '');
@@ -59,7 +56,6 @@ export function CommentComposer({
     setTakenSeed(seed);
     setText(seed.text);
   }
-  const [contentHeight, setContentHeight] = useState(0);
   const [error, setError] = useState<string | null>(null);
   const { photo, setPhoto, attach, remove, isUploading } = useCommentPhoto(thread.target, setError);
 
@@ -131,22 +127,14 @@ export function CommentComposer({
           disabled={!canWrite || photo !== null}
           onPress={() => void attach()}
         />
-        <TextInput
+        <GrowingTextInput
           ref={input}
           value={text}
           onChangeText={changeText}
-          onContentSizeChange={({ nativeEvent }) => setContentHeight(nativeEvent.contentSize.height)}
           placeholder={placeholder}
-          placeholderTextColor={colors.v3TextMuted}
-          accessibilityLabel={placeholder}
-          keyboardAppearance={scheme}
           editable={canWrite}
           maxLength={MAX_LENGTH}
-          multiline
-          style={[
-            styles.input,
-            { height: clamp(text ? contentHeight : 0, INPUT_HEIGHT.min, INPUT_HEIGHT.max) },
-          ]}
+          style={styles.input}
         />
         <IconButton
           icon="arrow-up"
@@ -173,15 +161,9 @@ const sheet = StyleSheet.create({
   quote: { flex: 1 },
   row: { flexDirection: 'row', alignItems: 'flex-end', gap: 8 },
   input: {
-    flex: 1,
     marginBottom: 2,
-    paddingVertical: 10,
     paddingHorizontal: 16,
     borderRadius: 20,
     backgroundColor: Colors.v3Control,
-    color: Colors.v3Text,
-    fontFamily: TypeScale.formInput.fontFamily,
-    fontSize: TypeScale.formInput.fontSize,
-    lineHeight: 20,
   },
 });

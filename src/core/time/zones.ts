@@ -95,3 +95,11 @@ export function zonedTimeToInstant(time: WallTime, timeZone?: string | null): nu
   const byLaterOffset = wall - getZoneOffsetMs(wall + DAY_MS, timeZone);
   return shows(byLaterOffset) ? byLaterOffset : byEarlierOffset;
 }
+
+/** The instant as the zone's clocks show it, with their distance from UTC: "2026-06-11T19:05:00-04:00". */
+export function toZonedIso(instant: Instant, timeZone?: string | null): string {
+  const offset = getZoneOffsetMs(instant, timeZone);
+  const wallClock = new Date(Number(instant) + offset).toISOString().slice(0, 19);
+  const distance = new Date(Math.abs(offset)).toISOString().slice(11, 16);
+  return `${wallClock}${offset < 0 ? '-' : '+'}${distance}`;
+}

@@ -9,7 +9,7 @@ import {
   type PulseContentKind,
   resolveMessageTypeFromMetadata,
 } from './messageMetadata';
-import { DM_VOICE_COPY } from './voiceMessage';
+import { DM_VOICE_BODY } from './voiceMessage';
 
 export const DEFAULT_DM_DISPLAY_NAME = 'Oravine User';
 
@@ -66,7 +66,7 @@ export type ProfileCard = {
 const FALLBACK_TEXTS: Partial<Record<DmMessageType, string>> = {
   image: 'Photo',
   video: 'Video',
-  voice: DM_VOICE_COPY.previewBody,
+  voice: DM_VOICE_BODY,
   event_share: 'Shared an event',
   pulse_clip_share: 'Shared a highlight',
   invite: 'Shared invite',

@@ -1,7 +1,7 @@
 import { trimToEmpty } from '@/core/text/trim';
 
 const TEST_PREFIX = /^(verify|debug|test|seed)-/i;
-const MAX_LENGTH = 1000;
+export const DM_MAX_BODY_LENGTH = 1000;
 
 type DmBodyRefusal = 'empty' | 'blocked_debug' | 'too_long';
 
@@ -16,5 +16,5 @@ export function validateDmMessageBody(
   const text = body.trim();
   if (!text) return { ok: false, reason: 'empty' };
   if (shouldHideDmMessageInProduction(text)) return { ok: false, reason: 'blocked_debug' };
-  return text.length > MAX_LENGTH ? { ok: false, reason: 'too_long' } : { ok: true, body: text };
+  return text.length > DM_MAX_BODY_LENGTH ? { ok: false, reason: 'too_long' } : { ok: true, body: text };
 }

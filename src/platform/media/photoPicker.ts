@@ -26,6 +26,11 @@ const SOURCES = {
   },
 };
 
+/** What every phone can show, in place of what this one prefers. */
+const PLAYABLE_EVERYWHERE = {
+  preferredAssetRepresentationMode: ImagePicker.UIImagePickerPreferredAssetRepresentationMode.Compatible,
+};
+
 /** Asks for the permission once if it is missing. In a browser, call it from a press: it opens the file chooser. */
 async function pick(
   source: keyof typeof SOURCES,
@@ -56,6 +61,19 @@ export async function pickPhoto({
   return { ok: true, uri, mimeType, width, height };
 }
 
+export type VideoPickResult =
+  | { ok: true; uri: string; mimeType?: string; width: number; height: number; durationMs?: number }
+  | Refusal;
+
+export async function pickVideoFromLibrary(): Promise<VideoPickResult> {
+  const picked = await pick('library', { mediaTypes: ['videos'], quality: 1, ...PLAYABLE_EVERYWHERE });
+  if (!picked.ok) return picked;
+  const { uri, mimeType, width, height, duration, file } = picked.asset;
+  // A browser, which alone answers a `file`, counts in seconds.
+  const durationMs = duration ? Math.round(file ? duration * 1000 : duration) : undefined;
+  return { ok: true, uri, mimeType, width, height, durationMs };
+}
+
 export type SceneMedia = {
   uri: string;
   mediaType: 'image' | 'video';
@@ -70,8 +88,7 @@ export async function pickSceneMediaFromLibrary({
   const picked = await pick('library', {
     mediaTypes: mediaKind ? [`${mediaKind}s`] : ['images', 'videos'],
     quality: 0.9,
-    // What every phone can show, in place of what this one prefers.
-    preferredAssetRepresentationMode: ImagePicker.UIImagePickerPreferredAssetRepresentationMode.Compatible,
+    ...PLAYABLE_EVERYWHERE,
   });
   if (!picked.ok) return picked;
   const { uri, type, mimeType, fileSize } = picked.asset;

@@ -6,7 +6,7 @@ import { isUuid } from '@/core/text/uuid';
 import type { StoredMedia } from '@/domain/media/mediaUploads';
 import type { DmMessage } from '@/domain/messages/dmMessage';
 import type { DmAttachmentDetails } from '@/domain/messages/messageMetadata';
-import { DM_VOICE_COPY } from '@/domain/messages/voiceMessage';
+import { DM_VOICE_BODY } from '@/domain/messages/voiceMessage';
 import { shrinkImage } from '@/platform/media/imageShrinking';
 import { uploadMedia } from '@/services/media/mediaUpload';
 import { removeStorageObjectBestEffort } from '@/services/media/storageCleanup';
@@ -26,7 +26,7 @@ export type OutgoingMedia = {
 };
 
 function describeBody({ type, caption, mimeType }: OutgoingMedia): string {
-  if (type === 'voice') return DM_VOICE_COPY.previewBody;
+  if (type === 'voice') return DM_VOICE_BODY;
   if (type === 'video') return '📹 Video';
   return caption?.trim() || (mimeType === 'image/gif' ? 'GIF' : 'Photo');
 }

@@ -11,7 +11,7 @@ import {
   isPendingMessage,
   mergeNewestMessages,
 } from '@/domain/messages/threadMessages';
-import { DM_VOICE_COPY } from '@/domain/messages/voiceMessage';
+import { DM_VOICE_BODY } from '@/domain/messages/voiceMessage';
 import { fetchOlderMessages, getConversation, type MessageThread } from '@/services/messages/conversations';
 import type { ThreadNews } from '@/services/messages/liveMessages';
 import { type OutgoingMedia, sendMediaMessage } from '@/services/messages/sendMediaMessage';
@@ -116,7 +116,7 @@ const addMessages = (threads: Threads, conversationId: string, added: DmMessage[
     messages: arrangeMessages([...selectThread(threads, conversationId).messages, ...added]),
   });
 
-const MEDIA_TEXTS = { image: 'Photo', voice: DM_VOICE_COPY.previewBody, video: '📹 Video' };
+const MEDIA_TEXTS = { image: 'Photo', voice: DM_VOICE_BODY, video: '📹 Video' };
 
 const describeMedia = (media: OutgoingMedia): DmMessage['content'] => ({
   text: media.caption?.trim() || MEDIA_TEXTS[media.type],

@@ -4,7 +4,9 @@ import { Animated, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Touchable } from '@design/buttons/Touchable';
-import { resolveTopSafePadding } from '@design/layout/safeArea';
+import { KeyboardAvoider } from '@design/keyboard/KeyboardAvoider';
+import { useKeyboardVisibility } from '@design/keyboard/keyboardSignals';
+import { resolveComposerBottomInset, resolveTopSafePadding } from '@design/layout/safeArea';
 import { SchemeLinearGradient } from '@design/theme/SchemeLinearGradient';
 import { Colors } from '@design/tokens/colors';
 import { Spacing } from '@design/tokens/spacing';
@@ -15,6 +17,7 @@ import type { StoryItem } from '@/domain/stories/storyItem';
 import { resolveStorySocialTarget } from '@/domain/stories/storyTargets';
 import type { resolveAuthorRun } from '@/domain/stories/viewerSlides';
 import { useCreatorMedia } from '@/hooks/media/useCreatorMedia';
+import { useSceneDmReply } from '@/hooks/stories/useSceneDmReply';
 import { useEventShareSheetStore } from '@/stores/share/useEventShareSheetStore';
 import { useActionMenuStore } from '@/stores/shell/useActionMenuStore';
 
@@ -22,6 +25,7 @@ import { StoryCaption } from './StoryCaption';
 import { StoryHeader } from './StoryHeader';
 import { StoryImageSlide } from './StoryImageSlide';
 import { StoryVideoSlide } from './StoryVideoSlide';
+import { StoryViewerReplyComposer } from './StoryViewerReplyComposer';
 import { StoryViewerSocialDock } from './StoryViewerSocialDock';
 
 interface StoryPageProps {
@@ -57,13 +61,16 @@ function StoryWithControls({
 }: StoryPageProps & { isLoading: boolean }) {
   const { t } = useAppTranslation();
   const insets = useSafeAreaInsets();
+  const bottomInset = resolveComposerBottomInset(insets.bottom, useKeyboardVisibility());
   const videoUrl = story.mediaType === 'video' ? displayableMediaUri(story.mediaUrl) : undefined;
   // A video loops, so its bar has no end to run towards.
   const [progress] = useState(() => new Animated.Value(videoUrl ? 1 : 0));
   const [isPaused, setPaused] = useState(false);
   const [isHeld, setHeld] = useState(false);
   const [areCommentsOpen, setCommentsOpen] = useState(false);
-  const paused = useIsCovered() || isPaused || isHeld || areCommentsOpen;
+  const [isWriting, setWriting] = useState(false);
+  const reply = useSceneDmReply(story);
+  const paused = useIsCovered() || isPaused || isHeld || areCommentsOpen || isWriting || reply.isSending;
   const target = resolveStorySocialTarget(story);
 
   const hold = { delayLongPress: 200, onLongPress: () => setHeld(true), onPressOut: () => setHeld(false) };
@@ -93,45 +100,65 @@ function StoryWithControls({
           navigationOverlay={navigationOverlay}
         />
       )}
-      <View style={[styles.top, { paddingTop: resolveTopSafePadding(insets.top, 10) }]}>
-        <SchemeLinearGradient colors={[Colors.overlayStrong, 'transparent']} style={styles.scrim} />
-        <StoryHeader
-          story={story}
-          run={run}
-          progress={progress}
-          isPaused={isPaused}
-          onTogglePause={() => setPaused(!isPaused)}
-          onClose={onClose}
-        />
-      </View>
-      <View style={[styles.bottom, isImmersive && styles.beside, { paddingBottom: insets.bottom + 14 }]}>
-        <SchemeLinearGradient
-          colors={['transparent', Colors.v3PhotoScrim]}
-          locations={[0, 0.6]}
-          style={styles.scrim}
-        />
-        <StoryCaption story={story} />
-        {target && (
-          <StoryViewerSocialDock
+      <KeyboardAvoider style={styles.controls}>
+        <View style={[styles.top, { paddingTop: resolveTopSafePadding(insets.top, 10) }]}>
+          <SchemeLinearGradient colors={[Colors.overlayStrong, 'transparent']} style={styles.scrim} />
+          <StoryHeader
             story={story}
-            target={target}
-            isImmersive={isImmersive}
-            areCommentsOpen={areCommentsOpen}
-            onCommentsOpenChange={setCommentsOpen}
+            run={run}
+            progress={progress}
+            isPaused={isPaused}
+            onTogglePause={() => setPaused(!isPaused)}
+            onClose={onClose}
           />
-        )}
-      </View>
+        </View>
+        <View style={styles.gap} />
+        <View style={[styles.bottom, { paddingBottom: 14 + bottomInset }]}>
+          <SchemeLinearGradient
+            colors={['transparent', Colors.v3PhotoScrim]}
+            locations={[0, 0.6]}
+            style={styles.scrim}
+          />
+          <View style={[styles.words, isImmersive && styles.beside]}>
+            <StoryCaption story={story} />
+            {target && (
+              <StoryViewerSocialDock
+                story={story}
+                target={target}
+                isImmersive={isImmersive}
+                hasReplyField={reply.canShowComposer}
+                areCommentsOpen={areCommentsOpen}
+                onCommentsOpenChange={setCommentsOpen}
+              />
+            )}
+          </View>
+          {reply.canShowComposer && (
+            <StoryViewerReplyComposer
+              value={reply.replyDraft}
+              onChangeText={reply.setReplyDraft}
+              onSend={reply.sendReply}
+              placeholder={reply.placeholder}
+              isSending={reply.isSending}
+              onFocus={() => setWriting(true)}
+              onBlur={() => setWriting(false)}
+            />
+          )}
+        </View>
+      </KeyboardAvoider>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, justifyContent: 'space-between', overflow: 'hidden', backgroundColor: Colors.v3Canvas },
+  page: { flex: 1, overflow: 'hidden', backgroundColor: Colors.v3Canvas },
+  controls: { pointerEvents: 'box-none' },
+  gap: { flex: 1, pointerEvents: 'none' },
   zones: { position: 'absolute', inset: 0, flexDirection: 'row' },
   back: { flex: 1 },
   forward: { flex: 2 },
   scrim: { position: 'absolute', inset: 0, pointerEvents: 'none' },
   top: { paddingHorizontal: 12, paddingBottom: 48, pointerEvents: 'box-none' },
   bottom: { gap: 10, paddingTop: 72, paddingHorizontal: Spacing.screenPadding, pointerEvents: 'box-none' },
+  words: { gap: 10, pointerEvents: 'box-none' },
   beside: { flexDirection: 'row', alignItems: 'flex-end' },
 });

@@ -26,6 +26,8 @@ interface StoryViewerSocialDockProps {
   target: StorySocialTarget;
   /** A column at the side of the media, in place of a bar under it. */
   isImmersive: boolean;
+  /** The story's author can be written to, in a field of its own. */
+  hasReplyField: boolean;
   areCommentsOpen: boolean;
   onCommentsOpenChange: (isOpen: boolean) => void;
 }
@@ -34,6 +36,7 @@ export function StoryViewerSocialDock({
   story,
   target,
   isImmersive,
+  hasReplyField,
   areCommentsOpen,
   onCommentsOpenChange,
 }: StoryViewerSocialDockProps) {
@@ -55,7 +58,7 @@ export function StoryViewerSocialDock({
         </Text>
       ))}
       <View style={[styles.actions, !isImmersive && styles.row]}>
-        {!isImmersive && (
+        {!isImmersive && !hasReplyField && (
           <Touchable onPress={openComments} style={styles.prompt}>
             <Text variant="body" numberOfLines={1}>
               {t(isCompact ? 'stories.addCommentShort' : 'stories.addComment')}

@@ -1,0 +1,54 @@
+import { type Ref, useState } from 'react';
+import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
+
+import { useEditionStyles, useTheme } from '../theme/theme';
+import { Colors } from '../tokens/colors';
+import { TypeScale } from '../tokens/typography';
+
+const MIN_HEIGHT = 40;
+
+interface GrowingTextInputProps extends Omit<TextInputProps, 'multiline' | 'placeholderTextColor'> {
+  value: string;
+  placeholder: string;
+  maxHeight?: number;
+  ref?: Ref<TextInput>;
+}
+
+/** The bare field of a composer, as high as its text. */
+export function GrowingTextInput({
+  value,
+  placeholder,
+  maxHeight = 120,
+  style,
+  ...props
+}: GrowingTextInputProps) {
+  const { colors, scheme } = useTheme();
+  const styles = useEditionStyles(sheet);
+  const [contentHeight, setContentHeight] = useState(0);
+  const height = value ? Math.min(Math.max(contentHeight, MIN_HEIGHT), maxHeight) : MIN_HEIGHT;
+
+  return (
+    <TextInput
+      accessibilityLabel={placeholder}
+      keyboardAppearance={scheme}
+      {...props}
+      value={value}
+      placeholder={placeholder}
+      placeholderTextColor={colors.v3TextMuted}
+      onContentSizeChange={({ nativeEvent }) => setContentHeight(nativeEvent.contentSize.height)}
+      multiline
+      style={[styles.input, { height }, style]}
+    />
+  );
+}
+
+const sheet = StyleSheet.create({
+  input: {
+    flex: 1,
+    paddingVertical: 10,
+    color: Colors.v3Text,
+    fontFamily: TypeScale.formInput.fontFamily,
+    fontSize: TypeScale.formInput.fontSize,
+    lineHeight: 20,
+  },
+});

@@ -1,0 +1,15 @@
+import type { TextInputProps } from 'react-native';
+
+/** As in other chats in a browser, Enter sends, and Shift with Enter begins a new line. */
+export function sendOnEnter(send: () => void): Pick<TextInputProps, 'onKeyPress'> {
+  return {
+    onKeyPress(event) {
+      const { nativeEvent } = event;
+      const isNewLine =
+        nativeEvent instanceof KeyboardEvent && (nativeEvent.shiftKey || nativeEvent.isComposing);
+      if (nativeEvent.key !== 'Enter' || isNewLine) return;
+      event.preventDefault();
+      send();
+    },
+  };
+}

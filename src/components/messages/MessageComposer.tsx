@@ -1,0 +1,161 @@
+import { useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { IconButton } from '@design/buttons/IconButton';
+import { GrowingTextInput } from '@design/forms/GrowingTextInput';
+import { sendOnEnter } from '@design/keyboard/enterKey';
+import { useKeyboardVisibility } from '@design/keyboard/keyboardSignals';
+import { resolveComposerBottomInset } from '@design/layout/safeArea';
+import { useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+import { DM_VOICE_COPY } from '@i18n/copy/messages';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { DM_MAX_BODY_LENGTH } from '@/domain/messages/messageBody';
+import { type MediaSource, useMediaAttachments } from '@/hooks/messages/composer/useMediaAttachments';
+import { useVoiceRecording } from '@/hooks/messages/composer/useVoiceRecording';
+import { canRecordVoice } from '@/platform/media/voiceRecorder';
+import { useConversationStore } from '@/stores/messages/useConversationStore';
+import { useThreadStore } from '@/stores/messages/useThreadStore';
+
+import { AttachmentTray } from './composer/AttachmentTray';
+import { EmojiPicker } from './composer/EmojiPicker';
+import { MessageSharePicker } from './composer/MessageSharePicker';
+import { VoiceRecordingBar } from './composer/VoiceRecordingBar';
+
+/** Writes in a conversation. What is not sent yet stays as its draft. */
+export function MessageComposer({ conversationId }: { conversationId: string }) {
+  const { t } = useAppTranslation();
+  const styles = useEditionStyles(sheet);
+  const bottomInset = resolveComposerBottomInset(useSafeAreaInsets().bottom, useKeyboardVisibility());
+
+  const text = useConversationStore(({ drafts }) => drafts[conversationId] ?? '');
+  const { setDraft } = useConversationStore.getState();
+  const { send } = useThreadStore.getState();
+  const cursor = useRef<{ start: number; end: number } | null>(null);
+  const [isTrayOpen, setTrayOpen] = useState(false);
+  const [openSheet, setOpenSheet] = useState<'emoji' | 'share' | null>(null);
+  const closeSheet = () => setOpenSheet(null);
+
+  const media = useMediaAttachments((picked) => void send(conversationId, picked));
+  const voice = useVoiceRecording(({ uri, durationMs }) => {
+    void send(conversationId, { type: 'voice', localUri: uri, durationMs });
+  });
+
+  function sendText() {
+    if (!text.trim()) return;
+    void send(conversationId, { text });
+    setDraft(conversationId, '');
+  }
+
+  function insertEmoji(emoji: string) {
+    const { start, end } = cursor.current ?? { start: text.length, end: text.length };
+    setDraft(conversationId, text.slice(0, start) + emoji + text.slice(end));
+    cursor.current = { start: start + emoji.length, end: start + emoji.length };
+  }
+
+  function attach(source: MediaSource) {
+    setTrayOpen(false);
+    media.attach(source);
+  }
+
+  function openShare() {
+    setTrayOpen(false);
+    setOpenSheet('share');
+  }
+
+  const renderWriting = () => (
+    <View style={styles.row}>
+      <IconButton
+        variant="plain"
+        icon={isTrayOpen ? 'close' : 'add-circle-outline'}
+        color="v3Accent"
+        accessibilityLabel={t(isTrayOpen ? 'dm.composer.closeAdd' : 'dm.composer.add')}
+        aria-expanded={isTrayOpen}
+        onPress={() => setTrayOpen(!isTrayOpen)}
+      />
+      <View style={styles.field}>
+        <GrowingTextInput
+          value={text}
+          onChangeText={(next) => setDraft(conversationId, next)}
+          onSelectionChange={({ nativeEvent }) => (cursor.current = nativeEvent.selection)}
+          {...sendOnEnter(sendText)}
+          placeholder={t('dm.composer.placeholder')}
+          maxLength={DM_MAX_BODY_LENGTH}
+          testID="message-input"
+        />
+        <IconButton
+          variant="plain"
+          size={40}
+          icon="happy-outline"
+          color="v3TextSecondary"
+          accessibilityLabel={t('dm.composer.emoji')}
+          onPress={() => setOpenSheet('emoji')}
+        />
+      </View>
+      {text.trim() || !canRecordVoice ? (
+        <IconButton
+          variant="accent"
+          icon="arrow-up"
+          accessibilityLabel={t('stories.sendMessageA11y')}
+          disabled={!text.trim()}
+          onPress={sendText}
+        />
+      ) : (
+        <IconButton
+          icon="mic-outline"
+          accessibilityLabel={DM_VOICE_COPY.micStartLabel}
+          busy={voice.isBusy}
+          disabled={media.isPicking}
+          onPress={voice.start}
+        />
+      )}
+    </View>
+  );
+
+  return (
+    <View style={[styles.bar, { paddingBottom: 10 + bottomInset }]} testID="message-composer">
+      {isTrayOpen && voice.elapsedMs === null && (
+        <AttachmentTray disabled={media.isPicking || voice.isBusy} onAttach={attach} onShare={openShare} />
+      )}
+      {voice.elapsedMs === null ? (
+        renderWriting()
+      ) : (
+        <VoiceRecordingBar
+          elapsedMs={voice.elapsedMs}
+          isBusy={voice.isBusy}
+          onSend={voice.send}
+          onCancel={voice.cancel}
+        />
+      )}
+      <EmojiPicker visible={openSheet === 'emoji'} onSelect={insertEmoji} onClose={closeSheet} />
+      <MessageSharePicker
+        conversationId={conversationId}
+        visible={openSheet === 'share'}
+        onClose={closeSheet}
+      />
+    </View>
+  );
+}
+
+const sheet = StyleSheet.create({
+  bar: {
+    gap: 10,
+    paddingTop: 10,
+    paddingHorizontal: 12,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: Colors.divider,
+    backgroundColor: Colors.v3Canvas,
+  },
+  row: { flexDirection: 'row', alignItems: 'flex-end', gap: 6 },
+  field: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'flex-end',
+    marginBottom: 2,
+    paddingLeft: 16,
+    borderRadius: 20,
+    backgroundColor: Colors.v3Control,
+  },
+});

@@ -1,0 +1,10 @@
+/** The picker's tabs, in order. */
+export const EMOJI_CATEGORIES = {
+  reactions: ['👍', '❤️', '🔥', '😂', '🎉', '🙌', '✨', '🎯'],
+  status: ['🔴', '⏰', '🎫', '✅', '❌', '🎉', '🤔', '❓'],
+  vibe: ['😎', '🕺', '🎉', '👥', '🎨', '⚽', '🎵'],
+  eventType: ['🎤', '🎬', '🎨', '🍽️', '🏃', '💪', '📚', '🎭'],
+  search: ['🎫', '🏪', '🎤', '👥', '📋', '🗺️'],
+} as const;
+
+export type EmojiCategory = keyof typeof EMOJI_CATEGORIES;

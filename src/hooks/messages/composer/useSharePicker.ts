@@ -1,0 +1,78 @@
+import { useRef, useState } from 'react';
+
+import { translateKnownCopy } from '@i18n/knownCopy';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { raceTimeout } from '@/core/async/timeout';
+import { resolveMutationAttemptId } from '@/core/backend/mutationId';
+import { SECOND_MS } from '@/core/time/durations';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import type { PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import type { SharedClip, SharedEvent } from '@/services/messages/sendMessage';
+import { fetchShareableClips, fetchShareableEvents } from '@/services/messages/shareables';
+import { shareInConversation } from '@/stores/messages/shareInConversation';
+
+const TIMEOUT_MS = 12 * SECOND_MS;
+
+export type ShareList =
+  | { kind: 'events'; items: DiscoveryEvent[] }
+  | { kind: 'clips'; items: PulseLiveClip[] };
+
+const LOADS = {
+  events: async (): Promise<ShareList | null> => {
+    const items = await fetchShareableEvents();
+    return items && { kind: 'events', items };
+  },
+  clips: async (): Promise<ShareList | null> => {
+    const items = await fetchShareableClips();
+    return items && { kind: 'clips', items };
+  },
+};
+
+/** What can be shared into a conversation, and sending one of it. */
+export function useSharePicker(conversationId: string, onShared: () => void) {
+  const { t } = useAppTranslation();
+  const [list, setList] = useState<ShareList | null>(null);
+  const [error, setError] = useState<string | null>(null);
+  const { running, attempt } = useSingleAttempt<string>();
+  /** By item. One whose answer was lost is stored once, however often it is sent again. */
+  const attemptIds = useRef(new Map<string, string>());
+
+  function load(kind: ShareList['kind']) {
+    void attempt(kind, async () => {
+      setError(null);
+      const found = await raceTimeout(LOADS[kind](), TIMEOUT_MS, () => null).catch(() => null);
+      if (!found) setError(t('errors.couldNotLoad'));
+      else if (found.items.length > 0) setList(found);
+      else setError(t(kind === 'events' ? 'messaging.noEventsToShare' : 'messaging.noHighlightsToShare'));
+    });
+  }
+
+  function share(item: SharedEvent | SharedClip) {
+    const key = 'clipId' in item ? item.clipId : item.eventId;
+    void attempt(key, async () => {
+      setError(null);
+      const attemptId = resolveMutationAttemptId(attemptIds.current.get(key));
+      attemptIds.current.set(key, attemptId);
+      const sent = await raceTimeout(
+        shareInConversation(conversationId, item, attemptId),
+        TIMEOUT_MS,
+        () => null,
+      );
+      if (sent?.ok) {
+        attemptIds.current.delete(key);
+        return onShared();
+      }
+      const isRefused = sent && !sent.error.recoverable;
+      setError(isRefused ? translateKnownCopy(sent.error.userMessage, t) : t('messaging.sendFailedBody'));
+    });
+  }
+
+  function leaveList() {
+    setList(null);
+    setError(null);
+  }
+
+  return { list, error, running, load, share, leaveList };
+}

@@ -1,0 +1,78 @@
+import { useEffect } from 'react';
+
+import { translateKnownCopy } from '@i18n/knownCopy';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import {
+  buildSceneReply,
+  buildSceneReplyPendingPayload,
+  canShowSceneReplyComposer,
+  describeSceneReplyFailure,
+  resolveSceneReplyRecipientUserId,
+  type SceneReply,
+} from '@/domain/messages/sceneReply';
+import { CONTENT_TERMINOLOGY_COPY } from '@/domain/pulse/clips/contentLabels';
+import type { StoryItem } from '@/domain/stories/storyItem';
+import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import { useBlockedUserIds } from '@/hooks/profile/useBlockedUserIds';
+import { useScopedValue } from '@/hooks/reads/useScopedValue';
+import { showAppAlert } from '@/platform/feedback/alerts';
+import { resolveSceneReplyRecipientUserIdForStory } from '@/services/stories/sceneAuthor';
+import { useCommentStore } from '@/stores/comments/useCommentStore';
+import { useSceneReplyStore } from '@/stores/messages/useSceneReplyStore';
+import { showToast } from '@/stores/shell/useAppToastStore';
+
+const COPY = CONTENT_TERMINOLOGY_COPY.scene;
+
+/** Answers a story's author: with a public comment when there is a clip behind it, and with a direct message. */
+export function useSceneDmReply(story: StoryItem) {
+  const { t } = useAppTranslation();
+  const { requireAuthAction } = useRequireAuthAction();
+  const viewerUserId = useSessionOwnerId();
+  const { isBlockedUser } = useBlockedUserIds();
+  const { running, attempt } = useSingleAttempt<'reply'>();
+  const replyDraft = useSceneReplyStore(({ replies }) => replies[story.id]?.text ?? '');
+  const { loadReplies, setReplyDraft, sendReply } = useSceneReplyStore.getState();
+
+  useEffect(() => void loadReplies(), [loadReplies, viewerUserId]);
+
+  const knownAuthor = resolveSceneReplyRecipientUserId(story);
+  const lookup = useScopedValue(knownAuthor ? null : story.id, () =>
+    resolveSceneReplyRecipientUserIdForStory(story),
+  );
+  const recipientUserId = knownAuthor ?? lookup.value ?? null;
+  const isBlocked = isBlockedUser(recipientUserId);
+
+  const showFailure = (message: string) => showAppAlert(t('dm.sceneReply.unavailableTitle'), message);
+
+  async function send(reply: SceneReply) {
+    const result = await sendReply(reply);
+    if (!result.ok) return showFailure(describeSceneReplyFailure(result.error));
+    const { comment } = result.data;
+    if (comment) useCommentStore.getState().upsertRealtimeComment(comment);
+    showToast(translateKnownCopy(comment ? COPY.commentPosted : COPY.replySent, t));
+  }
+
+  async function reply(text: string) {
+    const to = recipientUserId ?? (await resolveSceneReplyRecipientUserIdForStory(story).catch(() => null));
+    if (!to || to === viewerUserId || isBlockedUser(to))
+      return showFailure(translateKnownCopy(COPY.replyFailed, t));
+    const written = buildSceneReply(story, to, text);
+    await requireAuthAction(() => send(written), {
+      actionType: 'send_message',
+      targetId: to,
+      payload: buildSceneReplyPendingPayload(written),
+    });
+  }
+
+  return {
+    canShowComposer: canShowSceneReplyComposer(story, { recipientUserId, viewerUserId, isBlocked }),
+    placeholder: translateKnownCopy(viewerUserId ? COPY.replyPlaceholder : COPY.replySignInPlaceholder, t),
+    replyDraft,
+    setReplyDraft: (text: string) => setReplyDraft(story.id, text),
+    sendReply: (text: string) => attempt('reply', () => reply(text)),
+    isSending: running !== null,
+  };
+}

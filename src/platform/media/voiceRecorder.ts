@@ -1,0 +1,26 @@
+import { AudioModule, RecordingPresets, setAudioModeAsync } from 'expo-audio';
+import { Platform } from 'react-native';
+
+import type { VoiceRecorder } from './voiceRecorderTypes';
+
+export const canRecordVoice = true;
+
+export async function createVoiceRecorder(): Promise<VoiceRecorder> {
+  const { ios, android, ...preset } = RecordingPresets.HIGH_QUALITY;
+  const recorder = new AudioModule.AudioRecorder({ ...preset, ...(Platform.OS === 'ios' ? ios : android) });
+
+  return {
+    async start() {
+      await setAudioModeAsync({ allowsRecording: true, playsInSilentMode: true });
+      await recorder.prepareToRecordAsync();
+      recorder.record();
+    },
+
+    async stop() {
+      await recorder.stop();
+      // An iPhone that may record plays through the earpiece.
+      await setAudioModeAsync({ allowsRecording: false, playsInSilentMode: true });
+      return recorder.uri;
+    },
+  };
+}
