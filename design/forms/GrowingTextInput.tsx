@@ -46,6 +46,8 @@ const sheet = StyleSheet.create({
   input: {
     flex: 1,
     paddingVertical: 10,
+    paddingHorizontal: 16,
+    borderRadius: 20,
     color: Colors.v3Text,
     fontFamily: TypeScale.formInput.fontFamily,
     fontSize: TypeScale.formInput.fontSize,

@@ -203,6 +203,12 @@ begin
   return true;
 end $$;
 
+create function public.is_group_muted(p_conversation_id uuid) returns boolean
+language sql stable security definer set search_path = '' as $$
+  select exists (
+    select from private.muted_groups where conversation_id = p_conversation_id and user_id = auth.uid());
+$$;
+
 -- Meetup chats --------------------------------------------------------------------------------
 
 create function private.require_own_plan(p_plan_id uuid) returns public.event_room_plans

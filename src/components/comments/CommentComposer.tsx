@@ -160,10 +160,5 @@ const sheet = StyleSheet.create({
   reply: { flexDirection: 'row', alignItems: 'center', paddingLeft: 4 },
   quote: { flex: 1 },
   row: { flexDirection: 'row', alignItems: 'flex-end', gap: 8 },
-  input: {
-    marginBottom: 2,
-    paddingHorizontal: 16,
-    borderRadius: 20,
-    backgroundColor: Colors.v3Control,
-  },
+  input: { marginBottom: 2, backgroundColor: Colors.v3Control },
 });

@@ -154,7 +154,6 @@ const sheet = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'flex-end',
     marginBottom: 2,
-    paddingLeft: 16,
     borderRadius: 20,
     backgroundColor: Colors.v3Control,
   },

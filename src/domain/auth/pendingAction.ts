@@ -31,6 +31,9 @@ export type PendingAuthAction = AuthAction & { createdAt: string };
 
 export type EventHref = { pathname: '/event/[id]'; params: { id: string } };
 
+/** Where an action leads that was taken up after signing in. */
+export type ResumedHref = EventHref | { pathname: '/thread/[id]'; params: { id: string } };
+
 const LIFETIME_MS = 12 * HOUR_MS;
 const EVENT_PAGE_ACTIONS: AuthActionType[] = ['rsvp', 'save_event', 'check_in'];
 

@@ -28,13 +28,10 @@ export const comingRoutes = [
   '/create/world-cup/go-live/ended',
   '/create/world-cup/venue-promo',
 
-  '/crew/[id]',
-  '/inbox/event-chats',
   '/curated-list/[id]',
   '/curated-list/create',
   '/curator/create',
   '/entity/[type]/[key]',
-  '/inbox/crews',
   '/match/[id]',
   '/place/[id]',
   '/promoter-update/[id]',

@@ -36,6 +36,13 @@ test('whoever accepts an invitation is in the crew, and an answered one is refus
   expect(await crews.respondCrewInvite(inviteId, true)).toMatchObject({ data: crew.data });
   expect(await crews.respondCrewInvite(inviteId, true)).toMatchObject({ error: { code: 'RLS_DENIED' } });
   expect(await crews.setGroupMuted(crew.data, true)).toMatchObject({ ok: true });
+  expect(await crews.fetchCrew(crew.data)).toMatchObject({
+    data: {
+      name: 'Night owls',
+      isMuted: true,
+      members: [{ isAdmin: true }, { userId: invitee.id, isAdmin: false }],
+    },
+  });
   expect(await crews.manageCrewMember(crew.data, invitee.id, 'remove')).toMatchObject({ data: true });
 });
 

@@ -1,13 +1,18 @@
 import type { PostgrestSingleResponse } from '@supabase/supabase-js';
 
+import { getSupabaseSafe } from '@/core/backend/client';
 import { createFailures } from '@/core/backend/failures';
 import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginMemberRead, beginWrite, type MemberOperation } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
-import { trimToNull } from '@/core/text/trim';
+import { firstNonBlank, trimToNull } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
 import { readOneOf } from '@/core/values/read';
+import { isCrewName } from '@/domain/messages/crewName';
+import type { ProfileCard } from '@/domain/messages/dmMessage';
 import { isCrewMessagingEnabled } from '@/services/event-room/chatState';
+
+import { fetchProfilesByIds } from './messageReads';
 
 export type CrewInvite = {
   id: string;
@@ -18,7 +23,19 @@ export type CrewInvite = {
 };
 
 export type MeetupJoinStatus = 'pending' | 'approved' | 'declined';
-export type MeetupJoinRequest = { id: string; planId: string; requesterId: string };
+/** Without a name when the requester has no public card. */
+export type MeetupJoinRequest = { id: string; requesterId: string; name: string | null };
+
+export type CrewMember = { userId: string; name: string | null; avatarUrl: string | null; isAdmin: boolean };
+
+export type CrewDetails = {
+  name: string | null;
+  /** The plan whose meetup this is. A crew has none. */
+  planId: string | null;
+  isMuted: boolean;
+  /** Those who joined first come first. */
+  members: CrewMember[];
+};
 
 const label = { feature: 'crews', action: 'crews' };
 const fail = createFailures(label);
@@ -47,6 +64,8 @@ async function ask<Answer>(
       cause: error,
     });
   }
+  if (error.message.includes('group_full'))
+    return fail.invalid('group_full', { recoverable: false, userMessage: 'This group is full.' });
   return fail.fromDatabase(
     error,
     begin === beginWrite ? { userMessage: 'Could not update your crew. Try again.' } : {},
@@ -56,11 +75,16 @@ async function ask<Answer>(
 const guarded = <Args extends unknown[], Data>(service: (...args: Args) => Promise<BackendResult<Data>>) =>
   neverThrowing({ feature: 'crews', message: 'crew_rpc_failed', code: 'NETWORK_ERROR' }, service);
 
-const isGroupName = (name: string) => name.trim().length >= 3 && name.trim().length <= 80;
+async function readCards(userIds: string[]): Promise<ReadonlyMap<string, ProfileCard>> {
+  const client = getSupabaseSafe();
+  return client ? fetchProfilesByIds(client, userIds) : new Map<string, ProfileCard>();
+}
+
+const nameOf = (card: ProfileCard | undefined) => firstNonBlank(card?.display_name, card?.username);
 
 /** Answers the new crew's conversation. */
 export const createCrew = guarded((name: string) =>
-  ask(beginWrite, isGroupName(name), ({ client }) => client.rpc('create_crew', { p_name: name.trim() })),
+  ask(beginWrite, isCrewName(name), ({ client }) => client.rpc('create_crew', { p_name: name.trim() })),
 );
 
 export const inviteCrewMember = guarded((conversationId: string, userId: string) =>
@@ -108,6 +132,39 @@ export const listPendingCrewInvites = guarded(async (): Promise<BackendResult<Cr
   );
 });
 
+/** A crew or a meetup's chat, to one of its members. */
+export const fetchCrew = guarded(async (conversationId: string): Promise<BackendResult<CrewDetails>> => {
+  const [group, muted] = await Promise.all([
+    ask(beginMemberRead, isUuid(conversationId), ({ client }) =>
+      client
+        .from('dm_conversations')
+        .select('group_name, meetup_plan_id, members:dm_conversation_participants(user_id, role)')
+        .eq('id', conversationId)
+        .neq('kind', 'direct')
+        .order('joined_at', { referencedTable: 'members' })
+        .maybeSingle(),
+    ),
+    ask(beginMemberRead, isUuid(conversationId), ({ client }) =>
+      client.rpc('is_group_muted', { p_conversation_id: conversationId }),
+    ),
+  ]);
+  if (!group.ok) return group;
+  if (!muted.ok) return muted;
+  if (!group.data) return fail.notFound('crew_not_found', { recoverable: false });
+
+  const { group_name: name, meetup_plan_id: planId, members } = group.data;
+  const cards = await readCards(members.map((member) => member.user_id));
+  return createBackendSuccess({
+    name,
+    planId,
+    isMuted: muted.data,
+    members: members.map(({ user_id: userId, role }) => {
+      const card = cards.get(userId);
+      return { userId, name: nameOf(card), avatarUrl: card?.avatar_url ?? null, isAdmin: role === 'admin' };
+    }),
+  });
+});
+
 /** The chat's conversation. Only the plan's author creates it. */
 export const openMeetupChat = guarded((planId: string) =>
   ask(beginWrite, isUuid(planId), ({ client }) => client.rpc('open_meetup_chat', { p_plan_id: planId })),
@@ -139,7 +196,7 @@ export const removeMeetupChatMember = guarded((planId: string, userId: string) =
 
 /** Makes a crew of the meetup, and invites everyone in its chat. */
 export const offerMeetupCrew = guarded((planId: string, groupName: string) =>
-  ask(beginWrite, isUuid(planId) && isGroupName(groupName), ({ client }) =>
+  ask(beginWrite, isUuid(planId) && isCrewName(groupName), ({ client }) =>
     client.rpc('offer_meetup_crew', { p_plan_id: planId, p_group_name: groupName.trim() }),
   ),
 );
@@ -150,14 +207,19 @@ export const listMeetupJoinRequests = guarded(
     const result = await ask(beginMemberRead, isUuid(planId), ({ client }) =>
       client
         .from('dm_meetup_join_requests')
-        .select('id, plan_id, requester_id')
+        .select('id, requester_id')
         .match({ plan_id: planId, status: 'pending' })
         .order('created_at', { ascending: false })
         .limit(100),
     );
     if (!result.ok) return result;
+    const cards = await readCards(result.data.map((row) => row.requester_id));
     return createBackendSuccess(
-      result.data.map((row) => ({ id: row.id, planId: row.plan_id, requesterId: row.requester_id })),
+      result.data.map(({ id, requester_id: requesterId }) => ({
+        id,
+        requesterId,
+        name: nameOf(cards.get(requesterId)),
+      })),
     );
   },
 );

@@ -3,7 +3,7 @@ import { isCurrentSessionOwner, resolveAuthSessionUserIdFromStore } from '@/core
 import { getAuthSession } from '@/core/session/sessionStore';
 import { SECOND_MS } from '@/core/time/durations';
 import { withAuthBootstrapTimeout } from '@/domain/auth/bootstrapTimeout';
-import type { EventHref } from '@/domain/auth/pendingAction';
+import type { ResumedHref } from '@/domain/auth/pendingAction';
 import {
   type PostAuthRoutingSnapshot,
   resolveNavigationAfterAuthSuccess,
@@ -121,7 +121,7 @@ function decideFirstRoute(
   userId: string,
   remote: RemoteOnboardingStatus,
   isHandleTaken: boolean,
-  actionRoute: EventHref | null,
+  actionRoute: ResumedHref | null,
 ): RouteHref | null {
   // Someone who asked for a reset and then remembered their password has no recovery to finish.
   const intent = consumeAuthIntent();

@@ -135,6 +135,7 @@ export const CALLS: Record<string, Audience> = {
   'respond_crew_invite(:crew_invite, true)': OWNER,
   "manage_crew_member(:crew, :friend, 'promote')": OWNER,
   'set_group_muted(:crew, true)': OWNER,
+  'is_group_muted(:crew)': NOBODY,
   'open_meetup_chat(:plan)': OWNER,
   'request_meetup_join(:plan)': until(['events'], ['stranger'], []),
   'decide_meetup_join(:plan, :friend, true)': OWNER,

@@ -84,6 +84,7 @@ export function EventRoomPlansPanel({
         <PlanCard
           key={plan.id}
           plan={plan}
+          viewerId={viewerId}
           onRemove={plan.userId === viewerId ? () => confirmRemoval(plan.id) : undefined}
         />
       ))}

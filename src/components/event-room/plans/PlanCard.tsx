@@ -6,6 +6,7 @@ import { Card } from '@design/surfaces/Card';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { MeetupChatActions } from '@/components/messages/crews/MeetupChatActions';
 import { formatEventTime } from '@/core/format/dateText';
 import { resolveCommentAuthorDisplayName } from '@/domain/comments/commentAuthor';
 import {
@@ -13,10 +14,17 @@ import {
   type EventRoomPlan,
   PLAN_TYPE_LABEL_KEYS,
 } from '@/domain/event-room/roomPlan';
+import { isCrewMessagingEnabled } from '@/services/event-room/chatState';
 
 import { FactLine } from '../FactLine';
 
-export function PlanCard({ plan, onRemove }: { plan: EventRoomPlan; onRemove?: () => void }) {
+interface PlanCardProps {
+  plan: EventRoomPlan;
+  viewerId: string | null;
+  onRemove?: () => void;
+}
+
+export function PlanCard({ plan, viewerId, onRemove }: PlanCardProps) {
   const { t } = useAppTranslation();
   const { title, body, meetingLabel, meetingAt, maxGroupSize, visibility } = plan;
   const author = resolveCommentAuthorDisplayName(
@@ -66,6 +74,7 @@ export function PlanCard({ plan, onRemove }: { plan: EventRoomPlan; onRemove?: (
         icon="eye-off-outline"
         text={visibility === 'event' ? null : t(`eventRoom.plans.audience.${visibility}`)}
       />
+      {isCrewMessagingEnabled() && <MeetupChatActions plan={plan} viewerId={viewerId} />}
     </Card>
   );
 }

@@ -39,7 +39,9 @@ export function EmojiPicker({ visible, onSelect, onClose }: EmojiPickerProps) {
       <View style={styles.grid}>
         {EMOJI_CATEGORIES[category].map((emoji) => (
           <Touchable key={emoji} onPress={() => choose(emoji)} style={styles.emoji}>
-            <Text style={styles.glyph}>{emoji}</Text>
+            <Text color="v3Text" style={styles.glyph}>
+              {emoji}
+            </Text>
           </Touchable>
         ))}
       </View>

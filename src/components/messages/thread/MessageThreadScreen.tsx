@@ -13,6 +13,7 @@ import { useThreadSafetyMenu } from '@/hooks/messages/useThreadSafetyMenu';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
+import { MessageComposer } from '../MessageComposer';
 import { SignInToMessage } from '../SignInToMessage';
 import { MessageList } from './MessageList';
 import { ThreadHeader } from './ThreadHeader';
@@ -70,12 +71,14 @@ export function MessageThreadScreen() {
         onRetry={() => void thread.reload()}
         style={styles.notice}
       />
-      {renderBody()}
+      <View style={styles.body}>{renderBody()}</View>
+      {thread.viewerId && conversation && <MessageComposer conversationId={conversation.id} />}
     </Screen>
   );
 }
 
 const styles = StyleSheet.create({
+  body: { flex: 1 },
   centred: { flex: 1, justifyContent: 'center' },
   state: { marginHorizontal: Spacing.screenPadding },
   notice: { marginHorizontal: Spacing.screenPadding, marginBottom: 8 },

@@ -78,6 +78,6 @@ const styles = StyleSheet.create({
     borderColor: withAlpha(Colors.v3PhotoText, 0.4),
     backgroundColor: Colors.overlayMedium,
   },
-  input: { marginVertical: 1, paddingHorizontal: 16, color: Colors.v3PhotoText },
+  input: { marginVertical: 1, color: Colors.v3PhotoText },
   send: { margin: 3 },
 });

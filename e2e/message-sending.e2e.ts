@@ -1,0 +1,188 @@
+import type { Page } from '@playwright/test';
+
+import type { Member } from '@dev/backend/testing/backendKit';
+import { takePhoto } from '@dev/testing/fixtures/photos';
+import { CHROMIUM_ARGS } from '@dev/web/findChromium';
+
+import { button, expectText, fill, press, switchAccount } from './support/entry';
+import { expect, takeBackendDown, test } from './support/journey';
+import { uniqueName } from './support/members';
+
+// The browser's own stand-in for a microphone: a beep.
+test.use({
+  launchOptions: {
+    executablePath: process.env.CHROMIUM_PATH,
+    args: [...CHROMIUM_ARGS, '--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'],
+  },
+});
+
+const reachable = (name: string) => ({
+  profile: { display_name: name, direct_message_audience: 'everyone' },
+});
+
+async function openChat(from: Member, to: Member): Promise<string> {
+  const { data } = await from.client
+    .rpc('get_or_create_direct_dm_conversation', { p_other_user_id: to.id })
+    .throwOnError();
+  return data;
+}
+
+const pressFirst = (page: Page, name: string) => button(page, name).first().click();
+const messages = (page: Page) => page.getByTestId('message-list');
+
+async function write(page: Page, text: string) {
+  await fill(page, 'Message…', text);
+  await press(page, 'Send message');
+}
+
+async function attach(page: Page, source: 'library' | 'video', file: Parameters<Page['setInputFiles']>[1]) {
+  await press(page, 'Add a photo, video or share');
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByTestId(`message-attach-${source}`).click();
+  await (await chooser).setFiles(file);
+}
+
+async function shareFirst(page: Page, kind: 'An event' | 'A highlight'): Promise<string> {
+  await press(page, 'Add a photo, video or share');
+  await page.getByTestId('message-attach-share').click();
+  const picker = page.getByTestId('message-share-picker');
+  await picker.getByText(kind, { exact: true }).click();
+  const row = picker.getByRole('button').nth(2);
+  await expect(picker.getByRole('button', { name: 'Back' })).toBeVisible();
+  const title = (await row.innerText()).split('\n')[0] ?? '';
+  await row.click();
+  await expect(picker).toHaveCount(0);
+  return title;
+}
+
+const photo = async () => ({
+  name: 'stage.jpg',
+  mimeType: 'image/jpeg',
+  buffer: Buffer.from(await takePhoto()),
+});
+
+test('a photo, a video, a voice message, an event and a highlight reach the other side', async ({
+  createMember,
+  openBrowser,
+}) => {
+  test.setTimeout(180_000);
+  const [ana, ben] = [await createMember(reachable('Ana')), await createMember(reachable('Ben'))];
+  const chat = await openChat(ana, ben);
+  const page = await openBrowser(ana);
+  await page.goto(`/thread/${chat}`);
+
+  await attach(page, 'library', await photo());
+  await attach(page, 'video', 'dev/sample-data/videos/concert.mp4');
+  await press(page, 'Record voice message');
+  await expect(page.getByTestId('voice-recording-bar')).toContainText('0:02');
+  await page.getByTestId('voice-recording-send').click();
+  const event = await shareFirst(page, 'An event');
+  await shareFirst(page, 'A highlight');
+  await expect(page.getByText('Sending…')).toHaveCount(0);
+
+  const { data } = await ben.client
+    .from('dm_messages')
+    .select('message_type')
+    .eq('conversation_id', chat)
+    .order('created_at')
+    .throwOnError();
+  expect(new Set(data.map((row) => row.message_type))).toEqual(
+    new Set(['image', 'video', 'voice', 'event_share', 'pulse_clip_share']),
+  );
+
+  const other = await openBrowser(ben);
+  await other.goto(`/thread/${chat}`);
+  await expect(messages(other)).toContainText(event);
+});
+
+test('what fails is retried or removed, stands once, and a draft waits for its writer', async ({
+  backend,
+  createMember,
+  openBrowser,
+}) => {
+  test.setTimeout(180_000);
+  const [ana, ben] = [await createMember(reachable('Ana')), await createMember(reachable('Ben'))];
+  const chat = await openChat(ana, ben);
+  const page = await openBrowser(ana);
+  await page.goto(`/thread/${chat}`);
+  await expect(page.getByTestId('message-composer')).toBeVisible();
+  const failed = page.getByTestId('message-failed');
+  const listStored = () =>
+    backend.sql('select body from dm_messages where conversation_id = $1 order by created_at', [chat]);
+
+  const bringBack = await takeBackendDown(page, backend);
+  await write(page, 'On my way');
+  await attach(page, 'library', await photo());
+  await expect(failed).toHaveCount(2);
+  await bringBack();
+  await pressFirst(page, 'Retry');
+  await expect(failed).toHaveCount(1);
+  await pressFirst(page, 'Retry');
+  await expect(failed).toHaveCount(0);
+  await expect.poll(listStored).toHaveLength(2);
+
+  const sends = '**/rest/v1/dm_messages?*';
+  await page.route(sends, (route) => (route.request().method() === 'POST' ? undefined : route.fallback()));
+  await write(page, 'Almost there');
+  await expectText(page, 'Sending…');
+  await page.reload();
+  await expect(failed).toHaveCount(1);
+  await page.unroute(sends);
+  await pressFirst(page, 'Retry');
+  await expect(failed).toHaveCount(0);
+  await expect.poll(async () => (await listStored()).at(-1)).toEqual({ body: 'Almost there' });
+
+  await write(page, 'kys');
+  await expectText(page, /includes words not allowed/);
+  await pressFirst(page, 'Remove');
+  await expect(failed).toHaveCount(0);
+
+  await fill(page, 'Message…', 'See you at');
+  await page.reload();
+  await expect(page.getByTestId('message-input')).toHaveValue('See you at');
+  await page.goto('/');
+  await switchAccount(page, ben);
+  await page.goto(`/thread/${chat}`);
+  await expect(messages(page)).toContainText('Almost there');
+  await expect(page.getByTestId('message-input')).toHaveValue('');
+});
+
+test('a reply to a scene is a comment and a message, also from a guest who signs in', async ({
+  backend,
+  createMember,
+  openBrowser,
+}) => {
+  test.setTimeout(120_000);
+  const [ana, ben] = [await createMember(reachable(uniqueName('Ana'))), await createMember()];
+  const [clip] = await backend.sql<{ id: string }>(
+    `insert into pulse_clips (creator_id, content_kind, media_url, caption, expires_at, metadata)
+     select $1, 'story', (select media_url from pulse_clips order by created_at limit 1), 'Corner band',
+       now() + interval '1 hour', '{"media_type": "image"}' returning id`,
+    [ana.id],
+  );
+  const replyTo = async (page: Page, text: string) => {
+    await page.goto(`/scene/${clip?.id}`);
+    await press(page, 'Pause');
+    await page.getByTestId('story-reply').getByRole('textbox').fill(text);
+    await press(page, 'Send message');
+  };
+
+  const page = await openBrowser(ben);
+  await replyTo(page, 'Where is this?');
+  await expectText(page, 'Comment posted');
+
+  const guest = await openBrowser();
+  await replyTo(guest, 'Who is playing?');
+  const { email, password } = await createMember();
+  await press(guest, 'Continue with email');
+  await fill(guest, 'Email', email);
+  await fill(guest, 'Password', password);
+  await press(guest, 'Sign in');
+  await expect(messages(guest)).toContainText('Who is playing?');
+
+  const texts = [{ body: 'Where is this?' }, { body: 'Who is playing?' }];
+  const comments = 'select body from content_comments where content_id = $1 order by created_at';
+  expect(await backend.sql(comments, [clip?.id])).toEqual(texts);
+  const { data } = await ana.client.from('dm_messages').select('body').order('created_at').throwOnError();
+  expect(data).toEqual(texts);
+});

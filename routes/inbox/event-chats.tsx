@@ -1,0 +1,3 @@
+import { lazyMessageScreen } from '@/components/shell/lazyScreen';
+
+export default lazyMessageScreen((screens) => screens.EventChatPickerScreen);

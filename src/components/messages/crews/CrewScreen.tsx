@@ -1,0 +1,163 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+
+import { IconButton } from '@design/buttons/IconButton';
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { SwitchRow } from '@design/forms/SwitchRow';
+import { Screen } from '@design/layout/Screen';
+import { Avatar } from '@design/media/Avatar';
+import { EmptyState } from '@design/states/EmptyState';
+import { LoadingState } from '@design/states/LoadingState';
+import { Badge } from '@design/surfaces/Badge';
+import { ListGroup } from '@design/surfaces/ListGroup';
+import { ListRow } from '@design/surfaces/ListRow';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { useCrew } from '@/hooks/messages/crews/useCrew';
+import { useRouteParam } from '@/hooks/shell/useRouteParam';
+import { showAppAlert } from '@/platform/feedback/alerts';
+import type { CrewMember } from '@/services/messages/crews';
+import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
+import { showActionMenu } from '@/stores/shell/useActionMenuStore';
+
+import { SignInToMessage } from '../SignInToMessage';
+import { InviteToCrewSheet } from './InviteToCrewSheet';
+
+/** Who is in a crew or a meetup's chat, and what the viewer may change there. */
+export function CrewScreen() {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const conversationId = useRouteParam('id') ?? '';
+  const group = useCrew(conversationId);
+  const { viewerId, crew, isAdmin, running } = group;
+  const [isInviting, setInviting] = useState(false);
+  const name = crew?.name ?? t('crews.title');
+  const cancel = { text: t('common.cancel'), style: 'cancel' } as const;
+
+  const confirmLeaving = () =>
+    showAppAlert(t('crews.details.leaveTitle', { name }), t('crews.details.leaveBody'), [
+      cancel,
+      {
+        text: t('crews.details.leave'),
+        style: 'destructive',
+        onPress: () => group.leave(() => router.dismissTo('/inbox/crews')),
+      },
+    ]);
+
+  const manage = (member: CrewMember, memberName: string) =>
+    showActionMenu(memberName, undefined, [
+      {
+        text: t(member.isAdmin ? 'crews.details.demote' : 'crews.details.promote'),
+        onPress: () => group.setAdmin(member.userId, !member.isAdmin),
+      },
+      {
+        text: t('crews.details.remove'),
+        style: 'destructive',
+        onPress: () => group.remove(member.userId),
+      },
+      cancel,
+    ]);
+
+  function renderMember(member: CrewMember) {
+    const isViewer = member.userId === viewerId;
+    const memberName = member.name ?? t('crews.details.memberFallback');
+    return (
+      <ListRow
+        key={member.userId}
+        title={isViewer ? t('crews.details.you') : memberName}
+        numberOfLines={1}
+        leading={<Avatar uri={member.avatarUrl} name={memberName} size={40} />}
+        trailing={member.isAdmin ? <Badge tone="neutral" label={t('crews.details.admin')} /> : undefined}
+        action={
+          isAdmin &&
+          !isViewer && (
+            <IconButton
+              variant="plain"
+              icon="ellipsis-horizontal"
+              accessibilityLabel={t('crews.details.manage', { name: memberName })}
+              busy={running === member.userId}
+              disabled={running !== null}
+              onPress={() => manage(member, memberName)}
+            />
+          )
+        }
+      />
+    );
+  }
+
+  function renderCrew() {
+    if (!viewerId) return <SignInToMessage />;
+    if (!crew) {
+      return group.error ? (
+        <EmptyState
+          variant="card"
+          icon={group.error.recoverable ? 'cloud-offline-outline' : 'lock-closed-outline'}
+          title={t(group.error.recoverable ? 'states.couldNotLoad' : 'crews.details.unavailableTitle')}
+          actionLabel={group.error.recoverable ? t('common.tryAgain') : undefined}
+          onAction={() => void group.reload()}
+        />
+      ) : (
+        <LoadingState variant="spinner" />
+      );
+    }
+    return (
+      <>
+        <OvActionButton
+          label={t('crews.details.openChat')}
+          onPress={() => router.push({ pathname: '/thread/[id]', params: { id: conversationId } })}
+        />
+        <ListGroup>
+          <SwitchRow
+            icon="notifications-off-outline"
+            title={t('crews.details.mute')}
+            value={crew.isMuted}
+            disabled={running !== null}
+            onValueChange={group.setMuted}
+          />
+          {isAdmin && !crew.planId && (
+            <ListRow
+              icon="person-add-outline"
+              title={t('crews.details.invite')}
+              onPress={() => setInviting(true)}
+            />
+          )}
+          {isAdmin && crew.planId && (
+            <ListRow
+              icon="people-outline"
+              title={t('crews.details.keepAsCrew')}
+              subtitle={t('crews.details.keepAsCrewBody')}
+              disabled={running !== null}
+              onPress={() =>
+                group.keepAsCrew((id) => router.push({ pathname: '/crew/[id]', params: { id } }))
+              }
+            />
+          )}
+        </ListGroup>
+        <ListGroup title={t('crews.details.members')} testID="crew-members">
+          {crew.members.map(renderMember)}
+        </ListGroup>
+        <ListGroup>
+          <ListRow
+            destructive
+            icon="exit-outline"
+            title={t('crews.details.leave')}
+            disabled={running !== null}
+            onPress={confirmLeaving}
+          />
+        </ListGroup>
+        <InviteToCrewSheet group={group} visible={isInviting} onClose={() => setInviting(false)} />
+      </>
+    );
+  }
+
+  return (
+    <Screen
+      title={name}
+      subtitle={crew && t('messaging.members', { count: crew.members.length })}
+      onBack={() => goBackOrHome(router)}
+      testID="crew"
+    >
+      {renderCrew()}
+    </Screen>
+  );
+}

@@ -1,0 +1,28 @@
+import { useRouter } from 'expo-router';
+
+import { Screen } from '@design/layout/Screen';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { useMyEventRooms } from '@/hooks/messages/useMyEventRooms';
+import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
+
+import { SignInToMessage } from '../SignInToMessage';
+import { MyEventRoomsList } from './MyEventRoomsList';
+
+/** The chats of the events that the member goes to. */
+export function EventChatPickerScreen() {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const rooms = useMyEventRooms();
+
+  return (
+    <Screen
+      title={t('inbox.eventRooms.pickerTitle')}
+      subtitle={t('inbox.eventRooms.pickerSubtitle')}
+      onBack={() => goBackOrHome(router)}
+      testID="event-chat-picker"
+    >
+      {rooms.status === 'off' ? <SignInToMessage /> : <MyEventRoomsList rooms={rooms} />}
+    </Screen>
+  );
+}

@@ -1,0 +1,75 @@
+import { useRouter } from 'expo-router';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import { EmptyState } from '@design/states/EmptyState';
+import { LoadingState } from '@design/states/LoadingState';
+import { SectionHeader } from '@design/text/SectionHeader';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { EventPreviewCard } from '@/components/events/EventPreviewCard';
+import { resolvePlanCityKey } from '@/domain/event-detail/plans/travelPlans';
+import { joinLine } from '@/domain/events/labels/displayText';
+import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
+import type { MyEventRoom, MyEventRoomsState } from '@/hooks/messages/useMyEventRooms';
+import { goHome } from '@/services/shell/navigation/leaveScreen';
+
+interface MyEventRoomsListProps {
+  rooms: MyEventRoomsState;
+  showHeading?: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Each leads to its event's chat. Draws nothing for a guest. */
+export function MyEventRoomsList({ rooms, showHeading, style }: MyEventRoomsListProps) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const { data, status, reload } = rooms;
+  if (status === 'off') return null;
+
+  const renderRoom = ({ event, rsvpStatus }: MyEventRoom) => {
+    const cityKey = event.sourceCityKey ?? resolvePlanCityKey(event);
+    const { id, title = '' } = event;
+    return (
+      <EventPreviewCard
+        key={id}
+        eventId={id}
+        title={title}
+        startTime={event.date}
+        allDay={event.isAllDay}
+        timeZone={cityKey && resolveDiscoveryCityTimezone(cityKey)}
+        imageUrl={event.imageUrl}
+        subtitle={joinLine(t(`inbox.eventRooms.status.${rsvpStatus}`), event.venue ?? event.city)}
+        actionLabel={t('inbox.eventRooms.open')}
+        onPress={() => router.push({ pathname: '/event/[id]/comments', params: { id, title } })}
+      />
+    );
+  };
+
+  return (
+    <View style={[styles.list, style]} testID="my-event-rooms">
+      {showHeading && <SectionHeader title={t('inbox.eventRooms.heading')} />}
+      {status === 'loading' && <LoadingState />}
+      {status === 'failed' && (
+        <EmptyState
+          eyebrow={t('states.couldNotLoad')}
+          title={t('inbox.eventRooms.errorTitle')}
+          body={t('inbox.eventRooms.errorBody')}
+          actionLabel={t('common.tryAgain')}
+          onAction={() => void reload()}
+        />
+      )}
+      {data?.length === 0 && (
+        <EmptyState
+          icon="chatbubbles-outline"
+          title={t('inbox.eventRooms.emptyTitle')}
+          body={t('inbox.eventRooms.emptyBody')}
+          actionLabel={t('inbox.eventRooms.emptyCta')}
+          onAction={() => goHome(router)}
+        />
+      )}
+      {data?.map(renderRoom)}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ list: { gap: 12 } });

@@ -1,0 +1,64 @@
+import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
+import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import {
+  fetchCrew,
+  inviteCrewMember,
+  leaveMeetupChat,
+  manageCrewMember,
+  offerMeetupCrew,
+  removeMeetupChatMember,
+  setGroupMuted,
+} from '@/services/messages/crews';
+import { useConversationStore } from '@/stores/messages/useConversationStore';
+import { useThreadStore } from '@/stores/messages/useThreadStore';
+
+import { useCrewChange } from './useCrewChange';
+
+/** A group with its members, and what the viewer may do there. */
+export function useCrew(conversationId: string) {
+  const viewerId = useConfirmedMemberId();
+  const read = useScopedRead(viewerId && conversationId, () => fetchCrew(conversationId));
+  const { running, change } = useCrewChange(async () => {
+    await read.reload();
+    void useConversationStore.getState().refreshInbox();
+  });
+  const crew = read.data;
+  const planId = crew?.planId;
+
+  function forget() {
+    useConversationStore.getState().removeConversation(conversationId);
+    useThreadStore.getState().forgetThread(conversationId);
+  }
+
+  return {
+    viewerId,
+    crew,
+    isAdmin: crew?.members.some(({ userId, isAdmin }) => isAdmin && userId === viewerId) ?? false,
+    status: read.status,
+    error: read.error,
+    reload: read.reload,
+    running,
+
+    setMuted: (isMuted: boolean) => change('mute', () => setGroupMuted(conversationId, isMuted)),
+    invite: (userId: string, onInvited: () => void) =>
+      change(userId, () => inviteCrewMember(conversationId, userId), onInvited),
+    setAdmin: (userId: string, isAdmin: boolean) =>
+      change(userId, () => manageCrewMember(conversationId, userId, isAdmin ? 'promote' : 'demote')),
+    // Whoever leaves a meetup may ask to join it again.
+    remove: (userId: string) =>
+      change(userId, () =>
+        planId ? removeMeetupChatMember(planId, userId) : manageCrewMember(conversationId, userId, 'remove'),
+      ),
+    leave: (onLeft: () => void) =>
+      change(
+        'leave',
+        () => (planId ? leaveMeetupChat(planId) : manageCrewMember(conversationId, viewerId ?? '', 'remove')),
+        () => {
+          forget();
+          onLeft();
+        },
+      ),
+    keepAsCrew: (onCreated: (crewId: string) => void) =>
+      change('keepAsCrew', () => offerMeetupCrew(planId ?? '', crew?.name ?? ''), onCreated),
+  };
+}

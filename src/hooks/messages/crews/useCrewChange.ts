@@ -1,0 +1,29 @@
+import { translateKnownCopy } from '@i18n/knownCopy';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { BackendResult } from '@/core/backend/result';
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import { showAppAlert } from '@/platform/feedback/alerts';
+
+/** Runs one change to a group at a time, reads again after it, and says why one failed. */
+export function useCrewChange(reload: () => Promise<unknown>) {
+  const { t } = useAppTranslation();
+  const { running, attempt } = useSingleAttempt<string>();
+
+  const change = <Answer>(
+    kind: string,
+    write: () => Promise<BackendResult<Answer>>,
+    onDone?: (answer: Answer) => void,
+  ) =>
+    void attempt(kind, async () => {
+      const result = await write();
+      if (result.ok) {
+        await reload();
+        onDone?.(result.data);
+      } else {
+        showAppAlert(t('crews.failedTitle'), translateKnownCopy(result.error.userMessage, t));
+      }
+    });
+
+  return { running, change };
+}

@@ -1,0 +1,41 @@
+import { useMemo } from 'react';
+
+import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
+import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import { createCrew, listPendingCrewInvites, respondCrewInvite } from '@/services/messages/crews';
+import { useConversationStore } from '@/stores/messages/useConversationStore';
+
+import { useCrewChange } from './useCrewChange';
+
+/** The viewer's groups, which are in their inbox, and the invitations that wait for them. */
+export function useCrews() {
+  const viewerId = useConfirmedMemberId();
+  const conversations = useConversationStore((store) => store.conversations);
+  const crews = useMemo(() => conversations.filter(({ type }) => type === 'group'), [conversations]);
+  const read = useScopedRead(viewerId, async () => {
+    const [invites] = await Promise.all([
+      listPendingCrewInvites(),
+      useConversationStore.getState().refreshInbox(),
+    ]);
+    return invites;
+  });
+  const { running, change } = useCrewChange(read.reload);
+
+  return {
+    viewerId,
+    crews,
+    invites: read.data ?? [],
+    isLoading: read.status === 'loading',
+    error: read.error?.userMessage ?? null,
+    reload: read.reload,
+    running,
+    create: (name: string, onCreated: (conversationId: string) => void) =>
+      change('create', () => createCrew(name), onCreated),
+    answer: (inviteId: string, accept: boolean, onJoined?: (conversationId: string) => void) =>
+      change(
+        inviteId,
+        () => respondCrewInvite(inviteId, accept),
+        (conversationId) => conversationId && onJoined?.(conversationId),
+      ),
+  };
+}

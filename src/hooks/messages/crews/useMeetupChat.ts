@@ -1,0 +1,59 @@
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import {
+  decideMeetupJoin,
+  findMeetupChat,
+  getMyMeetupJoinStatus,
+  listMeetupJoinRequests,
+  type MeetupJoinRequest,
+  type MeetupJoinStatus,
+  openMeetupChat,
+  requestMeetupJoin,
+} from '@/services/messages/crews';
+
+import { useCrewChange } from './useCrewChange';
+
+type MeetupChat = {
+  chatId: string | null;
+  joinStatus: MeetupJoinStatus | null;
+  requests: MeetupJoinRequest[];
+};
+
+async function readMeetupChat(planId: string, isAuthor: boolean): Promise<BackendResult<MeetupChat>> {
+  const [chat, joined, requested] = await Promise.all([
+    findMeetupChat(planId),
+    isAuthor ? null : getMyMeetupJoinStatus(planId),
+    isAuthor ? listMeetupJoinRequests(planId) : null,
+  ]);
+  if (!chat.ok) return chat;
+  if (joined?.ok === false) return joined;
+  if (requested?.ok === false) return requested;
+  return createBackendSuccess({
+    chatId: chat.data,
+    joinStatus: joined?.data ?? null,
+    requests: requested?.data ?? [],
+  });
+}
+
+type Viewer = { viewerId: string | null; isAuthor: boolean };
+
+/** Where the viewer stands with the private chat of a plan. */
+export function useMeetupChat(planId: string, { viewerId, isAuthor }: Viewer) {
+  const read = useScopedRead(viewerId && planId, () => readMeetupChat(planId, isAuthor));
+
+  const { running, change } = useCrewChange(read.reload);
+
+  return {
+    chatId: read.data?.chatId ?? null,
+    joinStatus: read.data?.joinStatus ?? null,
+    requests: read.data?.requests ?? [],
+    error: read.error?.userMessage ?? null,
+    reload: read.reload,
+    isBusy: running !== null || read.status === 'loading',
+    createChat: (onOpened: (chatId: string) => void) =>
+      change('meetup', () => openMeetupChat(planId), onOpened),
+    askToJoin: () => change('meetup', () => requestMeetupJoin(planId)),
+    decide: (requesterId: string, approve: boolean) =>
+      change('meetup', () => decideMeetupJoin(planId, requesterId, approve)),
+  };
+}

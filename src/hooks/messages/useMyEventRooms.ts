@@ -1,0 +1,31 @@
+import { useIsFocused } from 'expo-router';
+
+import { type BackendResult, mapBackendResult } from '@/core/backend/result';
+import { nowIso } from '@/core/time/instants';
+import { buildMyPlans, type MyPlanItem } from '@/domain/event-detail/plans/myPlans';
+import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
+import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import { fetchMyPlansSnapshot } from '@/services/event-detail/myPlansSnapshot';
+import { onContentRsvpChanged } from '@/services/social/contentEvents';
+
+export type MyEventRoom = Pick<MyPlanItem, 'event'> & { rsvpStatus: NonNullable<MyPlanItem['rsvpStatus']> };
+
+async function readRooms(memberId: string): Promise<BackendResult<MyEventRoom[]>> {
+  const snapshot = await fetchMyPlansSnapshot(memberId, new AbortController().signal);
+  return mapBackendResult(snapshot, (plans) =>
+    buildMyPlans(memberId, plans, nowIso()).flatMap(({ event, group, rsvpStatus }) =>
+      group === 'upcoming' && rsvpStatus ? [{ event, rsvpStatus }] : [],
+    ),
+  );
+}
+
+/** The coming events that the member has answered, the next one first. Each has a chat. */
+export function useMyEventRooms() {
+  const memberId = useConfirmedMemberId();
+  return useScopedRead(memberId, () => readRooms(memberId ?? ''), {
+    isInView: useIsFocused(),
+    again: [onContentRsvpChanged],
+  });
+}
+
+export type MyEventRoomsState = ReturnType<typeof useMyEventRooms>;

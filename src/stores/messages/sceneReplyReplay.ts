@@ -1,0 +1,18 @@
+import { t } from '@i18n/i18n';
+
+import type { ResumedHref } from '@/domain/auth/pendingAction';
+import { describeSceneReplyFailure, parseSceneReplyPendingPayload } from '@/domain/messages/sceneReply';
+import { showAppAlert } from '@/platform/feedback/alerts';
+
+import { useSceneReplyStore } from './useSceneReplyStore';
+
+/** Sends the reply that a guest wrote, and answers the conversation that it opened. */
+export async function tryReplaySceneDmReplyAction(payload: unknown): Promise<ResumedHref | null> {
+  const reply = parseSceneReplyPendingPayload(payload);
+  if (!reply) return null;
+
+  const sent = await useSceneReplyStore.getState().sendReply(reply);
+  if (sent.ok) return { pathname: '/thread/[id]', params: { id: sent.data.message.conversationId } };
+  showAppAlert(t('dm.sceneReply.unavailableTitle'), describeSceneReplyFailure(sent.error));
+  return null;
+}
