@@ -4,7 +4,7 @@ import type { Member } from '@dev/backend/testing/backendKit';
 import { takePhoto } from '@dev/testing/fixtures/photos';
 import { CHROMIUM_ARGS } from '@dev/web/findChromium';
 
-import { button, expectText, fill, press, switchAccount } from './support/entry';
+import { button, expectText, fill, press, signOut, switchAccount } from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
 import { uniqueName } from './support/members';
 
@@ -171,9 +171,11 @@ test('a reply to a scene is a comment and a message, also from a guest who signs
   await replyTo(page, 'Where is this?');
   await expectText(page, 'Comment posted');
 
-  const guest = await openBrowser();
+  const { email, password, ...member } = await createMember();
+  const guest = await openBrowser({ email, password, ...member });
+  await guest.goto('/');
+  await signOut(guest);
   await replyTo(guest, 'Who is playing?');
-  const { email, password } = await createMember();
   await press(guest, 'Continue with email');
   await fill(guest, 'Email', email);
   await fill(guest, 'Password', password);
