@@ -6,7 +6,10 @@ import { CHROMIUM_ARGS } from '@dev/web/findChromium';
 
 import { button, expectText, fill, press, signOut, switchAccount } from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
-import { uniqueName } from './support/members';
+import { type MemberTraits, uniqueName } from './support/members';
+import { messages, openChat, openToAll, write } from './support/messages';
+
+type CreateMember = (traits?: MemberTraits) => Promise<Member>;
 
 // The browser's own stand-in for a microphone: a beep.
 test.use({
@@ -16,25 +19,17 @@ test.use({
   },
 });
 
-const reachable = (name: string) => ({
-  profile: { display_name: name, direct_message_audience: 'everyone' },
-});
-
-async function openChat(from: Member, to: Member): Promise<string> {
-  const { data } = await from.client
-    .rpc('get_or_create_direct_dm_conversation', { p_other_user_id: to.id })
-    .throwOnError();
-  return data;
+/** Ana's page, at her conversation with Ben. */
+async function openThread(createMember: CreateMember, openBrowser: (member: Member) => Promise<Page>) {
+  const [ana, ben] = [await createMember(openToAll('Ana')), await createMember(openToAll('Ben'))];
+  const chat = await openChat(ana, ben);
+  const page = await openBrowser(ana);
+  await page.goto(`/thread/${chat}`);
+  await expect(page.getByTestId('message-composer')).toBeVisible();
+  return { ben, chat, page };
 }
 
 const pressFirst = (page: Page, name: string) => button(page, name).first().click();
-const messages = (page: Page) => page.getByTestId('message-list');
-
-async function write(page: Page, text: string) {
-  await fill(page, 'Message…', text);
-  await press(page, 'Send message');
-}
-
 async function attach(page: Page, source: 'library' | 'video', file: Parameters<Page['setInputFiles']>[1]) {
   await press(page, 'Add a photo, video or share');
   const chooser = page.waitForEvent('filechooser');
@@ -66,10 +61,7 @@ test('a photo, a video, a voice message, an event and a highlight reach the othe
   openBrowser,
 }) => {
   test.setTimeout(180_000);
-  const [ana, ben] = [await createMember(reachable('Ana')), await createMember(reachable('Ben'))];
-  const chat = await openChat(ana, ben);
-  const page = await openBrowser(ana);
-  await page.goto(`/thread/${chat}`);
+  const { ben, chat, page } = await openThread(createMember, openBrowser);
 
   await attach(page, 'library', await photo());
   await attach(page, 'video', 'dev/sample-data/videos/concert.mp4');
@@ -101,11 +93,7 @@ test('what fails is retried or removed, stands once, and a draft waits for its w
   openBrowser,
 }) => {
   test.setTimeout(180_000);
-  const [ana, ben] = [await createMember(reachable('Ana')), await createMember(reachable('Ben'))];
-  const chat = await openChat(ana, ben);
-  const page = await openBrowser(ana);
-  await page.goto(`/thread/${chat}`);
-  await expect(page.getByTestId('message-composer')).toBeVisible();
+  const { ben, chat, page } = await openThread(createMember, openBrowser);
   const failed = page.getByTestId('message-failed');
   const listStored = () =>
     backend.sql('select body from dm_messages where conversation_id = $1 order by created_at', [chat]);
@@ -153,34 +141,34 @@ test('a reply to a scene is a comment and a message, also from a guest who signs
   openBrowser,
 }) => {
   test.setTimeout(120_000);
-  const [ana, ben] = [await createMember(reachable(uniqueName('Ana'))), await createMember()];
+  const [ana, ben] = [await createMember(openToAll(uniqueName('Ana'))), await createMember()];
   const [clip] = await backend.sql<{ id: string }>(
     `insert into pulse_clips (creator_id, content_kind, media_url, caption, expires_at, metadata)
      select $1, 'story', (select media_url from pulse_clips order by created_at limit 1), 'Corner band',
        now() + interval '1 hour', '{"media_type": "image"}' returning id`,
     [ana.id],
   );
-  const replyTo = async (page: Page, text: string) => {
-    await page.goto(`/scene/${clip?.id}`);
-    await press(page, 'Pause');
+  const page = await openBrowser(ben);
+  const reply = async (text: string) => {
     await page.getByTestId('story-reply').getByRole('textbox').fill(text);
     await press(page, 'Send message');
   };
-
-  const page = await openBrowser(ben);
-  await replyTo(page, 'Where is this?');
+  await page.goto(`/scene/${clip?.id}`);
+  await press(page, 'Pause');
+  await reply('Where is this?');
   await expectText(page, 'Comment posted');
 
-  const { email, password, ...member } = await createMember();
-  const guest = await openBrowser({ email, password, ...member });
-  await guest.goto('/');
-  await signOut(guest);
-  await replyTo(guest, 'Who is playing?');
-  await press(guest, 'Continue with email');
-  await fill(guest, 'Email', email);
-  await fill(guest, 'Password', password);
-  await press(guest, 'Sign in');
-  await expect(messages(guest)).toContainText('Who is playing?');
+  const otherTab = await page.context().newPage();
+  await otherTab.goto('/');
+  await signOut(otherTab);
+  await otherTab.close();
+  await expect(page.getByPlaceholder('Sign in to add a comment...')).toBeVisible();
+  await reply('Who is playing?');
+  await press(page, 'Continue with email');
+  await fill(page, 'Email', ben.email);
+  await fill(page, 'Password', ben.password);
+  await press(page, 'Sign in');
+  await expect(messages(page)).toContainText('Who is playing?');
 
   const texts = [{ body: 'Where is this?' }, { body: 'Who is playing?' }];
   const comments = 'select body from content_comments where content_id = $1 order by created_at';

@@ -27,5 +27,3 @@ export function useMyEventRooms() {
     again: [onContentRsvpChanged],
   });
 }
-
-export type MyEventRoomsState = ReturnType<typeof useMyEventRooms>;

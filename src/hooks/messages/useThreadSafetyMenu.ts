@@ -4,8 +4,8 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { trackUserBlocked, trackUserReported } from '@/core/analytics/events';
 import type { Conversation, InboxUser } from '@/domain/messages/conversation';
-import { hasScreen } from '@/domain/shell/comingRoutes';
 import { showAppAlert } from '@/platform/feedback/alerts';
+import { isCrewMessagingEnabled } from '@/services/event-room/chatState';
 import { reportConversation } from '@/services/messages/conversationSafety';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { blockMember } from '@/stores/messages/blockMember';
@@ -42,7 +42,7 @@ export function useThreadSafetyMenu(conversation: Conversation | null): (() => v
   if (!conversation) return undefined;
   const { id, type } = conversation;
   if (type === 'group') {
-    return hasScreen('/crew/[id]')
+    return isCrewMessagingEnabled()
       ? () => router.push({ pathname: '/crew/[id]', params: { id } })
       : undefined;
   }

@@ -1,6 +1,7 @@
 import { neverThrowing } from '@/core/backend/neverThrowing';
-import { beginWrite } from '@/core/backend/operation';
+import { beginMemberRead, beginWrite } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { logDmBlocked, logDmReport } from '@/core/telemetry/dmLog';
 import { isUuid } from '@/core/text/uuid';
 import { MESSAGE_MEDIA_BUCKET } from '@/domain/media/mediaBuckets';
 import { removeStorageObjectBestEffort } from '@/services/media/storageCleanup';
@@ -20,7 +21,9 @@ export const blockUser = neverThrowing(
     const { error } = await client
       .from('user_blocks')
       .upsert({ blocker_id: userId, blocked_id: otherUserId }, { onConflict: 'blocker_id,blocked_id' });
-    return error ? fail.fromDatabase(error) : createBackendSuccess({ blocked: true });
+    if (error) return fail.fromDatabase(error);
+    logDmBlocked();
+    return createBackendSuccess({ blocked: true });
   },
 );
 
@@ -38,6 +41,56 @@ export const unblockUser = neverThrowing(
     return error ? fail.fromDatabase(error) : createBackendSuccess({ unblocked: true });
   },
 );
+
+/** Leaves someone's scenes and highlights out of the member's feeds. Muting again replaces the choice. */
+export const muteUser = neverThrowing(
+  { feature: 'dm', message: 'dm_mute_failed' },
+  async (
+    otherUserId: string,
+    { scenes, highlights } = { scenes: true, highlights: true },
+  ): Promise<BackendResult<{ muted: true }>> => {
+    const write = await begin('mute');
+    if (!write.ok) return write;
+
+    const { client, userId, fail } = write.data;
+    if (!isUuid(otherUserId) || otherUserId === userId)
+      return fail.invalid('invalid_mute_target', { recoverable: false });
+    const { error } = await client
+      .from('user_mutes')
+      .upsert(
+        { muter_id: userId, muted_id: otherUserId, mute_scenes: scenes, mute_highlights: highlights },
+        { onConflict: 'muter_id,muted_id' },
+      );
+    return error ? fail.fromDatabase(error) : createBackendSuccess({ muted: true });
+  },
+);
+
+export const unmuteUser = neverThrowing(
+  { feature: 'dm', message: 'dm_unmute_failed' },
+  async (otherUserId: string): Promise<BackendResult<{ unmuted: true }>> => {
+    const write = await begin('unmute');
+    if (!write.ok) return write;
+
+    const { client, userId, fail } = write.data;
+    const { error } = await client
+      .from('user_mutes')
+      .delete()
+      .match({ muter_id: userId, muted_id: otherUserId });
+    return error ? fail.fromDatabase(error) : createBackendSuccess({ unmuted: true });
+  },
+);
+
+/** False when it cannot be read. */
+export async function checkIsMuted(otherUserId: string): Promise<boolean> {
+  const read = await beginMemberRead({ feature: 'dm', action: 'checkIsMuted' });
+  if (!read.ok) return false;
+  const { client, userId } = read.data;
+  const { count } = await client
+    .from('user_mutes')
+    .select('*', { count: 'exact', head: true })
+    .match({ muter_id: userId, muted_id: otherUserId });
+  return count === 1;
+}
 
 /** Reports a conversation, or one message of it. */
 export const reportConversation = neverThrowing(
@@ -58,7 +111,9 @@ export const reportConversation = neverThrowing(
       reason: reason.trim(),
       metadata: messageId ? { source: 'dm_message', message_id: messageId } : { source: 'dm_thread' },
     });
-    return error ? fail.fromDatabase(error) : createBackendSuccess({ reported: true });
+    if (error) return fail.fromDatabase(error);
+    logDmReport();
+    return createBackendSuccess({ reported: true });
   },
 );
 

@@ -1,6 +1,7 @@
 import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginMemberRead, beginWrite, type MemberOperation } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess, mapBackendResult } from '@/core/backend/result';
+import { logDmConversationSync } from '@/core/telemetry/dmLog';
 import { isUuid } from '@/core/text/uuid';
 import { type Conversation, mapConversationRow, mapInboxEntry } from '@/domain/messages/conversation';
 import type { DmMessage } from '@/domain/messages/dmMessage';
@@ -106,7 +107,10 @@ export const getConversation = neverThrowing(
     if (!read.ok) return read;
     if (!isUuid(conversationId))
       return read.data.fail.invalid('invalid_conversation_id', { recoverable: false });
-    return readThread(read.data, conversationId, PAGE_SIZE);
+    const startedAt = Date.now();
+    const thread = await readThread(read.data, conversationId, PAGE_SIZE);
+    if (thread.ok) logDmConversationSync(thread.data.messages.length, Date.now() - startedAt);
+    return thread;
   },
 );
 

@@ -1,6 +1,7 @@
 import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginWrite } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { logDmMarkRead } from '@/core/telemetry/dmLog';
 import { readWatermarkMicros } from '@/domain/messages/readWatermark';
 
 /** Marks everything up to a message's time as read. The backend never moves the mark back. */
@@ -22,8 +23,8 @@ export const markConversationRead = neverThrowing(
       .maybeSingle();
     if (!account.isCurrent()) return fail.accountChanged('dm_mark_read_session_changed');
     if (error) return fail.fromDatabase(error);
-    return data
-      ? createBackendSuccess({ updated: readWatermarkMicros(data.last_read_at) === wanted })
-      : fail.notFound('conversation_not_found', { recoverable: false });
+    if (!data) return fail.notFound('conversation_not_found', { recoverable: false });
+    logDmMarkRead();
+    return createBackendSuccess({ updated: readWatermarkMicros(data.last_read_at) === wanted });
   },
 );

@@ -4,6 +4,7 @@ import { resolveMutationAttemptId } from '@/core/backend/mutationId';
 import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginWrite, type MemberOperation } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { logDmSend } from '@/core/telemetry/dmLog';
 import { isUuid } from '@/core/text/uuid';
 import { logActivityAsync } from '@/core/usage/activityLog';
 import { CHAT_POLICY_BLOCKED_MESSAGE, isChatPolicyBlockedError } from '@/domain/messages/chatPolicy';
@@ -94,6 +95,7 @@ export const sendMessage = neverThrowing(
       client_mutation_id: clientMutationId,
     });
     if (!account.isCurrent()) return fail.accountChanged('dm_send_session_changed');
+    logDmSend(!error);
     if (isChatPolicyBlockedError(error)) {
       return fail.invalid('blocked_by_policy', {
         recoverable: false,

@@ -3,9 +3,10 @@ import { raceTimeout } from '@/core/async/timeout';
 import { createFailures } from '@/core/backend/failures';
 import { type BackendResult, mapBackendResult } from '@/core/backend/result';
 import { createMemberStore } from '@/core/storage/memberStore';
+import { logDmInboxSync } from '@/core/telemetry/dmLog';
 import { SECOND_MS } from '@/core/time/durations';
 import { isRecord } from '@/core/values/read';
-import { type Conversation, isConversationList } from '@/domain/messages/conversation';
+import { type Conversation, countUnread, isConversationList } from '@/domain/messages/conversation';
 import { readWatermarkMicros } from '@/domain/messages/readWatermark';
 import { getInbox } from '@/services/messages/conversations';
 import { subscribeToInboxUpdates } from '@/services/messages/liveMessages';
@@ -99,6 +100,8 @@ export const useConversationStore = createMemberStore<Conversations, Conversatio
       const result = await refresh();
       if (result?.ok) {
         reconnects = 0;
+        const { conversations } = get();
+        logDmInboxSync({ conversations: conversations.length, unread: countUnread(conversations) });
         await Promise.all(Object.entries(get().readMarks).map((entry) => sendReadMark(...entry)));
         return;
       }

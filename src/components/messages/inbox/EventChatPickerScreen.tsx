@@ -3,7 +3,7 @@ import { useRouter } from 'expo-router';
 import { Screen } from '@design/layout/Screen';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { useMyEventRooms } from '@/hooks/messages/useMyEventRooms';
+import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
 import { SignInToMessage } from '../SignInToMessage';
@@ -13,7 +13,7 @@ import { MyEventRoomsList } from './MyEventRoomsList';
 export function EventChatPickerScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();
-  const rooms = useMyEventRooms();
+  const memberId = useConfirmedMemberId();
 
   return (
     <Screen
@@ -22,7 +22,7 @@ export function EventChatPickerScreen() {
       onBack={() => goBackOrHome(router)}
       testID="event-chat-picker"
     >
-      {rooms.status === 'off' ? <SignInToMessage /> : <MyEventRoomsList rooms={rooms} />}
+      {memberId ? <MyEventRoomsList /> : <SignInToMessage />}
     </Screen>
   );
 }

@@ -1,5 +1,5 @@
 import { useFocusEffect, useRouter } from 'expo-router';
-import { type ReactNode, useCallback, useEffect, useMemo, useState } from 'react';
+import { type ReactElement, type ReactNode, useCallback, useEffect, useMemo, useState } from 'react';
 
 import { IconButton } from '@design/buttons/IconButton';
 import { Screen } from '@design/layout/Screen';
@@ -28,6 +28,7 @@ import { SignInToMessage } from '../SignInToMessage';
 import { AccountHandle } from './AccountHandle';
 import { ConversationRow } from './ConversationRow';
 import { InboxQuickPeopleRow } from './InboxQuickPeopleRow';
+import { MyEventRoomsList } from './MyEventRoomsList';
 
 const TABS = [
   ['primary', 'inbox.primaryTab'],
@@ -82,7 +83,7 @@ function MemberInbox({ viewerId }: { viewerId: string }) {
   );
   const compose = () => router.push('/inbox/new');
 
-  const empties: Record<InboxTab, ListEmptyState> = {
+  const empties: Record<InboxTab, ListEmptyState | undefined> = {
     primary: {
       icon: 'chatbubbles-outline',
       title: t('inbox.emptyTitle'),
@@ -95,11 +96,8 @@ function MemberInbox({ viewerId }: { viewerId: string }) {
       title: t('inbox.requestsEmptyTitle'),
       body: t('inbox.requestsEmptyBody'),
     },
-    event_chats: {
-      icon: 'people-outline',
-      title: t('inbox.eventChatsEmptyTitle'),
-      body: t('inbox.eventChatsEmptyBody'),
-    },
+    // The event rooms above speak for themselves.
+    event_chats: undefined,
   };
   const failed: ListEmptyState = {
     icon: 'cloud-offline-outline',
@@ -112,6 +110,18 @@ function MemberInbox({ viewerId }: { viewerId: string }) {
     icon: 'search',
     title: t('inbox.noMatchTitle'),
     body: t('inbox.noMatchBody'),
+  };
+
+  const headers: Partial<Record<InboxTab, ReactElement>> = {
+    primary: (
+      <InboxQuickPeopleRow
+        people={mergeMessageSearchUsers(recent, mutual).slice(0, QUICK_PEOPLE)}
+        isLoading={arePeopleLoading}
+        startingUserId={startingUserId}
+        onPressPerson={(userId) => void startDirectMessage(userId, { serverEligible: true })}
+      />
+    ),
+    event_chats: <MyEventRoomsList showHeading />,
   };
 
   return (
@@ -148,16 +158,7 @@ function MemberInbox({ viewerId }: { viewerId: string }) {
       onRefresh={refresh}
       isOutdated={hasFailed && conversations.length > 0}
       empty={phase === 'error' ? failed : query.trim() ? noMatch : empties[tab]}
-      listHeaderComponent={
-        tab === 'primary' && !query.trim() ? (
-          <InboxQuickPeopleRow
-            people={mergeMessageSearchUsers(recent, mutual).slice(0, QUICK_PEOPLE)}
-            isLoading={arePeopleLoading}
-            startingUserId={startingUserId}
-            onPressPerson={(userId) => void startDirectMessage(userId, { serverEligible: true })}
-          />
-        ) : null
-      }
+      listHeaderComponent={query.trim() ? null : headers[tab]}
       testID="inbox"
     />
   );

@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { EmptyState } from '@design/states/EmptyState';
 import { LoadingState } from '@design/states/LoadingState';
@@ -10,21 +10,14 @@ import { EventPreviewCard } from '@/components/events/EventPreviewCard';
 import { resolvePlanCityKey } from '@/domain/event-detail/plans/travelPlans';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
-import type { MyEventRoom, MyEventRoomsState } from '@/hooks/messages/useMyEventRooms';
+import { type MyEventRoom, useMyEventRooms } from '@/hooks/messages/useMyEventRooms';
 import { goHome } from '@/services/shell/navigation/leaveScreen';
 
-interface MyEventRoomsListProps {
-  rooms: MyEventRoomsState;
-  showHeading?: boolean;
-  style?: StyleProp<ViewStyle>;
-}
-
-/** Each leads to its event's chat. Draws nothing for a guest. */
-export function MyEventRoomsList({ rooms, showHeading, style }: MyEventRoomsListProps) {
+/** The member's coming events. Each leads to its chat. */
+export function MyEventRoomsList({ showHeading }: { showHeading?: boolean }) {
   const { t } = useAppTranslation();
   const router = useRouter();
-  const { data, status, reload } = rooms;
-  if (status === 'off') return null;
+  const { data, status, reload } = useMyEventRooms();
 
   const renderRoom = ({ event, rsvpStatus }: MyEventRoom) => {
     const cityKey = event.sourceCityKey ?? resolvePlanCityKey(event);
@@ -46,7 +39,7 @@ export function MyEventRoomsList({ rooms, showHeading, style }: MyEventRoomsList
   };
 
   return (
-    <View style={[styles.list, style]} testID="my-event-rooms">
+    <View style={styles.list} testID="my-event-rooms">
       {showHeading && <SectionHeader title={t('inbox.eventRooms.heading')} />}
       {status === 'loading' && <LoadingState />}
       {status === 'failed' && (

@@ -4,6 +4,7 @@ import { DM_VOICE_COPY } from '@i18n/copy/messages';
 
 import { DM_VOICE_MIN_DURATION_MS } from '@/domain/messages/voiceMessage';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import { pauseVoiceMessagePlayback } from '@/services/messages/voicePlayback';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
 import { requestVoiceRecordingPermission, showVoicePermissionDeniedAlert } from './voicePermission';
@@ -49,6 +50,7 @@ export function useVoiceRecording(onRecorded: (recording: VoiceRecording) => voi
         if (!isShown.current) return;
         if (!permission.granted) return showVoicePermissionDeniedAlert(permission);
 
+        pauseVoiceMessagePlayback();
         session.current = await startVoiceSession(setElapsedMs);
         if (isShown.current) setElapsedMs(0);
         else await finish();

@@ -1,0 +1,14 @@
+import { type FeatureLogEvent, logFeatureEvent } from './featureLog';
+
+/** Counts and codes only: nothing of what members write, or to whom. */
+const log = (event: string, level: FeatureLogEvent['level'], data?: FeatureLogEvent['data']) =>
+  logFeatureEvent({ feature: 'dm', event, level, data });
+
+export const logDmInboxSync = (counts: { conversations: number; unread: number }) =>
+  log('inbox sync', 'info', counts);
+export const logDmConversationSync = (messages: number, elapsedMs: number) =>
+  log('conversation sync', 'info', { messages, elapsedMs: Math.round(elapsedMs) });
+export const logDmSend = (success: boolean) => log('send', success ? 'info' : 'error', { success });
+export const logDmMarkRead = () => log('markRead', 'info');
+export const logDmBlocked = () => log('blocked', 'info');
+export const logDmReport = () => log('report', 'info');

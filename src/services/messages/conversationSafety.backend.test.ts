@@ -1,0 +1,19 @@
+import { setUpApp } from '@dev/testing/appBackend';
+
+import { checkIsMuted, muteUser, unmuteUser } from './conversationSafety';
+
+const app = setUpApp();
+
+test('a member mutes someone, changes what of them is hidden, and unmutes them', async () => {
+  const me = await app.signInNewMember();
+  const other = await app.backend.createMember();
+  expect(await muteUser(me.id)).toMatchObject({ error: { message: 'invalid_mute_target' } });
+  await muteUser(other.id);
+  await muteUser(other.id, { scenes: true, highlights: false });
+  expect(await checkIsMuted(other.id)).toBe(true);
+  expect(await app.backend.sql('select mute_scenes, mute_highlights from user_mutes')).toEqual([
+    { mute_scenes: true, mute_highlights: false },
+  ]);
+  await unmuteUser(other.id);
+  expect(await checkIsMuted(other.id)).toBe(false);
+});
