@@ -53,6 +53,7 @@ export type BuiltRoute =
   | '/create/world-cup/story-clip'
   | '/create/world-cup/story-clip/camera'
   | '/crew/[id]'
+  | '/dev/live-activity'
   | '/event/[id]'
   | '/event/[id]/attendees'
   | '/event/[id]/comments'

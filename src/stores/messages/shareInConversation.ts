@@ -18,6 +18,6 @@ export async function shareInConversation(
   const result = await ('clipId' in item
     ? sendPulseClipShareMessage(conversationId, item, clientMutationId)
     : sendEventShareMessage(conversationId, item, clientMutationId));
-  if (result.ok) useThreadStore.getState().receiveMessage(result.data);
+  if (result.ok) useThreadStore.getState().receiveNews(conversationId, { message: result.data });
   return result;
 }
