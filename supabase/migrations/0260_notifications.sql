@@ -96,6 +96,10 @@ begin
     on conflict (notification_id) do update set due_at = greatest(now(), known.sent_at + p_push_every);
   end if;
   return v_id;
+exception when others then
+  -- What it tells of holds all the same, and so does what others are told.
+  raise warning 'Telling % of % failed: %', p_user_id, p_key, sqlerrm;
+  return null;
 end $$;
 
 -- They lose their words, but keep their row: a device that still shows one may mark it.
@@ -216,6 +220,9 @@ begin
   perform private.part_inboxes(new.blocker_id, new.blocked_id);
   perform private.part_inboxes(new.blocked_id, new.blocker_id);
   return null;
+exception when others then
+  raise warning 'Telling members failed: %', sqlerrm;
+  return null;
 end $$;
 
 create trigger part_inboxes after insert on public.user_blocks
@@ -251,6 +258,9 @@ create function private.forget_closed_account() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
   perform private.start_work('forget_actor', old.id);
+  return null;
+exception when others then
+  raise warning 'Telling members failed: %', sqlerrm;
   return null;
 end $$;
 

@@ -156,7 +156,6 @@ language plpgsql set search_path = '' as $$
 declare
   v_session public.pulse_live_sessions;
   v_followers uuid[];
-  v_follower_id uuid;
 begin
   select * into v_session from public.pulse_live_sessions s where id = p_session_id and private.is_news_for_followers(s);
   v_followers := array(
@@ -164,21 +163,14 @@ begin
     where followed_user_id = v_session.created_by and user_id > p_after
     order by user_id limit 200);
 
-  foreach v_follower_id in array v_followers loop
-    continue when exists (select from public.user_mutes where muter_id = v_follower_id and muted_id = v_session.created_by);
-    begin
-      perform private.notify_member(
-        v_follower_id, 'go_live_started:' || v_session.id, 'system', null, v_session.title,
-        'live_session', v_session.id::text,
-        private.told('live', jsonb_build_object('actor', private.name_of(v_session.created_by))) || jsonb_build_object(
-          'live_session_id', v_session.id, 'actor_user_id', v_session.created_by,
-          'deep_link', 'oravine://live/' || v_session.id, 'i18n_body_key', null),
-        p_is_news => false);
-    exception when others then
-      -- The others still hear of it.
-      raise warning 'Telling % of a live start failed: %', v_follower_id, sqlerrm;
-    end;
-  end loop;
+  perform private.notify_member(
+    follower_id, 'go_live_started:' || v_session.id, 'system', null, v_session.title, 'live_session', v_session.id::text,
+    private.told('live', jsonb_build_object('actor', private.name_of(v_session.created_by))) || jsonb_build_object(
+      'live_session_id', v_session.id, 'actor_user_id', v_session.created_by,
+      'deep_link', 'oravine://live/' || v_session.id, 'i18n_body_key', null),
+    p_is_news => false)
+  from unnest(v_followers) as follower_id
+  where not exists (select from public.user_mutes where muter_id = follower_id and muted_id = v_session.created_by);
   return v_followers[200];
 end $$;
 

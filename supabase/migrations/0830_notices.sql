@@ -1,4 +1,4 @@
--- Who is told of what. Each trigger watches a table of an earlier migration.
+-- Who is told of what. Each trigger watches a table of an earlier migration, and never fails the act that it tells of.
 
 -- Whether somebody else may see an event. The access functions answer for the caller, so it asks in their name.
 create function private.member_can_see_event(p_user_id uuid, p_event_id uuid) returns boolean
@@ -72,6 +72,9 @@ begin
       private.told('follow') || jsonb_build_object('pipeline_type', 'new_follower', 'is_personal', true));
   end if;
   return null;
+exception when others then
+  raise warning 'Telling members failed: %', sqlerrm;
+  return null;
 end $$;
 
 create trigger tell_followed after insert on public.user_follows
@@ -104,6 +107,9 @@ begin
       where user_id = new.user_id and metadata ->> 'pipeline_type' = 'badge_earned' and created_at > now() - interval '1 minute'
     ) then interval '0' end);
   return null;
+exception when others then
+  raise warning 'Telling members failed: %', sqlerrm;
+  return null;
 end $$;
 
 create trigger tell_member after insert on public.user_badge_awards
@@ -118,6 +124,9 @@ begin
     new.created_by, v_kind || ':' || new.id, v_kind, null, null, 'system', new.id::text,
     private.told(case new.review_status when 'approved' then 'placeApproved' else 'placeRefused' end,
       jsonb_build_object('target', new.name)) || '{"is_personal": true}');
+  return null;
+exception when others then
+  raise warning 'Telling members failed: %', sqlerrm;
   return null;
 end $$;
 
@@ -203,6 +212,9 @@ begin
       v_owner_id, 'comment_on_content:' || new.content_id, new.user_id, 'comment', new.content_type, new.content_id, true);
   end if;
   return null;
+exception when others then
+  raise warning 'Telling members failed: %', sqlerrm;
+  return null;
 end $$;
 
 create function private.untell_of_comment() returns trigger
@@ -220,6 +232,9 @@ begin
       (private.describe_content(old.content_type, old.content_id)).owner_id, 'comment_on_content:' || old.content_id,
       old.user_id);
   end if;
+  return null;
+exception when others then
+  raise warning 'Telling members failed: %', sqlerrm;
   return null;
 end $$;
 
@@ -244,6 +259,9 @@ begin
     perform private.leave_crowd(v_comment.user_id, v_key, old.user_id);
   end if;
   return null;
+exception when others then
+  raise warning 'Telling members failed: %', sqlerrm;
+  return null;
 end $$;
 
 create trigger tell_author after insert or delete on public.content_comment_reactions
@@ -261,6 +279,9 @@ begin
     perform private.leave_crowd(
       (private.describe_content(old.content_type, old.content_id)).owner_id, 'content_likes:' || old.content_id, old.user_id);
   end if;
+  return null;
+exception when others then
+  raise warning 'Telling members failed: %', sqlerrm;
   return null;
 end $$;
 
@@ -329,6 +350,9 @@ begin
     end if;
   end loop;
   return null;
+exception when others then
+  raise warning 'Telling members failed: %', sqlerrm;
+  return null;
 end $$;
 
 create trigger tell_people after insert or update of status, approval_status or delete on public.event_rsvps
@@ -346,6 +370,9 @@ begin
     update public.user_notifications set status = 'read', read_at = now()
     where user_id = new.invitee_id and metadata ->> 'notification_key' = v_key and status = 'unread';
   end if;
+  return null;
+exception when others then
+  raise warning 'Telling members failed: %', sqlerrm;
   return null;
 end $$;
 
@@ -370,6 +397,9 @@ begin
       select from public.dm_messages m
       where m.conversation_id = p.conversation_id and m.sender_id <> p.user_id and m.deleted_at is null
         and m.created_at > coalesce(p.last_read_at, '-infinity') and m.id <> old.id);
+  return null;
+exception when others then
+  raise warning 'Telling members failed: %', sqlerrm;
   return null;
 end $$;
 
@@ -519,6 +549,9 @@ begin
     perform private.start_work('tell_followers_of_event', new.event_id);
   end if;
   return null;
+exception when others then
+  raise warning 'Telling members failed: %', sqlerrm;
+  return null;
 end $$;
 
 create trigger tell_followers after insert on public.event_entities
@@ -611,6 +644,9 @@ begin
     perform private.start_work('tell_followers_of_news', v_news_id);
   end if;
   return null;
+exception when others then
+  raise warning 'Telling members failed: %', sqlerrm;
+  return null;
 end $$;
 
 create trigger follow_news after insert or update of
@@ -622,6 +658,9 @@ create function private.tidy_after_event() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
   perform private.start_work('tidy_event_notices', (to_jsonb(old) ->> tg_argv[0])::uuid);
+  return null;
+exception when others then
+  raise warning 'Telling members failed: %', sqlerrm;
   return null;
 end $$;
 
@@ -636,6 +675,9 @@ begin
   insert into private.event_news (event_id, kind, actor_id, comment_id)
   values (new.content_id, 'announcement', new.user_id, new.id) returning id into v_news_id;
   perform private.start_work('tell_guests', v_news_id);
+  return null;
+exception when others then
+  raise warning 'Telling members failed: %', sqlerrm;
   return null;
 end $$;
 
@@ -838,6 +880,9 @@ begin
     perform private.start_work('tell_neighbours_of_live', new.id);
   end if;
   return null;
+exception when others then
+  raise warning 'Telling members failed: %', sqlerrm;
+  return null;
 end $$;
 
 create trigger tell_neighbours after update of metadata on public.pulse_live_sessions
@@ -862,6 +907,9 @@ create function private.follow_live_end() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
   perform private.start_work('withdraw_live_notices', old.id);
+  return null;
+exception when others then
+  raise warning 'Telling members failed: %', sqlerrm;
   return null;
 end $$;
 
@@ -927,6 +975,9 @@ create function private.follow_roundup_decision() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
   perform private.start_work('announce_roundup', new.list_id);
+  return null;
+exception when others then
+  raise warning 'Telling members failed: %', sqlerrm;
   return null;
 end $$;
 

@@ -323,3 +323,16 @@ test('feedback is limited, and read by no member', async () => {
   expect((await submit()).error?.message).toBe('feedback_rate_limited');
   expect((await ana.client.from('user_feedback').select()).error?.code).toBe('42501');
 });
+
+test('a notification that cannot be written does not undo what it tells of', async () => {
+  const [host, ben] = await Promise.all([join('Hana'), join('Ben')]);
+  const eventId = await insertEvent(backend, { created_by: host.id });
+  await backend.sql('alter table user_notifications add constraint broken check (false) not valid');
+  await answer(ben, eventId, 'going');
+  await comment(ben, eventId);
+  await backend.sql('alter table user_notifications drop constraint broken');
+
+  expect((await ben.client.from('event_rsvps').select('status').eq('user_id', ben.id)).data).toEqual([
+    { status: 'going' },
+  ]);
+});
