@@ -137,3 +137,58 @@ test('a holiday is suggested shortly before it, until the suggestion is dismisse
   await expect(list(page)).toBeVisible();
   await expect(suggestion).toHaveCount(0);
 });
+
+test('a comment and a message arrive once each, and open what they are about', async ({
+  page,
+  member,
+  backend,
+  createMember,
+}) => {
+  const name = uniqueName('Ben');
+  const ben = await createMember({ profile: { display_name: name } });
+  const title = uniqueName('Street Food');
+  const eventId = await insertEvent(backend, { title, starts_at: hoursFromNow(5), created_by: member.id });
+  await page.goto('/notifications');
+  await expect(list(page)).toBeVisible();
+
+  await ben.client
+    .from('content_comments')
+    .insert({ content_type: 'event', content_id: eventId, user_id: ben.id, body: 'Count me in' })
+    .throwOnError();
+  await page.getByText(`${name} commented on ${title}`).click();
+  await expect(page).toHaveURL(new RegExp(`/event/${eventId}/comments`));
+  await expectText(page, 'Count me in');
+  await page.goBack();
+
+  await backend.sql("update profiles set direct_message_audience = 'everyone' where id = $1", [member.id]);
+  const { data: conversationId } = await ben.client
+    .rpc('get_or_create_direct_dm_conversation', { p_other_user_id: member.id })
+    .throwOnError();
+  await ben.client
+    .from('dm_messages')
+    .insert({ conversation_id: conversationId, sender_id: ben.id, body: 'See you there' })
+    .throwOnError();
+  const message = page.getByText(`${name} sent you a message`);
+  await expect(message).toHaveCount(1);
+  await message.click();
+  await expectText(page, 'See you there');
+});
+
+test('feedback is sent, and too much of it refused in words', async ({ page, member }) => {
+  await page.goto('/notifications');
+  const send = async (text: string) => {
+    await page.getByTestId('notifications-open-feedback').click();
+    await page.getByTestId('feedback-input').fill(text);
+    await page.getByTestId('feedback-submit').click();
+  };
+  await send('The bell is great');
+  await expect(page.getByTestId('feedback-panel-success')).toBeVisible();
+  await press(page, 'Close');
+
+  for (let refused = false; !refused;) {
+    const { error } = await member.client.rpc('submit_user_feedback', { p_feedback: 'And again' });
+    refused = error !== null;
+  }
+  await send('One more thing');
+  await expectText(page, 'You’ve sent a lot of feedback lately. Try again later.');
+});

@@ -1,5 +1,5 @@
 import { router, useIsFocused } from 'expo-router';
-import { useCallback, useMemo } from 'react';
+import { useCallback, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { IconButton } from '@design/buttons/IconButton';
@@ -17,6 +17,7 @@ import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { goHome } from '@/services/shell/navigation/leaveScreen';
 import { useNotificationStore } from '@/stores/notifications/useNotificationStore';
 
+import { FeedbackPanel } from './FeedbackPanel';
 import { LiveNowBanner } from './LiveNowBanner';
 import { NotificationEmptyState } from './NotificationEmptyState';
 import { NotificationFilterPills } from './NotificationFilterPills';
@@ -34,6 +35,7 @@ export function NotificationsScreen() {
   const { banner, dismiss: dismissBanner } = useLiveBanner(items, inbox.liveSessions, isInView);
   const actions = useNotificationActions(refresh);
   const showsSettings = useRouteParam('settings') === '1';
+  const [isFeedbackOpen, setFeedbackOpen] = useState(false);
   const hasNothing = items.length === 0;
 
   const unreadIds = useMemo(
@@ -51,13 +53,24 @@ export function NotificationsScreen() {
       title={t('notifications.title')}
       onBack={() => goHome(router)}
       actions={
-        <IconButton
-          icon="options-outline"
-          variant="plain"
-          accessibilityLabel={t('notifications.openSettingsA11y')}
-          onPress={() => router.setParams({ settings: '1' })}
-          testID="notifications-open-settings"
-        />
+        <View style={styles.actions}>
+          <IconButton
+            icon="create-outline"
+            variant="plain"
+            size={40}
+            accessibilityLabel={t('notifications.openFeedbackA11y')}
+            onPress={() => setFeedbackOpen(true)}
+            testID="notifications-open-feedback"
+          />
+          <IconButton
+            icon="options-outline"
+            variant="plain"
+            size={40}
+            accessibilityLabel={t('notifications.openSettingsA11y')}
+            onPress={() => router.setParams({ settings: '1' })}
+            testID="notifications-open-settings"
+          />
+        </View>
       }
       testID="notifications-screen"
     >
@@ -116,8 +129,12 @@ export function NotificationsScreen() {
         visible={showsSettings}
         onClose={() => router.setParams({ settings: undefined })}
       />
+      <FeedbackPanel visible={isFeedbackOpen} onClose={() => setFeedbackOpen(false)} />
     </Screen>
   );
 }
 
-const styles = StyleSheet.create({ filters: { paddingBottom: 4 } });
+const styles = StyleSheet.create({
+  actions: { flexDirection: 'row', gap: 4 },
+  filters: { paddingBottom: 4 },
+});

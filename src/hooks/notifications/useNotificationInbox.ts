@@ -11,6 +11,7 @@ import {
 import { applyNotificationPipeline } from '@/domain/notifications/notificationPipeline';
 import { usePendingEventInvites } from '@/hooks/events/usePendingEventInvites';
 import { useReloadOnReturn } from '@/hooks/reads/useReloadOnReturn';
+import { runInboxUpkeep } from '@/services/notifications/inboxUpkeep';
 import { useNotificationSettingsStore } from '@/stores/notifications/useNotificationSettingsStore';
 import { useNotificationStore } from '@/stores/notifications/useNotificationStore';
 import { useNotificationUnreadCountStore } from '@/stores/notifications/useNotificationUnreadCountStore';
@@ -52,6 +53,7 @@ export function useNotificationInbox(isInView: boolean, membership: UserEventMem
   useReloadOnReturn(refresh);
   useEffect(() => {
     void refreshInbox();
+    void runInboxUpkeep();
     void useNotificationSettingsStore.getState().loadSettings();
   }, [refreshInbox]);
 
