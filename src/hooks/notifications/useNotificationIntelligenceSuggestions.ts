@@ -14,6 +14,7 @@ import {
 import { buildNotificationIntelligenceSuggestions } from '@/domain/notifications/suggestions';
 import { useMatchday } from '@/hooks/sports/useMatchday';
 import { useHomeSearchableEvents } from '@/stores/home/useHomeSearchableEventsStore';
+import { deliverIntelligencePushes } from '@/stores/notifications/suggestionPushes';
 import { useNotificationIntelligenceStore } from '@/stores/notifications/useNotificationIntelligenceStore';
 import { useNotificationSettingsStore } from '@/stores/notifications/useNotificationSettingsStore';
 import { useNotificationStore } from '@/stores/notifications/useNotificationStore';
@@ -76,12 +77,13 @@ export function useNotificationIntelligenceSuggestions({
     () => (hydrated ? buildNotificationIntelligenceSuggestions(context) : []),
     [context, hydrated],
   );
-  useEffect(() => {
-    if (candidates.length > 0) recordShown(candidates);
-  }, [candidates, recordShown]);
-
-  return useMemo(
+  const shown = useMemo(
     () => buildNotificationIntelligenceSuggestions({ ...context, recordedTodayOnly: true }),
     [context],
   );
+  useEffect(() => {
+    if (candidates.length > 0) recordShown(candidates);
+    if (candidates.length + shown.length > 0) void deliverIntelligencePushes(candidates, shown);
+  }, [candidates, shown, recordShown]);
+  return shown;
 }

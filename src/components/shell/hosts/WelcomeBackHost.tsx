@@ -8,6 +8,7 @@ import { BottomSheet } from '@design/overlays/BottomSheet';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { PushPermissionHost } from '@/components/notifications/PushPermissionHost';
 import { WEEK_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
@@ -31,6 +32,7 @@ export function WelcomeBackHost() {
   const { isDue, dismiss } = useContextualTip(TIP_ID);
   const isAlertShown = useAlertQueue(({ alerts }) => alerts.length > 0);
   const [returningId, setReturningId] = useState<string>();
+  const [welcomedId, setWelcomedId] = useState<string>();
 
   useEffect(() => {
     if (!userId || !isDue) return;
@@ -44,22 +46,29 @@ export function WelcomeBackHost() {
     });
   }, [userId, isDue]);
 
+  function stay() {
+    dismiss();
+    setWelcomedId(userId ?? undefined);
+  }
+
   function takeTour() {
     dismiss();
     router.push(PROFILE_ROUTES.quickTour);
   }
 
   function browseEvents() {
-    dismiss();
+    stay();
     useHomeNavigationStore.getState().requestHomeView('events');
   }
 
   if (!returningId) return null;
+  // One card after the other.
+  if (welcomedId === userId) return <PushPermissionHost />;
   return (
     <BottomSheet
       visible={isOnHome && !isAlertShown && isDue && returningId === userId}
       accessibilityLabel={t('welcomeBack.title')}
-      onClose={dismiss}
+      onClose={stay}
       testID="welcome-back-sheet"
     >
       <Text aria-hidden variant="display" style={styles.centred}>
@@ -73,7 +82,7 @@ export function WelcomeBackHost() {
       </Text>
       <OvActionButton label={t('welcomeBack.tour')} onPress={takeTour} />
       <OvActionButton tone="secondary" label={t('welcomeBack.browse')} onPress={browseEvents} />
-      <GhostButton label={t('common.notNow')} onPress={dismiss} />
+      <GhostButton label={t('common.notNow')} onPress={stay} />
     </BottomSheet>
   );
 }

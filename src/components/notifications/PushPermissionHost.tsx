@@ -1,0 +1,19 @@
+import { useEffect } from 'react';
+
+import { usePushPermissionPrompt } from '@/hooks/notifications/usePushPermissionPrompt';
+
+import { PushPermissionPrompt } from './PushPermissionPrompt';
+
+/** Offers pushes as soon as it is mounted, to a member who does not get them yet. */
+export function PushPermissionHost() {
+  const { visible, permissionState, promptIfNeeded, handleEnable, handleDismiss } = usePushPermissionPrompt();
+  useEffect(() => void promptIfNeeded(), [promptIfNeeded]);
+  return (
+    <PushPermissionPrompt
+      visible={visible}
+      permissionState={permissionState}
+      onEnable={() => void handleEnable()}
+      onDismiss={handleDismiss}
+    />
+  );
+}
