@@ -1,6 +1,7 @@
 // Written by "npm run generate" from the files in i18n/locales. Do not edit.
 import a11yTexts from './locales/en/a11y.json';
 import appLockTexts from './locales/en/appLock.json';
+import audioRoomTexts from './locales/en/audioRoom.json';
 import authTexts from './locales/en/auth.json';
 import brandTexts from './locales/en/brand.json';
 import citiesTexts from './locales/en/cities.json';
@@ -92,6 +93,7 @@ import youtubeTexts from './locales/en/youtube.json';
 export const bundle = {
   a11y: a11yTexts,
   appLock: appLockTexts,
+  audioRoom: audioRoomTexts,
   auth: authTexts,
   brand: brandTexts,
   cities: citiesTexts,

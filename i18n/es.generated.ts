@@ -1,6 +1,7 @@
 // Written by "npm run generate" from the files in i18n/locales. Do not edit.
 import a11yTexts from './locales/es/a11y.json';
 import appLockTexts from './locales/es/appLock.json';
+import audioRoomTexts from './locales/es/audioRoom.json';
 import authTexts from './locales/es/auth.json';
 import brandTexts from './locales/es/brand.json';
 import citiesTexts from './locales/es/cities.json';
@@ -92,6 +93,7 @@ import youtubeTexts from './locales/es/youtube.json';
 export const bundle = {
   a11y: a11yTexts,
   appLock: appLockTexts,
+  audioRoom: audioRoomTexts,
   auth: authTexts,
   brand: brandTexts,
   cities: citiesTexts,

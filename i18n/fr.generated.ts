@@ -1,6 +1,7 @@
 // Written by "npm run generate" from the files in i18n/locales. Do not edit.
 import a11yTexts from './locales/fr/a11y.json';
 import appLockTexts from './locales/fr/appLock.json';
+import audioRoomTexts from './locales/fr/audioRoom.json';
 import authTexts from './locales/fr/auth.json';
 import brandTexts from './locales/fr/brand.json';
 import citiesTexts from './locales/fr/cities.json';
@@ -92,6 +93,7 @@ import youtubeTexts from './locales/fr/youtube.json';
 export const bundle = {
   a11y: a11yTexts,
   appLock: appLockTexts,
+  audioRoom: audioRoomTexts,
   auth: authTexts,
   brand: brandTexts,
   cities: citiesTexts,

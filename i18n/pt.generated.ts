@@ -1,6 +1,7 @@
 // Written by "npm run generate" from the files in i18n/locales. Do not edit.
 import a11yTexts from './locales/pt/a11y.json';
 import appLockTexts from './locales/pt/appLock.json';
+import audioRoomTexts from './locales/pt/audioRoom.json';
 import authTexts from './locales/pt/auth.json';
 import brandTexts from './locales/pt/brand.json';
 import citiesTexts from './locales/pt/cities.json';
@@ -92,6 +93,7 @@ import youtubeTexts from './locales/pt/youtube.json';
 export const bundle = {
   a11y: a11yTexts,
   appLock: appLockTexts,
+  audioRoom: audioRoomTexts,
   auth: authTexts,
   brand: brandTexts,
   cities: citiesTexts,

@@ -1,14 +1,17 @@
 -- Who is told of what. Each trigger watches a table of an earlier migration, and never fails the act that it tells of.
 
--- Whether somebody else may see an event. The access functions answer for the caller, so it asks in their name.
-create function private.member_can_see_event(p_user_id uuid, p_event_id uuid) returns boolean
+-- Whether somebody else may see an event, or take part. The access functions answer for the caller, so it asks in
+-- their name.
+create function private.member_can_see_event(
+  p_user_id uuid, p_event_id uuid, p_to_take_part boolean default false
+) returns boolean
 language plpgsql set search_path = '' as $$
 declare
   v_claims text := current_setting('request.jwt.claims', true);
   v_can_see boolean;
 begin
   perform set_config('request.jwt.claims', jsonb_build_object('sub', p_user_id, 'role', 'authenticated')::text, true);
-  v_can_see := private.can_see_event(p_event_id);
+  v_can_see := case when p_to_take_part then private.can_access_event(p_event_id) else private.can_see_event(p_event_id) end;
   perform set_config('request.jwt.claims', coalesce(v_claims, ''), true);
   return v_can_see;
 end $$;

@@ -32,6 +32,7 @@ begin
       ('content_reposts', array['commentary']),
       ('content_comments', array['body']),
       ('content_comment_reports', array['notes']),
+      ('pulse_audio_rooms', array['title']),
       ('event_room_plans', array['title', 'body', 'meeting_label']),
       ('dm_conversations', array['group_name', 'last_message_preview']),
       ('dm_messages', array['sender_id', 'body', 'metadata', 'media_path']),

@@ -7,7 +7,9 @@ import { Screen } from '@design/layout/Screen';
 import { Badge } from '@design/surfaces/Badge';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { EventRoomLivePanel } from '@/components/audio-rooms/EventRoomLivePanel';
 import { EventRoomSchedulePanel } from '@/components/festivals/EventRoomSchedulePanel';
+import { isAudioRoomsFeatureEnabled } from '@/domain/audio-rooms/audioRoom';
 import type { EventRoomPlanType } from '@/domain/event-room/roomPlan';
 import {
   type EventRoomTab,
@@ -54,7 +56,11 @@ export function EventRoom({
 }: EventRoomProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
-  const facts = { isFestivalHub: header?.isFestivalHub ?? false, isListing };
+  const facts = {
+    isFestivalHub: header?.isFestivalHub ?? false,
+    isListing,
+    audioRoomsEnabled: isAudioRoomsFeatureEnabled(),
+  };
   const [tab, setTab] = useState(() => resolveEventRoomEntryTab(initialTab, facts));
   const [goingAloneRequests, setGoingAloneRequests] = useState(0);
 
@@ -151,6 +157,11 @@ export function EventRoom({
             initialDraftKind={goingAloneRequests > 0 ? 'going_alone_link' : initialPlanType}
             requireMeetupDetails
           />
+        </BlockListGate>
+      </RoomPane>
+      <RoomPane isActive={tab === 'live'}>
+        <BlockListGate blocks={blocks} pane="live">
+          <EventRoomLivePanel eventId={eventId} blockedUserIds={blockedUserIds} isVisible={tab === 'live'} />
         </BlockListGate>
       </RoomPane>
       <RoomPane isActive={tab === 'media'}>

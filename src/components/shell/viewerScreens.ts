@@ -1,4 +1,5 @@
-// What plays media full screen.
+// What plays media full screen, and the rooms that people talk in.
 
+export { AudioRoomRoute } from '@/components/audio-rooms/AudioRoomRoute';
 export { MediaViewerModal } from '@/components/media/viewer/MediaViewerModal';
 export { WorldCupHighlightsReelModal } from '@/components/pulse/reel/WorldCupHighlightsReelModal';

@@ -3031,6 +3031,108 @@ export type Database = {
           },
         ];
       };
+      pulse_audio_room_participants: {
+        Row: {
+          hand_raised_at: string | null;
+          is_removed: boolean;
+          joined_at: string;
+          left_at: string | null;
+          missing_since: string | null;
+          muted: boolean;
+          role: string;
+          room_id: string;
+          user_id: string;
+        };
+        Insert: {
+          hand_raised_at?: string | null;
+          is_removed?: boolean;
+          joined_at?: string;
+          left_at?: string | null;
+          missing_since?: string | null;
+          muted?: boolean;
+          role?: string;
+          room_id: string;
+          user_id: string;
+        };
+        Update: {
+          hand_raised_at?: string | null;
+          is_removed?: boolean;
+          joined_at?: string;
+          left_at?: string | null;
+          missing_since?: string | null;
+          muted?: boolean;
+          role?: string;
+          room_id?: string;
+          user_id?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'pulse_audio_room_participants_room_id_fkey';
+            columns: ['room_id'];
+            isOneToOne: false;
+            referencedRelation: 'pulse_audio_rooms';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      pulse_audio_rooms: {
+        Row: {
+          closed_at: string | null;
+          created_at: string;
+          event_id: string;
+          host_id: string;
+          id: string;
+          is_announced: boolean;
+          max_speakers: number;
+          status: string;
+          title: string;
+        };
+        Insert: {
+          closed_at?: string | null;
+          created_at?: string;
+          event_id: string;
+          host_id: string;
+          id?: string;
+          is_announced?: boolean;
+          max_speakers?: number;
+          status?: string;
+          title: string;
+        };
+        Update: {
+          closed_at?: string | null;
+          created_at?: string;
+          event_id?: string;
+          host_id?: string;
+          id?: string;
+          is_announced?: boolean;
+          max_speakers?: number;
+          status?: string;
+          title?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'pulse_audio_rooms_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_event_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'pulse_audio_rooms_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_event_counts';
+            referencedColumns: ['watch_event_id'];
+          },
+          {
+            foreignKeyName: 'pulse_audio_rooms_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_events';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
       pulse_city_changes: {
         Row: {
           changed_at: string;
@@ -6510,6 +6612,7 @@ export type Database = {
       };
       clear_my_profile_cover: { Args: Record<PropertyKey, never>; Returns: undefined };
       clear_my_scene_status: { Args: Record<PropertyKey, never>; Returns: boolean };
+      close_audio_room: { Args: { p_room_id: string | null }; Returns: boolean };
       close_creator_media_run: {
         Args: { p_asset_id: string | null; p_has_failed: boolean | null };
         Returns: undefined;
@@ -6632,6 +6735,20 @@ export type Database = {
       finish_profile_photo_publication: {
         Args: { p_id: string | null; p_public_url: string | null };
         Returns: undefined;
+      };
+      get_audio_room_roster: {
+        Args: { p_room_id: string | null };
+        Returns: {
+          avatar_url: string;
+          display_name: string;
+          hand_raised_at: string;
+          joined_at: string;
+          left_at: string;
+          muted: boolean;
+          role: string;
+          room_id: string;
+          user_id: string;
+        }[];
       };
       get_comment_reactions: {
         Args: { p_comment_ids: string[] | null };
@@ -7327,7 +7444,9 @@ export type Database = {
         Returns: string;
       };
       issue_unlisted_event_link: { Args: { p_event_id: string | null }; Returns: string };
+      join_audio_room: { Args: { p_room_id: string | null }; Returns: undefined };
       keep_push_tickets: { Args: { p_tickets: Json }; Returns: undefined };
+      leave_audio_room: { Args: { p_room_id: string | null }; Returns: undefined };
       leave_meetup_chat: { Args: { p_plan_id: string | null }; Returns: boolean };
       link_event_to_series: {
         Args: { p_city_name?: string | null; p_event_id: string | null; p_series_name: string | null };
@@ -7342,6 +7461,13 @@ export type Database = {
         Args: Record<PropertyKey, never>;
         Returns: {
           name: string;
+        }[];
+      };
+      list_audio_room_rosters: {
+        Args: Record<PropertyKey, never>;
+        Returns: {
+          roles: Json;
+          room_id: string;
         }[];
       };
       list_my_crew_invites: {
@@ -7386,8 +7512,58 @@ export type Database = {
           username: string;
         }[];
       };
+      moderate_audio_room: {
+        Args: {
+          p_action: string | null;
+          p_host_id: string | null;
+          p_member_id: string | null;
+          p_room_id: string | null;
+        };
+        Returns: {
+          hand_raised_at: string | null;
+          is_removed: boolean;
+          joined_at: string;
+          left_at: string | null;
+          missing_since: string | null;
+          muted: boolean;
+          role: string;
+          room_id: string;
+          user_id: string;
+        };
+        SetofOptions: {
+          from: '*';
+          to: 'pulse_audio_room_participants';
+          isOneToOne: true;
+          isSetofReturn: false;
+        };
+      };
+      note_audio_room_presence: {
+        Args: { p_present: string[] | null; p_room_id: string | null };
+        Returns: undefined;
+      };
+      notify_audio_room_opened: { Args: { p_room_id: string | null }; Returns: undefined };
       notify_go_live_started: { Args: { p_session_id: string | null }; Returns: undefined };
       offer_meetup_crew: { Args: { p_group_name: string | null; p_plan_id: string | null }; Returns: string };
+      open_audio_room: {
+        Args: { p_event_id: string | null; p_title: string | null };
+        Returns: {
+          closed_at: string | null;
+          created_at: string;
+          event_id: string;
+          host_id: string;
+          id: string;
+          is_announced: boolean;
+          max_speakers: number;
+          status: string;
+          title: string;
+        };
+        SetofOptions: {
+          from: '*';
+          to: 'pulse_audio_rooms';
+          isOneToOne: true;
+          isSetofReturn: false;
+        };
+      };
       open_meetup_chat: { Args: { p_plan_id: string | null }; Returns: string };
       ov_get_globe_city_activity_v1: {
         Args: Record<PropertyKey, never>;
@@ -7649,6 +7825,10 @@ export type Database = {
           p_session_id?: string | null;
         };
         Returns: string;
+      };
+      update_my_audio_room_seat: {
+        Args: { p_hand_raised?: boolean | null; p_muted?: boolean | null; p_room_id: string | null };
+        Returns: undefined;
       };
       update_my_entity_collaboration_profile: {
         Args: {

@@ -4,12 +4,12 @@ import { getAuthAccountGeneration } from '../session/sessionStore';
 import { MINUTE_MS } from '../time/durations';
 
 /**
- * The last loaded people, plans, media and messages of each event room, in memory. A loader takes a token
+ * The last loaded people, plans, media, messages and audio rooms of each event room, in memory. A loader takes a token
  * before it starts and writes with it, so a load that a change has overtaken stores nothing.
  */
 
 export const EVENT_ROOM_RESOURCE_STALE_MS = MINUTE_MS;
-const RESOURCES = ['people', 'plans', 'media', 'messages'] as const;
+const RESOURCES = ['people', 'plans', 'media', 'messages', 'audioRooms'] as const;
 
 export type EventRoomResource = (typeof RESOURCES)[number];
 export type EventRoomCacheEntry<T> = { data: T; fetchedAt: number };

@@ -92,6 +92,7 @@ export type BuiltRoute =
   | '/pulse/highlights'
   | '/pulse/live'
   | '/pulse/post/[id]'
+  | '/room/[roomId]'
   | '/scene/[id]'
   | '/scenes'
   | '/thread/[id]'

@@ -36,7 +36,6 @@ export const comingRoutes = [
   '/place/[id]',
   '/promoter-update/[id]',
   '/pulse/live/[sessionId]',
-  '/room/[roomId]',
   '/user/[id]',
 
   '/major-sports/[eventId]',

@@ -1,4 +1,4 @@
-import { AccessToken, RoomServiceClient, type VideoGrant } from 'livekit-server-sdk';
+import { AccessToken, RoomServiceClient, TrackSource, type VideoGrant } from 'livekit-server-sdk';
 
 import { Refusal, type Env } from './memberCalls.ts';
 
@@ -37,4 +37,17 @@ export async function unlessEmpty<T>(call: Promise<T>): Promise<T | undefined> {
     if (cause.status === 404) return undefined;
     throw cause;
   });
+}
+
+export const audioMediaRoom = (roomId: string) => `audio-${roomId}`;
+
+/** Listeners only hear. */
+export function audioRights(role: string) {
+  const canPublish = role !== 'listener';
+  return {
+    canPublish,
+    canPublishSources: canPublish ? [TrackSource.MICROPHONE] : [],
+    canPublishData: false,
+    canSubscribe: true,
+  };
 }

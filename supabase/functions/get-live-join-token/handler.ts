@@ -1,6 +1,6 @@
 import { TrackSource } from 'livekit-server-sdk';
 
-import { grantEntry } from '../_shared/mediaServer.ts';
+import { audioMediaRoom, audioRights, grantEntry } from '../_shared/mediaServer.ts';
 import { answerMember, readId, Refusal, type Caller, type Env } from '../_shared/memberCalls.ts';
 
 /** Whoever sees a broadcast may watch it and react, and its host sends camera and microphone. */
@@ -29,7 +29,36 @@ async function enterLive({ id, client }: Caller, sessionId: string, env: Env) {
   return { ...entry, role: isHost ? 'publisher' : 'subscriber' };
 }
 
+/** Only whoever has a place in the room. A second device takes it over from the first. */
+async function enterAudioRoom({ id, client }: Caller, roomId: string, env: Env) {
+  const { data: room } = await client
+    .from('pulse_audio_rooms')
+    .select('status')
+    .eq('id', roomId)
+    .maybeSingle()
+    .throwOnError();
+  if (!room) throw new Refusal('ROOM_NOT_FOUND', 'There is no such room.');
+  if (room.status !== 'open') throw new Refusal('ROOM_NOT_ALLOWED', 'The room has ended.');
+
+  const { data: place } = await client
+    .from('pulse_audio_room_participants')
+    .select('role')
+    .match({ room_id: roomId, user_id: id })
+    .is('left_at', null)
+    .maybeSingle()
+    .throwOnError();
+  if (!place) throw new Refusal('FORBIDDEN', 'Join the room first.');
+
+  const rights = audioRights(place.role);
+  const entry = await grantEntry(env, { room: audioMediaRoom(roomId), identity: id, rights });
+  return { ...entry, role: rights.canPublish ? 'publisher' : 'subscriber', participantRole: place.role };
+}
+
 /** The only way into the media rooms. */
 export function handler(request: Request, env: Env): Promise<Response> {
-  return answerMember(request, env, (caller, body) => enterLive(caller, readId(body, 'sessionId'), env));
+  return answerMember(request, env, (caller, body) =>
+    'roomId' in body
+      ? enterAudioRoom(caller, readId(body, 'roomId'), env)
+      : enterLive(caller, readId(body, 'sessionId'), env),
+  );
 }

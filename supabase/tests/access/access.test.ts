@@ -30,7 +30,7 @@ const CIRCUMSTANCES: [keyof Audience, string][] = [
   ['whenBothArePrivate', `${HIDE_PROFILE}; ${HIDE_EVENTS}`],
 ];
 /** These answer members, each by rights of its own. */
-const FOR_MEMBERS = ['get-live-join-token'];
+const FOR_MEMBERS = ['get-live-join-token', 'manage-audio-room'];
 const SERVER_FUNCTIONS = fs
   .readdirSync(path.join(__dirname, '../../functions'))
   .filter((name) => !name.startsWith('_') && !FOR_MEMBERS.includes(name));

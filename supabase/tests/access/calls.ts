@@ -190,7 +190,19 @@ export const CALLS: Record<string, Audience> = {
   'resolve_creator_media_asset(:asset)': SHARED_WITH_EVENT_MEMBERS,
   [runs('release_pulse_clip_media(:clip)')]: OWNER,
 
+  // Audio rooms
+  "(open_audio_room(:event, 'Hi')).id": MEMBERS_WITH_EVENT,
+  [runs('join_audio_room(:audio)')]: SHARED_WITH_EVENT_MEMBERS,
+  'get_audio_room_roster(:audio)': OWNER,
+  [runs('update_my_audio_room_seat(:audio, true)')]: MEMBERS,
+  [runs('leave_audio_room(:audio)')]: MEMBERS,
+  [runs('notify_audio_room_opened(:audio)')]: MEMBERS,
+  'close_audio_room(:audio)': OWNER,
+
   // The server's own
+  [runs("moderate_audio_room(:owner, :audio, :stranger, 'kick')")]: NOBODY,
+  [runs('list_audio_room_rosters()')]: NOBODY,
+  [runs("note_audio_room_presence(:audio, '{}')")]: NOBODY,
   [runs('claim_creator_media(1)')]: NOBODY,
   "finish_creator_media_scan(:asset, 'image/png', 'a', null, true)": NOBODY,
   'place_creator_media(:asset)': NOBODY,

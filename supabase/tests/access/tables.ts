@@ -98,6 +98,8 @@ export const TABLES: Record<string, TableRule> = {
   event_room_plans: [SHARED_WITH_EVENT, 'insert'],
   event_room_chat_reads: [OWNER, 'insert', 'update'],
   festival_session_saves: [OWNER, 'insert', 'delete'],
+  pulse_audio_rooms: [SHARED_WITH_EVENT],
+  pulse_audio_room_participants: [OWNER],
 
   // Messages
   dm_conversations: [OWNER],
@@ -140,6 +142,8 @@ export const LIVE_TABLES = [
   'creator_media_assets',
   'dm_conversation_participants',
   'dm_messages',
+  'pulse_audio_room_participants',
+  'pulse_audio_rooms',
   'pulse_city_changes',
   'user_notifications',
 ];

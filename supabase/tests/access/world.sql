@@ -115,6 +115,8 @@ insert into content_comment_reports (comment_id, reporter_id, reason) values (:c
 
 insert into event_room_plans (id, event_id, user_id, plan_type, title) values (:plan, :event, :owner, 'other', 'Tacos first');
 insert into event_room_chat_reads values (:event, :owner);
+insert into pulse_audio_rooms (id, event_id, host_id, title) values (:audio, :event, :owner, 'Before the doors open');
+insert into pulse_audio_room_participants (room_id, user_id, role) values (:audio, :owner, 'host');
 insert into festival_sessions (id, parent_event_id, title, artist_name, festival_day, starts_at, ends_at, stage_name, stage_type)
 values (:set, :event, 'Opening', 'The Lanterns', current_date, now(), now() + interval '1 hour', 'Main', 'main');
 update social_rooms set id = :room;

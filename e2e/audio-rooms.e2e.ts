@@ -1,0 +1,76 @@
+import type { Page } from '@playwright/test';
+
+import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import { button, expectText, fill, press } from './support/entry';
+import { expect, test } from './support/journey';
+import { expectToReceive, watchMedia, WITH_FAKE_DEVICES } from './support/liveMedia';
+import { uniqueName } from './support/members';
+
+test.use(WITH_FAKE_DEVICES);
+test.setTimeout(180_000);
+
+const isInside = (page: Page) => expect(page.getByText("You're in")).toBeVisible({ timeout: 40_000 });
+
+test('a listener raises a hand, speaks, is silenced and is put out for good, until the room ends', async ({
+  backend,
+  createMember,
+  openBrowser,
+}) => {
+  const name = uniqueName('Bea');
+  const [host, speaker, listener] = await Promise.all([
+    createMember(),
+    createMember({ profile: { display_name: name } }),
+    createMember(),
+  ]);
+  const eventId = await insertEvent(backend);
+  const [hosts, speakers, listeners] = [
+    await openBrowser(host),
+    await openBrowser(speaker),
+    await openBrowser(listener),
+  ];
+  for (const page of [hosts, speakers, listeners]) await watchMedia(page);
+
+  await hosts.goto(`/event/${eventId}/comments`);
+  await hosts.getByRole('tab', { name: 'Live' }).click();
+  await press(hosts, /Start a room/);
+  await fill(hosts, "What's this room about?", 'Before the doors open');
+  await press(hosts, 'Start');
+  await isInside(hosts);
+
+  await speakers.goto(`/event/${eventId}/comments`);
+  await speakers.getByRole('tab', { name: 'Live' }).click();
+  await press(speakers, /Before the doors open/);
+  await isInside(speakers);
+  const address = new URL(speakers.url()).pathname;
+  await listeners.goto(address);
+  await isInside(listeners);
+
+  await press(speakers, 'Raise hand');
+  const bea = hosts.getByTestId(`audio-room-participant-${speaker.id}`);
+  await expect(bea).toContainText(`${name} ✋`);
+  await bea.getByRole('button', { name: 'Promote' }).click();
+  await press(speakers, 'Turn on microphone');
+  await Promise.all([hosts, listeners].map((page) => expectToReceive(page, 'sound')));
+
+  await bea.getByRole('button', { name: 'Demote' }).click();
+  await expect(button(speakers, 'Raise hand')).toBeVisible();
+  await bea.getByRole('button', { name: 'Remove' }).click();
+  await hosts.getByRole('dialog').getByRole('button', { name: 'Remove' }).click();
+  await expectText(speakers, "You're no longer in this room");
+  await speakers.reload();
+  await expectText(speakers, "You're no longer in this room");
+
+  await press(hosts, 'Turn on microphone');
+  await expectToReceive(listeners, 'sound');
+  await press(hosts, 'End');
+  await hosts.getByRole('dialog').getByRole('button', { name: 'End' }).click();
+  await Promise.all([hosts, listeners].map((page) => expectText(page, 'This room has ended')));
+  const isRecording = () =>
+    hosts.evaluate(() =>
+      (globalThis.mediaConnections ?? []).some((connection) =>
+        connection.getSenders().some(({ track }) => track?.readyState === 'live'),
+      ),
+    );
+  await expect.poll(isRecording).toBe(false);
+});

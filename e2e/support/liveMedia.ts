@@ -1,0 +1,50 @@
+import type { Page } from '@playwright/test';
+
+import { FAKE_MEDIA_ARGS } from '@dev/web/findChromium';
+
+import { expect } from './journey';
+
+declare global {
+  var mediaConnections: RTCPeerConnection[] | undefined;
+}
+
+/** For `test.use`, where broadcasts and voices are real ones, out of the browser's own stand-in devices. */
+export const WITH_FAKE_DEVICES = {
+  launchOptions: { executablePath: process.env.CHROMIUM_PATH, args: FAKE_MEDIA_ARGS },
+};
+
+/** Before the page is opened. */
+export const watchMedia = (page: Page) =>
+  page.addInitScript(() => {
+    const connections: RTCPeerConnection[] = (globalThis.mediaConnections = []);
+    globalThis.RTCPeerConnection = class extends RTCPeerConnection {
+      constructor(configuration?: RTCConfiguration) {
+        super(configuration);
+        connections.push(this);
+      }
+    };
+  });
+
+/** What the browser itself counts of the media that it receives. */
+const countReceived = (page: Page) =>
+  page.evaluate(async () => {
+    const seen = { picture: 0, sound: 0 };
+    for (const connection of globalThis.mediaConnections ?? []) {
+      const statistics = await connection.getStats();
+      statistics.forEach((entry) => {
+        if (entry.type !== 'inbound-rtp') return;
+        seen.picture += entry.framesDecoded ?? 0;
+        seen.sound += entry.totalAudioEnergy ?? 0;
+      });
+    }
+    return seen;
+  });
+
+/** More of it is decoded than there was at first. */
+export async function expectToReceive(page: Page, ...kinds: ('picture' | 'sound')[]) {
+  const before = await countReceived(page);
+  await expect(async () => {
+    const now = await countReceived(page);
+    for (const kind of kinds) expect(now[kind], kind).toBeGreaterThan(before[kind]);
+  }).toPass({ timeout: 30_000 });
+}

@@ -1,0 +1,127 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { TextField } from '@design/forms/TextField';
+import { EmptyState } from '@design/states/EmptyState';
+import { InlineError } from '@design/states/InlineError';
+import { LoadingState } from '@design/states/LoadingState';
+import { ListGroup } from '@design/surfaces/ListGroup';
+import { ListRow } from '@design/surfaces/ListRow';
+import { translateKnownCopy } from '@i18n/knownCopy';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { PaneScroll } from '@/components/event-room/PaneScroll';
+import { useEventRoomAudioRooms } from '@/hooks/audio-rooms/useEventRoomAudioRooms';
+import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import { notifyAudioRoomOpened, openAudioRoom } from '@/services/audio-rooms/audioRooms';
+import { showToast } from '@/stores/shell/useAppToastStore';
+
+interface EventRoomLivePanelProps {
+  eventId: string;
+  blockedUserIds: ReadonlySet<string>;
+  isVisible: boolean;
+}
+
+/** The event's audio rooms, and a way to start one. */
+export function EventRoomLivePanel({ eventId, blockedUserIds, isVisible }: EventRoomLivePanelProps) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const { requireAuthAction } = useRequireAuthAction();
+  const { isLoading, error, refresh, ...live } = useEventRoomAudioRooms(eventId, isVisible);
+  const rooms = live.rooms.filter(({ hostId }) => !blockedUserIds.has(hostId));
+  const [isComposing, setIsComposing] = useState(false);
+
+  const open = (roomId: string) => router.push({ pathname: '/room/[roomId]', params: { roomId } });
+
+  async function start(title: string) {
+    const result = await openAudioRoom({ eventId, title });
+    if (!result.ok) return showToast(translateKnownCopy(result.error.userMessage, t));
+    setIsComposing(false);
+    void notifyAudioRoomOpened(result.data.id);
+    void refresh();
+    return open(result.data.id);
+  }
+
+  return (
+    <PaneScroll testID="event-room-live">
+      {isComposing ? (
+        <RoomComposer onStart={start} onCancel={() => setIsComposing(false)} />
+      ) : (
+        <OvActionButton
+          label={t('events.audioRoomStart')}
+          onPress={() =>
+            void requireAuthAction(() => setIsComposing(true), { actionType: 'rsvp', targetId: eventId })
+          }
+        />
+      )}
+      {rooms.length > 0 && (
+        <ListGroup>
+          {rooms.map(({ id, title, maxSpeakers }) => (
+            <ListRow
+              key={id}
+              icon="radio"
+              title={title}
+              subtitle={t('events.audioRoomSpeakerLimit', { count: maxSpeakers })}
+              onPress={() => open(id)}
+              testID={`audio-room-${id}`}
+            />
+          ))}
+        </ListGroup>
+      )}
+      {isLoading && <LoadingState variant="spinner" />}
+      <InlineError message={error} onRetry={() => void refresh()} />
+      {rooms.length === 0 && !isLoading && !error && !isComposing && (
+        <EmptyState title={t('events.audioRoomsEmpty')} />
+      )}
+    </PaneScroll>
+  );
+}
+
+interface RoomComposerProps {
+  onStart: (title: string) => Promise<void>;
+  onCancel: () => void;
+}
+
+function RoomComposer({ onStart, onCancel }: RoomComposerProps) {
+  const { t } = useAppTranslation();
+  const [title, setTitle] = useState('');
+  const { running, attempt } = useSingleAttempt<'start'>();
+  const topic = title.trim();
+
+  return (
+    <View style={styles.composer}>
+      <TextField
+        autoFocus
+        accessibilityLabel={t('events.audioRoomTitlePlaceholder')}
+        placeholder={t('events.audioRoomTitlePlaceholder')}
+        maxLength={80}
+        value={title}
+        onChangeText={setTitle}
+      />
+      <View style={styles.buttons}>
+        <OvActionButton
+          tone="secondary"
+          label={t('common.cancel')}
+          onPress={onCancel}
+          style={styles.button}
+        />
+        <OvActionButton
+          label={t('common.start')}
+          disabled={!topic}
+          busy={running !== null}
+          onPress={() => void attempt('start', () => onStart(topic))}
+          style={styles.button}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  composer: { gap: 12 },
+  buttons: { flexDirection: 'row', gap: 10 },
+  button: { flex: 1 },
+});

@@ -1,0 +1,73 @@
+import { watchBursts } from '@/core/async/burst';
+import { nowIso } from '@/core/time/instants';
+import { type AudioRoomParticipant, isAudioRoomsFeatureEnabled } from '@/domain/audio-rooms/audioRoom';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import {
+  fetchAudioRoomById,
+  fetchAudioRoomParticipants,
+  followAudioRoom,
+  followAudioRoomRoster,
+  updateAudioRoomSeat,
+} from '@/services/audio-rooms/audioRooms';
+
+const NOBODY: AudioRoomParticipant[] = [];
+const QUIET_MS = 150;
+const LONGEST_MS = 1000;
+
+const scopeOf = (roomId: string) => (isAudioRoomsFeatureEnabled() && roomId ? `audio-room:${roomId}` : null);
+
+/** Who is in the room. A read that fails keeps the last roster, as nobody has left because of it. */
+export function useAudioRoom(roomId: string) {
+  const viewerId = useSessionOwnerId();
+
+  function follow(readAgain: () => void) {
+    // A full room has many comers and goers at once.
+    const burst = watchBursts(readAgain, QUIET_MS, LONGEST_MS);
+    const stop = followAudioRoomRoster(roomId, burst.touch);
+    return () => {
+      stop();
+      burst.cancel();
+    };
+  }
+
+  const { data, isLoading, error, reload, change } = useScopedRead(
+    scopeOf(roomId),
+    () => fetchAudioRoomParticipants(roomId),
+    { again: [follow] },
+  );
+  const participants = data ?? NOBODY;
+  const me = participants.find(({ userId }) => userId === viewerId);
+
+  async function setHandRaised(handRaised: boolean) {
+    change((roster) =>
+      roster.map((seat) =>
+        seat.userId === viewerId ? { ...seat, handRaisedAt: handRaised ? nowIso() : null } : seat,
+      ),
+    );
+    const result = await updateAudioRoomSeat(roomId, { handRaised });
+    if (!result.ok) void reload();
+    return result;
+  }
+
+  return {
+    participants,
+    isLoading,
+    error,
+    myRole: me?.role ?? null,
+    myHandRaised: Boolean(me?.handRaisedAt),
+    refresh: reload,
+    /** Shows at once. */
+    setHandRaised,
+  };
+}
+
+export function useAudioRoomStatus(roomId: string) {
+  const { data, isLoading, error, reload } = useScopedRead(
+    scopeOf(roomId),
+    () => fetchAudioRoomById(roomId),
+    { again: [(readAgain) => followAudioRoom(roomId, readAgain)] },
+  );
+  const notFound = error?.code === 'NOT_FOUND' || error?.code === 'RLS_DENIED';
+  return { room: notFound ? null : (data ?? null), isLoading, notFound, refresh: reload };
+}

@@ -1,0 +1,120 @@
+import { useCallback, useEffect, useRef, useState, useSyncExternalStore } from 'react';
+
+import { t } from '@i18n/i18n';
+
+import { getAuthAccountGeneration, useAuthSessionStore } from '@/core/session/sessionStore';
+import { type AudioRoomRole, isAudioRoomsFeatureEnabled } from '@/domain/audio-rooms/audioRoom';
+import { audioRoomLiveKitService as media } from '@/services/audio-rooms/audioRoomLiveKitService';
+import {
+  AUDIO_ROOM_REMOVED,
+  joinAudioRoom,
+  leaveAudioRoom,
+  updateAudioRoomSeat,
+} from '@/services/audio-rooms/audioRooms';
+import { showToast } from '@/stores/shell/useAppToastStore';
+
+const CONNECT_FAILURES: Partial<Record<string, string>> = {
+  audio_rooms_disabled: 'Audio Rooms are not enabled in this build.',
+  live_streaming_not_configured: 'Audio Rooms are not configured yet.',
+  live_streaming_livekit_sdk_missing: 'Audio Rooms require a native rebuild with LiveKit linked.',
+  live_streaming_livekit_connect_failed: 'Could not join the room. Check your network.',
+  ROOM_NOT_FOUND: 'This room no longer exists.',
+  ROOM_NOT_ALLOWED: 'This room has ended.',
+  FORBIDDEN: 'Call join before requesting a token.',
+};
+
+const LOST = {
+  lost: 'Could not join the room. Check your network.',
+  taken_over: 'You joined this room on another device.',
+};
+
+type Visit = { errorMessage: string | null; wasRemoved: boolean };
+
+const BEGUN: Visit = { errorMessage: null, wasRemoved: false };
+
+/** Answers null when it was overtaken. */
+async function enterRoom(roomId: string, isWanted: () => boolean): Promise<Visit | null> {
+  const joined = await joinAudioRoom(roomId);
+  if (!isWanted()) return null;
+  if (!joined.ok) {
+    const { message, userMessage } = joined.error;
+    return { errorMessage: userMessage, wasRemoved: message === AUDIO_ROOM_REMOVED };
+  }
+  const connected = await media.connect(roomId);
+  if (!isWanted()) return null;
+  return connected.ok
+    ? BEGUN
+    : { ...BEGUN, errorMessage: CONNECT_FAILURES[connected.errorCode] ?? 'Could not join the room.' };
+}
+
+type Place = { isClosed: boolean; myRole: AudioRoomRole | null };
+
+/** Brings the member into the room and connects its sound, for as long as the screen shows it. */
+export function useAudioRoomVisit(roomId: string, { isClosed, myRole }: Place) {
+  const account = useAuthSessionStore(getAuthAccountGeneration);
+  const state = useSyncExternalStore(media.subscribe, media.getState);
+  const [visit, setVisit] = useState(BEGUN);
+  /** Counts the attempts to enter, so that only the newest one reports. */
+  const attempts = useRef(0);
+
+  const enter = useCallback(() => {
+    const attempt = ++attempts.current;
+    void enterRoom(roomId, () => attempt === attempts.current).then(
+      (outcome) => outcome && setVisit(outcome),
+    );
+  }, [roomId]);
+
+  useEffect(() => {
+    if (!isAudioRoomsFeatureEnabled() || !roomId) return undefined;
+    enter();
+    return () => {
+      attempts.current += 1;
+      // Whoever goes on from another device keeps their place.
+      const keepsPlace = media.getState().ending === 'taken_over';
+      void media.disconnect();
+      if (!keepsPlace) void leaveAudioRoom(roomId);
+    };
+  }, [account, enter, roomId]);
+
+  // Every microphone is off as soon as the room has ended.
+  useEffect(() => {
+    if (!isClosed) return;
+    attempts.current += 1;
+    void media.disconnect();
+  }, [isClosed]);
+
+  // Whoever drops off the roster had lost the connection, unless the host removed them: then the way back is closed.
+  const lastRole = useRef(myRole);
+  useEffect(() => {
+    const hasDropped = lastRole.current !== null && myRole === null;
+    lastRole.current = myRole;
+    if (hasDropped && !isClosed) enter();
+    // A listener has no use for the microphone.
+    if (myRole === 'listener') void media.releaseMicrophone();
+  }, [enter, isClosed, myRole]);
+
+  function retry() {
+    setVisit(BEGUN);
+    enter();
+  }
+
+  async function toggleMicrophone() {
+    const isOn = !state.isMicrophoneOn;
+    try {
+      await media.setMicrophoneEnabled(isOn);
+      void updateAudioRoomSeat(roomId, { muted: !isOn });
+    } catch {
+      showToast(t('audioRoom.microphoneFailed'));
+    }
+  }
+
+  const lostMessage = state.ending && LOST[state.ending];
+  return {
+    ...state,
+    ...visit,
+    errorMessage: visit.errorMessage ?? lostMessage,
+    retry,
+    toggleMicrophone,
+    startSound: media.startSound,
+  };
+}

@@ -1,0 +1,127 @@
+import { createEmitter } from '@/core/async/emitter';
+import { isAudioRoomsFeatureEnabled } from '@/domain/audio-rooms/audioRoom';
+import type { AudioRoomConnection } from '@/domain/audio-rooms/audioRoomState';
+import { getAudioRoomJoinToken, readLiveJoinTokenErrorCode } from '@/services/live/media/joinTokens';
+import { isLiveKitClientConfigured } from '@/services/live/media/liveKitSdk';
+import { joinMediaRoom, type MediaRoom } from '@/services/live/media/mediaRoom';
+
+export type AudioRoomMedia = {
+  connection: AudioRoomConnection;
+  isMicrophoneOn: boolean;
+  /** The browser waits for a tap before it plays anything. */
+  isSoundHeldBack: boolean;
+  /** How the connection ended, unless the room or its host ended it. Joining elsewhere ends it here. */
+  ending: 'lost' | 'taken_over' | null;
+};
+
+type ConnectResult = { ok: true } | { ok: false; errorCode: string };
+
+const NOTHING: AudioRoomMedia = {
+  connection: 'idle',
+  isMicrophoneOn: false,
+  isSoundHeldBack: false,
+  ending: null,
+};
+/** The media server's reasons for a disconnect: an equal identity has joined, a removal, and the room's end. */
+const ENDINGS: Partial<Record<number, AudioRoomMedia['ending']>> = { 2: 'taken_over', 4: null, 5: null };
+
+const changes = createEmitter();
+let media = NOTHING;
+let current: MediaRoom | null = null;
+/** Rises with each call, so that a connection that comes too late is hung up. */
+let turn = 0;
+
+function update(change: Partial<AudioRoomMedia>): void {
+  media = { ...media, ...change };
+  changes.emit();
+}
+
+function watch({ room, sound }: MediaRoom): void {
+  const isCurrent = () => current?.room === room;
+  const look = () => {
+    if (!isCurrent()) return;
+    const { isMicrophoneEnabled } = room.localParticipant;
+    update({ isMicrophoneOn: isMicrophoneEnabled, isSoundHeldBack: sound.isHeldBack() });
+  };
+  room
+    .on('reconnecting', () => isCurrent() && update({ connection: 'reconnecting' }))
+    .on('reconnected', () => isCurrent() && update({ connection: 'connected' }))
+    .on('disconnected', (reason) => {
+      if (!isCurrent()) return;
+      sound.stop();
+      current = null;
+      const ending = reason !== undefined && reason in ENDINGS ? (ENDINGS[reason] ?? null) : 'lost';
+      update({ ...NOTHING, connection: 'disconnected', ending });
+    })
+    .on('audioPlaybackChanged', look)
+    .on('localTrackPublished', look)
+    .on('localTrackUnpublished', look)
+    .on('trackMuted', look)
+    .on('trackUnmuted', look);
+  look();
+}
+
+async function hangUp(): Promise<void> {
+  const last = current;
+  current = null;
+  update(NOTHING);
+  await last?.leave();
+}
+
+/** The sound of the one audio room that the member is in. */
+export const audioRoomLiveKitService = {
+  getState: () => media,
+  subscribe: changes.subscribe,
+
+  /** Whoever is connected has a place on the roster already. */
+  async connect(roomId: string): Promise<ConnectResult> {
+    if (!isAudioRoomsFeatureEnabled()) return { ok: false, errorCode: 'audio_rooms_disabled' };
+    if (!isLiveKitClientConfigured()) return { ok: false, errorCode: 'live_streaming_not_configured' };
+    const mine = ++turn;
+    await hangUp();
+    update({ connection: 'connecting' });
+
+    const token = await getAudioRoomJoinToken(roomId);
+    const joined: Awaited<ReturnType<typeof joinMediaRoom>> | { ok: false; errorCode: string } = token.ok
+      ? await joinMediaRoom(token.data)
+      : {
+          ok: false,
+          errorCode:
+            readLiveJoinTokenErrorCode(token.error.message) ?? 'live_streaming_livekit_connect_failed',
+        };
+    if (mine !== turn) {
+      if (joined.ok) await joined.leave();
+      return { ok: false, errorCode: 'cancelled' };
+    }
+    if (!joined.ok) {
+      update({ connection: 'disconnected' });
+      return joined;
+    }
+    current = joined;
+    update({ connection: 'connected' });
+    watch(joined);
+    return { ok: true };
+  },
+
+  disconnect(): Promise<void> {
+    turn += 1;
+    return hangUp();
+  },
+
+  /** Rejects when the device has no microphone, or the member refuses it. */
+  async setMicrophoneEnabled(enabled: boolean): Promise<void> {
+    await current?.room.localParticipant.setMicrophoneEnabled(enabled);
+  },
+
+  /** Lets go of the microphone, where muting only silences it. */
+  async releaseMicrophone(): Promise<void> {
+    const speaker = current?.room.localParticipant;
+    for (const { track } of Array.from(speaker?.audioTrackPublications.values() ?? []))
+      if (track) await speaker?.unpublishTrack(track, true);
+  },
+
+  /** Call it from a tap. */
+  async startSound(): Promise<void> {
+    await current?.sound.start();
+  },
+};

@@ -1,0 +1,162 @@
+import { createKeyedQueue } from '@/core/async/queue';
+import { neverThrowing } from '@/core/backend/neverThrowing';
+import { beginMemberRead, beginRead, beginWrite, type MemberOperation } from '@/core/backend/operation';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { createSharedChannels } from '@/core/realtime/sharedChannels';
+import {
+  type AudioRoom,
+  type AudioRoomParticipant,
+  mapAudioRoomRow,
+  participantFromRow,
+} from '@/domain/audio-rooms/audioRoom';
+
+const feature = 'audio_rooms';
+const COLUMNS = 'id, title, host_id, max_speakers, status';
+const FALLBACK = { sourceStatus: 'fallback' } as const;
+
+export const AUDIO_ROOM_REMOVED = 'audio_room_removed';
+const REFUSALS: Record<string, string> = {
+  audio_room_not_found: 'This room no longer exists.',
+  audio_room_closed: 'This room has ended.',
+  [AUDIO_ROOM_REMOVED]: 'The host removed you from this room.',
+  rate_limited: 'Please wait a moment and try again.',
+};
+
+/** What a refusal means in words, where the database gives one of the reasons above. */
+const explain = ({ message }: { message: string }) => ({ ...FALLBACK, userMessage: REFUSALS[message] });
+
+function write<Data>(
+  action: string,
+  work: (operation: MemberOperation) => Promise<BackendResult<Data>>,
+): Promise<BackendResult<Data>> {
+  return neverThrowing({ feature, message: `${action}_failed` }, async () => {
+    const operation = await beginWrite({ feature, action });
+    return operation.ok ? work(operation.data) : operation;
+  })();
+}
+
+export function openAudioRoom(input: { eventId: string; title: string }): Promise<BackendResult<AudioRoom>> {
+  return write('open', async ({ client, fail }) => {
+    const { data, error } = await client
+      .rpc('open_audio_room', { p_event_id: input.eventId, p_title: input.title })
+      .select(COLUMNS)
+      .single();
+    return error ? fail.fromDatabase(error, explain(error)) : createBackendSuccess(mapAudioRoomRow(data));
+  });
+}
+
+/** Tells the host's followers, once for each room. */
+export function notifyAudioRoomOpened(roomId: string): Promise<BackendResult<null>> {
+  return write('announce', async ({ client, fail }) => {
+    const { error } = await client.rpc('notify_audio_room_opened', { p_room_id: roomId });
+    return error ? fail.fromDatabase(error, FALLBACK) : createBackendSuccess(null);
+  });
+}
+
+/** For everyone, by its host. */
+export function closeAudioRoom(roomId: string): Promise<BackendResult<boolean>> {
+  return write('close', async ({ client, fail }) => {
+    const { data, error } = await client.rpc('close_audio_room', { p_room_id: roomId });
+    return error ? fail.fromDatabase(error, FALLBACK) : createBackendSuccess(data);
+  });
+}
+
+// A leave that overtook the next join would take the member off the roster that they have just come back to.
+const seats = createKeyedQueue();
+
+export function joinAudioRoom(roomId: string): Promise<BackendResult<null>> {
+  return seats.run(roomId, () =>
+    write('join', async ({ client, fail }) => {
+      const { error } = await client.rpc('join_audio_room', { p_room_id: roomId });
+      return error ? fail.fromDatabase(error, explain(error)) : createBackendSuccess(null);
+    }),
+  );
+}
+
+export function leaveAudioRoom(roomId: string): Promise<BackendResult<null>> {
+  return seats.run(roomId, () =>
+    write('leave', async ({ client, fail }) => {
+      const { error } = await client.rpc('leave_audio_room', { p_room_id: roomId });
+      return error ? fail.fromDatabase(error, FALLBACK) : createBackendSuccess(null);
+    }),
+  );
+}
+
+/** What the others see of the member: a muted microphone, a raised hand. */
+export function updateAudioRoomSeat(
+  roomId: string,
+  { muted, handRaised }: { muted?: boolean; handRaised?: boolean },
+): Promise<BackendResult<null>> {
+  return write('update_seat', async ({ client, fail }) => {
+    const { error } = await client.rpc('update_my_audio_room_seat', {
+      p_room_id: roomId,
+      p_muted: muted,
+      p_hand_raised: handRaised,
+    });
+    return error ? fail.fromDatabase(error, FALLBACK) : createBackendSuccess(null);
+  });
+}
+
+/** Newest first. */
+export async function fetchActiveAudioRoomsForEvent(eventId: string): Promise<BackendResult<AudioRoom[]>> {
+  const read = beginRead({ feature, action: 'list' });
+  if (!read.ok) return read;
+
+  const { client, fail } = read.data;
+  const { data, error } = await client
+    .from('pulse_audio_rooms')
+    .select(COLUMNS)
+    .match({ event_id: eventId, status: 'open' })
+    .order('created_at', { ascending: false })
+    .limit(50);
+  return error ? fail.fromDatabase(error, FALLBACK) : createBackendSuccess(data.map(mapAudioRoomRow));
+}
+
+export async function fetchAudioRoomById(roomId: string): Promise<BackendResult<AudioRoom>> {
+  const read = beginRead({ feature, action: 'read' });
+  if (!read.ok) return read;
+
+  const { client, fail } = read.data;
+  const { data, error } = await client
+    .from('pulse_audio_rooms')
+    .select(COLUMNS)
+    .eq('id', roomId)
+    .maybeSingle();
+  if (error) return fail.fromDatabase(error, FALLBACK);
+  return data ? createBackendSuccess(mapAudioRoomRow(data)) : fail.notFound('audio_room_not_found');
+}
+
+/** Those inside, for a member who is inside too: the host, the speakers, raised hands, then the other listeners. */
+export async function fetchAudioRoomParticipants(
+  roomId: string,
+): Promise<BackendResult<AudioRoomParticipant[]>> {
+  const read = await beginMemberRead({ feature, action: 'roster' });
+  if (!read.ok) return read;
+
+  const { client, fail } = read.data;
+  const { data, error } = await client.rpc('get_audio_room_roster', { p_room_id: roomId });
+  return error ? fail.fromDatabase(error, FALLBACK) : createBackendSuccess(data.map(participantFromRow));
+}
+
+const subscribe = createSharedChannels<void>();
+
+const follow =
+  (name: string, table: 'pulse_audio_rooms' | 'pulse_audio_room_participants', column: string) =>
+  (roomId: string, onChange: () => void): (() => void) =>
+    subscribe(
+      {
+        name: `${name}_${roomId}`,
+        bind: (channel, deliver) =>
+          channel.on(
+            'postgres_changes',
+            { event: '*', schema: 'public', table, filter: `${column}=eq.${roomId}` },
+            () => deliver(),
+          ),
+      },
+      onChange,
+      // What changed before it was live went untold.
+      (status) => status === 'SUBSCRIBED' && onChange(),
+    );
+
+export const followAudioRoom = follow('audio_room_status', 'pulse_audio_rooms', 'id');
+export const followAudioRoomRoster = follow('audio_room', 'pulse_audio_room_participants', 'room_id');

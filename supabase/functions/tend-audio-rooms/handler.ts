@@ -1,0 +1,43 @@
+import { createClient } from '@supabase/supabase-js';
+
+import { audioMediaRoom, audioRights, openRoomService, unlessEmpty } from '../_shared/mediaServer.ts';
+import type { Env } from '../_shared/memberCalls.ts';
+import { isFromJob, readServiceKey } from '../_shared/serviceKey.ts';
+
+type Roster = { room_id: string; roles: Record<string, string> };
+
+/**
+ * Called each minute by the database. Whoever is in a media room without a place in the audio room, such as with an old
+ * token, is put out, and rights follow the roster. Whoever has lost the connection loses their place.
+ */
+export async function handler(request: Request, env: Env): Promise<Response> {
+  if (!isFromJob(request, env)) return Response.json({ ok: false, error: 'forbidden' }, { status: 403 });
+  const service = createClient(env.SUPABASE_URL ?? '', readServiceKey(env), {
+    auth: { persistSession: false },
+  });
+  const media = openRoomService(env);
+
+  async function tend({ room_id, roles }: Roster): Promise<void> {
+    const room = audioMediaRoom(room_id);
+    const inside = (await unlessEmpty(media.listParticipants(room))) ?? [];
+    await Promise.all(
+      inside.map(async ({ identity, permission }) => {
+        const role = roles[identity];
+        const rights = role && audioRights(role);
+        if (!rights) await unlessEmpty(media.removeParticipant(room, identity));
+        else if (permission?.canPublish !== rights.canPublish)
+          await unlessEmpty(media.updateParticipant(room, identity, { permission: rights }));
+      }),
+    );
+    await service
+      .rpc('note_audio_room_presence', {
+        p_room_id: room_id,
+        p_present: inside.map(({ identity }) => identity),
+      })
+      .throwOnError();
+  }
+
+  const { data } = await service.rpc('list_audio_room_rosters').throwOnError();
+  await Promise.all((data as Roster[]).map(tend));
+  return Response.json({ ok: true });
+}
