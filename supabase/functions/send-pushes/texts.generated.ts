@@ -75,7 +75,8 @@ export const PUSH_TEXTS: Record<string, Record<string, string>> = {
     "match.body": "A match you follow kicks off soon.",
     "roundup.title": "New local roundup · {{city}}",
     "roundup.body": "{{list}}",
-    "someone": "Someone"
+    "someone": "Someone",
+    "audioRoom.title": "{{actor}} opened an audio room"
   },
   "es": {
     "message.title": "{{actor}} te ha enviado un mensaje",
@@ -152,7 +153,8 @@ export const PUSH_TEXTS: Record<string, Record<string, string>> = {
     "match.body": "Pronto empieza un partido que sigues.",
     "roundup.title": "Nueva selección local · {{city}}",
     "roundup.body": "{{list}}",
-    "someone": "Alguien"
+    "someone": "Alguien",
+    "audioRoom.title": "{{actor}} abrió una sala de audio"
   },
   "fr": {
     "message.title": "{{actor}} vous a envoyé un message",
@@ -229,7 +231,8 @@ export const PUSH_TEXTS: Record<string, Record<string, string>> = {
     "match.body": "Un match que vous suivez commence bientôt.",
     "roundup.title": "Nouvelle sélection locale · {{city}}",
     "roundup.body": "{{list}}",
-    "someone": "Quelqu’un"
+    "someone": "Quelqu’un",
+    "audioRoom.title": "{{actor}} a ouvert un salon audio"
   },
   "pt": {
     "message.title": "{{actor}} enviou uma mensagem para você",
@@ -306,6 +309,7 @@ export const PUSH_TEXTS: Record<string, Record<string, string>> = {
     "match.body": "Um jogo que você acompanha começa em breve.",
     "roundup.title": "Nova seleção local · {{city}}",
     "roundup.body": "{{list}}",
-    "someone": "Alguém"
+    "someone": "Alguém",
+    "audioRoom.title": "{{actor}} abriu uma sala de áudio"
   }
 };
