@@ -122,6 +122,7 @@ test('an old token gives no voice and no way back, and whoever is gone leaves th
     backend.sql('select user_id from pulse_audio_room_participants where room_id = $1 and left_at is null', [
       roomId,
     ]);
+  await backend.sql('update pulse_audio_room_participants set missing_since = null');
   await tendLater();
   expect(await roster()).toHaveLength(2);
   await tendLater();

@@ -1,4 +1,5 @@
 import { createEmitter } from '@/core/async/emitter';
+import { subscribeToAccountChange } from '@/core/session/sessionStore';
 import { isAudioRoomsFeatureEnabled } from '@/domain/audio-rooms/audioRoom';
 import type { AudioRoomConnection } from '@/domain/audio-rooms/audioRoomState';
 import { getAudioRoomJoinToken, readLiveJoinTokenErrorCode } from '@/services/live/media/joinTokens';
@@ -125,3 +126,6 @@ export const audioRoomLiveKitService = {
     await current?.sound.start();
   },
 };
+
+// Nobody goes on speaking in the name of whoever has signed out.
+subscribeToAccountChange(() => void audioRoomLiveKitService.disconnect());
