@@ -6,6 +6,7 @@ import { FILM_FRAME, FILMS } from '@dev/artwork/films';
 
 import type { TablesInsert } from '@/core/backend/database.generated';
 import { MINUTE_MS } from '@/core/time/durations';
+import { toZonedIso } from '@/core/time/zones';
 import type { DmAttachmentDetails } from '@/domain/messages/messageMetadata';
 
 import type { SampleContext, SampleStep } from './runner/sampleContext';
@@ -48,7 +49,7 @@ async function recordTone(): Promise<Uint8Array> {
 }
 
 /** One message of each kind that carries more than text. */
-async function describeEveryKind({ upload }: SampleContext, chatId: string): Promise<Line[]> {
+async function describeEveryKind({ upload, sql }: SampleContext, chatId: string): Promise<Line[]> {
   const from = 'priya';
   const folder = `${sampleMemberId(from)}/${chatId}`;
   const store = async (name: string, draw: () => Promise<Uint8Array>, mimeType: string) => {
@@ -68,6 +69,9 @@ async function describeEveryKind({ upload }: SampleContext, chatId: string): Pro
     'video/mp4',
   );
   const event = cycle(SAMPLE_EVENTS, 0);
+  const [stored] = await sql<{ starts_at: Date }>('select starts_at from public.watch_events where id = $1', [
+    event.id,
+  ]);
 
   return [
     { from, body: 'Photo', metadata: attach('image', { ...photo, ...FILM_FRAME }) },
@@ -93,6 +97,7 @@ async function describeEveryKind({ upload }: SampleContext, chatId: string): Pro
         attachment_metadata: {
           title: event.title,
           venue: event.place.name,
+          starts_at: stored && toZonedIso(stored.starts_at, event.place.city.timeZone),
           event_id: event.id,
           cta: 'View Event',
         },

@@ -1,3 +1,4 @@
+import type { BackendErrorCode } from '../backend/errorCodes';
 import { type FeatureLogEvent, logFeatureEvent } from './featureLog';
 
 /** Counts and codes only: nothing of what members write, or to whom. */
@@ -12,3 +13,8 @@ export const logDmSend = (success: boolean) => log('send', success ? 'info' : 'e
 export const logDmMarkRead = () => log('markRead', 'info');
 export const logDmBlocked = () => log('blocked', 'info');
 export const logDmReport = () => log('report', 'info');
+export const logDmThreadLoadFailed = (code: BackendErrorCode) => log('thread load failed', 'error', { code });
+export const logVoicePlaybackError = (hasAddress: boolean) =>
+  log('voice playback error', 'error', { audioUrlExists: hasAddress });
+export const logChatCrash = (error: unknown) =>
+  log('chat crash', 'error', { errorKind: error instanceof Error ? 'exception' : 'unknown' });

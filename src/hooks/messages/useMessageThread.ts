@@ -2,6 +2,7 @@ import { useFocusEffect, useIsFocused } from 'expo-router';
 import { useCallback, useEffect, useMemo, useState } from 'react';
 
 import { isAppInForeground, subscribeToForegroundReturn } from '@/core/realtime/foreground';
+import { logDmThreadLoadFailed } from '@/core/telemetry/dmLog';
 import { isPendingMessage } from '@/domain/messages/threadMessages';
 import { arrangeThreadRows } from '@/domain/messages/threadRows';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
@@ -25,6 +26,15 @@ function useReadMark(conversationId: string, readThroughAt: string | undefined) 
   }, [conversationId, isFocused, readThroughAt]);
 }
 
+async function loadThread(conversationId: string) {
+  const result = await useThreadStore.getState().loadThread(conversationId);
+  if (result.ok) return result;
+  logDmThreadLoadFailed(result.error.code);
+  // A block has closed it, or the member has left.
+  if (result.error.code === 'NOT_FOUND') useConversationStore.getState().removeConversation(conversationId);
+  return result;
+}
+
 /** A conversation as the device knows it, kept up to date while it is open. */
 export function useMessageThread(conversationId: string) {
   const viewerId = useConfirmedMemberId();
@@ -39,25 +49,15 @@ export function useMessageThread(conversationId: string) {
     [messages, conversation, viewerId],
   );
 
-  const { loadThread, loadOlderMessages, receiveNews } = useThreadStore.getState();
+  const { loadOlderMessages, receiveNews } = useThreadStore.getState();
   // It listens before it reads, and reads again once the feed is live, so that nothing falls in between.
-  const read = useScopedRead(
-    viewerId && conversationId,
-    async () => {
-      const result = await loadThread(conversationId);
-      // A block has closed it, or the member has left.
-      if (!result.ok && result.error.code === 'NOT_FOUND')
-        useConversationStore.getState().removeConversation(conversationId);
-      return result;
-    },
-    {
-      isInView: useIsFocused(),
-      again: [
-        (readAgain) =>
-          subscribeToMessages(conversationId, (news) => receiveNews(conversationId, news), readAgain),
-      ],
-    },
-  );
+  const read = useScopedRead(viewerId && conversationId, () => loadThread(conversationId), {
+    isInView: useIsFocused(),
+    again: [
+      (readAgain) =>
+        subscribeToMessages(conversationId, (news) => receiveNews(conversationId, news), readAgain),
+    ],
+  });
 
   const newestStored = messages.findLast((message) => !isPendingMessage(message));
   useReadMark(conversationId, newestStored?.timestamp);

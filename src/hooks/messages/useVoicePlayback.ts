@@ -2,6 +2,7 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 
 import { t } from '@i18n/i18n';
 
+import { logVoicePlaybackError } from '@/core/telemetry/dmLog';
 import type { DmMessageContent } from '@/domain/messages/dmMessage';
 import { openSound } from '@/platform/media/soundPlayer';
 import type { SoundPlayer, SoundStatus } from '@/platform/media/soundPlayerTypes';
@@ -38,7 +39,8 @@ export function useVoicePlayback({ mediaUrl, mediaPath }: Pick<DmMessageContent,
   }, [pause]);
   useEffect(() => close, [close]);
 
-  function fail() {
+  function fail(hasAddress: boolean) {
+    logVoicePlaybackError(hasAddress);
     close();
     setStatus(SILENT);
     showToast(t('messaging.voiceUnavailable'));
@@ -57,10 +59,10 @@ export function useVoicePlayback({ mediaUrl, mediaPath }: Pick<DmMessageContent,
     const url = signedUrl ?? (await resolveDmMediaPlayableUrl(mediaUrl, { storagePath: mediaPath }));
     if (newestPress.current !== press) return;
     if (!url) {
-      fail();
+      fail(false);
       return;
     }
-    player.current ??= openSound(url, (next) => (next.hasFailed ? fail() : setStatus(next)));
+    player.current ??= openSound(url, (next) => (next.hasFailed ? fail(true) : setStatus(next)));
     registerActiveVoicePlayback(pause);
     player.current.play();
   }

@@ -121,7 +121,7 @@ function MemberInbox({ viewerId }: { viewerId: string }) {
         onPressPerson={(userId) => void startDirectMessage(userId, { serverEligible: true })}
       />
     ),
-    event_chats: <MyEventRoomsList showHeading />,
+    event_chats: <MyEventRoomsList isPreview />,
   };
 
   return (

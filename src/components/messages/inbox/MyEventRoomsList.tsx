@@ -13,11 +13,15 @@ import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
 import { type MyEventRoom, useMyEventRooms } from '@/hooks/messages/useMyEventRooms';
 import { goHome } from '@/services/shell/navigation/leaveScreen';
 
-/** The member's coming events. Each leads to its chat. */
-export function MyEventRoomsList({ showHeading }: { showHeading?: boolean }) {
+const PREVIEWED_ROOMS = 3;
+
+/** The member's coming events. Each leads to its chat. A preview has the first few, and the way to the others. */
+export function MyEventRoomsList({ isPreview = false }: { isPreview?: boolean }) {
   const { t } = useAppTranslation();
   const router = useRouter();
   const { data, status, reload } = useMyEventRooms();
+  const rooms = isPreview ? data?.slice(0, PREVIEWED_ROOMS) : data;
+  const hasMore = data !== undefined && data.length > (rooms?.length ?? 0);
 
   const renderRoom = ({ event, rsvpStatus }: MyEventRoom) => {
     const cityKey = event.sourceCityKey ?? resolvePlanCityKey(event);
@@ -40,7 +44,13 @@ export function MyEventRoomsList({ showHeading }: { showHeading?: boolean }) {
 
   return (
     <View style={styles.list} testID="my-event-rooms">
-      {showHeading && <SectionHeader title={t('inbox.eventRooms.heading')} />}
+      {isPreview && (
+        <SectionHeader
+          title={t('inbox.eventRooms.heading')}
+          actionLabel={hasMore ? t('common.seeAll') : undefined}
+          onAction={() => router.push('/inbox/event-chats')}
+        />
+      )}
       {status === 'loading' && <LoadingState />}
       {status === 'failed' && (
         <EmptyState
@@ -60,7 +70,7 @@ export function MyEventRoomsList({ showHeading }: { showHeading?: boolean }) {
           onAction={() => goHome(router)}
         />
       )}
-      {data?.map(renderRoom)}
+      {rooms?.map(renderRoom)}
     </View>
   );
 }

@@ -5,6 +5,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { ScreenErrorState } from '@/components/states/ScreenErrorState';
 import { reportRuntimeError } from '@/core/telemetry/captureError';
+import { logChatCrash } from '@/core/telemetry/dmLog';
 import { createRuntimeError, normalizeUnknownError } from '@/core/telemetry/runtimeError';
 
 /** Stands in for a conversation that could not be drawn. The report names no conversation. */
@@ -14,6 +15,7 @@ export function MessageThreadErrorBoundary({ error, retry }: ErrorBoundaryProps)
   const { code, userMessage } = normalizeUnknownError(error, { feature: 'dm' });
 
   useEffect(() => {
+    logChatCrash(error);
     reportRuntimeError(
       createRuntimeError({
         code,
