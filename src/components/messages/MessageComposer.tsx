@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { IconButton } from '@design/buttons/IconButton';
 import { GrowingTextInput } from '@design/forms/GrowingTextInput';
 import { sendOnEnter } from '@design/keyboard/enterKey';
+import { keepFieldFocused } from '@design/keyboard/fieldFocus';
 import { useKeyboardVisibility } from '@design/keyboard/keyboardSignals';
 import { resolveComposerBottomInset } from '@design/layout/safeArea';
 import { useEditionStyles } from '@design/theme/theme';
@@ -96,6 +97,7 @@ export function MessageComposer({ conversationId }: { conversationId: string }) 
       </View>
       {text.trim() || !canRecordVoice ? (
         <IconButton
+          {...keepFieldFocused}
           variant="accent"
           icon="arrow-up"
           accessibilityLabel={t('stories.sendMessageA11y')}

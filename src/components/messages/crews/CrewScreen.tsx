@@ -1,5 +1,6 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
+import { StyleSheet } from 'react-native';
 
 import { IconButton } from '@design/buttons/IconButton';
 import { OvActionButton } from '@design/buttons/OvActionButton';
@@ -67,7 +68,11 @@ export function CrewScreen() {
         title={isViewer ? t('crews.details.you') : memberName}
         numberOfLines={1}
         leading={<Avatar uri={member.avatarUrl} name={memberName} size={40} />}
-        trailing={member.isAdmin ? <Badge tone="neutral" label={t('crews.details.admin')} /> : undefined}
+        trailing={
+          member.isAdmin ? (
+            <Badge tone="neutral" label={t('crews.details.admin')} style={styles.badge} />
+          ) : undefined
+        }
         action={
           isAdmin &&
           !isViewer && (
@@ -151,13 +156,10 @@ export function CrewScreen() {
   }
 
   return (
-    <Screen
-      title={name}
-      subtitle={crew && t('messaging.members', { count: crew.members.length })}
-      onBack={() => goBackOrHome(router)}
-      testID="crew"
-    >
+    <Screen title={name} onBack={() => goBackOrHome(router)} testID="crew">
       {renderCrew()}
     </Screen>
   );
 }
+
+const styles = StyleSheet.create({ badge: { alignSelf: 'center' } });

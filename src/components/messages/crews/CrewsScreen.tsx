@@ -15,6 +15,7 @@ import { Card } from '@design/surfaces/Card';
 import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
 import { SectionHeader } from '@design/text/SectionHeader';
+import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { CREW_NAME_LENGTH, isCrewName } from '@/domain/messages/crewName';
@@ -35,11 +36,13 @@ export function CrewsScreen() {
   return (
     <Screen
       title={t('crews.title')}
-      subtitle={t('crews.subtitle')}
       onBack={() => goBackOrHome(router)}
       onRefresh={viewerId ? () => void reload() : undefined}
       testID="crews"
     >
+      <Text variant="supporting" color="v3TextSecondary">
+        {t('crews.subtitle')}
+      </Text>
       {!viewerId && <SignInToMessage />}
       <InlineError message={error} onRetry={() => void reload()} />
       {invites.length > 0 && <SectionHeader title={t('crews.invites')} />}

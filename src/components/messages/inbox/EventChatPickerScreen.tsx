@@ -1,6 +1,7 @@
 import { useRouter } from 'expo-router';
 
 import { Screen } from '@design/layout/Screen';
+import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
@@ -18,10 +19,12 @@ export function EventChatPickerScreen() {
   return (
     <Screen
       title={t('inbox.eventRooms.pickerTitle')}
-      subtitle={t('inbox.eventRooms.pickerSubtitle')}
       onBack={() => goBackOrHome(router)}
       testID="event-chat-picker"
     >
+      <Text variant="supporting" color="v3TextSecondary">
+        {t('inbox.eventRooms.pickerSubtitle')}
+      </Text>
       {memberId ? <MyEventRoomsList /> : <SignInToMessage />}
     </Screen>
   );

@@ -75,4 +75,4 @@ export function MyEventRoomsList({ isPreview = false }: { isPreview?: boolean })
   );
 }
 
-const styles = StyleSheet.create({ list: { gap: 12 } });
+const styles = StyleSheet.create({ list: { gap: 12, paddingVertical: 8 } });

@@ -4,6 +4,7 @@ import { DM_VOICE_COPY } from '@i18n/copy/messages';
 
 import { DM_VOICE_MIN_DURATION_MS } from '@/domain/messages/voiceMessage';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import { subscribeToAppState } from '@/platform/app/appState';
 import { pauseVoiceMessagePlayback } from '@/services/messages/voicePlayback';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
@@ -26,7 +27,10 @@ export function useVoiceRecording(onRecorded: (recording: VoiceRecording) => voi
 
   useEffect(() => {
     isShown.current = true;
+    // A phone records nothing behind other apps.
+    const unsubscribe = subscribeToAppState((state) => state === 'background' && session.current?.stop());
     return () => {
+      unsubscribe();
       isShown.current = false;
       finish().catch(() => undefined);
     };

@@ -6,6 +6,8 @@ const TICK_MS = 200;
 export type VoiceRecording = { uri: string; durationMs: number };
 
 export interface VoiceSession {
+  /** Ends the recording, which can still be finished. */
+  stop: () => void;
   /** Answers null when nothing was recorded. */
   finish: () => Promise<VoiceRecording | null>;
 }
@@ -23,7 +25,7 @@ export async function startVoiceSession(onElapsed: (elapsedMs: number) => void):
   let durationMs = 0;
   let file: Promise<string | null> | undefined;
 
-  function stop() {
+  function end() {
     if (!file) {
       clearInterval(ticker);
       durationMs = elapsed();
@@ -32,15 +34,18 @@ export async function startVoiceSession(onElapsed: (elapsedMs: number) => void):
     return file;
   }
 
+  /** Whoever finishes it is told of a failure. */
+  const stop = () => void end().catch(() => undefined);
+
   const ticker = setInterval(() => {
     onElapsed(elapsed());
-    // Whoever finishes it is told of a failure.
-    if (elapsed() === DM_VOICE_MAX_DURATION_MS) stop().catch(() => undefined);
+    if (elapsed() === DM_VOICE_MAX_DURATION_MS) stop();
   }, TICK_MS);
 
   return {
+    stop,
     async finish() {
-      const uri = await stop();
+      const uri = await end();
       return uri ? { uri, durationMs } : null;
     },
   };
