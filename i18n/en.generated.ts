@@ -42,6 +42,7 @@ import inboxTexts from './locales/en/inbox.json';
 import interestCatalogTexts from './locales/en/interestCatalog.json';
 import knownTexts from './locales/en/known.json';
 import languageTexts from './locales/en/language.json';
+import liveTexts from './locales/en/live.json';
 import locationTexts from './locales/en/location.json';
 import majorSportsTexts from './locales/en/majorSports.json';
 import mapTexts from './locales/en/map.json';
@@ -134,6 +135,7 @@ export const bundle = {
   interestCatalog: interestCatalogTexts,
   known: knownTexts,
   language: languageTexts,
+  live: liveTexts,
   location: locationTexts,
   majorSports: majorSportsTexts,
   map: mapTexts,

@@ -42,6 +42,7 @@ import inboxTexts from './locales/es/inbox.json';
 import interestCatalogTexts from './locales/es/interestCatalog.json';
 import knownTexts from './locales/es/known.json';
 import languageTexts from './locales/es/language.json';
+import liveTexts from './locales/es/live.json';
 import locationTexts from './locales/es/location.json';
 import majorSportsTexts from './locales/es/majorSports.json';
 import mapTexts from './locales/es/map.json';
@@ -134,6 +135,7 @@ export const bundle = {
   interestCatalog: interestCatalogTexts,
   known: knownTexts,
   language: languageTexts,
+  live: liveTexts,
   location: locationTexts,
   majorSports: majorSportsTexts,
   map: mapTexts,

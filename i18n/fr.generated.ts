@@ -42,6 +42,7 @@ import inboxTexts from './locales/fr/inbox.json';
 import interestCatalogTexts from './locales/fr/interestCatalog.json';
 import knownTexts from './locales/fr/known.json';
 import languageTexts from './locales/fr/language.json';
+import liveTexts from './locales/fr/live.json';
 import locationTexts from './locales/fr/location.json';
 import majorSportsTexts from './locales/fr/majorSports.json';
 import mapTexts from './locales/fr/map.json';
@@ -134,6 +135,7 @@ export const bundle = {
   interestCatalog: interestCatalogTexts,
   known: knownTexts,
   language: languageTexts,
+  live: liveTexts,
   location: locationTexts,
   majorSports: majorSportsTexts,
   map: mapTexts,

@@ -42,6 +42,7 @@ import inboxTexts from './locales/pt/inbox.json';
 import interestCatalogTexts from './locales/pt/interestCatalog.json';
 import knownTexts from './locales/pt/known.json';
 import languageTexts from './locales/pt/language.json';
+import liveTexts from './locales/pt/live.json';
 import locationTexts from './locales/pt/location.json';
 import majorSportsTexts from './locales/pt/majorSports.json';
 import mapTexts from './locales/pt/map.json';
@@ -134,6 +135,7 @@ export const bundle = {
   interestCatalog: interestCatalogTexts,
   known: knownTexts,
   language: languageTexts,
+  live: liveTexts,
   location: locationTexts,
   majorSports: majorSportsTexts,
   map: mapTexts,

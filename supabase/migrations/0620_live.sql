@@ -144,6 +144,20 @@ begin
   return (select s from public.pulse_live_sessions s where id = p_session_id);
 end $$;
 
+-- Takes a live away together with the clips that were taken during it, or neither.
+create function public.remove_pulse_live_session(p_session_id uuid) returns void
+language plpgsql security definer set search_path = '' as $$
+begin
+  update public.pulse_live_sessions
+  set status = 'removed', visibility = 'private', ended_at = coalesce(ended_at, now())
+  where id = p_session_id and created_by = auth.uid();
+  if not found then
+    raise exception 'live_session_not_found' using errcode = '42501';
+  end if;
+  update public.pulse_clips set status = 'removed', visibility = 'private'
+  where live_session_id = p_session_id and creator_id = auth.uid();
+end $$;
+
 create function private.is_news_for_followers(p_session public.pulse_live_sessions) returns boolean
 language sql stable set search_path = '' as $$
   select p_session.status = 'live' and p_session.visibility <> 'private'

@@ -166,7 +166,11 @@ export function EventRoom({
       </RoomPane>
       <RoomPane isActive={tab === 'media'}>
         <BlockListGate blocks={blocks} pane="media">
-          <EventRoomMediaPanel eventId={eventId} blockedUserIds={blockedUserIds} />
+          <EventRoomMediaPanel
+            eventId={eventId}
+            cityKey={header?.cityKey ?? undefined}
+            blockedUserIds={blockedUserIds}
+          />
         </BlockListGate>
       </RoomPane>
     </Screen>

@@ -1,6 +1,8 @@
 // What members make events, posts and invitations with.
 
 export { CreateCameraComposerScreen } from '@/components/create/composer/CreateCameraComposerScreen';
+export { CreateLiveEndedScreen } from '@/components/create/live/CreateLiveEndedScreen';
+export { GoLiveDetailsScreen } from '@/components/create/live/GoLiveDetailsScreen';
 export { CreateSuccessScreen } from '@/components/create/success/CreateSuccessScreen';
 export { InvitePeopleScreen } from '@/components/event-detail/InvitePeopleScreen';
 export { CreateManageScreen } from '@/components/create/manage/CreateManageScreen';

@@ -7621,6 +7621,7 @@ export type Database = {
         Args: { p_plan_id: string | null; p_user_id: string | null };
         Returns: boolean;
       };
+      remove_pulse_live_session: { Args: { p_session_id: string | null }; Returns: undefined };
       request_meetup_join: { Args: { p_plan_id: string | null }; Returns: string };
       request_my_event_start_reminders: { Args: Record<PropertyKey, never>; Returns: number };
       request_my_team_match_reminders: { Args: Record<PropertyKey, never>; Returns: number };

@@ -62,6 +62,11 @@ export function parseLiveSessionCaptionParts(caption: string | null | undefined)
   };
 }
 
+export function buildLiveSessionCaption({ sceneCategory, description }: LiveSessionCaptionParts): string {
+  const text = description.trim();
+  return sceneCategory && sceneCategory !== 'general' ? `[scene:${sceneCategory}] ${text}`.trim() : text;
+}
+
 export function resolveLiveSessionSceneCategory({
   metadata,
   caption,

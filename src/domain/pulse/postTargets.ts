@@ -4,7 +4,8 @@ import type { PulsePost } from './pulsePost';
 
 export type PulsePostOpenTarget =
   | { kind: 'post_detail'; postId: string }
-  | { kind: 'event'; eventId: string };
+  | { kind: 'event'; eventId: string }
+  | { kind: 'live_session'; sessionId: string };
 
 export function resolvePulsePostDetailTarget(post: Pick<PulsePost, 'id'>): PulsePostOpenTarget | null {
   const postId = trimToNull(post.id);
@@ -13,5 +14,7 @@ export function resolvePulsePostDetailTarget(post: Pick<PulsePost, 'id'>): Pulse
 
 export function resolvePulsePostContextTarget(post: PulsePost): PulsePostOpenTarget | null {
   const eventId = trimToNull(post.eventId);
-  return eventId ? { kind: 'event', eventId } : null;
+  if (eventId) return { kind: 'event', eventId };
+  const sessionId = trimToNull(post.liveSessionId);
+  return sessionId ? { kind: 'live_session', sessionId } : null;
 }

@@ -28,5 +28,9 @@ export function useSceneCreateShortcut(feed: keyof typeof SHORTCUTS) {
       trackTap(control, surface);
       launchCameraComposer(request);
     },
+    onGoLivePress() {
+      trackTap(`${control}_go_live`, surface);
+      launchCameraComposer({ ...request, initialMode: 'live' });
+    },
   };
 }

@@ -8,11 +8,13 @@ import { captureAccount } from '@/core/session/account';
 import { holdHistorySteps } from '@/platform/app/browserHistory';
 import { showAppAlert } from '@/platform/feedback/alerts';
 
+export type LeaveQuestion = { title: string; body: string; stay: string; leave: string };
+
 /**
  * Asks before the screen is left with changes that would be lost, whichever way it is left.
  * Answers a function to call before the app itself leaves the screen, once the changes are saved.
  */
-export function useLeaveGuard(hasChanges: boolean): () => void {
+export function useLeaveGuard(hasChanges: boolean, question?: LeaveQuestion): () => void {
   const { t } = useAppTranslation();
   const navigation = useNavigation();
   const [account] = useState(captureAccount);
@@ -20,10 +22,16 @@ export function useLeaveGuard(hasChanges: boolean): () => void {
   const release = useCallback(() => void (isReleased.current = true), []);
 
   function askBefore(leave: () => void) {
-    showAppAlert(t('forms.leave.title'), t('forms.leave.body'), [
-      { text: t('forms.leave.stay'), style: 'cancel' },
+    const ask = question ?? {
+      title: t('forms.leave.title'),
+      body: t('forms.leave.body'),
+      stay: t('forms.leave.stay'),
+      leave: t('forms.leave.discard'),
+    };
+    showAppAlert(ask.title, ask.body, [
+      { text: ask.stay, style: 'cancel' },
       {
-        text: t('forms.leave.discard'),
+        text: ask.leave,
         style: 'destructive',
         onPress: () => {
           release();

@@ -6,7 +6,9 @@ import { beginRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { formatShortDateTime } from '@/core/format/dateText';
 import { trimToEmpty } from '@/core/text/trim';
-import { nowIso } from '@/core/time/instants';
+import { DAY_MS } from '@/core/time/durations';
+import { nowIso, toIso } from '@/core/time/instants';
+import { uniqueBy } from '@/core/values/lists';
 import {
   DISCOVERY_COMPACT_PICKER_LIMIT as PAGE_SIZE,
   DISCOVERY_SPOTS_RANK_FETCH_LIMIT,
@@ -36,6 +38,7 @@ export type WatchPlaceOption = {
   lng: number | null;
 };
 
+export type EventOption = { id: string; label: string };
 export type MatchOption = { id: string; label: string; kickoffAt: string | null };
 
 const PLACE_COLUMNS = 'id, name, city_name, city_key, address_display, lat, lng';
@@ -141,6 +144,39 @@ export const fetchMatchOptions = neverThrowing(
         const teams = [team1_name, team2_name].filter(Boolean).join(' vs ') || t('create.picker.match');
         return { id, kickoffAt, label: joinLine(teams, round_name, formatShortDateTime(kickoffAt)) };
       }),
+    );
+  },
+);
+
+/** What is on in a city today or soon, and the event that is linked already. */
+export const fetchEventOptions = neverThrowing(
+  { feature: 'create', message: 'events_read_failed' },
+  async ({
+    cityKey,
+    linkedId,
+  }: {
+    cityKey: string;
+    linkedId?: string | null;
+  }): Promise<BackendResult<EventOption[]>> => {
+    const read = beginPicker('fetchEvents');
+    if (!read.ok) return read;
+
+    const { client, fail } = read.data;
+    const select = () => client.from('watch_events').select('id, title, starts_at');
+    const [coming, linked] = await Promise.all([
+      select()
+        .eq('city_key', cityKey)
+        .gte('starts_at', toIso(Date.now() - DAY_MS))
+        .order('starts_at')
+        .limit(PAGE_SIZE),
+      linkedId ? select().eq('id', linkedId) : null,
+    ]);
+    const error = coming.error ?? linked?.error;
+    if (error) return fail.fromDatabase(error, { sourceStatus: 'fallback' });
+    return createBackendSuccess(
+      uniqueBy([...(linked?.data ?? []), ...(coming.data ?? [])], ({ id }) => id).map(
+        ({ id, title, starts_at }) => ({ id, label: joinLine(title, formatShortDateTime(starts_at)) }),
+      ),
     );
   },
 );

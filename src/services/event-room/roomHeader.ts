@@ -9,6 +9,7 @@ export type EventRoomHeaderDetails = {
   title: string;
   imageUrl: string | null;
   ticketUrl: string | null;
+  cityKey: string | null;
   isFestivalHub: boolean;
   timing: { startTime: string | null; endTime: string | null; status: string };
 };
@@ -21,7 +22,7 @@ export async function fetchEventRoomHeaderDetails(id: string): Promise<EventRoom
   const { data } = await client
     .from('watch_events')
     .select(
-      'title, image_url, ticket_url, source_url, event_category, is_festival_hub, discovery_entity_kind, starts_at, effective_ends_at, status',
+      'title, image_url, city_key, ticket_url, source_url, event_category, is_festival_hub, discovery_entity_kind, starts_at, effective_ends_at, status',
     )
     .eq('id', id)
     .maybeSingle();
@@ -36,6 +37,7 @@ export async function fetchEventRoomHeaderDetails(id: string): Promise<EventRoom
     id,
     title,
     imageUrl: trimToNull(data.image_url),
+    cityKey: data.city_key,
     ticketUrl: ticketLink?.sourceUrl ?? null,
     timing: { startTime: data.starts_at, endTime: data.effective_ends_at, status: data.status },
     isFestivalHub: isFestivalHubEvent({

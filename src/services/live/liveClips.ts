@@ -5,7 +5,7 @@ import { isUuid } from '@/core/text/uuid';
 import { isGoLiveAvailable, mapLiveSessionRow, type PulseLiveSession } from '@/domain/live/liveSession';
 
 import { createPulseActivityForLiveSession } from './liveActivity';
-import { fetchLiveSessionById } from './liveSessionReads';
+import { readOwnSession } from './liveSessionOwner';
 
 const LABEL = { feature: 'pulse_live', action: 'attach_clip' };
 const FINAL = { sourceStatus: 'fallback', recoverable: false } as const;
@@ -23,17 +23,9 @@ export async function attachClipToLiveSession(
   if (!write.ok) return write;
 
   const { client, userId } = write.data;
-  const read = await fetchLiveSessionById(sessionId);
-  if (!read.ok || !read.data.session)
-    return fail.notFound('live_session_not_found', { ...FINAL, userMessage: 'Live session not found.' });
-  const { createdBy, status } = read.data.session;
-  if (createdBy !== userId) {
-    return fail.withCode('RLS_DENIED', 'live_session_not_owned', {
-      ...FINAL,
-      userMessage: 'You can only add clips to your own live session.',
-    });
-  }
-  if (status !== 'live') {
+  const read = await readOwnSession(sessionId, userId, 'You can only add clips to your own live session.');
+  if (!read.ok) return read;
+  if (read.data.session.status !== 'live') {
     return fail.invalid('live_session_not_active', {
       ...FINAL,
       userMessage: 'This live session has already ended.',

@@ -14,7 +14,8 @@ import {
 } from '@/domain/live/staleSessions';
 
 import { createPulseActivityForLiveSession } from './liveActivity';
-import { fetchLiveSessionById, fetchMyLiveSessions } from './liveSessionReads';
+import { readOwnSession } from './liveSessionOwner';
+import { fetchMyLiveSessions } from './liveSessionReads';
 
 const LABEL = { feature: 'pulse_live', action: 'end_session' };
 const FINAL = { sourceStatus: 'fallback', recoverable: false } as const;
@@ -36,32 +37,16 @@ export async function endPulseLiveSession(id: string): Promise<BackendResult<{ s
     .select('*')
     .maybeSingle();
   if (error) return fail.fromDatabase(error, { sourceStatus: 'fallback' });
-  if (!data) return explainUnchangedSession(id, userId);
+  if (!data) {
+    const read = await readOwnSession(id, userId, 'You can only end your own live session.');
+    return read.ok && read.data.session.status === 'live'
+      ? fail.withCode('SUPABASE_ERROR', 'live_session_end_unconfirmed', { sourceStatus: 'fallback' })
+      : read;
+  }
 
   const session = mapLiveSessionRow(data);
   void createPulseActivityForLiveSession({ session, activityType: 'live_ended' });
   return createBackendSuccess({ session });
-}
-
-async function explainUnchangedSession(
-  id: string,
-  userId: string,
-): Promise<BackendResult<{ session: PulseLiveSession }>> {
-  const read = await fetchLiveSessionById(id);
-  if (!read.ok) return read;
-
-  const { session } = read.data;
-  if (!session)
-    return fail.notFound('live_session_not_found', { ...FINAL, userMessage: 'Live session not found.' });
-  if (session.createdBy !== userId) {
-    return fail.withCode('RLS_DENIED', 'live_session_not_owned', {
-      ...FINAL,
-      userMessage: 'You can only end your own live session.',
-    });
-  }
-  return session.status === 'live'
-    ? fail.withCode('SUPABASE_ERROR', 'live_session_end_unconfirmed', { sourceStatus: 'fallback' })
-    : createBackendSuccess({ session });
 }
 
 async function listMySessions(): Promise<PulseLiveSession[]> {

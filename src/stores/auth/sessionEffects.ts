@@ -21,6 +21,7 @@ const SIGNED_IN_EFFECTS: ((member: Member) => Promise<unknown>)[] = [
 const SIGNING_OUT_EFFECTS: (() => Promise<unknown>)[] = [
   async () => (await import('@/core/usage/appSessionTelemetryService')).stopAppSessionTracking(),
   async () => (await import('@/services/notifications/pushDevice')).deactivateCurrentNotificationDevice(),
+  async () => (await import('@/services/live/host/liveHostController')).endRunningLiveHostBroadcast(),
 ];
 
 const SIGNING_OUT_TIMEOUT_MS = 3000;

@@ -49,6 +49,7 @@ const LEFT_ALONE = {
     'hooks/home/useSyncSearchableEvents',
     'services/auth/biometrics/biometricUnlock',
     'services/auth/recovery/reauthenticationAuthority',
+    'services/live/host/liveStreaming',
     'stores/onboarding/onboardingRecord',
     'stores/social/profileShadow',
   ],

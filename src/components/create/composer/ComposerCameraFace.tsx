@@ -23,6 +23,7 @@ import type { CameraComposerControllers } from '@/hooks/create/capture/useCamera
 import { useCameraPermission } from '@/hooks/create/capture/useCameraPermission';
 import type { useComposerCamera } from '@/hooks/create/capture/useComposerCamera';
 import type { useResolvedPhysicalCreateLocationContext } from '@/hooks/create/location/useResolvedPhysicalCreateLocationContext';
+import type { LiveHost } from '@/hooks/live/useLiveHost';
 import { canRecordVideo, DeviceCamera } from '@/platform/media/camera/DeviceCamera';
 
 import { CameraComposerModeRail } from './CameraComposerModeRail';
@@ -30,6 +31,7 @@ import { CameraRecordingBadge } from './CameraRecordingBadge';
 import { CameraShutter } from './CameraShutter';
 import { CameraUnavailable } from './CameraUnavailable';
 import { CreateCityPill } from './CreateCityPill';
+import { LiveStartControls } from './LiveStartControls';
 import { useModeSwipe } from './useModeSwipe';
 
 interface ComposerCameraFaceProps {
@@ -41,6 +43,7 @@ interface ComposerCameraFaceProps {
   camera: ReturnType<typeof useComposerCamera>;
   controllers: CameraComposerControllers;
   city: ReturnType<typeof useResolvedPhysicalCreateLocationContext>;
+  live: LiveHost;
   onClose: () => void;
 }
 
@@ -53,6 +56,7 @@ export function ComposerCameraFace({
   camera,
   controllers,
   city,
+  live,
   onClose,
 }: ComposerCameraFaceProps) {
   const { t } = useAppTranslation();
@@ -61,6 +65,7 @@ export function ComposerCameraFace({
   const { featureStates } = controllers;
   const { error, isPreparingCapture } = featureStates[mode];
   const { recordingPhase: phase } = camera;
+  const isLive = mode === 'live';
   const isIdle = phase === 'idle' && !isPreparingCapture;
   const hasPicture = permission?.granted === true && !camera.hasFailed;
   const captureMode = resolveCaptureMode(mode, highlightFormat);
@@ -100,7 +105,7 @@ export function ComposerCameraFace({
           />
           {phase === 'recording' ? <CameraRecordingBadge /> : <CreateCityPill city={city} />}
           <View style={styles.switches}>
-            {canRecordVideo && (
+            {canRecordVideo && !isLive && (
               <IconButton
                 icon={camera.isMuted ? 'mic-off-outline' : 'mic-outline'}
                 variant="photo"
@@ -111,7 +116,7 @@ export function ComposerCameraFace({
                 testID="camera-mic-toggle"
               />
             )}
-            {camera.canFlash && (
+            {camera.canFlash && !isLive && (
               <IconButton
                 icon={camera.flash === 'on' ? 'flash' : 'flash-off-outline'}
                 variant={camera.flash === 'on' ? 'accent' : 'photo'}
@@ -150,42 +155,45 @@ export function ComposerCameraFace({
               style={styles.formats}
             />
           )}
-          {hasPicture && phase !== 'recording' && (
+          {!isLive && hasPicture && phase !== 'recording' && (
             <Text variant="supporting" color="v3PhotoText" style={styles.hint}>
               {captureHelp}
             </Text>
           )}
-          <View style={styles.shutterRow}>
-            <IconButton
-              icon="images-outline"
-              variant="photo"
-              size={52}
-              accessibilityLabel={t('create.cameraComposer.gallery')}
-              busy={featureStates.gallery.isUploading}
-              disabled={!isIdle}
-              onPress={camera.openGallery}
-              testID="camera-composer-gallery"
-            />
-            {hasPicture && (
-              <CameraShutter
-                recorder={camera.recorder}
-                phase={phase}
-                recordsOnTap={recordsOnTap}
-                busy={isPreparingCapture}
-                hint={captureHelp}
-                onPhoto={camera.takePhoto}
+          {isLive && <LiveStartControls live={live} cityName={city.context.cityName} onFlip={camera.flip} />}
+          {!isLive && (
+            <View style={styles.shutterRow}>
+              <IconButton
+                icon="images-outline"
+                variant="photo"
+                size={52}
+                accessibilityLabel={t('create.cameraComposer.gallery')}
+                busy={featureStates.gallery.isUploading}
+                disabled={!isIdle}
+                onPress={camera.openGallery}
+                testID="camera-composer-gallery"
               />
-            )}
-            <IconButton
-              icon="camera-reverse-outline"
-              variant="photo"
-              size={52}
-              accessibilityLabel={t('create.cameraComposer.flip')}
-              disabled={!permission?.granted || !isIdle}
-              onPress={camera.flip}
-              testID="camera-composer-flip"
-            />
-          </View>
+              {hasPicture && (
+                <CameraShutter
+                  recorder={camera.recorder}
+                  phase={phase}
+                  recordsOnTap={recordsOnTap}
+                  busy={isPreparingCapture}
+                  hint={captureHelp}
+                  onPhoto={camera.takePhoto}
+                />
+              )}
+              <IconButton
+                icon="camera-reverse-outline"
+                variant="photo"
+                size={52}
+                accessibilityLabel={t('create.cameraComposer.flip')}
+                disabled={!permission?.granted || !isIdle}
+                onPress={camera.flip}
+                testID="camera-composer-flip"
+              />
+            </View>
+          )}
         </SchemeLinearGradient>
       </View>
 

@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { AlwaysDark } from '@design/theme/AlwaysDark';
 
 import { StoryMediaComposer } from '@/components/create/media/StoryMediaComposer';
+import { LiveCountdownOverlay } from '@/components/live/LiveCountdownOverlay';
 import type { CapturedMedia } from '@/domain/create/composer/capturedMedia';
 import {
   CAMERA_COMPOSER_MODE_CONFIG,
@@ -12,6 +13,7 @@ import {
   type HighlightFormat,
   type OfferedComposerMode,
 } from '@/domain/create/composer/composerModes';
+import { isGoLiveAvailable } from '@/domain/live/liveSession';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useCameraComposerControllers } from '@/hooks/create/capture/useCameraComposerControllers';
 import { useCameraComposerRoute } from '@/hooks/create/capture/useCameraComposerRoute';
@@ -19,12 +21,15 @@ import { useCapturePublish } from '@/hooks/create/capture/useCapturePublish';
 import { useComposerCamera } from '@/hooks/create/capture/useComposerCamera';
 import { useResolvedPhysicalCreateLocationContext } from '@/hooks/create/location/useResolvedPhysicalCreateLocationContext';
 import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
+import { useLiveHost } from '@/hooks/live/useLiveHost';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
 import { ComposerCameraFace } from './ComposerCameraFace';
+import { LiveHostFace } from './LiveHostFace';
 
-// Going live takes the place of the camera with a screen that is still to come.
-const MODES = CAMERA_COMPOSER_MODES.filter((mode) => !CAMERA_COMPOSER_MODE_CONFIG[mode].startsLiveSession);
+const MODES = CAMERA_COMPOSER_MODES.filter(
+  (mode) => isGoLiveAvailable() || !CAMERA_COMPOSER_MODE_CONFIG[mode].startsLiveSession,
+);
 
 type MediaInHandProps = Omit<Parameters<typeof useCapturePublish>[0], 'city' | 'onPublished'> & {
   city: ReturnType<typeof useResolvedPhysicalCreateLocationContext>;
@@ -37,18 +42,23 @@ function MediaInHand({ city, onRetake, ...capture }: MediaInHandProps) {
   return <StoryMediaComposer media={capture.media} post={post} city={city} onRetake={onRetake} />;
 }
 
-/** Takes or picks a photo or video, and publishes it. */
+/** Takes or picks a photo or video and publishes it, or goes live. */
 export function CreateCameraComposerScreen() {
   const router = useRouter();
   const route = useCameraComposerRoute();
   const controllers = useCameraComposerControllers();
-  const city = useResolvedPhysicalCreateLocationContext({ initialCityKey: route.cityKey });
   const [mode, setMode] = useState<OfferedComposerMode>(
     MODES.find((offered) => offered === route.initialMode) ?? 'scene',
   );
+  const city = useResolvedPhysicalCreateLocationContext({
+    initialCityKey: route.cityKey,
+    labelKind: mode === 'live' ? 'live' : 'capture',
+  });
   const [highlightFormat, setHighlightFormat] = useState<HighlightFormat>('photo');
   const [media, setMedia] = useState<CapturedMedia | null>(null);
   const camera = useComposerCamera({ mode, highlightFormat, controllers, onCaptured: setMedia });
+  const live = useLiveHost({ route, city: city.context, facing: camera.view.facing, controllers });
+  const isOnAir = live.session !== null || live.isStarting;
 
   // What a guest took survives signing in, and what a member took goes with them.
   const ownerId = useSessionOwnerId();
@@ -72,7 +82,8 @@ export function CreateCameraComposerScreen() {
   return (
     <AlwaysDark>
       <View style={styles.screen} testID="camera-composer-screen">
-        {media ? (
+        {isOnAir && <LiveHostFace live={live} onClose={() => goBackOrHome(router)} />}
+        {!isOnAir && media && (
           <MediaInHand
             key={media.uri}
             media={media}
@@ -82,7 +93,8 @@ export function CreateCameraComposerScreen() {
             controllers={controllers}
             onRetake={retake}
           />
-        ) : (
+        )}
+        {!isOnAir && !media && (
           <ComposerCameraFace
             modes={MODES}
             mode={mode}
@@ -92,9 +104,11 @@ export function CreateCameraComposerScreen() {
             camera={camera}
             controllers={controllers}
             city={city}
+            live={live}
             onClose={() => goBackOrHome(router)}
           />
         )}
+        {live.isCountingDown && <LiveCountdownOverlay onComplete={live.start} />}
       </View>
     </AlwaysDark>
   );

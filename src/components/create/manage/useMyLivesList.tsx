@@ -1,7 +1,9 @@
+import { useRouter } from 'expo-router';
 import { useState } from 'react';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { resolveGoLiveCameraRoute, resolveGoLiveDetailsRoute } from '@/domain/live/host/goLiveRoutes';
 import type { PulseLiveSession } from '@/domain/live/liveSession';
 import { isStaleLiveSession } from '@/domain/live/staleSessions';
 import type { useMyLiveSessions } from '@/hooks/live/useMyLiveSessions';
@@ -19,6 +21,7 @@ type LiveFilter = (typeof LIVE_FILTERS)[number]['id'];
 /** The member's broadcasts, as a `FilterListScreen` takes them. */
 export function useMyLivesList(lives: ReturnType<typeof useMyLiveSessions>) {
   const { t } = useAppTranslation();
+  const router = useRouter();
   const { data: sessions = [], error, status, reload, change } = lives;
   const [chosen, setChosen] = useState<LiveFilter>();
   const listed = {
@@ -45,7 +48,15 @@ export function useMyLivesList(lives: ReturnType<typeof useMyLiveSessions>) {
     items: listed[filter],
     keyExtractor: ({ id }: PulseLiveSession) => id,
     renderItem: (session: PulseLiveSession) => (
-      <ManageLiveSessionCard session={session} isStale={isStaleLiveSession(session)} onEndLive={endLive} />
+      <ManageLiveSessionCard
+        session={session}
+        isStale={isStaleLiveSession(session)}
+        onResumeLive={({ id }) => router.push(resolveGoLiveCameraRoute({ sessionId: id }))}
+        onAddDetails={({ id, cityKey }) =>
+          router.push(resolveGoLiveDetailsRoute({ sessionId: id, cityName: cityKey }))
+        }
+        onEndLive={endLive}
+      />
     ),
     isLoading: status === 'loading',
     onRefresh: reload,

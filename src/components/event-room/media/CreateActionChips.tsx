@@ -3,21 +3,29 @@ import { StyleSheet, View } from 'react-native';
 import { OvChip } from '@design/buttons/OvChip';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { isGoLiveAvailable } from '@/domain/live/liveSession';
 import { useLaunchGeneralCreateAction } from '@/hooks/create/useLaunchGeneralCreateAction';
 
 const CAPTURES = [
   { mode: 'scene', action: 'story_clip', icon: 'camera-outline' },
   { mode: 'highlight', action: 'add_highlight', icon: 'sparkles-outline' },
+  { mode: 'live', action: 'go_live', icon: 'radio-outline' },
 ] as const;
 
+interface CreateActionChipsProps {
+  eventId: string;
+  /** Where the event is, and so a live from it. */
+  cityKey?: string;
+}
+
 /** Captures that belong to the event, and lead back to its room. */
-export function CreateActionChips({ eventId }: { eventId: string }) {
+export function CreateActionChips({ eventId, cityKey }: CreateActionChipsProps) {
   const { t } = useAppTranslation();
   const { launchCameraComposer } = useLaunchGeneralCreateAction();
 
   return (
     <View style={styles.chips} testID="event-room-media-create-chips">
-      {CAPTURES.map(({ mode, action, icon }) => (
+      {CAPTURES.filter(({ mode }) => mode !== 'live' || isGoLiveAvailable()).map(({ mode, action, icon }) => (
         <OvChip
           key={mode}
           icon={icon}
@@ -27,6 +35,7 @@ export function CreateActionChips({ eventId }: { eventId: string }) {
               initialMode: mode,
               sourceSurface: 'event_room',
               eventId,
+              cityKey: mode === 'live' ? cityKey : undefined,
               returnTo: `/event/${eventId}/comments`,
             })
           }

@@ -16,9 +16,11 @@ import { MediaTile } from './MediaTile';
 
 export function EventRoomMediaPanel({
   eventId,
+  cityKey,
   blockedUserIds,
 }: {
   eventId: string;
+  cityKey?: string;
   blockedUserIds: ReadonlySet<string>;
 }) {
   const { t } = useAppTranslation();
@@ -65,7 +67,7 @@ export function EventRoomMediaPanel({
           testID="event-room-v41-media-intro"
         />
         <EmptyState title={t('events.eventRoomMediaEmptyTitle')} body={t('events.eventRoomMediaEmptyBody')} />
-        <CreateActionChips eventId={eventId} />
+        <CreateActionChips eventId={eventId} cityKey={cityKey} />
       </PaneScroll>
     );
   }
@@ -80,7 +82,7 @@ export function EventRoomMediaPanel({
           testID="event-room-media-partial-error"
         />
       )}
-      <CreateActionChips eventId={eventId} />
+      <CreateActionChips eventId={eventId} cityKey={cityKey} />
       <View style={styles.grid}>
         {items.map((item) => (
           <MediaTile key={`${item.kind}:${item.id}`} item={item} />

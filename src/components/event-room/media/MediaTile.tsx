@@ -28,6 +28,12 @@ export function MediaTile({ item }: { item: EventRoomMediaItem }) {
   const title = translateKnownCopy(item.title, t);
   const { stillUrl } = useCreatorMedia(item.thumbnailUrl, item.mediaType);
   const uri = resizedImageUrl(stillUrl);
+  const open = () =>
+    router.push(
+      item.kind === 'live'
+        ? { pathname: '/pulse/live/[sessionId]', params: { sessionId: item.id } }
+        : { pathname: '/scene/[id]', params: { id: item.id } },
+    );
   const frame = { accessibilityLabel: `${label}: ${title}`, style: styles.tile };
   const content = (
     <>
@@ -52,15 +58,8 @@ export function MediaTile({ item }: { item: EventRoomMediaItem }) {
     </>
   );
 
-  // A live session has no page to open.
-  if (item.kind === 'live')
-    return (
-      <View accessible {...frame}>
-        {content}
-      </View>
-    );
   return (
-    <Touchable {...frame} onPress={() => router.push({ pathname: '/scene/[id]', params: { id: item.id } })}>
+    <Touchable {...frame} onPress={open}>
       {content}
     </Touchable>
   );

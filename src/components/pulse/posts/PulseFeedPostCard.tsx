@@ -1,6 +1,7 @@
 import { useRouter } from 'expo-router';
 import { memo } from 'react';
 
+import { resolvePulsePostContextTarget } from '@/domain/pulse/postTargets';
 import type { PulseFeedPost } from '@/domain/pulse/screen/feedRows';
 import { useCardEngagement } from '@/hooks/social/useCardEngagement';
 import { navigateToPulsePostContext } from '@/services/pulse/navigation/postNavigation';
@@ -39,7 +40,9 @@ function EngagedPostCard({ post, onOpenPost }: PulseFeedPostCardProps) {
       post={post}
       onOpenPost={onOpenPost}
       onCommentPress={() => onOpenPost(post)}
-      onOpenContext={post.eventId ? () => navigateToPulsePostContext(router, post) : undefined}
+      onOpenContext={
+        resolvePulsePostContextTarget(post) ? () => navigateToPulsePostContext(router, post) : undefined
+      }
     />
   );
 }

@@ -13,6 +13,7 @@ import { CommentComposer } from '@/components/comments/CommentComposer';
 import { CommentList } from '@/components/comments/CommentList';
 import { trimToNull } from '@/core/text/trim';
 import { resolvePulsePostContextLabel } from '@/domain/pulse/postContext';
+import { resolvePulsePostContextTarget } from '@/domain/pulse/postTargets';
 import type { PulsePost } from '@/domain/pulse/pulsePost';
 import { useCommentThread } from '@/hooks/comments/useCommentThread';
 import { useCardEngagement } from '@/hooks/social/useCardEngagement';
@@ -50,7 +51,7 @@ function WholePost({ post }: { post: PulsePost }) {
   const engagement = useCardEngagement('pulse_post', post.id, post);
   const label = translateKnownCopy(resolvePulsePostContextLabel(post) ?? '', t);
 
-  const context = post.eventId ? (
+  const context = resolvePulsePostContextTarget(post) ? (
     <PulsePostContextRow label={label} onPress={() => navigateToPulsePostContext(router, post)} />
   ) : (
     <Badge tone="neutral" label={label} style={styles.chip} />

@@ -1,11 +1,14 @@
 import { StyleSheet, View } from 'react-native';
 
+import { OvActionButton } from '@design/buttons/OvActionButton';
 import { Notice } from '@design/states/Notice';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { PendingSceneMedia } from '@/components/media/PendingSceneMedia';
 import { OneTimeContextualTip } from '@/components/tour/OneTimeContextualTip';
+import { isGoLiveAvailable } from '@/domain/live/liveSession';
+import { useSceneCreateShortcut } from '@/hooks/create/useSceneCreateShortcut';
 import type { PulseTab } from '@/hooks/pulse/screen/usePulseTab';
 import type { PulseTabActions } from '@/hooks/pulse/screen/usePulseTabActions';
 
@@ -22,6 +25,7 @@ import { PulseTags } from './PulseTags';
 
 export function PulseFeedListHeader({ tab, actions }: { tab: PulseTab; actions: PulseTabActions }) {
   const { t } = useAppTranslation();
+  const { onGoLivePress } = useSceneCreateShortcut('pulse');
   const { feed, content, state, refresh } = tab;
   const { primarySectionTitle, tabFallbackLabel } = content.viewModel;
 
@@ -38,6 +42,15 @@ export function PulseFeedListHeader({ tab, actions }: { tab: PulseTab; actions: 
           message={t('quickTour.tips.pulse')}
         />
       </View>
+      {feed.selectedTab === 'live_now' && isGoLiveAvailable() && (
+        <OvActionButton
+          tone="secondary"
+          icon="radio-outline"
+          label={t('create.actions.go_live.title')}
+          onPress={onGoLivePress}
+          testID="pulse-go-live"
+        />
+      )}
       <PulseTags tab={tab} />
       {state.showStaleNotice && (
         <Notice

@@ -63,3 +63,15 @@ export function buildDraftForPublish(capture: {
     visibility,
   };
 }
+
+/** What a live starts from. It has no media of its own. */
+export function buildLiveDraft(
+  capture: Pick<Parameters<typeof buildDraftForPublish>[0], 'route' | 'city' | 'visibility'>,
+): CreateDraft {
+  const isWorldCup = isWorldCupCameraComposerContext(capture.route.context);
+  return {
+    ...buildDraftForPublish({ ...capture, media: null, caption: '', overlayText: '' }),
+    worldCupCreateActionId: isWorldCup ? 'go_live' : undefined,
+    goLiveVariant: isWorldCup ? 'world_cup' : 'general',
+  };
+}

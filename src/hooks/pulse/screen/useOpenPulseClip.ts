@@ -30,8 +30,11 @@ function playInViewer(router: PushRouter, clip: PulseLiveClip, shown: readonly P
     showAppAlert(t('following.sceneExpiredTitle'), t('following.sceneExpiredBody'));
 }
 
-/** A broadcast's tile has no media of its own, so it plays the newest clip that its host has sent. */
+/** A broadcast is watched while it runs. After that, its tile plays the newest clip that its host has sent. */
 async function openBroadcast(router: PushRouter, tile: PulseLiveClip): Promise<void> {
+  if (tile.isLive)
+    return router.push({ pathname: '/pulse/live/[sessionId]', params: { sessionId: tile.id } });
+
   const latest = await fetchLatestLiveSessionClip(tile.id);
   if (!latest.ok) return showAppAlert(t('pulse.broadcast.errorTitle'), t('pulse.loadError.errorGeneric'));
 

@@ -1,0 +1,3 @@
+import { lazyViewerScreen } from '@/components/shell/lazyScreen';
+
+export default lazyViewerScreen((screens) => screens.LiveViewerScreen);

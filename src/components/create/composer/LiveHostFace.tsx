@@ -1,0 +1,152 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { IconButton } from '@design/buttons/IconButton';
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { resolveTopSafePadding } from '@design/layout/safeArea';
+import { InlineError } from '@design/states/InlineError';
+import { Badge } from '@design/surfaces/Badge';
+import { Text } from '@design/text/Text';
+import { SchemeLinearGradient } from '@design/theme/SchemeLinearGradient';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { LiveHostPreview } from '@/components/live/LiveHostPreview';
+import { LiveReactionRow } from '@/components/live/LiveReactions';
+import { LiveSessionEventChat } from '@/components/live/LiveSessionEventChat';
+import { SECOND_MS } from '@/core/time/durations';
+import { formatLiveElapsedLabel } from '@/domain/live/host/goLiveEntry';
+import { resolveLiveHostUiState } from '@/domain/live/host/hostControl';
+import type { LiveHost } from '@/hooks/live/useLiveHost';
+import { useLiveHostReactions } from '@/hooks/live/useLiveHostTransport';
+import { setLiveHostMicrophoneEnabled, switchLiveHostCamera } from '@/services/live/host/liveHostController';
+import { isLiveStreamingFeatureEnabled } from '@/services/live/media/liveKitSdk';
+import { showToast } from '@/stores/shell/useAppToastStore';
+
+function LiveElapsed({ startedAt }: { startedAt: string }) {
+  const [now, setNow] = useState(Date.now);
+  useEffect(() => {
+    const timer = setInterval(() => setNow(Date.now()), SECOND_MS);
+    return () => clearInterval(timer);
+  }, []);
+  return (
+    <Text role="timer" variant="label" color="v3PhotoText" style={styles.elapsed} testID="live-elapsed">
+      {formatLiveElapsedLabel(startedAt, now)}
+    </Text>
+  );
+}
+
+/** The composer while its host is on the air. */
+export function LiveHostFace({ live, onClose }: { live: LiveHost; onClose: () => void }) {
+  const { t } = useAppTranslation();
+  const insets = useSafeAreaInsets();
+  const { session, transport, isOffAir } = live;
+  const reactions = useLiveHostReactions(transport);
+  const isConnected = transport.connectionState === 'connected';
+  const state = resolveLiveHostUiState({
+    isEnding: live.isEnding,
+    isReconnecting: transport.connectionState === 'reconnecting',
+    isStarting: live.isStarting,
+    hasActiveSession: session !== null,
+    sessionStatus: session?.status,
+    cameraGranted: true,
+    microphoneGranted: true,
+    requirePublishedTracks: isLiveStreamingFeatureEnabled(),
+    cameraPublished: transport.cameraPublished,
+    microphonePublished: transport.microphonePublished,
+    roomConnected: isConnected,
+  });
+  const attempt = (change: Promise<void>) =>
+    void change.catch(() => showToast(t('create.liveEnded.publishFailed')));
+
+  return (
+    <View style={styles.face} testID={`live-host-${state.phase}`}>
+      <View
+        accessible
+        accessibilityRole="image"
+        accessibilityLabel={t('create.liveHost.preview')}
+        style={StyleSheet.absoluteFill}
+      >
+        <LiveHostPreview videoTrack={transport.videoTrack} mirror={transport.facing === 'user'} />
+      </View>
+
+      <View style={[styles.top, { paddingTop: resolveTopSafePadding(insets.top, 8) }]}>
+        <IconButton
+          icon="close"
+          variant="photo"
+          accessibilityLabel={t('common.close')}
+          onPress={onClose}
+          testID="live-host-close"
+        />
+        <View style={styles.status}>
+          {state.canShowLiveBadge && <Badge tone="live" label={t('create.cameraComposer.liveNow')} />}
+          {session && <LiveElapsed startedAt={session.startedAt} />}
+        </View>
+        <View style={styles.switches}>
+          <IconButton
+            icon={transport.microphoneEnabled ? 'mic-outline' : 'mic-off-outline'}
+            variant="photo"
+            selected={transport.microphoneEnabled}
+            disabled={!isConnected}
+            accessibilityLabel={t(
+              `create.cameraComposer.${transport.microphoneEnabled ? 'micOn' : 'micMuted'}`,
+            )}
+            onPress={() => attempt(setLiveHostMicrophoneEnabled(!transport.microphoneEnabled))}
+            testID="live-host-mic"
+          />
+          <IconButton
+            icon="camera-reverse-outline"
+            variant="photo"
+            disabled={!isConnected}
+            accessibilityLabel={t('create.cameraComposer.flip')}
+            onPress={() => attempt(switchLiveHostCamera())}
+            testID="live-host-flip"
+          />
+        </View>
+      </View>
+
+      <SchemeLinearGradient
+        colors={['rgba(0, 0, 0, 0)', 'rgba(0, 0, 0, 0.8)']}
+        pointerEvents="box-none"
+        style={[styles.bottom, { paddingBottom: Math.max(insets.bottom, 16) }]}
+      >
+        <LiveReactionRow reactions={reactions} />
+        <InlineError message={live.error} />
+        <Text role="heading" variant="photoTitle" color="v3PhotoText" accessibilityLiveRegion="polite">
+          {isOffAir && session ? t('create.liveHost.connectionLost') : state.title}
+        </Text>
+        {session?.eventId && <LiveSessionEventChat compact eventId={session.eventId} />}
+        {session && isOffAir && (
+          <OvActionButton
+            label={t('create.cameraComposer.activeLiveResume')}
+            onPress={live.resume}
+            testID="live-host-resume"
+          />
+        )}
+        {session && (
+          <OvActionButton
+            tone="danger"
+            label={t('create.liveHost.endLive')}
+            busy={live.isEnding}
+            onPress={live.end}
+            testID="live-host-end"
+          />
+        )}
+      </SchemeLinearGradient>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  face: { flex: 1, justifyContent: 'space-between', backgroundColor: 'black' },
+  top: {
+    flexDirection: 'row',
+    alignItems: 'flex-start',
+    justifyContent: 'space-between',
+    paddingHorizontal: 16,
+  },
+  status: { alignItems: 'center', gap: 6, paddingTop: 8 },
+  elapsed: { fontVariant: ['tabular-nums'] },
+  switches: { gap: 12 },
+  bottom: { gap: 12, paddingTop: 48, paddingHorizontal: 16 },
+});

@@ -1,0 +1,68 @@
+import { StyleSheet, View } from 'react-native';
+
+import { IconButton } from '@design/buttons/IconButton';
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { ChoiceRail } from '@design/choices/ChoiceRail';
+import { Text } from '@design/text/Text';
+import { CAMERA_COMPOSER_COPY } from '@i18n/copy/create';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { LiveHost } from '@/hooks/live/useLiveHost';
+
+interface LiveStartControlsProps {
+  live: LiveHost;
+  cityName: string;
+  onFlip: () => void;
+}
+
+/** In the live mode, these stand in for the shutter. */
+export function LiveStartControls({ live, cityName, onFlip }: LiveStartControlsProps) {
+  const { t } = useAppTranslation();
+  return (
+    <View style={styles.controls}>
+      <Text variant="supporting" color="v3PhotoText" style={styles.hint}>
+        {cityName
+          ? CAMERA_COMPOSER_COPY.livePreStartHint(cityName)
+          : t('create.cameraComposer.livePreStartHintNoCity')}
+      </Text>
+      <ChoiceRail
+        look="segments"
+        label={t('create.liveHost.audienceLabel')}
+        choices={[
+          { value: 'public', label: t('create.liveHost.audiencePublic') },
+          { value: 'unlisted', label: t('create.liveHost.audienceFollowers') },
+        ]}
+        value={live.audience}
+        onChange={live.setAudience}
+        style={styles.audience}
+        testID="live-audience"
+      />
+      <View style={styles.row}>
+        <OvActionButton
+          label={t('create.liveHost.startLive')}
+          icon="radio-outline"
+          disabled={live.isCountingDown}
+          onPress={live.askToBegin}
+          style={styles.start}
+          testID="live-start"
+        />
+        <IconButton
+          icon="camera-reverse-outline"
+          variant="photo"
+          size={52}
+          accessibilityLabel={t('create.cameraComposer.flip')}
+          onPress={onFlip}
+          testID="camera-composer-flip"
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  controls: { gap: 12 },
+  hint: { textAlign: 'center' },
+  audience: { alignSelf: 'center' },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  start: { flex: 1 },
+});

@@ -1,0 +1,135 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { GhostButton } from '@design/buttons/GhostButton';
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { Screen } from '@design/layout/Screen';
+import { InlineError } from '@design/states/InlineError';
+import { LoadingState } from '@design/states/LoadingState';
+import { Card } from '@design/surfaces/Card';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { firstNonBlank } from '@/core/text/trim';
+import { CAMERA_COMPOSER_ROUTE } from '@/domain/create/composer/composerRoute';
+import { resolveGoLiveDetailsRoute } from '@/domain/live/host/goLiveRoutes';
+import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import { useEndedLive } from '@/hooks/live/useEndedLive';
+import { useRouteParam } from '@/hooks/shell/useRouteParam';
+import { showAppAlert } from '@/platform/feedback/alerts';
+import { deleteLiveScene } from '@/services/live/liveSessionWrites';
+
+import { LiveEndedPreviewCard } from './LiveEndedPreviewCard';
+
+/** What a host can do with a live that is over. */
+export function CreateLiveEndedScreen() {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const { requireAuthAction } = useRequireAuthAction();
+  const sessionId = useRouteParam('sessionId')?.trim() || undefined;
+  const variant = useRouteParam('variant');
+  const cityName = useRouteParam('cityName');
+  const { data, error: readError, isLoading, reload } = useEndedLive(sessionId);
+  const [isDeleting, setDeleting] = useState(false);
+  const [deleteError, setDeleteError] = useState<string | null>(null);
+
+  const session = data?.session;
+  const clip = data?.clip ?? null;
+  const hasClips = (session?.clipCount ?? 0) > 0 && clip !== null;
+  const isMissing = !sessionId || (data && !session);
+  const missing = isMissing ? t('create.liveEnded.sessionNotFound') : null;
+
+  async function remove(id: string) {
+    setDeleting(true);
+    setDeleteError(null);
+    const removal = await deleteLiveScene(id);
+    setDeleting(false);
+    if (removal.ok) router.replace('/(tabs)/create');
+    else setDeleteError(removal.error.userMessage || t('create.liveEnded.publishFailed'));
+  }
+
+  function confirmDelete(id: string) {
+    showAppAlert(t('create.liveEnded.deleteConfirmTitle'), t('create.liveEnded.deleteConfirmBody'), [
+      { text: t('common.cancel'), style: 'cancel' },
+      {
+        text: t('create.liveEnded.deleteLive'),
+        style: 'destructive',
+        onPress: () => void requireAuthAction(() => remove(id), { actionType: 'create_event' }),
+      },
+    ]);
+  }
+
+  function createAgain() {
+    router.replace('/(tabs)/create');
+    router.push(CAMERA_COMPOSER_ROUTE);
+  }
+
+  if (isLoading && !data)
+    return (
+      <Screen scroll={false}>
+        <LoadingState variant="skeleton" />
+      </Screen>
+    );
+  return (
+    <Screen testID="live-ended-screen">
+      <Card style={styles.card}>
+        <Text aria-hidden style={styles.mark}>
+          ✅
+        </Text>
+        <Text role="heading" variant="photoTitle" style={styles.centred}>
+          {t('create.liveEnded.title')}
+        </Text>
+        <Text variant="body" color="v3TextSecondary" style={styles.centred}>
+          {t(hasClips ? 'create.liveEnded.bodyWithClips' : 'create.liveEnded.bodyNoClips')}
+        </Text>
+        {hasClips && (
+          <LiveEndedPreviewCard
+            clip={clip}
+            hasClips
+            onPressPreview={() => router.push({ pathname: '/scene/[id]', params: { id: clip.clipId } })}
+          />
+        )}
+        <InlineError
+          message={deleteError ?? readError?.userMessage ?? missing}
+          onRetry={readError && !deleteError ? () => void reload() : undefined}
+        />
+        <OvActionButton
+          label={t('create.liveEnded.createAgain')}
+          onPress={createAgain}
+          testID="live-ended-create-again"
+        />
+        {sessionId && !isMissing && (
+          <>
+            <OvActionButton
+              tone="secondary"
+              label={t('create.liveEnded.manageLiveScene')}
+              onPress={() =>
+                router.push(
+                  resolveGoLiveDetailsRoute({
+                    sessionId,
+                    variant,
+                    cityName: firstNonBlank(cityName, session?.cityKey) ?? '',
+                  }),
+                )
+              }
+              testID="live-ended-manage"
+            />
+            <GhostButton
+              label={t(isDeleting ? 'create.liveEnded.deleting' : 'create.liveEnded.deleteLive')}
+              disabled={isDeleting}
+              onPress={() => confirmDelete(sessionId)}
+              testID="live-ended-delete"
+            />
+          </>
+        )}
+      </Card>
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: 12, padding: 20 },
+  mark: { fontSize: 40, lineHeight: 52, textAlign: 'center' },
+  centred: { textAlign: 'center' },
+});

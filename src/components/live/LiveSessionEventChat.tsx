@@ -1,0 +1,57 @@
+import { StyleSheet, View } from 'react-native';
+
+import { GhostButton } from '@design/buttons/GhostButton';
+import { KeyboardAvoider } from '@design/keyboard/KeyboardAvoider';
+import { useKeyboardVisibility } from '@design/keyboard/keyboardSignals';
+import { Text } from '@design/text/Text';
+import { useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { CommentComposer } from '@/components/comments/CommentComposer';
+import { CommentList } from '@/components/comments/CommentList';
+import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import { useCommentThread } from '@/hooks/comments/useCommentThread';
+
+/** The chat of the event that a broadcast belongs to. `compact` lies over the picture. */
+export function LiveSessionEventChat({ eventId, compact = false }: { eventId: string; compact?: boolean }) {
+  const { t } = useAppTranslation();
+  const styles = useEditionStyles(sheet);
+  const { requireAuthAction } = useRequireAuthAction();
+  const isKeyboardOpen = useKeyboardVisibility();
+  const thread = useCommentThread('event', eventId);
+  const isQuiet = thread.comments.length === 0 && !thread.isLoading && !thread.error;
+  const signIn = () => void requireAuthAction(() => undefined, { actionType: 'comment', targetId: eventId });
+
+  return (
+    <KeyboardAvoider style={[styles.panel, compact && styles.compact]}>
+      <View accessibilityLabel={t('live.chat.a11y')} testID="live-event-chat">
+        <Text variant="label" color="v3TextSecondary" style={styles.heading}>
+          {t('live.chat.heading')}
+        </Text>
+        <View style={compact ? styles.shortList : styles.list}>
+          {isQuiet ? (
+            <Text variant="supporting" color="v3TextMuted" style={styles.heading}>
+              {t('live.chat.empty')}
+            </Text>
+          ) : (
+            <CommentList thread={thread} emptyTitle={t('live.chat.empty')} />
+          )}
+        </View>
+        {thread.viewerId ? (
+          <CommentComposer thread={thread} placeholder={t('live.chat.placeholder')} />
+        ) : (
+          <GhostButton label={t('live.chat.signInToComment')} onPress={signIn} />
+        )}
+      </View>
+    </KeyboardAvoider>
+  );
+}
+
+const sheet = StyleSheet.create({
+  panel: { maxHeight: 280 },
+  compact: { maxHeight: 200, borderRadius: 18, overflow: 'hidden', backgroundColor: Colors.overlayStrong },
+  heading: { paddingTop: 10, paddingHorizontal: 16 },
+  list: { height: 140 },
+  shortList: { height: 96 },
+});

@@ -1,0 +1,162 @@
+import { useRouter } from 'expo-router';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { IconButton } from '@design/buttons/IconButton';
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { resolveTopSafePadding } from '@design/layout/safeArea';
+import { Avatar } from '@design/media/Avatar';
+import { LoadingState } from '@design/states/LoadingState';
+import { Badge } from '@design/surfaces/Badge';
+import { Text } from '@design/text/Text';
+import { AlwaysDark } from '@design/theme/AlwaysDark';
+import { SchemeLinearGradient } from '@design/theme/SchemeLinearGradient';
+import { translateKnownCopy } from '@i18n/knownCopy';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { firstNonBlank } from '@/core/text/trim';
+import { resolveLiveSessionDisplayCaption, resolveLiveSessionDisplayTitle } from '@/domain/live/liveMetadata';
+import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import { useLiveViewer } from '@/hooks/live/useLiveViewer';
+import { useRouteParam } from '@/hooks/shell/useRouteParam';
+import { LiveVideoView } from '@/platform/live/LiveVideoView';
+import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
+
+import { LiveEndedPanel } from './LiveEndedPanel';
+import { LiveReactionButtons, LiveReactionRow } from './LiveReactions';
+import { LiveSessionEventChat } from './LiveSessionEventChat';
+
+const SHADE = ['rgba(0, 0, 0, 0)', 'rgba(0, 0, 0, 0.8)'] as const;
+
+type Viewer = ReturnType<typeof useLiveViewer>;
+
+/** Says why there is no picture, and what to do about it. */
+function ViewerState({ viewer }: { viewer: Viewer }) {
+  const { t } = useAppTranslation();
+  const { requireAuthAction } = useRequireAuthAction();
+  const { phase, title, detail, canRetry } = viewer.state;
+  const isWaiting = phase === 'connecting' || phase === 'reconnecting' || phase === 'waiting';
+
+  return (
+    <View accessibilityLiveRegion="polite" style={styles.state} testID={`live-state-${phase}`}>
+      {isWaiting && <LoadingState variant="spinner" />}
+      <Text role="heading" variant="photoTitle" color="v3PhotoText" style={styles.centred}>
+        {title}
+      </Text>
+      <Text variant="body" color="v3PhotoText" style={styles.centred}>
+        {translateKnownCopy(detail, t)}
+      </Text>
+      {canRetry && <OvActionButton label={t('common.retry')} onPress={viewer.retry} testID="live-retry" />}
+      {phase === 'sign_in' && (
+        <OvActionButton
+          label={t('common.signIn')}
+          onPress={() => void requireAuthAction(viewer.retry, { actionType: 'like' })}
+          testID="live-sign-in"
+        />
+      )}
+    </View>
+  );
+}
+
+/** A broadcast, full screen, with its reactions and the chat of its event. */
+export function LiveViewerScreen() {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const insets = useSafeAreaInsets();
+  const viewer = useLiveViewer(useRouteParam('sessionId') ?? '');
+  const { session, host, picture, state } = viewer;
+  const hostName = firstNonBlank(host?.displayName, host?.username) ?? '';
+  const title = session && resolveLiveSessionDisplayTitle(session);
+  const caption = session && resolveLiveSessionDisplayCaption(session);
+  const isOnAir = viewer.isConnected && state.phase !== 'ended';
+
+  return (
+    <AlwaysDark>
+      <View style={styles.screen} testID="live-viewer-screen">
+        {picture && state.phase !== 'ended' && (
+          <View
+            accessible
+            accessibilityRole="image"
+            accessibilityLabel={t('live.viewer.picture', { name: hostName })}
+            style={StyleSheet.absoluteFill}
+          >
+            <LiveVideoView track={picture} style={StyleSheet.absoluteFill} />
+          </View>
+        )}
+
+        <View style={[styles.top, { paddingTop: resolveTopSafePadding(insets.top, 8) }]}>
+          <IconButton
+            icon="chevron-back"
+            variant="photo"
+            accessibilityLabel={t('common.back')}
+            onPress={() => goBackOrHome(router)}
+            testID="live-viewer-back"
+          />
+          {session && state.phase !== 'ended' && (
+            <View style={styles.host}>
+              <Avatar uri={host?.avatarUrl} name={hostName} size={32} />
+              <Text variant="label" color="v3PhotoText" numberOfLines={1} style={styles.hostName}>
+                {hostName}
+              </Text>
+            </View>
+          )}
+          {isOnAir && <Badge tone="live" label={t('live.viewer.badge')} />}
+        </View>
+
+        {state.phase === 'ended' ? (
+          <LiveEndedPanel session={session} title={state.title} />
+        ) : (
+          <View style={styles.middle}>{!picture && <ViewerState viewer={viewer} />}</View>
+        )}
+
+        {isOnAir && (
+          <SchemeLinearGradient
+            colors={SHADE}
+            pointerEvents="box-none"
+            style={[styles.bottom, { paddingBottom: Math.max(insets.bottom, 12) }]}
+          >
+            {viewer.isSilent && (
+              <OvActionButton
+                tone="secondary"
+                icon="volume-high-outline"
+                label={t('live.viewer.playSound')}
+                onPress={viewer.startSound}
+                testID="live-play-sound"
+              />
+            )}
+            <LiveReactionRow reactions={viewer.reactions} />
+            {title && (
+              <Text variant="cardTitle" color="v3PhotoText" numberOfLines={2}>
+                {title}
+              </Text>
+            )}
+            {caption && (
+              <Text variant="supporting" color="v3PhotoText" numberOfLines={2}>
+                {caption}
+              </Text>
+            )}
+            <LiveReactionButtons onReact={viewer.react} />
+            {session?.eventId ? (
+              <LiveSessionEventChat compact eventId={session.eventId} />
+            ) : (
+              <Text variant="metadata" color="v3PhotoText">
+                {t('live.viewer.chatUnavailable')}
+              </Text>
+            )}
+          </SchemeLinearGradient>
+        )}
+      </View>
+    </AlwaysDark>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: 'black' },
+  top: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 16 },
+  host: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  hostName: { flexShrink: 1 },
+  middle: { flex: 1, justifyContent: 'center' },
+  state: { alignItems: 'center', gap: 10, padding: 24 },
+  centred: { textAlign: 'center' },
+  bottom: { gap: 10, paddingTop: 48, paddingHorizontal: 16 },
+});

@@ -1,0 +1,248 @@
+import { useRouter } from 'expo-router';
+import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
+
+import { CAMERA_COMPOSER_COPY } from '@i18n/copy/create';
+import { t } from '@i18n/i18n';
+
+import { trackCreateCompleted } from '@/core/analytics/events';
+import { invalidateLiveSceneCaches } from '@/core/cache/invalidation';
+import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
+import { liveHostLog } from '@/core/telemetry/liveHostLog';
+import { buildLiveDraft } from '@/domain/create/composer/captureDraft';
+import type { CameraComposerRouteParams } from '@/domain/create/composer/composerRoute';
+import type { CreateCityContext } from '@/domain/create/location/createCityContext';
+import {
+  resolveGoLiveMediaPermissionMessage,
+  resolveLiveBroadcastEntryState,
+} from '@/domain/live/host/goLiveEntry';
+import { resolveGoLiveEndedRoute } from '@/domain/live/host/goLiveRoutes';
+import { mapComposerFacingToLiveKit, shouldResumeLiveHostOnForeground } from '@/domain/live/host/hostState';
+import type { PulseLiveSession } from '@/domain/live/liveSession';
+import { mapLiveSessionToPulseLiveClip } from '@/domain/live/liveSessionTile';
+import type { UserActiveLiveSession } from '@/domain/live/staleSessions';
+import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import type { CameraComposerControllers } from '@/hooks/create/capture/useCameraComposerControllers';
+import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
+import { showAppAlert } from '@/platform/feedback/alerts';
+import type { CameraFacing } from '@/platform/media/camera/cameraTypes';
+import { subscribeToNetwork } from '@/platform/network/reachability';
+import {
+  endLiveHostBroadcast,
+  fetchLiveHostSession,
+  type LiveHostResult,
+  resumeLiveHostSession,
+  setLiveHostCameraFacing,
+  startLiveHostFromDraft,
+  teardownLiveHostConnection,
+} from '@/services/live/host/liveHostController';
+import { isLiveStreamingProviderReady } from '@/services/live/host/liveStreaming';
+import { fetchUserActiveLiveSession } from '@/services/live/liveSessionReads';
+import { isLiveStreamingFeatureEnabled } from '@/services/live/media/liveKitSdk';
+import { ensureGoLiveMediaPermissions } from '@/services/media/goLivePermissions';
+import { useProfileStore } from '@/stores/profile/useProfileStore';
+import { usePulseOptimisticHighlightStore } from '@/stores/pulse/usePulseOptimisticHighlightStore';
+
+import { useLiveHostTransport } from './useLiveHostTransport';
+import { useLiveSessionHeartbeat } from './useLiveSessionHeartbeat';
+
+type LiveHostOptions = {
+  route: CameraComposerRouteParams;
+  city: CreateCityContext;
+  facing: CameraFacing;
+  controllers: CameraComposerControllers;
+};
+
+type Start = (signal: AbortSignal) => Promise<LiveHostResult<{ session: PulseLiveSession }>>;
+
+export type LiveAudience = 'public' | 'unlisted';
+export type LiveHost = ReturnType<typeof useLiveHost>;
+
+/** Going live from the composer: the countdown, the broadcast, its interruptions and its end. */
+export function useLiveHost({ route, city, facing, controllers }: LiveHostOptions) {
+  const router = useRouter();
+  const { requireAuthAction } = useRequireAuthAction();
+  const { patchFeature, runGuarded } = controllers;
+  const { isStartingLive: isStarting, isEndingLive: isEnding, error } = controllers.featureStates.live;
+  const [audience, setAudience] = useState<LiveAudience>('public');
+  const [isCountingDown, setCountingDown] = useState(false);
+  const [session, setSession] = useState<PulseLiveSession | null>(null);
+  const transport = useLiveHostTransport();
+
+  /** What runs, for whatever ends it. */
+  const running = useRef<{ start?: AbortController; sessionId?: string; isEnding?: boolean }>({});
+  const release = useLeaveGuard(session !== null, {
+    title: t('create.liveHost.leaveTitle'),
+    body: t('create.liveHost.leaveBody'),
+    stay: t('create.liveHost.stay'),
+    leave: t('create.liveHost.endLive'),
+  });
+
+  useEffect(() => {
+    const held = running.current;
+    return () => {
+      held.start?.abort();
+      if (held.sessionId) void endLiveHostBroadcast(held.sessionId);
+    };
+  }, []);
+
+  function asHost(action: () => Promise<void> | void) {
+    void requireAuthAction(action, {
+      actionType: 'create_event',
+      message: t('create.actions.go_live.authMessage'),
+    });
+  }
+
+  const leave = useCallback(
+    ({ id, cityKey }: PulseLiveSession) => {
+      running.current.sessionId = undefined;
+      usePulseOptimisticHighlightStore.getState().removeClip(id);
+      invalidateLiveSceneCaches();
+      release();
+      router.replace(
+        resolveGoLiveEndedRoute({ sessionId: id, variant: 'general', cityName: city.cityName || cityKey }),
+      );
+    },
+    [city.cityName, release, router],
+  );
+
+  /** Whatever comes of a start that took too long is taken back. */
+  async function bringUp(stage: string, start: Start) {
+    if (running.current.start) return null;
+    const attempt = new AbortController();
+    running.current.start = attempt;
+    patchFeature('live', { error: null, isStartingLive: true });
+    const result = await runGuarded('live', stage, async () => {
+      const permission = await ensureGoLiveMediaPermissions();
+      if (permission.ok) return start(attempt.signal);
+      const { reason } = permission;
+      const device = reason === 'camera_denied' ? 'camera' : 'mic';
+      liveHostLog(`${device} denied`, { layer: device });
+      return { ok: false as const, errorMessage: resolveGoLiveMediaPermissionMessage(reason) };
+    }).catch(() => {
+      attempt.abort();
+      return { ok: false as const, errorMessage: CAMERA_COMPOSER_COPY.liveStartConnectionError };
+    });
+    running.current.start = undefined;
+    patchFeature('live', { error: result.ok ? null : result.errorMessage, isStartingLive: false });
+    setCountingDown(false);
+    if (!result.ok || attempt.signal.aborted) return null;
+    running.current.sessionId = result.session.id;
+    setSession(result.session);
+    // A reloaded page finds the broadcast again.
+    router.setParams({ initialMode: 'live', liveSessionId: result.session.id });
+    return result.session;
+  }
+
+  async function start() {
+    setLiveHostCameraFacing(mapComposerFacingToLiveKit(facing));
+    const cityKey = city.backendCityKey || city.cityKey;
+    const draft = buildLiveDraft({ route, city: { cityKey, cityName: city.cityName }, visibility: audience });
+    const started = await bringUp('start_live', (signal) => startLiveHostFromDraft(draft, signal));
+    if (!started) return;
+
+    const name = useProfileStore.getState().profile?.fanPassport.displayName?.trim();
+    const clip = mapLiveSessionToPulseLiveClip(started, name || t('common.you'));
+    usePulseOptimisticHighlightStore.getState().addClip(clip);
+    invalidateLiveSceneCaches();
+    trackCreateCompleted(true);
+  }
+
+  const resume = (held: PulseLiveSession) =>
+    bringUp('resume_live', (signal) => resumeLiveHostSession(held, signal));
+
+  async function end(held: PulseLiveSession) {
+    if (running.current.isEnding) return;
+    running.current.isEnding = true;
+    patchFeature('live', { error: null, isEndingLive: true });
+    const result = await endLiveHostBroadcast(held.id);
+    patchFeature('live', { error: result.ok ? null : result.errorMessage, isEndingLive: false });
+    if (result.ok) leave(held);
+    else running.current.isEnding = false;
+  }
+
+  function offerToResume({ session: held, interrupted }: UserActiveLiveSession) {
+    const { activeLiveTitle, activeLiveMessage, activeLiveInterruptedMessage } = CAMERA_COMPOSER_COPY;
+    showAppAlert(activeLiveTitle, interrupted ? activeLiveInterruptedMessage : activeLiveMessage, [
+      { text: CAMERA_COMPOSER_COPY.activeLiveCancel, style: 'cancel' },
+      { text: CAMERA_COMPOSER_COPY.activeLiveEnd, style: 'destructive', onPress: () => void end(held) },
+      { text: CAMERA_COMPOSER_COPY.activeLiveResume, onPress: () => void resume(held) },
+    ]);
+  }
+
+  async function begin() {
+    const read = await fetchUserActiveLiveSession();
+    if (read.ok && read.data.active) offerToResume(read.data.active);
+    else setCountingDown(true);
+  }
+
+  async function askToBegin() {
+    const entry = resolveLiveBroadcastEntryState({
+      streamingEnabled: isLiveStreamingFeatureEnabled(),
+      providerReady: isLiveStreamingProviderReady(),
+    });
+    if (!entry.available) return showAppAlert(entry.title, entry.detail);
+    if (!city.hasResolvableCity)
+      return showAppAlert(t('create.cameraComposer.chooseCityTitle'), CAMERA_COMPOSER_COPY.chooseCity);
+    if (isStarting || isCountingDown || session) return undefined;
+
+    const permission = await ensureGoLiveMediaPermissions();
+    if (permission.ok) return asHost(begin);
+    return patchFeature('live', { error: resolveGoLiveMediaPermissionMessage(permission.reason) });
+  }
+
+  // A link to a broadcast of the member's own that is still running leads back into it.
+  const offerLinked = useEffectEvent(async (id: string) => {
+    const read = await fetchUserActiveLiveSession();
+    if (read.ok && read.data.active?.session.id === id) offerToResume(read.data.active);
+  });
+  const linkedId = route.initialMode === 'live' ? route.liveSessionId : undefined;
+  useEffect(() => {
+    if (linkedId) void offerLinked(linkedId);
+  }, [linkedId]);
+
+  const finishElsewhere = useCallback(() => {
+    const { sessionId } = running.current;
+    if (!sessionId || running.current.isEnding) return;
+    void teardownLiveHostConnection();
+    void fetchLiveHostSession(sessionId).then((ended) => ended && leave(ended));
+  }, [leave]);
+  useLiveSessionHeartbeat(session?.id, { onSession: setSession, onCanonicalMiss: finishElsewhere });
+
+  const isOffAir = shouldResumeLiveHostOnForeground({
+    isConnecting: isStarting,
+    isEnding,
+    sessionStatus: session?.status,
+    connectionState: transport.connectionState,
+  });
+  const goOn = useEffectEvent(async () => {
+    if (!session || running.current.isEnding || !isLiveStreamingFeatureEnabled()) return;
+    const current = await fetchLiveHostSession(session.id);
+    if (current && current.status !== 'live') finishElsewhere();
+    else if (current) await resume(current);
+  });
+  useEffect(() => {
+    if (!isOffAir) return undefined;
+    void goOn();
+    const stops = [
+      subscribeToForegroundReturn(() => void goOn()),
+      subscribeToNetwork(({ isConnected }) => isConnected && void goOn()),
+    ];
+    return () => stops.forEach((stop) => stop());
+  }, [isOffAir]);
+
+  return {
+    session,
+    transport,
+    error,
+    isStarting,
+    isEnding,
+    isCountingDown,
+    isOffAir,
+    audience,
+    setAudience,
+    askToBegin: () => void askToBegin(),
+    start: () => asHost(start),
+    resume: () => session && void resume(session),
+    end: () => session && asHost(() => end(session)),
+  };
+}

@@ -1,0 +1,42 @@
+import { useCallback, useEffect, useRef, useState } from 'react';
+
+import { resolveLiveViewerUiState } from '@/domain/live/viewerState';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { CLOSED_VIEW, type LiveView, type LiveViewing, openLiveViewing } from '@/services/live/liveViewing';
+import { isLiveStreamingFeatureEnabled } from '@/services/live/media/liveKitSdk';
+import { useProfileStore } from '@/stores/profile/useProfileStore';
+
+/** One broadcast as a viewer sees it. Whoever signs in or tries again joins anew. */
+export function useLiveViewer(sessionId: string) {
+  const ownerId = useSessionOwnerId();
+  const [attempt, setAttempt] = useState(0);
+  const key = `${sessionId}:${ownerId}:${attempt}`;
+  const [held, setHeld] = useState<{ key: string; view: LiveView }>({ key, view: CLOSED_VIEW });
+  const viewing = useRef<LiveViewing>(undefined);
+
+  useEffect(() => {
+    const opened = openLiveViewing(sessionId, (change) =>
+      setHeld((last) => ({ key, view: { ...(last.key === key ? last.view : CLOSED_VIEW), ...change } })),
+    );
+    viewing.current = opened;
+    return opened.close;
+  }, [key, sessionId]);
+
+  const view = held.key === key ? held.view : CLOSED_VIEW;
+  const react = useCallback((emoji: string) => {
+    const name = useProfileStore.getState().profile?.fanPassport.displayName;
+    void viewing.current?.react(emoji, name ?? '');
+  }, []);
+
+  return {
+    ...view,
+    state: resolveLiveViewerUiState({
+      ...view,
+      featureEnabled: isLiveStreamingFeatureEnabled(),
+      sessionStatus: view.session?.status,
+    }),
+    react,
+    startSound: () => viewing.current?.startSound(),
+    retry: () => setAttempt(attempt + 1),
+  };
+}

@@ -1,0 +1,21 @@
+import { type ComponentType, lazy, Suspense } from 'react';
+import { View } from 'react-native';
+
+import type { LiveVideoViewProps } from './liveKitTypes';
+
+const NativeVideo = lazy(async () => {
+  const { VideoView } = await import('@livekit/react-native');
+  const view: ComponentType<{ videoTrack: LiveVideoViewProps['track']; mirror?: boolean }> = VideoView;
+  return { default: view };
+});
+
+/** The pictures of one camera, filling the view. */
+export function LiveVideoView({ track, mirror, style }: LiveVideoViewProps) {
+  return (
+    <View style={style}>
+      <Suspense fallback={null}>
+        <NativeVideo videoTrack={track} mirror={mirror} />
+      </Suspense>
+    </View>
+  );
+}

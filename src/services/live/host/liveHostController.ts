@@ -1,0 +1,132 @@
+import { CAMERA_COMPOSER_COPY } from '@i18n/copy/create';
+import { t } from '@i18n/i18n';
+
+import { createQueue } from '@/core/async/queue';
+import type { BackendError } from '@/core/backend/result';
+import { liveHostLog } from '@/core/telemetry/liveHostLog';
+import { containsAny } from '@/core/text/words';
+import type { CreateDraft } from '@/domain/create/createDraft';
+import type { LiveRoomConnection } from '@/domain/live/host/hostState';
+import type { PulseLiveSession } from '@/domain/live/liveSession';
+
+import { endPulseLiveSession } from '../liveSessionEnding';
+import { fetchLiveSessionById } from '../liveSessionReads';
+import { announceLiveSession } from '../liveSessionWrites';
+import { isLiveStreamingFeatureEnabled } from '../media/liveKitSdk';
+import {
+  getLiveStreamingService,
+  type LivePublishState,
+  startLiveBroadcastForSession,
+} from './liveStreaming';
+import { publishGoLiveFromCreate } from './publishGoLive';
+
+export type LiveHostSnapshot = LivePublishState & { connectionState: LiveRoomConnection };
+export type LiveHostResult<Data> = ({ ok: true } & Data) | { ok: false; errorMessage: string };
+
+/** A start that was given up must be over before the next one, which uses the same camera. */
+const enqueue = createQueue();
+
+export function readLiveHostPublishSnapshot(): LiveHostSnapshot {
+  const provider = getLiveStreamingService();
+  return { connectionState: provider.getConnectionState(), ...provider.getPublishState() };
+}
+
+export function isLiveHostBroadcastReady(snapshot: LiveHostSnapshot): boolean {
+  return snapshot.connectionState === 'connected' && snapshot.cameraPublished && snapshot.microphonePublished;
+}
+
+/** A few words for the host. */
+export function resolveLiveStartUserMessage({
+  code,
+  message,
+  userMessage,
+}: Pick<BackendError, 'code' | 'message' | 'userMessage'>): string {
+  const { liveServiceUnavailable, liveStartConnectionError, chooseCity } = CAMERA_COMPOSER_COPY;
+  const text = `${message} ${userMessage}`.toLowerCase();
+  if (code === 'FEATURE_UNAVAILABLE') return liveServiceUnavailable;
+  if (code === 'AUTH_REQUIRED' || code === 'AUTH_SESSION_MISSING')
+    return userMessage || t('create.liveHost.signIn');
+  if (code === 'VALIDATION_ERROR') return userMessage || chooseCity;
+  if (containsAny(text, ['policy', 'row-level security', 'permission denied', 'rls']))
+    return liveStartConnectionError;
+  if (['RLS_DENIED', 'ENV_MISSING', 'NETWORK_ERROR', 'SUPABASE_ERROR'].includes(code))
+    return liveStartConnectionError;
+  return userMessage || liveStartConnectionError;
+}
+
+export async function fetchLiveHostSession(id: string): Promise<PulseLiveSession | null> {
+  const read = await fetchLiveSessionById(id);
+  return read.ok ? read.data.session : null;
+}
+
+export const readLiveHostRoom = () => getLiveStreamingService().getRoom();
+export const readLiveHostCameraFacing = () => getLiveStreamingService().getFacingMode();
+export const readLiveHostLocalVideoTrack = () => getLiveStreamingService().getLocalVideoTrack();
+export const subscribeLiveHostTransport = (listener: () => void) =>
+  getLiveStreamingService().subscribe(listener);
+export const teardownLiveHostConnection = () => getLiveStreamingService().disconnect();
+export const setLiveHostMicrophoneEnabled = (enabled: boolean) =>
+  getLiveStreamingService().setMicrophoneEnabled(enabled);
+export const switchLiveHostCamera = () => getLiveStreamingService().switchCamera();
+export const setLiveHostCameraFacing = (facing: 'user' | 'environment') =>
+  getLiveStreamingService().setFacingMode(facing);
+
+async function stopBroadcast(id: string): Promise<LiveHostResult<object>> {
+  liveHostLog('ending', { layer: 'heartbeat', liveSessionId: id });
+  await teardownLiveHostConnection();
+  const end = await endPulseLiveSession(id);
+  liveHostLog(end.ok ? 'DB session ended' : 'DB session end failure', { layer: 'DB', liveSessionId: id });
+  return end.ok ? { ok: true } : { ok: false, errorMessage: resolveLiveStartUserMessage(end.error) };
+}
+
+/** The broadcast stops at once, also when its record cannot be reached. */
+export const endLiveHostBroadcast = (id: string) => enqueue(() => stopBroadcast(id));
+
+/** For a member who signs out in mid-broadcast. */
+export async function endRunningLiveHostBroadcast(): Promise<void> {
+  const sessionId = getLiveStreamingService().getSessionId();
+  if (sessionId) await endLiveHostBroadcast(sessionId);
+}
+
+/** A start that is given up, or that does not get picture and sound on the air, leaves no session behind. */
+export function startLiveHostFromDraft(
+  draft: CreateDraft,
+  signal?: AbortSignal,
+): Promise<LiveHostResult<{ session: PulseLiveSession }>> {
+  return enqueue(async () => {
+    const errorMessage = CAMERA_COMPOSER_COPY.liveStartConnectionError;
+    if (signal?.aborted) return { ok: false, errorMessage };
+    const started = await publishGoLiveFromCreate(draft);
+    if (!started.ok) return { ok: false, errorMessage: resolveLiveStartUserMessage(started.error) };
+
+    const { sessionId } = started.data;
+    const isOnAir =
+      !isLiveStreamingFeatureEnabled() || isLiveHostBroadcastReady(readLiveHostPublishSnapshot());
+    const session = isOnAir && !signal?.aborted ? await fetchLiveHostSession(sessionId) : null;
+    if (!session || signal?.aborted) {
+      await stopBroadcast(sessionId);
+      return { ok: false, errorMessage };
+    }
+    void announceLiveSession(session);
+    return { ok: true, session };
+  });
+}
+
+/** Goes on with a broadcast after a reload or a lost connection. One that fails can be tried again. */
+export function resumeLiveHostSession(
+  session: PulseLiveSession,
+  signal?: AbortSignal,
+): Promise<LiveHostResult<{ session: PulseLiveSession }>> {
+  return enqueue(async () => {
+    const failure = { ok: false as const, errorMessage: CAMERA_COMPOSER_COPY.liveStartConnectionError };
+    if (session.status !== 'live' || signal?.aborted) return failure;
+    const { id: sessionId, title, cityKey, eventId } = session;
+    const broadcast = await startLiveBroadcastForSession({
+      sessionId,
+      title,
+      cityKey,
+      eventId,
+    });
+    return broadcast.ok ? { ok: true, session: (await fetchLiveHostSession(sessionId)) ?? session } : failure;
+  });
+}

@@ -1,0 +1,40 @@
+import { createFailures } from '@/core/backend/failures';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import type { CreateDraft } from '@/domain/create/createDraft';
+import { DEFAULT_LIVE_SESSION_TITLE } from '@/domain/live/host/goLiveEntry';
+
+import { endPulseLiveSession } from '../liveSessionEnding';
+import { startPulseLiveSession } from '../liveSessionWrites';
+import { isLiveStreamingFeatureEnabled } from '../media/liveKitSdk';
+import { startLiveBroadcastForSession } from './liveStreaming';
+
+const AUDIENCES = { public: 'public', unlisted: 'followers', private: 'private' } as const;
+const fail = createFailures({ feature: 'pulse_live', action: 'go_live' });
+
+/** Lists the member as live and brings up the broadcast, or neither. */
+export async function publishGoLiveFromCreate(
+  draft: CreateDraft,
+): Promise<BackendResult<{ sessionId: string }>> {
+  const started = await startPulseLiveSession({
+    title: draft.title.trim() || DEFAULT_LIVE_SESSION_TITLE,
+    caption: draft.description,
+    cityKey: draft.cityKey ?? '',
+    eventId: draft.linkedEventId,
+    placeId: draft.watchPlaceId,
+    matchId: draft.matchId,
+    teamId: draft.teamId ?? draft.worldCupTeamCode,
+    countryCode: draft.countryCode,
+    visibility: AUDIENCES[draft.visibility],
+  });
+  if (!started.ok) return started;
+
+  const { id: sessionId, title, cityKey, eventId } = started.data.session;
+  if (isLiveStreamingFeatureEnabled()) {
+    const broadcast = await startLiveBroadcastForSession({ sessionId, title, cityKey, eventId });
+    if (!broadcast.ok) {
+      await endPulseLiveSession(sessionId);
+      return fail.withCode('NETWORK_ERROR', broadcast.errorCode);
+    }
+  }
+  return createBackendSuccess({ sessionId });
+}

@@ -1,0 +1,211 @@
+import { createFailures } from '@/core/backend/failures';
+import { beginWrite } from '@/core/backend/operation';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { invalidateLiveSceneCaches } from '@/core/cache/invalidation';
+import { captureError } from '@/core/telemetry/captureError';
+import { trimToEmpty, trimToNull } from '@/core/text/trim';
+import { isUuid } from '@/core/text/uuid';
+import { SECOND_MS } from '@/core/time/durations';
+import { nowIso } from '@/core/time/instants';
+import { isGoLiveAvailable, mapLiveSessionRow, type PulseLiveSession } from '@/domain/live/liveSession';
+import { LIVE_SESSION_AUTO_END_CANDIDATE_MS } from '@/domain/live/staleSessions';
+import { invalidatePromotableContent } from '@/services/create/promotableContent';
+
+import { createPulseActivityForLiveSession } from './liveActivity';
+import { readOwnSession } from './liveSessionOwner';
+
+type Links = {
+  eventId?: string | null;
+  placeId?: string | null;
+  matchId?: string | null;
+  teamId?: string | null;
+  countryCode?: string | null;
+};
+
+export type StartLiveSessionInput = Links & {
+  title: string;
+  caption?: string;
+  cityKey: string;
+  visibility?: 'public' | 'followers' | 'private';
+};
+
+/** What is absent or blank stays as it is. A link that is null goes. */
+export type LiveSessionDetailsUpdate = Links & {
+  sessionId: string;
+  title?: string;
+  caption?: string;
+  cityKey?: string;
+};
+
+const CAPTION_MAX_LENGTH = 500;
+const FINAL = { sourceStatus: 'fallback', recoverable: false } as const;
+const labelOf = (action: string) => ({ feature: 'pulse_live', action });
+const fail = createFailures(labelOf('write_session'));
+
+const toCaption = (text: string) => trimToNull(text.trim().slice(0, CAPTION_MAX_LENGTH));
+
+function findMalformedLink({ eventId, placeId, matchId }: Links) {
+  const links = Object.entries({ event_id: eventId, place_id: placeId, match_id: matchId });
+  const [malformed] = links.find(([, id]) => trimToNull(id) && !isUuid(id?.trim())) ?? [];
+  return malformed && fail.invalid(`${malformed}_not_backend_uuid`, FINAL);
+}
+
+/** Lists the member as live. The broadcast itself is the host controller's. */
+export async function startPulseLiveSession(
+  input: StartLiveSessionInput,
+): Promise<BackendResult<{ session: PulseLiveSession }>> {
+  if (!isGoLiveAvailable())
+    return fail.withCode('FEATURE_UNAVAILABLE', 'go_live_unavailable', {
+      recoverable: false,
+      userMessage: 'Live highlights are not available in this build yet.',
+    });
+  const title = input.title.trim();
+  if (title.length < 3)
+    return fail.invalid('live_session_title_required', {
+      ...FINAL,
+      userMessage: 'Add a live title (at least 3 characters).',
+    });
+  const cityKey = input.cityKey.trim();
+  if (!cityKey)
+    return fail.invalid('live_session_city_key_required', {
+      ...FINAL,
+      userMessage: 'Select a host city before going live.',
+    });
+  const malformed = findMalformedLink(input);
+  if (malformed) return malformed;
+  const write = await beginWrite(labelOf('start_session'));
+  if (!write.ok) return write;
+
+  const { client, userId, account } = write.data;
+  const cleanup = await client.rpc('end_my_stale_pulse_live_sessions', {
+    p_idle_seconds: LIVE_SESSION_AUTO_END_CANDIDATE_MS / SECOND_MS,
+  });
+  if (cleanup.error)
+    captureError(cleanup.error, {
+      feature: 'pulse_live',
+      source: 'pulseLiveService.end_my_stale_pulse_live_sessions',
+    });
+
+  if (!account.isCurrent()) return fail.accountChanged();
+  const { data, error } = await client
+    .from('pulse_live_sessions')
+    .insert({
+      created_by: userId,
+      title,
+      caption: toCaption(input.caption ?? ''),
+      city_key: cityKey,
+      event_id: trimToNull(input.eventId),
+      place_id: trimToNull(input.placeId),
+      match_id: trimToNull(input.matchId),
+      team_id: trimToNull(input.teamId),
+      country_code: trimToNull(input.countryCode),
+      status: 'live',
+      visibility: input.visibility ?? 'public',
+      last_heartbeat_at: nowIso(),
+    })
+    .select('*')
+    .single();
+  if (error)
+    return fail.fromDatabase(error, {
+      unreachable: 'live_session_start_failed',
+      sourceStatus: 'fallback',
+      userMessage: "Couldn't start live. Check connection and try again.",
+    });
+
+  invalidatePromotableContent();
+  return createBackendSuccess({ session: mapLiveSessionRow(data) });
+}
+
+/** Tells of a broadcast once it is on the air: in the city's activity, and to followers unless it is private. */
+export async function announceLiveSession(session: PulseLiveSession): Promise<void> {
+  void createPulseActivityForLiveSession({ session, activityType: 'live_started' });
+  if (session.visibility === 'private') return;
+  const write = await beginWrite({ ...labelOf('notify_started'), expectedUserId: session.createdBy });
+  if (write.ok) await write.data.client.rpc('notify_go_live_started', { p_session_id: session.id });
+}
+
+/** Keeps the session listed. No session under "backend" means that it is no longer live. */
+export async function touchPulseLiveSessionHeartbeat(
+  id: string,
+): Promise<BackendResult<{ session: PulseLiveSession | null }>> {
+  const write = isGoLiveAvailable() && isUuid(id) ? await beginWrite(labelOf('heartbeat')) : null;
+  if (!write?.ok) return createBackendSuccess({ session: null }, 'disabled');
+
+  const { client, userId } = write.data;
+  const { data, error } = await client
+    .from('pulse_live_sessions')
+    .update({ last_heartbeat_at: nowIso() })
+    .match({ id, created_by: userId, status: 'live' })
+    .select('*')
+    .maybeSingle();
+  return error
+    ? createBackendSuccess({ session: null }, 'fallback')
+    : createBackendSuccess({ session: data && mapLiveSessionRow(data) });
+}
+
+const changeOf = (value: string | null | undefined) =>
+  value === null ? null : (trimToNull(value) ?? undefined);
+
+export async function updatePulseLiveSessionDetails(
+  update: LiveSessionDetailsUpdate,
+): Promise<BackendResult<{ session: PulseLiveSession }>> {
+  const { sessionId: id, title, caption, cityKey, eventId, placeId, matchId, teamId, countryCode } = update;
+  if (!isGoLiveAvailable() || !isUuid(id)) return fail.invalid('live_session_id_invalid', FINAL);
+  const malformed = findMalformedLink(update);
+  if (malformed) return malformed;
+  const write = await beginWrite(labelOf('update_session'));
+  if (!write.ok) return write;
+
+  const { client, userId } = write.data;
+  const { data, error } = await client
+    .from('pulse_live_sessions')
+    .update({
+      title: trimToEmpty(title) || undefined,
+      caption: caption === undefined ? undefined : toCaption(caption),
+      city_key: trimToEmpty(cityKey) || undefined,
+      event_id: changeOf(eventId),
+      place_id: changeOf(placeId),
+      match_id: changeOf(matchId),
+      team_id: changeOf(teamId),
+      country_code: changeOf(countryCode),
+      updated_at: nowIso(),
+    })
+    .match({ id, created_by: userId })
+    .select('*')
+    .maybeSingle();
+  if (error)
+    return fail.fromDatabase(error, {
+      unreachable: 'live_session_update_failed',
+      sourceStatus: 'fallback',
+    });
+  return data
+    ? createBackendSuccess({ session: mapLiveSessionRow(data) })
+    : readOwnSession(id, userId, 'You can only edit your own live session.');
+}
+
+/** Takes a live away with its clips. The server removes their files. */
+export async function removePulseLiveSession(id: string): Promise<BackendResult<{ sessionId: string }>> {
+  if (!isGoLiveAvailable())
+    return fail.withCode('FEATURE_UNAVAILABLE', 'go_live_unavailable', { recoverable: false });
+  if (!isUuid(id)) return fail.invalid('live_session_id_invalid', FINAL);
+  const write = await beginWrite(labelOf('delete_session'));
+  if (!write.ok) return write;
+
+  const { client, userId } = write.data;
+  const own = await readOwnSession(id, userId, 'You can only delete your own live session.');
+  if (!own.ok) return own;
+  const { error } = await client.rpc('remove_pulse_live_session', { p_session_id: id });
+  if (error)
+    return fail.fromDatabase(error, {
+      unreachable: 'live_session_delete_failed',
+      sourceStatus: 'fallback',
+    });
+  invalidatePromotableContent();
+  return createBackendSuccess({ sessionId: id });
+}
+
+export async function deleteLiveScene(id: string): Promise<BackendResult<{ sessionId: string }>> {
+  const removal = await removePulseLiveSession(id);
+  if (removal.ok) invalidateLiveSceneCaches();
+  return removal;
+}
