@@ -16,7 +16,7 @@ export function LiveReactionRow({ reactions }: { reactions: LiveStreamReaction[]
   return (
     <View accessibilityLabel={t('live.viewer.reactions')} style={styles.row} testID="live-reactions">
       {reactions.map(({ id, emoji, createdAtMs }) => (
-        <Text key={`${id}:${createdAtMs}`} style={styles.reaction}>
+        <Text key={`${id}:${createdAtMs}`} color="v3PhotoText" style={styles.reaction}>
           {emoji}
         </Text>
       ))}
@@ -37,7 +37,9 @@ export function LiveReactionButtons({ onReact }: { onReact: (emoji: string) => v
           style={buttons.button}
           testID={`live-react-${index}`}
         >
-          <Text style={styles.emoji}>{emoji}</Text>
+          <Text color="v3PhotoText" style={styles.emoji}>
+            {emoji}
+          </Text>
         </Touchable>
       ))}
     </Rail>

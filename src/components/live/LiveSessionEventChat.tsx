@@ -2,7 +2,6 @@ import { StyleSheet, View } from 'react-native';
 
 import { GhostButton } from '@design/buttons/GhostButton';
 import { KeyboardAvoider } from '@design/keyboard/KeyboardAvoider';
-import { useKeyboardVisibility } from '@design/keyboard/keyboardSignals';
 import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
@@ -18,7 +17,6 @@ export function LiveSessionEventChat({ eventId, compact = false }: { eventId: st
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const { requireAuthAction } = useRequireAuthAction();
-  const isKeyboardOpen = useKeyboardVisibility();
   const thread = useCommentThread('event', eventId);
   const isQuiet = thread.comments.length === 0 && !thread.isLoading && !thread.error;
   const signIn = () => void requireAuthAction(() => undefined, { actionType: 'comment', targetId: eventId });

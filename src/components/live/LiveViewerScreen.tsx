@@ -100,7 +100,7 @@ export function LiveViewerScreen() {
               </Text>
             </View>
           )}
-          {isOnAir && <Badge tone="live" label={t('live.viewer.badge')} />}
+          {isOnAir && <Badge tone="live" label={t('live.viewer.badge')} style={styles.badge} />}
         </View>
 
         {state.phase === 'ended' ? (
@@ -154,6 +154,7 @@ const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: 'black' },
   top: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 16 },
   host: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  badge: { alignSelf: 'center' },
   hostName: { flexShrink: 1 },
   middle: { flex: 1, justifyContent: 'center' },
   state: { alignItems: 'center', gap: 10, padding: 24 },

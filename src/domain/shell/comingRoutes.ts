@@ -25,7 +25,6 @@ export const comingRoutes = [
   '/match/[id]',
   '/place/[id]',
   '/promoter-update/[id]',
-  '/pulse/live/[sessionId]',
   '/user/[id]',
 
   '/major-sports/[eventId]',

@@ -8,6 +8,7 @@ import { trackCreateCompleted } from '@/core/analytics/events';
 import { invalidateLiveSceneCaches } from '@/core/cache/invalidation';
 import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
 import { liveHostLog } from '@/core/telemetry/liveHostLog';
+import { SECOND_MS } from '@/core/time/durations';
 import { buildLiveDraft } from '@/domain/create/composer/captureDraft';
 import type { CameraComposerRouteParams } from '@/domain/create/composer/composerRoute';
 import type { CreateCityContext } from '@/domain/create/location/createCityContext';
@@ -44,6 +45,8 @@ import { usePulseOptimisticHighlightStore } from '@/stores/pulse/usePulseOptimis
 
 import { useLiveHostTransport } from './useLiveHostTransport';
 import { useLiveSessionHeartbeat } from './useLiveSessionHeartbeat';
+
+const RETRY_DELAY_MS = SECOND_MS;
 
 type LiveHostOptions = {
   route: CameraComposerRouteParams;
@@ -222,8 +225,9 @@ export function useLiveHost({ route, city, facing, controllers }: LiveHostOption
   });
   useEffect(() => {
     if (!isOffAir) return undefined;
-    void goOn();
+    const timer = setTimeout(() => void goOn(), RETRY_DELAY_MS);
     const stops = [
+      () => clearTimeout(timer),
       subscribeToForegroundReturn(() => void goOn()),
       subscribeToNetwork(({ isConnected }) => isConnected && void goOn()),
     ];

@@ -3,6 +3,7 @@ import { useShallow } from 'zustand/react/shallow';
 
 import { resolveCreateCityContext } from '@/domain/create/location/createCityContext';
 import { resolvePhysicalCreateLocationContext } from '@/domain/create/location/goLiveLocation';
+import { resolveLocalizedCityDisplayName } from '@/domain/geography/localizedCityNames';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useLocationFallbackState } from '@/hooks/geography/useLocationFallbackState';
 import { useJsonStableValue } from '@/hooks/ranking/useJsonStableValue';
@@ -28,9 +29,10 @@ export function useResolvedPhysicalCreateLocationContext({
   const anchor = useDiscoveryCityAnchor();
   const { onboardingCityKey, onboardingCityName } = useOnboardingStore(useShallow(selectOnboardingCity));
   const { travelMode, homeCity } = useJsonStableValue(useProfileStore(useShallow(selectProfileCity)));
-  const [manual, setManual] = useState<{ manualCityKey?: string; manualCityName?: string }>({
+  const [manual, setManual] = useState<{ manualCityKey?: string; manualCityName?: string }>(() => ({
     manualCityKey: initialCityKey,
-  });
+    manualCityName: initialCityKey && resolveLocalizedCityDisplayName(initialCityKey),
+  }));
 
   const context = useMemo(() => {
     const input = {

@@ -1,0 +1,193 @@
+import type { Page } from '@playwright/test';
+
+import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
+import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import { expectText, fill, press } from './support/entry';
+import { expect, test } from './support/journey';
+import { expectToReceive, watchMedia, WITH_FAKE_DEVICES } from './support/liveMedia';
+import { livingIn } from './support/members';
+
+test.use(WITH_FAKE_DEVICES);
+test.setTimeout(180_000);
+
+const startLive = (page: Page) => page.getByTestId('live-start').click();
+const hostIsLive = (page: Page) =>
+  expect(page.getByTestId('live-host-live')).toBeVisible({ timeout: 40_000 });
+
+async function goLive(page: Page, city: string) {
+  await page.goto(`/create/camera-composer?initialMode=live&sourceSurface=create_tab&cityKey=${city}`);
+  await startLive(page);
+  await hostIsLive(page);
+}
+
+async function readSession(backend: BackendKit, { id }: Member) {
+  const [session] = await backend.sql<{ id: string; status: string }>(
+    'select id, status from pulse_live_sessions where created_by = $1 order by created_at desc limit 1',
+    [id],
+  );
+  return session;
+}
+
+async function watch(page: Page, sessionId: string) {
+  await watchMedia(page);
+  await page.goto(`/pulse/live/${sessionId}`);
+  await expect(page.getByTestId('live-viewer-screen').locator('video')).toBeVisible({ timeout: 40_000 });
+}
+
+test('a live from an event is found in Pulse, seen, heard, talked about and told when it ends', async ({
+  backend,
+  createMember,
+  openBrowser,
+}) => {
+  const city = 'Denver';
+  const [host, viewer] = await Promise.all([
+    createMember({ ...livingIn(city), profile: { display_name: 'Ines Park' } }),
+    createMember({ ...livingIn(city), profile: { display_name: 'Tom Reed' } }),
+  ]);
+  const eventId = await insertEvent(backend, {
+    title: 'Brass Night',
+    city_key: 'denver',
+    starts_at: hoursFromNow(-0.5),
+    ends_at: hoursFromNow(3),
+  });
+  const [onStage, atHome] = [await openBrowser(host), await openBrowser(viewer)];
+
+  await onStage.goto(`/event/${eventId}/comments?tab=media`);
+  await onStage.getByTestId('event-room-media-create-live').click();
+  await expectText(onStage, /You will go live in Denver/);
+  await startLive(onStage);
+  await expect(onStage.getByTestId('live-countdown')).toBeVisible();
+  await hostIsLive(onStage);
+  const session = await readSession(backend, host);
+
+  await watchMedia(atHome);
+  await atHome.goto('/pulse');
+  await atHome.getByTestId('pulse-filter-live_now').click();
+  await atHome.getByTestId(`pulse-stories-rail-item-${session?.id}`).click();
+  await expect(atHome.getByTestId('live-viewer-screen')).toContainText('Ines Park');
+  await expectToReceive(atHome, 'picture', 'sound');
+
+  await atHome.getByTestId('live-react-0').click();
+  await expect(atHome.getByTestId('live-reactions')).toContainText('🔥');
+  await expect(onStage.getByTestId('live-reactions')).toContainText('🔥');
+  await fill(atHome, 'Say hi…', 'Louder!');
+  await press(atHome, /^Send/);
+  await expectText(onStage, 'Louder!');
+
+  await onStage.getByTestId('live-host-end').click();
+  await expect(onStage.getByTestId('live-ended-screen')).toBeVisible();
+  await expect(atHome.getByTestId('live-ended')).toBeVisible();
+});
+
+test('a broadcast survives a reload of its host, a lost connection and a second screen of theirs', async ({
+  backend,
+  createMember,
+  openBrowser,
+}) => {
+  const [host, viewer] = [await createMember(), await createMember()];
+  const [onStage, atHome, second] = [
+    await openBrowser(host),
+    await openBrowser(viewer),
+    await openBrowser(host),
+  ];
+  await goLive(onStage, 'nyc-new-jersey');
+  const sessionId = (await readSession(backend, host))?.id ?? '';
+  await watch(atHome, sessionId);
+  await expectToReceive(atHome, 'picture');
+
+  await watch(second, sessionId);
+  await expectToReceive(second, 'picture');
+  await expect(onStage.getByTestId('live-host-live')).toBeVisible();
+
+  onStage.once('dialog', (dialog) => dialog.accept());
+  await onStage.reload();
+  await press(onStage, 'Resume live');
+  await hostIsLive(onStage);
+  await expectToReceive(atHome, 'picture');
+
+  await atHome.context().setOffline(true);
+  await expect(atHome.getByTestId('live-state-reconnecting')).toBeVisible({ timeout: 40_000 });
+  await atHome.context().setOffline(false);
+  await expectToReceive(atHome, 'picture');
+});
+
+test('without a camera or a media server nobody goes live, and the camera is off again', async ({
+  backend,
+  createMember,
+  openBrowser,
+}) => {
+  const host = await createMember();
+  const page = await openBrowser(host);
+  await page.addInitScript(() => {
+    const open = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices);
+    const tracks: MediaStreamTrack[] = [];
+    Object.assign(globalThis, { tracks });
+    navigator.mediaDevices.getUserMedia = async (wanted) => {
+      const stream = await open(wanted);
+      tracks.push(...stream.getTracks());
+      return stream;
+    };
+  });
+
+  await page.routeWebSocket(/\/rtc\/v1/, (socket) => socket.close());
+  await page.goto('/create/camera-composer?initialMode=live&sourceSurface=create_tab&cityKey=nyc-new-jersey');
+  await startLive(page);
+  await expectText(page, "Couldn't start live. Check connection and try again.");
+  expect(await readSession(backend, host)).toMatchObject({ status: 'ended' });
+  await page.getByTestId('camera-composer-close').click();
+  await expect
+    .poll(() =>
+      page.evaluate(() =>
+        (Reflect.get(globalThis, 'tracks') as MediaStreamTrack[]).some(
+          ({ readyState }) => readyState === 'live',
+        ),
+      ),
+    )
+    .toBe(false);
+});
+
+test('a host edits a live afterwards, and deletes it with its clips', async ({
+  backend,
+  createMember,
+  openBrowser,
+}) => {
+  const [host, viewer] = [await createMember(), await createMember()];
+  const page = await openBrowser(host);
+  await goLive(page, 'nyc-new-jersey');
+  const sessionId = (await readSession(backend, host))?.id ?? '';
+  const [{ media_url } = { media_url: '' }] = await backend.sql<{ media_url: string }>(
+    'select media_url from pulse_clips order by created_at limit 1',
+  );
+  await backend
+    .service()
+    .from('pulse_clips')
+    .insert({ creator_id: host.id, live_session_id: sessionId, content_kind: 'clip', media_url })
+    .throwOnError();
+  await page.getByTestId('live-host-end').click();
+  await expectText(page, 'Your clips are ready to share.');
+
+  await page.getByTestId('live-ended-manage').click();
+  await fill(page, 'Title', 'Rooftop set');
+  await fill(page, 'Description', 'Vinyl only');
+  await page.getByTestId('live-details-category-music').click();
+  await press(page, 'Save details');
+  await expectText(page, 'Details saved.');
+  await page.goto(`/create/go-live/details?sessionId=${sessionId}`);
+  await expect(page.getByTestId('live-details-title')).toHaveValue('Rooftop set');
+  await expect(page.getByTestId('live-details-description')).toHaveValue('Vinyl only');
+
+  const readAsViewer = async () => ({
+    sessions: (await viewer.client.from('pulse_live_sessions').select('title').eq('id', sessionId)).data,
+    clips: (await viewer.client.from('pulse_clips').select('id').eq('live_session_id', sessionId)).data
+      ?.length,
+  });
+  await viewer.client.from('pulse_live_sessions').update({ title: 'Mine' }).eq('id', sessionId);
+  expect(await readAsViewer()).toEqual({ sessions: [{ title: 'Rooftop set' }], clips: 1 });
+
+  await page.goto(`/create/go-live/ended?sessionId=${sessionId}`);
+  await press(page, 'Delete live');
+  await page.getByRole('dialog').getByRole('button', { name: 'Delete live' }).click();
+  await expect(page).toHaveURL(/\/create$/);
+  expect(await readAsViewer()).toEqual({ sessions: [], clips: 0 });
+});
