@@ -49,8 +49,12 @@ const OWN_EVENTS: OwnEvent[] = [
 ];
 
 const LIVES = [
-  { title: 'Second line on Frenchmen', clip_count: 3, hoursAgo: 20 },
-  { title: 'Live now', clip_count: 0, hoursAgo: 70 },
+  {
+    title: 'Second line on Frenchmen',
+    hoursAgo: 20,
+    clips: ['The tubas arrive', 'Everybody in step', 'One more round the block'],
+  },
+  { title: 'Live now', hoursAgo: 70, clips: [] },
 ];
 
 /** What Maya finds in the creator studio, beside the special events of hers. */
@@ -96,11 +100,11 @@ export const loadManagedEvents: SampleStep = async (context) => {
   );
   await upsert(
     'pulse_live_sessions',
-    LIVES.map(({ hoursAgo, ...session }) => {
+    LIVES.map(({ title, hoursAgo }) => {
       const startedMs = now.getTime() - hoursAgo * HOUR_MS;
       return {
-        ...session,
-        id: sampleId(`live:${session.title}`),
+        title,
+        id: sampleId(`live:${title}`),
         created_by,
         city_key: 'nyc-new-jersey',
         status: 'ended',
@@ -108,6 +112,30 @@ export const loadManagedEvents: SampleStep = async (context) => {
         ended_at: new Date(startedMs + 25 * MINUTE_MS).toISOString(),
       };
     }),
+    { refresh: [] },
+  );
+  const clips = LIVES.flatMap(({ title, hoursAgo, clips: captions }) =>
+    captions.map((caption, index) => ({ title, caption, index, hoursAgo })),
+  );
+  await upsert(
+    'pulse_clips',
+    await Promise.all(
+      clips.map(async ({ title, caption, index, hoursAgo }) => {
+        const picture = await coverUrl(context, 'concert', index);
+        return {
+          id: sampleId(`live:${title}:${index}`),
+          creator_id: created_by,
+          live_session_id: sampleId(`live:${title}`),
+          city_key: 'nyc-new-jersey',
+          content_kind: 'clip',
+          caption,
+          media_url: picture,
+          thumbnail_url: picture,
+          created_at: new Date(now.getTime() - hoursAgo * HOUR_MS + index * MINUTE_MS).toISOString(),
+          metadata: { media_type: 'image', source: 'user_created', is_live: false },
+        };
+      }),
+    ),
     { refresh: [] },
   );
 };

@@ -19,6 +19,7 @@ import { useEndedLive } from '@/hooks/live/useEndedLive';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { deleteLiveScene } from '@/services/live/liveSessionWrites';
+import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
 import { LiveEndedPreviewCard } from './LiveEndedPreviewCard';
 
@@ -72,7 +73,7 @@ export function CreateLiveEndedScreen() {
       </Screen>
     );
   return (
-    <Screen testID="live-ended-screen">
+    <Screen onBack={() => goBackOrHome(router)} testID="live-ended-screen">
       <Card style={styles.card}>
         <Text aria-hidden style={styles.mark}>
           ✅
