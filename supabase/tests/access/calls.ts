@@ -178,6 +178,7 @@ export const CALLS: Record<string, Audience> = {
 
   // Going live
   'attach_clip_to_live_session(:live, :clip)': OWNER,
+  'remove_pulse_live_session(:live)': OWNER,
   'notify_go_live_started(:live)': MEMBERS,
   'end_my_stale_pulse_live_sessions()': MEMBERS,
 

@@ -73,13 +73,14 @@ export function CreateLiveEndedScreen() {
       </Screen>
     );
   return (
-    <Screen onBack={() => goBackOrHome(router)} testID="live-ended-screen">
+    <Screen
+      title={t('create.liveEnded.title')}
+      onBack={() => goBackOrHome(router)}
+      testID="live-ended-screen"
+    >
       <Card style={styles.card}>
         <Text aria-hidden style={styles.mark}>
           ✅
-        </Text>
-        <Text role="heading" variant="photoTitle" style={styles.centred}>
-          {t('create.liveEnded.title')}
         </Text>
         <Text variant="body" color="v3TextSecondary" style={styles.centred}>
           {t(hasClips ? 'create.liveEnded.bodyWithClips' : 'create.liveEnded.bodyNoClips')}
