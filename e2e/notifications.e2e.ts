@@ -7,6 +7,7 @@ import { DAY_MS } from '@/core/time/durations';
 import { resolveUpcomingHolidayContext } from '@/domain/notifications/holidays';
 
 import { expectText, press, switchAccount } from './support/entry';
+import { createGate } from './support/gate';
 import { expect, takeBackendDown, test } from './support/journey';
 import { uniqueName } from './support/members';
 
@@ -191,4 +192,25 @@ test('feedback is sent, and too much of it refused in words', async ({ page, mem
   }
   await send('One more thing');
   await expectText(page, 'You’ve sent a lot of feedback lately. Try again later.');
+});
+
+test('a slow inbox shows its shape, and one that cannot be read offers to try again', async ({
+  page,
+  member: _,
+}) => {
+  // Far from any holiday, so that nothing is suggested.
+  await page.clock.setFixedTime(new Date(2026, 7, 1));
+  const gate = createGate();
+  const rows = '**/rest/v1/user_notifications*';
+  await page.route(rows, async (route) => {
+    await gate.promise;
+    await route.abort();
+  });
+  await page.goto('/notifications');
+  await expect(page.getByTestId('notification-loading-state')).toBeVisible();
+  gate.resolve();
+  await expect(page.getByTestId('notification-error-state')).toBeVisible();
+  await page.unroute(rows);
+  await press(page, 'Try again');
+  await expect(page.getByTestId('notification-error-state')).toBeHidden();
 });

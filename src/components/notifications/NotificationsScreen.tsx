@@ -30,7 +30,7 @@ export function NotificationsScreen() {
   const { membership } = useUserEventMembership();
   const isInView = useIsFocused();
   const inbox = useNotificationInbox(isInView, membership);
-  const { items, hasLoaded, error, refresh } = inbox;
+  const { items, error, refresh } = inbox;
   const filters = useNotificationFilters(items, membership);
   const { banner, dismiss: dismissBanner } = useLiveBanner(items, inbox.liveSessions, isInView);
   const actions = useNotificationActions(refresh);
@@ -55,7 +55,7 @@ export function NotificationsScreen() {
       actions={
         <View style={styles.actions}>
           <IconButton
-            icon="create-outline"
+            icon="megaphone-outline"
             variant="plain"
             size={40}
             accessibilityLabel={t('notifications.openFeedbackA11y')}
@@ -82,7 +82,7 @@ export function NotificationsScreen() {
           showFollowing={filters.hasFollowGraph}
         />
       </View>
-      {hasNothing && !hasLoaded ? (
+      {inbox.isLoading ? (
         <NotificationLoadingState />
       ) : (
         <NotificationList

@@ -98,7 +98,7 @@ export function useNotificationInbox(isInView: boolean, membership: UserEventMem
 
   return {
     items,
-    hasLoaded: store.hydrated,
+    isLoading: !store.hydrated && stored.length === 0,
     error: store.error,
     followingActivityQueryFailed: following.queryFailed,
     liveSessions: following.liveSessions,
