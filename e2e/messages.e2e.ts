@@ -178,9 +178,10 @@ test('a chat waits under requests until its sender is followed', async ({ page, 
   await expect(page.getByRole('radio', { name: /Primary/ })).toBeChecked();
 });
 
-test('the inbox says when it is waiting, and when it could not be read', async ({
+test('the inbox and a thread say when they wait, and when they could not be read', async ({
   page,
-  member: _,
+  member,
+  createMember,
   backend,
 }) => {
   const gate = createGate();
@@ -194,12 +195,16 @@ test('the inbox says when it is waiting, and when it could not be read', async (
   await expectText(page, 'No conversations yet.');
 
   await page.unroute('**/rpc/get_my_inbox');
+  const friend = await createMember(openToAll(uniqueName('Omar')));
+  const chat = await openChat(member, friend);
   const reconnect = await takeBackendDown(page, backend);
   await page.reload();
   await expectText(page, 'Could not load conversations.');
+  await page.goto(`/thread/${chat}`);
+  await expectText(page, 'This conversation didn’t load');
   await reconnect();
   await press(page, 'Try again');
-  await expectText(page, 'No conversations yet.');
+  await expectText(page, /Say hello to Omar/);
 });
 
 test('a guest who follows the host writes to them from the event', async ({
