@@ -78,6 +78,7 @@ test('a room is for those who may enter its event, who hear of it once', async (
     ]),
   ).toEqual([{ user_id: guest.id }]);
   expect((await seat(fan, roomId)).error?.message).toBe('audio_room_not_found');
+  expect((await enter(fan, roomId))?.error?.code).toBe('ROOM_NOT_FOUND');
 
   await seat(guest, roomId).throwOnError();
   await host.client.from('user_blocks').insert({ blocker_id: host.id, blocked_id: guest.id }).throwOnError();

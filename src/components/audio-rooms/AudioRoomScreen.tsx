@@ -53,7 +53,7 @@ export function AudioRoomScreen({ roomId }: { roomId: string }) {
   if (['unavailable', 'not_found', 'ended', 'kicked'].includes(state.phase))
     return (
       <Screen title={room?.title ?? t('audioRoom.title')} onBack={leave} testID="audio-room">
-        <EmptyState icon="mic-off-outline" title={state.title} body={state.detail} />
+        <EmptyState variant="card" icon="mic-off-outline" title={state.title} body={state.detail} />
       </Screen>
     );
 

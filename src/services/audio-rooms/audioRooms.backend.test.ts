@@ -1,0 +1,40 @@
+import { setUpApp } from '@dev/testing/appBackend';
+import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import {
+  closeAudioRoom,
+  fetchActiveAudioRoomsForEvent,
+  fetchAudioRoomById,
+  fetchAudioRoomParticipants,
+  joinAudioRoom,
+  leaveAudioRoom,
+  openAudioRoom,
+} from './audioRooms';
+import { kickAudioRoomParticipant } from './manageAudioRoom';
+
+const app = setUpApp();
+
+test('a room is opened once, keeps whoever comes straight back, and says why it refuses', async () => {
+  const eventId = await insertEvent(app.backend);
+  const host = await app.signInNewMember();
+  const opened = await openAudioRoom({ eventId, title: ' Before the doors open ' });
+  const again = await openAudioRoom({ eventId, title: 'Before the doors open' });
+  const roomId = opened.ok ? opened.data.id : '';
+  expect(again).toEqual(opened);
+  expect(await fetchActiveAudioRoomsForEvent(eventId)).toMatchObject({
+    data: [{ id: roomId, title: 'Before the doors open', hostId: host.id, status: 'open' }],
+  });
+
+  await joinAudioRoom(roomId);
+  await Promise.all([leaveAudioRoom(roomId), joinAudioRoom(roomId)]);
+  expect(await fetchAudioRoomParticipants(roomId)).toMatchObject({
+    data: [{ userId: host.id, role: 'host', muted: true }],
+  });
+  expect(await kickAudioRoomParticipant(roomId, host.id)).toMatchObject({
+    error: { code: 'VALIDATION_ERROR', message: expect.stringMatching(/^ACTION_NOT_ALLOWED:/) },
+  });
+
+  await closeAudioRoom(roomId);
+  expect(await joinAudioRoom(roomId)).toMatchObject({ error: { userMessage: 'This room has ended.' } });
+  expect(await fetchAudioRoomById(eventId)).toMatchObject({ error: { code: 'NOT_FOUND' } });
+});
