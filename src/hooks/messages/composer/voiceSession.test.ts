@@ -1,0 +1,32 @@
+import { createVoiceRecorder } from '@/platform/media/voiceRecorder';
+
+import { startVoiceSession } from './voiceSession';
+
+jest.mock('@/platform/media/voiceRecorder', () => ({ createVoiceRecorder: jest.fn() }));
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+function connectMicrophone(start = async () => undefined as void) {
+  const stop = jest.fn(async () => 'file://voice.m4a');
+  jest.mocked(createVoiceRecorder).mockResolvedValue({ start, stop });
+  return stop;
+}
+
+test('a recording ends by itself after a minute, and can still be sent later', async () => {
+  const stop = connectMicrophone();
+  const elapsed: number[] = [];
+  const session = await startVoiceSession((ms) => elapsed.push(ms));
+  jest.advanceTimersByTime(59_900);
+  expect(stop).not.toHaveBeenCalled();
+  jest.advanceTimersByTime(60_000);
+  expect(elapsed.at(-1)).toBe(60_000);
+  expect(await session.finish()).toEqual({ uri: 'file://voice.m4a', durationMs: 60_000 });
+  expect(stop).toHaveBeenCalledTimes(1);
+});
+
+test('a microphone that does not start is given back', async () => {
+  const stop = connectMicrophone(() => Promise.reject(new Error('in use')));
+  await expect(startVoiceSession(() => undefined)).rejects.toThrow('in use');
+  expect(stop).toHaveBeenCalledTimes(1);
+});
