@@ -214,3 +214,32 @@ test('a slow inbox shows its shape, and one that cannot be read offers to try ag
   await press(page, 'Try again');
   await expect(page.getByTestId('notification-error-state')).toBeHidden();
 });
+
+test('a reminder counts down to its event, moves with it, and goes when it is cancelled', async ({
+  page,
+  member,
+  backend,
+}) => {
+  const title = uniqueName('Brass Night');
+  const eventId = await insertEvent(backend, { title, starts_at: hoursFromNow(1.9), created_by: member.id });
+  const other = uniqueName('Late Show');
+  await insertEvent(backend, { title: other, starts_at: hoursFromNow(1.9), created_by: member.id });
+  await page.goto('/notifications');
+  const reminder = (name: string) =>
+    list(page)
+      .getByTestId(/^notification-card-[0-9a-f]/)
+      .filter({ hasText: 'Starting soon' })
+      .filter({ hasText: name });
+  await expect(reminder(title)).toContainText('2 HR');
+  await reminder(other)
+    .getByTestId(/^notification-dismiss/)
+    .click();
+
+  await backend.sql('update watch_events set starts_at = $2 where id = $1', [eventId, hoursFromNow(0.9)]);
+  await page.reload();
+  await expect(reminder(title)).toContainText('MIN');
+  await expect(reminder(other)).toHaveCount(0);
+
+  await backend.sql("update watch_events set status = 'cancelled' where id = $1", [eventId]);
+  await expect(reminder(title)).toHaveCount(0);
+});

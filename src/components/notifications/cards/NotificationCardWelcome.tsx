@@ -47,7 +47,7 @@ export function NotificationCardWelcome({ item, onPress }: NotificationCardWelco
         <Text variant="supporting" color="v3TextSecondary">
           {body}
         </Text>
-        <Text variant="metadata" color="v3TextMuted">
+        <Text variant="metadata" color="v3TextSecondary">
           {formatNotificationCanonicalDate(item.createdAt, t)}
         </Text>
       </View>
