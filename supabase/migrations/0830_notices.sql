@@ -937,6 +937,48 @@ language sql immutable set search_path = '' as $$
   select p_title ~* '\y(upcoming|picks|roundup|this week)\y' and p_title !~* '\yrave (girls|picks|roundup)\y';
 $$;
 
+-- Lists and members may still name a city by an older key.
+create function private.canonical_city(p_key text) returns text
+language sql immutable set search_path = '' as $$
+  select coalesce('{
+    "nyc_jersey": "nyc-new-jersey", "nyc-jersey": "nyc-new-jersey", "nyc-metro": "nyc-new-jersey",
+    "staten_island": "staten-island", "jersey-city": "jersey-city-nj-us", "hoboken": "hoboken-nj-us",
+    "newark": "newark-nj-us", "union-city": "union-city-nj-us", "pittsburgh-metro": "pittsburgh",
+    "denver-co-us": "denver", "orlando-fl-us": "orlando", "tampa-bay-fl-us": "tampa-bay",
+    "las-vegas-nv-us": "las-vegas", "salt-lake-city-ut-us": "salt-lake-city", "columbus-oh-us": "columbus",
+    "detroit-mi-us": "detroit", "charlotte-nc-us": "charlotte", "new-orleans-la-us": "new-orleans",
+    "minneapolis-st-paul": "minneapolis", "twin-cities-metro": "minneapolis", "minneapolis-mn-us": "minneapolis",
+    "san-francisco-ca-us": "san-francisco", "los-angeles-ca-us": "los-angeles", "san-diego-ca-us": "san-diego"
+  }'::jsonb ->> key, key)
+  from nullif(lower(btrim(p_key)), '') as key;
+$$;
+
+-- The city whose roundups a member gets. Somebody from Hoboken lives in the metropolis next door, and yet elsewhere.
+create function private.roundup_city(p_passport public.fan_passports) returns text
+language sql stable set search_path = '' as $$
+  select case
+    when own.name_key is null or (own.key is not null and own.key not in (own.name_key, own.metro_1, own.metro_2)) then own.key
+    else own.name_key
+  end
+  from (
+    select private.canonical_city(place.key), nearby.key, nearby.metro_1, nearby.metro_2
+    from (
+      select coalesce(
+          p_passport.travel_mode_enabled and btrim(p_passport.travel_city_key) <> ''
+            and coalesce(p_passport.travel_until, 'infinity') >= current_date, false)
+    ) as trip (is_on)
+    cross join lateral (
+      select case when trip.is_on then p_passport.travel_city_key else p_passport.home_city_key end,
+        case when trip.is_on then p_passport.travel_city_name else p_passport.home_city_name end
+    ) as place (key, name)
+    left join (values
+      ('jersey city', 'jersey-city-nj-us', 'nyc-new-jersey', ''), ('hoboken', 'hoboken-nj-us', 'nyc-new-jersey', ''),
+      ('newark', 'newark-nj-us', 'nyc-new-jersey', ''), ('union city', 'union-city-nj-us', 'nyc-new-jersey', ''),
+      ('santa clara', 'santa-clara', 'bay-area', 'san-francisco'), ('san francisco', 'san-francisco', 'bay-area', '')
+    ) as nearby (name, key, metro_1, metro_2) on nearby.name = lower(btrim(place.name))
+  ) as own (key, name_key, metro_1, metro_2);
+$$;
+
 -- A task. One roundup a week, and none for those who want no product news.
 create function private.announce_roundup(p_list_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' as $$
@@ -949,11 +991,11 @@ begin
   where id = p_list_id and published_at <= now() and private.is_city_roundup(title)
     and exists (select from public.curated_list_items where list_id = l.id);
   v_city := coalesce(
-    (select display_name from public.discovery_cities where city_key = v_list.city_key),
+    (select display_name from public.discovery_cities where city_key = private.canonical_city(v_list.city_key)),
     initcap(replace(v_list.city_key, '-', ' ')));
   v_people := array(
     select user_id from public.fan_passports f
-    where lower(btrim(v_list.city_key)) = private.city_of(f) and user_id > p_after order by user_id limit 200);
+    where private.roundup_city(f) = private.canonical_city(v_list.city_key) and user_id > p_after order by user_id limit 200);
 
   perform private.notify_member(
     member_id, 'product_update:curated_list:' || v_list.city_key || ':' || v_list.id, 'system',

@@ -316,6 +316,25 @@ test('a roundup that staff approved reaches its city once a week, and no push in
   expect(await backend.inbox(token)).toEqual([]);
 });
 
+test('a roundup’s city is the one that a member’s home or trip names', async () => {
+  const cityOf = async (passport: object) =>
+    (
+      await backend.sql<{ city: string }>(
+        'select private.roundup_city(jsonb_populate_record(null::fan_passports, $1)) as city',
+        [JSON.stringify(passport)],
+      )
+    )[0]?.city;
+
+  expect(await cityOf({ home_city_key: 'nyc-metro' })).toBe('nyc-new-jersey');
+  const newark = { home_city_key: 'nyc_jersey', home_city_name: 'Newark' };
+  expect(await cityOf(newark)).toBe('newark-nj-us');
+  expect(await cityOf({ home_city_key: 'miami', home_city_name: 'Newark' })).toBe('miami');
+  const trip = { ...newark, travel_mode_enabled: true, travel_city_key: 'austin' };
+  expect(await cityOf(trip)).toBe('austin');
+  expect(await cityOf({ ...trip, travel_until: '2020-01-01' })).toBe('newark-nj-us');
+  expect(await cityOf({})).toBeNull();
+});
+
 test('feedback is limited, and read by no member', async () => {
   const ana = await join('Ana');
   const submit = () => ana.client.rpc('submit_user_feedback', { p_feedback: ' Nice ' });

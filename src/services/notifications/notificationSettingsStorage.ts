@@ -33,10 +33,6 @@ export async function readNotificationSettingsSnapshot(): Promise<NotificationSe
   };
 }
 
-export async function readNotificationSettings(): Promise<NotificationSettings> {
-  return (await readNotificationSettingsSnapshot()).settings;
-}
-
 /** Without options, nothing is left to sync. */
 export function writeNotificationSettings(
   settings: NotificationSettings,
