@@ -1,5 +1,6 @@
 import { scheduleIdleWork } from '@/core/async/idleWork';
 import { raceTimeout } from '@/core/async/timeout';
+import { isNativePushEnabled } from '@/services/notifications/pushPermission';
 
 type Member = { userId: string; email?: string };
 
@@ -20,7 +21,9 @@ const SIGNED_IN_EFFECTS: ((member: Member) => Promise<unknown>)[] = [
 /** Run while the member is still signed in, and can still tell the backend that they are leaving. */
 const SIGNING_OUT_EFFECTS: (() => Promise<unknown>)[] = [
   async () => (await import('@/core/usage/appSessionTelemetryService')).stopAppSessionTracking(),
-  async () => (await import('@/services/notifications/pushDevice')).deactivateCurrentNotificationDevice(),
+  async () =>
+    isNativePushEnabled() &&
+    (await import('@/services/notifications/pushDevice')).deactivateCurrentNotificationDevice(),
   async () => (await import('@/services/live/host/liveHostController')).endRunningLiveHostBroadcast(),
 ];
 
