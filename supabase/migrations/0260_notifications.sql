@@ -493,10 +493,13 @@ language sql security definer set search_path = '' as $$
       and private.is_quiet_hour(n.user_id, wish.settings));
 $$;
 
--- For pushes that the push service did not take.
+-- For pushes that the push service did not take. After an hour they are no news.
 create function public.return_pushes(p_notification_ids uuid[]) returns void
 language sql security definer set search_path = '' as $$
-  update private.pushes set due_at = now() + interval '1 minute' where notification_id = any (p_notification_ids);
+  update private.pushes set due_at = now() + interval '1 minute'
+  where notification_id in (
+    select id from public.user_notifications
+    where id = any (p_notification_ids) and created_at > now() - interval '1 hour');
 $$;
 
 -- The push service learns only later that a device is gone, and tells whoever asks with the push's ticket.

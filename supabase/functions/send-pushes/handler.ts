@@ -64,8 +64,18 @@ async function dropDeadTokens(client: SupabaseClient, tokens: string[]): Promise
   if (tokens.length > 0) await client.rpc('drop_push_tokens', { p_tokens: tokens }).throwOnError();
 }
 
-async function send(client: SupabaseClient, env: Env, pushes: DuePush[]): Promise<void> {
-  const receipts = await ask<Receipt[]>(env, 'send', pushes.map(toMessage));
+/** Answers whether the push service took them. From then on they are never sent again. */
+async function send(client: SupabaseClient, env: Env, pushes: DuePush[]): Promise<boolean> {
+  let receipts: Receipt[];
+  try {
+    receipts = await ask<Receipt[]>(env, 'send', pushes.map(toMessage));
+  } catch (cause) {
+    console.error('Could not send pushes.', cause);
+    const ids = pushes.map(({ notification_id }) => notification_id);
+    await client.rpc('return_pushes', { p_notification_ids: ids }).throwOnError();
+    return false;
+  }
+
   const answered = pushes.map(({ token }, index) => ({ token, receipt: receipts[index] }));
   const tickets = answered.flatMap(({ token, receipt }) => (receipt?.id ? { id: receipt.id, token } : []));
   await client.rpc('keep_push_tickets', { p_tickets: tickets }).throwOnError();
@@ -73,6 +83,7 @@ async function send(client: SupabaseClient, env: Env, pushes: DuePush[]): Promis
     client,
     answered.filter(({ receipt }) => isGone(receipt)).map(({ token }) => token),
   );
+  return true;
 }
 
 /** Sends what is due, and asks what became of earlier pushes. */
@@ -86,12 +97,7 @@ export async function handler(request: Request, env: Env): Promise<Response> {
   let postponed = 0;
   for (let start = 0; start < due.length; start += PUSHES_PER_REQUEST) {
     const pushes = due.slice(start, start + PUSHES_PER_REQUEST);
-    await send(client, env, pushes).catch(async (cause: unknown) => {
-      console.error('Could not send pushes.', cause);
-      postponed += pushes.length;
-      const ids = pushes.map(({ notification_id }) => notification_id);
-      await client.rpc('return_pushes', { p_notification_ids: ids });
-    });
+    if (!(await send(client, env, pushes))) postponed += pushes.length;
   }
 
   const { data: tickets }: { data: { id: string; token: string }[] } = await client
