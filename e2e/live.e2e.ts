@@ -21,6 +21,12 @@ async function goLive(page: Page, city: string) {
   await hostIsLive(page);
 }
 
+async function openLiveNow(page: Page) {
+  await page.goto('/pulse');
+  await expect(page.getByTestId('pulse-filter-live_now')).toBeVisible({ timeout: 40_000 });
+  await page.getByTestId('pulse-filter-live_now').click();
+}
+
 async function readSession(backend: BackendKit, { id }: Member) {
   const [session] = await backend.sql<{ id: string; status: string }>(
     'select id, status from pulse_live_sessions where created_by = $1 order by created_at desc limit 1',
@@ -62,8 +68,10 @@ test('a live from an event is found in Pulse, seen, heard, talked about and told
   const session = await readSession(backend, host);
 
   await watchMedia(atHome);
-  await atHome.goto('/pulse');
-  await atHome.getByTestId('pulse-filter-live_now').click();
+  await atHome.goto(`/event/${eventId}/comments`);
+  await atHome.getByRole('tab', { name: 'Live' }).click();
+  await expect(atHome.getByTestId(`event-broadcast-${session?.id}`)).toBeVisible();
+  await openLiveNow(atHome);
   await atHome.getByTestId(`pulse-stories-rail-item-${session?.id}`).click();
   await expect(atHome.getByTestId('live-viewer-screen')).toContainText('Ines Park');
   await expectToReceive(atHome, 'picture', 'sound');
@@ -80,7 +88,7 @@ test('a live from an event is found in Pulse, seen, heard, talked about and told
   await expect(atHome.getByTestId('live-ended')).toBeVisible();
 });
 
-test('a broadcast survives a reload of its host, a lost connection and a second screen of theirs', async ({
+test('a broadcast survives a reload of its host, and a second screen of theirs', async ({
   backend,
   createMember,
   openBrowser,
@@ -105,11 +113,68 @@ test('a broadcast survives a reload of its host, a lost connection and a second 
   await press(onStage, 'Resume live');
   await hostIsLive(onStage);
   await expectToReceive(atHome, 'picture');
+});
+  await atHome.context().setOffline(false);
+  await expectToReceive(atHome, 'picture');
+});
+
+test('a viewer who loses the connection sees the picture again', async ({
+  backend,
+  createMember,
+  openBrowser,
+}) => {
+  const [host, viewer] = [await createMember(), await createMember()];
+  const [onStage, atHome] = [await openBrowser(host), await openBrowser(viewer)];
+  await goLive(onStage, 'nyc-new-jersey');
+  await watch(atHome, (await readSession(backend, host))?.id ?? '');
 
   await atHome.context().setOffline(true);
   await expect(atHome.getByTestId('live-state-reconnecting')).toBeVisible({ timeout: 40_000 });
-  await atHome.context().setOffline(false);
-  await expectToReceive(atHome, 'picture');
+
+test('only an abandoned broadcast leaves the lists after half an hour, and ends after two', async ({
+  backend,
+  createMember,
+  openBrowser,
+}) => {
+  const city = 'Leeds';
+  const [host, other, viewer] = await Promise.all([
+    createMember(livingIn(city)),
+    createMember(),
+    createMember(livingIn(city)),
+  ]);
+  const [onStage, atHome] = [await openBrowser(host), await openBrowser(viewer)];
+  await goLive(onStage, 'leeds');
+  const { data: left } = await backend
+    .service()
+    .from('pulse_live_sessions')
+    .insert({ created_by: other.id, title: 'Left running', city_key: 'leeds' })
+    .select('id')
+    .single()
+    .throwOnError();
+  const running = await readSession(backend, host);
+  const idleFor = (minutes: number, id?: string) =>
+    backend.sql(
+      `update pulse_live_sessions set (started_at, last_heartbeat_at) =
+         (now() - $1 * interval '1 minute', now() - $1 * interval '1 minute')
+       where city_key = 'leeds' and id = coalesce($2, id)`,
+      [minutes, id],
+    );
+  const isFresh = () =>
+    backend.sql(
+      `select from pulse_live_sessions where id = $1 and last_heartbeat_at > now() - interval '1 minute'`,
+      [running?.id],
+    );
+
+  await idleFor(40);
+  await expect.poll(isFresh, { timeout: 60_000 }).toHaveLength(1);
+  await openLiveNow(atHome);
+  await expect(atHome.getByTestId(`pulse-stories-rail-item-${running?.id}`)).toBeVisible();
+  await expect(atHome.getByTestId(`pulse-stories-rail-item-${left.id}`)).toHaveCount(0);
+
+  await idleFor(121, left.id);
+  await backend.runJob('end-idle-lives');
+  await atHome.goto(`/pulse/live/${left.id}`);
+  await expect(atHome.getByTestId('live-ended')).toContainText('Left running');
 });
 
 test('without a camera or a media server nobody goes live, and the camera is off again', async ({

@@ -3,6 +3,7 @@ import { z } from 'zod';
 
 import type { Member } from '@dev/backend/testing/backendKit';
 import { setUpTestBackend } from '@dev/backend/testing/testBackend';
+import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 const backend = setUpTestBackend({ functionsInDeno: true });
 
@@ -65,6 +66,8 @@ test('nobody enters a broadcast that they may not see, or that has ended', async
 
   expect(await refusal(backend.guest())).toBe('UNAUTHENTICATED');
   expect(await refusal(blocked.client)).toBe('EVENT_NOT_FOUND');
+  const eventId = await insertEvent(backend, { created_by: host.id, visibility: 'private' });
+  expect(await refusal(member.client, await goLive(host, { event_id: eventId }))).toBe('EVENT_NOT_FOUND');
   expect(await refusal(member.client, 'live')).toBe('VALIDATION_ERROR');
   expect(await refusal(member.client)).toBeUndefined();
 

@@ -13,6 +13,7 @@ import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { PaneScroll } from '@/components/event-room/PaneScroll';
+import { EventBroadcasts } from '@/components/live/EventBroadcasts';
 import { useEventRoomAudioRooms } from '@/hooks/audio-rooms/useEventRoomAudioRooms';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
@@ -25,7 +26,7 @@ interface EventRoomLivePanelProps {
   isVisible: boolean;
 }
 
-/** The event's audio rooms, and a way to start one. */
+/** The event's broadcasts and audio rooms, and a way to start a room. */
 export function EventRoomLivePanel({ eventId, blockedUserIds, isVisible }: EventRoomLivePanelProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
@@ -47,6 +48,7 @@ export function EventRoomLivePanel({ eventId, blockedUserIds, isVisible }: Event
 
   return (
     <PaneScroll testID="event-room-live">
+      <EventBroadcasts eventId={eventId} blockedUserIds={blockedUserIds} isVisible={isVisible} />
       {isComposing ? (
         <RoomComposer onStart={start} onCancel={() => setIsComposing(false)} />
       ) : (

@@ -14,7 +14,7 @@ import { LIVE_STREAM_EMOJIS, type LiveStreamReaction } from '@/domain/live/react
 export function LiveReactionRow({ reactions }: { reactions: LiveStreamReaction[] }) {
   const { t } = useAppTranslation();
   return (
-    <View accessibilityLabel={t('live.viewer.reactions')} style={styles.row} testID="live-reactions">
+    <View role="group" aria-label={t('live.viewer.reactions')} style={styles.row} testID="live-reactions">
       {reactions.map(({ id, emoji, createdAtMs }) => (
         <Text key={`${id}:${createdAtMs}`} color="v3PhotoText" style={styles.reaction}>
           {emoji}

@@ -23,7 +23,7 @@ export function LiveSessionEventChat({ eventId, compact = false }: { eventId: st
 
   return (
     <KeyboardAvoider style={[styles.panel, compact && styles.compact]}>
-      <View accessibilityLabel={t('live.chat.a11y')} testID="live-event-chat">
+      <View role="group" aria-label={t('live.chat.a11y')} testID="live-event-chat">
         <Text variant="label" color="v3TextSecondary" style={styles.heading}>
           {t('live.chat.heading')}
         </Text>

@@ -72,7 +72,13 @@ export function useLiveHost({ route, city, facing, controllers }: LiveHostOption
   const transport = useLiveHostTransport();
 
   /** What runs, for whatever ends it. */
-  const running = useRef<{ start?: AbortController; sessionId?: string; isEnding?: boolean }>({});
+  const running = useRef<{
+    start?: AbortController;
+    sessionId?: string;
+    isEnding?: boolean;
+    /** The host has ended it, but the backend could not be told. */
+    isOver?: boolean;
+  }>({});
   const release = useLeaveGuard(session !== null, {
     title: t('create.liveHost.leaveTitle'),
     body: t('create.liveHost.leaveBody'),
@@ -89,7 +95,7 @@ export function useLiveHost({ route, city, facing, controllers }: LiveHostOption
   }, []);
 
   function asHost(action: () => Promise<void> | void) {
-    void requireAuthAction(action, {
+    return requireAuthAction(action, {
       actionType: 'create_event',
       message: t('create.actions.go_live.authMessage'),
     });
@@ -113,6 +119,7 @@ export function useLiveHost({ route, city, facing, controllers }: LiveHostOption
     if (running.current.start) return null;
     const attempt = new AbortController();
     running.current.start = attempt;
+    running.current.isOver = false;
     patchFeature('live', { error: null, isStartingLive: true });
     const result = await runGuarded('live', stage, async () => {
       const permission = await ensureGoLiveMediaPermissions();
@@ -156,6 +163,7 @@ export function useLiveHost({ route, city, facing, controllers }: LiveHostOption
   async function end(held: PulseLiveSession) {
     if (running.current.isEnding) return;
     running.current.isEnding = true;
+    running.current.isOver = true;
     patchFeature('live', { error: null, isEndingLive: true });
     const result = await endLiveHostBroadcast(held.id);
     patchFeature('live', { error: result.ok ? null : result.errorMessage, isEndingLive: false });
@@ -186,11 +194,11 @@ export function useLiveHost({ route, city, facing, controllers }: LiveHostOption
     if (!entry.available) return showAppAlert(entry.title, entry.detail);
     if (!city.hasResolvableCity)
       return showAppAlert(t('create.cameraComposer.chooseCityTitle'), CAMERA_COMPOSER_COPY.chooseCity);
-    if (isStarting || isCountingDown || session) return undefined;
+    if (isStarting || isCountingDown || session) return;
 
     const permission = await ensureGoLiveMediaPermissions();
-    if (permission.ok) return asHost(begin);
-    return patchFeature('live', { error: resolveGoLiveMediaPermissionMessage(permission.reason) });
+    if (permission.ok) await asHost(begin);
+    else patchFeature('live', { error: resolveGoLiveMediaPermissionMessage(permission.reason) });
   }
 
   // A link to a broadcast of the member's own that is still running leads back into it.
@@ -219,6 +227,7 @@ export function useLiveHost({ route, city, facing, controllers }: LiveHostOption
   });
   const goOn = useEffectEvent(async () => {
     if (!session || running.current.isEnding || !isLiveStreamingFeatureEnabled()) return;
+    if (running.current.isOver) return end(session);
     const current = await fetchLiveHostSession(session.id);
     if (current && current.status !== 'live') finishElsewhere();
     else if (current) await resume(current);
@@ -245,8 +254,9 @@ export function useLiveHost({ route, city, facing, controllers }: LiveHostOption
     audience,
     setAudience,
     askToBegin: () => void askToBegin(),
-    start: () => asHost(start),
+    // Whoever has to sign in first begins again.
+    start: () => void asHost(start).finally(() => setCountingDown(false)),
     resume: () => session && void resume(session),
-    end: () => session && asHost(() => end(session)),
+    end: () => session && void asHost(() => end(session)),
   };
 }

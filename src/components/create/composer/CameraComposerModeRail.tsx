@@ -36,6 +36,7 @@ export function CameraComposerModeRail({
         value: mode,
         label: t(`create.cameraComposer.${TEXTS[mode]}`),
         accessibilityLabel: t(`create.cameraComposer.${TEXTS[mode]}A11y`),
+        icon: mode === 'live' ? ('radio-outline' as const) : undefined,
         disabled,
         testID: `camera-composer-mode-${mode}`,
       }))}
