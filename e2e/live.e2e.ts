@@ -114,9 +114,6 @@ test('a broadcast survives a reload of its host, and a second screen of theirs',
   await hostIsLive(onStage);
   await expectToReceive(atHome, 'picture');
 });
-  await atHome.context().setOffline(false);
-  await expectToReceive(atHome, 'picture');
-});
 
 test('a viewer who loses the connection sees the picture again', async ({
   backend,
@@ -130,6 +127,9 @@ test('a viewer who loses the connection sees the picture again', async ({
 
   await atHome.context().setOffline(true);
   await expect(atHome.getByTestId('live-state-reconnecting')).toBeVisible({ timeout: 40_000 });
+  await atHome.context().setOffline(false);
+  await expectToReceive(atHome, 'picture');
+});
 
 test('only an abandoned broadcast leaves the lists after half an hour, and ends after two', async ({
   backend,
