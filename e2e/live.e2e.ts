@@ -136,18 +136,18 @@ test('only an abandoned broadcast leaves the lists after half an hour, and ends 
   createMember,
   openBrowser,
 }) => {
-  const city = 'Leeds';
+  const city = 'Seattle';
   const [host, other, viewer] = await Promise.all([
     createMember(livingIn(city)),
     createMember(),
     createMember(livingIn(city)),
   ]);
   const [onStage, atHome] = [await openBrowser(host), await openBrowser(viewer)];
-  await goLive(onStage, 'leeds');
+  await goLive(onStage, 'seattle');
   const { data: left } = await backend
     .service()
     .from('pulse_live_sessions')
-    .insert({ created_by: other.id, title: 'Left running', city_key: 'leeds' })
+    .insert({ created_by: other.id, title: 'Left running', city_key: 'seattle' })
     .select('id')
     .single()
     .throwOnError();
@@ -156,7 +156,7 @@ test('only an abandoned broadcast leaves the lists after half an hour, and ends 
     backend.sql(
       `update pulse_live_sessions set (started_at, last_heartbeat_at) =
          (now() - $1 * interval '1 minute', now() - $1 * interval '1 minute')
-       where city_key = 'leeds' and id = coalesce($2, id)`,
+       where city_key = 'seattle' and id = coalesce($2, id)`,
       [minutes, id],
     );
   const isFresh = () =>
