@@ -19,6 +19,7 @@ begin
       ('user_notification_preferences', array['settings']),
       ('user_feedback', array['feedback_text']),
       ('watch_events', array['title', 'display_title', 'description', 'venue_name', 'image_url']),
+      ('curated_lists', array['title', 'description']),
       ('event_exact_locations', array['venue_name', 'venue_address', 'lat', 'lng']),
       ('event_host_notes', array['notes']),
       ('event_rsvp_guest_names', array['name']),

@@ -681,21 +681,68 @@ export type Database = {
         };
         Relationships: [];
       };
+      curated_list_discovery_metadata: {
+        Row: {
+          category_tags: string[];
+          country_code: string | null;
+          editorial_status: string;
+          genre_tags: string[];
+          list_id: string;
+          publisher_type: string;
+          vibe_tags: string[];
+        };
+        Insert: {
+          category_tags?: string[];
+          country_code?: string | null;
+          editorial_status?: string;
+          genre_tags?: string[];
+          list_id: string;
+          publisher_type?: string;
+          vibe_tags?: string[];
+        };
+        Update: {
+          category_tags?: string[];
+          country_code?: string | null;
+          editorial_status?: string;
+          genre_tags?: string[];
+          list_id?: string;
+          publisher_type?: string;
+          vibe_tags?: string[];
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'curated_list_discovery_metadata_list_id_fkey';
+            columns: ['list_id'];
+            isOneToOne: true;
+            referencedRelation: 'curated_lists';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
       curated_list_items: {
         Row: {
+          curator_note: string | null;
           event_id: string;
           list_id: string;
           position: number;
+          source_url: string | null;
+          updated_at: string;
         };
         Insert: {
+          curator_note?: string | null;
           event_id: string;
           list_id: string;
           position?: number;
+          source_url?: string | null;
+          updated_at?: string;
         };
         Update: {
+          curator_note?: string | null;
           event_id?: string;
           list_id?: string;
           position?: number;
+          source_url?: string | null;
+          updated_at?: string;
         };
         Relationships: [
           {
@@ -728,37 +775,191 @@ export type Database = {
           },
         ];
       };
+      curated_list_venue_items: {
+        Row: {
+          curator_note: string | null;
+          list_id: string;
+          position: number;
+          source_url: string | null;
+          updated_at: string;
+          watch_place_id: string;
+        };
+        Insert: {
+          curator_note?: string | null;
+          list_id: string;
+          position?: number;
+          source_url?: string | null;
+          updated_at?: string;
+          watch_place_id: string;
+        };
+        Update: {
+          curator_note?: string | null;
+          list_id?: string;
+          position?: number;
+          source_url?: string | null;
+          updated_at?: string;
+          watch_place_id?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'curated_list_venue_items_list_id_fkey';
+            columns: ['list_id'];
+            isOneToOne: false;
+            referencedRelation: 'curated_lists';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'curated_list_venue_items_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'launch_ranked_watch_places';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'curated_list_venue_items_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_place_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'curated_list_venue_items_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_verified_venue_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'curated_list_venue_items_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_places';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
       curated_lists: {
         Row: {
           city_key: string | null;
+          cover_image_url: string | null;
           created_at: string;
           curator_entity_id: string | null;
+          description: string | null;
+          editorial_status: string;
           id: string;
           published_at: string | null;
+          source_url: string | null;
           title: string;
+          updated_at: string;
         };
         Insert: {
           city_key?: string | null;
+          cover_image_url?: string | null;
           created_at?: string;
           curator_entity_id?: string | null;
+          description?: string | null;
+          editorial_status?: string;
           id?: string;
           published_at?: string | null;
+          source_url?: string | null;
           title: string;
+          updated_at?: string;
         };
         Update: {
           city_key?: string | null;
+          cover_image_url?: string | null;
           created_at?: string;
           curator_entity_id?: string | null;
+          description?: string | null;
+          editorial_status?: string;
           id?: string;
           published_at?: string | null;
+          source_url?: string | null;
           title?: string;
+          updated_at?: string;
         };
         Relationships: [
+          {
+            foreignKeyName: 'curated_lists_city_key_fkey';
+            columns: ['city_key'];
+            isOneToOne: false;
+            referencedRelation: 'discovery_cities';
+            referencedColumns: ['city_key'];
+          },
+          {
+            foreignKeyName: 'curated_lists_city_key_fkey';
+            columns: ['city_key'];
+            isOneToOne: false;
+            referencedRelation: 'global_city_map_points';
+            referencedColumns: ['city_key'];
+          },
           {
             foreignKeyName: 'curated_lists_curator_entity_id_fkey';
             columns: ['curator_entity_id'];
             isOneToOne: false;
             referencedRelation: 'public_entities';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      curator_event_link_submissions: {
+        Row: {
+          created_at: string;
+          id: string;
+          list_id: string;
+          normalized_url: string;
+          public_feedback: string | null;
+          resolved_event_id: string | null;
+          source_url: string;
+          status: string;
+        };
+        Insert: {
+          created_at?: string;
+          id?: string;
+          list_id: string;
+          normalized_url: string;
+          public_feedback?: string | null;
+          resolved_event_id?: string | null;
+          source_url: string;
+          status?: string;
+        };
+        Update: {
+          created_at?: string;
+          id?: string;
+          list_id?: string;
+          normalized_url?: string;
+          public_feedback?: string | null;
+          resolved_event_id?: string | null;
+          source_url?: string;
+          status?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'curator_event_link_submissions_list_id_fkey';
+            columns: ['list_id'];
+            isOneToOne: false;
+            referencedRelation: 'curated_lists';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'curator_event_link_submissions_resolved_event_id_fkey';
+            columns: ['resolved_event_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_event_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'curator_event_link_submissions_resolved_event_id_fkey';
+            columns: ['resolved_event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_event_counts';
+            referencedColumns: ['watch_event_id'];
+          },
+          {
+            foreignKeyName: 'curator_event_link_submissions_resolved_event_id_fkey';
+            columns: ['resolved_event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_events';
             referencedColumns: ['id'];
           },
         ];
@@ -6789,6 +6990,7 @@ export type Database = {
           isSetofReturn: true;
         };
       };
+      get_curator_follower_count: { Args: { p_entity_id: string | null }; Returns: number };
       get_entity_analytics: { Args: { p_entity_id: string | null; p_since?: string | null }; Returns: Json };
       get_entity_event_analytics: {
         Args: { p_entity_id: string | null; p_since?: string | null };
