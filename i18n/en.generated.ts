@@ -4,6 +4,7 @@ import appLockTexts from './locales/en/appLock.json';
 import audioRoomTexts from './locales/en/audioRoom.json';
 import authTexts from './locales/en/auth.json';
 import brandTexts from './locales/en/brand.json';
+import cdmxGuideTexts from './locales/en/cdmxGuide.json';
 import citiesTexts from './locales/en/cities.json';
 import cityEditionTexts from './locales/en/cityEdition.json';
 import commentsTexts from './locales/en/comments.json';
@@ -97,6 +98,7 @@ export const bundle = {
   audioRoom: audioRoomTexts,
   auth: authTexts,
   brand: brandTexts,
+  cdmxGuide: cdmxGuideTexts,
   cities: citiesTexts,
   cityEdition: cityEditionTexts,
   comments: commentsTexts,

@@ -4,6 +4,7 @@ import appLockTexts from './locales/es/appLock.json';
 import audioRoomTexts from './locales/es/audioRoom.json';
 import authTexts from './locales/es/auth.json';
 import brandTexts from './locales/es/brand.json';
+import cdmxGuideTexts from './locales/es/cdmxGuide.json';
 import citiesTexts from './locales/es/cities.json';
 import cityEditionTexts from './locales/es/cityEdition.json';
 import commentsTexts from './locales/es/comments.json';
@@ -97,6 +98,7 @@ export const bundle = {
   audioRoom: audioRoomTexts,
   auth: authTexts,
   brand: brandTexts,
+  cdmxGuide: cdmxGuideTexts,
   cities: citiesTexts,
   cityEdition: cityEditionTexts,
   comments: commentsTexts,

@@ -4,6 +4,7 @@ import appLockTexts from './locales/fr/appLock.json';
 import audioRoomTexts from './locales/fr/audioRoom.json';
 import authTexts from './locales/fr/auth.json';
 import brandTexts from './locales/fr/brand.json';
+import cdmxGuideTexts from './locales/fr/cdmxGuide.json';
 import citiesTexts from './locales/fr/cities.json';
 import cityEditionTexts from './locales/fr/cityEdition.json';
 import commentsTexts from './locales/fr/comments.json';
@@ -97,6 +98,7 @@ export const bundle = {
   audioRoom: audioRoomTexts,
   auth: authTexts,
   brand: brandTexts,
+  cdmxGuide: cdmxGuideTexts,
   cities: citiesTexts,
   cityEdition: cityEditionTexts,
   comments: commentsTexts,

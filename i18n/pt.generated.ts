@@ -4,6 +4,7 @@ import appLockTexts from './locales/pt/appLock.json';
 import audioRoomTexts from './locales/pt/audioRoom.json';
 import authTexts from './locales/pt/auth.json';
 import brandTexts from './locales/pt/brand.json';
+import cdmxGuideTexts from './locales/pt/cdmxGuide.json';
 import citiesTexts from './locales/pt/cities.json';
 import cityEditionTexts from './locales/pt/cityEdition.json';
 import commentsTexts from './locales/pt/comments.json';
@@ -97,6 +98,7 @@ export const bundle = {
   audioRoom: audioRoomTexts,
   auth: authTexts,
   brand: brandTexts,
+  cdmxGuide: cdmxGuideTexts,
   cities: citiesTexts,
   cityEdition: cityEditionTexts,
   comments: commentsTexts,

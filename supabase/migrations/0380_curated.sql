@@ -241,3 +241,27 @@ create function public.get_curator_follower_count(p_entity_id uuid) returns inte
 language sql stable security definer set search_path = '' as $$
   select follower_count from public.public_entities where id = p_entity_id and private.curates_entity(id);
 $$;
+
+-- Lists with their curator and the number of items that a reader can still use. What is over stays in the list, unseen.
+create function private.count_shown_items(p_list_id uuid) returns integer
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return (
+    select count(*) from public.curated_list_items item
+    join public.watch_events event on event.id = item.event_id
+    where item.list_id = p_list_id and event.is_public and event.status not in ('cancelled', 'postponed')
+      and event.duplicate_of_event_id is null and event.effective_ends_at > now()
+  ) + (
+    select count(*) from public.curated_list_venue_items item
+    join public.watch_places place on place.id = item.watch_place_id
+    where item.list_id = p_list_id and place.submission_status = 'active' and place.is_active);
+end $$;
+
+create view public.curated_list_cards with (security_invoker) as
+select list.id, list.title, list.description, list.city_key, list.cover_image_url, list.source_url, list.published_at,
+  list.curator_entity_id, curator.name as curator_name, curator.entity_type as curator_entity_type,
+  curator.claimed_by_user_id as curator_claimed_by_user_id, private.count_shown_items(list.id) as item_count
+from public.curated_lists list
+join public.public_entities curator on curator.id = list.curator_entity_id;
+revoke all on public.curated_list_cards from anon, authenticated;
+grant select on public.curated_list_cards to anon, authenticated;

@@ -714,6 +714,13 @@ export type Database = {
             foreignKeyName: 'curated_list_discovery_metadata_list_id_fkey';
             columns: ['list_id'];
             isOneToOne: true;
+            referencedRelation: 'curated_list_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'curated_list_discovery_metadata_list_id_fkey';
+            columns: ['list_id'];
+            isOneToOne: true;
             referencedRelation: 'curated_lists';
             referencedColumns: ['id'];
           },
@@ -770,6 +777,13 @@ export type Database = {
             foreignKeyName: 'curated_list_items_list_id_fkey';
             columns: ['list_id'];
             isOneToOne: false;
+            referencedRelation: 'curated_list_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'curated_list_items_list_id_fkey';
+            columns: ['list_id'];
+            isOneToOne: false;
             referencedRelation: 'curated_lists';
             referencedColumns: ['id'];
           },
@@ -801,6 +815,13 @@ export type Database = {
           watch_place_id?: string;
         };
         Relationships: [
+          {
+            foreignKeyName: 'curated_list_venue_items_list_id_fkey';
+            columns: ['list_id'];
+            isOneToOne: false;
+            referencedRelation: 'curated_list_cards';
+            referencedColumns: ['id'];
+          },
           {
             foreignKeyName: 'curated_list_venue_items_list_id_fkey';
             columns: ['list_id'];
@@ -934,6 +955,13 @@ export type Database = {
           status?: string;
         };
         Relationships: [
+          {
+            foreignKeyName: 'curator_event_link_submissions_list_id_fkey';
+            columns: ['list_id'];
+            isOneToOne: false;
+            referencedRelation: 'curated_list_cards';
+            referencedColumns: ['id'];
+          },
           {
             foreignKeyName: 'curator_event_link_submissions_list_id_fkey';
             columns: ['list_id'];
@@ -5680,6 +5708,45 @@ export type Database = {
           live_count: number | null;
         };
         Relationships: [];
+      };
+      curated_list_cards: {
+        Row: {
+          city_key: string | null;
+          cover_image_url: string | null;
+          curator_claimed_by_user_id: string | null;
+          curator_entity_id: string | null;
+          curator_entity_type: string | null;
+          curator_name: string | null;
+          description: string | null;
+          id: string | null;
+          item_count: number | null;
+          published_at: string | null;
+          source_url: string | null;
+          title: string | null;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'curated_lists_city_key_fkey';
+            columns: ['city_key'];
+            isOneToOne: false;
+            referencedRelation: 'discovery_cities';
+            referencedColumns: ['city_key'];
+          },
+          {
+            foreignKeyName: 'curated_lists_city_key_fkey';
+            columns: ['city_key'];
+            isOneToOne: false;
+            referencedRelation: 'global_city_map_points';
+            referencedColumns: ['city_key'];
+          },
+          {
+            foreignKeyName: 'curated_lists_curator_entity_id_fkey';
+            columns: ['curator_entity_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_entities';
+            referencedColumns: ['id'];
+          },
+        ];
       };
       global_city_map_points: {
         Row: {

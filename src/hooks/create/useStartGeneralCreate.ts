@@ -6,6 +6,7 @@ import { trackCreateStarted } from '@/core/analytics/events';
 import { captureAccount } from '@/core/session/account';
 import { type GeneralCreateActionId, generalCreateActions } from '@/domain/create/createActions';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import { showAppAlert } from '@/platform/feedback/alerts';
 import { fetchMyCuratorEntityId } from '@/services/curated/curatorProfile';
 import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 
@@ -21,8 +22,10 @@ export function useStartGeneralCreate() {
   /** A list belongs to a curator's profile, which is made first by those who have none. */
   async function openListEditor() {
     const account = captureAccount();
-    const curatorEntityId = await fetchMyCuratorEntityId(account.userId);
+    const curator = await fetchMyCuratorEntityId();
     if (!account.isCurrent()) return;
+    if (!curator.ok) return showAppAlert(t('curatorDraftV41.unavailable'), curator.error.userMessage);
+    const curatorEntityId = curator.data;
     if (curatorEntityId) router.push({ pathname: '/curated-list/create', params: { curatorEntityId } });
     else router.push('/curator/create');
   }

@@ -1,15 +1,86 @@
-import { getSupabaseSafe } from '@/core/backend/client';
+import { escapeLikePattern } from '@/core/backend/filters';
+import { beginRead } from '@/core/backend/operation';
+import { type BackendResult, createBackendSuccess, mapBackendResult } from '@/core/backend/result';
+import { trimToNull } from '@/core/text/trim';
+import { callProfileProcedure } from '@/services/professional/profileProcedures';
+import { fetchAuthorizedProfessionalHomes } from '@/services/professional/professionalHomes';
 
-/** A profile that the member curates under, or null when they have none or it cannot be read. */
-export async function fetchMyCuratorEntityId(userId: string | null): Promise<string | null> {
-  const client = userId ? getSupabaseSafe() : null;
-  if (!client || !userId) return null;
-  const { data } = await client
+export const CURATION_TOPICS = [
+  'nightlife',
+  'music',
+  'sports',
+  'food_drink',
+  'arts_culture',
+  'community',
+] as const;
+export type CurationTopic = (typeof CURATION_TOPICS)[number];
+
+const REFUSALS = {
+  not_authenticated: 'Sign in to claim this profile.',
+  entity_already_claimed: 'This profile is already claimed.',
+  entity_type_not_claimable: 'Only organization or person profiles can be claimed as curators.',
+  entity_not_found: 'Profile not found.',
+  name_required: 'Enter a name for your curator profile.',
+  city_required: 'Enter the city your curation is based in.',
+  topics_required: 'Choose at least one curation topic.',
+  name_already_taken: 'A curator with this name already exists.',
+  duplicate: 'A curator with this name already exists.',
+  blocked_by_policy: 'Some of these words are not allowed here.',
+};
+
+/** The profile that the member curates under, or null when they have none. */
+export async function fetchMyCuratorEntityId(): Promise<BackendResult<string | null>> {
+  return mapBackendResult(
+    await fetchAuthorizedProfessionalHomes('curator'),
+    (homes) => homes.find(({ role }) => role === 'curator')?.entityId ?? null,
+  );
+}
+
+/** An organization or person of that name, whatever its letter case, claimed or not. */
+export async function findCuratorOrganizationByName(
+  name: string,
+): Promise<BackendResult<{ id: string; name: string } | null>> {
+  const typed = trimToNull(name);
+  if (!typed) return createBackendSuccess(null);
+  const read = beginRead({ feature: 'curated', action: 'findCuratorOrganizationByName' });
+  if (!read.ok) return read;
+  const { client, fail } = read.data;
+  const { data, error } = await client
     .from('public_entities')
-    .select('id')
-    .eq('claimed_by_user_id', userId)
+    .select('id, name')
     .in('entity_type', ['organization', 'person'])
+    .ilike('name', escapeLikePattern(typed))
     .limit(1)
     .maybeSingle();
-  return data?.id ?? null;
+  return error ? fail.fromDatabase(error) : createBackendSuccess(data);
+}
+
+/** Asks staff for a profile and, with it, for the right to curate. */
+export function claimCuratorEntity(entityId: string): Promise<BackendResult<string>> {
+  return callProfileProcedure({
+    action: 'claimCuratorEntity',
+    refusals: REFUSALS,
+    fallback: 'Could not claim this profile.',
+    call: (client) => client.rpc('claim_curator_entity', { p_entity_id: entityId }),
+  });
+}
+
+export function createMyCuratorOrganization(profile: {
+  name: string;
+  cityName: string;
+  topics: CurationTopic[];
+  websiteUrl?: string;
+}): Promise<BackendResult<string>> {
+  return callProfileProcedure({
+    action: 'createMyCuratorOrganization',
+    refusals: REFUSALS,
+    fallback: 'Could not create curator profile.',
+    call: (client) =>
+      client.rpc('create_my_curator_organization', {
+        p_name: profile.name.trim(),
+        p_city_name: profile.cityName.trim(),
+        p_categories: profile.topics,
+        p_website_url: trimToNull(profile.websiteUrl),
+      }),
+  });
 }

@@ -1,0 +1,36 @@
+import { SUPPORTED_CITIES } from '@/domain/geography/supportedCities';
+
+import {
+  curatedDirectoryCities,
+  curatedDirectoryCountries,
+  curatedDirectoryRegionsForCountry,
+  resolveCuratedDirectoryInitialView,
+} from './directory';
+
+test('every supported city can be reached through its country and region', () => {
+  const reached = curatedDirectoryCountries().flatMap((country) => {
+    const regions = curatedDirectoryRegionsForCountry(country);
+    const views = regions.length > 0 ? regions.map(({ id }) => id) : [null];
+    return views.flatMap((region) => curatedDirectoryCities(country, region)).flatMap(({ areas }) => areas);
+  });
+  const ids = new Set(reached.map(({ id }) => id));
+  expect(SUPPORTED_CITIES.filter(({ cityKey }) => !ids.has(cityKey))).toEqual([]);
+});
+
+test.each([
+  ['brooklyn', { country: 'US', region: 'NY', cityId: 'new-york-city' }],
+  ['nyc-new-jersey', { country: 'US', region: 'NY', cityId: 'new-york-city' }],
+  ['hoboken', { country: 'US', region: 'NJ', cityId: 'north-jersey' }],
+  ['zapopan', { country: 'MX', region: 'JAL', cityId: 'guadalajara' }],
+  ['london', { country: 'GB', region: null, cityId: 'london' }],
+  ['atlantis', { country: 'US', region: null, cityId: null }],
+])('the directory opens for %s at its city', (cityKey, view) => {
+  expect(resolveCuratedDirectoryInitialView(cityKey)).toEqual(view);
+});
+
+test("New York's boroughs come before the guides of the whole metro", () => {
+  const groups = curatedDirectoryCities('US', 'NY');
+  expect(groups.map(({ id }) => id)).toEqual(['buffalo', 'new-york-city', 'nyc-regional-collections']);
+  expect(groups[1]?.areas).toHaveLength(5);
+  expect(groups[1]?.areas[1]?.neighborhoods.length).toBeGreaterThan(0);
+});

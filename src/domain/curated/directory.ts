@@ -1,0 +1,110 @@
+import { groupBy } from '@/core/values/lists';
+import type { SupportedCity } from '@/domain/geography/cityTypes';
+import { getMarketAreaChildren } from '@/domain/geography/markets/marketAreas';
+import { NYC_BOROUGH_KEYS } from '@/domain/geography/markets/marketTables';
+import { verifiedExactCityQueryKeys } from '@/domain/geography/scope/exactCityKeys';
+import { getSupportedCity, NYC_NJ_METRO_KEY, SUPPORTED_CITIES } from '@/domain/geography/supportedCities';
+
+import { REGION_NAMES } from './directoryRegions';
+
+// Country, region, city group, area, neighbourhood: the way through the directory of guides.
+
+export type CuratedDirectoryChoice = { id: string; label: string };
+
+/** A city, or a part of its metro, with the keys under which its guides are filed. */
+export type CuratedDirectoryArea = CuratedDirectoryChoice & {
+  cityKeys: string[];
+  neighborhoods: CuratedDirectoryChoice[];
+};
+export type CuratedDirectoryCity = CuratedDirectoryChoice & { areas: CuratedDirectoryArea[] };
+export type CuratedDirectoryView = { country: string; region: string | null; cityId: string | null };
+
+const FIRST_COUNTRIES = ['US', 'CA', 'MX'];
+const NEW_YORK_CITY = 'new-york-city';
+const NORTH_JERSEY = 'north-jersey';
+const REGIONAL = 'nyc-regional-collections';
+
+const byLabel = (a: CuratedDirectoryChoice, b: CuratedDirectoryChoice) => a.label.localeCompare(b.label);
+const citiesOf = (country: string) => SUPPORTED_CITIES.filter((city) => city.country === country);
+
+/** The codes of all countries with cities, the app's home markets first. */
+export function curatedDirectoryCountries(): string[] {
+  const rankOf = (country: string) => (FIRST_COUNTRIES.indexOf(country) + 4) % 4;
+  const countries = [...new Set([...FIRST_COUNTRIES, ...SUPPORTED_CITIES.map(({ country }) => country)])];
+  return countries.sort((a, b) => (rankOf(a) || 4) - (rankOf(b) || 4));
+}
+
+/** Empty where the registry knows no regions: such a country leads straight to its cities. */
+export function curatedDirectoryRegionsForCountry(country: string): CuratedDirectoryChoice[] {
+  const names = REGION_NAMES[country];
+  if (!names) return [];
+  const regions = new Set(citiesOf(country).flatMap(({ region }) => region ?? []));
+  return [...regions].map((id) => ({ id, label: names[id] ?? id })).sort(byLabel);
+}
+
+export function curatedDirectoryNeighborhoodsForLocality(localityKey: string): CuratedDirectoryChoice[] {
+  return getMarketAreaChildren(localityKey)
+    .filter(({ areaKey, cityKey }) => cityKey === localityKey && areaKey !== cityKey)
+    .map(({ areaKey, displayName }) => ({
+      id: areaKey.endsWith(`-${localityKey}`) ? areaKey.slice(0, -localityKey.length - 1) : areaKey,
+      label: displayName,
+    }));
+}
+
+export function getCuratedDirectoryNeighborhood(
+  localityKey: string,
+  neighborhoodId: string,
+): CuratedDirectoryChoice | null {
+  return curatedDirectoryNeighborhoodsForLocality(localityKey).find(({ id }) => id === neighborhoodId) ?? null;
+}
+
+const toArea = (city: SupportedCity): CuratedDirectoryArea => ({
+  id: city.cityKey,
+  label: city.city,
+  cityKeys: verifiedExactCityQueryKeys(city),
+  neighborhoods: curatedDirectoryNeighborhoodsForLocality(city.cityKey),
+});
+
+/** New York's metro spans two states, and each half of it is a group of its own. */
+function groupKeyOf(city: SupportedCity, cities: readonly SupportedCity[]): string {
+  if (city.cityKey === NYC_NJ_METRO_KEY) return REGIONAL;
+  if (NYC_BOROUGH_KEYS.includes(city.cityKey)) return NEW_YORK_CITY;
+  if (city.parentCityKey === NYC_NJ_METRO_KEY) return NORTH_JERSEY;
+  const hasParent = cities.some(({ cityKey }) => cityKey === city.parentCityKey);
+  return hasParent && city.parentCityKey ? city.parentCityKey : city.cityKey;
+}
+
+const GROUP_LABELS: Record<string, string> = {
+  [NEW_YORK_CITY]: 'New York City',
+  [NORTH_JERSEY]: 'North Jersey',
+  [REGIONAL]: 'New York & New Jersey',
+};
+
+/** Without a region, all cities of the country. */
+export function curatedDirectoryCities(country: string, region: string | null): CuratedDirectoryCity[] {
+  const cities = citiesOf(country).filter(
+    (city) =>
+      !region || city.region === region || (region === 'NJ' && city.cityKey === NYC_NJ_METRO_KEY),
+  );
+  const groups = [...groupBy(cities, (city) => groupKeyOf(city, cities))].map(([id, members]) => ({
+    id,
+    label: GROUP_LABELS[id] ?? members[0]?.city ?? id,
+    areas: members.map(toArea),
+  }));
+  return groups.sort((a, b) => Number(a.id === REGIONAL) - Number(b.id === REGIONAL) || byLabel(a, b));
+}
+
+/** Where the directory opens for somebody who is in a city. */
+export function resolveCuratedDirectoryInitialView(cityKey: string | null): CuratedDirectoryView {
+  const city = getSupportedCity(cityKey);
+  if (!city) return { country: 'US', region: null, cityId: null };
+  const region = REGION_NAMES[city.country] ? (city.region ?? null) : null;
+  const group = curatedDirectoryCities(city.country, region).find(({ areas }) =>
+    areas.some(({ id }) => id === city.cityKey),
+  );
+  return {
+    country: city.country,
+    region,
+    cityId: group?.id === REGIONAL ? NEW_YORK_CITY : (group?.id ?? null),
+  };
+}

@@ -1,0 +1,28 @@
+import type { Translate } from '@i18n/translationKey';
+
+import { parseInstant } from '@/core/time/instants';
+
+export const CURATED_ACTIVE_WINDOW_DAYS = 21;
+
+/** How many of the events still to come are soon. */
+export function summarizeCuratedListWindow(
+  startTimes: readonly (string | null | undefined)[],
+  now: number = Date.now(),
+): { total: number; inWindow: number; later: number } {
+  const windowEnd = now + CURATED_ACTIVE_WINDOW_DAYS * 86_400_000;
+  const starts = startTimes.flatMap((start) => parseInstant(start) ?? []).filter((start) => start >= now);
+  const inWindow = starts.filter((start) => start < windowEnd).length;
+  return { total: starts.length, inWindow, later: starts.length - inWindow };
+}
+
+export function curatedListWindowCaption(
+  startTimes: readonly (string | null | undefined)[],
+  t: Translate,
+  now?: number,
+): string | null {
+  const { total, inWindow, later } = summarizeCuratedListWindow(startTimes, now);
+  if (total === 0) return null;
+  const values = { count: inWindow === 0 ? later : inWindow, later, days: CURATED_ACTIVE_WINDOW_DAYS };
+  if (inWindow === 0) return t('curatedLists.window.later', values);
+  return t(later === 0 ? 'curatedLists.window.soon' : 'curatedLists.window.soonAndLater', values);
+}

@@ -1,0 +1,63 @@
+import { type BackendClient, getSupabaseSafe } from '@/core/backend/client';
+import { uniqueBy } from '@/core/values/lists';
+import { listLinkVariants, readSharedEventId } from '@/domain/curated/curatorLinks';
+import { isPastEvent } from '@/domain/events/time/eventTimeStatus';
+import { DEFAULT_SHARE_BASE_URL, SHARE_BASE_URL } from '@/domain/share/shareUrls';
+
+export type CuratorEventCandidate = {
+  id: string;
+  title: string;
+  startTime: string;
+  venueName: string | null;
+  /** Found, but nobody can go there any more. */
+  isOver: boolean;
+};
+
+export type CuratorEventLinkMatch = { url: string } & (
+  | { status: 'matched'; event: CuratorEventCandidate }
+  | { status: 'ambiguous' | 'not_found' | 'invalid' | 'unavailable' }
+);
+
+async function findByColumn(
+  client: BackendClient,
+  column: 'id' | 'source_url' | 'ticket_url',
+  values: string[],
+): Promise<CuratorEventCandidate[]> {
+  const { data } = await client
+    .from('public_event_cards')
+    .select('id, title, starts_at, ends_at, venue_name')
+    .in(column, values)
+    .limit(3)
+    .throwOnError();
+  return data.flatMap((row) => {
+    const title = row.title?.trim();
+    if (!row.id || !title) return [];
+    const startTime = row.starts_at ?? '';
+    const isOver = isPastEvent({ startTime, endTime: row.ends_at ?? undefined });
+    return [{ id: row.id, title, startTime, venueName: row.venue_name, isOver }];
+  });
+}
+
+/** The published event that a pasted link belongs to: its page elsewhere, its tickets, or a link shared from the app. */
+export async function matchCuratorEventLink(link: string): Promise<CuratorEventLinkMatch> {
+  const url = link.trim();
+  const variants = listLinkVariants(url);
+  if (variants.length === 0) return { url, status: 'invalid' };
+  const client = getSupabaseSafe();
+  if (!client) return { url, status: 'unavailable' };
+
+  try {
+    const sharedId = readSharedEventId(url, [SHARE_BASE_URL, DEFAULT_SHARE_BASE_URL]);
+    const found = sharedId
+      ? await findByColumn(client, 'id', [sharedId])
+      : [
+          ...(await findByColumn(client, 'source_url', variants)),
+          ...(await findByColumn(client, 'ticket_url', variants)),
+        ];
+    const [event, ...others] = uniqueBy(found, ({ id }) => id);
+    if (!event) return { url, status: 'not_found' };
+    return others.length > 0 ? { url, status: 'ambiguous' } : { url, status: 'matched', event };
+  } catch {
+    return { url, status: 'unavailable' };
+  }
+}
