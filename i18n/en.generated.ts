@@ -14,6 +14,7 @@ import copyTexts from './locales/en/copy.json';
 import createTexts from './locales/en/create.json';
 import crewsTexts from './locales/en/crews.json';
 import curatedListsTexts from './locales/en/curatedLists.json';
+import curatorDraftV41Texts from './locales/en/curatorDraftV41.json';
 import discoveryTexts from './locales/en/discovery.json';
 import displayTagsTexts from './locales/en/displayTags.json';
 import dmTexts from './locales/en/dm.json';
@@ -108,6 +109,7 @@ export const bundle = {
   create: createTexts,
   crews: crewsTexts,
   curatedLists: curatedListsTexts,
+  curatorDraftV41: curatorDraftV41Texts,
   discovery: discoveryTexts,
   displayTags: displayTagsTexts,
   dm: dmTexts,

@@ -14,6 +14,7 @@ import copyTexts from './locales/es/copy.json';
 import createTexts from './locales/es/create.json';
 import crewsTexts from './locales/es/crews.json';
 import curatedListsTexts from './locales/es/curatedLists.json';
+import curatorDraftV41Texts from './locales/es/curatorDraftV41.json';
 import discoveryTexts from './locales/es/discovery.json';
 import displayTagsTexts from './locales/es/displayTags.json';
 import dmTexts from './locales/es/dm.json';
@@ -108,6 +109,7 @@ export const bundle = {
   create: createTexts,
   crews: crewsTexts,
   curatedLists: curatedListsTexts,
+  curatorDraftV41: curatorDraftV41Texts,
   discovery: discoveryTexts,
   displayTags: displayTagsTexts,
   dm: dmTexts,

@@ -14,6 +14,7 @@ import copyTexts from './locales/fr/copy.json';
 import createTexts from './locales/fr/create.json';
 import crewsTexts from './locales/fr/crews.json';
 import curatedListsTexts from './locales/fr/curatedLists.json';
+import curatorDraftV41Texts from './locales/fr/curatorDraftV41.json';
 import discoveryTexts from './locales/fr/discovery.json';
 import displayTagsTexts from './locales/fr/displayTags.json';
 import dmTexts from './locales/fr/dm.json';
@@ -108,6 +109,7 @@ export const bundle = {
   create: createTexts,
   crews: crewsTexts,
   curatedLists: curatedListsTexts,
+  curatorDraftV41: curatorDraftV41Texts,
   discovery: discoveryTexts,
   displayTags: displayTagsTexts,
   dm: dmTexts,

@@ -14,6 +14,7 @@ import copyTexts from './locales/pt/copy.json';
 import createTexts from './locales/pt/create.json';
 import crewsTexts from './locales/pt/crews.json';
 import curatedListsTexts from './locales/pt/curatedLists.json';
+import curatorDraftV41Texts from './locales/pt/curatorDraftV41.json';
 import discoveryTexts from './locales/pt/discovery.json';
 import displayTagsTexts from './locales/pt/displayTags.json';
 import dmTexts from './locales/pt/dm.json';
@@ -108,6 +109,7 @@ export const bundle = {
   create: createTexts,
   crews: crewsTexts,
   curatedLists: curatedListsTexts,
+  curatorDraftV41: curatorDraftV41Texts,
   discovery: discoveryTexts,
   displayTags: displayTagsTexts,
   dm: dmTexts,

@@ -10,15 +10,17 @@ export interface CardProps {
   children?: ReactNode;
   /** Makes the whole card one button, so it must hold no other control. */
   onPress?: () => void;
+  /** Before the press is over, to fetch ahead what it opens. */
+  onPressIn?: () => void;
   accessibilityLabel?: string;
   style?: StyleProp<ViewStyle>;
   testID?: string;
 }
 
-export function Card({ onPress, style, ...props }: CardProps) {
+export function Card({ onPress, onPressIn, style, ...props }: CardProps) {
   const { card } = useEditionStyles(sheet);
   return onPress ? (
-    <Touchable {...props} onPress={onPress} style={[card, style]} />
+    <Touchable {...props} onPress={onPress} onPressIn={onPressIn} style={[card, style]} />
   ) : (
     <View {...props} style={[card, style]} />
   );

@@ -1,5 +1,6 @@
 import { loadCaptures } from './captures';
 import { loadConversations } from './conversations';
+import { loadCuratedLists } from './curatedLists';
 import { loadEventPages } from './eventPages';
 import { loadEvents } from './events';
 import { loadFestivalProgramme } from './festivals';
@@ -35,6 +36,7 @@ export const SAMPLE_STEPS: SampleStep[] = [
   loadEventPages,
   loadManagedEvents,
   loadProfessionalNews,
+  loadCuratedLists,
   loadConversations,
   loadRoomPlans,
   loadFestivalProgramme,

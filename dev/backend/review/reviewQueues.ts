@@ -274,6 +274,47 @@ export const REVIEW_QUEUES: Record<string, ReviewQueue> = {
     },
   },
 
+  curatedCollections: {
+    title: 'Curated lists for the collections on home',
+    waiting: `
+      select list.id, list.published_at as since, list.title, list.description, curator.name as curator,
+        list.city_key as city, list.cover_image_url as picture
+      from curated_lists list
+      join public_entities curator on curator.id = list.curator_entity_id
+      where list.published_at is not null and list.editorial_status = 'open'
+        and not exists (select from curated_list_discovery_metadata where list_id = list.id)`,
+    decisions: {
+      Feature: `
+        insert into curated_list_discovery_metadata (list_id, editorial_status, genre_tags, country_code)
+        select list.id, 'approved', curator.categories, city.country
+        from curated_lists list
+        join public_entities curator on curator.id = list.curator_entity_id
+        join discovery_cities city on city.city_key = list.city_key
+        where list.id = $1`,
+      'Leave as it is': `insert into curated_list_discovery_metadata (list_id, editorial_status) values ($1, 'rejected')`,
+      'Hide from everyone': `update curated_lists set editorial_status = 'rejected' where id = $1`,
+    },
+  },
+
+  curatorLinks: {
+    title: 'Links to events that the catalogue lacks',
+    waiting: `
+      select link.id, link.created_at as since, link.source_url as title, list.title as list
+      from curator_event_link_submissions link
+      join curated_lists list on list.id = link.list_id
+      where link.status in ('pending', 'needs_review')`,
+    decisions: {
+      'Match by address': `
+        update curator_event_link_submissions link
+        set status = 'matched_existing', resolved_event_id = event.id
+        from watch_events event
+        where link.id = $1 and event.is_public and link.normalized_url in (event.source_url, event.ticket_url)`,
+      Refuse: `
+        update curator_event_link_submissions set status = 'rejected', public_feedback = 'We could not use this link.'
+        where id = $1`,
+    },
+  },
+
   partners: {
     title: 'Partners',
     waiting: `

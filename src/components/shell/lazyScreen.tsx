@@ -59,3 +59,4 @@ export const { lazyScreen: lazyCreateScreen } = groupAfterFirst(() => import('./
 export const { lazyScreen: lazyViewerScreen } = groupAfterFirst(() => import('./viewerScreens'));
 export const { lazyScreen: lazyMessageScreen } = groupAfterFirst(() => import('./messageScreens'));
 export const { lazyScreen: lazyNotificationScreen } = groupAfterFirst(() => import('./notificationScreens'));
+export const { lazyScreen: lazyCuratedScreen } = groupAfterFirst(() => import('./curatedScreens'));

@@ -16,7 +16,7 @@ function parseLink(text: string, protocols: readonly string[]): URL | null {
 function withoutTracking(url: URL): URL {
   const plain = new URL(url);
   plain.hash = '';
-  for (const name of [...plain.searchParams.keys()])
+  for (const name of Array.from(url.searchParams.keys()))
     if (TRACKING_NAMES.test(name)) plain.searchParams.delete(name);
   return plain;
 }
@@ -54,13 +54,16 @@ export function readSharedEventId(link: string, shareBases: readonly string[]): 
     return host ? [host, `www.${host}`] : [];
   });
   const [kind, id, ...rest] = url?.pathname.split('/').filter(Boolean) ?? [];
-  return url && hosts.includes(url.hostname) && kind === 'event' && isUuid(id) && rest.length === 0 ? id : null;
+  return url && hosts.includes(url.hostname) && kind === 'event' && isUuid(id) && rest.length === 0
+    ? id
+    : null;
 }
 
 /** The form in which a link is sent to staff, once for each list. Null for what they could not open. */
 export function normalizeCuratorSubmissionUrl(link: string): string | null {
   const url = parseLink(link, ['https:']);
-  if (!url || url.hostname.length < 4 || !url.hostname.includes('.') || LOCAL_HOST.test(url.hostname)) return null;
+  if (!url || url.hostname.length < 4 || !url.hostname.includes('.') || LOCAL_HOST.test(url.hostname))
+    return null;
   const { href } = withoutFinalSlash(withoutTracking(url));
   return href.length <= MAX_LENGTH ? href : null;
 }

@@ -29,9 +29,8 @@ const citiesOf = (country: string) => SUPPORTED_CITIES.filter((city) => city.cou
 
 /** The codes of all countries with cities, the app's home markets first. */
 export function curatedDirectoryCountries(): string[] {
-  const rankOf = (country: string) => (FIRST_COUNTRIES.indexOf(country) + 4) % 4;
-  const countries = [...new Set([...FIRST_COUNTRIES, ...SUPPORTED_CITIES.map(({ country }) => country)])];
-  return countries.sort((a, b) => (rankOf(a) || 4) - (rankOf(b) || 4));
+  const others = SUPPORTED_CITIES.map(({ country }) => country).sort();
+  return [...new Set([...FIRST_COUNTRIES, ...others])];
 }
 
 /** Empty where the registry knows no regions: such a country leads straight to its cities. */
@@ -55,7 +54,9 @@ export function getCuratedDirectoryNeighborhood(
   localityKey: string,
   neighborhoodId: string,
 ): CuratedDirectoryChoice | null {
-  return curatedDirectoryNeighborhoodsForLocality(localityKey).find(({ id }) => id === neighborhoodId) ?? null;
+  return (
+    curatedDirectoryNeighborhoodsForLocality(localityKey).find(({ id }) => id === neighborhoodId) ?? null
+  );
 }
 
 const toArea = (city: SupportedCity): CuratedDirectoryArea => ({
@@ -83,8 +84,7 @@ const GROUP_LABELS: Record<string, string> = {
 /** Without a region, all cities of the country. */
 export function curatedDirectoryCities(country: string, region: string | null): CuratedDirectoryCity[] {
   const cities = citiesOf(country).filter(
-    (city) =>
-      !region || city.region === region || (region === 'NJ' && city.cityKey === NYC_NJ_METRO_KEY),
+    (city) => !region || city.region === region || (region === 'NJ' && city.cityKey === NYC_NJ_METRO_KEY),
   );
   const groups = [...groupBy(cities, (city) => groupKeyOf(city, cities))].map(([id, members]) => ({
     id,

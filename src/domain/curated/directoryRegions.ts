@@ -1,5 +1,7 @@
 const parse = (names: string): Record<string, string> =>
-  Object.fromEntries(names.split(', ').map((entry) => [entry.replace(/ .*/, ''), entry.replace(/^\S+ /, '')]));
+  Object.fromEntries(
+    names.split(', ').map((entry) => [entry.replace(/ .*/, ''), entry.replace(/^\S+ /, '')]),
+  );
 
 /** The regions of countries that are large enough to be browsed by them, by the code that their cities carry. */
 export const REGION_NAMES: Partial<Record<string, Record<string, string>>> = {

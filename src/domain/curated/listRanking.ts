@@ -1,6 +1,6 @@
 import { parseInstant } from '@/core/time/instants';
-import { clamp } from '@/core/values/numbers';
 import { uniqueBy } from '@/core/values/lists';
+import { clamp } from '@/core/values/numbers';
 import { resolveLocalArea } from '@/domain/geography/markets/localAreas';
 import { normalizeSearchText } from '@/domain/search/searchText';
 
@@ -57,7 +57,9 @@ function scoreFreshness({ publishedAt }: RankedList, now: number): number {
 function scoreInterest({ title, description }: RankedList, labels: readonly string[] = []): number {
   if (labels.length === 0) return 0.35;
   const text = ` ${normalizeSearchText(`${title} ${description ?? ''}`)} `;
-  const wanted = new Set(labels.map((label) => normalizeSearchText(label)).filter(({ length }) => length >= 3));
+  const wanted = new Set(
+    labels.map((label) => normalizeSearchText(label)).filter(({ length }) => length >= 3),
+  );
   const matches = [...wanted].filter((label) => text.includes(` ${label} `)).length;
   return clamp(0.2 + 0.2 * matches, 0, 1);
 }

@@ -45,7 +45,7 @@ export function displayCuratedListTitle(title: string, curatorName?: MaybeText):
 export function curatedListInitials(title: string): string {
   return title
     .split(/[\s._\-·|/]+/)
-    .flatMap((word) => [...word.replace(/[^\p{L}\p{N}]/gu, '')].slice(0, 1))
+    .map((word) => word.replace(/[^\p{L}\p{N}]/gu, '').slice(0, 1))
     .join('')
     .slice(0, 2)
     .toUpperCase();

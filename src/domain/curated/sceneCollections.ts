@@ -56,14 +56,18 @@ function fitsCategory(event: DiscoveryEvent, category: SceneCollectionCategory):
   if (category === 'festival') return getMapEventDiscoveryLenses(event).includes('festivals');
   if (category === 'art' || !isExtendedMapCategory(category)) {
     const belongsElsewhere =
-      (category === 'sports' && canonical === 'fitness') || (category === 'community' && canonical === 'family');
+      (category === 'sports' && canonical === 'fitness') ||
+      (category === 'community' && canonical === 'family');
     return event.category === category && !belongsElsewhere;
   }
   return getMapEventDiscoveryLenses(event).includes(category);
 }
 
 /** New kinds of events at new venues first. */
-export function buildVariedPreview(events: readonly DiscoveryEvent[], limit = PREVIEW_SIZE): DiscoveryEvent[] {
+export function buildVariedPreview(
+  events: readonly DiscoveryEvent[],
+  limit = PREVIEW_SIZE,
+): DiscoveryEvent[] {
   if (events.length <= limit) return [...events];
   const candidates = events.slice(0, Math.max(48, 12 * limit)).map((event) => {
     const canonical = getCanonicalEventCategory(event);

@@ -1,9 +1,15 @@
-import { sortByDescending, unique } from '@/core/values/lists';
 import { foldWords } from '@/core/text/fold';
+import { sortByDescending, unique } from '@/core/values/lists';
 
 import type { CuratedList } from './curatedList';
 
-export const DISCOVERY_BROWSE_MODES = ['for_you', 'locations', 'genres', 'community', 'oravine_picks'] as const;
+export const DISCOVERY_BROWSE_MODES = [
+  'for_you',
+  'locations',
+  'genres',
+  'community',
+  'oravine_picks',
+] as const;
 export type DiscoveryBrowseMode = (typeof DISCOVERY_BROWSE_MODES)[number];
 
 export const DISCOVERY_TIME_FILTERS = ['happening_now', 'tonight', 'this_weekend', 'near_me'] as const;

@@ -1,6 +1,13 @@
 import type { TranslationKey } from '@i18n/translationKey';
 
-export const GUIDE_CATEGORIES = ['workspace', 'fitness', 'food', 'experience', 'nightlife', 'calendar'] as const;
+export const GUIDE_CATEGORIES = [
+  'workspace',
+  'fitness',
+  'food',
+  'experience',
+  'nightlife',
+  'calendar',
+] as const;
 export type GuideCategory = (typeof GUIDE_CATEGORIES)[number];
 
 /** A long-standing place or a yearly date. Its description, and the words of its date, are texts under its id. */

@@ -18,9 +18,6 @@ export const comingRoutes = [
   '/create/world-cup/post-update',
   '/create/world-cup/venue-promo',
 
-  '/curated-list/[id]',
-  '/curated-list/create',
-  '/curator/create',
   '/entity/[type]/[key]',
   '/match/[id]',
   '/place/[id]',
@@ -41,8 +38,6 @@ export const comingRoutes = [
   '/(profile)/change-email',
   '/(profile)/change-password',
   '/(profile)/claim-organization',
-  '/(profile)/curator-collections',
-  '/(profile)/curator-insights',
   '/(profile)/delete-account',
   '/(profile)/events-media',
   '/(profile)/fan-pulse',

@@ -26,6 +26,8 @@ test.each<[string, Partial<RedirectInput>, string | null]>([
   ['(onboarding)', { isLanguageChosen: false }, '/(onboarding)/choose-language'],
   ['(onboarding)', { isLanguageChosen: false, isFollowingAuthLink: true }, null],
   ['event/[id]', { isLanguageChosen: false }, null],
+  ['curated-list/[id]', { isLanguageChosen: false }, null],
+  ['curated-directory', {}, '/(onboarding)/welcome'],
   ['(onboarding)', {}, '/(onboarding)/welcome'],
   ['(onboarding)', { hasEmailResumeLink: true, isLanguageChosen: false }, '/(auth)/sign-in'],
   ['(tabs)/profile', { onboarded: true }, '/(auth)/sign-in'],

@@ -7,6 +7,7 @@ import {
   isOnboardingSegment,
   isProtectedAuthScreen,
   isSettledAppShellRoute,
+  PUBLIC_PAGE_ROOTS,
   type RouteSegments,
 } from '@/domain/auth/routing/routeSegments';
 import { AUTH_ROUTES, resolveRouteForUnauthenticatedUser } from '@/domain/auth/routing/sessionRoutes';
@@ -41,8 +42,10 @@ function isOnSignInScreen(segments: RouteSegments): boolean {
 
 function needsLanguageChoice(input: RedirectInput): boolean {
   const { segments } = input;
-  const [root, child] = segments;
-  const isExemptRoute = isAuthRouteSegment(segments) || root === 'event' || child === 'choose-language';
+  const isExemptRoute =
+    isAuthRouteSegment(segments) ||
+    isOneOf(segments[0], PUBLIC_PAGE_ROOTS) ||
+    segments[1] === 'choose-language';
   return !input.isLanguageChosen && !input.isSignedIn && !input.hasEmailResumeLink && !isExemptRoute;
 }
 

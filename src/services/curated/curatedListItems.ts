@@ -1,10 +1,9 @@
 import { beginRead } from '@/core/backend/operation';
-import { readWholeList } from '@/core/backend/wholeList';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { readWholeList } from '@/core/backend/wholeList';
 import { nowIso } from '@/core/time/instants';
 import type { CuratedListEventItem, CuratedListVenueItem } from '@/domain/curated/curatedList';
 import { LIST_EVENT_IMAGE_SELECT, resolveListEventPreviewImageUrl } from '@/domain/curated/listEventPreview';
-import { publicCuratorItemNote } from '@/domain/curated/listTexts';
 
 const EVENT_SELECT =
   `${LIST_EVENT_IMAGE_SELECT}, timezone, city_key, admin1_key, borough_key, neighborhood_key, watch_place_id, location_source, location_confidence` as const;
@@ -34,7 +33,7 @@ export async function fetchCuratedListItems(listId: string): Promise<BackendResu
             {
               eventId: item.event_id,
               position: item.position,
-              curatorNote: publicCuratorItemNote(item.curator_note),
+              curatorNote: item.curator_note,
               sourceUrl: item.source_url,
               title: event.title,
               startTime: event.starts_at,
@@ -75,7 +74,6 @@ export async function fetchCuratedListVenueItems(
   return createBackendSuccess(
     data.map(({ place, ...item }) => ({
       ...item,
-      curatorNote: publicCuratorItemNote(item.curatorNote),
       name: place.name,
       cityName: place.city_name,
       addressDisplay: place.address_display,

@@ -21,7 +21,9 @@ function toFailure({ fail }: MemberOperation, error: PostgrestError | null): Bac
   const refusal = Object.entries(REFUSALS).find(([reason]) => error?.message.includes(reason));
   // Without an error, the row rules kept the write from reaching anything.
   const userMessage = refusal ? t(refusal[1]) : t('curatedLists.advanced.refreshFailed');
-  return error ? fail.fromDatabase(error, { userMessage }) : fail.notFound('curated_list_missing', { userMessage });
+  return error
+    ? fail.fromDatabase(error, { userMessage })
+    : fail.notFound('curated_list_missing', { userMessage });
 }
 
 export type CuratedListDraft = {

@@ -3,8 +3,8 @@ import type { Tables } from '@/core/backend/database.generated';
 import { containsPattern } from '@/core/backend/filters';
 import { beginRead, type Operation } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess, mapBackendResult } from '@/core/backend/result';
-import { nowIso } from '@/core/time/instants';
 import { trimToNull } from '@/core/text/trim';
+import { nowIso } from '@/core/time/instants';
 import { unique } from '@/core/values/lists';
 import { clamp } from '@/core/values/numbers';
 import { cityKeysForCuratedListDiscovery } from '@/domain/curated/curatedCityKeys';
@@ -35,7 +35,7 @@ function mapListRow(row: Tables<'curated_list_cards'>): CuratedList[] {
     {
       id: row.id,
       title: row.title,
-      description: publicCuratedListDescription(row.description),
+      description: row.description,
       cityKey: row.city_key,
       coverImageUrl: row.cover_image_url,
       sourceUrl: row.source_url,
@@ -59,8 +59,9 @@ async function readLists(
 ): Promise<BackendResult<CuratedList[]>> {
   const { data, error } = await select(client);
   if (error) return fail.fromDatabase(error);
+  const lists = data.flatMap(mapListRow).filter(({ id }) => !isCuratedListUnderEditorialReview(id));
   return createBackendSuccess(
-    data.flatMap(mapListRow).filter(({ id }) => !isCuratedListUnderEditorialReview(id)),
+    lists.map((list) => ({ ...list, description: publicCuratedListDescription(list.description) })),
   );
 }
 
@@ -146,7 +147,9 @@ export async function fetchCuratedListsForEntity(
   const { data, error } = await (publishedOnly ? lists.not('published_at', 'is', null) : lists);
   if (error) return fail.fromDatabase(error);
   return createBackendSuccess(
-    data.flatMap(mapListRow).filter((list) => includeEmptyPublished || !list.publishedAt || list.itemCount > 0),
+    data
+      .flatMap(mapListRow)
+      .filter((list) => includeEmptyPublished || !list.publishedAt || list.itemCount > 0),
   );
 }
 

@@ -2,8 +2,8 @@ import { escapeLikePattern } from '@/core/backend/filters';
 import { beginRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess, mapBackendResult } from '@/core/backend/result';
 import { trimToNull } from '@/core/text/trim';
-import { callProfileProcedure } from '@/services/professional/profileProcedures';
 import { fetchAuthorizedProfessionalHomes } from '@/services/professional/professionalHomes';
+import { callProfileProcedure } from '@/services/professional/profileProcedures';
 
 export const CURATION_TOPICS = [
   'nightlife',

@@ -51,7 +51,11 @@ export async function submitCuratorLinksForReview(
   listId: string,
   links: readonly string[],
 ): Promise<BackendResult<null>> {
-  const write = await beginWrite({ feature: 'curated', action: 'submitCuratorLinksForReview', kind: 'create' });
+  const write = await beginWrite({
+    feature: 'curated',
+    action: 'submitCuratorLinksForReview',
+    kind: 'create',
+  });
   if (!write.ok) return write;
   const { client, fail } = write.data;
   const rows = links.flatMap((link) => {

@@ -42,7 +42,8 @@ export async function fetchVerifiedCuratedDiscoveryPage(
   const cityKeys = cityKeysForVerifiedCuratedDiscovery(cityKey);
   const genreTag = genre ? toCollectionTag(genre) : null;
   const moodTag = mood ? toCollectionTag(mood) : null;
-  if (!city || cityKeys.length === 0 || (mode === 'genres' && !genreTag)) return createBackendSuccess(NOTHING);
+  if (!city || cityKeys.length === 0 || (mode === 'genres' && !genreTag))
+    return createBackendSuccess(NOTHING);
 
   const read = beginRead({ feature: 'curated', action: 'fetchVerifiedCuratedDiscoveryPage' });
   if (!read.ok) return read;

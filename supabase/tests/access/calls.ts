@@ -160,6 +160,7 @@ export const CALLS: Record<string, Audience> = {
   'claim_artist_entity(:entity)': MEMBERS,
   'claim_organizer_entity(:organizer)': MEMBERS,
   'claim_curator_entity(:society)': MEMBERS,
+  'get_curator_follower_count(:person)': OWNER,
   "claim_my_promoter_entity('Olive Presents')": OWNER,
   "create_my_curator_organization('Night Guides', 'Austin', '{music}')": MEMBERS,
   "request_new_organization_entity('Night Guides')": MEMBERS,

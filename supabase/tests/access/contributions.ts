@@ -5,6 +5,7 @@ import {
   NOBODY,
   OWNER,
   SHARED_WITH_EVENT_MEMBERS,
+  until,
   WITH_EVENT,
 } from './rules';
 
@@ -35,6 +36,7 @@ export const CONTRIBUTIONS: Record<string, Audience> = {
     MEMBERS_WITH_EVENT,
   "content_comments (user_id, content_type, content_id, body, is_host_announcement) values (auth.uid(), 'event', :event, 'Hi', true)":
     OWNER,
+  'curated_list_items (list_id, event_id) values (:list, :event)': until(['events'], ['owner'], []),
 
   // To a clip, a comment or a live session, which a block keeps closed too
   "content_comments (user_id, content_type, content_id, body) values (auth.uid(), 'pulse_clip', :clip, 'Hi')":

@@ -27,7 +27,7 @@ export const TABLES: Record<string, TableRule> = {
   // Reference data and the catalogue
   ...sameFor(
     [EVERYONE],
-    `app_feature_flags discovery_cities event_images curated_lists partner_entity_approvals
+    `app_feature_flags discovery_cities event_images partner_entity_approvals
     teams matches sports_leagues sports_venues sports_teams sports_games
     organizers scenes public_entities entity_aliases entity_roles entity_categories taxonomy_registry
     promoter_updates
@@ -49,6 +49,13 @@ export const TABLES: Record<string, TableRule> = {
   user_follows: [OWNER, ...WRITES],
   entity_follows: [SHARED_WITH_PROFILE, ...WRITES],
   organizer_memberships: [OWNER],
+  curated_lists: [EVERYONE, ...WRITES],
+  curated_list_cards: [EVERYONE],
+  // Only events still to come are added, which contributions.ts tries.
+  curated_list_items: [WITH_EVENT, 'update', 'delete'],
+  curated_list_venue_items: [EVERYONE, ...WRITES],
+  curated_list_discovery_metadata: [EVERYONE],
+  curator_event_link_submissions: [OWNER, 'insert'],
   pilot_entitlements: [OWNER],
   entity_claims: [OWNER],
   venue_claims: [OWNER],
@@ -78,7 +85,7 @@ export const TABLES: Record<string, TableRule> = {
   // Events
   ...sameFor(
     [WITH_EVENT],
-    `watch_event_counts event_entities curated_list_items promoter_update_events partner_event_attribution_approvals
+    `watch_event_counts event_entities promoter_update_events partner_event_attribution_approvals
     youtube_video_signals festival_sessions social_rooms`,
   ),
   ...sameFor([LISTED], 'public_event_cards event_social_signals city_trending_signals'),

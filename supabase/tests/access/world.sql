@@ -83,8 +83,14 @@ insert into private.event_tokens (token_hash, event_id, recipient_email, issued_
 values (sha256('link'), :event, null, :owner), (sha256('mail'), :event, 'owner@example.com', :owner);
 insert into user_event_attendance (event_id, user_id, status) values (:past_event, :owner, 'confirmed');
 insert into event_clicks (event_id, user_id, click_type) values (:event, :owner, 'ticket');
-insert into curated_lists (id, title, published_at) values (:list, 'Best of', now());
-insert into curated_list_items values (:list, :event);
+insert into curated_lists (id, curator_entity_id, title, city_key, published_at)
+values (:list, :person, 'Best of', 'miami', now());
+insert into entity_roles values (:person, 'curator');
+insert into curated_list_items (list_id, event_id) values (:list, :past_event);
+insert into curated_list_venue_items (list_id, watch_place_id) values (:list, :place);
+insert into curated_list_discovery_metadata (list_id, editorial_status) values (:list, 'approved');
+insert into curator_event_link_submissions (list_id, source_url, normalized_url)
+values (:list, 'https://example.com/e', 'https://example.com/e');
 insert into partner_event_attribution_approvals values (:event, :entity, 'approved', now());
 insert into user_preference_profiles (user_id) values (:owner);
 insert into event_social_signals (event_id, signal_score) values (:event, 0.6);

@@ -9,6 +9,7 @@ import { Text } from '@design/text/Text';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { lazyCuratedScreen } from '@/components/shell/lazyScreen';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import type { FeedRow } from '@/domain/home/feed/feedRows';
 import { useOpenEvent } from '@/hooks/events/useOpenEvent';
@@ -30,6 +31,8 @@ const LIST_WINDOW = {
 };
 
 const NO_ROWS: FeedRow[] = [];
+
+const HomeGuides = lazyCuratedScreen((screens) => screens.HomeGuides, null);
 
 /** The Events view: what is on in the current city, as one list. */
 export function EventsFeed({ isActive }: { isActive: boolean }) {
@@ -66,13 +69,22 @@ export function EventsFeed({ isActive }: { isActive: boolean }) {
       </View>
     );
 
-  const footer = status === 'events' && !endsAtRail && (
-    <View style={styles.footer}>
-      {feed.isLoadingMore && <LoadingState variant="spinner" testID="events-feed-load-more" />}
-      <Text variant="tabLabel" color="v3TextMuted" style={styles.trustNote}>
-        {t('home.v6Discover.trustNote')}
-      </Text>
-    </View>
+  // The guides are read only once the events stand. A city without events may still have some.
+  const showsGuides = status !== 'skeleton' && !endsAtRail && !view.isNarrowed && !feed.isLoadingMore;
+  const footer = (
+    <>
+      {status === 'events' && feed.isLoadingMore && (
+        <LoadingState variant="spinner" testID="events-feed-load-more" />
+      )}
+      {showsGuides && view.cityKey && (
+        <HomeGuides cityKey={view.cityKey} cityName={anchor.cityLabel} events={feed.events} />
+      )}
+      {status === 'events' && !endsAtRail && (
+        <Text variant="tabLabel" color="v3TextMuted" style={styles.trustNote}>
+          {t('home.v6Discover.trustNote')}
+        </Text>
+      )}
+    </>
   );
 
   return (
@@ -88,7 +100,7 @@ export function EventsFeed({ isActive }: { isActive: boolean }) {
           <FeedHeader view={view} endsAtRail={endsAtRail} onWelcomeLayout={onWelcomeLayout} />
         }
         ListEmptyComponent={<FeedEmpty view={view} />}
-        ListFooterComponent={footer || null}
+        ListFooterComponent={footer}
         refreshControl={<AppRefreshControl refreshing={view.refreshing} onRefresh={view.refresh} />}
         onEndReached={endsAtRail ? null : () => void feed.loadMore()}
         onEndReachedThreshold={0.5}
@@ -106,6 +118,11 @@ export function EventsFeed({ isActive }: { isActive: boolean }) {
 const styles = StyleSheet.create({
   content: { flexGrow: 1, paddingTop: 4 },
   row: { paddingTop: 12, paddingHorizontal: Spacing.screenPadding },
-  footer: { gap: 12, paddingTop: 24, paddingBottom: 72, paddingHorizontal: 32 },
-  trustNote: { textAlign: 'center', fontWeight: '400' },
+  trustNote: {
+    paddingTop: 24,
+    paddingBottom: 72,
+    paddingHorizontal: 32,
+    textAlign: 'center',
+    fontWeight: '400',
+  },
 });

@@ -54,7 +54,7 @@ function ErrorPanel({ view }: ViewProps) {
 
 function EmptyPanel({ view }: ViewProps) {
   const styles = useEditionStyles(sheet);
-  const { kind, panel } = useFeedEmptyPanel(view.feed);
+  const { kind, panel } = useFeedEmptyPanel(view.feed, view.hasCuratedLists);
   const { resetFilters } = useHomeFilter();
   const requestHomeView = useHomeNavigationStore((state) => state.requestHomeView);
 

@@ -7,6 +7,16 @@ const MEMBER_ROOTS = ['(tabs)', '(profile)', 'create', 'pulse', 'following', 'fo
 const FULL_APP_ROOTS = [...MEMBER_ROOTS, 'inbox', 'thread', 'dm'];
 const SETTLED_ROOTS = [...MEMBER_ROOTS, 'us-open', 'tour-championship', 'event', 'major-sports'];
 
+/** What shared links open for everyone, whether or not they have been in the app before. */
+export const PUBLIC_PAGE_ROOTS: readonly string[] = [
+  'event',
+  'entity',
+  'place',
+  'promoter-update',
+  'curated-list',
+  'scene',
+];
+
 const LINK_SCREENS = ['callback', 'reset-password'];
 const PROTECTED_STACK_SCREENS = [
   ...LINK_SCREENS,

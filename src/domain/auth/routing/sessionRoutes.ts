@@ -2,7 +2,12 @@ import { resolveOnboardingRouteForStep } from '@/domain/onboarding/onboardingSte
 import type { PlainHref } from '@/domain/shell/routeHref';
 
 import type { AuthIntent } from '../authIntent';
-import { isNeutralStartupIndex, isOnboardingSegment, type RouteSegments } from './routeSegments';
+import {
+  isNeutralStartupIndex,
+  isOnboardingSegment,
+  PUBLIC_PAGE_ROOTS,
+  type RouteSegments,
+} from './routeSegments';
 
 export const AUTH_ROUTES = {
   signIn: '/(auth)/sign-in',
@@ -19,7 +24,7 @@ export type ProfileStatus = 'loading' | 'found' | 'missing' | 'unavailable';
 
 export const DEFAULT_RESUME_STEP = 2;
 
-const ROOTS_OPEN_TO_GUESTS = ['(auth)', 'event', 'modal'];
+const ROOTS_OPEN_TO_GUESTS = ['(auth)', 'modal', ...PUBLIC_PAGE_ROOTS];
 
 /** Null means stay. */
 export function resolveRouteForUnauthenticatedUser(

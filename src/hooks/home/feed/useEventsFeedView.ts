@@ -1,10 +1,12 @@
 import { useCallback, useEffect, useMemo, useState } from 'react';
 
+import { sumBy } from '@/core/values/lists';
 import { resolveCombinedHomeEventsLoadUi } from '@/domain/discovery/feed/loadStates';
 import { hasIntentionalHomeEventFilters } from '@/domain/discovery/filters/homeFilters';
 import { selectFirstOpenEventsRecoveryTarget } from '@/domain/home/feed/firstOpenRecovery';
 import { shouldMarkHomeFirstContentReady } from '@/domain/home/firstContent';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { useCuratedListsByCity } from '@/hooks/curated/useCuratedListsByCity';
 import { useEvents } from '@/hooks/discovery/useEvents';
 import { markHomeTabContentReady } from '@/services/home/homeTabTiming';
 
@@ -38,6 +40,10 @@ export function useEventsFeedView(isActive: boolean) {
   const allEvents = useMemo(() => [...feed.events, ...listings.events], [feed.events, listings.events]);
   useSyncSearchableEvents('home-events', feed.events);
 
+  // Only a city that seems empty is asked whether its guides know better.
+  const seemsEmpty = hasLoadedInitialData && feed.events.length === 0 && !isNarrowed;
+  const { data: lists = [] } = useCuratedListsByCity(seemsEmpty ? cityKey : null);
+
   const [refreshing, setRefreshing] = useState(false);
   const { refresh: refreshEvents } = feed;
   const { refresh: refreshListings } = listings;
@@ -60,7 +66,7 @@ export function useEventsFeedView(isActive: boolean) {
       travelActive,
       primaryError: loadError,
       inventoryDisagreement: false,
-      curatedEligibleEventCount: 0,
+      curatedEligibleEventCount: sumBy(lists, ({ itemCount }) => itemCount),
       supplementalLoading: listings.isLoading,
       supplementalError: listings.loadError,
     }),
@@ -113,5 +119,6 @@ export function useEventsFeedView(isActive: boolean) {
     isNarrowed,
     refreshing,
     refresh,
+    hasCuratedLists: lists.length > 0,
   };
 }

@@ -10,12 +10,10 @@ import type { EventsFeedResult } from '@/hooks/discovery/useEvents';
 import { useHomeFilter } from '../homeFilterContext';
 
 /** Why the settled feed has nothing to list, and the ways out. */
-export function useFeedEmptyPanel({
-  anchor,
-  events,
-  isHiddenByFilters,
-  resolvedEmptyState: timeState,
-}: EventsFeedResult) {
+export function useFeedEmptyPanel(
+  { anchor, events, isHiddenByFilters, resolvedEmptyState: timeState }: EventsFeedResult,
+  hasCuratedLists: boolean,
+) {
   const { t } = useAppTranslation();
   const filter = useHomeFilter();
   const { quickFilter, searchCategory } = filter;
@@ -36,7 +34,7 @@ export function useFeedEmptyPanel({
     quickFilter,
     hasSearchIntent: hasQuery || searchCategory !== null,
     hasZeroEvents,
-    hasCuratedLists: false,
+    hasCuratedLists,
   });
 
   const copyByKind = {

@@ -1,0 +1,3 @@
+import { lazyCuratedScreen } from '@/components/shell/lazyScreen';
+
+export default lazyCuratedScreen((screens) => screens.CreateCuratorProfileScreen);

@@ -1,0 +1,66 @@
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import { Badge } from '@design/surfaces/Badge';
+import { Card } from '@design/surfaces/Card';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { CuratedList } from '@/domain/curated/curatedList';
+import { displayCuratedListTitle } from '@/domain/curated/listTexts';
+import { prefetchCuratedListDetail } from '@/hooks/curated/useCuratedListDetail';
+
+import { CuratedListCover } from './CuratedListCover';
+
+interface CuratedListCardProps {
+  list: CuratedList;
+  /** A large cover above the words, for a rail or the first of a directory. */
+  isFeatured?: boolean;
+  /** What the curator should know about it, such as that it is a draft. */
+  state?: string;
+  onPress: (listId: string) => void;
+  style?: StyleProp<ViewStyle>;
+}
+
+export function CuratedListCard({ list, isFeatured = false, state, onPress, style }: CuratedListCardProps) {
+  const { t } = useAppTranslation();
+  const title = displayCuratedListTitle(list.title, list.curatorName);
+  return (
+    <Card
+      accessibilityLabel={t('a11y.viewNamed', { name: title })}
+      onPressIn={() => prefetchCuratedListDetail(list.id)}
+      onPress={() => onPress(list.id)}
+      style={[styles.card, !isFeatured && styles.row, style]}
+      testID="curated-list-card"
+    >
+      <CuratedListCover
+        uri={list.coverImageUrl}
+        title={title}
+        displaySize={isFeatured ? 'card' : 'thumb'}
+        style={isFeatured ? styles.featuredCover : styles.cover}
+      />
+      <View style={styles.words}>
+        {state && <Badge label={state} tone="neutral" style={styles.state} />}
+        <Text variant="cardTitle" numberOfLines={2}>
+          {title}
+        </Text>
+        <Text variant="supporting" color="v3TextSecondary" numberOfLines={2}>
+          {list.description ?? t('curatedLists.directoryListGuide')}
+        </Text>
+        <Text variant="metadata" color="v3Accent" numberOfLines={1}>
+          {[t('curatedLists.pickCount', { count: list.itemCount }), list.curatorName]
+            .filter(Boolean)
+            .join(' · ')}
+        </Text>
+      </View>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: 12, padding: 12 },
+  row: { flexDirection: 'row' },
+  cover: { width: 84, height: 84 },
+  featuredCover: { aspectRatio: 175 / 114 },
+  words: { flexShrink: 1, flexGrow: 1, gap: 4 },
+  state: { alignSelf: 'flex-start' },
+});

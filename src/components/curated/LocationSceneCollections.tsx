@@ -1,0 +1,182 @@
+import { useRouter } from 'expo-router';
+import { useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { GhostButton } from '@design/buttons/GhostButton';
+import { Touchable } from '@design/buttons/Touchable';
+import { Icon } from '@design/media/Icon';
+import { Card } from '@design/surfaces/Card';
+import { ListRow } from '@design/surfaces/ListRow';
+import { SectionHeader } from '@design/text/SectionHeader';
+import { Text } from '@design/text/Text';
+import type { TranslationKey } from '@i18n/translationKey';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { formatEventTimeParts } from '@/core/format/dateText';
+import type { CuratedNeighborhoodScope } from '@/domain/curated/neighborhoodEvidence';
+import {
+  deriveLocationSceneCollections,
+  type LocationSceneCollection,
+  type SceneCollectionCategory,
+} from '@/domain/curated/sceneCollections';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
+import { getSupportedCity } from '@/domain/geography/supportedCities';
+
+const HEADINGS: Record<SceneCollectionCategory, TranslationKey> = {
+  music: 'curatedLists.discoveryGenre.music',
+  nightlife: 'curatedLists.discoveryGenre.nightlife',
+  food: 'curatedLists.discoveryGenre.food',
+  art: 'curatedLists.discoveryGenre.arts',
+  sports: 'curatedLists.discoveryGenre.sports',
+  community: 'curatedLists.discoveryGenre.community',
+  festival: 'curatedLists.eventFestivals',
+  watch_party: 'curatedLists.discoveryGenre.watch_party',
+  fan_zone: 'curatedLists.discoveryGenre.fan_zone',
+  fitness: 'curatedLists.discoveryGenre.fitness',
+  family: 'curatedLists.discoveryGenre.family',
+  coffee: 'mapFilters.coffee',
+  volunteering: 'mapFilters.volunteering',
+  outdoor: 'mapFilters.outdoor',
+  coworking: 'mapFilters.coworking',
+  markets: 'mapFilters.markets',
+  comedy: 'mapFilters.comedy',
+  classes: 'mapFilters.classes',
+  experiences: 'mapFilters.experiences',
+};
+
+interface LocationSceneCollectionsProps {
+  cityKey: string;
+  cityName?: string;
+  events: readonly DiscoveryEvent[];
+  areaKey?: string | null;
+  neighborhood?: CuratedNeighborhoodScope | null;
+  parentAreaName?: string;
+  onBrowseParentArea?: () => void;
+  loading: boolean;
+  loadError?: boolean;
+  onPressEvent: (event: DiscoveryEvent) => void;
+  /** Leads to other places, where this is not already the directory. */
+  showsDirectory?: boolean;
+}
+
+/** The events of a place in groups that no editor chose, and it says so. */
+export function LocationSceneCollections({
+  cityKey,
+  cityName,
+  events,
+  areaKey,
+  neighborhood,
+  parentAreaName,
+  onBrowseParentArea,
+  loading,
+  loadError = false,
+  onPressEvent,
+  showsDirectory = false,
+}: LocationSceneCollectionsProps) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const [expandedId, setExpandedId] = useState<string>();
+  const collections = useMemo(
+    () => deriveLocationSceneCollections(events, cityKey, { areaKey, neighborhood }),
+    [areaKey, cityKey, events, neighborhood],
+  );
+  const city = getSupportedCity(cityKey);
+  if (loading || !city) return null;
+
+  const place = cityName ?? city.city;
+  let emptyText: TranslationKey = 'curatedLists.liveCityCollectionsEmpty';
+  if (loadError) emptyText = 'curatedLists.liveCityCollectionsUnavailable';
+  else if (neighborhood) emptyText = 'curatedLists.liveCityNeighborhoodUnverified';
+  else if (areaKey) emptyText = 'curatedLists.liveCityAreaUnverified';
+
+  return (
+    <View style={styles.section} testID="location-scene-collections">
+      <SectionHeader
+        title={t('curatedLists.liveCityCollectionsTitle', { city: place })}
+        subtitle={t('curatedLists.liveCityCollectionsNotice')}
+      />
+      {collections.length === 0 && (
+        <Card>
+          <Text variant="body" color="v3TextSecondary">
+            {t(emptyText)}
+          </Text>
+          {neighborhood && onBrowseParentArea && (
+            <GhostButton
+              label={`${t('curatedLists.wholeArea', { area: parentAreaName ?? place })} ›`}
+              onPress={onBrowseParentArea}
+            />
+          )}
+        </Card>
+      )}
+      {collections.map((collection) => (
+        <Collection
+          key={collection.id}
+          collection={collection}
+          isExpanded={collection.id === expandedId}
+          onToggle={() => setExpandedId((id) => (id === collection.id ? undefined : collection.id))}
+          onPressEvent={onPressEvent}
+        />
+      ))}
+      {showsDirectory && (
+        <GhostButton
+          label={`${t('curatedLists.exploreLocations')} ›`}
+          onPress={() => router.push('/curated-directory')}
+        />
+      )}
+    </View>
+  );
+}
+
+interface CollectionProps {
+  collection: LocationSceneCollection;
+  isExpanded: boolean;
+  onToggle: () => void;
+  onPressEvent: (event: DiscoveryEvent) => void;
+}
+
+function Collection({ collection, isExpanded, onToggle, onPressEvent }: CollectionProps) {
+  const { t } = useAppTranslation();
+  const { category, totalCount, events } = collection;
+  return (
+    <Card style={styles.collection}>
+      <Touchable aria-expanded={isExpanded} onPress={onToggle} style={styles.heading}>
+        <View style={styles.words}>
+          <Text variant="cardTitle">
+            {t(category ? HEADINGS[category] : 'curatedLists.liveCityCollectionsAll')}
+          </Text>
+          <Text variant="metadata" color="v3TextSecondary">
+            {t('curatedLists.liveCityCollectionsEventCount', { count: totalCount })}
+          </Text>
+        </View>
+        <Icon name={isExpanded ? 'chevron-up' : 'chevron-down'} color="v3TextSecondary" />
+      </Touchable>
+      {isExpanded &&
+        events.map((event) => {
+          const when = formatEventTimeParts(event.startTime, {
+            timeZone: resolveEventTimeZone(event),
+          }).dayLabel;
+          return (
+            <ListRow
+              key={event.id}
+              title={event.title}
+              subtitle={[when, event.venue.name].filter(Boolean).join(' · ')}
+              onPress={() => onPressEvent(event)}
+            />
+          );
+        })}
+      {isExpanded && totalCount > events.length && (
+        <Text variant="metadata" color="v3TextMuted">
+          {t('curatedLists.liveCityCollectionsPreview', { shown: events.length, total: totalCount })}
+        </Text>
+      )}
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { gap: 10 },
+  collection: { gap: 4, paddingVertical: 8 },
+  heading: { minHeight: 48, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  words: { flex: 1, gap: 2 },
+});

@@ -1,0 +1,159 @@
+import { useRouter } from 'expo-router';
+import { StyleSheet, View } from 'react-native';
+
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { InlineError } from '@design/states/InlineError';
+import { LoadingState } from '@design/states/LoadingState';
+import { Card } from '@design/surfaces/Card';
+import { SectionHeader } from '@design/text/SectionHeader';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { CuratedDirectoryArea, CuratedDirectoryChoice } from '@/domain/curated/directory';
+import type { CuratedNeighborhoodScope } from '@/domain/curated/neighborhoodEvidence';
+import { resolveDirectorySceneTarget } from '@/domain/geography/scope/exactCityKeys';
+import { useOpenEvent } from '@/hooks/events/useOpenEvent';
+import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import { fetchEligibleCuratedListsByExactCityKeys } from '@/services/curated/curatedLists';
+import { fetchPublicWatchEventsForDiscovery } from '@/services/discovery/events/cityFeed';
+import { pushHrefOnce } from '@/services/shell/navigation/pushOnce';
+
+import { CuratedListCard } from '../CuratedListCard';
+import { LocationSceneCollections } from '../LocationSceneCollections';
+import { CdmxVisitorGuide } from './CdmxVisitorGuide';
+
+const MAX_EVENTS = 80;
+const UNAVAILABLE = { ok: false as const, error: 'unavailable' };
+
+interface DirectoryAreaListsProps {
+  area: CuratedDirectoryArea;
+  neighborhood: CuratedDirectoryChoice | null;
+  onBrowseParentArea: () => void;
+  onBrowseEvents: () => void;
+  discoveryAreaLabel: string;
+}
+
+/** The guides of exactly one area or neighbourhood, and its events in groups. */
+export function DirectoryAreaLists({
+  area,
+  neighborhood,
+  onBrowseParentArea,
+  onBrowseEvents,
+  discoveryAreaLabel,
+}: DirectoryAreaListsProps) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const openEvent = useOpenEvent('curated-directory');
+  const target = resolveDirectorySceneTarget(area.cityKeys);
+  const scope: CuratedNeighborhoodScope | null = neighborhood && {
+    localityId: area.id,
+    neighborhoodId: neighborhood.id,
+  };
+
+  // No list can be proven to lie in one neighbourhood, so there is none to read.
+  const lists = useScopedRead(neighborhood ? null : `lists:${area.id}`, () =>
+    fetchEligibleCuratedListsByExactCityKeys(area.cityKeys),
+  );
+  const events = useScopedRead(target && `events:${area.id}`, async () => {
+    const result = await fetchPublicWatchEventsForDiscovery({
+      surface: 'events',
+      cityKey: target?.fetchCityKey,
+      timeMode: 'all',
+      limit: MAX_EVENTS,
+      exactCityKeys: target?.areaScopeKey ? undefined : area.cityKeys,
+    });
+    const hasFailed = result.sourceStatus !== 'backend' && result.events.length === 0;
+    return hasFailed ? UNAVAILABLE : { ok: true as const, data: result.events };
+  });
+  const label = neighborhood?.label ?? area.label;
+
+  return (
+    <View style={styles.area} testID="curated-directory-area">
+      <SectionHeader title={`${label} · ${t('curatedLists.sectionTitle')}`} />
+      {lists.status === 'loading' && (
+        <LoadingState variant="spinner" label={t('curatedLists.directoryLoading')} />
+      )}
+      {lists.error && (
+        <InlineError message={t('curatedLists.loadError')} onRetry={() => void lists.reload()} />
+      )}
+      {lists.data?.map((list, index) => (
+        <CuratedListCard
+          key={list.id}
+          list={list}
+          isFeatured={index === 0}
+          onPress={(id) => pushHrefOnce(router, { pathname: '/curated-list/[id]', params: { id } })}
+        />
+      ))}
+      {(neighborhood || lists.data?.length === 0) && (
+        <EmptyArea
+          area={neighborhood && area.label}
+          discoveryAreaLabel={discoveryAreaLabel}
+          onBrowseParentArea={onBrowseParentArea}
+          onBrowseEvents={onBrowseEvents}
+        />
+      )}
+      {target?.fetchCityKey === 'mexico-city' && <CdmxVisitorGuide neighborhoodId={neighborhood?.id} />}
+      {target && (
+        <LocationSceneCollections
+          key={`${area.id}:${neighborhood?.id}`}
+          cityKey={target.fetchCityKey}
+          cityName={label}
+          events={events.data ?? []}
+          areaKey={target.areaScopeKey}
+          neighborhood={scope}
+          parentAreaName={area.label}
+          onBrowseParentArea={onBrowseParentArea}
+          loading={events.status === 'loading'}
+          loadError={events.error !== undefined}
+          onPressEvent={openEvent}
+        />
+      )}
+    </View>
+  );
+}
+
+interface EmptyAreaProps {
+  /** The area around a chosen neighbourhood. */
+  area: string | null;
+  discoveryAreaLabel: string;
+  onBrowseParentArea: () => void;
+  onBrowseEvents: () => void;
+}
+
+function EmptyArea({ area, discoveryAreaLabel, onBrowseParentArea, onBrowseEvents }: EmptyAreaProps) {
+  const { t } = useAppTranslation();
+  return (
+    <Card testID="curated-directory-empty">
+      <Text variant="cardTitle">
+        {t(area ? 'curatedLists.neighborhoodNoVerifiedTitle' : 'curatedLists.directoryNoPicksTitle')}
+      </Text>
+      <Text variant="body" color="v3TextSecondary">
+        {area
+          ? t('curatedLists.neighborhoodNoVerifiedItemsArea', { area })
+          : t('curatedLists.directoryEmpty')}
+      </Text>
+      <Text variant="supporting" color="v3TextMuted" testID="curated-directory-scope-note">
+        {t('curatedLists.directoryScopeNote')}
+      </Text>
+      <Text variant="supporting" color="v3TextMuted" testID="curated-directory-events-anchor">
+        {t('curatedLists.directoryEventsAnchorHint', { area: discoveryAreaLabel })}
+      </Text>
+      {area && (
+        <OvActionButton
+          tone="secondary"
+          label={t('curatedLists.directoryBrowseArea', { area })}
+          onPress={onBrowseParentArea}
+          testID="curated-directory-browse-borough"
+        />
+      )}
+      <OvActionButton
+        tone="secondary"
+        label={t('curatedLists.directoryBrowseEvents')}
+        onPress={onBrowseEvents}
+        testID="curated-directory-open-home-events"
+      />
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({ area: { gap: 12 } });

@@ -1,0 +1,143 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { ChipGroup } from '@design/choices/ChipGroup';
+import { ChoiceField } from '@design/forms/ChoiceField';
+import { TextField } from '@design/forms/TextField';
+import { Screen } from '@design/layout/Screen';
+import { InlineError } from '@design/states/InlineError';
+import { Card } from '@design/surfaces/Card';
+import { Text } from '@design/text/Text';
+import { translateKnownCopy } from '@i18n/knownCopy';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { LIST_CITY_CHOICES } from '@/domain/curated/listCities';
+import { hasScreen } from '@/domain/shell/comingRoutes';
+import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
+import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import {
+  CURATION_TOPICS,
+  type CurationTopic,
+  createMyCuratorOrganization,
+  findCuratorOrganizationByName,
+} from '@/services/curated/curatorProfile';
+import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
+
+/** Makes the profile under which a member publishes guides. */
+export function CreateCuratorProfileScreen() {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const { backendCityKey } = useDiscoveryCityAnchor();
+  const [name, setName] = useState('');
+  const [cityKey, setCityKey] = useState(backendCityKey ?? '');
+  const [topics, setTopics] = useState<CurationTopic[]>([]);
+  const [websiteUrl, setWebsiteUrl] = useState('');
+  const [isTouched, setTouched] = useState(false);
+  const [error, setError] = useState<string>();
+  const { running, attempt } = useSingleAttempt<'create'>();
+  const release = useLeaveGuard(Boolean(name.trim() || websiteUrl.trim() || topics.length));
+
+  const city = LIST_CITY_CHOICES.find(({ value }) => value === cityKey);
+  const faults = {
+    name: name.trim() ? undefined : t('curatedLists.createCuratorNameRequired'),
+    city: city ? undefined : t('curatedLists.createCuratorCityRequired'),
+    topics: topics.length > 0 ? undefined : t('curatedLists.createCuratorTopicsRequired'),
+  };
+
+  const onCreate = () =>
+    attempt('create', async () => {
+      setTouched(true);
+      const fault = faults.name ?? faults.city ?? faults.topics;
+      setError(fault);
+      if (fault || !city) return undefined;
+
+      const taken = await findCuratorOrganizationByName(name);
+      if (!taken.ok) return setError(taken.error.userMessage);
+      if (taken.data) return setError(t('curatedLists.createCuratorDuplicate', { name: taken.data.name }));
+      const created = await createMyCuratorOrganization({ name, cityName: city.label, topics, websiteUrl });
+      if (!created.ok) return setError(translateKnownCopy(created.error.userMessage, t));
+      release();
+      return hasScreen('/entity/[type]/[key]')
+        ? router.replace({
+            pathname: '/entity/[type]/[key]',
+            params: { type: 'organization', key: created.data },
+          })
+        : router.replace({
+            pathname: '/(profile)/curator-collections',
+            params: { entityId: created.data },
+          });
+    });
+
+  const toggle = (topic: CurationTopic) =>
+    setTopics((chosen) =>
+      chosen.includes(topic) ? chosen.filter((one) => one !== topic) : [...chosen, topic],
+    );
+
+  return (
+    <Screen
+      eyebrow={t('curatedLists.curator.eyebrow')}
+      title={t('curatedLists.createCuratorTitle')}
+      subtitle={t('curatedLists.curator.intro')}
+      onBack={() => goBackOrHome(router)}
+      footer={
+        <OvActionButton
+          label={t('curatedLists.curator.submit')}
+          busy={running !== null}
+          onPress={() => void onCreate()}
+          testID="curator-create"
+        />
+      }
+      testID="curator-create-screen"
+    >
+      <Card>
+        {(['share', 'follow', 'review'] as const).map((benefit) => (
+          <Text key={benefit} variant="supporting" color="v3TextSecondary">
+            {t(`curatedLists.curator.benefits.${benefit}`)}
+          </Text>
+        ))}
+      </Card>
+      <TextField
+        label={t('curatedLists.curator.name')}
+        value={name}
+        onChangeText={setName}
+        maxLength={120}
+        error={isTouched ? faults.name : undefined}
+        testID="curator-name"
+      />
+      <ChoiceField
+        label={t('curatedLists.create.city')}
+        icon="location-outline"
+        choices={LIST_CITY_CHOICES}
+        value={cityKey}
+        onChange={setCityKey}
+        placeholder={t('curatedLists.create.cityPlaceholder')}
+        error={isTouched ? faults.city : undefined}
+      />
+      <ChipGroup
+        title={t('curatedLists.curator.topics')}
+        choices={CURATION_TOPICS.map((topic) => ({
+          value: topic,
+          label: t(`curatedLists.curator.topic.${topic}`),
+        }))}
+        values={topics}
+        onToggle={toggle}
+      />
+      <TextField
+        label={t('curatedLists.curator.website')}
+        value={websiteUrl}
+        onChangeText={setWebsiteUrl}
+        placeholder="https://"
+        inputMode="url"
+        autoCapitalize="none"
+        autoCorrect={false}
+        maxLength={500}
+      />
+      <InlineError message={error} />
+      <Text variant="supporting" color="v3TextMuted">
+        {t('curatedLists.curator.claimHint')}
+      </Text>
+    </Screen>
+  );
+}

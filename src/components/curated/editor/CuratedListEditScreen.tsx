@@ -1,0 +1,203 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { ChoiceField } from '@design/forms/ChoiceField';
+import { TextField } from '@design/forms/TextField';
+import { Screen } from '@design/layout/Screen';
+import { EmptyState } from '@design/states/EmptyState';
+import { InlineError } from '@design/states/InlineError';
+import { LoadingState } from '@design/states/LoadingState';
+import { Notice } from '@design/states/Notice';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { BackendResult } from '@/core/backend/result';
+import type { CuratedList } from '@/domain/curated/curatedList';
+import { LIST_CITY_CHOICES } from '@/domain/curated/listCities';
+import { isPublicCuratedListDescription } from '@/domain/curated/listTexts';
+import {
+  type CuratedListDetail,
+  invalidateCuratedListDetail,
+  useCuratedListDetail,
+} from '@/hooks/curated/useCuratedListDetail';
+import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import { showAppAlert } from '@/platform/feedback/alerts';
+import { deleteCuratedList, updateCuratedList } from '@/services/curated/curatedListWrites';
+import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
+import { showToast } from '@/stores/shell/useAppToastStore';
+
+import { CuratorAccess } from '../CuratorAccess';
+import { CuratedListAddEvents } from './CuratedListAddEvents';
+import { CuratedListAddPlaces } from './CuratedListAddPlaces';
+import { ListedItems } from './ListedItems';
+
+/** Where a curator writes a list, fills it and lets it go public. */
+export function CuratedListEditScreen({ listId }: { listId: string }) {
+  return <CuratorAccess target={{ listId }}>{() => <Editor listId={listId} />}</CuratorAccess>;
+}
+
+function Editor({ listId }: { listId: string }) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const { data, error, status, reload } = useCuratedListDetail(listId);
+  if (data?.list) return <EditForm key={listId} {...data} list={data.list} />;
+
+  return (
+    <Screen title={t('curatedLists.editor.title')} onBack={() => goBackOrHome(router)}>
+      {status === 'loading' ? (
+        <LoadingState variant="skeleton" />
+      ) : (
+        <EmptyState
+          variant="card"
+          title={t('curatedLists.loadFailed')}
+          body={error?.userMessage}
+          actionLabel={t('common.tryAgain')}
+          onAction={() => void reload()}
+        />
+      )}
+    </Screen>
+  );
+}
+
+type EditFormProps = CuratedListDetail & { list: CuratedList };
+type Action = 'save' | 'publish' | 'delete';
+
+function EditForm({ list, items, venueItems }: EditFormProps) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const [title, setTitle] = useState(list.title);
+  const [description, setDescription] = useState(list.description ?? '');
+  const [cityKey, setCityKey] = useState(list.cityKey ?? '');
+  const [error, setError] = useState<string>();
+  const { running, attempt } = useSingleAttempt<Action>();
+
+  const hasChanges =
+    title.trim() !== list.title.trim() ||
+    description.trim() !== (list.description ?? '').trim() ||
+    cityKey !== (list.cityKey ?? '');
+  const release = useLeaveGuard(hasChanges);
+  const isHidden = description.trim() !== '' && !isPublicCuratedListDescription(description);
+  const openPage = () => router.push({ pathname: '/curated-list/[id]', params: { id: list.id } });
+
+  const run = (action: Action, work: () => Promise<BackendResult<string>>, onDone: () => void) =>
+    void attempt(action, async () => {
+      setError(undefined);
+      const result = await work();
+      if (!result.ok) return setError(result.error.userMessage);
+      invalidateCuratedListDetail(list.id);
+      return onDone();
+    });
+
+  const save = () =>
+    run(
+      'save',
+      () => updateCuratedList(list.id, { title, description, cityKey }),
+      () => showToast(t('curatedLists.editor.saved')),
+    );
+  const setPublished = (isPublished: boolean) =>
+    run(
+      'publish',
+      () => updateCuratedList(list.id, { isPublished }),
+      () => showToast(t(isPublished ? 'curatedLists.editor.published' : 'curatedLists.editor.withdrawn')),
+    );
+  const askToDelete = () =>
+    showAppAlert(t('curatedLists.editor.deleteTitle'), t('curatedLists.editor.deleteBody'), [
+      { text: t('common.cancel'), style: 'cancel' },
+      {
+        text: t('common.delete'),
+        style: 'destructive',
+        onPress: () =>
+          run(
+            'delete',
+            () => deleteCuratedList(list.id),
+            () => {
+              release();
+              goBackOrHome(router);
+            },
+          ),
+      },
+    ]);
+
+  const isPublished = list.publishedAt !== null;
+  return (
+    <Screen
+      title={t('curatedLists.editor.title')}
+      onBack={() => goBackOrHome(router)}
+      footer={
+        <View style={styles.footer}>
+          <InlineError message={error} />
+          {hasChanges ? (
+            <OvActionButton
+              label={t('common.save')}
+              busy={running === 'save'}
+              disabled={!title.trim() || !cityKey}
+              onPress={save}
+              testID="curated-list-save"
+            />
+          ) : (
+            <OvActionButton
+              tone={isPublished ? 'secondary' : 'accent'}
+              label={t(isPublished ? 'curatedLists.editor.withdraw' : 'curatedLists.editor.publish')}
+              busy={running === 'publish'}
+              onPress={() => setPublished(!isPublished)}
+              testID="curated-list-publish"
+            />
+          )}
+        </View>
+      }
+      testID="curated-list-editor"
+    >
+      <Notice
+        title={t(isPublished ? 'curatedLists.editor.isPublic' : 'curatedLists.editor.isDraft')}
+        message={t(
+          isPublished && list.itemCount === 0
+            ? 'curatedLists.editor.allOver'
+            : isPublished
+              ? 'curatedLists.editor.publicHint'
+              : 'curatedLists.editor.draftHint',
+        )}
+        actionLabel={t('curatedLists.editor.view')}
+        onAction={openPage}
+      />
+      <TextField
+        label={t('curatedLists.create.name')}
+        value={title}
+        onChangeText={setTitle}
+        maxLength={120}
+        testID="curated-list-title"
+      />
+      <TextField
+        label={t('curatedLists.create.description')}
+        hint={t('curatedLists.create.descriptionHint')}
+        error={isHidden ? t('curatedLists.editor.textHidden') : undefined}
+        value={description}
+        onChangeText={setDescription}
+        multiline
+        maxLength={2000}
+      />
+      <ChoiceField
+        label={t('curatedLists.create.city')}
+        icon="location-outline"
+        choices={LIST_CITY_CHOICES}
+        value={cityKey}
+        onChange={setCityKey}
+        placeholder={t('curatedLists.create.cityPlaceholder')}
+      />
+
+      <ListedItems listId={list.id} items={items} venueItems={venueItems} />
+      <CuratedListAddEvents listId={list.id} listedIds={items.map(({ eventId }) => eventId)} />
+      <CuratedListAddPlaces listId={list.id} listedIds={venueItems.map(({ watchPlaceId }) => watchPlaceId)} />
+      <OvActionButton
+        tone="danger"
+        label={t('curatedLists.editor.delete')}
+        busy={running === 'delete'}
+        onPress={askToDelete}
+        testID="curated-list-delete"
+      />
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({ footer: { gap: 8 } });

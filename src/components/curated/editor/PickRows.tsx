@@ -1,0 +1,66 @@
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { Notice } from '@design/states/Notice';
+import { ListRow } from '@design/surfaces/ListRow';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { Pick, useListAdder } from '@/hooks/curated/useListAdder';
+
+interface PickRowsProps {
+  adder: ReturnType<typeof useListAdder>;
+  rows: readonly Pick[];
+  listedIds: readonly string[];
+  /** Texts that name events or places. */
+  copy: 'bulkAdd' | 'advanced';
+}
+
+const COPY = {
+  bulkAdd: {
+    submit: 'curatedLists.bulkAdd.submit',
+    saved: 'curatedLists.bulkAdd.saved',
+    failed: 'curatedLists.bulkAdd.failed',
+  },
+  advanced: {
+    submit: 'curatedLists.advanced.addPlacesCount',
+    saved: 'curatedLists.advanced.placesAdded',
+    failed: 'curatedLists.advanced.somePlacesFailed',
+  },
+} as const;
+
+/** What was found, to be ticked, with the button that adds it. */
+export function PickRows({ adder, rows, listedIds, copy }: PickRowsProps) {
+  const { t } = useAppTranslation();
+  const keys = COPY[copy];
+  const { outcome, pending } = adder;
+  return (
+    <>
+      {rows.map((row) => {
+        const isListed = listedIds.includes(row.id);
+        return (
+          <ListRow
+            key={row.id}
+            title={row.title}
+            subtitle={isListed ? t('curatedLists.bulkAdd.alreadyAdded') : (row.note ?? undefined)}
+            icon={adder.isPicked(row.id) ? 'checkbox' : 'square-outline'}
+            selected={adder.isPicked(row.id)}
+            disabled={isListed || adder.isAdding}
+            onPress={() => adder.toggle(row)}
+            testID="curated-pick"
+          />
+        );
+      })}
+      {outcome && outcome.failed > 0 ? (
+        <Notice tone="error" message={t(keys.failed, { count: outcome.failed })} />
+      ) : outcome ? (
+        <Notice tone="success" message={t(keys.saved, { count: outcome.added })} />
+      ) : null}
+      {pending.length > 0 && (
+        <OvActionButton
+          label={t(keys.submit, { count: pending.length })}
+          busy={adder.isAdding}
+          onPress={adder.add}
+          testID={`curated-add-${copy}`}
+        />
+      )}
+    </>
+  );
+}

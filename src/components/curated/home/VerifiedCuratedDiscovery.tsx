@@ -1,0 +1,132 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { GhostButton } from '@design/buttons/GhostButton';
+import { ChoiceRail } from '@design/choices/ChoiceRail';
+import { InlineError } from '@design/states/InlineError';
+import { LoadingState } from '@design/states/LoadingState';
+import { SectionHeader } from '@design/text/SectionHeader';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { CuratedList } from '@/domain/curated/curatedList';
+import { DISCOVERY_BROWSE_MODES, type DiscoveryBrowseMode } from '@/domain/curated/verifiedCollections';
+import { usePagedRead } from '@/hooks/reads/usePagedRead';
+import { fetchVerifiedCuratedDiscoveryPage } from '@/services/curated/verifiedDiscovery';
+import { pushHrefOnce } from '@/services/shell/navigation/pushOnce';
+
+import { CuratedListCard } from '../CuratedListCard';
+
+/** Only genres that are written like their tags: others would find nothing. */
+const GENRES = ['music', 'nightlife', 'food', 'fitness', 'sports', 'community', 'family'] as const;
+const MOODS = [
+  'high-energy',
+  'low-key',
+  'live-music',
+  'date-night',
+  'family-friendly',
+  'hidden-gems',
+] as const;
+const ANY = 'any';
+
+interface VerifiedCuratedDiscoveryProps {
+  cityKey: string;
+  /** What the member likes, for the order of "For you". */
+  labels: readonly string[];
+  /** Shown while no editor has approved anything here. */
+  publishedLocalLists: readonly CuratedList[];
+}
+
+/** Guides that editors approved for the city, by the way in which one looks for them. */
+export function VerifiedCuratedDiscovery({
+  cityKey,
+  labels,
+  publishedLocalLists,
+}: VerifiedCuratedDiscoveryProps) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const [mode, setMode] = useState<DiscoveryBrowseMode>('for_you');
+  const [genre, setGenre] = useState<(typeof GENRES)[number]>('music');
+  const [mood, setMood] = useState<(typeof MOODS)[number] | typeof ANY>(ANY);
+  const chosenMood = mode === 'for_you' && mood !== ANY ? mood : null;
+
+  const pages = usePagedRead(
+    JSON.stringify([cityKey, mode, mode === 'genres' && genre, chosenMood]),
+    async (after: string | null) => {
+      const page = await fetchVerifiedCuratedDiscoveryPage(
+        { cityKey, mode, genre, mood: chosenMood, labels },
+        after,
+      );
+      return page.ok ? { ok: true, data: { rows: page.data.lists, next: page.data.nextCursor } } : page;
+    },
+    ({ id }) => id,
+  );
+  const { rows, paging, status } = pages;
+  const isEmpty = rows?.length === 0 && !paging.hasMore;
+  const isUnasked = mode === 'for_you' && !chosenMood;
+  // Nothing was approved, or it cannot be read: the city's own lists still help.
+  const shown = isUnasked && (isEmpty || !rows) ? publishedLocalLists : (rows ?? []);
+  const open = (id: string) => pushHrefOnce(router, { pathname: '/curated-list/[id]', params: { id } });
+
+  return (
+    <View style={styles.section} testID="curated-discovery">
+      <SectionHeader title={t('curatedLists.browse.title')} subtitle={t('curatedLists.browse.subtitle')} />
+      <ChoiceRail
+        bleeds
+        label={t('curatedLists.browse.title')}
+        choices={DISCOVERY_BROWSE_MODES.map((value) => ({
+          value,
+          label: t(`curatedLists.browse.mode.${value}`),
+          testID: `curated-mode-${value}`,
+        }))}
+        value={mode}
+        onChange={setMode}
+      />
+      {mode === 'genres' && (
+        <ChoiceRail
+          bleeds
+          label={t('curatedLists.browse.mode.genres')}
+          choices={GENRES.map((value) => ({ value, label: t(`curatedLists.discoveryGenre.${value}`) }))}
+          value={genre}
+          onChange={setGenre}
+        />
+      )}
+      {mode === 'for_you' && (
+        <ChoiceRail
+          bleeds
+          label={t('curatedLists.browse.mood')}
+          choices={[
+            { value: ANY, label: t('curatedLists.browse.anyMood') },
+            ...MOODS.map((value) => ({ value, label: t(`vibeCatalog.${value}`) })),
+          ]}
+          value={mood}
+          onChange={setMood}
+        />
+      )}
+
+      {status === 'loading' && shown.length === 0 && <LoadingState variant="spinner" />}
+      {pages.error && (
+        <InlineError message={t('curatedLists.loadError')} onRetry={() => void pages.reload()} />
+      )}
+      {shown.map((list) => (
+        <CuratedListCard key={list.id} list={list} onPress={open} />
+      ))}
+      {isEmpty && shown.length === 0 && (
+        <Text variant="body" color="v3TextSecondary">
+          {t('curatedLists.browse.empty')}
+        </Text>
+      )}
+      {paging.hasMore && (
+        <GhostButton
+          label={t(paging.hasFailed ? 'common.tryAgain' : 'curatedLists.browse.more')}
+          disabled={paging.isLoadingMore}
+          onPress={paging.loadMore}
+          testID="curated-more"
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ section: { gap: 12 } });

@@ -1,0 +1,119 @@
+import { useIsFocused, useRouter } from 'expo-router';
+import { StyleSheet, View } from 'react-native';
+
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { Screen } from '@design/layout/Screen';
+import { EmptyState } from '@design/states/EmptyState';
+import { InlineError } from '@design/states/InlineError';
+import { LoadingState } from '@design/states/LoadingState';
+import { Card } from '@design/surfaces/Card';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { CuratedList } from '@/domain/curated/curatedList';
+import type { ProfessionalHome } from '@/domain/professional/professionalHomes';
+import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import { fetchCuratorWorkspace } from '@/services/curated/curatorWorkspace';
+import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
+
+import { CuratedListCard } from '../CuratedListCard';
+import { CuratorAccess } from '../CuratorAccess';
+
+interface CuratorProfessionalScreenProps {
+  mode: 'collections' | 'insights';
+  curatorEntityId: string;
+}
+
+/** A curator's own lists, or how they are received. */
+export function CuratorProfessionalScreen({ mode, curatorEntityId }: CuratorProfessionalScreenProps) {
+  return (
+    <CuratorAccess target={{ entityId: curatorEntityId }}>
+      {(curator) => <Workspace mode={mode} curator={curator} />}
+    </CuratorAccess>
+  );
+}
+
+function MetricTile({ label, value, testID }: { label: string; value: number | null; testID: string }) {
+  return (
+    <Card style={styles.metric} testID={testID}>
+      <Text variant="screenTitle">{value === null ? '–' : value.toLocaleString()}</Text>
+      <Text variant="supporting" color="v3TextSecondary">
+        {label}
+      </Text>
+    </Card>
+  );
+}
+
+function Workspace({ mode, curator }: { mode: 'collections' | 'insights'; curator: ProfessionalHome }) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const { entityId } = curator;
+  const workspace = useScopedRead(`curator:${entityId}`, () => fetchCuratorWorkspace(entityId), {
+    isInView: useIsFocused(),
+  });
+  const { data, error, status } = workspace;
+  const create = () =>
+    router.push({ pathname: '/curated-list/create', params: { curatorEntityId: entityId } });
+  const edit = (id: string) => router.push({ pathname: '/curated-list/[id]/edit', params: { id } });
+
+  function stateOf({ publishedAt, itemCount }: CuratedList): string | undefined {
+    if (!publishedAt) return t('curatedLists.workspace.draft');
+    return itemCount === 0 ? t('curatedLists.workspace.over') : undefined;
+  }
+
+  return (
+    <Screen
+      eyebrow={curator.label}
+      title={t(`curatedLists.workspace.${mode}`)}
+      onBack={() => goBackOrHome(router)}
+      onRefresh={() => void workspace.reload()}
+      refreshing={status === 'refreshing'}
+      footer={
+        mode === 'collections' ? (
+          <OvActionButton label={t('curatedLists.workspace.create')} icon="add" onPress={create} />
+        ) : undefined
+      }
+      testID={`curator-${mode}`}
+    >
+      {!data && status === 'loading' && <LoadingState variant="skeleton" />}
+      {error && <InlineError message={error.userMessage} onRetry={() => void workspace.reload()} />}
+      {data && (
+        <View style={styles.metrics}>
+          <MetricTile
+            label={t('curatedLists.workspace.published')}
+            value={data.lists.filter(({ publishedAt }) => publishedAt).length}
+            testID="curator-published-lists"
+          />
+          <MetricTile
+            label={t('curatedLists.workspace.events')}
+            value={data.upcomingEventCount}
+            testID="curator-upcoming-events"
+          />
+          {mode === 'insights' && (
+            <MetricTile
+              label={t('curatedLists.workspace.followers')}
+              value={data.followerCount}
+              testID="curator-followers"
+            />
+          )}
+        </View>
+      )}
+      {data?.lists.length === 0 && (
+        <EmptyState
+          variant="card"
+          title={t('curatedLists.workspace.emptyTitle')}
+          body={t('curatedLists.workspace.emptyBody')}
+        />
+      )}
+      {mode === 'collections' &&
+        data?.lists.map((list) => (
+          <CuratedListCard key={list.id} list={list} state={stateOf(list)} onPress={edit} />
+        ))}
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  metrics: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
+  metric: { flexGrow: 1, minWidth: 130 },
+});

@@ -1,0 +1,136 @@
+import { setUpApp } from '@dev/testing/appBackend';
+import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import { fetchCuratedListItems } from './curatedListItems';
+import { fetchCuratedListById, fetchCuratedListsByCity, searchCuratedListsByQuery } from './curatedLists';
+import {
+  addToCuratedList,
+  createCuratedList,
+  removeFromCuratedList,
+  saveCuratorNote,
+  updateCuratedList,
+} from './curatedListWrites';
+import { createMyCuratorOrganization, fetchMyCuratorEntityId } from './curatorProfile';
+import { matchCuratorEventLink } from './eventLinkMatch';
+import { fetchCuratorLinkSubmissions, submitCuratorLinksForReview } from './linkSubmissions';
+import { fetchVerifiedCuratedDiscoveryPage } from './verifiedDiscovery';
+
+const app = setUpApp();
+const sql = (text: string, values: unknown[] = []) => app.backend.sql(text, values);
+
+async function becomeCurator(name: string): Promise<string> {
+  const curator = await createMyCuratorOrganization({ name, cityName: 'Miami', topics: ['music'] });
+  if (!curator.ok) throw new Error(curator.error.message);
+  return curator.data;
+}
+
+async function makeList(curatorEntityId: string, title: string): Promise<string> {
+  const list = await createCuratedList({ curatorEntityId, title, cityKey: 'miami' });
+  if (!list.ok) throw new Error(list.error.message);
+  return list.data;
+}
+
+test('a list is its curator’s alone until it is published with something to go to', async () => {
+  const curator = await app.signInNewMember();
+  const entityId = await becomeCurator('Night Notes');
+  expect(await fetchMyCuratorEntityId()).toMatchObject({ data: entityId });
+  const listId = await makeList(entityId, 'Late sets');
+  expect(await updateCuratedList(listId, { isPublished: true })).toMatchObject({ ok: false });
+
+  const [event, past] = await Promise.all([
+    insertEvent(app.backend, {
+      title: 'Blue Hour',
+      city_key: 'miami',
+      starts_at: hoursFromNow(5),
+      ticket_url: 'https://tickets.example/blue',
+    }),
+    insertEvent(app.backend, { city_key: 'miami', starts_at: hoursFromNow(-50) }),
+  ]);
+  expect(await addToCuratedList(listId, { kind: 'event', id: past })).toMatchObject({ ok: false });
+  for (const item of [
+    { kind: 'event' as const, id: event },
+    { kind: 'event' as const, id: event },
+  ])
+    expect(await addToCuratedList(listId, item)).toMatchObject({ ok: true });
+  await saveCuratorNote(listId, { kind: 'event', id: event }, 'Sit by the bar');
+
+  await app.signInNewMember();
+  expect(await fetchCuratedListById(listId)).toMatchObject({ data: null });
+  expect(await addToCuratedList(listId, { kind: 'event', id: event })).toMatchObject({ ok: false });
+  expect(await updateCuratedList(listId, { title: 'Mine now' })).toMatchObject({ ok: false });
+
+  await app.signIn(curator);
+  expect(await updateCuratedList(listId, { isPublished: true })).toMatchObject({ ok: true });
+  await app.signOut();
+  expect(await fetchCuratedListsByCity('miami')).toMatchObject({
+    data: [{ title: 'Late sets', itemCount: 1, curatorName: 'Night Notes' }],
+  });
+  expect(await searchCuratedListsByQuery({ searchTerm: 'LATE' })).toMatchObject({ data: [{ id: listId }] });
+  expect(await fetchCuratedListItems(listId)).toMatchObject({
+    data: [{ title: 'Blue Hour', curatorNote: 'Sit by the bar' }],
+  });
+
+  // What is over hides the list from everybody, and leaves it in place.
+  await sql(`update watch_events set starts_at = now() - interval '2 days' where id = $1`, [event]);
+  expect(await fetchCuratedListsByCity('miami')).toMatchObject({ data: [] });
+  await app.signIn(curator);
+  expect(await removeFromCuratedList(listId, { kind: 'event', id: event })).toMatchObject({ ok: true });
+});
+
+test('a link leads to its event, or to staff', async () => {
+  await app.signInNewMember();
+  const listId = await makeList(await becomeCurator('Link Club'), 'From elsewhere');
+  const event = await insertEvent(app.backend, {
+    title: 'Porch Songs',
+    starts_at: hoursFromNow(5),
+    source_url: 'https://venue.example/porch',
+  });
+
+  const matches = await Promise.all(
+    [
+      'https://venue.example/porch/?utm_source=mail#top',
+      `https://oravine.app/event/${event}`,
+      'https://venue.example/other',
+      'ftp://x',
+    ].map(matchCuratorEventLink),
+  );
+  expect(matches).toMatchObject([
+    { status: 'matched', event: { title: 'Porch Songs', isOver: false } },
+    { status: 'matched', event: { id: event } },
+    { status: 'not_found' },
+    { status: 'invalid' },
+  ]);
+  expect(
+    await submitCuratorLinksForReview(listId, ['https://venue.example/other', 'http://plain.example/x']),
+  ).toMatchObject({ ok: false });
+  for (const link of ['https://venue.example/other', 'https://venue.example/other/?ref=2'])
+    expect(await submitCuratorLinksForReview(listId, [link])).toMatchObject({ ok: true });
+  expect(await fetchCuratorLinkSubmissions(listId)).toMatchObject({ data: [{ status: 'pending' }] });
+});
+
+test('home shows what editors approved, page by page and by genre', async () => {
+  const [entity] = await sql(
+    `insert into public_entities (entity_type, name) values ('organization', 'Editors') returning id`,
+  );
+  const event = await insertEvent(app.backend, { city_key: 'toronto', starts_at: hoursFromNow(5) });
+  await sql(
+    `with lists as (
+       insert into curated_lists (curator_entity_id, title, description, city_key, published_at)
+       select $1, 'Guide ' || number, repeat('Worth your evening. ', 3), 'toronto', now() from generate_series(10, 27) number
+       returning id, title),
+     items as (insert into curated_list_items (list_id, event_id) select id, $2 from lists)
+     insert into curated_list_discovery_metadata (list_id, editorial_status, genre_tags, country_code)
+     select id, 'approved', case when title = 'Guide 10' then '{music}'::text[] else '{}' end, 'CA' from lists`,
+    [entity?.id, event],
+  );
+  const query = { cityKey: 'toronto', mode: 'locations' as const };
+  const first = await fetchVerifiedCuratedDiscoveryPage(query);
+  if (!first.ok) throw new Error(first.error.message);
+  const second = await fetchVerifiedCuratedDiscoveryPage(query, first.data.nextCursor);
+  expect([first.data.lists.length, second]).toMatchObject([16, { data: { nextCursor: null } }]);
+  expect(await fetchVerifiedCuratedDiscoveryPage({ ...query, mode: 'genres', genre: 'Music' })).toMatchObject(
+    {
+      data: { lists: [{ title: 'Guide 10' }] },
+    },
+  );
+});
