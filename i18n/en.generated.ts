@@ -89,6 +89,7 @@ import timeTexts from './locales/en/time.json';
 import tourChampionshipTexts from './locales/en/tourChampionship.json';
 import travelModeTexts from './locales/en/travelMode.json';
 import updatesTexts from './locales/en/updates.json';
+import venueProfileTexts from './locales/en/venueProfile.json';
 import vibeCatalogTexts from './locales/en/vibeCatalog.json';
 import welcomeBackTexts from './locales/en/welcomeBack.json';
 import youtubeTexts from './locales/en/youtube.json';
@@ -184,6 +185,7 @@ export const bundle = {
   tourChampionship: tourChampionshipTexts,
   travelMode: travelModeTexts,
   updates: updatesTexts,
+  venueProfile: venueProfileTexts,
   vibeCatalog: vibeCatalogTexts,
   welcomeBack: welcomeBackTexts,
   youtube: youtubeTexts,

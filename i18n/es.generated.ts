@@ -89,6 +89,7 @@ import timeTexts from './locales/es/time.json';
 import tourChampionshipTexts from './locales/es/tourChampionship.json';
 import travelModeTexts from './locales/es/travelMode.json';
 import updatesTexts from './locales/es/updates.json';
+import venueProfileTexts from './locales/es/venueProfile.json';
 import vibeCatalogTexts from './locales/es/vibeCatalog.json';
 import welcomeBackTexts from './locales/es/welcomeBack.json';
 import youtubeTexts from './locales/es/youtube.json';
@@ -184,6 +185,7 @@ export const bundle = {
   tourChampionship: tourChampionshipTexts,
   travelMode: travelModeTexts,
   updates: updatesTexts,
+  venueProfile: venueProfileTexts,
   vibeCatalog: vibeCatalogTexts,
   welcomeBack: welcomeBackTexts,
   youtube: youtubeTexts,

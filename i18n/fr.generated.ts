@@ -89,6 +89,7 @@ import timeTexts from './locales/fr/time.json';
 import tourChampionshipTexts from './locales/fr/tourChampionship.json';
 import travelModeTexts from './locales/fr/travelMode.json';
 import updatesTexts from './locales/fr/updates.json';
+import venueProfileTexts from './locales/fr/venueProfile.json';
 import vibeCatalogTexts from './locales/fr/vibeCatalog.json';
 import welcomeBackTexts from './locales/fr/welcomeBack.json';
 import youtubeTexts from './locales/fr/youtube.json';
@@ -184,6 +185,7 @@ export const bundle = {
   tourChampionship: tourChampionshipTexts,
   travelMode: travelModeTexts,
   updates: updatesTexts,
+  venueProfile: venueProfileTexts,
   vibeCatalog: vibeCatalogTexts,
   welcomeBack: welcomeBackTexts,
   youtube: youtubeTexts,

@@ -89,6 +89,7 @@ import timeTexts from './locales/pt/time.json';
 import tourChampionshipTexts from './locales/pt/tourChampionship.json';
 import travelModeTexts from './locales/pt/travelMode.json';
 import updatesTexts from './locales/pt/updates.json';
+import venueProfileTexts from './locales/pt/venueProfile.json';
 import vibeCatalogTexts from './locales/pt/vibeCatalog.json';
 import welcomeBackTexts from './locales/pt/welcomeBack.json';
 import youtubeTexts from './locales/pt/youtube.json';
@@ -184,6 +185,7 @@ export const bundle = {
   tourChampionship: tourChampionshipTexts,
   travelMode: travelModeTexts,
   updates: updatesTexts,
+  venueProfile: venueProfileTexts,
   vibeCatalog: vibeCatalogTexts,
   welcomeBack: welcomeBackTexts,
   youtube: youtubeTexts,

@@ -19,6 +19,7 @@ import type { SampleStep } from './runner/sampleContext';
 import { loadSceneStatuses } from './sceneStatuses';
 import { loadEntityFollows } from './social';
 import { loadSports } from './sports';
+import { loadVenues } from './venues';
 import { loadWatchSpots } from './watchSpots';
 
 /** One step an area, in the order of the migrations: a step may rely on the rows of those before it. */
@@ -28,6 +29,7 @@ export const SAMPLE_STEPS: SampleStep[] = [
   loadPlaces,
   loadProfessionals,
   loadWatchSpots,
+  loadVenues,
 
   // What is on
   loadSports,

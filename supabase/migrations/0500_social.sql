@@ -118,7 +118,8 @@ begin
   where f.user_id = p_target_user_id and not private.is_blocked(auth.uid(), f.followed_user_id)
   union all
   select
-    e.entity_type,
+    -- The app lists a promoter among the organizers.
+    case e.entity_type when 'promoter' then 'organizer' else e.entity_type end,
     coalesce(
       venue.watch_place_id::text, team.code, scene.scene_id::text,
       case when e.entity_type = 'organizer' then btrim(regexp_replace(lower(e.name), '[^a-z0-9]+', '-', 'g'), '-') end,

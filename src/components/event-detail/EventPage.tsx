@@ -1,3 +1,4 @@
+import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 
@@ -9,6 +10,7 @@ import { Spacing } from '@design/tokens/spacing';
 import type { EventDetail } from '@/domain/event-detail/eventDetail';
 import { isFestivalHubEvent } from '@/domain/festivals/festivalHub';
 import { useEventPage } from '@/hooks/event-detail/useEventPage';
+import { openEntityProfile } from '@/services/shell/navigation/openProfile';
 
 import { EventAttendanceCard } from './actions/EventAttendanceCard';
 import { EventBottomBar } from './actions/EventBottomBar';
@@ -38,6 +40,7 @@ interface EventPageProps {
 
 export function EventPage({ event, onBack, ...options }: EventPageProps) {
   const styles = useEditionStyles(sheet);
+  const router = useRouter();
   const page = useEventPage(event, options);
   const [scrollY] = useState(() => new Animated.Value(0));
   const [onScroll] = useState(() =>
@@ -73,7 +76,12 @@ export function EventPage({ event, onBack, ...options }: EventPageProps) {
           {isAhead && <EventTicketsSection event={event} onAskEventChat={page.onAskAboutCover} />}
           {/* These read for themselves and arrive late, so they come last and push no button above. */}
           {isAhead && festivalId && <FestivalTicketsAccessSection parentEventId={festivalId} />}
-          <EventArtistLineupSection eventId={eventId} />
+          <EventArtistLineupSection
+            eventId={eventId}
+            onOpenArtist={({ entityId: key, name }) =>
+              openEntityProfile(router, { entityType: 'artist', key, name })
+            }
+          />
           {isAhead && <NflGameWatchPartiesSection gameEvent={event} />}
           <EventVideoMomentsSection eventId={event.backendEventId} />
           <EventCreditsSection event={event} />

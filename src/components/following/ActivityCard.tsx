@@ -11,6 +11,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import type { FollowingActivityItem } from '@/domain/following/activity/activityItem';
 import {
   type ActivityPressTarget,
+  resolveActivityActor,
   resolveActivityPressTarget,
 } from '@/domain/following/activity/activityTarget';
 import { describeFollowingActivity } from '@/domain/following/activity/activityText';
@@ -30,6 +31,8 @@ export const ActivityCard = memo(function ActivityCard({ item, stories, onOpen }
   const [failedThumbnail, setFailedThumbnail] = useState<string>();
   const { actor, action, caption, age } = describeFollowingActivity(item, t);
   const target = resolveActivityPressTarget(item, stories);
+  const actorTarget = resolveActivityActor(item);
+  const avatar = <Avatar uri={item.actorAvatar} name={actor} initials={item.emoji} size={40} />;
   const thumbnail = target?.type === 'story_viewer' ? target.story.thumbnailUrl : undefined;
 
   const line = (
@@ -62,7 +65,16 @@ export const ActivityCard = memo(function ActivityCard({ item, stories, onOpen }
 
   return (
     <View style={styles.row} testID="following-activity">
-      <Avatar uri={item.actorAvatar} name={actor} initials={item.emoji} size={40} />
+      {actorTarget ? (
+        <Touchable
+          accessibilityLabel={t('a11y.viewNamed', { name: actor })}
+          onPress={() => onOpen(actorTarget)}
+        >
+          {avatar}
+        </Touchable>
+      ) : (
+        avatar
+      )}
       {target ? (
         <Touchable onPress={() => onOpen(target)} style={styles.line}>
           {line}

@@ -1,11 +1,13 @@
+import { router } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
-import { Badge } from '@design/surfaces/Badge';
+import { OvChip } from '@design/buttons/OvChip';
 import { SectionHeader } from '@design/text/SectionHeader';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { FollowingFilterKey } from '@/domain/following/followingTabs';
 import type { FollowSubject } from '@/domain/social/followItem';
+import { openerOfSubject } from '@/services/shell/navigation/openProfile';
 
 const MAX_CHIPS = 6;
 
@@ -24,7 +26,13 @@ export function FollowedEntitiesSection({ tab, entities }: FollowedEntitiesSecti
       <SectionHeader title={t(`following.lists.${tab}YouFollow`)} />
       <View style={styles.chips}>
         {entities.slice(0, MAX_CHIPS).map((subject) => (
-          <Badge key={subject.subjectKey} tone="neutral" label={subject.displayName} />
+          <OvChip
+            key={subject.subjectKey}
+            compact
+            role="button"
+            label={subject.displayName}
+            onPress={openerOfSubject(router, subject)}
+          />
         ))}
       </View>
     </View>

@@ -60,3 +60,4 @@ export const { lazyScreen: lazyViewerScreen } = groupAfterFirst(() => import('./
 export const { lazyScreen: lazyMessageScreen } = groupAfterFirst(() => import('./messageScreens'));
 export const { lazyScreen: lazyNotificationScreen } = groupAfterFirst(() => import('./notificationScreens'));
 export const { lazyScreen: lazyCuratedScreen } = groupAfterFirst(() => import('./curatedScreens'));
+export const { lazyScreen: lazyEntityScreen } = groupAfterFirst(() => import('./entityScreens'));

@@ -372,6 +372,13 @@ export type Database = {
             foreignKeyName: 'city_trending_signals_related_place_id_fkey';
             columns: ['related_place_id'];
             isOneToOne: false;
+            referencedRelation: 'venue_discovery_cards';
+            referencedColumns: ['watch_place_id'];
+          },
+          {
+            foreignKeyName: 'city_trending_signals_related_place_id_fkey';
+            columns: ['related_place_id'];
+            isOneToOne: false;
             referencedRelation: 'watch_places';
             referencedColumns: ['id'];
           },
@@ -3255,6 +3262,13 @@ export type Database = {
             foreignKeyName: 'pulse_activity_place_id_fkey';
             columns: ['place_id'];
             isOneToOne: false;
+            referencedRelation: 'venue_discovery_cards';
+            referencedColumns: ['watch_place_id'];
+          },
+          {
+            foreignKeyName: 'pulse_activity_place_id_fkey';
+            columns: ['place_id'];
+            isOneToOne: false;
             referencedRelation: 'watch_places';
             referencedColumns: ['id'];
           },
@@ -3528,6 +3542,13 @@ export type Database = {
             foreignKeyName: 'pulse_clips_place_id_fkey';
             columns: ['place_id'];
             isOneToOne: false;
+            referencedRelation: 'venue_discovery_cards';
+            referencedColumns: ['watch_place_id'];
+          },
+          {
+            foreignKeyName: 'pulse_clips_place_id_fkey';
+            columns: ['place_id'];
+            isOneToOne: false;
             referencedRelation: 'watch_places';
             referencedColumns: ['id'];
           },
@@ -3652,6 +3673,13 @@ export type Database = {
             isOneToOne: false;
             referencedRelation: 'public_verified_venue_cards';
             referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'pulse_live_sessions_place_id_fkey';
+            columns: ['place_id'];
+            isOneToOne: false;
+            referencedRelation: 'venue_discovery_cards';
+            referencedColumns: ['watch_place_id'];
           },
           {
             foreignKeyName: 'pulse_live_sessions_place_id_fkey';
@@ -3813,6 +3841,13 @@ export type Database = {
             isOneToOne: false;
             referencedRelation: 'public_verified_venue_cards';
             referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'pulse_posts_place_id_fkey';
+            columns: ['place_id'];
+            isOneToOne: false;
+            referencedRelation: 'venue_discovery_cards';
+            referencedColumns: ['watch_place_id'];
           },
           {
             foreignKeyName: 'pulse_posts_place_id_fkey';
@@ -4732,6 +4767,145 @@ export type Database = {
         };
         Relationships: [];
       };
+      venue_facts: {
+        Row: {
+          accessibility_tags: string[];
+          age_policy: string | null;
+          capacity: number | null;
+          facts_source_url: string | null;
+          facts_verified_at: string | null;
+          genre_tags: string[];
+          space_type: string | null;
+          typical_scene_tags: string[];
+          watch_place_id: string;
+        };
+        Insert: {
+          accessibility_tags?: string[];
+          age_policy?: string | null;
+          capacity?: number | null;
+          facts_source_url?: string | null;
+          facts_verified_at?: string | null;
+          genre_tags?: string[];
+          space_type?: string | null;
+          typical_scene_tags?: string[];
+          watch_place_id: string;
+        };
+        Update: {
+          accessibility_tags?: string[];
+          age_policy?: string | null;
+          capacity?: number | null;
+          facts_source_url?: string | null;
+          facts_verified_at?: string | null;
+          genre_tags?: string[];
+          space_type?: string | null;
+          typical_scene_tags?: string[];
+          watch_place_id?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'venue_facts_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: true;
+            referencedRelation: 'launch_ranked_watch_places';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'venue_facts_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: true;
+            referencedRelation: 'public_place_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'venue_facts_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: true;
+            referencedRelation: 'public_verified_venue_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'venue_facts_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: true;
+            referencedRelation: 'venue_discovery_cards';
+            referencedColumns: ['watch_place_id'];
+          },
+          {
+            foreignKeyName: 'venue_facts_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: true;
+            referencedRelation: 'watch_places';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      venue_operator_relationships: {
+        Row: {
+          display_label: string | null;
+          operator_entity_id: string;
+          relationship_type: string;
+          status: string;
+          watch_place_id: string;
+        };
+        Insert: {
+          display_label?: string | null;
+          operator_entity_id: string;
+          relationship_type?: string;
+          status?: string;
+          watch_place_id: string;
+        };
+        Update: {
+          display_label?: string | null;
+          operator_entity_id?: string;
+          relationship_type?: string;
+          status?: string;
+          watch_place_id?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'venue_operator_relationships_operator_entity_id_fkey';
+            columns: ['operator_entity_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_entities';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'venue_operator_relationships_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'launch_ranked_watch_places';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'venue_operator_relationships_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_place_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'venue_operator_relationships_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_verified_venue_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'venue_operator_relationships_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'venue_discovery_cards';
+            referencedColumns: ['watch_place_id'];
+          },
+          {
+            foreignKeyName: 'venue_operator_relationships_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_places';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
       venue_public_entities: {
         Row: {
           public_entity_id: string;
@@ -4773,6 +4947,13 @@ export type Database = {
             isOneToOne: true;
             referencedRelation: 'public_verified_venue_cards';
             referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'venue_public_entities_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: true;
+            referencedRelation: 'venue_discovery_cards';
+            referencedColumns: ['watch_place_id'];
           },
           {
             foreignKeyName: 'venue_public_entities_watch_place_id_fkey';
@@ -4913,6 +5094,13 @@ export type Database = {
             isOneToOne: false;
             referencedRelation: 'public_verified_venue_cards';
             referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'video_moments_place_id_fkey';
+            columns: ['place_id'];
+            isOneToOne: false;
+            referencedRelation: 'venue_discovery_cards';
+            referencedColumns: ['watch_place_id'];
           },
           {
             foreignKeyName: 'video_moments_place_id_fkey';
@@ -5334,6 +5522,13 @@ export type Database = {
             foreignKeyName: 'watch_events_watch_place_id_fkey';
             columns: ['watch_place_id'];
             isOneToOne: false;
+            referencedRelation: 'venue_discovery_cards';
+            referencedColumns: ['watch_place_id'];
+          },
+          {
+            foreignKeyName: 'watch_events_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: false;
             referencedRelation: 'watch_places';
             referencedColumns: ['id'];
           },
@@ -5383,6 +5578,13 @@ export type Database = {
             isOneToOne: false;
             referencedRelation: 'public_verified_venue_cards';
             referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_place_affiliations_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'venue_discovery_cards';
+            referencedColumns: ['watch_place_id'];
           },
           {
             foreignKeyName: 'watch_place_affiliations_watch_place_id_fkey';
@@ -5549,6 +5751,13 @@ export type Database = {
             foreignKeyName: 'watch_places_merged_into_place_id_fkey';
             columns: ['merged_into_place_id'];
             isOneToOne: false;
+            referencedRelation: 'venue_discovery_cards';
+            referencedColumns: ['watch_place_id'];
+          },
+          {
+            foreignKeyName: 'watch_places_merged_into_place_id_fkey';
+            columns: ['merged_into_place_id'];
+            isOneToOne: false;
             referencedRelation: 'watch_places';
             referencedColumns: ['id'];
           },
@@ -5572,6 +5781,13 @@ export type Database = {
             isOneToOne: false;
             referencedRelation: 'public_verified_venue_cards';
             referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_places_parent_watch_place_id_fkey';
+            columns: ['parent_watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'venue_discovery_cards';
+            referencedColumns: ['watch_place_id'];
           },
           {
             foreignKeyName: 'watch_places_parent_watch_place_id_fkey';
@@ -5688,6 +5904,13 @@ export type Database = {
             isOneToOne: false;
             referencedRelation: 'public_verified_venue_cards';
             referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'youtube_video_signals_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'venue_discovery_cards';
+            referencedColumns: ['watch_place_id'];
           },
           {
             foreignKeyName: 'youtube_video_signals_watch_place_id_fkey';
@@ -5885,6 +6108,13 @@ export type Database = {
             foreignKeyName: 'watch_places_merged_into_place_id_fkey';
             columns: ['merged_into_place_id'];
             isOneToOne: false;
+            referencedRelation: 'venue_discovery_cards';
+            referencedColumns: ['watch_place_id'];
+          },
+          {
+            foreignKeyName: 'watch_places_merged_into_place_id_fkey';
+            columns: ['merged_into_place_id'];
+            isOneToOne: false;
             referencedRelation: 'watch_places';
             referencedColumns: ['id'];
           },
@@ -5908,6 +6138,13 @@ export type Database = {
             isOneToOne: false;
             referencedRelation: 'public_verified_venue_cards';
             referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_places_parent_watch_place_id_fkey';
+            columns: ['parent_watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'venue_discovery_cards';
+            referencedColumns: ['watch_place_id'];
           },
           {
             foreignKeyName: 'watch_places_parent_watch_place_id_fkey';
@@ -6325,6 +6562,13 @@ export type Database = {
             foreignKeyName: 'watch_events_watch_place_id_fkey';
             columns: ['watch_place_id'];
             isOneToOne: false;
+            referencedRelation: 'venue_discovery_cards';
+            referencedColumns: ['watch_place_id'];
+          },
+          {
+            foreignKeyName: 'watch_events_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: false;
             referencedRelation: 'watch_places';
             referencedColumns: ['id'];
           },
@@ -6477,6 +6721,13 @@ export type Database = {
             foreignKeyName: 'watch_places_merged_into_place_id_fkey';
             columns: ['merged_into_place_id'];
             isOneToOne: false;
+            referencedRelation: 'venue_discovery_cards';
+            referencedColumns: ['watch_place_id'];
+          },
+          {
+            foreignKeyName: 'watch_places_merged_into_place_id_fkey';
+            columns: ['merged_into_place_id'];
+            isOneToOne: false;
             referencedRelation: 'watch_places';
             referencedColumns: ['id'];
           },
@@ -6500,6 +6751,13 @@ export type Database = {
             isOneToOne: false;
             referencedRelation: 'public_verified_venue_cards';
             referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_places_parent_watch_place_id_fkey';
+            columns: ['parent_watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'venue_discovery_cards';
+            referencedColumns: ['watch_place_id'];
           },
           {
             foreignKeyName: 'watch_places_parent_watch_place_id_fkey';
@@ -6657,6 +6915,13 @@ export type Database = {
             foreignKeyName: 'watch_places_merged_into_place_id_fkey';
             columns: ['merged_into_place_id'];
             isOneToOne: false;
+            referencedRelation: 'venue_discovery_cards';
+            referencedColumns: ['watch_place_id'];
+          },
+          {
+            foreignKeyName: 'watch_places_merged_into_place_id_fkey';
+            columns: ['merged_into_place_id'];
+            isOneToOne: false;
             referencedRelation: 'watch_places';
             referencedColumns: ['id'];
           },
@@ -6680,6 +6945,13 @@ export type Database = {
             isOneToOne: false;
             referencedRelation: 'public_verified_venue_cards';
             referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_places_parent_watch_place_id_fkey';
+            columns: ['parent_watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'venue_discovery_cards';
+            referencedColumns: ['watch_place_id'];
           },
           {
             foreignKeyName: 'watch_places_parent_watch_place_id_fkey';
@@ -6723,7 +6995,50 @@ export type Database = {
             foreignKeyName: 'venue_public_entities_watch_place_id_fkey';
             columns: ['watch_place_id'];
             isOneToOne: true;
+            referencedRelation: 'venue_discovery_cards';
+            referencedColumns: ['watch_place_id'];
+          },
+          {
+            foreignKeyName: 'venue_public_entities_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: true;
             referencedRelation: 'watch_places';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      venue_discovery_cards: {
+        Row: {
+          accessibility_tags: string[] | null;
+          address_display: string | null;
+          age_policy: string | null;
+          busiest_days: string[] | null;
+          capacity: number | null;
+          city_name: string | null;
+          computed_at: string | null;
+          facts_source_url: string | null;
+          facts_verified_at: string | null;
+          genre_tags: string[] | null;
+          historical_event_count: number | null;
+          lat: number | null;
+          lng: number | null;
+          place_category: string | null;
+          public_entity_id: string | null;
+          space_type: string | null;
+          top_event_categories: string[] | null;
+          top_vibes: string[] | null;
+          typical_scene_tags: string[] | null;
+          typical_start_hour_utc: number | null;
+          upcoming_event_count: number | null;
+          venue_type: string | null;
+          watch_place_id: string | null;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'venue_public_entities_public_entity_id_fkey';
+            columns: ['public_entity_id'];
+            isOneToOne: true;
+            referencedRelation: 'public_entities';
             referencedColumns: ['id'];
           },
         ];
@@ -7228,6 +7543,15 @@ export type Database = {
         };
         Returns: Json[];
       };
+      get_followers_you_know_for_entity: {
+        Args: { p_limit?: number | null; p_subject_key: string | null; p_subject_type: string | null };
+        Returns: {
+          avatar_url: string;
+          display_name: string;
+          user_id: string;
+          username: string;
+        }[];
+      };
       get_general_venues_in_bbox: {
         Args: {
           p_east: number | null;
@@ -7618,7 +7942,21 @@ export type Database = {
           username: string;
         }[];
       };
+      get_venue_fit: {
+        Args: {
+          p_age_policy?: string | null;
+          p_capacity?: number | null;
+          p_genres?: string[] | null;
+          p_space_type?: string | null;
+          p_watch_place_id: string | null;
+        };
+        Returns: {
+          reasons: Json;
+          score: number;
+        }[];
+      };
       get_venue_promo_access_status: { Args: Record<PropertyKey, never>; Returns: Json };
+      get_venue_social_pulse: { Args: { p_watch_place_id: string | null }; Returns: Json };
       get_verified_places_in_bbox: {
         Args: {
           p_east: number | null;

@@ -2,6 +2,7 @@ import { readNumber, readString } from '@/core/values/read';
 import { resolveListEventPreviewImageUrl } from '@/domain/curated/listEventPreview';
 import { isAllDayEvent } from '@/domain/events/time/allDayEvent';
 import type { WatchEventRow } from '@/domain/events/watchEventRow';
+import { resolveKnownCityTimeZone } from '@/domain/geography/cityTimeZone';
 
 /** One event on an entity's profile. */
 export type EntityEventPreview = {
@@ -10,6 +11,8 @@ export type EntityEventPreview = {
   startTime: string;
   venueName: string | null;
   cityName: string | null;
+  /** Of the event's city, where it is known. */
+  timeZone: string | null;
   imageUrl: string | null;
   artistNames: string[];
   goingCount: number | null;
@@ -29,6 +32,7 @@ export function mapEntityEventRow(row: WatchEventRow): EntityEventPreview | null
     startTime,
     venueName: readString(row.venue_name),
     cityName: readString(row.city_name),
+    timeZone: resolveKnownCityTimeZone(readString(row.city_key)),
     imageUrl: resolveListEventPreviewImageUrl(row),
     artistNames: [],
     goingCount: readNumber(row.checkin_count),

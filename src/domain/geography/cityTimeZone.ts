@@ -4,8 +4,13 @@ import { getSupportedCity } from './supportedCities';
 /** The default city's zone, so that every device agrees on the day of a place that the registry lacks. */
 const FALLBACK_TIME_ZONE = 'America/New_York';
 
-/** Always a valid IANA zone, for any form of city, borough or neighbourhood key. */
-export function resolveDiscoveryCityTimezone(cityKey: string | null | undefined): string {
+/** For any form of city, borough or neighbourhood key. Null for a place that the registry lacks. */
+export function resolveKnownCityTimeZone(cityKey: string | null | undefined): string | null {
   const city = getSupportedCity(cityKey) ?? getSupportedCity(resolveBackendCityKey(cityKey?.toLowerCase()));
-  return city?.timeZone ?? FALLBACK_TIME_ZONE;
+  return city?.timeZone ?? null;
+}
+
+/** Always a valid IANA zone. */
+export function resolveDiscoveryCityTimezone(cityKey: string | null | undefined): string {
+  return resolveKnownCityTimeZone(cityKey) ?? FALLBACK_TIME_ZONE;
 }

@@ -18,10 +18,8 @@ export const comingRoutes = [
   '/create/world-cup/post-update',
   '/create/world-cup/venue-promo',
 
-  '/entity/[type]/[key]',
+  '/entity/[type]/[key]/edit',
   '/match/[id]',
-  '/place/[id]',
-  '/promoter-update/[id]',
   '/user/[id]',
 
   '/major-sports/[eventId]',

@@ -6,14 +6,19 @@ import { isStorySurfaceVisible } from './storySurface';
 
 export type StoryPresentation = 'stories' | 'immersive';
 
-type StoryPressTarget = { type: 'story_viewer' } | { type: 'event'; eventId: string } | { type: 'none' };
+type StoryPressTarget =
+  | { type: 'story_viewer' }
+  | { type: 'event'; eventId: string }
+  | { type: 'place'; placeId: string }
+  | { type: 'none' };
 
 export type StorySocialTarget = { contentType: 'pulse_clip' | 'pulse_post'; contentId: string };
 
 export function resolveStoryPressTarget(story: StoryItem): StoryPressTarget {
-  const { eventId } = story;
+  const { eventId, placeId } = story;
   if (story.hasRealContent && (story.clipId || story.isLive)) return { type: 'story_viewer' };
-  return eventId ? { type: 'event', eventId } : { type: 'none' };
+  if (eventId) return { type: 'event', eventId };
+  return placeId ? { type: 'place', placeId } : { type: 'none' };
 }
 
 export function filterViewerStories(stories: readonly StoryItem[], nowMs = Date.now()): StoryItem[] {

@@ -18,6 +18,8 @@ interface EventCredit {
   name: string;
   avatarUrl?: string;
   follow?: { subjectType: FollowSubjectType; subjectKey: string; publicEntityId?: string };
+  /** For a credit that cannot be followed and yet has a page. */
+  entity?: { subjectType: string; subjectKey: string };
 }
 
 function creditEntity(
@@ -61,6 +63,9 @@ export function useEventCredits(event: EventDetail): EventCredit[] {
   }
   if (venue) credits.push(creditEntity('eventDetail.credit.venue', 'venue', venue));
   if (series) credits.push(creditEntity('eventDetail.credit.series', 'event_series', series));
-  if (curator && curatorCopy) credits.push({ labelKey: curatorCopy.labelKey, name: curator.name });
+  if (curator && curatorCopy) {
+    const entity = { subjectType: curator.entityType, subjectKey: curator.entityId };
+    credits.push({ labelKey: curatorCopy.labelKey, name: curator.name, entity });
+  }
   return credits;
 }

@@ -41,6 +41,7 @@ import {
 import { selectIsEventSaved, useSavedEventsStore } from '@/stores/events/useSavedEventsStore';
 import { useFollowingSceneFeedStore } from '@/stores/pulse/useFollowingSceneFeedStore';
 
+import { useFollowedUpdates } from './useFollowedUpdates';
 import { useFollowingRead } from './useFollowingRead';
 import { useFollowingScope } from './useFollowingScope';
 import { useFollowingStories } from './useFollowingStories';
@@ -71,6 +72,7 @@ export function useFollowing({
   const isInView = useIsFocused() && isActive;
   const { scope, anchor, viewerUserId, followedSubjects: follows } = useFollowingScope();
   const entityFollows = useEntityFollows().follows;
+  const updates = useFollowedUpdates(isInView);
 
   const refreshToken = useFollowingSceneFeedStore((store) => store.refreshToken);
   const discovery = useFollowingRead(scope, isInView, loadFollowingEvents);
@@ -130,7 +132,10 @@ export function useFollowing({
   }, [anchor.cityKey, filter, follows, items, quickFilter, searchQuery]);
 
   const lines = useMemo(() => {
-    const read = groupFollowingSceneActivity(dedupeActivityItemsById(activity.data?.items ?? []), stories);
+    const read = groupFollowingSceneActivity(
+      dedupeActivityItemsById([...updates.items, ...(activity.data?.items ?? [])]),
+      stories,
+    );
     // The read falls back on the city's activity, which must not pass for that of someone followed.
     const fromFollows = new Set(filterActivityFromFollows(read, follows, entityFollows));
     const own = read.filter((item) => fromFollows.has(item) || item.actorUserId === viewerUserId);
@@ -155,6 +160,7 @@ export function useFollowing({
     follows,
     items,
     stories,
+    updates.items,
     viewerUserId,
   ]);
 
@@ -171,6 +177,7 @@ export function useFollowing({
     feedError: discovery.hasFailed,
     activityError: activity.hasFailed || activity.data?.queryFailed === true,
     storiesError: scenes.hasFailed,
-    retryFeed: () => Promise.all([discovery.refresh(), activity.refresh(), scenes.refresh()]),
+    retryFeed: () =>
+      Promise.all([discovery.refresh(), activity.refresh(), scenes.refresh(), updates.refresh()]),
   };
 }

@@ -6,6 +6,7 @@ import type { ActivityPressTarget } from '@/domain/following/activity/activityTa
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { prefetchEventDetailHeroImage } from '@/hooks/imagery/imagePrefetch';
 import { useOpenStory } from '@/hooks/stories/useOpenStory';
+import { openEntityProfile } from '@/services/shell/navigation/openProfile';
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 import { selectIsEventSaved, useSavedEventsStore } from '@/stores/events/useSavedEventsStore';
 import { resolveEventDetailCard } from '@/stores/pulse/pulseCardCache';
@@ -37,6 +38,10 @@ export function useFollowingActions() {
           return openEvent(target.id);
         case 'post':
           return router.push({ pathname: '/pulse/post/[id]', params: { id: target.id } });
+        case 'place':
+          return router.push({ pathname: '/place/[id]', params: { id: target.id } });
+        case 'entity':
+          return openEntityProfile(router, { ...target, key: target.id });
       }
     }
 

@@ -9,13 +9,14 @@ import { showAppAlert } from '@/platform/feedback/alerts';
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 import { openSceneStoryViewer } from '@/stores/stories/storyViewerSession';
 
-/** Plays a story among the given ones, or opens the event of a story without media. Says so when it has run out. */
+/** Plays a story among the given ones, or opens the event or place of a story without media. Says so when it has run out. */
 export function useOpenStory() {
   const router = useRouter();
   return useCallback(
     (story: StoryItem, playlist: readonly StoryItem[]) => {
       const target = resolveStoryPressTarget(story);
       if (target.type === 'event') pushEventDetailOnce(router, { id: target.eventId });
+      if (target.type === 'place') router.push({ pathname: '/place/[id]', params: { id: target.placeId } });
       if (target.type === 'story_viewer' && openSceneStoryViewer(router, playlist, story) === 'expired')
         showAppAlert(t('following.sceneExpiredTitle'), t('following.sceneExpiredBody'));
     },

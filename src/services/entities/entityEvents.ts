@@ -4,13 +4,13 @@ import { unique } from '@/core/values/lists';
 import { LIST_EVENT_IMAGE_SELECT } from '@/domain/curated/listEventPreview';
 import { mapEntityEventRow, type EntityEventPreview } from '@/domain/entities/entityEventPreview';
 
-import { readOrEmpty } from './readOrEmpty';
+import { readOrReject } from './readOrEmpty';
 
 type Page = { limit?: number; offset?: number };
 
 export const ENTITY_EVENTS_DEFAULT_LIMIT = 25;
 const ENTITY_EVENT_SELECT =
-  `${LIST_EVENT_IMAGE_SELECT}, city_name, checkin_count, is_all_day:source_payload->>isAllDay` as const;
+  `${LIST_EVENT_IMAGE_SELECT}, city_name, city_key, checkin_count, is_all_day:source_payload->>isAllDay` as const;
 
 async function enrichEventsWithArtists(
   client: BackendClient,
@@ -40,7 +40,7 @@ function fetchEntityEvents(
   when: 'upcoming' | 'past',
   { limit = ENTITY_EVENTS_DEFAULT_LIMIT, offset = 0 }: Page,
 ): Promise<EntityEventPreview[]> {
-  return readOrEmpty([], async (client) => {
+  return readOrReject([], async (client) => {
     const { data } = await client
       .rpc('get_entity_events', { p_entity_id: entityId })
       .filter('starts_at', when === 'upcoming' ? 'gte' : 'lt', nowIso())
@@ -48,8 +48,12 @@ function fetchEntityEvents(
       .order('starts_at', { ascending: when === 'upcoming' })
       // Events that start together keep one order from page to page.
       .order('id')
-      .range(offset, offset + limit - 1);
-    return enrichEventsWithArtists(client, data?.flatMap((row) => mapEntityEventRow(row) ?? []) ?? []);
+      .range(offset, offset + limit - 1)
+      .throwOnError();
+    return enrichEventsWithArtists(
+      client,
+      data.flatMap((row) => mapEntityEventRow(row) ?? []),
+    );
   });
 }
 

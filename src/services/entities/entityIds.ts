@@ -40,7 +40,8 @@ async function findByAlias(
     .eq('normalized_alias', alias)
     .eq('public_entities.entity_type', entityType)
     .limit(1)
-    .maybeSingle();
+    .maybeSingle()
+    .throwOnError();
   return data?.entity_id ?? null;
 }
 
@@ -63,8 +64,9 @@ async function findLinkedEntityId(
         .from(table)
         .select(`canonicalId:${column}, entityId:public_entity_id`)
         .filter(column, 'in', `(${[...ids].join()})`)
-        .overrideTypes<{ canonicalId: string; entityId: string }[], { merge: false }>();
-      return new Map(data?.map((row) => [row.canonicalId, row.entityId]));
+        .overrideTypes<{ canonicalId: string; entityId: string }[], { merge: false }>()
+        .throwOnError();
+      return new Map(data.map((row) => [row.canonicalId, row.entityId]));
     });
     lookup = { ids, found };
     gatheredLookups.set(table, lookup);
@@ -73,34 +75,46 @@ async function findLinkedEntityId(
   return (await lookup.found).get(canonicalId) ?? null;
 }
 
-/** Only finds. A type that has a canonical record is found by that record alone, never by name. */
-export function lookupPublicEntityId(reference: EntityReference): Promise<string | null> {
-  return readOrEmpty(null, async (client) => {
-    const link = ENTITY_LINK_TABLES[reference.entityType];
-    if (!link) return findByAlias(client, reference);
-    if (!reference.canonicalId) return null;
-
-    return findLinkedEntityId(client, link, reference.canonicalId);
-  });
+/** A type that has a canonical record is found by that record alone, never by name. Rejects when the read fails. */
+export async function findPublicEntityId(
+  client: BackendClient,
+  reference: EntityReference,
+): Promise<string | null> {
+  const link = ENTITY_LINK_TABLES[reference.entityType];
+  if (!link) return findByAlias(client, reference);
+  return reference.canonicalId ? findLinkedEntityId(client, link, reference.canonicalId) : null;
 }
 
-/** The backend creates the entity when it has none. Null for a guest, and on any failure. */
-export function resolveOrCreatePublicEntityId(entity: EntityDescription): Promise<string | null> {
-  return readOrEmpty(null, async (client) => {
-    const name = entity.name.trim();
-    if (!name) return null;
+/** Only finds. */
+export function lookupPublicEntityId(reference: EntityReference): Promise<string | null> {
+  return readOrEmpty(null, (client) => findPublicEntityId(client, reference));
+}
 
-    const { data } = await client.rpc('resolve_or_create_public_entity', {
-      p_entity_type: entity.entityType,
-      p_name: name,
-      p_city_name: entity.cityName ?? null,
-      p_website_url: entity.websiteUrl ?? null,
-      p_external_id: entity.externalId ?? null,
-      p_external_id_source: entity.externalIdSource ?? null,
-      p_source_name: entity.sourceName ?? null,
-      p_canonical_id: entity.canonicalId ?? null,
-      p_affiliation_key: entity.affiliationKey ?? null,
-    });
-    return readString(data);
+const REFUSALS = ['42501', '22023'];
+
+/** The backend creates the entity when it has none, though never for a guest. Rejects when it cannot be asked. */
+export async function findOrCreatePublicEntityId(
+  client: BackendClient,
+  entity: EntityDescription,
+): Promise<string | null> {
+  const name = entity.name.trim();
+  if (!name) return null;
+  const { data, error } = await client.rpc('resolve_or_create_public_entity', {
+    p_entity_type: entity.entityType,
+    p_name: name,
+    p_city_name: entity.cityName ?? null,
+    p_website_url: entity.websiteUrl ?? null,
+    p_external_id: entity.externalId ?? null,
+    p_external_id_source: entity.externalIdSource ?? null,
+    p_source_name: entity.sourceName ?? null,
+    p_canonical_id: entity.canonicalId ?? null,
+    p_affiliation_key: entity.affiliationKey ?? null,
   });
+  if (error && !REFUSALS.includes(error.code)) throw error;
+  return readString(data);
+}
+
+/** Null for a guest, and on any failure. */
+export function resolveOrCreatePublicEntityId(entity: EntityDescription): Promise<string | null> {
+  return readOrEmpty(null, (client) => findOrCreatePublicEntityId(client, entity));
 }

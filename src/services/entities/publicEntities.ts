@@ -4,8 +4,8 @@ import { mapPublicEntityRow, type PublicEntity, type PublicEntityType } from '@/
 import { resolveLocalProTeamProfile } from '@/domain/sports/catalogs/localProTeams';
 
 import { fetchEntityCategoryChipLabels } from './entityCategoryLabels';
-import { lookupPublicEntityId, resolveOrCreatePublicEntityId } from './entityIds';
-import { readOrEmpty } from './readOrEmpty';
+import { findOrCreatePublicEntityId, findPublicEntityId } from './entityIds';
+import { readOrReject } from './readOrEmpty';
 
 export type EntityRole = { role: string; isPrimary: boolean };
 
@@ -15,9 +15,14 @@ const SIMILAR_ENTITIES_LIMIT = 8;
 
 /** Also finds an inactive or merged entity. Its approved categories replace the row's own. */
 export function fetchPublicEntityById(entityId: string): Promise<PublicEntity | null> {
-  return readOrEmpty(null, async (client) => {
+  return readOrReject(null, async (client) => {
     const [{ data }, labels] = await Promise.all([
-      client.from('public_entities').select(PUBLIC_ENTITY_SELECT).eq('id', entityId).maybeSingle(),
+      client
+        .from('public_entities')
+        .select(PUBLIC_ENTITY_SELECT)
+        .eq('id', entityId)
+        .maybeSingle()
+        .throwOnError(),
       fetchEntityCategoryChipLabels(entityId),
     ]);
     const entity = data && mapPublicEntityRow(data);
@@ -37,32 +42,57 @@ export async function fetchPublicEntitiesByIds(
     .select(PUBLIC_ENTITY_SELECT)
     .in('id', ids)
     .eq('status', 'active')
-    .is('merged_into_entity_id', null);
-  const entities = data?.flatMap((row) => mapPublicEntityRow(row) ?? []);
-  return new Map(entities?.map((entity) => [entity.id, entity]));
+    .is('merged_into_entity_id', null)
+    .throwOnError();
+  const entities = data.flatMap((row) => mapPublicEntityRow(row) ?? []);
+  return new Map(entities.map((entity) => [entity.id, entity]));
 }
 
-/** The entity behind a profile link. A name that the catalogue lacks becomes a new entity. */
-export async function fetchOrCreatePublicEntityByName(request: {
+async function findIdBySlug(
+  client: BackendClient,
+  entityType: PublicEntityType,
+  slug: string,
+): Promise<string | null> {
+  const { data } = await client
+    .from('public_entities')
+    .select('id')
+    .match({ entity_type: entityType, slug })
+    .maybeSingle()
+    .throwOnError();
+  return data?.id ?? null;
+}
+
+export type EntityProfileRequest = {
   entityType: PublicEntityType;
   name?: string | null;
   cityKey?: string | null;
-  /** The entity's own id, the id of its canonical record, or the key of a built-in team. */
+  /** The entity's id or slug, the id of its canonical record, or the key of a built-in team. */
   canonicalKey?: string | null;
-}): Promise<PublicEntity | null> {
+};
+
+/**
+ * The entity behind a profile link. A name that the catalogue lacks becomes a new entity. Null only if there is none:
+ * a read that fails rejects.
+ */
+export async function fetchOrCreatePublicEntityByName(
+  request: EntityProfileRequest,
+): Promise<PublicEntity | null> {
   const { entityType, cityKey, canonicalKey } = request;
   const builtInTeam = entityType === 'team' && canonicalKey && resolveLocalProTeamProfile(canonicalKey);
   if (builtInTeam) return builtInTeam;
 
-  const canonicalId = isUuid(canonicalKey) ? canonicalKey : undefined;
-  const entity = canonicalId && (await fetchPublicEntityById(canonicalId));
-  if (entity) return entity;
+  return readOrReject(null, async (client) => {
+    const canonicalId = isUuid(canonicalKey) ? canonicalKey : undefined;
+    const ownId = canonicalId ?? (canonicalKey && (await findIdBySlug(client, entityType, canonicalKey)));
+    const entity = ownId && (await fetchPublicEntityById(ownId));
+    if (entity) return entity;
 
-  const reference = { entityType, name: request.name ?? '', canonicalId };
-  const entityId =
-    (await lookupPublicEntityId(reference)) ??
-    (await resolveOrCreatePublicEntityId({ ...reference, cityName: cityKey }));
-  return entityId ? fetchPublicEntityById(entityId) : null;
+    const reference = { entityType, name: request.name ?? '', canonicalId };
+    const entityId =
+      (await findPublicEntityId(client, reference)) ??
+      (await findOrCreatePublicEntityId(client, { ...reference, cityName: cityKey }));
+    return entityId ? fetchPublicEntityById(entityId) : null;
+  });
 }
 
 /** Others of the same type and city; only teams and scenes need no city. Throws when the query fails. */
@@ -108,13 +138,15 @@ export async function fetchEntityRoles(entityId: string): Promise<EntityRole[]> 
 }
 
 /** The server's count. Counting follow rows would miss everyone who keeps their follows private. */
-export function fetchEntityFollowerCount(entityId: string): Promise<number> {
-  return readOrEmpty(0, async (client) => {
+export async function fetchEntityFollowerCount(entityId: string): Promise<number> {
+  if (!isUuid(entityId)) return 0;
+  return readOrReject(0, async (client) => {
     const { data } = await client
       .from('public_entities')
       .select('follower_count')
       .eq('id', entityId)
-      .maybeSingle();
+      .maybeSingle()
+      .throwOnError();
     return data?.follower_count ?? 0;
   });
 }

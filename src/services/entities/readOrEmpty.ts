@@ -5,3 +5,9 @@ export async function readOrEmpty<T>(empty: T, read: (client: BackendClient) => 
   const client = getSupabaseSafe();
   return client ? read(client).catch(() => empty) : empty;
 }
+
+/** For what a profile is made of, where an outage must not look like an empty profile. Rejects when the read does. */
+export async function readOrReject<T>(empty: T, read: (client: BackendClient) => Promise<T>): Promise<T> {
+  const client = getSupabaseSafe();
+  return client ? read(client) : empty;
+}

@@ -9,7 +9,7 @@ import {
 import type { PublicEntityType } from '@/domain/entities/publicEntity';
 
 import { fetchPublicEntitiesByIds } from './publicEntities';
-import { readOrEmpty } from './readOrEmpty';
+import { readOrReject } from './readOrEmpty';
 
 const LIMIT_PER_ROLE = 12;
 
@@ -22,8 +22,9 @@ async function fetchSharedCredits(client: BackendClient, entityId: string, roles
     .select('event:watch_events!inner(credits:event_entities(public_entity_id, role))')
     .eq('public_entity_id', entityId)
     .in('event.credits.role', roles)
-    .neq('event.credits.public_entity_id', entityId);
-  return data?.flatMap(({ event }) => event.credits) ?? [];
+    .neq('event.credits.public_entity_id', entityId)
+    .throwOnError();
+  return data.flatMap(({ event }) => event.credits);
 }
 
 async function fetchSceneIdsForTeamEntity(
@@ -35,7 +36,8 @@ async function fetchSceneIdsForTeamEntity(
     .from('team_public_entities')
     .select('team_id')
     .eq('public_entity_id', entityId)
-    .maybeSingle();
+    .maybeSingle()
+    .throwOnError();
   if (!team.data) return [];
 
   const { data } = await client
@@ -43,8 +45,9 @@ async function fetchSceneIdsForTeamEntity(
     .select('public_entity_id, scenes!inner(related_team_id)')
     .eq('scenes.related_team_id', team.data.team_id)
     .neq('public_entity_id', entityId)
-    .limit(limit);
-  return data?.map((link) => link.public_entity_id) ?? [];
+    .limit(limit)
+    .throwOnError();
+  return data.map((link) => link.public_entity_id);
 }
 
 /** Each list is capped before it is read, so an inactive entity shortens it. */
@@ -55,7 +58,7 @@ export function fetchRelatedEntitiesForProfile(
     limitPerRole = LIMIT_PER_ROLE,
   }: { entityType?: PublicEntityType; limitPerRole?: number } = {},
 ): Promise<EntityConnections> {
-  return readOrEmpty(emptyConnections(), async (client) => {
+  return readOrReject(emptyConnections(), async (client) => {
     if (!entityId) return emptyConnections();
 
     const [credits, sceneIds] = await Promise.all([

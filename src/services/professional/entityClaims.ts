@@ -36,7 +36,7 @@ export function isClaimableProfileEntityType(type: PublicEntityType): boolean {
 }
 
 export function isEditableProfessionalEntityType(type: PublicEntityType): boolean {
-  return isClaimableProfileEntityType(type) || type === 'organization' || type === 'person';
+  return isClaimableProfileEntityType(type) || isCuratorEntityType(type);
 }
 
 /** Asks staff for the venue's profile. Nothing changes hands before they approve. */
@@ -82,7 +82,17 @@ export async function fetchMyVenueClaimStatus(
   return createBackendSuccess(data && status && { id: data.id, status });
 }
 
-/** Asks staff for an artist's, organizer's or promoter's profile. A venue has a form of its own. */
+/** An organization or person is claimed for the work of a curator. */
+export function isCuratorEntityType(type: PublicEntityType): boolean {
+  return type === 'organization' || type === 'person';
+}
+
+function claimProcedureFor(type: PublicEntityType) {
+  if (type === 'artist') return 'claim_artist_entity';
+  return isCuratorEntityType(type) ? 'claim_curator_entity' : 'claim_organizer_entity';
+}
+
+/** Asks staff for a profile. A venue has a form of its own. */
 export function claimPublicEntityProfile(
   entityId: string,
   entityType: PublicEntityType,
@@ -92,10 +102,7 @@ export function claimPublicEntityProfile(
     action: 'claimPublicEntityProfile',
     refusals: PROFILE_REFUSALS,
     fallback: 'Could not claim this profile.',
-    call: (client) =>
-      client.rpc(entityType === 'artist' ? 'claim_artist_entity' : 'claim_organizer_entity', {
-        p_entity_id: entityId,
-      }),
+    call: (client) => client.rpc(claimProcedureFor(entityType), { p_entity_id: entityId }),
   });
 }
 

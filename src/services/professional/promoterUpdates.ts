@@ -1,5 +1,5 @@
 import { beginRead } from '@/core/backend/operation';
-import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { type BackendResult, createBackendSuccess, mapBackendResult } from '@/core/backend/result';
 import { unique } from '@/core/values/lists';
 
 import { callProfileProcedure } from './profileProcedures';
@@ -17,22 +17,30 @@ export type PromoterUpdate = {
   eventIds: string[];
 };
 
-export type FollowedEntityUpdate = PromoterUpdate & { entityName: string; entityType: string };
+export type FollowedEntityUpdate = PromoterUpdate & {
+  entityName: string;
+  entityType: string;
+  /** Those that the reader may see. */
+  events: { id: string; title: string }[];
+};
 
 const UPDATE_SELECT =
-  'id, entity_id, author_user_id, body, published_at, events:promoter_update_events(event_id), entity:public_entities!inner(name, entity_type)';
+  'id, entity_id, author_user_id, body, published_at, events:promoter_update_events(event_id, event:watch_events(title)), entity:public_entities!inner(name, entity_type)';
 
-async function readUpdates(entityIds: string[]): Promise<BackendResult<FollowedEntityUpdate[]>> {
+async function readUpdates(
+  match: { entityIds: string[] } | { updateId: string },
+): Promise<BackendResult<FollowedEntityUpdate[]>> {
   const read = beginRead({ feature: 'professional', action: 'readPromoterUpdates' });
   if (!read.ok) return read;
 
   const { client, fail } = read.data;
-  const { data, error } = await client
-    .from('promoter_updates')
-    .select(UPDATE_SELECT)
-    .in('entity_id', entityIds)
-    .order('published_at', { ascending: false })
-    .limit(UPDATES_PER_ENTITY * entityIds.length);
+  const query = client.from('promoter_updates').select(UPDATE_SELECT);
+  const { data, error } = await ('updateId' in match
+    ? query.eq('id', match.updateId)
+    : query
+        .in('entity_id', match.entityIds)
+        .order('published_at', { ascending: false })
+        .limit(UPDATES_PER_ENTITY * match.entityIds.length));
   if (error) return fail.fromDatabase(error);
   return createBackendSuccess(
     data.map((row) => ({
@@ -42,6 +50,7 @@ async function readUpdates(entityIds: string[]): Promise<BackendResult<FollowedE
       body: row.body,
       publishedAt: row.published_at ?? '',
       eventIds: row.events.map(({ event_id }) => event_id),
+      events: row.events.map(({ event_id: id, event }) => ({ id, title: event.title })),
       entityName: row.entity.name.trim(),
       entityType: row.entity.entity_type,
     })),
@@ -49,8 +58,15 @@ async function readUpdates(entityIds: string[]): Promise<BackendResult<FollowedE
 }
 
 /** An entity's published updates, the latest first. */
-export function fetchPromoterUpdates(entityId: string): Promise<BackendResult<PromoterUpdate[]>> {
-  return readUpdates([entityId]);
+export function fetchPromoterUpdates(entityId: string): Promise<BackendResult<FollowedEntityUpdate[]>> {
+  return readUpdates({ entityIds: [entityId] });
+}
+
+/** Null for an update that is gone. */
+export async function fetchPromoterUpdate(
+  updateId: string,
+): Promise<BackendResult<FollowedEntityUpdate | null>> {
+  return mapBackendResult(await readUpdates({ updateId }), ([update = null]) => update);
 }
 
 /** The updates of the first few entities that a member follows. */
@@ -58,7 +74,7 @@ export async function fetchPublishedUpdatesForFollowedEntities(
   entityIds: readonly string[],
 ): Promise<BackendResult<FollowedEntityUpdate[]>> {
   const ids = unique(entityIds.map((id) => id.trim()).filter(Boolean)).slice(0, MAX_FOLLOWED_ENTITIES);
-  return ids.length > 0 ? readUpdates(ids) : createBackendSuccess([]);
+  return ids.length > 0 ? readUpdates({ entityIds: ids }) : createBackendSuccess([]);
 }
 
 /** Publishes at once. The same update sent again within minutes, after a lost reply, is stored once. */

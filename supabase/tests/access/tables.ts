@@ -30,7 +30,7 @@ export const TABLES: Record<string, TableRule> = {
     `app_feature_flags discovery_cities event_images partner_entity_approvals
     teams matches sports_leagues sports_venues sports_teams sports_games
     organizers scenes public_entities entity_aliases entity_roles entity_categories taxonomy_registry
-    promoter_updates
+    promoter_updates venue_facts venue_operator_relationships venue_discovery_cards
     organizer_public_entities team_public_entities scene_public_entities venue_public_entities
     watch_places watch_place_affiliations public_place_cards public_verified_venue_cards launch_ranked_watch_places
     city_activity_summary global_city_map_points global_country_rollups pulse_city_changes

@@ -59,6 +59,8 @@ insert into event_images (slug, public_url) values ('probe', 'https://example.co
 insert into watch_places (id, name, city_key, lat, lng, verification_level, general_venue_review_status)
 values (:place, 'The Lantern', 'austin', 30.2, -97.7, 2, 'approved');
 insert into watch_place_affiliations values (:place, :scene);
+insert into venue_facts (watch_place_id, capacity) values (:place, 120);
+insert into venue_operator_relationships values (:place, :entity, 'operator', null, 'approved');
 insert into candidate_places (id, name, source_candidate_key, created_by) values (:candidate, 'New Bar', 'own:1', :owner);
 insert into candidate_place_review_queue (candidate_place_id, reason, requested_by) values (:candidate, 'new', :owner);
 

@@ -1,3 +1,5 @@
+import { router } from 'expo-router';
+
 import { Avatar } from '@design/media/Avatar';
 import { Badge } from '@design/surfaces/Badge';
 import { ListGroup } from '@design/surfaces/ListGroup';
@@ -15,6 +17,7 @@ import {
   usePromoterReferralCount,
 } from '@/hooks/event-detail/eventFacts';
 import { useEventCredits } from '@/hooks/event-detail/useEventCredits';
+import { openerOfSubject } from '@/services/shell/navigation/openProfile';
 import { sharePromoterEventLink } from '@/stores/share/eventShareActions';
 
 import { PageSection } from '../frame/PageSection';
@@ -33,12 +36,14 @@ export function EventCreditsSection({ event }: { event: EventDetail }) {
     <PageSection title={t('eventDetail.credit.title')} testID="event-credits">
       {isPartner && <Badge icon="ribbon-outline" label={t('eventDetail.credit.partner')} />}
       <ListGroup>
-        {credits.map(({ labelKey, name, avatarUrl, follow }) => (
+        {credits.map(({ labelKey, name, avatarUrl, follow, entity = follow }) => (
           <ListRow
             key={labelKey}
             title={name}
             subtitle={t(labelKey)}
             numberOfLines={2}
+            onPress={entity && openerOfSubject(router, { ...entity, displayName: name })}
+            testID={`event-credit-${entity?.subjectType}`}
             leading={<Avatar uri={avatarUrl} name={name} size={38} />}
             action={follow && <FollowButton compact {...follow} displayName={name} avatarUrl={avatarUrl} />}
           />

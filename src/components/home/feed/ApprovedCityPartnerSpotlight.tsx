@@ -1,3 +1,4 @@
+import { router } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
 import { SceneImage } from '@design/media/SceneImage';
@@ -9,6 +10,7 @@ import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { useApprovedCityPartners } from '@/hooks/home/feed/useApprovedCityPartners';
+import { openEntityProfile } from '@/services/shell/navigation/openProfile';
 
 export function ApprovedCityPartnerSpotlight({ cityKey }: { cityKey: string }) {
   const { t } = useAppTranslation();
@@ -18,8 +20,14 @@ export function ApprovedCityPartnerSpotlight({ cityKey }: { cityKey: string }) {
   return (
     <View style={styles.block} testID="home-approved-city-partners">
       <SectionHeader title={t('entityProfile.partners.title')} />
-      {partners.map(({ publicEntityId: key, name, imageUrl }) => (
-        <Card key={key} style={styles.card} testID={`home-approved-partner-${key}`}>
+      {partners.map(({ publicEntityId: key, entityType, name, imageUrl }) => (
+        <Card
+          key={key}
+          accessibilityLabel={t('entityProfile.partners.exploreLabel', { name })}
+          onPress={() => openEntityProfile(router, { entityType, key, name })}
+          style={styles.card}
+          testID={`home-approved-partner-${key}`}
+        >
           <SceneImage source={{ uri: imageUrl }} recyclingKey={imageUrl} style={styles.image} />
           <View style={styles.texts}>
             <OvEyebrow>{t('entityProfile.editorial.partner')}</OvEyebrow>

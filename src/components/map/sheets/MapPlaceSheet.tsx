@@ -1,3 +1,5 @@
+import { useRouter } from 'expo-router';
+
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { trackTap } from '@/core/analytics/events';
@@ -54,6 +56,7 @@ export function MapPlaceSheet({
   onViewPlace,
 }: MapPlaceSheetProps) {
   const { t } = useAppTranslation();
+  const router = useRouter();
   const { launchCameraComposer } = useLaunchGeneralCreateAction();
   const position = useFreshMapPreviewCoordinates();
   const profile = useMapPlaceProfile(pin, events);
@@ -129,6 +132,13 @@ export function MapPlaceSheet({
               variant="primary"
               label={t('placeDetail.directions')}
               onPress={() => onDirections(target)}
+            />
+          )}
+          {isUuid(placeId) && (
+            <MapSheetActionButton
+              label={t('map.place.viewVenue')}
+              onPress={() => router.push({ pathname: '/place/[id]', params: { id: placeId } })}
+              testID="map-place-view-venue"
             />
           )}
           <MapSheetActionButton

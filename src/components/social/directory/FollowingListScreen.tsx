@@ -1,3 +1,4 @@
+import { router } from 'expo-router';
 import { memo, useMemo } from 'react';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
@@ -6,6 +7,7 @@ import { SubjectRow } from '@/components/lists/SubjectRow';
 import { isUuid } from '@/core/text/uuid';
 import type { FollowItem, FollowSubjectType } from '@/domain/social/followItem';
 import { useDirectoryList } from '@/hooks/social/useDirectoryList';
+import { openerOfSubject } from '@/services/shell/navigation/openProfile';
 import { fetchUserFollowingItems } from '@/services/social/followLists';
 
 import { FollowButton } from '../FollowButton';
@@ -32,7 +34,7 @@ const FollowRow = memo(function FollowRow({ item, isViewer }: { item: FollowItem
     subjectType === 'user' ? username && `@${username}` : t(`following.v6Directory.types.${subjectType}`);
 
   return (
-    <SubjectRow {...subject} detail={detail}>
+    <SubjectRow {...subject} detail={detail} onPress={openerOfSubject(router, item)}>
       {!isViewer && (
         <FollowButton {...subject} compact subjectKey={subjectKey} publicEntityId={publicEntityId} />
       )}

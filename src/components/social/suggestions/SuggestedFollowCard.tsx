@@ -21,6 +21,7 @@ import {
   toDismissalTarget,
   toFollowTarget,
 } from '@/domain/social/suggestions/suggestion';
+import { openerOfSubject } from '@/services/shell/navigation/openProfile';
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 import { showActionMenu } from '@/stores/shell/useActionMenuStore';
 import { showToast } from '@/stores/shell/useAppToastStore';
@@ -124,6 +125,7 @@ function ProfileSuggestionCard({ item, target, onDismiss }: SuggestionCardProps 
       detail={[t(`following.suggestionKind.${entityKind}`), subtitle].filter(Boolean).join(' · ')}
       reason={localizeSuggestedFollowReason(item.reason, t)}
       verified={entityKind === 'user' && item.isVerified}
+      onPress={openerOfSubject(router, { ...target, cityKey: item.cityKey })}
       testID={`suggestion-${entityKind}`}
     >
       <FollowButton {...target} compact testID={`follow-${entityKind}-${subjectKey}`} />

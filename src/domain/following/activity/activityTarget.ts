@@ -4,12 +4,23 @@ import type { StoryItem } from '@/domain/stories/storyItem';
 import type { FollowingActivityItem } from './activityItem';
 
 export type ActivityPressTarget =
-  | { type: 'post' | 'event'; id: string }
+  | { type: 'post' | 'event' | 'place'; id: string }
+  | { type: 'entity'; id: string; entityType: string; name: string }
   | { type: 'story_viewer'; story: StoryItem; playlist: StoryItem[] };
 
-function targetOf(type: 'post' | 'event', value: string | undefined) {
+function targetOf(type: 'post' | 'event' | 'place', value: string | undefined) {
   const id = trimToUndefined(value);
   return id ? { type, id } : null;
+}
+
+/** The venue, organizer or the like in whose name something was done. */
+export function resolveActivityActor({
+  actorEntityId,
+  actorEntityType: entityType,
+  actorName: name,
+}: FollowingActivityItem): ActivityPressTarget | null {
+  const id = trimToUndefined(actorEntityId);
+  return id && entityType ? { type: 'entity', id, entityType, name } : null;
 }
 
 /** A post wins over its clip, and a clip over its event. A clip that is not loaded leads nowhere. */
@@ -28,5 +39,7 @@ export function resolveActivityPressTarget(
     return story ? { type: 'story_viewer', story, playlist } : null;
   }
 
-  return targetOf('event', item.eventId);
+  const event = targetOf('event', item.eventId);
+  if (event) return event;
+  return resolveActivityActor(item) ?? targetOf('place', item.placeId);
 }

@@ -13,6 +13,8 @@ function hrefOf(target: PulsePostOpenTarget): RouteHref {
       return { pathname: '/pulse/post/[id]', params: { id: target.postId } };
     case 'event':
       return { pathname: '/event/[id]', params: { id: target.eventId } };
+    case 'place':
+      return { pathname: '/place/[id]', params: { id: target.placeId } };
     case 'live_session':
       return { pathname: '/pulse/live/[sessionId]', params: { sessionId: target.sessionId } };
   }

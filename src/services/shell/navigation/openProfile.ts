@@ -1,4 +1,6 @@
 import type { MaybeText } from '@/core/text/maybeText';
+import { isUuid } from '@/core/text/uuid';
+import { hasScreen } from '@/domain/shell/comingRoutes';
 import { compactRouteParams } from '@/domain/shell/routeParams';
 
 import type { PushRouter } from './pushOnce';
@@ -36,4 +38,19 @@ export function openEntityProfile(router: PushRouter, target: EntityProfileTarge
     pathname: '/entity/[type]/[key]',
     params: { type: entityType, key, name, ...compactRouteParams({ cityKey, presentation }) },
   });
+}
+
+/** Opens the page of whatever a member follows. Answers nothing to call for a person while people have no page. */
+export function openerOfSubject(
+  router: PushRouter,
+  subject: { subjectType: string; subjectKey: string; displayName: string; cityKey?: MaybeText },
+): (() => void) | undefined {
+  const { subjectType, subjectKey, displayName: name, cityKey } = subject;
+  if (subjectType === 'user') {
+    if (!hasScreen('/user/[id]')) return undefined;
+    return () => openPublicUserProfile(router, { userId: subjectKey, displayName: name });
+  }
+  if (subjectType === 'venue' && isUuid(subjectKey))
+    return () => router.push({ pathname: '/place/[id]', params: { id: subjectKey } });
+  return () => openEntityProfile(router, { entityType: subjectType, key: subjectKey, name, cityKey });
 }

@@ -1,0 +1,197 @@
+import { randomUUID } from 'node:crypto';
+
+import type { Page } from '@playwright/test';
+
+import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
+import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import { expectHeading, expectText, press } from './support/entry';
+import { expect, takeBackendDown, test } from './support/journey';
+import { uniqueName } from './support/members';
+
+async function createEntity(backend: BackendKit, entityType: string, name: string, more: object = {}) {
+  const { data } = await backend
+    .service()
+    .from('public_entities')
+    .insert({ entity_type: entityType, name, ...more })
+    .select('id, slug')
+    .single()
+    .throwOnError();
+  return data;
+}
+
+async function createPlace(backend: BackendKit, name: string) {
+  const { data } = await backend
+    .service()
+    .from('watch_places')
+    .insert({ name, venue_type: 'music_venue', city_key: 'miami', city_name: 'Miami', lat: 25.8, lng: -80.2 })
+    .select('id')
+    .single()
+    .throwOnError();
+  return data.id;
+}
+
+const credit = (backend: BackendKit, eventId: string, entityId: string, role: string) =>
+  backend.sql('insert into event_entities (event_id, public_entity_id, role) values ($1, $2, $3)', [
+    eventId,
+    entityId,
+    role,
+  ]);
+
+const befriend = (backend: BackendKit, one: Member, other: Member) =>
+  backend.sql(
+    `insert into user_follows (user_id, subject_type, subject_key)
+     values ($1::uuid, 'user', $2::text), ($2::uuid, 'user', $1::text)`,
+    [one.id, other.id],
+  );
+
+test('an event leads a guest to its venue and artist, whose shared links open the same pages', async ({
+  openBrowser,
+  backend,
+}) => {
+  const [venueName, artistName, title] = [
+    uniqueName('Harbor Room'),
+    uniqueName('Luz Verde'),
+    uniqueName('Opening'),
+  ];
+  const placeId = await createPlace(backend, venueName);
+  const artist = await createEntity(backend, 'artist', artistName);
+  const eventId = await insertEvent(backend, { title, watch_place_id: placeId, starts_at: hoursFromNow(2) });
+  await credit(backend, eventId, artist.id, 'artist');
+
+  const page = await openBrowser();
+  await page.goto(`/event/${eventId}`);
+  await page.getByTestId(`event-artist-link-${artist.id}`).click();
+  await expectHeading(page, artistName);
+  await expect(page.getByTestId('organizer-event-showcase')).toContainText(title);
+  await page.getByTestId(`entity-connections-venues-${placeId}`).click();
+  await expectHeading(page, venueName);
+  await expect(page.getByTestId('venue-live-active_tonight')).toContainText(title);
+
+  await page.goto(`/entity/artist/${artist.slug}`);
+  await expectHeading(page, artistName);
+  await page.goto(`/place/${placeId}`);
+  await expectHeading(page, venueName);
+});
+
+test('an unknown profile is not found, and an outage offers to try again', async ({
+  openBrowser,
+  backend,
+}) => {
+  const { id } = await createEntity(backend, 'organizer', 'Quiet Desk');
+  const page = await openBrowser();
+  await page.goto(`/entity/artist/${randomUUID()}`);
+  await expectText(page, 'Profile not found');
+
+  const bringBack = await takeBackendDown(page, backend);
+  await page.goto(`/entity/organizer/${id}`);
+  const retry = page.getByRole('button', { name: /retry|try again/i }).first();
+  await expect(retry).toBeVisible({ timeout: 15_000 });
+  await bringBack();
+  await retry.click();
+  await expectHeading(page, 'Quiet Desk');
+});
+
+test('claims of a venue and an artist wait for staff, and nobody else can claim what was given away', async ({
+  page,
+  member,
+  backend,
+  createMember,
+  openBrowser,
+}) => {
+  const placeId = await createPlace(backend, uniqueName('Salt Cellar'));
+  const artist = await createEntity(backend, 'artist', uniqueName('Nora Vale'));
+
+  await page.goto(`/place/${placeId}`);
+  await press(page, 'Claim');
+  await page.getByLabel('Business email').fill('door@example.com');
+  await page.getByTestId('venue-claim-submit').click();
+  await expect(page.getByTestId('venue-claim-pending')).toBeVisible();
+  await page.goto(`/place/${placeId}`);
+  await expect(page.getByTestId('entity-claim-pending')).toBeVisible();
+
+  await page.goto(`/entity/artist/${artist.id}`);
+  await press(page, 'Claim');
+  await expect(page.getByTestId('entity-claim-pending')).toBeVisible();
+  await page.reload();
+  await expect(page.getByTestId('entity-claim-pending')).toBeVisible();
+
+  await backend.sql(`update entity_claims set status = 'approved' where claimant_user_id = $1`, [member.id]);
+  await page.reload();
+  await expect(page.getByTestId('entity-profile')).toBeVisible();
+  await expect(page.getByTestId('entity-claim-pending')).toBeHidden();
+  const othersPage = await openBrowser(await createMember());
+  await othersPage.goto(`/entity/artist/${artist.id}`);
+  await expect(othersPage.getByTestId('follow-button')).toBeVisible();
+  await expect(othersPage.getByTestId('entity-claim')).toBeHidden();
+});
+
+test('a follower finds a promoter’s update in Following and on the promoter’s page', async ({
+  page,
+  member,
+  backend,
+  createMember,
+  openBrowser,
+}) => {
+  const [name, text] = [uniqueName('Moth Parade'), uniqueName('Doors at nine')];
+  const promoter = await createMember();
+  const { id } = await createEntity(backend, 'promoter', name, { claimed_by_user_id: promoter.id });
+  const eventId = await insertEvent(backend, { title: 'Moth Ball', starts_at: hoursFromNow(30) });
+  await credit(backend, eventId, id, 'promoter');
+
+  await page.goto(`/entity/promoter/${id}`);
+  await page.getByTestId('follow-button').click();
+  await expect(page.getByTestId('follow-button')).toHaveText('Following');
+
+  const promotersPage = await openBrowser(promoter);
+  await promotersPage.goto(`/entity/promoter/${id}`);
+  await promotersPage.getByTestId('promoter-update-compose').click();
+  await promotersPage.getByTestId('promoter-update-text').fill(text);
+  await promotersPage.getByTestId('promoter-update-publish').click();
+  await expect(promotersPage.getByTestId('promoter-updates')).toContainText(text);
+
+  await page.goto('/');
+  await page.getByTestId('home-view-following').click();
+  await page.getByTestId('following-activity').filter({ hasText: text }).getByRole('button').first().click();
+  await expectHeading(page, name);
+  expect(member.id).not.toBe(promoter.id);
+});
+
+async function seesFriend(page: Page, placeId: string) {
+  await page.goto(`/place/${placeId}`);
+  await expect(page.getByTestId('venue-tab-live')).toBeVisible();
+  await expect(page.getByTestId('venue-live-location')).toBeVisible();
+  return page.getByTestId('venue-live-friends-here');
+}
+
+test('friends see each other at a venue until the check-in ends, and nobody else does', async ({
+  page,
+  member,
+  backend,
+  createMember,
+  openBrowser,
+}) => {
+  const placeId = await createPlace(backend, uniqueName('Low Lantern'));
+  const friend = await createMember({ profile: { display_name: 'Bea Soler' } });
+  const fan = await createMember();
+  await befriend(backend, member, friend);
+  await backend.sql(
+    `insert into user_follows (user_id, subject_type, subject_key) values ($1::uuid, 'user', $2::text)`,
+    [fan.id, friend.id],
+  );
+  const eventId = await insertEvent(backend, { watch_place_id: placeId, starts_at: hoursFromNow(-1) });
+  await backend.sql(
+    `insert into event_checkins (event_id, user_id, visibility, expires_at)
+     values ($1, $2, 'event_only', now() + interval '1 hour')`,
+    [eventId, friend.id],
+  );
+
+  await expect(await seesFriend(page, placeId)).toHaveText('Bea Soler is here');
+  for (const stranger of [await openBrowser(fan), await openBrowser()]) {
+    await expect(await seesFriend(stranger, placeId)).toBeHidden();
+    await expect(stranger.getByTestId('venue-live-activity')).toBeHidden();
+  }
+
+  await backend.sql(`update event_checkins set expires_at = now() where user_id = $1`, [friend.id]);
+  await expect(await seesFriend(page, placeId)).toBeHidden();
+});

@@ -1,0 +1,3 @@
+import { lazyEntityScreen } from '@/components/shell/lazyScreen';
+
+export default lazyEntityScreen((screens) => screens.EntityProfileRoute);

@@ -1,0 +1,18 @@
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { RouteNotFoundState } from '@/components/states/RouteNotFoundState';
+import { isUuid } from '@/core/text/uuid';
+import { useRouteParam } from '@/hooks/shell/useRouteParam';
+
+import { EntityProfileScreen } from './EntityProfileScreen';
+
+/** The venue page of a listed place, which has had one from the start. */
+export function PlaceDetailScreen() {
+  const { t } = useAppTranslation();
+  const placeId = useRouteParam('id');
+  return isUuid(placeId) ? (
+    <EntityProfileScreen entityType="venue" canonicalKey={placeId} />
+  ) : (
+    <RouteNotFoundState title={t('routeNotFound.venueTitle')} message={t('routeNotFound.venueUnavailable')} />
+  );
+}

@@ -1,0 +1,43 @@
+import { StyleSheet } from 'react-native';
+
+import { SkeletonBlock } from '@design/states/SkeletonBlock';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { PublicEntity } from '@/domain/entities/publicEntity';
+import type { EntityProfile } from '@/hooks/entities/useEntityProfile';
+
+import { PromoterAffiliationsSection } from '../updates/PromoterAffiliationsSection';
+import { EntityConnections } from './EntityConnectionsSection';
+import { EntityFacts } from './EntityFacts';
+import { EntityOpportunitySection } from './EntityOpportunitySection';
+import { OrganizerEventShowcase } from './OrganizerEventShowcase';
+
+interface EntityOverviewProps {
+  entity: PublicEntity;
+  profile: EntityProfile;
+  onSeeEvents: () => void;
+}
+
+export function EntityOverview({ entity, profile, onSeeEvents }: EntityOverviewProps) {
+  const { t } = useAppTranslation();
+  const putsOnEvents = ['organizer', 'promoter', 'organization'].includes(entity.entityType);
+  return (
+    <>
+      <EntityFacts entity={entity} profile={profile} />
+      {profile.isLoadingEvents && <SkeletonBlock style={styles.waiting} />}
+      {(putsOnEvents || profile.upcomingEvents.length > 0) && !profile.isLoadingEvents && (
+        <OrganizerEventShowcase
+          organizerName={entity.name}
+          heading={putsOnEvents ? undefined : t('entityProfile.nextEvents')}
+          events={profile.upcomingEvents}
+          onSeeAll={onSeeEvents}
+        />
+      )}
+      <PromoterAffiliationsSection entity={entity} profile={profile} />
+      <EntityConnections profile={profile} />
+      <EntityOpportunitySection entity={entity} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ waiting: { height: 240, borderRadius: 16 } });

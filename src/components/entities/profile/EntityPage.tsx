@@ -1,0 +1,51 @@
+import { useMemo, useState } from 'react';
+
+import type { PublicEntity } from '@/domain/entities/publicEntity';
+import { buildLocalProTeamMatchdayProfile } from '@/domain/entities/teamMatchday';
+import type { EntityProfile } from '@/hooks/entities/useEntityProfile';
+
+import { TeamFixtureList, TeamMatchdayOverview } from '../team/TeamFixtures';
+import { EntityEventList } from './EntityEventList';
+import { EntityOverview } from './EntityOverview';
+import { EntityProfileTabs, type EntityTab } from './EntityProfileTabs';
+import { ProfileFrame } from './ProfileFrame';
+
+interface EntityPageProps {
+  entity: PublicEntity;
+  kind: PublicEntity['entityType'];
+  profile: EntityProfile;
+}
+
+export function EntityPage({ entity, kind, profile }: EntityPageProps) {
+  const { upcomingEvents, pastEvents } = profile;
+  const [chosenTab, setTab] = useState<EntityTab>('overview');
+  const matchday = useMemo(() => buildLocalProTeamMatchdayProfile(entity.id), [entity.id]);
+  const counts = {
+    upcoming: (matchday?.upcoming ?? upcomingEvents).length,
+    past: (matchday?.past ?? pastEvents).length,
+  };
+  const tab = chosenTab !== 'overview' && counts[chosenTab] > 0 ? chosenTab : 'overview';
+
+  return (
+    <ProfileFrame entity={entity} kind={kind} profile={profile}>
+      <EntityProfileTabs
+        activeTab={tab}
+        onChange={setTab}
+        upcomingCount={counts.upcoming}
+        pastCount={counts.past}
+      />
+      {tab === 'overview' && matchday && <TeamMatchdayOverview profile={matchday} />}
+      {tab === 'overview' && (
+        <EntityOverview entity={entity} profile={profile} onSeeEvents={() => setTab('upcoming')} />
+      )}
+      {tab !== 'overview' && matchday && <TeamFixtureList fixtures={matchday[tab]} kind={tab} />}
+      {tab !== 'overview' && !matchday && (
+        <EntityEventList
+          events={tab === 'upcoming' ? upcomingEvents : pastEvents}
+          entityName={entity.name}
+          testID={`entity-tab-${tab}`}
+        />
+      )}
+    </ProfileFrame>
+  );
+}

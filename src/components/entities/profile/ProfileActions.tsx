@@ -1,0 +1,79 @@
+import { useRouter } from 'expo-router';
+import { StyleSheet, View } from 'react-native';
+
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { Notice } from '@design/states/Notice';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { StartMessageButton } from '@/components/messages/StartMessageButton';
+import { FollowButton } from '@/components/social/FollowButton';
+import type { PublicEntity } from '@/domain/entities/publicEntity';
+import { hasScreen } from '@/domain/shell/comingRoutes';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { useClaimProfile } from '@/hooks/entities/useClaimProfile';
+
+const EDIT_ROUTE = '/entity/[type]/[key]/edit';
+
+interface ProfileActionsProps {
+  entity: PublicEntity;
+}
+
+/** What the viewer can do with the profile: follow it, write to its owner, edit it as the owner, or claim it. */
+export function ProfileActions({ entity }: ProfileActionsProps) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const viewerId = useSessionOwnerId();
+  const claim = useClaimProfile(entity);
+  const { id, entityType, name, avatarUrl, claimedByUserId } = entity;
+  const isOwner = viewerId !== null && claimedByUserId === viewerId;
+
+  return (
+    <>
+      <View style={styles.row}>
+        {isOwner && hasScreen(EDIT_ROUTE) ? (
+          <OvActionButton
+            label={t('entityProfile.edit')}
+            icon="create-outline"
+            onPress={() => router.push({ pathname: EDIT_ROUTE, params: { type: entityType, key: id } })}
+            style={styles.main}
+            testID="entity-profile-edit"
+          />
+        ) : null}
+        {!isOwner && (
+          <FollowButton
+            // Followers are told of a promoter as of any organizer.
+            subjectType={entityType === 'promoter' ? 'organizer' : entityType}
+            subjectKey={id}
+            publicEntityId={id}
+            displayName={name}
+            avatarUrl={avatarUrl ?? undefined}
+            style={styles.main}
+          />
+        )}
+        {!isOwner && <StartMessageButton recipientUserId={claimedByUserId} tone="secondary" serverEligible />}
+      </View>
+      {claim.isPending && (
+        <Notice
+          tone="info"
+          title={t('entityProfile.claim.pendingTitle')}
+          message={t('entityProfile.claim.pendingBody')}
+          testID="entity-claim-pending"
+        />
+      )}
+      {claim.isClaimable && !claim.isPending && (
+        <Notice
+          tone="info"
+          message={t('entityProfile.claim.prompt')}
+          actionLabel={t('common.claim')}
+          onAction={claim.claimProfile}
+          testID="entity-claim"
+        />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  main: { flexGrow: 1, flexBasis: 140, minHeight: 49, borderRadius: 16 },
+});

@@ -1,0 +1,103 @@
+import { useState } from 'react';
+
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { ChoiceField } from '@design/forms/ChoiceField';
+import { TextField } from '@design/forms/TextField';
+import { BottomSheet } from '@design/overlays/BottomSheet';
+import { InlineError } from '@design/states/InlineError';
+import { translateKnownCopy } from '@i18n/knownCopy';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { EntityEventPreview } from '@/domain/entities/entityEventPreview';
+import type { PublicEntity } from '@/domain/entities/publicEntity';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import { useHydrateActingIdentities } from '@/hooks/professional/useHydrateActingIdentities';
+import { publishPromoterUpdate } from '@/services/professional/promoterUpdates';
+import { useActingIdentityStore } from '@/stores/auth/useActingIdentityStore';
+
+const MAX_LENGTH = 2000;
+
+interface ComposeUpdateButtonProps {
+  entity: PublicEntity;
+  events: readonly EntityEventPreview[];
+  onPublished: () => void;
+}
+
+/** Nothing for a member who does not run the profile. */
+export function ComposeUpdateButton({ entity, events, onPublished }: ComposeUpdateButtonProps) {
+  const { t } = useAppTranslation();
+  const viewerId = useSessionOwnerId();
+  useHydrateActingIdentities();
+  const isManager = useActingIdentityStore(({ availableIdentities }) =>
+    availableIdentities.some((identity) => identity.kind === 'entity' && identity.entityId === entity.id),
+  );
+  const [isOpen, setOpen] = useState(false);
+  const [body, setBody] = useState('');
+  const [eventIds, setEventIds] = useState<string[]>([]);
+  const [error, setError] = useState<string>();
+  const { running, attempt } = useSingleAttempt<'publish'>();
+  if (!isManager && entity.claimedByUserId !== viewerId) return null;
+
+  const publish = () =>
+    attempt('publish', async () => {
+      setError(undefined);
+      const result = await publishPromoterUpdate({ entityId: entity.id, body, eventIds });
+      if (!result.ok) {
+        setError(translateKnownCopy(result.error.userMessage, t));
+        return;
+      }
+      setBody('');
+      setEventIds([]);
+      setOpen(false);
+      onPublished();
+    });
+
+  return (
+    <>
+      <OvActionButton
+        tone="secondary"
+        icon="megaphone-outline"
+        label={t('entityProfile.promoter.compose')}
+        onPress={() => setOpen(true)}
+        testID="promoter-update-compose"
+      />
+      <BottomSheet
+        visible={isOpen}
+        onClose={() => setOpen(false)}
+        title={t('entityProfile.promoter.compose')}
+        subtitle={t('entityProfile.promoter.composeHint')}
+        footer={
+          <OvActionButton
+            label={t('entityProfile.promoter.publish')}
+            disabled={!body.trim()}
+            busy={running !== null}
+            onPress={() => void publish()}
+            testID="promoter-update-publish"
+          />
+        }
+      >
+        <TextField
+          multiline
+          showCount
+          maxLength={MAX_LENGTH}
+          label={t('entityProfile.promoter.text')}
+          value={body}
+          onChangeText={setBody}
+          testID="promoter-update-text"
+        />
+        {events.length > 0 && (
+          <ChoiceField
+            multiple
+            label={t('entityProfile.promoter.lineup')}
+            choices={events.map(({ id, title }) => ({ value: id, label: title }))}
+            value={eventIds}
+            onChange={setEventIds}
+            testID="promoter-update-events"
+          />
+        )}
+        <InlineError message={error} />
+      </BottomSheet>
+    </>
+  );
+}

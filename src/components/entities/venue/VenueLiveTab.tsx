@@ -1,0 +1,116 @@
+import { StyleSheet, View } from 'react-native';
+
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { EmptyState } from '@design/states/EmptyState';
+import { InlineError } from '@design/states/InlineError';
+import { SkeletonBlock } from '@design/states/SkeletonBlock';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { PageSection } from '@/components/event-detail/frame/PageSection';
+import { FactLine } from '@/components/event-room/FactLine';
+import { PulseLiveNowBadge } from '@/components/live/PulseLiveNowBadge';
+import type { EntityEventPreview } from '@/domain/entities/entityEventPreview';
+import { findNextEvent } from '@/domain/entities/venuePulse';
+import { formatVenueTypeLabel } from '@/domain/places/text/placeCategoryLabel';
+import type { VenuePulse } from '@/hooks/entities/useVenuePulse';
+import type { VenueLocationDetails } from '@/services/entities/entityDetails';
+import { openExternalMapDirections } from '@/services/map/externalDirections';
+
+import { EntityEventList } from '../profile/EntityEventList';
+
+interface VenueLiveTabProps {
+  pulse: VenuePulse;
+  location: VenueLocationDetails | null;
+  upcomingEvents: readonly EntityEventPreview[];
+  venueName: string;
+  isLoading: boolean;
+  onSeeUpcoming: () => void;
+}
+
+const HEADINGS = {
+  starting_soon: 'venueProfile.live.startingSoon',
+  active_tonight: 'venueProfile.live.tonight',
+} as const;
+
+export function VenueLiveTab({
+  pulse,
+  location,
+  upcomingEvents,
+  venueName,
+  isLoading,
+  onSeeUpcoming,
+}: VenueLiveTabProps) {
+  const { t } = useAppTranslation();
+  const { state, live, social } = pulse;
+  const nextEvent = findNextEvent(upcomingEvents)?.event;
+  const [first, ...others] = social.friendsHereNow.map(
+    ({ displayName }) => displayName ?? t('venueProfile.unnamedMember'),
+  );
+  const howMany = (['one', 'two'] as const)[others.length] ?? 'more';
+  const isQuiet = state === 'quiet' && !isLoading && !social.isLoading;
+
+  return (
+    <View style={styles.tab} testID="venue-tab-live">
+      {live.session && <PulseLiveNowBadge session={live.session} testID="venue-live-now-badge" />}
+      {!live.isLiveNow && social.activityBucket !== 'none' && (
+        <Text variant="cardTitle" color="v3Accent" testID="venue-live-activity">
+          {t(`venueProfile.activity.${social.activityBucket}`)}
+        </Text>
+      )}
+      {first ? (
+        <Text variant="body" testID="venue-live-friends-here">
+          {t(`venueProfile.friendsHere.${howMany}`, { first, second: others[0] ?? '', count: others.length })}
+        </Text>
+      ) : null}
+      {social.hasFailed && (
+        <InlineError message={t('venueProfile.activityFailed')} onRetry={social.refresh} />
+      )}
+      {(state === 'starting_soon' || state === 'active_tonight') && nextEvent && (
+        <PageSection title={t(HEADINGS[state])} testID={`venue-live-${state}`}>
+          <EntityEventList events={[nextEvent]} entityName={venueName} testID="venue-live-next-event" />
+        </PageSection>
+      )}
+      {isLoading && <SkeletonBlock style={styles.waiting} />}
+      {isQuiet && !social.hasFailed && (
+        <EmptyState
+          variant="card"
+          icon="moon-outline"
+          title={t('venueProfile.live.nothingNow')}
+          actionLabel={upcomingEvents.length > 0 ? t('venueProfile.live.seeUpcoming') : undefined}
+          onAction={onSeeUpcoming}
+        />
+      )}
+      {location && <VenueLocation location={location} />}
+    </View>
+  );
+}
+
+function VenueLocation({ location }: { location: VenueLocationDetails }) {
+  const { t } = useAppTranslation();
+  const { venueType, addressDisplay, lat, lng } = location;
+  const hasPosition = lat !== null && lng !== null;
+  const kind = formatVenueTypeLabel(venueType);
+  if (!kind && !addressDisplay && !hasPosition) return null;
+  return (
+    <View style={styles.location} testID="venue-live-location">
+      <FactLine icon="pricetag-outline" text={kind} />
+      <FactLine icon="location-outline" text={addressDisplay} />
+      {hasPosition && (
+        <OvActionButton
+          label={t('placeDetail.directions')}
+          tone="secondary"
+          icon="navigate-outline"
+          onPress={() => void openExternalMapDirections({ lat, lng })}
+          testID="venue-live-directions"
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  tab: { gap: 16 },
+  location: { gap: 10 },
+  waiting: { height: 96, borderRadius: 16 },
+});

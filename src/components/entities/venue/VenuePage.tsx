@@ -1,0 +1,91 @@
+import { useIsFocused } from 'expo-router';
+import { useState } from 'react';
+
+import { ChoiceRail } from '@design/choices/ChoiceRail';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { PublicEntity } from '@/domain/entities/publicEntity';
+import { resolveKnownCityTimeZone } from '@/domain/geography/cityTimeZone';
+import type { EntityProfile } from '@/hooks/entities/useEntityProfile';
+import { useVenuePulse } from '@/hooks/entities/useVenuePulse';
+
+import { ProfileFrame, shareEntityProfile } from '../profile/ProfileFrame';
+import { VenueFriendsTab } from './VenueFriendsTab';
+import { VenueLiveTab } from './VenueLiveTab';
+import { VenueSceneTab } from './VenueSceneTab';
+import { VenueUpcomingTab } from './VenueUpcomingTab';
+
+type VenueTab = 'live' | 'upcoming' | 'scene' | 'friends';
+
+interface VenuePageProps {
+  entity: PublicEntity;
+  profile: EntityProfile;
+}
+
+export function VenuePage({ entity, profile }: VenuePageProps) {
+  const { t } = useAppTranslation();
+  const [tab, setTab] = useState<VenueTab>('live');
+  const { venueLocation: location, upcomingEvents } = profile;
+  const watchPlaceId = location?.watchPlaceId ?? null;
+  const pulse = useVenuePulse({
+    watchPlaceId,
+    cityKey: location?.cityKey ?? null,
+    isInView: useIsFocused(),
+    upcomingEvents,
+  });
+
+  const { length: upcomingCount } = upcomingEvents;
+  const tabs = [
+    {
+      value: 'live' as const,
+      label: t('venueProfile.tabs.live'),
+      icon: pulse.live.isLiveNow ? ('radio-button-on' as const) : undefined,
+    },
+    {
+      value: 'upcoming' as const,
+      label: t('venueProfile.tabs.upcoming') + (upcomingCount > 0 ? ` (${upcomingCount})` : ''),
+    },
+    { value: 'scene' as const, label: t('venueProfile.tabs.scene') },
+    { value: 'friends' as const, label: t('venueProfile.tabs.friends') },
+  ];
+
+  return (
+    <ProfileFrame entity={entity} kind="venue" profile={profile}>
+      <ChoiceRail
+        look="tabs"
+        bleeds
+        choices={tabs}
+        value={tab}
+        onChange={setTab}
+        label={t('entityProfile.tabs.label')}
+        testID="venue-profile-tabs"
+      />
+      {tab === 'live' && (
+        <VenueLiveTab
+          pulse={pulse}
+          location={location}
+          upcomingEvents={upcomingEvents}
+          venueName={entity.name}
+          isLoading={profile.isLoadingEvents}
+          onSeeUpcoming={() => setTab('upcoming')}
+        />
+      )}
+      {tab === 'upcoming' && (
+        <VenueUpcomingTab
+          events={upcomingEvents}
+          venueName={entity.name}
+          timeZone={resolveKnownCityTimeZone(location?.cityKey)}
+          isLoading={profile.isLoadingEvents}
+        />
+      )}
+      {tab === 'scene' && <VenueSceneTab entity={entity} profile={profile} watchPlaceId={watchPlaceId} />}
+      {tab === 'friends' && (
+        <VenueFriendsTab
+          social={pulse.social}
+          openToPlans={pulse.openToPlans}
+          onShareVenue={() => shareEntityProfile(entity)}
+        />
+      )}
+    </ProfileFrame>
+  );
+}

@@ -1,0 +1,54 @@
+import { StyleSheet, View } from 'react-native';
+
+import { EmptyState } from '@design/states/EmptyState';
+import { SkeletonBlock } from '@design/states/SkeletonBlock';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { PageSection } from '@/components/event-detail/frame/PageSection';
+import type { EntityEventPreview } from '@/domain/entities/entityEventPreview';
+import { groupUpcomingEventsByTiming } from '@/domain/entities/venuePulse';
+
+import { EntityEventList } from '../profile/EntityEventList';
+
+interface VenueUpcomingTabProps {
+  events: readonly EntityEventPreview[];
+  venueName: string;
+  timeZone: string | null;
+  isLoading: boolean;
+}
+
+/** A heading only tells groups apart, so a single group has none. */
+export function VenueUpcomingTab({ events, venueName, timeZone, isLoading }: VenueUpcomingTabProps) {
+  const { t } = useAppTranslation();
+  const groups = groupUpcomingEventsByTiming(events, timeZone);
+  if (events.length === 0) {
+    return isLoading ? (
+      <SkeletonBlock style={styles.waiting} />
+    ) : (
+      <EmptyState variant="card" icon="calendar-outline" title={t('venueProfile.upcoming.empty')} />
+    );
+  }
+  return (
+    <View style={styles.tab} testID="venue-tab-upcoming">
+      {groups.map(({ group, events: listed }) => {
+        const list = (
+          <EntityEventList
+            key={group}
+            events={listed}
+            entityName={venueName}
+            testID={`venue-upcoming-${group}`}
+          />
+        );
+        return groups.length === 1 ? (
+          list
+        ) : (
+          <PageSection key={group} title={t(`venueProfile.upcoming.${group}`)}>
+            {list}
+          </PageSection>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ tab: { gap: 24 }, waiting: { height: 96, borderRadius: 16 } });

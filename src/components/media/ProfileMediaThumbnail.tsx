@@ -1,0 +1,81 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Icon } from '@design/media/Icon';
+import { SceneImage } from '@design/media/SceneImage';
+import { useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+
+import { displayableMediaUri } from '@/domain/media/mediaUri';
+
+const VIDEO_FILE = /\.(mp4|mov|m4v|webm|m3u8)($|[?#])/i;
+
+interface ProfileMediaThumbnailProps {
+  mediaUrl?: string | null;
+  thumbnailUrl?: string | null;
+  isVideo: boolean;
+  size: number;
+  borderRadius?: number;
+}
+
+/** The still picture of a video is its thumbnail alone: no image view can draw the file itself. */
+export function ProfileMediaThumbnail({
+  mediaUrl,
+  thumbnailUrl,
+  isVideo,
+  size,
+  borderRadius = 2,
+}: ProfileMediaThumbnailProps) {
+  const styles = useEditionStyles(sheet);
+  const [failed, setFailed] = useState<readonly string[]>([]);
+  const [loaded, setLoaded] = useState<string>();
+  const media = displayableMediaUri(mediaUrl);
+  const uri = [displayableMediaUri(thumbnailUrl), isVideo ? undefined : media].find(
+    (address) =>
+      address && !(isVideo && address === media) && !VIDEO_FILE.test(address) && !failed.includes(address),
+  );
+
+  return (
+    <View style={[styles.frame, { width: size, height: size, borderRadius }]}>
+      {uri !== undefined && uri === loaded ? null : (
+        <Icon name={isVideo ? 'videocam-outline' : 'image-outline'} size={24} color="v3TextMuted" />
+      )}
+      {uri ? (
+        <SceneImage
+          source={{ uri }}
+          recyclingKey={uri}
+          accessible={false}
+          onLoad={() => setLoaded(uri)}
+          onError={() => setFailed([...failed, uri])}
+          style={[StyleSheet.absoluteFill, uri !== loaded && styles.unseen]}
+        />
+      ) : null}
+      {isVideo && (
+        <View style={styles.play}>
+          <Icon name="play" size={14} color="v3PhotoText" />
+        </View>
+      )}
+    </View>
+  );
+}
+
+const sheet = StyleSheet.create({
+  frame: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    overflow: 'hidden',
+    backgroundColor: Colors.v3Panel,
+  },
+  unseen: { opacity: 0 },
+  play: {
+    position: 'absolute',
+    top: 6,
+    right: 6,
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: 26,
+    height: 26,
+    borderRadius: 13,
+    backgroundColor: Colors.overlayStrong,
+  },
+});

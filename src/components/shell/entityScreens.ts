@@ -1,0 +1,6 @@
+// The public pages of venues, artists, organizers and the like.
+
+export { EntityClaimRoute } from '@/components/entities/claim/EntityClaimRoute';
+export { EntityProfileRoute } from '@/components/entities/EntityProfileRoute';
+export { PlaceDetailScreen } from '@/components/entities/PlaceDetailScreen';
+export { PromoterUpdateScreen } from '@/components/entities/updates/PromoterUpdateScreen';

@@ -1,0 +1,70 @@
+import { parseInstant } from '@/core/time/instants';
+import { groupBy } from '@/core/values/lists';
+import { LOCAL_PRO_TEAM_KEY_PREFIX } from '@/domain/sports/catalogs/localProTeams';
+import { getProTeamById, type LocalProTeam } from '@/domain/sports/catalogs/proTeams';
+import type { ProGame } from '@/domain/sports/schedule/generateProGames';
+import { GENERATED_PRO_TEAM_GAMES } from '@/domain/sports/schedule/proGames';
+
+/** A game as one of its teams sees it. */
+export type TeamFixture = Pick<
+  ProGame,
+  'id' | 'startsAt' | 'status' | 'homeScore' | 'awayScore' | 'venueName' | 'cityName' | 'broadcastNetworks'
+> & { opponentName: string; homeTeamName: string; awayTeamName: string; isHome: boolean };
+
+export type LocalProTeamMatchdayProfile = {
+  team: LocalProTeam;
+  /** The soonest first. */
+  upcoming: TeamFixture[];
+  /** The latest first. */
+  past: TeamFixture[];
+};
+
+let gamesByTeam: Map<string, { game: ProGame }[]> | undefined;
+
+/** Worked out once, when the first team is looked at. */
+function gamesOf(teamId: string): ProGame[] {
+  gamesByTeam ??= groupBy(
+    GENERATED_PRO_TEAM_GAMES.flatMap((game) => [
+      { teamId: game.homeTeamId, game },
+      { teamId: game.awayTeamId, game },
+    ]),
+    (side) => side.teamId,
+  );
+  return (gamesByTeam.get(teamId) ?? []).map(({ game }) => game);
+}
+
+function toFixture(game: ProGame, teamId: string): TeamFixture[] {
+  const [home, away] = [getProTeamById(game.homeTeamId), getProTeamById(game.awayTeamId)];
+  if (!home || !away) return [];
+  const isHome = home.id === teamId;
+  return [
+    {
+      ...game,
+      isHome,
+      opponentName: (isHome ? away : home).label,
+      homeTeamName: home.label,
+      awayTeamName: away.label,
+    },
+  ];
+}
+
+/** Null for a team that is not one of the built-in professional ones. A game under way is in neither list. */
+export function buildLocalProTeamMatchdayProfile(
+  entityId: string,
+  nowMs = Date.now(),
+): LocalProTeamMatchdayProfile | null {
+  if (!entityId.startsWith(LOCAL_PRO_TEAM_KEY_PREFIX)) return null;
+  const team = getProTeamById(entityId.slice(LOCAL_PRO_TEAM_KEY_PREFIX.length));
+  if (!team) return null;
+
+  const fixtures = gamesOf(team.id)
+    .flatMap((game) => toFixture(game, team.id))
+    .sort((a, b) => a.startsAt.localeCompare(b.startsAt));
+  const isAhead = ({ startsAt }: TeamFixture) => (parseInstant(startsAt) ?? NaN) >= nowMs;
+  const isBehind = ({ startsAt }: TeamFixture) => (parseInstant(startsAt) ?? NaN) < nowMs;
+  return {
+    team,
+    upcoming: fixtures.filter((fixture) => fixture.status !== 'final' && isAhead(fixture)),
+    past: fixtures.filter((fixture) => fixture.status === 'final' && isBehind(fixture)).reverse(),
+  };
+}

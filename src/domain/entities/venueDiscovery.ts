@@ -1,0 +1,85 @@
+import { resolveFormatterLocale } from '@/core/format/dateText';
+import { capitalize } from '@/core/text/words';
+import { DAY_MS } from '@/core/time/durations';
+import { getDateTimeFormat } from '@/core/time/formatters';
+import { unique } from '@/core/values/lists';
+
+export const VENUE_AGE_POLICIES = ['all_ages', '18_plus', '21_plus'] as const;
+export type VenueAgePolicy = (typeof VENUE_AGE_POLICIES)[number];
+export const VENUE_SPACE_TYPES = ['indoor', 'outdoor', 'indoor_outdoor'] as const;
+export type VenueSpaceType = (typeof VENUE_SPACE_TYPES)[number];
+
+export type VenueOperator = {
+  entityId: string;
+  entityType: string;
+  name: string;
+  relationshipType: string;
+  displayLabel: string | null;
+  isVerified: boolean;
+};
+
+export type VenueListSummary = {
+  id: string;
+  title: string;
+  curatorName: string | null;
+};
+
+export type VenueDiscoveryDetails = {
+  watchPlaceId: string;
+  facts: {
+    capacity: number | null;
+    agePolicy: VenueAgePolicy | null;
+    spaceType: VenueSpaceType | null;
+    genreTags: string[];
+    typicalSceneTags: string[];
+    accessibilityTags: string[];
+  };
+  /** Worked out from the events at the venue. */
+  intelligence: {
+    historicalEventCount: number;
+    topEventCategories: string[];
+    topVibes: string[];
+    busiestDays: string[];
+  };
+  operators: VenueOperator[];
+  lists: VenueListSummary[];
+};
+
+export type VenueFitCriteria = {
+  genres: string[];
+  expectedAttendance: number | null;
+  agePolicy?: VenueAgePolicy;
+  spaceType?: VenueSpaceType;
+};
+
+export type VenueFitResult = { score: number; evaluatedSignals: number };
+
+const MAX_SCENE_TAGS = 8;
+
+/** "late_night" as "Late Night". */
+export function humanizeTag(tag: string): string {
+  return tag.replaceAll('_', ' ').replace(/[\p{L}\p{N}]+/gu, capitalize);
+}
+
+const WEEKDAYS = ['sunday', 'monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday'];
+const SOME_SUNDAY = Date.UTC(2024, 0, 7);
+
+/** In the app's language. */
+export function formatWeekday(day: string): string {
+  const instant = SOME_SUNDAY + WEEKDAYS.indexOf(day) * DAY_MS;
+  return getDateTimeFormat(resolveFormatterLocale(), { weekday: 'long', timeZone: 'UTC' }).format(instant);
+}
+
+export function listTypicalSceneTags({ facts, intelligence }: VenueDiscoveryDetails): string[] {
+  return unique([...facts.typicalSceneTags, ...intelligence.topVibes]).slice(0, MAX_SCENE_TAGS);
+}
+
+/** Without any such fact no event could be compared with the venue. */
+export function canCompareVenue({ facts, intelligence }: VenueDiscoveryDetails): boolean {
+  return (
+    facts.capacity !== null ||
+    facts.agePolicy !== null ||
+    facts.spaceType !== null ||
+    facts.genreTags.length + intelligence.topEventCategories.length > 0
+  );
+}

@@ -1,0 +1,71 @@
+import { useRouter } from 'expo-router';
+
+import { translateKnownCopy } from '@i18n/knownCopy';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { PublicEntity } from '@/domain/entities/publicEntity';
+import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import { showAppAlert } from '@/platform/feedback/alerts';
+import {
+  claimPublicEntityProfile,
+  fetchMyVenueClaimStatus,
+  isCuratorEntityType,
+  isEditableProfessionalEntityType,
+} from '@/services/professional/entityClaims';
+
+/** Whether the profile is to be had, where the member's own claim stands, and how to make one. */
+export function useClaimProfile({ id, entityType, name, isClaimed }: PublicEntity) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const { requireAuthAction } = useRequireAuthAction();
+  const { running, attempt } = useSingleAttempt<string>();
+  const isClaimable = isEditableProfessionalEntityType(entityType) && !isClaimed;
+  const memberId = useSessionOwnerId();
+  const { data: claim, reload } = useScopedRead(isClaimable && memberId ? id : null, () =>
+    fetchMyVenueClaimStatus(id),
+  );
+
+  function claimProfile() {
+    void requireAuthAction(
+      async () => {
+        if (entityType === 'venue') {
+          router.push({
+            pathname: '/entity/[type]/[key]/claim',
+            params: { type: entityType, key: id, name },
+          });
+          return;
+        }
+        await attempt(id, async () => {
+          const result = await claimPublicEntityProfile(id, entityType);
+          if (result.ok) await reload();
+          else
+            showAppAlert(
+              t('entityProfile.claimFailedTitle'),
+              translateKnownCopy(result.error.userMessage, t),
+            );
+        });
+      },
+      {
+        actionType: 'claim_venue',
+        targetId: id,
+        title: t('entityProfile.claim.signInTitle'),
+        message: t(
+          isCuratorEntityType(entityType)
+            ? 'entityProfile.claim.signInMessageCurator'
+            : 'entityProfile.claim.signInMessage',
+        ),
+      },
+    );
+  }
+
+  return {
+    isClaimable,
+    isPending: claim?.status === 'pending',
+    isClaiming: running !== null,
+    claimProfile,
+    refreshClaim: reload,
+  };
+}

@@ -1,0 +1,81 @@
+import { withTimeout } from '@/core/async/timeout';
+import { isUuid } from '@/core/text/uuid';
+import { emptyConnections } from '@/domain/entities/entityConnections';
+import { useScopedValue } from '@/hooks/reads/useScopedValue';
+import {
+  fetchSceneProfileDetails,
+  fetchTeamProfileDetails,
+  fetchVenueLocationDetails,
+} from '@/services/entities/entityDetails';
+import { fetchPastEventsForEntity, fetchUpcomingEventsForEntity } from '@/services/entities/entityEvents';
+import { fetchFollowersYouKnowForEntity } from '@/services/entities/followersYouKnow';
+import {
+  type EntityProfileRequest,
+  fetchEntityFollowerCount,
+  fetchEntityRoles,
+  fetchOrCreatePublicEntityByName,
+  fetchSimilarPublicEntities,
+} from '@/services/entities/publicEntities';
+import { fetchRelatedEntitiesForProfile } from '@/services/entities/relatedEntities';
+
+export const ENTITY_PROFILE_REQUEST_TIMEOUT_MS = 8000;
+
+export type EntityProfile = ReturnType<typeof useEntityProfile>;
+
+function useProfileRead<Value>(scope: string | null, read: () => Promise<Value>) {
+  return useScopedValue(scope, () => withTimeout(read(), ENTITY_PROFILE_REQUEST_TIMEOUT_MS));
+}
+
+/** An entity and, once it is known, what its page shows. Each section arrives, or fails, by itself. */
+export function useEntityProfile({ entityType, name, cityKey, canonicalKey }: EntityProfileRequest) {
+  const request = { entityType, name, cityKey, canonicalKey };
+  const main = useProfileRead(JSON.stringify(request), () => fetchOrCreatePublicEntityByName(request));
+  const entity = main.value ?? null;
+
+  // A built-in team is known to the app alone.
+  const id = entity && isUuid(entity.id) ? entity.id : '';
+  const scope = id || null;
+  const scopeOf = (type: EntityProfileRequest['entityType']) => (entity?.entityType === type ? scope : null);
+
+  const upcoming = useProfileRead(scope, () => fetchUpcomingEventsForEntity(id));
+  const past = useProfileRead(scope, () => fetchPastEventsForEntity(id));
+  const followers = useProfileRead(scope, () => fetchEntityFollowerCount(id));
+  const similar = useProfileRead(scope, () =>
+    entity ? fetchSimilarPublicEntities({ ...entity, entityId: id }) : Promise.resolve([]),
+  );
+  const known = useProfileRead(scope, () =>
+    fetchFollowersYouKnowForEntity({ subjectType: entity?.entityType ?? '', subjectKey: id }),
+  );
+  const roles = useProfileRead(scope, () => fetchEntityRoles(id));
+  const connections = useProfileRead(scope, () =>
+    fetchRelatedEntitiesForProfile(id, { entityType: entity?.entityType }),
+  );
+  const venue = useProfileRead(scopeOf('venue'), () => fetchVenueLocationDetails(id));
+  const team = useProfileRead(scopeOf('team'), () => fetchTeamProfileDetails(id));
+  const scene = useProfileRead(scopeOf('scene'), () => fetchSceneProfileDetails(id));
+  const sections = [upcoming, past, followers, similar, known, roles, connections, venue, team, scene];
+
+  return {
+    entity,
+    isLoading: main.isLoading,
+    loadFailed: main.hasFailed,
+    notFound: main.value === null && !main.isLoading && !main.hasFailed,
+    refetch: main.reload,
+
+    upcomingEvents: upcoming.value ?? [],
+    /** An empty list may still be on its way. */
+    isLoadingEvents: [upcoming, past].some(({ status }) => status === 'loading'),
+    pastEvents: past.value ?? [],
+    followerCount: followers.value ?? 0,
+    similarEntities: similar.value ?? [],
+    followersYouKnow: known.value ?? [],
+    /** The primary one first. */
+    roles: roles.value ?? [],
+    connections: connections.value ?? emptyConnections(),
+    venueLocation: venue.value ?? null,
+    teamDetails: team.value ?? null,
+    sceneDetails: scene.value ?? null,
+    sectionsFailed: sections.some(({ hasFailed }) => hasFailed),
+    retrySections: () => sections.forEach((section) => section.hasFailed && void section.reload()),
+  };
+}

@@ -1,0 +1,63 @@
+import { parseInstant } from '@/core/time/instants';
+import { subscribeToMinuteTicks } from '@/core/time/minuteTicker';
+import { deriveVenuePulseState } from '@/domain/entities/venuePulse';
+import { useHasActiveLiveSession } from '@/hooks/live/useActiveLiveSessions';
+import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import { useExpiry } from '@/hooks/scene-status/useExpiry';
+import { useVisibleSceneStatuses } from '@/hooks/scene-status/useVisibleSceneStatuses';
+import { fetchVenueSocialPulse } from '@/services/entities/venuePulse';
+
+const AGAIN = [subscribeToMinuteTicks];
+
+export type VenuePulse = ReturnType<typeof useVenuePulse>;
+
+/** What is going on at a venue, read again each minute. The last answer stays until the next one. */
+export function useVenuePulse({
+  watchPlaceId,
+  cityKey,
+  isInView,
+  upcomingEvents,
+}: {
+  watchPlaceId: string | null;
+  cityKey: string | null;
+  isInView: boolean;
+  upcomingEvents: readonly { startTime: string }[];
+}) {
+  const live = useHasActiveLiveSession({ placeId: watchPlaceId, enabled: watchPlaceId !== null });
+  const social = useScopedRead(watchPlaceId, () => fetchVenueSocialPulse(watchPlaceId ?? ''), {
+    isInView,
+    again: AGAIN,
+  });
+  const friendsHereNow = social.data?.friendsHereNow ?? [];
+  useExpiry(
+    friendsHereNow.map(({ checkinExpiresAt }) => checkinExpiresAt),
+    () =>
+      social.change((pulse) => ({
+        ...pulse,
+        friendsHereNow: pulse.friendsHereNow.filter(
+          ({ checkinExpiresAt }) => (parseInstant(checkinExpiresAt) ?? 0) > Date.now(),
+        ),
+      })),
+  );
+  const openToPlans = useVisibleSceneStatuses(cityKey, { enabled: watchPlaceId !== null });
+  const activityBucket = social.data?.activityBucket ?? 'none';
+
+  return {
+    state: deriveVenuePulseState({
+      isLiveNow: live.isLiveNow,
+      hasActiveCheckins: activityBucket !== 'none',
+      upcomingEvents,
+    }),
+    live,
+    social: {
+      isLoading: social.status === 'loading',
+      hasFailed: social.error !== undefined,
+      activityBucket,
+      friendsHereNow,
+      friendsGoing: social.data?.friendsGoing ?? [],
+      friendsFollowingVenue: social.data?.friendsFollowingVenue ?? [],
+      refresh: () => void social.reload(),
+    },
+    openToPlans,
+  };
+}

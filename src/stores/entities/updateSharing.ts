@@ -1,0 +1,38 @@
+import { APP_DISPLAY_NAME } from '@i18n/copy/brand';
+import { t } from '@i18n/i18n';
+
+import { buildEntityShareUrl } from '@/domain/share/shareUrls';
+import type { FollowedEntityUpdate } from '@/services/professional/promoterUpdates';
+import { capturePromoterUpdateShareCardImage } from '@/services/share/cardCapture';
+import { shareLocalImage } from '@/services/share/shareImages';
+import { openCanonicalShareSheet } from '@/stores/share/useEventShareSheetStore';
+
+/** Shares an update as a link to the profile that published it. */
+export function sharePromoterUpdate({
+  id,
+  body,
+  entityId,
+  entityName,
+  entityType,
+}: FollowedEntityUpdate): void {
+  openCanonicalShareSheet(
+    {
+      entityType: 'post',
+      entityId: id,
+      title: t('entityProfile.promoter.updateTitle', { name: entityName || APP_DISPLAY_NAME }),
+      description: body.trim(),
+      canonicalUrl: buildEntityShareUrl({ entityType, entityId }),
+    },
+    'promoter_update',
+  );
+}
+
+/** Shares an update as a picture, or as a link where none can be made. */
+export async function shareUpdateAsStoryCard(update: FollowedEntityUpdate): Promise<void> {
+  const { entityId, entityName, entityType, body } = update;
+  const profileUrl = buildEntityShareUrl({ entityType, entityId });
+  const eventTitles = update.events.map(({ title }) => title);
+  const image = await capturePromoterUpdateShareCardImage({ entityName, body, eventTitles, profileUrl });
+  if (image) await shareLocalImage(image, { title: entityName });
+  else sharePromoterUpdate(update);
+}
