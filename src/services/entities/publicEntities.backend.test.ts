@@ -73,6 +73,19 @@ test('an entity that stands for a place takes the place’s name, not the caller
   expect(device.countRequests('/venue_public_entities')).toBe(asked + 1);
 });
 
+test('a shared link leads to its entity, and an outage is no missing profile', async () => {
+  const id = await create('artist', 'Zoë & the Tides');
+  await app.signOut();
+  const request = { entityType: 'artist', canonicalKey: 'zoe-the-tides' } as const;
+  expect(await fetchOrCreatePublicEntityByName(request)).toMatchObject({ id });
+  expect(await fetchOrCreatePublicEntityByName({ ...request, entityType: 'venue' })).toBeNull();
+
+  device.interceptNextRequest('/public_entities', () => Promise.resolve(new Response('', { status: 503 })));
+  await expect(fetchOrCreatePublicEntityByName(request)).rejects.toBeDefined();
+  device.interceptNextRequest('/get_entity_events', () => Promise.resolve(new Response('', { status: 503 })));
+  await expect(fetchUpcomingEventsForEntity(id)).rejects.toBeDefined();
+});
+
 test('a team is found by its code, and is connected to its scenes', async () => {
   const [teamId, sceneId] = [randomUUID(), randomUUID()];
   await service().from('teams').insert({ id: teamId, code: 'ATL', name: 'Atlantis' }).throwOnError();
