@@ -861,6 +861,13 @@ export type Database = {
             foreignKeyName: 'curated_list_venue_items_watch_place_id_fkey';
             columns: ['watch_place_id'];
             isOneToOne: false;
+            referencedRelation: 'venue_discovery_cards';
+            referencedColumns: ['watch_place_id'];
+          },
+          {
+            foreignKeyName: 'curated_list_venue_items_watch_place_id_fkey';
+            columns: ['watch_place_id'];
+            isOneToOne: false;
             referencedRelation: 'watch_places';
             referencedColumns: ['id'];
           },

@@ -63,8 +63,9 @@ export function useEntityProfile({ entityType, name, cityKey, canonicalKey }: En
     refetch: main.reload,
 
     upcomingEvents: upcoming.value ?? [],
-    /** An empty list may still be on its way. */
+    /** An empty list says nothing while it is on its way or could not be had. */
     isLoadingEvents: [upcoming, past].some(({ status }) => status === 'loading'),
+    eventsFailed: upcoming.status === 'failed',
     pastEvents: past.value ?? [],
     followerCount: followers.value ?? 0,
     similarEntities: similar.value ?? [],

@@ -20,16 +20,17 @@ interface EntityOverviewProps {
 
 export function EntityOverview({ entity, profile, onSeeEvents }: EntityOverviewProps) {
   const { t } = useAppTranslation();
+  const { upcomingEvents, isLoadingEvents, eventsFailed } = profile;
   const putsOnEvents = ['organizer', 'promoter', 'organization'].includes(entity.entityType);
   return (
     <>
       <EntityFacts entity={entity} profile={profile} />
-      {profile.isLoadingEvents && <SkeletonBlock style={styles.waiting} />}
-      {(putsOnEvents || profile.upcomingEvents.length > 0) && !profile.isLoadingEvents && (
+      {isLoadingEvents && <SkeletonBlock style={styles.waiting} />}
+      {(upcomingEvents.length > 0 || (putsOnEvents && !eventsFailed)) && !isLoadingEvents && (
         <OrganizerEventShowcase
           organizerName={entity.name}
           heading={putsOnEvents ? undefined : t('entityProfile.nextEvents')}
-          events={profile.upcomingEvents}
+          events={upcomingEvents}
           onSeeAll={onSeeEvents}
         />
       )}

@@ -25,6 +25,7 @@ interface VenueLiveTabProps {
   upcomingEvents: readonly EntityEventPreview[];
   venueName: string;
   isLoading: boolean;
+  eventsFailed: boolean;
   onSeeUpcoming: () => void;
 }
 
@@ -39,6 +40,7 @@ export function VenueLiveTab({
   upcomingEvents,
   venueName,
   isLoading,
+  eventsFailed,
   onSeeUpcoming,
 }: VenueLiveTabProps) {
   const { t } = useAppTranslation();
@@ -72,7 +74,7 @@ export function VenueLiveTab({
         </PageSection>
       )}
       {isLoading && <SkeletonBlock style={styles.waiting} />}
-      {isQuiet && !social.hasFailed && (
+      {isQuiet && !social.hasFailed && !eventsFailed && (
         <EmptyState
           variant="card"
           icon="moon-outline"

@@ -67,10 +67,11 @@ export function VenuePage({ entity, profile }: VenuePageProps) {
           upcomingEvents={upcomingEvents}
           venueName={entity.name}
           isLoading={profile.isLoadingEvents}
+          eventsFailed={profile.eventsFailed}
           onSeeUpcoming={() => setTab('upcoming')}
         />
       )}
-      {tab === 'upcoming' && (
+      {tab === 'upcoming' && !profile.eventsFailed && (
         <VenueUpcomingTab
           events={upcomingEvents}
           venueName={entity.name}
