@@ -1,0 +1,39 @@
+import { setUpApp } from '@dev/testing/appBackend';
+
+import { saveProfileDraft } from './saveProfileDraft';
+import { useProfileStore } from './useProfileStore';
+
+const app = setUpApp();
+const readProfile = () => {
+  const { profile } = useProfileStore.getState();
+  if (!profile) throw new Error('No profile was loaded');
+  return profile;
+};
+
+test('a save can empty a list, and one that fails puts the profile back', async () => {
+  const member = await app.signInNewMember();
+  await app.backend.sql(
+    `insert into profiles (id, display_name, username, onboarding_completed) values ($1, 'Ana', $2, true)`,
+    [member.id, `ana_${member.id.slice(0, 8)}`],
+  );
+  await app.backend.sql(`insert into fan_passports (user_id) values ($1)`, [member.id]);
+  await useProfileStore.getState().reloadProfile();
+
+  const tribe = { id: 'tribe-salsa', name: 'Salsa', category: 'music', memberCount: 0, imageUrl: '' };
+
+  expect(await saveProfileDraft({ tribes: [tribe] }, 'fanPassport')).toMatchObject({ ok: true });
+  expect(readProfile().tribes).toMatchObject([{ id: tribe.id }]);
+  expect(await saveProfileDraft({ tribes: [] }, 'fanPassport')).toMatchObject({ ok: true });
+  expect(readProfile().tribes).toEqual([]);
+
+  const passport = readProfile().fanPassport;
+  await app.backend.sql(
+    `insert into profiles (id, username) select id, 'taken_name' from auth.users where id <> $1`,
+    [member.id],
+  );
+  app.goOffline();
+  const renamed = { ...passport, displayName: 'Somebody else' };
+  expect(await saveProfileDraft({ fanPassport: renamed }, 'fanPassport')).toMatchObject({ ok: false });
+  expect(readProfile().fanPassport.displayName).toBe('Ana');
+  expect(useProfileStore.getState().isSaving).toBe(false);
+});
