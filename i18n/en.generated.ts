@@ -59,10 +59,15 @@ import myPlansV6Texts from './locales/en/myPlansV6.json';
 import noticesTexts from './locales/en/notices.json';
 import notificationsTexts from './locales/en/notifications.json';
 import onboardingTexts from './locales/en/onboarding.json';
+import organizerWorkspaceTexts from './locales/en/organizerWorkspace.json';
 import permissionsTexts from './locales/en/permissions.json';
 import placeDetailTexts from './locales/en/placeDetail.json';
 import placesTexts from './locales/en/places.json';
 import privateEventTexts from './locales/en/privateEvent.json';
+import professionalTexts from './locales/en/professional.json';
+import professionalHomeTexts from './locales/en/professionalHome.json';
+import professionalProfilesTexts from './locales/en/professionalProfiles.json';
+import professionalWorkspaceTexts from './locales/en/professionalWorkspace.json';
 import profileTexts from './locales/en/profile.json';
 import profileTabTexts from './locales/en/profileTab.json';
 import promoterTexts from './locales/en/promoter.json';
@@ -155,10 +160,15 @@ export const bundle = {
   notices: noticesTexts,
   notifications: notificationsTexts,
   onboarding: onboardingTexts,
+  organizerWorkspace: organizerWorkspaceTexts,
   permissions: permissionsTexts,
   placeDetail: placeDetailTexts,
   places: placesTexts,
   privateEvent: privateEventTexts,
+  professional: professionalTexts,
+  professionalHome: professionalHomeTexts,
+  professionalProfiles: professionalProfilesTexts,
+  professionalWorkspace: professionalWorkspaceTexts,
   profile: profileTexts,
   profileTab: profileTabTexts,
   promoter: promoterTexts,

@@ -59,10 +59,15 @@ import myPlansV6Texts from './locales/es/myPlansV6.json';
 import noticesTexts from './locales/es/notices.json';
 import notificationsTexts from './locales/es/notifications.json';
 import onboardingTexts from './locales/es/onboarding.json';
+import organizerWorkspaceTexts from './locales/es/organizerWorkspace.json';
 import permissionsTexts from './locales/es/permissions.json';
 import placeDetailTexts from './locales/es/placeDetail.json';
 import placesTexts from './locales/es/places.json';
 import privateEventTexts from './locales/es/privateEvent.json';
+import professionalTexts from './locales/es/professional.json';
+import professionalHomeTexts from './locales/es/professionalHome.json';
+import professionalProfilesTexts from './locales/es/professionalProfiles.json';
+import professionalWorkspaceTexts from './locales/es/professionalWorkspace.json';
 import profileTexts from './locales/es/profile.json';
 import profileTabTexts from './locales/es/profileTab.json';
 import promoterTexts from './locales/es/promoter.json';
@@ -155,10 +160,15 @@ export const bundle = {
   notices: noticesTexts,
   notifications: notificationsTexts,
   onboarding: onboardingTexts,
+  organizerWorkspace: organizerWorkspaceTexts,
   permissions: permissionsTexts,
   placeDetail: placeDetailTexts,
   places: placesTexts,
   privateEvent: privateEventTexts,
+  professional: professionalTexts,
+  professionalHome: professionalHomeTexts,
+  professionalProfiles: professionalProfilesTexts,
+  professionalWorkspace: professionalWorkspaceTexts,
   profile: profileTexts,
   profileTab: profileTabTexts,
   promoter: promoterTexts,

@@ -59,10 +59,15 @@ import myPlansV6Texts from './locales/fr/myPlansV6.json';
 import noticesTexts from './locales/fr/notices.json';
 import notificationsTexts from './locales/fr/notifications.json';
 import onboardingTexts from './locales/fr/onboarding.json';
+import organizerWorkspaceTexts from './locales/fr/organizerWorkspace.json';
 import permissionsTexts from './locales/fr/permissions.json';
 import placeDetailTexts from './locales/fr/placeDetail.json';
 import placesTexts from './locales/fr/places.json';
 import privateEventTexts from './locales/fr/privateEvent.json';
+import professionalTexts from './locales/fr/professional.json';
+import professionalHomeTexts from './locales/fr/professionalHome.json';
+import professionalProfilesTexts from './locales/fr/professionalProfiles.json';
+import professionalWorkspaceTexts from './locales/fr/professionalWorkspace.json';
 import profileTexts from './locales/fr/profile.json';
 import profileTabTexts from './locales/fr/profileTab.json';
 import promoterTexts from './locales/fr/promoter.json';
@@ -155,10 +160,15 @@ export const bundle = {
   notices: noticesTexts,
   notifications: notificationsTexts,
   onboarding: onboardingTexts,
+  organizerWorkspace: organizerWorkspaceTexts,
   permissions: permissionsTexts,
   placeDetail: placeDetailTexts,
   places: placesTexts,
   privateEvent: privateEventTexts,
+  professional: professionalTexts,
+  professionalHome: professionalHomeTexts,
+  professionalProfiles: professionalProfilesTexts,
+  professionalWorkspace: professionalWorkspaceTexts,
   profile: profileTexts,
   profileTab: profileTabTexts,
   promoter: promoterTexts,

@@ -59,10 +59,15 @@ import myPlansV6Texts from './locales/pt/myPlansV6.json';
 import noticesTexts from './locales/pt/notices.json';
 import notificationsTexts from './locales/pt/notifications.json';
 import onboardingTexts from './locales/pt/onboarding.json';
+import organizerWorkspaceTexts from './locales/pt/organizerWorkspace.json';
 import permissionsTexts from './locales/pt/permissions.json';
 import placeDetailTexts from './locales/pt/placeDetail.json';
 import placesTexts from './locales/pt/places.json';
 import privateEventTexts from './locales/pt/privateEvent.json';
+import professionalTexts from './locales/pt/professional.json';
+import professionalHomeTexts from './locales/pt/professionalHome.json';
+import professionalProfilesTexts from './locales/pt/professionalProfiles.json';
+import professionalWorkspaceTexts from './locales/pt/professionalWorkspace.json';
 import profileTexts from './locales/pt/profile.json';
 import profileTabTexts from './locales/pt/profileTab.json';
 import promoterTexts from './locales/pt/promoter.json';
@@ -155,10 +160,15 @@ export const bundle = {
   notices: noticesTexts,
   notifications: notificationsTexts,
   onboarding: onboardingTexts,
+  organizerWorkspace: organizerWorkspaceTexts,
   permissions: permissionsTexts,
   placeDetail: placeDetailTexts,
   places: placesTexts,
   privateEvent: privateEventTexts,
+  professional: professionalTexts,
+  professionalHome: professionalHomeTexts,
+  professionalProfiles: professionalProfilesTexts,
+  professionalWorkspace: professionalWorkspaceTexts,
   profile: profileTexts,
   profileTab: profileTabTexts,
   promoter: promoterTexts,

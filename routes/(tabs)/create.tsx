@@ -1,3 +1,12 @@
+import { WorkspaceTab } from '@/components/professional/workspace/WorkspaceTab';
 import { lazyCreateScreen } from '@/components/shell/lazyScreen';
 
-export default lazyCreateScreen((screens) => screens.CreateTabExperience);
+const CreateTabExperience = lazyCreateScreen((screens) => screens.CreateTabExperience);
+
+export default function CreateTab() {
+  return (
+    <WorkspaceTab view="events">
+      <CreateTabExperience />
+    </WorkspaceTab>
+  );
+}

@@ -1,1 +1,1 @@
-export { HomeScreen as default } from '@/components/home/frame/HomeScreen';
+export { HomeTab as default } from '@/components/home/frame/HomeTab';

@@ -1,3 +1,12 @@
+import { WorkspaceTab } from '@/components/professional/workspace/WorkspaceTab';
 import { lazyScreen } from '@/components/shell/lazyScreen';
 
-export default lazyScreen((screens) => screens.ProfileTab);
+const ProfileTab = lazyScreen((screens) => screens.ProfileTab);
+
+export default function ProfileRoute() {
+  return (
+    <WorkspaceTab view="profile">
+      <ProfileTab />
+    </WorkspaceTab>
+  );
+}

@@ -37,6 +37,7 @@ export { WorldCupHostCityScreen } from '@/components/onboarding/world-cup/WorldC
 export { WorldCupModeScreen } from '@/components/onboarding/world-cup/WorldCupModeScreen';
 export { WorldCupPreferencesScreen } from '@/components/onboarding/world-cup/WorldCupPreferencesScreen';
 export { WorldCupTeamsScreen } from '@/components/onboarding/world-cup/WorldCupTeamsScreen';
+export { ProfessionalHomeAction } from '@/components/professional/workspace/ProfessionalHomeAction';
 export { ProfileTab } from '@/components/profile/tab/ProfileTab';
 export {
   PulseHighlightsListScreen,

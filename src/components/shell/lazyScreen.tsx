@@ -61,3 +61,4 @@ export const { lazyScreen: lazyMessageScreen } = groupAfterFirst(() => import('.
 export const { lazyScreen: lazyNotificationScreen } = groupAfterFirst(() => import('./notificationScreens'));
 export const { lazyScreen: lazyCuratedScreen } = groupAfterFirst(() => import('./curatedScreens'));
 export const { lazyScreen: lazyEntityScreen } = groupAfterFirst(() => import('./entityScreens'));
+export const { lazyScreen: lazyProfessionalScreen } = groupAfterFirst(() => import('./professionalScreens'));

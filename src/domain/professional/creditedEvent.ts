@@ -1,3 +1,6 @@
+import { DAY_MS } from '@/core/time/durations';
+import { parseInstant } from '@/core/time/instants';
+
 /** An event that a professional profile is named on. */
 export type CreditedEvent = {
   eventId: string;
@@ -9,3 +12,21 @@ export type CreditedEvent = {
 
 /** The roles in which a profile puts an event on, unlike an artist or a curator. */
 export const HOSTING_CREDIT_ROLES = ['promoter', 'host', 'organizer'] as const;
+
+/** What a desk shows of an event beside its figures. */
+export type OrganizerEventDisplay = {
+  status: string | null;
+  location: string | null;
+  imageUrl: string | null;
+};
+
+/** What begins within the next seven days, the soonest first. */
+export function selectHostingThisWeek(
+  events: readonly CreditedEvent[],
+  now: number = Date.now(),
+): CreditedEvent[] {
+  const startOf = (event: CreditedEvent) => parseInstant(event.startsAt) ?? -Infinity;
+  return events
+    .filter((event) => startOf(event) >= now && startOf(event) <= now + 7 * DAY_MS)
+    .sort((first, second) => startOf(first) - startOf(second));
+}

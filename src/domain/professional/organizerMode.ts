@@ -14,64 +14,39 @@ export const ORGANIZER_MODE_STAGES = [
 ] as const;
 export type OrganizerModeStage = (typeof ORGANIZER_MODE_STAGES)[number];
 
-export const ORGANIZER_STAGE_COPY: Record<OrganizerModeStage, { title: string; detail: string }> = {
-  person: {
-    title: 'Normal user',
-    detail: 'Your personal profile stays yours. Organizer Mode is a role on the same account.',
-  },
-  claim: {
-    title: 'Claim or create',
-    detail:
-      'Claim an organizer profile or create a promoter profile. A pending claim does not open the desk.',
-  },
-  verification: {
-    title: 'Verification',
-    detail: 'Oravine approval is its own step. A live profile is not a verification.',
-  },
-  unlocked: { title: 'Organizer Mode', detail: 'Public page and private desk are the same identity.' },
-  managing: {
-    title: 'Create and manage events',
-    detail: 'Upcoming events, ticket links, and the schedule hang off this profile.',
-  },
-  audience: { title: 'Build audience', detail: 'Followers and announcements carry into the next event.' },
-};
-
+/** The parts of a desk. */
 export const ORGANIZER_DESK_SECTIONS = [
-  { id: 'overview', title: 'Overview' },
-  { id: 'events', title: 'Events' },
-  { id: 'audience', title: 'Audience' },
-  { id: 'updates', title: 'Updates' },
-  { id: 'analytics', title: 'Analytics' },
-  { id: 'profile', title: 'Public Profile' },
+  'overview',
+  'events',
+  'audience',
+  'updates',
+  'analytics',
+  'profile',
 ] as const;
+export type OrganizerDeskSection = (typeof ORGANIZER_DESK_SECTIONS)[number];
 
+/** What the public sees of an organizer. */
 export const ORGANIZER_PUBLIC_SURFACES = [
-  { id: 'profile', title: 'Profile', detail: 'The public page people follow.' },
-  { id: 'upcoming', title: 'Upcoming events', detail: 'What you are putting on next.' },
-  { id: 'tickets', title: 'Ticket links', detail: 'Ticket actions on those events.' },
-  { id: 'followers', title: 'Followers', detail: 'People who follow this profile.' },
-  { id: 'scenes', title: 'Posts / Scenes', detail: 'Updates published as this profile.' },
-  {
-    id: 'announcements',
-    title: 'Announcements',
-    detail: 'Broadcasts to followers, separate from a single event chat.',
-  },
-  {
-    id: 'schedule',
-    title: 'Event schedule',
-    detail: 'Hosting this week, dropped automatically after it passes.',
-  },
+  'profile',
+  'upcoming',
+  'tickets',
+  'followers',
+  'scenes',
+  'announcements',
+  'schedule',
 ] as const;
 
+/** How one event leads to the next, with what the organizer can do about it. */
 export const ORGANIZER_LOOP = [
-  { id: 'promote', title: 'Create or promote an event', action: 'create' },
-  { id: 'engage', title: 'People view, save, RSVP, and share', action: null },
-  { id: 'pulse', title: 'Canonical Pulse detects momentum', action: 'pulse' },
-  { id: 'map', title: 'Map shows where that activity is', action: 'map' },
-  { id: 'discover', title: 'More people discover it', action: null },
-  { id: 'analytics', title: 'You see analytics and audience', action: 'analytics' },
-  { id: 'next', title: 'The next event starts from that audience', action: 'create' },
+  { id: 'promote', action: 'create' },
+  { id: 'engage', action: null },
+  { id: 'pulse', action: 'pulse' },
+  { id: 'map', action: 'map' },
+  { id: 'discover', action: null },
+  { id: 'analytics', action: 'analytics' },
+  { id: 'next', action: 'create' },
 ] as const;
+export type OrganizerLoopAction = NonNullable<(typeof ORGANIZER_LOOP)[number]['action']>;
 
 export type OrganizerDeskSnapshot = {
   hasPromoterProfile: boolean;
@@ -221,6 +196,16 @@ export function selectOrganizerPerformanceEvents<Event extends { startsAt: strin
     .filter(({ startsAt }) => startsAt < now)
     .sort((first, second) => second.startsAt - first.startsAt);
   return [...upcoming, ...others].slice(0, limit).map(({ event }) => event);
+}
+
+/** What is still to begin, the soonest first. */
+export function selectUpcomingPulseEvents<Event extends { startsAt: string | null }>(
+  events: readonly Event[],
+  now: number = Date.now(),
+  limit = 10,
+): Event[] {
+  const upcoming = events.filter(({ startsAt }) => (parseInstant(startsAt) ?? -Infinity) >= now);
+  return selectOrganizerPerformanceEvents(upcoming, now, limit);
 }
 
 export function organizerPulsePresentation({

@@ -1,33 +1,42 @@
 import { useIsFocused } from 'expo-router';
 import { useEffect } from 'react';
 
-import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
-import { buildAvailableIdentities, type EntityIdentity } from '@/domain/professional/professionalIdentities';
+import { buildAvailableIdentities } from '@/domain/professional/professionalIdentities';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import { answerInTime } from '@/services/professional/answerInTime';
 import { fetchBridgedOrganizerMemberships } from '@/services/professional/organizerMemberships';
 import { fetchMyPromoterEntity } from '@/services/professional/promoterProfile';
 import { useActingIdentityStore } from '@/stores/auth/useActingIdentityStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
-async function readIdentities(): Promise<BackendResult<EntityIdentity[]>> {
-  const [promoter, memberships] = await Promise.all([
-    fetchMyPromoterEntity(),
-    fetchBridgedOrganizerMemberships(),
-  ]);
-  if (!promoter.ok) return promoter;
-  if (!memberships.ok) return memberships;
-  return createBackendSuccess(buildAvailableIdentities(promoter.data, memberships.data.bridged));
-}
-
-/** Keeps the list of whom the member can act as up to date. A failed read leaves it, and their choice, alone. */
-export function useHydrateActingIdentities(): void {
+/**
+ * Keeps the list of whom the member can act as up to date, and answers what it is made of. A failed read leaves the
+ * list, and the member's choice, alone.
+ */
+export function useHydrateActingIdentities(isEnabled = true) {
   const userId = useSessionOwnerId();
-  const { data: identities } = useScopedRead(userId, readIdentities, { isInView: useIsFocused() });
+  const scope = isEnabled ? userId : null;
+  const options = { isInView: useIsFocused() };
+  const promoter = useScopedRead(
+    scope,
+    () => answerInTime(fetchMyPromoterEntity(), 'promoter_profile_timeout'),
+    options,
+  );
+  const organizers = useScopedRead(
+    scope,
+    () => answerInTime(fetchBridgedOrganizerMemberships(), 'organizer_memberships_timeout'),
+    options,
+  );
   const displayName = useProfileStore(({ profile }) => profile?.fanPassport.displayName);
   const setAvailableIdentities = useActingIdentityStore((store) => store.setAvailableIdentities);
+  const isKnown = promoter.status === 'ready' && organizers.status === 'ready';
+  const own = promoter.data ?? null;
+  const bridged = organizers.data?.bridged;
 
   useEffect(() => {
-    if (identities) setAvailableIdentities(identities, displayName);
-  }, [identities, displayName, setAvailableIdentities]);
+    if (isKnown && bridged) setAvailableIdentities(buildAvailableIdentities(own, bridged), displayName);
+  }, [isKnown, own, bridged, displayName, setAvailableIdentities]);
+
+  return { promoter, organizers };
 }

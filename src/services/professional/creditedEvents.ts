@@ -1,9 +1,15 @@
 import { beginMemberRead, beginRead } from '@/core/backend/operation';
-import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { type BackendResult, createBackendSuccess, mapBackendResult } from '@/core/backend/result';
 import { isUuid } from '@/core/text/uuid';
 import { nowIso } from '@/core/time/instants';
 import { unique } from '@/core/values/lists';
-import { type CreditedEvent, HOSTING_CREDIT_ROLES } from '@/domain/professional/creditedEvent';
+import { joinLine } from '@/domain/events/labels/displayText';
+import {
+  type CreditedEvent,
+  HOSTING_CREDIT_ROLES,
+  type OrganizerEventDisplay,
+  selectHostingThisWeek,
+} from '@/domain/professional/creditedEvent';
 
 const MAX_CREDITED_EVENTS = 40;
 const MAX_TESTED_EVENTS = 60;
@@ -60,5 +66,40 @@ export async function fetchManageableCreditedEventIds(
   if (hosted.error) return fail.fromDatabase(hosted.error);
   return createBackendSuccess(
     unique([...created.data.map(({ id }) => id), ...hosted.data.map(({ event_id }) => event_id)]),
+  );
+}
+
+/** What the profile puts on within the next seven days, in order. */
+export async function fetchHostingThisWeek(entityId: string): Promise<BackendResult<CreditedEvent[]>> {
+  const credited = await fetchEntityCreditedEvents(entityId);
+  return mapBackendResult(credited, (events) => selectHostingThisWeek(events));
+}
+
+/** The status, place and picture of events, by their id. */
+export async function fetchOrganizerEventDisplays(
+  eventIds: readonly string[],
+): Promise<BackendResult<Map<string, OrganizerEventDisplay>>> {
+  const ids = unique(eventIds.filter(isUuid));
+  if (ids.length === 0) return createBackendSuccess(new Map());
+  const read = beginRead({ feature: 'professional', action: 'fetchOrganizerEventDisplays' });
+  if (!read.ok) return read;
+
+  const { client, fail } = read.data;
+  const { data, error } = await client
+    .from('watch_events')
+    .select('id, status, venue_name, city_name, image_url')
+    .in('id', ids);
+  if (error) return fail.fromDatabase(error);
+  return createBackendSuccess(
+    new Map(
+      data.map((row) => [
+        row.id,
+        {
+          status: row.status,
+          location: joinLine(row.venue_name, row.city_name) || null,
+          imageUrl: row.image_url,
+        },
+      ]),
+    ),
   );
 }

@@ -1,5 +1,7 @@
 import type { PostgrestError } from '@supabase/supabase-js';
 
+import { t } from '@i18n/i18n';
+
 import type { BackendClient } from '@/core/backend/client';
 import type { Json } from '@/core/backend/database.generated';
 import { beginMemberRead } from '@/core/backend/operation';
@@ -13,7 +15,6 @@ import {
 } from '@/domain/professional/entityAnalytics';
 
 const DAY_MS = 86_400_000;
-const UNAVAILABLE = 'Could not load analytics right now.';
 
 type Figures = { p_entity_id: string; p_since?: string };
 
@@ -36,9 +37,11 @@ async function readFigures<T>(
   const figures = error ? null : map(data);
   if (figures) return createBackendSuccess(figures);
   return fail.fromDatabase(error, {
-    userMessage: error?.message.toLowerCase().includes('not_authorized')
-      ? 'You are not an authorized manager of this profile.'
-      : UNAVAILABLE,
+    userMessage: t(
+      error?.message.toLowerCase().includes('not_authorized')
+        ? 'professional.refusals.notManager'
+        : 'professional.refusals.analyticsFailed',
+    ),
   });
 }
 

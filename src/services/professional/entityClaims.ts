@@ -9,27 +9,31 @@ import { callProfileProcedure } from './profileProcedures';
 const VENUE_CLAIM_STATUSES = ['pending', 'verified', 'approved', 'rejected'] as const;
 export type VenueClaimRecord = { id: string; status: (typeof VENUE_CLAIM_STATUSES)[number] };
 
+/** Shown as a list, whose older part nobody needs. */
+const MAX_CLAIMS = 50;
+export type ProfileClaim = { id: string; status: string; createdAt: string; name: string | null };
+
 const VENUE_REFUSALS = {
-  not_authenticated: 'Sign in to claim this venue.',
-  entity_already_claimed: 'This venue is already claimed.',
-  entity_type_not_claimable: 'Only venue profiles can be claimed here.',
-  venue_not_linked: 'This venue is not linked to a place yet.',
-  entity_not_active: 'This venue profile is not active.',
-  entity_not_found: 'Venue not found.',
-  not_venue_owner: 'Only the venue owner can edit this profile.',
-};
+  not_authenticated: 'professional.refusals.signInToClaimVenue',
+  entity_already_claimed: 'professional.refusals.venueClaimed',
+  entity_type_not_claimable: 'professional.refusals.notAVenue',
+  venue_not_linked: 'professional.refusals.venueNotLinked',
+  entity_not_active: 'professional.refusals.venueNotActive',
+  entity_not_found: 'professional.refusals.venueNotFound',
+  not_venue_owner: 'professional.refusals.notVenueOwner',
+} as const;
 const PROFILE_REFUSALS = {
-  not_authenticated: 'Sign in to claim this profile.',
-  entity_already_claimed: 'This profile is already claimed.',
-  entity_type_not_claimable: 'This profile type cannot be claimed here.',
-  venue_not_linked: 'This venue is not linked to a place yet.',
-  organizer_not_linked: 'This organizer is not linked yet.',
-  entity_not_active: 'This profile is not active.',
-  entity_not_found: 'Profile not found.',
-  not_venue_owner: 'Only the profile owner can edit this.',
-  not_entity_owner: 'Only the profile owner can edit this.',
-  blocked_by_policy: 'Some of these words are not allowed here.',
-};
+  not_authenticated: 'professional.refusals.signInToClaimProfile',
+  entity_already_claimed: 'professional.refusals.profileClaimed',
+  entity_type_not_claimable: 'professional.refusals.typeNotClaimable',
+  venue_not_linked: 'professional.refusals.venueNotLinked',
+  organizer_not_linked: 'professional.refusals.organizerNotLinked',
+  entity_not_active: 'professional.refusals.profileNotActive',
+  entity_not_found: 'professional.refusals.profileNotFound',
+  not_venue_owner: 'professional.refusals.notProfileOwner',
+  not_entity_owner: 'professional.refusals.notProfileOwner',
+  blocked_by_policy: 'professional.refusals.words',
+} as const;
 
 export function isClaimableProfileEntityType(type: PublicEntityType): boolean {
   return ['venue', 'organizer', 'promoter', 'artist'].includes(type);
@@ -50,7 +54,7 @@ export function requestVenueClaim(claim: {
   return callProfileProcedure({
     action: 'requestVenueClaim',
     refusals: VENUE_REFUSALS,
-    fallback: 'Could not submit this claim.',
+    fallback: 'professional.refusals.claimFailed',
     call: (client) =>
       client.rpc('request_venue_claim', {
         p_entity_id: claim.entityId,
@@ -82,6 +86,21 @@ export async function fetchMyVenueClaimStatus(
   return createBackendSuccess(data && status && { id: data.id, status });
 }
 
+/** What the member asked staff for, the latest first. A profile that was refused before it was listed has no name. */
+export async function fetchMyProfileClaims(): Promise<BackendResult<ProfileClaim[]>> {
+  const read = await beginMemberRead({ feature: 'professional', action: 'fetchMyProfileClaims' });
+  if (!read.ok) return read;
+
+  const { client, fail } = read.data;
+  const { data, error } = await client
+    .from('entity_claims')
+    .select('id, status, createdAt:created_at, entity:public_entities(name)')
+    .order('created_at', { ascending: false })
+    .limit(MAX_CLAIMS);
+  if (error) return fail.fromDatabase(error);
+  return createBackendSuccess(data.map(({ entity, ...claim }) => ({ ...claim, name: entity?.name ?? null })));
+}
+
 /** An organization or person is claimed for the work of a curator. */
 export function isCuratorEntityType(type: PublicEntityType): boolean {
   return type === 'organization' || type === 'person';
@@ -101,7 +120,7 @@ export function claimPublicEntityProfile(
   return callProfileProcedure({
     action: 'claimPublicEntityProfile',
     refusals: PROFILE_REFUSALS,
-    fallback: 'Could not claim this profile.',
+    fallback: 'professional.refusals.profileClaimFailed',
     call: (client) => client.rpc(claimProcedureFor(entityType), { p_entity_id: entityId }),
   });
 }
@@ -125,7 +144,7 @@ export function updateMyClaimedEntityProfile(edit: EntityProfileEdit): Promise<B
   return callProfileProcedure({
     action: 'updateMyClaimedEntityProfile',
     refusals: PROFILE_REFUSALS,
-    fallback: 'Could not update profile.',
+    fallback: 'professional.refusals.updateFailed',
     call: (client) =>
       client.rpc('update_my_entity_collaboration_profile', {
         p_entity_id: edit.entityId,

@@ -1,3 +1,5 @@
+import { t } from '@i18n/i18n';
+
 import { isUniqueViolation } from '@/core/backend/databaseErrors';
 import { containsPattern } from '@/core/backend/filters';
 import { beginMemberRead, beginRead, beginWrite } from '@/core/backend/operation';
@@ -6,7 +8,6 @@ import { trimToNull } from '@/core/text/trim';
 import { ORGANIZER_PROFILE_TYPES } from '@/domain/professional/professionalIdentities';
 
 import { callProfileProcedure } from './profileProcedures';
-import { PILOT_ONLY } from './promoterProfile';
 
 const MIN_QUERY_LENGTH = 2;
 const MAX_RESULTS = 20;
@@ -28,18 +29,17 @@ export type OrganizerClaim = {
 };
 
 const REFUSALS = {
-  not_authenticated: 'Sign in to continue.',
-  entity_already_exists: 'This organization already exists — search for it instead of adding it again.',
-  canonical_organizer_already_exists:
-    'This organization already exists in our canonical directory — search for it instead.',
-  entity_name_required: 'Add a name for the organization.',
-  not_entitled: PILOT_ONLY,
-  entity_already_claimed: 'This organization is already claimed.',
-  entity_type_not_claimable: 'This profile can’t be claimed here.',
-  entity_not_active: 'This organization profile is not active.',
-  entity_not_found: 'Organization not found.',
-  blocked_by_policy: 'Some of these words are not allowed here.',
-};
+  not_authenticated: 'professional.refusals.signIn',
+  entity_already_exists: 'professional.refusals.organizationExists',
+  canonical_organizer_already_exists: 'professional.refusals.organizationInDirectory',
+  entity_name_required: 'professional.refusals.organizationName',
+  not_entitled: 'professional.refusals.pilotOnly',
+  entity_already_claimed: 'professional.refusals.organizationClaimed',
+  entity_type_not_claimable: 'professional.refusals.notClaimableHere',
+  entity_not_active: 'professional.refusals.organizationNotActive',
+  entity_not_found: 'professional.refusals.organizationNotFound',
+  blocked_by_policy: 'professional.refusals.words',
+} as const;
 
 export async function searchOrganizationEntities(
   query: string,
@@ -58,7 +58,7 @@ export async function searchOrganizationEntities(
     .ilike('name', containsPattern(name))
     .order('name')
     .limit(MAX_RESULTS);
-  if (error) return fail.fromDatabase(error, { userMessage: 'Could not search organizations. Try again.' });
+  if (error) return fail.fromDatabase(error, { userMessage: t('professional.refusals.searchFailed') });
   return createBackendSuccess(data.map((row) => ({ ...row, isClaimed: row.isClaimed === true })));
 }
 
@@ -72,7 +72,7 @@ export function requestNewOrganizationEntity(organization: {
   return callProfileProcedure({
     action: 'requestNewOrganizationEntity',
     refusals: REFUSALS,
-    fallback: 'Could not add this organization.',
+    fallback: 'professional.refusals.addOrganizationFailed',
     call: (client) =>
       client.rpc('request_new_organization_entity', {
         p_name: organization.name.trim(),
@@ -87,7 +87,7 @@ export function claimOrganizationEntity(entityId: string): Promise<BackendResult
   return callProfileProcedure({
     action: 'claimOrganizationEntity',
     refusals: REFUSALS,
-    fallback: 'Could not submit this claim.',
+    fallback: 'professional.refusals.claimFailed',
     call: (client) => client.rpc('claim_organizer_entity', { p_entity_id: entityId }),
   });
 }
@@ -112,7 +112,7 @@ export async function requestOrganizerMembershipAccess(
     .maybeSingle();
   if (!link)
     return fail.notFound('organizer_not_linked', {
-      userMessage: 'This organization does not support staff access requests yet.',
+      userMessage: t('professional.refusals.noAccessRequests'),
     });
 
   const latest = await client
@@ -123,10 +123,10 @@ export async function requestOrganizerMembershipAccess(
     .limit(1)
     .maybeSingle();
   if (latest.error)
-    return fail.fromDatabase(latest.error, { userMessage: 'Could not check existing requests. Try again.' });
+    return fail.fromDatabase(latest.error, { userMessage: t('professional.refusals.requestsUnknown') });
   if (latest.data?.status === 'approved')
     return fail.invalid('request_already_approved', {
-      userMessage: 'This organization already approved your request.',
+      userMessage: t('professional.refusals.requestApproved'),
     });
   if (!account.isCurrent()) return fail.accountChanged();
   if (latest.data?.status === 'pending') return createBackendSuccess(entityId);
@@ -138,7 +138,7 @@ export async function requestOrganizerMembershipAccess(
   });
   // The open one was made by another device since.
   if (!error || isUniqueViolation(error)) return createBackendSuccess(entityId);
-  return fail.fromDatabase(error, { userMessage: 'Could not submit the access request. Try again.' });
+  return fail.fromDatabase(error, { userMessage: t('professional.refusals.requestFailed') });
 }
 
 /** What the member asked for, the latest first. */

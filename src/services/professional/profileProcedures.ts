@@ -1,5 +1,8 @@
 import type { PostgrestError } from '@supabase/supabase-js';
 
+import { t } from '@i18n/i18n';
+import type { TranslationKey } from '@i18n/translationKey';
+
 import type { BackendClient } from '@/core/backend/client';
 import { beginWrite } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
@@ -7,8 +10,8 @@ import { type BackendResult, createBackendSuccess } from '@/core/backend/result'
 type ProfileProcedure = {
   action: string;
   /** What the member reads for each reason in the backend's refusal. The first that fits holds. */
-  refusals: Record<string, string>;
-  fallback: string;
+  refusals: Record<string, TranslationKey>;
+  fallback: TranslationKey;
   call: (client: BackendClient) => PromiseLike<{ data: string | null; error: PostgrestError | null }>;
 };
 
@@ -30,5 +33,5 @@ export async function callProfileProcedure({
   const reason = error?.message.trim() ?? '';
   const known = Object.entries(refusals).find(([code]) => reason.toLowerCase().includes(code));
   const isSentence = / .*[^.]/.test(reason) && error?.code === '22023';
-  return fail.fromDatabase(error, { userMessage: known?.[1] ?? (isSentence ? reason : fallback) });
+  return fail.fromDatabase(error, { userMessage: isSentence && !known ? reason : t(known?.[1] ?? fallback) });
 }

@@ -5,8 +5,6 @@ import type { PromoterEntity } from '@/domain/professional/professionalIdentitie
 
 import { callProfileProcedure } from './profileProcedures';
 
-export const PILOT_ONLY = 'Promoter tools are in a limited pilot right now — you don’t have access yet.';
-
 /** Tells a profile that its promoter made from one of the catalogue. */
 const SELF_SERVE_SOURCE = 'self_serve_promoter_claim';
 
@@ -42,12 +40,12 @@ export function claimMyPromoterEntity(profile: {
   return callProfileProcedure({
     action: 'claimMyPromoterEntity',
     refusals: {
-      not_authenticated: 'Sign in to activate a promoter profile.',
-      display_name_required: 'Add a name for your promoter profile.',
-      not_entitled: PILOT_ONLY,
-      blocked_by_policy: 'Some of these words are not allowed here.',
+      not_authenticated: 'professional.refusals.signInToPromote',
+      display_name_required: 'professional.refusals.promoterName',
+      not_entitled: 'professional.refusals.pilotOnly',
+      blocked_by_policy: 'professional.refusals.words',
     },
-    fallback: 'Could not activate your promoter profile.',
+    fallback: 'professional.refusals.promoterFailed',
     call: (client) =>
       client.rpc('claim_my_promoter_entity', {
         p_display_name: profile.displayName.trim(),

@@ -86,11 +86,11 @@ export function publishPromoterUpdate(update: {
   return callProfileProcedure({
     action: 'publishPromoterUpdate',
     refusals: {
-      not_authorized: 'You are not an authorized manager of this profile.',
-      event_not_linked_to_entity: 'One of the events you attached isn’t linked to this profile yet.',
-      blocked_by_policy: 'Some of these words are not allowed here.',
+      not_authorized: 'professional.refusals.notManager',
+      event_not_linked_to_entity: 'professional.refusals.eventNotLinked',
+      blocked_by_policy: 'professional.refusals.words',
     },
-    fallback: 'Could not publish this update.',
+    fallback: 'professional.refusals.publishFailed',
     call: (client) =>
       client.rpc('publish_promoter_update', {
         p_entity_id: update.entityId,

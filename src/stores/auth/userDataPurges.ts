@@ -15,6 +15,12 @@ const USER_DATA_PURGES: Purge[] = [
   async () => (await import('@/core/cache/invalidation')).invalidateOnLogout(),
   async () =>
     (await import('@/stores/auth/useActingIdentityStore')).useActingIdentityStore.getState().reset(),
+  async () =>
+    (
+      await import('@/stores/professional/useProfessionalHomePreferenceStore')
+    ).useProfessionalHomePreferenceStore
+      .getState()
+      .reset(),
   async () => (await import('@/services/auth/resume/pendingActions')).clearPendingAuthAction(),
   async () => (await import('@/services/shell/navigation/returnTarget')).forgetReturnTarget(),
   async (ownerId) =>

@@ -21,6 +21,7 @@ interface AppShellProps {
   searchBar: ReactNode;
   showSearch: boolean;
   onToggleSearch: () => void;
+  professionalAction?: ReactNode;
   children: ReactNode;
 }
 
@@ -29,7 +30,7 @@ export function AppShell({ currentView, showSearch, children, ...props }: AppShe
   const styles = useEditionStyles(sheet);
   return (
     <View style={styles.screen} testID="home-screen">
-      <HomeHeader currentView={currentView} />
+      <HomeHeader currentView={currentView} professionalAction={props.professionalAction} />
       <TopNavToggle
         views={props.tabs}
         currentView={currentView}

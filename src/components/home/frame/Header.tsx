@@ -21,11 +21,13 @@ interface HeaderProps {
   cityName: string;
   onPressCity: () => void;
   chips: readonly HomeContextChip[];
+  /** Stands before the chips. */
+  professionalAction?: ReactNode;
   /** What stands at the end of the brand's row: the filter summary and the 48-point buttons. */
   children?: ReactNode;
 }
 
-export function Header({ cityName, onPressCity, chips, children }: HeaderProps) {
+export function Header({ cityName, onPressCity, chips, professionalAction, children }: HeaderProps) {
   const { t } = useAppTranslation();
   const { rw } = useResponsive();
   const paddingTop = resolveTopSafePadding(useSafeAreaInsets().top, 10);
@@ -64,7 +66,7 @@ export function Header({ cityName, onPressCity, chips, children }: HeaderProps) 
         </Touchable>
         <View style={styles.actions}>{children}</View>
       </View>
-      <HomeContextChipRow chips={chips} />
+      <HomeContextChipRow chips={chips}>{professionalAction}</HomeContextChipRow>
     </View>
   );
 }

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@design/buttons/Touchable';
@@ -9,20 +10,37 @@ import { MOBILE_MIN_TOUCH_TARGET } from '@design/tokens/spacing';
 
 import type { HomeContextChip } from '@/hooks/home/useHomeContextChips';
 
-export function HomeContextChipRow({ chips }: { chips: readonly HomeContextChip[] }) {
+interface HomeContextChipRowProps {
+  chips: readonly HomeContextChip[];
+  /** Stands before them. It may come to draw nothing, and the row then takes no room. */
+  children?: ReactNode;
+}
+
+export function HomeContextChipRow({ chips, children }: HomeContextChipRowProps) {
   const styles = useEditionStyles(sheet);
-  if (chips.length === 0) return null;
+  if (chips.length === 0 && !children) return null;
 
   return (
     <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.row}>
+      {children}
       {chips.map((chip) => (
-        <Chip key={chip.id} {...chip} />
+        <HomeContextChipButton key={chip.id} {...chip} />
       ))}
     </ScrollView>
   );
 }
 
-function Chip({ id, label, tone, active, iconName, onPress, disabled, accessibilityLabel }: HomeContextChip) {
+/** One chip of the row. */
+export function HomeContextChipButton({
+  id,
+  label,
+  tone,
+  active,
+  iconName,
+  onPress,
+  disabled,
+  accessibilityLabel,
+}: HomeContextChip) {
   const styles = useEditionStyles(sheet);
   const color = tone === 'matchdayTeam' ? 'v3Text' : 'v3TextSecondary';
   const frame = { style: styles.chip, testID: `home-chip-${id}` };
@@ -51,12 +69,13 @@ function Chip({ id, label, tone, active, iconName, onPress, disabled, accessibil
 }
 
 const sheet = StyleSheet.create({
-  row: { gap: 6, paddingVertical: 4 },
+  row: { gap: 6 },
   chip: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: 6,
     minHeight: MOBILE_MIN_TOUCH_TARGET,
+    marginVertical: 4,
     paddingHorizontal: 14,
     borderRadius: MOBILE_MIN_TOUCH_TARGET / 2,
     borderWidth: 1,

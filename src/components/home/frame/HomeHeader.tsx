@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { type ReactNode, useState } from 'react';
 
 import { NotificationBell } from '@/components/notifications/NotificationBell';
 import { showUpForRandomSettingInfo } from '@/components/onboarding/parts/settingInfo';
@@ -13,8 +13,13 @@ import { CitySheet } from './CitySheet';
 import { Header } from './Header';
 import { HomeMessagesButton } from './HomeMessagesButton';
 
+interface HomeHeaderProps {
+  currentView: HomeView;
+  professionalAction?: ReactNode;
+}
+
 /** The header, bound to the city on show, with the sheets that it opens. */
-export function HomeHeader({ currentView }: { currentView: HomeView }) {
+export function HomeHeader({ currentView, professionalAction }: HomeHeaderProps) {
   const anchor = useDiscoveryCityAnchor();
   const { cityLabel, travelModeDiscoveryActive } = anchor;
   const [openSheet, setOpenSheet] = useState<'city' | 'trip' | null>(null);
@@ -30,7 +35,12 @@ export function HomeHeader({ currentView }: { currentView: HomeView }) {
 
   return (
     <>
-      <Header cityName={cityLabel} onPressCity={changeCity} chips={chips}>
+      <Header
+        cityName={cityLabel}
+        onPressCity={changeCity}
+        chips={chips}
+        professionalAction={professionalAction}
+      >
         <HomeMessagesButton />
         <NotificationBell />
         <HomeFilterControls anchor={anchor} viewHasOwnSheet={currentView === 'map'} />

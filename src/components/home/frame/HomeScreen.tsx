@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { type ReactNode, useState } from 'react';
 
 import { SearchField } from '@design/forms/SearchField';
 import { useAppTranslation } from '@i18n/useAppTranslation';
@@ -29,17 +29,23 @@ import { HOME_VIEW_PAGES } from './homeViewPages';
 
 setHomeTabTimingReporter(reportRuntimeError);
 
-export function HomeScreen({ surface = 'home' }: { surface?: HomeSurface }) {
+interface HomeScreenProps {
+  surface?: HomeSurface;
+  /** Stands among the header's chips, for members who also work from another home. */
+  professionalAction?: ReactNode;
+}
+
+export function HomeScreen({ surface = 'home', professionalAction }: HomeScreenProps) {
   const ownerId = useSessionOwnerId();
   // One member's filters, presets and search never carry over to the next.
   return (
     <HomeFilterProvider key={ownerId}>
-      <HomeScreenInner surface={surface} />
+      <HomeScreenInner surface={surface} professionalAction={professionalAction} />
     </HomeFilterProvider>
   );
 }
 
-function HomeScreenInner({ surface }: { surface: HomeSurface }) {
+function HomeScreenInner({ surface = 'home', professionalAction }: HomeScreenProps) {
   const { t } = useAppTranslation();
   const search = useExpandableSearch();
   useOpeningPreferences();
@@ -83,6 +89,7 @@ function HomeScreenInner({ surface }: { surface: HomeSurface }) {
       searchBar={searchBar}
       showSearch={search.showSearch}
       onToggleSearch={search.toggleSearch}
+      professionalAction={professionalAction}
     >
       <HomePager views={views} currentView={currentView} onSwipe={setView} renderView={renderView} />
     </AppShell>

@@ -14,6 +14,11 @@ interface ProfileTabLink {
 export const PROFILE_TAB_LINKS: readonly ProfileTabLink[] = [
   { labelKey: 'myPlansV31.title', icon: 'calendar-outline', href: PROFILE_ROUTES.myPlans },
   { labelKey: 'create.tab.studio', icon: 'albums-outline', href: '/create/manage' },
+  {
+    labelKey: 'professionalProfiles.title',
+    icon: 'briefcase-outline',
+    href: PROFILE_ROUTES.professionalProfiles,
+  },
   { labelKey: 'following.lists.suggestedForYou', icon: 'sparkles-outline', href: '/following/suggested' },
   { labelKey: 'following.v6Directory.findFriends', icon: 'person-add-outline', href: '/following/users' },
   { labelKey: 'travelMode.screen.title', icon: 'airplane-outline', href: PROFILE_ROUTES.travelMode },

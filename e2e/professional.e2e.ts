@@ -1,0 +1,112 @@
+import { randomUUID } from 'node:crypto';
+
+import type { Page } from '@playwright/test';
+
+import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
+import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import { expectHeading, expectText, fill, press } from './support/entry';
+import { expect, takeBackendDown, test } from './support/journey';
+import { uniqueName } from './support/members';
+
+const entitle = (backend: BackendKit, member: Member) =>
+  backend.sql(`insert into pilot_entitlements values ($1, 'promoter_organizer_beta')`, [member.id]);
+
+/** An organizer that the member owns, which has an entity under its own id. */
+async function giveOrganizer(backend: BackendKit, member: Member, name: string): Promise<string> {
+  const id = randomUUID();
+  await backend.sql(`insert into organizers (id, name) values ($1, $2)`, [id, name]);
+  await backend.sql(
+    `insert into organizer_memberships (organizer_id, user_id, role) values ($1, $2, 'owner')`,
+    [id, member.id],
+  );
+  return id;
+}
+
+async function chooseHome(page: Page, name: string) {
+  await page.getByTestId('home-chip-work').click();
+  await page.getByTestId('home-chooser').getByRole('radio', { name }).click();
+}
+
+test('an entitled member becomes a promoter and tells followers about an event', async ({
+  page,
+  member,
+  backend,
+}) => {
+  const name = uniqueName('Ana Presents');
+  await page.goto('/become-promoter');
+  await fill(page, 'Promoter name', name);
+  await press(page, 'Create promoter profile');
+  await expectText(page, /limited pilot/);
+
+  await entitle(backend, member);
+  await press(page, 'Create promoter profile');
+  await expectText(page, 'Your promoter profile is live');
+  await press(page, 'See your profiles');
+  await expect(page.getByTestId('professional-profiles')).toContainText(name);
+
+  const [entity] = await backend.sql('select id from public_entities where name = $1', [name]);
+  const event = await insertEvent(backend, { title: 'Late set', starts_at: hoursFromNow(30) });
+  await backend.sql(`insert into event_entities values ($1, $2, 'promoter')`, [event, entity?.id]);
+
+  await page.getByRole('button', { name: /^Organizer Mode/ }).click();
+  await page.getByTestId('acting-as-switcher').click();
+  await page.getByTestId(`acting-as-${entity?.id}`).click();
+  await expectHeading(page, name);
+  await page.getByRole('radio', { name: 'Updates' }).click();
+  await fill(page, 'Tell your followers', 'Doors at nine');
+  await page.getByTestId('update-events').click();
+  await page.getByRole('checkbox', { name: /^Late set/ }).click();
+  await press(page, 'Done');
+  await press(page, 'Publish update');
+  await expectText(page, 'Published to your followers');
+  const sent = await backend.sql(
+    `select body, event_id from promoter_updates join promoter_update_events on update_id = id where entity_id = $1`,
+    [entity?.id],
+  );
+  expect(sent).toEqual([{ body: 'Doors at nine', event_id: event }]);
+});
+
+test('a chosen organizer home survives a reload, an outage and the loss of access in all three tabs', async ({
+  page,
+  member,
+  backend,
+}) => {
+  const name = uniqueName('Night Shift');
+  const organizer = await giveOrganizer(backend, member, name);
+  await entitle(backend, member);
+
+  await page.goto('/');
+  await chooseHome(page, name);
+  await expectHeading(page, name);
+  await page.reload();
+  await expectHeading(page, name);
+  await page.getByTestId('tab-create').click();
+  await expectText(page, 'Plan, change and follow what you put on.');
+  await press(page, 'Manage events');
+  await expectText(page, `Acting as · ${name}`);
+  await page.goBack();
+  await page.getByTestId('tab-profile').click();
+  await expectText(page, 'What people see, and who works on it.');
+
+  await page.getByTestId('workspace-explore').filter({ visible: true }).click();
+  await expect(page.getByTestId('home-screen')).toBeVisible();
+  await page.getByTestId('home-chip-work').click();
+  await expectHeading(page, name);
+
+  const bringBackendBack = await takeBackendDown(page, backend);
+  await page.reload();
+  for (const tab of ['tab-home', 'tab-create', 'tab-profile']) {
+    await page.getByTestId(tab).click();
+    await expectText(page, 'We couldn’t check your access');
+  }
+  await bringBackendBack();
+  await page.getByRole('button', { name: 'Try again' }).filter({ visible: true }).click();
+  await expectHeading(page, name);
+
+  await backend.sql(`delete from organizer_memberships where organizer_id = $1`, [organizer]);
+  await page.getByTestId('tab-home').click();
+  await expectText(page, 'You no longer run this profile');
+  await page.getByRole('button', { name: 'Continue as yourself' }).filter({ visible: true }).click();
+  await expect(page.getByTestId('home-screen')).toBeVisible();
+});

@@ -1,0 +1,46 @@
+import { useEffect, useState } from 'react';
+
+import { lazyProfessionalScreen, lazyScreen } from '@/components/shell/lazyScreen';
+import { SECOND_MS } from '@/core/time/durations';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { useChosenHome } from '@/hooks/professional/useChosenHome';
+import { runAfterEventsReady } from '@/services/home/homeTabTiming';
+import { useProfessionalHomePreferenceStore } from '@/stores/professional/useProfessionalHomePreferenceStore';
+import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
+
+import { HomeScreen } from './HomeScreen';
+
+const ProfessionalWorkspace = lazyProfessionalScreen((screens) => screens.ProfessionalWorkspace);
+const ProfessionalHomeAction = lazyScreen((screens) => screens.ProfessionalHomeAction, null);
+
+const CHECK_DELAY_MS = 2 * SECOND_MS;
+
+/** Waits for the feed, so that a member who works from no other home loses nothing by the check for one. */
+function WorkAction({ delayMs }: { delayMs: number }) {
+  const [isFeedUp, setFeedUp] = useState(false);
+  useEffect(() => runAfterEventsReady(delayMs, () => setFeedUp(true)), [delayMs]);
+  return isFeedUp && <ProfessionalHomeAction />;
+}
+
+/**
+ * The ordinary home, or the workspace of the professional home that the member chose. Only the latter waits for a check
+ * of access. What other screens ask of home is shown by the ordinary one.
+ */
+export function HomeTab() {
+  const ownerId = useSessionOwnerId();
+  const chosen = useChosenHome();
+  const isExploring = useProfessionalHomePreferenceStore((store) => store.isExploring);
+  const setExploring = useProfessionalHomePreferenceStore((store) => store.setExploring);
+  const isAskedFor = useHomeNavigationStore(
+    (store) => store.pendingView !== null || store.pendingSearchOpen || store.pendingSearchContext !== null,
+  );
+
+  useEffect(() => {
+    if (chosen && isAskedFor) setExploring(true);
+  }, [chosen, isAskedFor, setExploring]);
+
+  // The device tells within moments, and nothing is drawn that would be replaced at once.
+  if (chosen === undefined) return null;
+  if (chosen && !isExploring) return <ProfessionalWorkspace chosen={chosen} view="home" />;
+  return <HomeScreen professionalAction={ownerId && <WorkAction delayMs={chosen ? 0 : CHECK_DELAY_MS} />} />;
+}

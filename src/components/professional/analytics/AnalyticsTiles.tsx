@@ -1,0 +1,37 @@
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { EntityAnalytics } from '@/domain/professional/entityAnalytics';
+import { goingRsvpCount } from '@/domain/professional/organizerMode';
+
+import { MetricTile, MetricTiles } from './MetricTiles';
+
+const FIGURES = {
+  profileViews: ({ profileViews }) => profileViews,
+  followers: ({ followerCount }) => followerCount,
+  growth: ({ newFollowers }) => newFollowers,
+  views: ({ eventViews }) => eventViews,
+  rsvps: ({ rsvpCounts }) => goingRsvpCount(rsvpCounts),
+  saves: ({ saves }) => saves,
+  ticketClicks: ({ ticketClicks }) => ticketClicks,
+  announcements: ({ promoterUpdatesPublished }) => promoterUpdatesPublished,
+  updateViews: ({ promoterUpdateViews }) => promoterUpdateViews,
+} as const satisfies Record<string, (analytics: EntityAnalytics) => number | null>;
+
+const NAMES = Object.keys(FIGURES) as (keyof typeof FIGURES)[];
+
+/** All the totals of a profile. */
+export function AnalyticsTiles({ analytics }: { analytics: EntityAnalytics | null }) {
+  const { t } = useAppTranslation();
+  return (
+    <MetricTiles>
+      {NAMES.map((name) => (
+        <MetricTile
+          key={name}
+          label={t(`settings.organizerMode.metric.${name}`)}
+          value={analytics && FIGURES[name](analytics)}
+          testID={`figure-${name}`}
+        />
+      ))}
+    </MetricTiles>
+  );
+}

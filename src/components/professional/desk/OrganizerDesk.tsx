@@ -1,0 +1,185 @@
+import { useRouter } from 'expo-router';
+import { type ComponentProps, useState } from 'react';
+import { View } from 'react-native';
+
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { ChoiceRail } from '@design/choices/ChoiceRail';
+import { EmptyState } from '@design/states/EmptyState';
+import { InlineError } from '@design/states/InlineError';
+import { ListGroup } from '@design/surfaces/ListGroup';
+import { ListRow } from '@design/surfaces/ListRow';
+import { OvEyebrow } from '@design/text/Eyebrow';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { asPublicEntityType } from '@/domain/entities/publicEntity';
+import { joinLine } from '@/domain/events/labels/displayText';
+import {
+  ORGANIZER_DESK_SECTIONS,
+  ORGANIZER_PUBLIC_SURFACES,
+  type OrganizerDeskIdentity,
+  type OrganizerDeskSection,
+  selectOrganizerPerformanceEvents,
+} from '@/domain/professional/organizerMode';
+import { hasScreen } from '@/domain/shell/comingRoutes';
+import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
+import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
+import type { OrganizerModeModel } from '@/hooks/professional/useOrganizerMode';
+import { openEntityProfile } from '@/services/shell/navigation/openProfile';
+
+import { MetricTile, MetricTiles } from '../analytics/MetricTiles';
+import { DeskUpdates, EMPTY_UPDATE } from './DeskUpdates';
+import { MetricGrid } from './MetricGrid';
+import { OrganizerEventCard } from './OrganizerEventCard';
+import { OrganizerLoop } from './OrganizerLoop';
+import { OrganizerSteps } from './OrganizerSteps';
+
+interface OrganizerDeskProps {
+  model: OrganizerModeModel;
+  identity: OrganizerDeskIdentity;
+}
+type DeskProps = OrganizerDeskProps & Omit<ComponentProps<typeof DeskUpdates>, 'entityId'>;
+
+const SECTIONS: Record<OrganizerDeskSection, (props: DeskProps) => React.ReactNode> = {
+  overview: Overview,
+  events: Events,
+  audience: Audience,
+  updates: ({ identity, draft, onDraftChange }) => (
+    <DeskUpdates entityId={identity.entityId} draft={draft} onDraftChange={onDraftChange} />
+  ),
+  analytics: Analytics,
+  profile: PublicProfile,
+};
+
+export function OrganizerDesk(props: OrganizerDeskProps) {
+  const { t } = useAppTranslation();
+  const [section, setSection] = useState<OrganizerDeskSection>('overview');
+  const [draft, setDraft] = useState(EMPTY_UPDATE);
+  useLeaveGuard(Boolean(draft.body.trim()));
+  const { name, entityType, verified } = props.identity;
+  const type = asPublicEntityType(entityType);
+  const Section = SECTIONS[section];
+
+  return (
+    <>
+      <View>
+        <OvEyebrow>
+          {joinLine(
+            type && t(`professionalProfiles.type.${type}`),
+            verified ? t('professionalProfiles.verified') : null,
+          )}
+        </OvEyebrow>
+        <Text role="heading" variant="screenTitle">
+          {name}
+        </Text>
+      </View>
+      <ChoiceRail
+        label={name}
+        choices={ORGANIZER_DESK_SECTIONS.map((value) => ({
+          value,
+          label: t(`settings.organizerMode.section.${value}`),
+        }))}
+        value={section}
+        onChange={setSection}
+      />
+      <Section {...props} draft={draft} onDraftChange={setDraft} />
+    </>
+  );
+}
+
+function Overview({ model }: DeskProps) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+
+  return (
+    <>
+      <MetricGrid compact model={model} />
+      <OvActionButton
+        label={t('settings.organizerMode.openStudio')}
+        onPress={() => router.push('/create/manage')}
+      />
+      <Text variant="body" color="v3TextSecondary">
+        {t('settings.organizerMode.thisWeek', { count: model.data?.thisWeek.length ?? 0 })}
+      </Text>
+      <OrganizerSteps model={model} />
+      <OrganizerLoop entityId={model.identity?.entityId ?? ''} />
+    </>
+  );
+}
+
+function Events({ model: { data } }: DeskProps) {
+  const { t } = useAppTranslation();
+  if (!data?.events) return <InlineError message={t('settings.organizerMode.eventsFailed')} />;
+  if (data.events.length === 0)
+    return (
+      <EmptyState
+        variant="card"
+        icon="calendar-outline"
+        title={t('settings.organizerMode.noEvents')}
+        body={t('settings.organizerMode.noEventsBody')}
+      />
+    );
+  return selectOrganizerPerformanceEvents(data.events).map((event) => (
+    <OrganizerEventCard key={event.eventId} event={event} data={data} />
+  ));
+}
+
+function Audience({ model: { desk } }: DeskProps) {
+  const { t } = useAppTranslation();
+  return (
+    <MetricTiles>
+      <MetricTile label={t('settings.organizerMode.metric.followers')} value={desk?.followers} />
+      <MetricTile label={t('settings.organizerMode.metric.growth')} value={desk?.audienceGrowth} />
+    </MetricTiles>
+  );
+}
+
+function Analytics({ model, identity: { entityId } }: DeskProps) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+
+  return (
+    <>
+      <MetricGrid model={model} />
+      <OvActionButton
+        tone="secondary"
+        label={t('settings.organizerMode.openAnalytics')}
+        onPress={() => router.push({ pathname: PROFILE_ROUTES.promoterAnalytics, params: { entityId } })}
+      />
+    </>
+  );
+}
+
+function PublicProfile({ identity: { entityId: key, entityType, name, viaMembership } }: DeskProps) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+
+  return (
+    <>
+      {hasScreen('/entity/[type]/[key]') && (
+        <OvActionButton
+          label={t('settings.organizerMode.openPage')}
+          onPress={() => openEntityProfile(router, { entityType, key, name })}
+        />
+      )}
+      {!viaMembership && (
+        <OvActionButton
+          tone="secondary"
+          label={t('settings.organizerMode.editPage')}
+          onPress={() =>
+            router.push({ pathname: '/entity/[type]/[key]/edit', params: { type: entityType, key } })
+          }
+        />
+      )}
+      <ListGroup title={t('settings.organizerMode.surfaces')}>
+        {ORGANIZER_PUBLIC_SURFACES.map((surface) => (
+          <ListRow
+            key={surface}
+            title={t(`settings.organizerMode.surface.${surface}.title`)}
+            subtitle={t(`settings.organizerMode.surface.${surface}.detail`)}
+          />
+        ))}
+      </ListGroup>
+    </>
+  );
+}

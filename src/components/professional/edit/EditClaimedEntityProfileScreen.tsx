@@ -1,0 +1,46 @@
+import { useRouter } from 'expo-router';
+
+import { Screen } from '@design/layout/Screen';
+import { EmptyState } from '@design/states/EmptyState';
+import { LoadingState } from '@design/states/LoadingState';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { RouteNotFoundState } from '@/components/states/RouteNotFoundState';
+import { isUuid } from '@/core/text/uuid';
+import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import { fetchMyEditableProfile } from '@/services/professional/editableProfile';
+import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
+
+import { EntityProfileForm } from './EntityProfileForm';
+
+/** Only a profile's owner gets the form, and the backend refuses everybody else's changes. */
+export function EditClaimedEntityProfileScreen({ entityId }: { entityId?: string }) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const id = isUuid(entityId) ? entityId : null;
+  const { data: entity, status, reload } = useScopedRead(id, () => fetchMyEditableProfile(id ?? ''));
+
+  if (status === 'off' || entity === null)
+    return (
+      <RouteNotFoundState
+        title={t('entityProfile.edit.unavailable')}
+        message={t('professional.refusals.notProfileOwner')}
+      />
+    );
+  if (entity) return <EntityProfileForm key={entity.id} entity={entity} />;
+  return (
+    <Screen title={t('entityProfile.edit.title')} onBack={() => goBackOrHome(router)}>
+      {status === 'failed' ? (
+        <EmptyState
+          variant="card"
+          icon="cloud-offline-outline"
+          title={t('errors.couldNotLoad')}
+          actionLabel={t('common.tryAgain')}
+          onAction={() => void reload()}
+        />
+      ) : (
+        <LoadingState variant="skeleton" />
+      )}
+    </Screen>
+  );
+}

@@ -1,0 +1,171 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { ChipGroup } from '@design/choices/ChipGroup';
+import { TextField } from '@design/forms/TextField';
+import { Screen } from '@design/layout/Screen';
+import { InlineError } from '@design/states/InlineError';
+import { Divider } from '@design/surfaces/Divider';
+import { SectionHeader } from '@design/text/SectionHeader';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import {
+  ENTITY_LOOKING_FOR_OPTIONS,
+  ENTITY_OPPORTUNITY_STATUSES,
+  ENTITY_OPPORTUNITY_TYPE_OPTIONS,
+} from '@/domain/entities/entityOpportunities';
+import type { PublicEntity } from '@/domain/entities/publicEntity';
+import { hasScreen } from '@/domain/shell/comingRoutes';
+import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import { updateMyClaimedEntityProfile } from '@/services/professional/entityClaims';
+import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
+
+type Draft = ReturnType<typeof startDraft>;
+
+const startDraft = (entity: PublicEntity) => ({
+  bio: entity.bio ?? '',
+  websiteUrl: entity.websiteUrl ?? '',
+  instagramUrl: entity.instagramUrl ?? '',
+  avatarUrl: entity.avatarUrl ?? '',
+  coverUrl: entity.coverUrl ?? '',
+  opportunityStatus: entity.opportunityStatus,
+  lookingFor: entity.lookingFor,
+  opportunityTypes: entity.opportunityTypes,
+  cities: entity.opportunityCities.join(', '),
+  opportunityDescription: entity.opportunityDescription ?? '',
+});
+
+const ADDRESSES = ['websiteUrl', 'instagramUrl', 'avatarUrl', 'coverUrl'] as const;
+
+function toggle<Value>(values: readonly Value[], value: Value): Value[] {
+  return values.includes(value) ? values.filter((other) => other !== value) : [...values, value];
+}
+
+/** The texts, pictures and links of a profile, and whom it wants to work with. */
+export function EntityProfileForm({ entity }: { entity: PublicEntity }) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const [draft, setDraft] = useState(() => startDraft(entity));
+  const [hasChanges, setChanged] = useState(false);
+  const [error, setError] = useState<string>();
+  const { running, attempt } = useSingleAttempt<'save'>();
+  const release = useLeaveGuard(hasChanges);
+
+  function edit(change: Partial<Draft>) {
+    setDraft((current) => ({ ...current, ...change }));
+    setChanged(true);
+  }
+
+  const onSave = () =>
+    void attempt('save', async () => {
+      setError(undefined);
+      const { cities, ...profile } = draft;
+      const result = await updateMyClaimedEntityProfile({
+        ...profile,
+        entityId: entity.id,
+        opportunityCities: cities
+          .split(',')
+          .map((city) => city.trim())
+          .filter(Boolean),
+      });
+      if (!result.ok) return setError(result.error.userMessage);
+
+      release();
+      if (hasScreen('/entity/[type]/[key]'))
+        router.replace({
+          pathname: '/entity/[type]/[key]',
+          params: { type: entity.entityType, key: entity.id },
+        });
+      else goBackOrHome(router);
+    });
+
+  return (
+    <Screen
+      title={t('entityProfile.edit.title')}
+      eyebrow={entity.name}
+      subtitle={t('entityProfile.edit.subtitle')}
+      onBack={() => goBackOrHome(router)}
+      footer={
+        <>
+          <InlineError message={error} />
+          <OvActionButton
+            label={t('common.save')}
+            disabled={!hasChanges}
+            busy={running !== null}
+            onPress={onSave}
+            testID="entity-edit-save"
+          />
+        </>
+      }
+      testID="entity-edit"
+    >
+      <TextField
+        multiline
+        label={t('entityProfile.edit.bio')}
+        value={draft.bio}
+        onChangeText={(bio) => edit({ bio })}
+        maxLength={2000}
+      />
+      {ADDRESSES.map((field) => (
+        <TextField
+          key={field}
+          label={t(`entityProfile.edit.${field}`)}
+          placeholder="https://"
+          inputMode="url"
+          autoCapitalize="none"
+          autoCorrect={false}
+          value={draft[field]}
+          onChangeText={(address) => edit({ [field]: address })}
+          maxLength={500}
+        />
+      ))}
+      <Divider />
+      <SectionHeader
+        title={t('entityProfile.edit.collaboration')}
+        subtitle={t('entityProfile.edit.collaborationHelp')}
+      />
+      <ChipGroup
+        title={t('entityProfile.edit.status')}
+        choices={ENTITY_OPPORTUNITY_STATUSES.map((value) => ({
+          value,
+          label: t(`entityProfile.opportunityStatus.${value}`),
+        }))}
+        value={draft.opportunityStatus}
+        onChange={(opportunityStatus) => edit({ opportunityStatus })}
+      />
+      <ChipGroup
+        title={t('entityProfile.edit.lookingFor')}
+        choices={ENTITY_LOOKING_FOR_OPTIONS.map((value) => ({
+          value,
+          label: t(`entityProfile.lookingFor.${value}`),
+        }))}
+        values={draft.lookingFor}
+        onToggle={(value) => edit({ lookingFor: toggle(draft.lookingFor, value) })}
+      />
+      <ChipGroup
+        title={t('entityProfile.edit.opportunityTypes')}
+        choices={ENTITY_OPPORTUNITY_TYPE_OPTIONS.map((value) => ({
+          value,
+          label: t(`entityProfile.opportunityType.${value}`),
+        }))}
+        values={draft.opportunityTypes}
+        onToggle={(value) => edit({ opportunityTypes: toggle(draft.opportunityTypes, value) })}
+      />
+      <TextField
+        label={t('entityProfile.edit.cities')}
+        hint={t('entityProfile.edit.citiesHint')}
+        value={draft.cities}
+        onChangeText={(cities) => edit({ cities })}
+      />
+      <TextField
+        multiline
+        label={t('entityProfile.edit.opportunityDescription')}
+        value={draft.opportunityDescription}
+        onChangeText={(opportunityDescription) => edit({ opportunityDescription })}
+        maxLength={2000}
+      />
+    </Screen>
+  );
+}

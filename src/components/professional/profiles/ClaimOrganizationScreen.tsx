@@ -1,0 +1,105 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+
+import { SearchField } from '@design/forms/SearchField';
+import { Screen } from '@design/layout/Screen';
+import { EmptyState } from '@design/states/EmptyState';
+import { InlineError } from '@design/states/InlineError';
+import { LoadingState } from '@design/states/LoadingState';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { BackendResult } from '@/core/backend/result';
+import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import { useDebouncedValue } from '@/hooks/search/useDebouncedValue';
+import { searchOrganizationEntities } from '@/services/professional/organizationClaims';
+import { goBackOrHome, goHome } from '@/services/shell/navigation/leaveScreen';
+
+import { NewOrganizationForm } from './NewOrganizationForm';
+import { OrganizationResult } from './OrganizationResult';
+
+type RequestKind = 'Profile' | 'Membership';
+export type SendRequest = (kind: RequestKind, send: () => Promise<BackendResult<string>>) => void;
+
+const MIN_QUERY_LENGTH = 2;
+
+/** Finds the organization that the member works for, and asks staff for it. */
+export function ClaimOrganizationScreen() {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const [query, setQuery] = useState('');
+  const [openId, setOpenId] = useState<string | null>(null);
+  const [error, setError] = useState<string>();
+  const [sent, setSent] = useState<RequestKind>();
+  const { running, attempt } = useSingleAttempt<RequestKind>();
+
+  const name = useDebouncedValue(query.trim());
+  const search = useScopedRead(name.length < MIN_QUERY_LENGTH ? null : name, () =>
+    searchOrganizationEntities(name),
+  );
+
+  const onSend: SendRequest = (kind, send) =>
+    void attempt(kind, async () => {
+      setError(undefined);
+      const result = await send();
+      if (result.ok) setSent(kind);
+      else setError(result.error.userMessage);
+    });
+
+  if (sent)
+    return (
+      <Screen testID="claim-organization">
+        <EmptyState
+          variant="card"
+          icon="hourglass-outline"
+          title={t('settings.claimOrganization.sentTitle')}
+          body={t(`settings.claimOrganization.sent${sent}`)}
+          actionLabel={t('settings.becomePromoter.manageRoles')}
+          onAction={() => router.dismissTo(PROFILE_ROUTES.professionalProfiles)}
+          secondaryActionLabel={t('settings.becomePromoter.browse')}
+          onSecondaryAction={() => goHome(router)}
+        />
+      </Screen>
+    );
+
+  return (
+    <Screen
+      title={t('settings.claimOrganization.title')}
+      onBack={() => goBackOrHome(router)}
+      testID="claim-organization"
+    >
+      <Text variant="body" color="v3TextSecondary">
+        {t('settings.claimOrganization.body')}
+      </Text>
+      <SearchField
+        value={query}
+        onChangeText={setQuery}
+        placeholder={t('settings.claimOrganization.searchPlaceholder')}
+      />
+      <InlineError message={error} />
+      <InlineError message={search.error?.userMessage} onRetry={() => void search.reload()} />
+      {search.status === 'loading' && <LoadingState variant="spinner" />}
+      {search.data?.length === 0 && (
+        <Text variant="body" color="v3TextMuted">
+          {t('settings.claimOrganization.noResults')}
+        </Text>
+      )}
+      {search.data?.map((organization) => (
+        <OrganizationResult
+          key={organization.id}
+          organization={organization}
+          isOpen={openId === organization.id}
+          isBusy={running !== null}
+          onOpen={() => {
+            setOpenId(organization.id);
+            setError(undefined);
+          }}
+          onSend={onSend}
+        />
+      ))}
+      <NewOrganizationForm suggestedName={name} isBusy={running !== null} onSend={onSend} />
+    </Screen>
+  );
+}

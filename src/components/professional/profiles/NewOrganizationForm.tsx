@@ -1,0 +1,79 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { TextField } from '@design/forms/TextField';
+import { SectionHeader } from '@design/text/SectionHeader';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { requestNewOrganizationEntity } from '@/services/professional/organizationClaims';
+
+import type { SendRequest } from './ClaimOrganizationScreen';
+
+interface NewOrganizationFormProps {
+  /** What was searched for, until a name is typed here. */
+  suggestedName: string;
+  isBusy: boolean;
+  onSend: SendRequest;
+}
+
+/** Asks staff to list an organization that the catalogue lacks. */
+export function NewOrganizationForm({ suggestedName, isBusy, onSend }: NewOrganizationFormProps) {
+  const { t } = useAppTranslation();
+  const [typedName, setTypedName] = useState<string>();
+  const [cityName, setCityName] = useState('');
+  const [websiteUrl, setWebsiteUrl] = useState('');
+  const [instagramUrl, setInstagramUrl] = useState('');
+  const name = typedName ?? suggestedName;
+  const address = {
+    placeholder: 'https://',
+    inputMode: 'url',
+    autoCapitalize: 'none',
+    autoCorrect: false,
+    maxLength: 500,
+  } as const;
+
+  return (
+    <View style={styles.form} testID="new-organization">
+      <SectionHeader
+        title={t('settings.claimOrganization.addTitle')}
+        subtitle={t('settings.claimOrganization.addBody')}
+      />
+      <TextField
+        label={t('settings.claimOrganization.name')}
+        value={name}
+        onChangeText={setTypedName}
+        maxLength={200}
+      />
+      <TextField
+        label={t('settings.claimOrganization.city')}
+        value={cityName}
+        onChangeText={setCityName}
+        maxLength={120}
+      />
+      <TextField
+        {...address}
+        label={t('settings.claimOrganization.website')}
+        value={websiteUrl}
+        onChangeText={setWebsiteUrl}
+      />
+      <TextField
+        {...address}
+        label={t('settings.claimOrganization.instagram')}
+        value={instagramUrl}
+        onChangeText={setInstagramUrl}
+      />
+      <OvActionButton
+        tone="secondary"
+        label={t('settings.claimOrganization.add')}
+        disabled={!name.trim()}
+        busy={isBusy}
+        onPress={() =>
+          onSend('Profile', () => requestNewOrganizationEntity({ name, cityName, websiteUrl, instagramUrl }))
+        }
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ form: { gap: 16, marginTop: 16 } });

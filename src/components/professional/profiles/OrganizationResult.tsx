@@ -1,0 +1,103 @@
+import { useState } from 'react';
+
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { SecondaryButton } from '@design/buttons/SecondaryButton';
+import { TextField } from '@design/forms/TextField';
+import { Card } from '@design/surfaces/Card';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { asPublicEntityType } from '@/domain/entities/publicEntity';
+import { joinLine } from '@/domain/events/labels/displayText';
+import {
+  claimOrganizationEntity,
+  type OrganizationSearchResult,
+  requestOrganizerMembershipAccess,
+} from '@/services/professional/organizationClaims';
+
+import type { SendRequest } from './ClaimOrganizationScreen';
+
+interface OrganizationResultProps {
+  organization: OrganizationSearchResult;
+  /** Its access form is open. */
+  isOpen: boolean;
+  isBusy: boolean;
+  onOpen: () => void;
+  onSend: SendRequest;
+}
+
+/** An organization that nobody runs can be claimed; an organizer that somebody runs can be asked for access. */
+export function OrganizationResult({
+  organization,
+  isOpen,
+  isBusy,
+  onOpen,
+  onSend,
+}: OrganizationResultProps) {
+  const { t } = useAppTranslation();
+  const { id, name, entityType, cityName, isClaimed } = organization;
+  const type = asPublicEntityType(entityType);
+  const canAsk = isClaimed && entityType === 'organizer';
+
+  return (
+    <Card testID={`organization-${id}`}>
+      <Text variant="cardTitle">{name}</Text>
+      <Text variant="supporting" color="v3TextSecondary">
+        {joinLine(
+          type && t(`professionalProfiles.type.${type}`),
+          cityName,
+          isClaimed ? t('settings.claimOrganization.alreadyClaimed') : null,
+        )}
+      </Text>
+      {!isClaimed && (
+        <SecondaryButton
+          label={t('common.claim')}
+          disabled={isBusy}
+          onPress={() => onSend('Profile', () => claimOrganizationEntity(id))}
+        />
+      )}
+      {isClaimed && !canAsk && (
+        <Text variant="supporting" color="v3TextMuted">
+          {t('settings.claimOrganization.contactOwner')}
+        </Text>
+      )}
+      {canAsk && !isOpen && (
+        <SecondaryButton
+          label={t('settings.claimOrganization.requestAccess')}
+          disabled={isBusy}
+          onPress={onOpen}
+        />
+      )}
+      {canAsk && isOpen && (
+        <AccessForm
+          isBusy={isBusy}
+          onSubmit={(evidence) => onSend('Membership', () => requestOrganizerMembershipAccess(id, evidence))}
+        />
+      )}
+    </Card>
+  );
+}
+
+function AccessForm({ isBusy, onSubmit }: { isBusy: boolean; onSubmit: (evidence: string) => void }) {
+  const { t } = useAppTranslation();
+  const [evidence, setEvidence] = useState('');
+
+  return (
+    <>
+      <TextField
+        multiline
+        label={t('settings.claimOrganization.requestEvidence')}
+        placeholder={t('settings.claimOrganization.requestEvidenceHint')}
+        value={evidence}
+        onChangeText={setEvidence}
+        maxLength={2000}
+      />
+      <OvActionButton
+        label={t('settings.claimOrganization.submitAccess')}
+        disabled={!evidence.trim()}
+        busy={isBusy}
+        onPress={() => onSubmit(evidence)}
+      />
+    </>
+  );
+}

@@ -1,0 +1,53 @@
+import { useState } from 'react';
+
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { HomeContextChipButton } from '@/components/home/frame/HomeContextChipRow';
+import { lazyProfessionalScreen } from '@/components/shell/lazyScreen';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { useChosenHome } from '@/hooks/professional/useChosenHome';
+import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import { useHasOpened } from '@/hooks/shell/useHasOpened';
+import { fetchAuthorizedProfessionalHomes } from '@/services/professional/professionalHomes';
+import { useProfessionalHomePreferenceStore } from '@/stores/professional/useProfessionalHomePreferenceStore';
+
+const ProfessionalHomeChooser = lazyProfessionalScreen((screens) => screens.ProfessionalHomeChooser, null);
+
+/**
+ * Leads from the ordinary home to the member's work. Those who chose no professional home see it once a check has
+ * found one that they may open.
+ */
+export function ProfessionalHomeAction() {
+  const { t } = useAppTranslation();
+  const ownerId = useSessionOwnerId();
+  const chosen = useChosenHome();
+  const setExploring = useProfessionalHomePreferenceStore((store) => store.setExploring);
+  const [isChoosing, setChoosing] = useState(false);
+  const hasChooserOpened = useHasOpened(isChoosing);
+  const homes = useScopedRead(chosen ? null : ownerId, () => fetchAuthorizedProfessionalHomes());
+
+  if (chosen)
+    return (
+      <HomeContextChipButton
+        id="work"
+        label={t('professionalHome.returnToWorkspace')}
+        iconName="arrow-back"
+        onPress={() => setExploring(false)}
+      />
+    );
+  if (!homes.data?.length) return null;
+  return (
+    <>
+      <HomeContextChipButton
+        id="work"
+        label={t('professionalHome.chooser.personal')}
+        accessibilityLabel={t('professionalHome.chooser.title')}
+        iconName="briefcase-outline"
+        onPress={() => setChoosing(true)}
+      />
+      {hasChooserOpened && (
+        <ProfessionalHomeChooser visible={isChoosing} onClose={() => setChoosing(false)} />
+      )}
+    </>
+  );
+}

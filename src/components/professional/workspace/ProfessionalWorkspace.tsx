@@ -1,0 +1,54 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+
+import type { ChosenHome } from '@/hooks/professional/useChosenHome';
+import { useVerifiedProfessionalWorkspace } from '@/hooks/professional/useVerifiedProfessionalWorkspace';
+import { useProfessionalHomePreferenceStore } from '@/stores/professional/useProfessionalHomePreferenceStore';
+import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
+
+import { OrganizerWorkspaceScreen, type WorkspaceView } from './OrganizerWorkspaceScreen';
+import { OrganizerWorkspaceStatus } from './OrganizerWorkspaceStatus';
+import { ProfessionalHomeChooser } from './ProfessionalHomeChooser';
+import { ProfessionalWorkspaceScreen } from './ProfessionalWorkspaceScreen';
+
+interface ProfessionalWorkspaceProps {
+  chosen: ChosenHome;
+  view: WorkspaceView;
+}
+
+/** A tab of a member who works from a professional home, once that home has been confirmed. */
+export function ProfessionalWorkspace({ chosen, view }: ProfessionalWorkspaceProps) {
+  const router = useRouter();
+  const workspace = useVerifiedProfessionalWorkspace(chosen);
+  const [isChoosing, setChoosing] = useState(false);
+  const { choose, setExploring } = useProfessionalHomePreferenceStore.getState();
+
+  function explore() {
+    setExploring(true);
+    useHomeNavigationStore.getState().requestHomeView('events');
+    router.navigate('/(tabs)');
+  }
+
+  function draw() {
+    if (workspace.status !== 'ready')
+      return (
+        <OrganizerWorkspaceStatus
+          status={workspace.status}
+          onRetry={workspace.retry}
+          onContinuePersonal={() => void choose({ role: 'personal' })}
+        />
+      );
+    const { identity } = workspace;
+    const Workspace = identity.role === 'organizer' ? OrganizerWorkspaceScreen : ProfessionalWorkspaceScreen;
+    return (
+      <Workspace identity={identity} view={view} onSwitch={() => setChoosing(true)} onExplore={explore} />
+    );
+  }
+
+  return (
+    <>
+      {draw()}
+      <ProfessionalHomeChooser visible={isChoosing} onClose={() => setChoosing(false)} />
+    </>
+  );
+}

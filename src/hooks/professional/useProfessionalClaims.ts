@@ -1,0 +1,38 @@
+import { useIsFocused } from 'expo-router';
+
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import { answerInTime } from '@/services/professional/answerInTime';
+import { fetchMyProfileClaims, type ProfileClaim } from '@/services/professional/entityClaims';
+import { fetchMyOrganizerClaims } from '@/services/professional/organizationClaims';
+
+/** To own a profile, or to work for an organizer that somebody runs already. */
+export type ProfessionalClaim = ProfileClaim & { kind: 'profile' | 'access' };
+
+async function readClaims(): Promise<BackendResult<ProfessionalClaim[]>> {
+  const [profiles, access] = await Promise.all([fetchMyProfileClaims(), fetchMyOrganizerClaims()]);
+  if (!profiles.ok) return profiles;
+  if (!access.ok) return access;
+  const claims: ProfessionalClaim[] = [
+    ...profiles.data.map((claim) => ({ ...claim, kind: 'profile' as const })),
+    ...access.data.map(({ id, status, createdAt, organizerName }) => ({
+      id,
+      status,
+      createdAt,
+      name: organizerName,
+      kind: 'access' as const,
+    })),
+  ];
+  return createBackendSuccess(
+    claims.sort((first, second) => second.createdAt.localeCompare(first.createdAt)),
+  );
+}
+
+/** What the member asked staff for, the latest first. */
+export function useProfessionalClaims(isEnabled = true) {
+  const userId = useSessionOwnerId();
+  return useScopedRead(isEnabled ? userId : null, () => answerInTime(readClaims(), 'claims_timeout'), {
+    isInView: useIsFocused(),
+  });
+}

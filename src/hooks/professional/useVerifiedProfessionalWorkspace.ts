@@ -1,0 +1,32 @@
+import { useIsFocused } from 'expo-router';
+
+import {
+  type ProfessionalHome,
+  resolveAuthorizedProfessionalHome,
+} from '@/domain/professional/professionalHomes';
+import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import { answerInTime } from '@/services/professional/answerInTime';
+import { fetchAuthorizedProfessionalHomes } from '@/services/professional/professionalHomes';
+
+import type { ChosenHome } from './useChosenHome';
+
+export type VerifiedWorkspace =
+  | { status: 'ready'; identity: ProfessionalHome }
+  | { status: 'checking' | 'denied' | 'unavailable'; identity: null };
+
+/** Confirms the chosen home afresh each time the screen is returned to. Until then what was confirmed last stays. */
+export function useVerifiedProfessionalWorkspace(
+  chosen: ChosenHome,
+): VerifiedWorkspace & { retry: () => void } {
+  const { data, error, reload } = useScopedRead(
+    `${chosen.role}:${chosen.entityId}`,
+    () => answerInTime(fetchAuthorizedProfessionalHomes(chosen.role), 'professional_home_timeout'),
+    { isInView: useIsFocused() },
+  );
+  const retry = () => void reload();
+  if (error) return { status: 'unavailable', identity: null, retry };
+  if (!data) return { status: 'checking', identity: null, retry };
+
+  const identity = resolveAuthorizedProfessionalHome(chosen, data);
+  return identity ? { status: 'ready', identity, retry } : { status: 'denied', identity: null, retry };
+}

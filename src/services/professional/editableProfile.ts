@@ -1,0 +1,19 @@
+import { beginMemberRead } from '@/core/backend/operation';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { mapPublicEntityRow, type PublicEntity } from '@/domain/entities/publicEntity';
+
+/** One of the signed-in member's own profiles, as it stands now, or null when it isn't theirs. */
+export async function fetchMyEditableProfile(entityId: string): Promise<BackendResult<PublicEntity | null>> {
+  const read = await beginMemberRead({ feature: 'professional', action: 'fetchMyEditableProfile' });
+  if (!read.ok) return read;
+
+  const { client, userId, fail } = read.data;
+  const { data, error } = await client
+    .from('public_entities')
+    .select(
+      'id, entity_type, name, avatar_url, cover_url, bio, website_url, instagram_url, opportunity_status, looking_for, opportunity_types, opportunity_cities, opportunity_description',
+    )
+    .match({ id: entityId, claimed_by_user_id: userId, status: 'active' })
+    .maybeSingle();
+  return error ? fail.fromDatabase(error) : createBackendSuccess(data && mapPublicEntityRow(data));
+}

@@ -1,0 +1,54 @@
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { parseInstant } from '@/core/time/instants';
+import type { CreditedEvent, OrganizerEventDisplay } from '@/domain/professional/creditedEvent';
+import type { EntityAnalytics, EntityEventAnalytics } from '@/domain/professional/entityAnalytics';
+
+import { fetchHostingThisWeek, fetchOrganizerEventDisplays } from './creditedEvents';
+import { fetchEntityAnalytics, fetchEntityEventAnalytics } from './entityAnalytics';
+import { fetchEntityEventPulse } from './eventPulse';
+
+/** The days that a desk's figures cover. */
+export const ORGANIZER_DESK_WINDOW_DAYS = 30;
+
+/** What could be read. Null is what could not. */
+export type OrganizerDeskData = {
+  analytics: EntityAnalytics | null;
+  /** Why the figures are missing. */
+  analyticsError: string | null;
+  events: EntityEventAnalytics[] | null;
+  displays: Map<string, OrganizerEventDisplay>;
+  pulseByEventId: Map<string, number> | null;
+  thisWeek: CreditedEvent[];
+  upcomingEventCount: number;
+};
+
+/** Everything on the desk of a profile. Each part that fails is missing by itself. */
+export async function fetchOrganizerDesk(entityId: string): Promise<BackendResult<OrganizerDeskData>> {
+  const [analytics, figures, week] = await Promise.all([
+    fetchEntityAnalytics(entityId, ORGANIZER_DESK_WINDOW_DAYS),
+    fetchEntityEventAnalytics(entityId, ORGANIZER_DESK_WINDOW_DAYS),
+    fetchHostingThisWeek(entityId),
+  ]);
+  // Nothing at all came back, so there is no desk to show.
+  if (!analytics.ok && !figures.ok && !week.ok) return analytics;
+
+  const events = figures.ok ? figures.data : null;
+  const eventIds = events?.map(({ eventId }) => eventId) ?? [];
+  const [displays, pulse] = await Promise.all([
+    fetchOrganizerEventDisplays(eventIds),
+    fetchEntityEventPulse(eventIds),
+  ]);
+  const thisWeek = week.ok ? week.data : [];
+  const now = Date.now();
+  return createBackendSuccess({
+    analytics: analytics.ok ? analytics.data : null,
+    analyticsError: analytics.ok ? null : analytics.error.userMessage,
+    events,
+    displays: displays.ok ? displays.data : new Map(),
+    pulseByEventId: events && pulse.ok ? pulse.data : null,
+    thisWeek,
+    upcomingEventCount: events
+      ? events.filter(({ startsAt }) => (parseInstant(startsAt) ?? 0) >= now).length
+      : thisWeek.length,
+  });
+}

@@ -1,0 +1,89 @@
+import { create } from 'zustand';
+
+import { raceTimeout } from '@/core/async/timeout';
+import { trimToNull } from '@/core/text/trim';
+import { SECOND_MS } from '@/core/time/durations';
+import { parseJson } from '@/core/values/read';
+import {
+  parseStoredProfessionalHome,
+  professionalHomeStorageKey,
+  type ProfessionalHomeSelection,
+  serializeProfessionalHomeSelection,
+} from '@/domain/professional/professionalHomes';
+import { keyValueStorage } from '@/platform/storage/keyValueStorage';
+
+const READ_WITHIN_MS = 2 * SECOND_MS;
+
+interface ProfessionalHomePreference {
+  ownerId: string | null;
+  hydrated: boolean;
+  /** Null without a choice, which is the personal home. */
+  selection: ProfessionalHomeSelection | null;
+  error: 'read' | 'write' | null;
+  /** A visit to the ordinary home, which leaves the choice as it is. */
+  isExploring: boolean;
+  hydrateForOwner: (ownerId: string | null | undefined) => Promise<void>;
+  /** True when the choice is stored; false when it was refused or taken back. */
+  choose: (selection: ProfessionalHomeSelection) => Promise<boolean>;
+  setExploring: (isExploring: boolean) => void;
+  /** Forgets the choice here. The device keeps it for the same member's return. */
+  reset: () => void;
+}
+
+const UNLOADED = { ownerId: null, hydrated: false, selection: null, error: null, isExploring: false };
+
+/** The home that a member works from: their own, or that of a profile they run. */
+export const useProfessionalHomePreferenceStore = create<ProfessionalHomePreference>((set, get) => {
+  // Each hydration owns the state from its start, so reads and writes that began earlier leave it alone.
+  let latestLoad = 0;
+
+  return {
+    ...UNLOADED,
+
+    async hydrateForOwner(id) {
+      const ownerId = trimToNull(id);
+      if (get().hydrated && get().ownerId === ownerId) return;
+
+      const load = ++latestLoad;
+      set({ ...UNLOADED, ownerId, hydrated: ownerId === null });
+      if (ownerId === null) return;
+
+      const settle = (result: Partial<ProfessionalHomePreference>) => {
+        if (load === latestLoad) set({ ...result, hydrated: true });
+      };
+      try {
+        const read = keyValueStorage.getItem(professionalHomeStorageKey(ownerId));
+        const text = await raceTimeout(read, READ_WITHIN_MS, () => undefined);
+        if (text === undefined) settle({ error: 'read' });
+        else settle({ selection: parseStoredProfessionalHome(parseJson(text)) });
+      } catch {
+        settle({ error: 'read' });
+      }
+    },
+
+    async choose(selection) {
+      const { hydrated, ownerId, selection: previous } = get();
+      if (!hydrated || !ownerId) return false;
+
+      const load = latestLoad;
+      set({ selection, error: null, isExploring: false });
+      try {
+        await keyValueStorage.setItem(
+          professionalHomeStorageKey(ownerId),
+          serializeProfessionalHomeSelection(selection),
+        );
+      } catch {
+        if (load === latestLoad) set({ selection: previous, error: 'write' });
+        return false;
+      }
+      return load === latestLoad;
+    },
+
+    setExploring: (isExploring) => set({ isExploring }),
+
+    reset() {
+      latestLoad += 1;
+      set(UNLOADED);
+    },
+  };
+});
