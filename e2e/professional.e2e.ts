@@ -46,12 +46,13 @@ test('an entitled member becomes a promoter and tells followers about an event',
   await expect(page.getByTestId('professional-profiles')).toContainText(name);
 
   const [entity] = await backend.sql('select id from public_entities where name = $1', [name]);
+  const entityId = String(entity?.id);
   const event = await insertEvent(backend, { title: 'Late set', starts_at: hoursFromNow(30) });
-  await backend.sql(`insert into event_entities values ($1, $2, 'promoter')`, [event, entity?.id]);
+  await backend.sql(`insert into event_entities values ($1, $2, 'promoter')`, [event, entityId]);
 
   await page.getByRole('button', { name: /^Organizer Mode/ }).click();
   await page.getByTestId('acting-as-switcher').click();
-  await page.getByTestId(`acting-as-${entity?.id}`).click();
+  await page.getByTestId(`acting-as-${entityId}`).click();
   await expectHeading(page, name);
   await page.getByRole('radio', { name: 'Updates' }).click();
   await fill(page, 'Tell your followers', 'Doors at nine');
@@ -62,7 +63,7 @@ test('an entitled member becomes a promoter and tells followers about an event',
   await expectText(page, 'Published to your followers');
   const sent = await backend.sql(
     `select body, event_id from promoter_updates join promoter_update_events on update_id = id where entity_id = $1`,
-    [entity?.id],
+    [entityId],
   );
   expect(sent).toEqual([{ body: 'Doors at nine', event_id: event }]);
 });
@@ -84,7 +85,7 @@ test('a chosen organizer home survives a reload, an outage and the loss of acces
   await page.getByTestId('tab-create').click();
   await expectText(page, 'Plan, change and follow what you put on.');
   await press(page, 'Manage events');
-  await expectText(page, `Acting as · ${name}`);
+  await expectText(page, `Working as · ${name}`);
   await page.goBack();
   await page.getByTestId('tab-profile').click();
   await expectText(page, 'What people see, and who works on it.');
