@@ -85,6 +85,7 @@ import sceneSharingTexts from './locales/en/sceneSharing.json';
 import sceneStatusTexts from './locales/en/sceneStatus.json';
 import settingsTexts from './locales/en/settings.json';
 import shareTexts from './locales/en/share.json';
+import shotgunTexts from './locales/en/shotgun.json';
 import socialTexts from './locales/en/social.json';
 import startupTexts from './locales/en/startup.json';
 import statesTexts from './locales/en/states.json';
@@ -186,6 +187,7 @@ export const bundle = {
   sceneStatus: sceneStatusTexts,
   settings: settingsTexts,
   share: shareTexts,
+  shotgun: shotgunTexts,
   social: socialTexts,
   startup: startupTexts,
   states: statesTexts,

@@ -85,6 +85,7 @@ import sceneSharingTexts from './locales/es/sceneSharing.json';
 import sceneStatusTexts from './locales/es/sceneStatus.json';
 import settingsTexts from './locales/es/settings.json';
 import shareTexts from './locales/es/share.json';
+import shotgunTexts from './locales/es/shotgun.json';
 import socialTexts from './locales/es/social.json';
 import startupTexts from './locales/es/startup.json';
 import statesTexts from './locales/es/states.json';
@@ -186,6 +187,7 @@ export const bundle = {
   sceneStatus: sceneStatusTexts,
   settings: settingsTexts,
   share: shareTexts,
+  shotgun: shotgunTexts,
   social: socialTexts,
   startup: startupTexts,
   states: statesTexts,

@@ -85,6 +85,7 @@ import sceneSharingTexts from './locales/fr/sceneSharing.json';
 import sceneStatusTexts from './locales/fr/sceneStatus.json';
 import settingsTexts from './locales/fr/settings.json';
 import shareTexts from './locales/fr/share.json';
+import shotgunTexts from './locales/fr/shotgun.json';
 import socialTexts from './locales/fr/social.json';
 import startupTexts from './locales/fr/startup.json';
 import statesTexts from './locales/fr/states.json';
@@ -186,6 +187,7 @@ export const bundle = {
   sceneStatus: sceneStatusTexts,
   settings: settingsTexts,
   share: shareTexts,
+  shotgun: shotgunTexts,
   social: socialTexts,
   startup: startupTexts,
   states: statesTexts,

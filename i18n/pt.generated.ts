@@ -85,6 +85,7 @@ import sceneSharingTexts from './locales/pt/sceneSharing.json';
 import sceneStatusTexts from './locales/pt/sceneStatus.json';
 import settingsTexts from './locales/pt/settings.json';
 import shareTexts from './locales/pt/share.json';
+import shotgunTexts from './locales/pt/shotgun.json';
 import socialTexts from './locales/pt/social.json';
 import startupTexts from './locales/pt/startup.json';
 import statesTexts from './locales/pt/states.json';
@@ -186,6 +187,7 @@ export const bundle = {
   sceneStatus: sceneStatusTexts,
   settings: settingsTexts,
   share: shareTexts,
+  shotgun: shotgunTexts,
   social: socialTexts,
   startup: startupTexts,
   states: statesTexts,

@@ -29,6 +29,7 @@ import { startPostgrest } from './rest/postgrest';
 import { createRestRoutes } from './rest/restRoutes';
 import type { SchemaError } from './rest/schemaErrors';
 import { createStorageRoutes } from './storage/storageRoutes';
+import { ticketingPartner } from './ticketing/ticketingPartner';
 
 type OnStop = (cleanUp: () => unknown) => void;
 
@@ -119,6 +120,7 @@ async function assemble(options: BackendOptions, onStop: OnStop): Promise<Backen
     '/map-provider': mapProvider,
     ...mediaRooms.routes,
     '/video-provider': videoProvider,
+    '/ticketing-partner': ticketingPartner,
     '/push-service': createPushService(services.inbox),
     '/functions/v1': createFunctionRoutes(
       services,

@@ -56,6 +56,7 @@ export function createFunctionRoutes(
     AUTO_APPROVE_UPLOADS: 'true',
     ...mediaRoomSettings(services),
     PUSH_SERVICE_URL: `${services.url}/push-service`,
+    TICKETING_PARTNER_URL: `${services.url}/ticketing-partner`,
     ...(fs.existsSync(envFile) ? parseEnv(fs.readFileSync(envFile, 'utf8')) : {}),
     ...settings,
     SUPABASE_URL: services.url,

@@ -36,8 +36,8 @@ export async function startJobRunner(
   { onSchedule }: { onSchedule: boolean },
 ) {
   await sql(
-    `insert into vault.decrypted_secrets values ('project_url', $1), ('service_role_key', $2)
-     on conflict (name) do update set decrypted_secret = excluded.decrypted_secret`,
+    `insert into vault.secrets (name, secret) values ('project_url', $1), ('service_role_key', $2)
+     on conflict (name) do update set secret = excluded.secret`,
     [url, keys.secretKey],
   );
   const queue = createKeyedQueue();

@@ -52,6 +52,21 @@ create function net.http_post(
   returning id;
 $$;
 
-create table vault.decrypted_secrets (name text primary key, decrypted_secret text not null);
+-- Hosted, it holds them encrypted.
+create table vault.secrets (
+  id uuid primary key default gen_random_uuid(),
+  name text unique,
+  description text not null default '',
+  secret text not null,
+  created_at timestamptz not null default now(),
+  updated_at timestamptz not null default now()
+);
+create view vault.decrypted_secrets as select *, secret as decrypted_secret from vault.secrets;
+
+create function vault.create_secret(
+  new_secret text, new_name text default null, new_description text default '', new_key_id uuid default null
+) returns uuid language sql as $$
+  insert into vault.secrets (secret, name, description) values (new_secret, new_name, new_description) returning id;
+$$;
 
 reset role;

@@ -7200,6 +7200,14 @@ export type Database = {
           told: string;
         }[];
       };
+      claim_ticketing_syncs: {
+        Args: Record<PropertyKey, never>;
+        Returns: {
+          organizer_id: string;
+          sync_id: string;
+          token: string;
+        }[];
+      };
       clear_my_profile_cover: { Args: Record<PropertyKey, never>; Returns: undefined };
       clear_my_scene_status: { Args: Record<PropertyKey, never>; Returns: boolean };
       close_audio_room: { Args: { p_room_id: string | null }; Returns: boolean };
@@ -7236,6 +7244,14 @@ export type Database = {
           isOneToOne: true;
           isSetofReturn: false;
         };
+      };
+      connect_shotgun_organizer: {
+        Args: {
+          p_api_token: string | null;
+          p_public_entity_id: string | null;
+          p_shotgun_organizer_id: string | null;
+        };
+        Returns: string;
       };
       create_creator_media_upload_intent: {
         Args: {
@@ -7275,6 +7291,7 @@ export type Database = {
         Args: { p_approve: boolean | null; p_plan_id: string | null; p_requester_id: string | null };
         Returns: boolean;
       };
+      disconnect_shotgun_organizer: { Args: { p_public_entity_id: string | null }; Returns: string };
       does_email_have_account: { Args: { p_email: string | null }; Returns: boolean };
       drop_push_tokens: { Args: { p_tokens: string[] | null }; Returns: undefined };
       duplicate_my_event: {
@@ -7307,6 +7324,7 @@ export type Database = {
         Args: { p_body: string | null; p_title: string | null };
         Returns: string;
       };
+      fail_ticketing_sync: { Args: { p_code: string | null; p_sync_id: string | null }; Returns: undefined };
       find_open_candidate_place: { Args: { p_candidate_key: string | null }; Returns: string };
       finish_comment_photo_publication: {
         Args: { p_id: string | null; p_public_url: string | null };
@@ -7903,6 +7921,19 @@ export type Database = {
       get_profile_social_counts: { Args: { p_target_user_id: string | null }; Returns: Json };
       get_public_user_profile: { Args: { p_target_user_id: string | null }; Returns: Json };
       get_public_user_profile_by_username: { Args: { p_username: string | null }; Returns: Json };
+      get_shotgun_connection_status: {
+        Args: { p_public_entity_id: string | null };
+        Returns: {
+          connected_at: string;
+          connection_id: string;
+          last_error_at: string;
+          last_error_code: string;
+          last_successful_sync_at: string;
+          permission_status: string;
+          revoked_at: string;
+          shotgun_organizer_id: string;
+        }[];
+      };
       get_unread_notification_count: { Args: Record<PropertyKey, never>; Returns: number };
       get_user_followers_page: {
         Args: {
@@ -8060,6 +8091,7 @@ export type Database = {
       issue_unlisted_event_link: { Args: { p_event_id: string | null }; Returns: string };
       join_audio_room: { Args: { p_room_id: string | null }; Returns: undefined };
       keep_push_tickets: { Args: { p_tickets: Json }; Returns: undefined };
+      keep_ticketing_events: { Args: { p_events: Json; p_sync_id: string | null }; Returns: number };
       leave_audio_room: { Args: { p_room_id: string | null }; Returns: undefined };
       leave_meetup_chat: { Args: { p_plan_id: string | null }; Returns: boolean };
       link_event_to_series: {

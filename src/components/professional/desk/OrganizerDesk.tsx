@@ -6,6 +6,7 @@ import { OvActionButton } from '@design/buttons/OvActionButton';
 import { ChoiceRail } from '@design/choices/ChoiceRail';
 import { EmptyState } from '@design/states/EmptyState';
 import { InlineError } from '@design/states/InlineError';
+import { Notice } from '@design/states/Notice';
 import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
 import { OvEyebrow } from '@design/text/Eyebrow';
@@ -32,7 +33,6 @@ import { DeskUpdates, EMPTY_UPDATE } from './DeskUpdates';
 import { MetricGrid } from './MetricGrid';
 import { OrganizerEventCard } from './OrganizerEventCard';
 import { OrganizerLoop } from './OrganizerLoop';
-import { OrganizerSteps } from './OrganizerSteps';
 
 interface OrganizerDeskProps {
   model: OrganizerModeModel;
@@ -74,6 +74,7 @@ export function OrganizerDesk(props: OrganizerDeskProps) {
         </Text>
       </View>
       <ChoiceRail
+        bleeds
         label={name}
         choices={ORGANIZER_DESK_SECTIONS.map((value) => ({
           value,
@@ -87,9 +88,10 @@ export function OrganizerDesk(props: OrganizerDeskProps) {
   );
 }
 
-function Overview({ model }: DeskProps) {
+function Overview({ model, identity }: DeskProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
+  const { stage } = model.resolution;
 
   return (
     <>
@@ -101,8 +103,11 @@ function Overview({ model }: DeskProps) {
       <Text variant="body" color="v3TextSecondary">
         {t('settings.organizerMode.thisWeek', { count: model.data?.thisWeek.length ?? 0 })}
       </Text>
-      <OrganizerSteps model={model} />
-      <OrganizerLoop entityId={model.identity?.entityId ?? ''} />
+      <Notice
+        title={t(`settings.organizerMode.stage.${stage}.title`)}
+        message={t(`settings.organizerMode.stage.${stage}.detail`)}
+      />
+      <OrganizerLoop entityId={identity.entityId} />
     </>
   );
 }

@@ -13,18 +13,17 @@ import { ORGANIZER_MODE_STAGES, organizerStageIndex } from '@/domain/professiona
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import type { OrganizerModeModel } from '@/hooks/professional/useOrganizerMode';
 
-type OrganizerStepsProps = { model: Pick<OrganizerModeModel, 'resolution' | 'hasProfile' | 'identity'> };
-
 /** The way from a member without a profile to one with an audience, and how far they are. */
-export function OrganizerSteps({ model: { resolution, hasProfile, identity } }: OrganizerStepsProps) {
+export function OrganizerSteps({ model: { resolution, hasProfile } }: { model: OrganizerModeModel }) {
   const { t } = useAppTranslation();
   const router = useRouter();
   const reached = organizerStageIndex(resolution.stage);
 
   return (
     <>
-      {!identity && hasProfile && <Notice message={t('settings.organizerMode.chooseProfile')} />}
-      {!hasProfile && (
+      {hasProfile ? (
+        <Notice message={t('settings.organizerMode.chooseProfile')} />
+      ) : (
         <View style={styles.actions}>
           <OvActionButton
             label={t('settings.becomePromoter.title')}

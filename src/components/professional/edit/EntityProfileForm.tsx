@@ -15,12 +15,14 @@ import {
   ENTITY_OPPORTUNITY_STATUSES,
   ENTITY_OPPORTUNITY_TYPE_OPTIONS,
 } from '@/domain/entities/entityOpportunities';
-import type { PublicEntity } from '@/domain/entities/publicEntity';
+import type { PublicEntity, PublicEntityType } from '@/domain/entities/publicEntity';
 import { hasScreen } from '@/domain/shell/comingRoutes';
 import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { updateMyClaimedEntityProfile } from '@/services/professional/entityClaims';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
+
+import { ShotgunConnectPanel } from './ShotgunConnectPanel';
 
 type Draft = ReturnType<typeof startDraft>;
 
@@ -36,6 +38,15 @@ const startDraft = (entity: PublicEntity) => ({
   cities: entity.opportunityCities.join(', '),
   opportunityDescription: entity.opportunityDescription ?? '',
 });
+
+/** Those who sell tickets. */
+const TICKETED_TYPES: readonly PublicEntityType[] = [
+  'organizer',
+  'promoter',
+  'organization',
+  'venue',
+  'artist',
+];
 
 const ADDRESSES = ['websiteUrl', 'instagramUrl', 'avatarUrl', 'coverUrl'] as const;
 
@@ -166,6 +177,7 @@ export function EntityProfileForm({ entity }: { entity: PublicEntity }) {
         onChangeText={(opportunityDescription) => edit({ opportunityDescription })}
         maxLength={2000}
       />
+      <ShotgunConnectPanel enabled={TICKETED_TYPES.includes(entity.entityType)} entityId={entity.id} />
     </Screen>
   );
 }
