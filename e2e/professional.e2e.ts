@@ -112,3 +112,103 @@ test('a chosen organizer home survives a reload, an outage and the loss of acces
   await page.getByRole('button', { name: 'Continue as yourself' }).filter({ visible: true }).click();
   await expect(page.getByTestId('home-screen')).toBeVisible();
 });
+
+test('an owner edits a profile and connects ticketing with a token that stays hidden', async ({
+  page,
+  member,
+  backend,
+  faults,
+}) => {
+  const name = uniqueName('Copper Club');
+  const [row] = await backend.sql(
+    `insert into public_entities (entity_type, name, claimed_by_user_id) values ('organizer', $1, $2) returning id`,
+    [name, member.id],
+  );
+  const id = String(row?.id);
+  const organizer = randomUUID().slice(0, 8);
+  const mark = `marked${randomUUID().slice(0, 8)}`;
+  const told: string[] = [];
+  page.on('console', (message) => told.push(message.text()));
+
+  await page.goto(`/entity/organizer/${id}/edit`);
+  await page.getByTestId('shotgun-organizer-id').fill(organizer);
+  await page.getByTestId('shotgun-api-token').fill(`wrong-${mark}`);
+  await press(page, 'Connect Shotgun');
+  await expectText(page, /Shotgun did not accept/);
+
+  await page.getByTestId('shotgun-api-token').fill(mark);
+  await press(page, 'Connect Shotgun');
+  await expect(page.getByTestId('shotgun-connection-status')).toContainText('Last sync');
+  await expect(page.getByTestId('shotgun-api-token')).toHaveValue('');
+  const synced = `select event.id, is_public from watch_events event join event_entities on event_id = event.id
+    where public_entity_id = $1 order by starts_at`;
+  expect(await backend.sql(synced, [id])).toMatchObject([{ is_public: false }, {}, {}]);
+  await backend.sql(`update watch_events set review_status = 'approved' where title like '%' || $1`, [
+    organizer,
+  ]);
+  const [event] = await backend.sql(synced, [id]);
+  const guest = await backend.guest().from('watch_events').select('title').eq('id', String(event?.id));
+  expect(guest.data).toEqual([{ title: `Warehouse Session ${organizer}` }]);
+
+  const stored = await page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }]));
+  const [logged] = await backend.sql(
+    `select count(*)::int from client_error_logs log where log::text like '%' || $1 || '%'`,
+    [mark],
+  );
+  expect([stored.includes(mark), told.join().includes(mark), logged]).toEqual([false, false, { count: 0 }]);
+
+  await press(page, 'Disconnect');
+  await expectText(page, /Sync is disabled/);
+  await fill(page, 'Bio', 'Late sets');
+  await press(page, 'Save');
+  await expect
+    .poll(() => backend.sql('select bio from public_entities where id = $1', [id]))
+    .toEqual([{ bio: 'Late sets' }]);
+  expect(faults.list()).toEqual([]);
+});
+
+test('access to venue promotion is asked for, waits for staff, and is announced', async ({
+  page,
+  member,
+  backend,
+}) => {
+  await page.goto('/create/venue-promo-access');
+  await fill(page, 'Which venue, and what is your role there?', 'I book the Copper Club');
+  await press(page, 'Request access');
+  await press(page, 'OK');
+  await page.reload();
+  await expectText(page, 'Request pending');
+
+  await backend.sql(`update private.venue_promo_requests set status = 'approved' where user_id = $1`, [
+    member.id,
+  ]);
+  await page.reload();
+  await expectText(page, 'Approved promoter');
+  await page.goto('/notifications');
+  await expectText(page, 'Venue promo access approved');
+});
+
+test('a claimed organization waits for staff before it is its claimant’s', async ({
+  page,
+  member,
+  backend,
+}) => {
+  const name = uniqueName('Low Tide');
+  const [row] = await backend.sql(`insert into organizers (name) values ($1) returning id`, [name]);
+  const id = String(row?.id);
+  await page.goto('/claim-organization');
+  await page.getByPlaceholder('Search by name').fill(name);
+  await page.getByTestId(`organization-${id}`).getByRole('button', { name: 'Claim' }).click();
+  await expectText(page, 'Waiting for review');
+  await press(page, 'See your profiles');
+  await page.reload();
+  await expect(page.getByTestId('professional-claims')).toContainText(
+    `${name}Ownership of the profilePending`,
+  );
+  await page.goto(`/entity/organizer/${id}/edit`);
+  await expectText(page, 'This profile can’t be edited');
+
+  await backend.sql(`update entity_claims set status = 'approved' where claimant_user_id = $1`, [member.id]);
+  await page.reload();
+  await expectHeading(page, 'Edit profile');
+});

@@ -10,3 +10,4 @@ export { ProfessionalManageDetailScreen } from '@/components/professional/analyt
 export { PromoterAnalyticsScreen } from '@/components/professional/analytics/PromoterAnalyticsScreen';
 export { ProfessionalHomeChooser } from '@/components/professional/workspace/ProfessionalHomeChooser';
 export { ProfessionalWorkspace } from '@/components/professional/workspace/ProfessionalWorkspace';
+export { CreateVenuePromoAccessScreen } from '@/components/professional/CreateVenuePromoAccessScreen';

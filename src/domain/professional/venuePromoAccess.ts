@@ -1,3 +1,5 @@
+import { t } from '@i18n/i18n';
+
 import { readRecord, readString, readStringList } from '@/core/values/read';
 
 export type VenuePromoGrant = 'admin' | 'venue_owner' | 'partner' | 'approved_promoter';
@@ -15,13 +17,6 @@ type VenuePromoRoles = {
   platformRoles: readonly string[];
   venueMembershipRoles: readonly string[];
   ownsWatchPlace: boolean;
-};
-
-const GRANT_LABELS: Record<VenuePromoGrant, string> = {
-  admin: 'Admin',
-  venue_owner: 'Venue owner',
-  partner: 'Partner',
-  approved_promoter: 'Approved promoter',
 };
 
 /** The strongest ground on which a member may promote what is on at a venue. */
@@ -67,5 +62,5 @@ export function isVenuePromoAction(actionId: string): boolean {
 }
 
 export function formatVenuePromoAccessGrantLabel(grant: VenuePromoGrant | null | undefined): string {
-  return grant ? GRANT_LABELS[grant] : 'Authorized';
+  return t(`create.matchday.venuePromoRequest.grant.${grant ?? 'authorized'}`);
 }

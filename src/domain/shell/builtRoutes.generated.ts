@@ -62,6 +62,7 @@ export type BuiltRoute =
   | '/create/scene-clip'
   | '/create/scene-clip/camera'
   | '/create/success'
+  | '/create/venue-promo-access'
   | '/create/world-cup/go-live'
   | '/create/world-cup/go-live/camera'
   | '/create/world-cup/go-live/control'

@@ -11,7 +11,6 @@ export const comingRoutes = [
   '/create/preview',
   '/create/post-update',
   '/create/promote',
-  '/create/venue-promo-access',
 
   '/create/world-cup/watch-party',
   '/create/world-cup/fan-meetup',

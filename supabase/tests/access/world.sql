@@ -53,6 +53,7 @@ insert into public_entities (id, entity_type, name) values (:society, 'organizat
 insert into public_entities (id, entity_type, name, claimed_by_user_id)
 values (:person, 'person', 'Olive Owner', :owner), (:bar, 'venue', 'Olive Bar', :owner);
 insert into pilot_entitlements values (:owner, 'promoter_organizer_beta');
+insert into private.ticketing_connections (public_entity_id, partner_organizer_id) values (:person, '4711');
 insert into partner_entity_approvals values (:entity, 'approved', now());
 insert into event_images (slug, public_url) values ('probe', 'https://example.com/probe.jpg');
 

@@ -1,0 +1,3 @@
+import { lazyProfessionalScreen } from '@/components/shell/lazyScreen';
+
+export default lazyProfessionalScreen((screens) => screens.CreateVenuePromoAccessScreen);
