@@ -150,7 +150,9 @@ test('an owner edits a profile and connects ticketing with a token that stays hi
   const guest = await backend.guest().from('watch_events').select('title').eq('id', String(event?.id));
   expect(guest.data).toEqual([{ title: `Warehouse Session ${organizer}` }]);
 
-  const stored = await page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }]));
+  const stored = await page.evaluate(() =>
+    JSON.stringify([Object.entries(localStorage), Object.entries(sessionStorage)]),
+  );
   const [logged] = await backend.sql(
     `select count(*)::int from client_error_logs log where log::text like '%' || $1 || '%'`,
     [mark],
