@@ -56,12 +56,13 @@ test('an entitled member becomes a promoter and tells followers about an event',
   await page.getByTestId(`acting-as-${entityId}`).click();
   await expectHeading(page, name);
   await page.getByRole('radio', { name: 'Updates' }).click();
-  await fill(page, 'Tell your followers', 'Doors at nine');
-  await page.getByTestId('update-events').click();
+  await page.getByTestId('promoter-update-compose').click();
+  await page.getByTestId('promoter-update-text').fill('Doors at nine');
+  await page.getByTestId('promoter-update-events').click();
   await page.getByRole('checkbox', { name: /^Late set/ }).click();
   await press(page, 'Done');
-  await press(page, 'Publish update');
-  await expectText(page, 'Published to your followers');
+  await page.getByTestId('promoter-update-publish').click();
+  await expect(page.getByTestId(/^promoter-update-lineup/)).toContainText('Late set');
   const sent = await backend.sql(
     `select body, event_id from promoter_updates join promoter_update_events on update_id = id where entity_id = $1`,
     [entityId],

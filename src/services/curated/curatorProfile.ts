@@ -16,17 +16,17 @@ export const CURATION_TOPICS = [
 export type CurationTopic = (typeof CURATION_TOPICS)[number];
 
 const REFUSALS = {
-  not_authenticated: 'Sign in to claim this profile.',
-  entity_already_claimed: 'This profile is already claimed.',
-  entity_type_not_claimable: 'Only organization or person profiles can be claimed as curators.',
-  entity_not_found: 'Profile not found.',
-  name_required: 'Enter a name for your curator profile.',
-  city_required: 'Enter the city your curation is based in.',
-  topics_required: 'Choose at least one curation topic.',
-  name_already_taken: 'A curator with this name already exists.',
-  duplicate: 'A curator with this name already exists.',
-  blocked_by_policy: 'Some of these words are not allowed here.',
-};
+  not_authenticated: 'professional.refusals.signInToClaimProfile',
+  entity_already_claimed: 'professional.refusals.profileClaimed',
+  entity_type_not_claimable: 'professional.refusals.notACurator',
+  entity_not_found: 'professional.refusals.profileNotFound',
+  name_required: 'professional.refusals.curatorName',
+  city_required: 'professional.refusals.curatorCity',
+  topics_required: 'professional.refusals.curatorTopics',
+  name_already_taken: 'professional.refusals.curatorExists',
+  duplicate: 'professional.refusals.curatorExists',
+  blocked_by_policy: 'professional.refusals.words',
+} as const;
 
 /** The profile that the member curates under, or null when they have none. */
 export async function fetchMyCuratorEntityId(): Promise<BackendResult<string | null>> {
@@ -60,7 +60,7 @@ export function claimCuratorEntity(entityId: string): Promise<BackendResult<stri
   return callProfileProcedure({
     action: 'claimCuratorEntity',
     refusals: REFUSALS,
-    fallback: 'Could not claim this profile.',
+    fallback: 'professional.refusals.profileClaimFailed',
     call: (client) => client.rpc('claim_curator_entity', { p_entity_id: entityId }),
   });
 }
@@ -74,7 +74,7 @@ export function createMyCuratorOrganization(profile: {
   return callProfileProcedure({
     action: 'createMyCuratorOrganization',
     refusals: REFUSALS,
-    fallback: 'Could not create curator profile.',
+    fallback: 'professional.refusals.curatorFailed',
     call: (client) =>
       client.rpc('create_my_curator_organization', {
         p_name: profile.name.trim(),

@@ -19,8 +19,8 @@ import { useActingIdentityStore } from '@/stores/auth/useActingIdentityStore';
 const MAX_LENGTH = 2000;
 
 interface ComposeUpdateButtonProps {
-  entity: PublicEntity;
-  events: readonly EntityEventPreview[];
+  entity: Pick<PublicEntity, 'id' | 'claimedByUserId'>;
+  events: readonly Pick<EntityEventPreview, 'id' | 'title'>[];
   onPublished: () => void;
 }
 

@@ -50,7 +50,7 @@ export function WorkScreen<Data extends { home: ProfessionalHome }>({
 
   return (
     <Screen
-      eyebrow={data?.home.label ?? t(`professionalProfiles.type.${role}`)}
+      eyebrow={data?.home.label ?? t(`entityProfile.type.${role}`)}
       title={t(`professional.work.${page}`)}
       subtitle={t(`professional.work.${page}Subtitle`)}
       onBack={() => goBackOrHome(router)}

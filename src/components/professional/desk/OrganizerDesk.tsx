@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { type ComponentProps, useState } from 'react';
+import { useState } from 'react';
 import { View } from 'react-native';
 
 import { OvActionButton } from '@design/buttons/OvActionButton';
@@ -24,38 +24,32 @@ import {
 } from '@/domain/professional/organizerMode';
 import { hasScreen } from '@/domain/shell/comingRoutes';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
-import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
 import type { OrganizerModeModel } from '@/hooks/professional/useOrganizerMode';
 import { openEntityProfile } from '@/services/shell/navigation/openProfile';
 
 import { MetricTile, MetricTiles } from '../analytics/MetricTiles';
-import { DeskUpdates, EMPTY_UPDATE } from './DeskUpdates';
+import { DeskUpdates } from './DeskUpdates';
 import { MetricGrid } from './MetricGrid';
 import { OrganizerEventCard } from './OrganizerEventCard';
 import { OrganizerLoop } from './OrganizerLoop';
 
-interface OrganizerDeskProps {
+interface DeskProps {
   model: OrganizerModeModel;
   identity: OrganizerDeskIdentity;
 }
-type DeskProps = OrganizerDeskProps & Omit<ComponentProps<typeof DeskUpdates>, 'entityId'>;
 
 const SECTIONS: Record<OrganizerDeskSection, (props: DeskProps) => React.ReactNode> = {
   overview: Overview,
   events: Events,
   audience: Audience,
-  updates: ({ identity, draft, onDraftChange }) => (
-    <DeskUpdates entityId={identity.entityId} draft={draft} onDraftChange={onDraftChange} />
-  ),
+  updates: ({ identity }) => <DeskUpdates entityId={identity.entityId} />,
   analytics: Analytics,
   profile: PublicProfile,
 };
 
-export function OrganizerDesk(props: OrganizerDeskProps) {
+export function OrganizerDesk(props: DeskProps) {
   const { t } = useAppTranslation();
   const [section, setSection] = useState<OrganizerDeskSection>('overview');
-  const [draft, setDraft] = useState(EMPTY_UPDATE);
-  useLeaveGuard(Boolean(draft.body.trim()));
   const { name, entityType, verified } = props.identity;
   const type = asPublicEntityType(entityType);
   const Section = SECTIONS[section];
@@ -65,7 +59,7 @@ export function OrganizerDesk(props: OrganizerDeskProps) {
       <View>
         <OvEyebrow>
           {joinLine(
-            type && t(`professionalProfiles.type.${type}`),
+            type && t(`entityProfile.type.${type}`),
             verified ? t('professionalProfiles.verified') : null,
           )}
         </OvEyebrow>
@@ -83,7 +77,7 @@ export function OrganizerDesk(props: OrganizerDeskProps) {
         value={section}
         onChange={setSection}
       />
-      <Section {...props} draft={draft} onDraftChange={setDraft} />
+      <Section {...props} />
     </>
   );
 }

@@ -23,13 +23,13 @@ export function EditClaimedEntityProfileScreen({ entityId }: { entityId?: string
   if (status === 'off' || entity === null)
     return (
       <RouteNotFoundState
-        title={t('entityProfile.edit.unavailable')}
+        title={t('entityProfile.editor.unavailable')}
         message={t('professional.refusals.notProfileOwner')}
       />
     );
   if (entity) return <EntityProfileForm key={entity.id} entity={entity} />;
   return (
-    <Screen title={t('entityProfile.edit.title')} onBack={() => goBackOrHome(router)}>
+    <Screen title={t('entityProfile.edit')} onBack={() => goBackOrHome(router)}>
       {status === 'failed' ? (
         <EmptyState
           variant="card"

@@ -94,9 +94,9 @@ export function EntityProfileForm({ entity }: { entity: PublicEntity }) {
 
   return (
     <Screen
-      title={t('entityProfile.edit.title')}
+      title={t('entityProfile.edit')}
       eyebrow={entity.name}
-      subtitle={t('entityProfile.edit.subtitle')}
+      subtitle={t('entityProfile.editor.subtitle')}
       onBack={() => goBackOrHome(router)}
       footer={
         <>
@@ -114,7 +114,7 @@ export function EntityProfileForm({ entity }: { entity: PublicEntity }) {
     >
       <TextField
         multiline
-        label={t('entityProfile.edit.bio')}
+        label={t('entityProfile.editor.bio')}
         value={draft.bio}
         onChangeText={(bio) => edit({ bio })}
         maxLength={2000}
@@ -122,7 +122,7 @@ export function EntityProfileForm({ entity }: { entity: PublicEntity }) {
       {ADDRESSES.map((field) => (
         <TextField
           key={field}
-          label={t(`entityProfile.edit.${field}`)}
+          label={t(`entityProfile.editor.${field}`)}
           placeholder="https://"
           inputMode="url"
           autoCapitalize="none"
@@ -134,45 +134,45 @@ export function EntityProfileForm({ entity }: { entity: PublicEntity }) {
       ))}
       <Divider />
       <SectionHeader
-        title={t('entityProfile.edit.collaboration')}
-        subtitle={t('entityProfile.edit.collaborationHelp')}
+        title={t('entityProfile.editor.collaboration')}
+        subtitle={t('entityProfile.editor.collaborationHelp')}
       />
       <ChipGroup
-        title={t('entityProfile.edit.status')}
+        title={t('entityProfile.editor.status')}
         choices={ENTITY_OPPORTUNITY_STATUSES.map((value) => ({
           value,
-          label: t(`entityProfile.opportunityStatus.${value}`),
+          label: t(`entityProfile.editor.availability.${value}`),
         }))}
         value={draft.opportunityStatus}
         onChange={(opportunityStatus) => edit({ opportunityStatus })}
       />
       <ChipGroup
-        title={t('entityProfile.edit.lookingFor')}
+        title={t('entityProfile.lookingFor')}
         choices={ENTITY_LOOKING_FOR_OPTIONS.map((value) => ({
           value,
-          label: t(`entityProfile.lookingFor.${value}`),
+          label: t(`entityProfile.option.${value}`),
         }))}
         values={draft.lookingFor}
         onToggle={(value) => edit({ lookingFor: toggle(draft.lookingFor, value) })}
       />
       <ChipGroup
-        title={t('entityProfile.edit.opportunityTypes')}
+        title={t('entityProfile.opportunityTypes')}
         choices={ENTITY_OPPORTUNITY_TYPE_OPTIONS.map((value) => ({
           value,
-          label: t(`entityProfile.opportunityType.${value}`),
+          label: t(`entityProfile.option.${value}`),
         }))}
         values={draft.opportunityTypes}
         onToggle={(value) => edit({ opportunityTypes: toggle(draft.opportunityTypes, value) })}
       />
       <TextField
-        label={t('entityProfile.edit.cities')}
-        hint={t('entityProfile.edit.citiesHint')}
+        label={t('entityProfile.preferredCities')}
+        hint={t('entityProfile.editor.citiesHint')}
         value={draft.cities}
         onChangeText={(cities) => edit({ cities })}
       />
       <TextField
         multiline
-        label={t('entityProfile.edit.opportunityDescription')}
+        label={t('entityProfile.editor.opportunityDescription')}
         value={draft.opportunityDescription}
         onChangeText={(opportunityDescription) => edit({ opportunityDescription })}
         maxLength={2000}

@@ -44,7 +44,7 @@ export function OrganizationResult({
       <Text variant="cardTitle">{name}</Text>
       <Text variant="supporting" color="v3TextSecondary">
         {joinLine(
-          type && t(`professionalProfiles.type.${type}`),
+          type && t(`entityProfile.type.${type}`),
           cityName,
           isClaimed ? t('settings.claimOrganization.alreadyClaimed') : null,
         )}

@@ -121,7 +121,7 @@ function ProfileRow({ profile }: { profile: RunProfile }) {
     <ListRow
       icon={ICONS[type] ?? 'people-outline'}
       title={name}
-      subtitle={joinLine(t(`professionalProfiles.type.${isCurator ? 'curator' : type}`), cityName)}
+      subtitle={joinLine(t(`entityProfile.type.${isCurator ? 'curator' : type}`), cityName)}
       note={isVerified ? t('professionalProfiles.verified') : undefined}
       numberOfLines={2}
       onPress={

@@ -64,7 +64,7 @@ export function ProfessionalHomeChooser({ visible, onClose }: ProfessionalHomeCh
             role="radio"
             icon="people-outline"
             title={label}
-            subtitle={t(`professionalProfiles.type.${role}`)}
+            subtitle={t(`entityProfile.type.${role}`)}
             selected={chosen?.role === role && chosen.entityId === entityId}
             onPress={() => onChoose({ role, entityId })}
           />
