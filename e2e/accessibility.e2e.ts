@@ -1,6 +1,7 @@
 import { AxeBuilder } from '@axe-core/playwright';
 import type { Page } from '@playwright/test';
 
+import { SAMPLE_PLACES } from '@dev/sample-data/world/sampleWorld';
 import { specialEventId } from '@dev/sample-data/world/specialEvents';
 
 import { press } from './support/entry';
@@ -61,6 +62,10 @@ for (const scheme of ['dark', 'light']) {
       await page.getByRole('tab', { name: 'Chat' }).click();
       await expect(page.getByRole('textbox', { name: 'Message the room' })).toBeVisible();
       await audit(page, 'room');
+      await page.goto(`/place/${SAMPLE_PLACES[0]?.id}`);
+      await auditOnceShown(page, 'venue-live-location');
+      await page.getByRole('tab', { name: 'Scene' }).click();
+      await auditOnceShown(page, 'entity-venue-fit-calculator');
       await page.goto('/travel-mode');
       await auditOnceShown(page, 'travel-city');
       await page.goto('/profile');

@@ -36,7 +36,12 @@ export function EntityProfileScreen({ presentation, ...request }: EntityProfileS
     return entity.entityType === 'venue' ? (
       <VenuePage profile={profile} entity={entity} />
     ) : (
-      <EntityPage profile={profile} entity={entity} kind={presentation ?? entity.entityType} />
+      <EntityPage
+        profile={profile}
+        entity={entity}
+        kind={presentation ?? entity.entityType}
+        cityKey={request.cityKey}
+      />
     );
   }
   if (notFound) {

@@ -1,6 +1,8 @@
+import { buildEvent, FIXTURE_NOW } from '@dev/testing/fixtures/events';
+
 import { GENERATED_PRO_TEAM_GAMES } from '@/domain/sports/schedule/proGames';
 
-import { buildLocalProTeamMatchdayProfile } from './teamMatchday';
+import { buildLocalProTeamMatchdayProfile, filterLocalTeamWatchContexts } from './teamMatchday';
 
 test('a team’s next game comes first, and its last result', () => {
   const played = GENERATED_PRO_TEAM_GAMES.filter(({ status }) => status === 'final');
@@ -20,4 +22,16 @@ test('a team’s next game comes first, and its last result', () => {
 test('only built-in teams have fixtures', () => {
   expect(buildLocalProTeamMatchdayProfile('local-pro:nobody')).toBeNull();
   expect(buildLocalProTeamMatchdayProfile('7b0e7b3e-52f5-4d8f-9d3b-111111111111')).toBeNull();
+});
+
+test.each([
+  ['Knicks watch party', 'watch_party', true],
+  ['New York Knicks basketball at the sports bar', 'community', true],
+  ['Knicks night with a DJ', 'music', false],
+  ['Nickscene basketball watch party', 'watch_party', false],
+  ['Knicks charity run', 'community', false],
+])('%s (%s) is a place to watch the team: %s', (title, category, isKept) => {
+  const event = buildEvent({ title, category });
+  const kept = filterLocalTeamWatchContexts([event], { label: 'New York Knicks' }, FIXTURE_NOW);
+  expect(kept).toHaveLength(Number(isKept));
 });

@@ -1,7 +1,11 @@
+import { foldWords } from '@/core/text/fold';
+import { containsAnyWholePhrase, containsWholePhrase } from '@/core/text/words';
 import { parseInstant } from '@/core/time/instants';
 import { groupBy } from '@/core/values/lists';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { LOCAL_PRO_TEAM_KEY_PREFIX } from '@/domain/sports/catalogs/localProTeams';
 import { getProTeamById, type LocalProTeam } from '@/domain/sports/catalogs/proTeams';
+import { isMatchdaySportEventWithinMainFeed } from '@/domain/sports/matchdayEvents';
 import type { ProGame } from '@/domain/sports/schedule/generateProGames';
 import { GENERATED_PRO_TEAM_GAMES } from '@/domain/sports/schedule/proGames';
 
@@ -67,4 +71,29 @@ export function buildLocalProTeamMatchdayProfile(
     upcoming: fixtures.filter((fixture) => fixture.status !== 'final' && isAhead(fixture)),
     past: fixtures.filter((fixture) => fixture.status === 'final' && isBehind(fixture)).reverse(),
   };
+}
+
+const OTHER_CATEGORIES = ['music', 'art', 'nightlife'];
+const WATCH_PHRASES = ['watch party', 'fan zone', 'tailgate', 'sports bar', 'viewing party'];
+const SHORTEST_NICKNAME = 4;
+
+/** The events at which a team's fans watch it together. */
+export function filterLocalTeamWatchContexts(
+  events: readonly DiscoveryEvent[],
+  team: Pick<LocalProTeam, 'label'>,
+  now = new Date(),
+): DiscoveryEvent[] {
+  const phrase = foldWords(team.label);
+  const nickname = phrase.split(' ').at(-1) ?? '';
+  return events.filter((event) => {
+    const text = foldWords([event.title, event.description, ...event.tags].join(' '));
+    const namesTeam =
+      text.includes(phrase) || (nickname.length >= SHORTEST_NICKNAME && containsWholePhrase(text, nickname));
+    return (
+      namesTeam &&
+      !OTHER_CATEGORIES.includes(event.category ?? '') &&
+      (event.category === 'watch_party' || containsAnyWholePhrase(text, WATCH_PHRASES)) &&
+      isMatchdaySportEventWithinMainFeed(event, now)
+    );
+  });
 }

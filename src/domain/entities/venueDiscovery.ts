@@ -18,11 +18,8 @@ export type VenueOperator = {
   isVerified: boolean;
 };
 
-export type VenueListSummary = {
-  id: string;
-  title: string;
-  curatorName: string | null;
-};
+/** A curator's guide that the venue is in. */
+export type VenueListSummary = Record<'id' | 'title' | 'curatorName', string>;
 
 export type VenueDiscoveryDetails = {
   watchPlaceId: string;

@@ -9,6 +9,7 @@ import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { showAppAlert } from '@/platform/feedback/alerts';
+import { claimCuratorEntity } from '@/services/curated/curatorProfile';
 import {
   claimPublicEntityProfile,
   fetchMyVenueClaimStatus,
@@ -39,7 +40,9 @@ export function useClaimProfile({ id, entityType, name, isClaimed }: PublicEntit
           return;
         }
         await attempt(id, async () => {
-          const result = await claimPublicEntityProfile(id, entityType);
+          const result = await (isCuratorEntityType(entityType)
+            ? claimCuratorEntity(id)
+            : claimPublicEntityProfile(id, entityType));
           if (result.ok) await reload();
           else
             showAppAlert(

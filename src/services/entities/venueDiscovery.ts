@@ -2,16 +2,20 @@ import type { BackendClient } from '@/core/backend/client';
 import { beginRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { readNumber, readOneOf, readRecord } from '@/core/values/read';
+import { isCuratedListUnderEditorialReview } from '@/domain/curated/editorialHolds';
 import {
   VENUE_AGE_POLICIES,
   VENUE_SPACE_TYPES,
   type VenueDiscoveryDetails,
   type VenueFitCriteria,
   type VenueFitResult,
+  type VenueListSummary,
   type VenueOperator,
 } from '@/domain/entities/venueDiscovery';
 
 import { readOrReject } from './readOrEmpty';
+
+const MAX_LISTS = 20;
 
 async function fetchOperators(client: BackendClient, watchPlaceId: string): Promise<VenueOperator[]> {
   const { data } = await client
@@ -32,6 +36,19 @@ async function fetchOperators(client: BackendClient, watchPlaceId: string): Prom
   }));
 }
 
+async function fetchVenueLists(client: BackendClient, watchPlaceId: string): Promise<VenueListSummary[]> {
+  const { data } = await client
+    .from('curated_list_venue_items')
+    .select('list:curated_lists!inner(id, title, curator:public_entities!inner(name))')
+    .eq('watch_place_id', watchPlaceId)
+    .not('list.published_at', 'is', null)
+    .limit(MAX_LISTS)
+    .throwOnError();
+  return data
+    .filter(({ list }) => !isCuratedListUnderEditorialReview(list.id))
+    .map(({ list: { id, title, curator } }) => ({ id, title, curatorName: curator.name }));
+}
+
 /** Null for an entity that is no listed venue. Rejects when the read fails. */
 export function fetchVenueDiscoveryDetails(entityId: string): Promise<VenueDiscoveryDetails | null> {
   return readOrReject(null, async (client) => {
@@ -44,6 +61,10 @@ export function fetchVenueDiscoveryDetails(entityId: string): Promise<VenueDisco
       .maybeSingle()
       .throwOnError();
     if (!card?.watch_place_id) return null;
+    const [operators, lists] = await Promise.all([
+      fetchOperators(client, card.watch_place_id),
+      fetchVenueLists(client, card.watch_place_id),
+    ]);
     return {
       watchPlaceId: card.watch_place_id,
       facts: {
@@ -60,8 +81,8 @@ export function fetchVenueDiscoveryDetails(entityId: string): Promise<VenueDisco
         topVibes: card.top_vibes ?? [],
         busiestDays: card.busiest_days ?? [],
       },
-      operators: await fetchOperators(client, card.watch_place_id),
-      lists: [],
+      operators,
+      lists,
     };
   });
 }

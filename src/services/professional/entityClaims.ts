@@ -106,12 +106,7 @@ export function isCuratorEntityType(type: PublicEntityType): boolean {
   return type === 'organization' || type === 'person';
 }
 
-function claimProcedureFor(type: PublicEntityType) {
-  if (type === 'artist') return 'claim_artist_entity';
-  return isCuratorEntityType(type) ? 'claim_curator_entity' : 'claim_organizer_entity';
-}
-
-/** Asks staff for a profile. A venue has a form of its own. */
+/** Asks staff for an artist's, organizer's or promoter's profile. A venue has a form of its own. */
 export function claimPublicEntityProfile(
   entityId: string,
   entityType: PublicEntityType,
@@ -121,7 +116,10 @@ export function claimPublicEntityProfile(
     action: 'claimPublicEntityProfile',
     refusals: PROFILE_REFUSALS,
     fallback: 'professional.refusals.profileClaimFailed',
-    call: (client) => client.rpc(claimProcedureFor(entityType), { p_entity_id: entityId }),
+    call: (client) =>
+      client.rpc(entityType === 'artist' ? 'claim_artist_entity' : 'claim_organizer_entity', {
+        p_entity_id: entityId,
+      }),
   });
 }
 

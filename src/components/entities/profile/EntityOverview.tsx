@@ -7,6 +7,7 @@ import type { PublicEntity } from '@/domain/entities/publicEntity';
 import type { EntityProfile } from '@/hooks/entities/useEntityProfile';
 
 import { PromoterAffiliationsSection } from '../updates/PromoterAffiliationsSection';
+import { CuratorLists } from './CuratorLists';
 import { EntityConnections } from './EntityConnectionsSection';
 import { EntityFacts } from './EntityFacts';
 import { EntityOpportunitySection } from './EntityOpportunitySection';
@@ -35,6 +36,7 @@ export function EntityOverview({ entity, profile, onSeeEvents }: EntityOverviewP
         />
       )}
       <PromoterAffiliationsSection entity={entity} profile={profile} />
+      {profile.roles.some(({ role }) => role === 'curator') && <CuratorLists entity={entity} />}
       <EntityConnections profile={profile} />
       <EntityOpportunitySection entity={entity} />
     </>

@@ -5,6 +5,7 @@ import { buildLocalProTeamMatchdayProfile } from '@/domain/entities/teamMatchday
 import type { EntityProfile } from '@/hooks/entities/useEntityProfile';
 
 import { TeamFixtureList, TeamMatchdayOverview } from '../team/TeamFixtures';
+import { TeamWatchEvents } from '../team/TeamWatchEvents';
 import { EntityEventList } from './EntityEventList';
 import { EntityOverview } from './EntityOverview';
 import { EntityProfileTabs, type EntityTab } from './EntityProfileTabs';
@@ -14,9 +15,11 @@ interface EntityPageProps {
   entity: PublicEntity;
   kind: PublicEntity['entityType'];
   profile: EntityProfile;
+  /** Where the viewer looks for a team's fans. */
+  cityKey?: string | null;
 }
 
-export function EntityPage({ entity, kind, profile }: EntityPageProps) {
+export function EntityPage({ entity, kind, profile, cityKey }: EntityPageProps) {
   const { upcomingEvents, pastEvents } = profile;
   const [chosenTab, setTab] = useState<EntityTab>('overview');
   const matchday = useMemo(() => buildLocalProTeamMatchdayProfile(entity.id), [entity.id]);
@@ -35,6 +38,9 @@ export function EntityPage({ entity, kind, profile }: EntityPageProps) {
         pastCount={counts.past}
       />
       {tab === 'overview' && matchday && <TeamMatchdayOverview profile={matchday} />}
+      {tab === 'overview' && matchday && cityKey && (
+        <TeamWatchEvents team={matchday.team} cityKey={cityKey} />
+      )}
       {tab === 'overview' && (
         <EntityOverview entity={entity} profile={profile} onSeeEvents={() => setTab('upcoming')} />
       )}

@@ -15,6 +15,7 @@ import {
   humanizeTag,
   listTypicalSceneTags,
   type VenueDiscoveryDetails,
+  type VenueListSummary,
   type VenueOperator,
 } from '@/domain/entities/venueDiscovery';
 
@@ -23,11 +24,12 @@ import { VenueFitCalculator } from './VenueFitCalculator';
 interface VenueDiscoverySectionsProps {
   details: VenueDiscoveryDetails;
   onOpenOperator: (operator: VenueOperator) => void;
+  onOpenList: (list: VenueListSummary) => void;
 }
 
-export function VenueDiscoverySections({ details, onOpenOperator }: VenueDiscoverySectionsProps) {
+export function VenueDiscoverySections({ details, onOpenOperator, onOpenList }: VenueDiscoverySectionsProps) {
   const { t } = useAppTranslation();
-  const { facts, intelligence, operators } = details;
+  const { facts, intelligence, operators, lists } = details;
   const { capacity, agePolicy, spaceType, genreTags, accessibilityTags } = facts;
   const factLabels = [
     ...(capacity
@@ -78,6 +80,18 @@ export function VenueDiscoverySections({ details, onOpenOperator }: VenueDiscove
               title={operator.name}
               subtitle={operator.displayLabel ?? humanizeTag(operator.relationshipType)}
               onPress={() => onOpenOperator(operator)}
+            />
+          ))}
+        </ListGroup>
+      )}
+      {lists.length > 0 && (
+        <ListGroup title={t('entityProfile.venueLists.title')} testID="entity-venue-lists">
+          {lists.map((list) => (
+            <ListRow
+              key={list.id}
+              title={list.title}
+              subtitle={list.curatorName}
+              onPress={() => onOpenList(list)}
             />
           ))}
         </ListGroup>

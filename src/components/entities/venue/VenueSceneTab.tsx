@@ -10,6 +10,7 @@ import type { EntityProfile } from '@/hooks/entities/useEntityProfile';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { fetchVenueDiscoveryDetails } from '@/services/entities/venueDiscovery';
 import { openEntityProfile } from '@/services/shell/navigation/openProfile';
+import { pushHrefOnce } from '@/services/shell/navigation/pushOnce';
 
 import { EntityConnections } from '../profile/EntityConnectionsSection';
 import { EntityFacts } from '../profile/EntityFacts';
@@ -44,6 +45,7 @@ export function VenueSceneTab({ entity, profile, watchPlaceId }: VenueSceneTabPr
       {discovery.value && (
         <VenueDiscoverySections
           details={discovery.value}
+          onOpenList={({ id }) => pushHrefOnce(router, { pathname: '/curated-list/[id]', params: { id } })}
           onOpenOperator={({ entityType, entityId: key, name }) =>
             openEntityProfile(router, { entityType, key, name })
           }

@@ -1,0 +1,26 @@
+import { useRouter } from 'expo-router';
+
+import { InlineError } from '@design/states/InlineError';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { EntityCuratedListsSection } from '@/components/curated/EntityCuratedListsSection';
+import type { PublicEntity } from '@/domain/entities/publicEntity';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { useCuratedListsForEntity } from '@/hooks/curated/useCuratedListsForEntity';
+
+/** The guides that an entity keeps as a curator. */
+export function CuratorLists({ entity }: { entity: PublicEntity }) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const { id, claimedByUserId } = entity;
+  const isOwner = useSessionOwnerId() === claimedByUserId && claimedByUserId !== null;
+  const { data: lists = [], error, reload } = useCuratedListsForEntity(id, claimedByUserId);
+  if (error) return <InlineError message={t('errors.couldNotLoad')} onRetry={() => void reload()} />;
+  return (
+    <EntityCuratedListsSection
+      title={t('entityProfile.lists.title')}
+      lists={lists}
+      onCreate={isOwner ? () => router.push('/curated-list/create') : undefined}
+    />
+  );
+}

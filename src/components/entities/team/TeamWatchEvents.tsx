@@ -1,0 +1,61 @@
+import { StyleSheet, View } from 'react-native';
+
+import { InlineError } from '@design/states/InlineError';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { PageSection } from '@/components/event-detail/frame/PageSection';
+import { EventPreviewCard } from '@/components/events/EventPreviewCard';
+import { isDiscoveryFetchError } from '@/domain/discovery/fetchResult';
+import {
+  filterLocalTeamWatchContexts,
+  type LocalProTeamMatchdayProfile,
+} from '@/domain/entities/teamMatchday';
+import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
+import { useOpenEvent } from '@/hooks/events/useOpenEvent';
+import { useScopedValue } from '@/hooks/reads/useScopedValue';
+import { fetchPublicWatchEventsForDiscovery } from '@/services/discovery/events/cityFeed';
+
+const CITY_EVENTS_LIMIT = 80;
+
+interface TeamWatchEventsProps {
+  team: LocalProTeamMatchdayProfile['team'];
+  cityKey: string;
+}
+
+/** Where the team's fans in a city watch its games. */
+export function TeamWatchEvents({ team, cityKey }: TeamWatchEventsProps) {
+  const { t } = useAppTranslation();
+  const openEvent = useOpenEvent('team_profile');
+  const { value, hasFailed, reload } = useScopedValue(`${cityKey}:${team.id}`, async () => {
+    const { events, sourceStatus, debugReason } = await fetchPublicWatchEventsForDiscovery({
+      cityKey,
+      limit: CITY_EVENTS_LIMIT,
+      timeMode: 'all',
+    });
+    if (isDiscoveryFetchError(sourceStatus, debugReason)) throw new Error(debugReason);
+    return filterLocalTeamWatchContexts(events, team);
+  });
+  if (hasFailed) return <InlineError message={t('errors.couldNotLoad')} onRetry={() => void reload()} />;
+  if (!value?.length) return null;
+
+  return (
+    <PageSection title={t('entityProfile.team.watchTitle')} testID="team-watch-events">
+      <View style={styles.list}>
+        {value.map((event) => (
+          <EventPreviewCard
+            key={event.id}
+            eventId={event.id}
+            title={event.title}
+            startTime={event.startTime}
+            timeZone={resolveDiscoveryCityTimezone(cityKey)}
+            imageUrl={event.image || null}
+            subtitle={event.venue.name}
+            onPress={() => openEvent(event)}
+          />
+        ))}
+      </View>
+    </PageSection>
+  );
+}
+
+const styles = StyleSheet.create({ list: { gap: 10 } });
