@@ -6,6 +6,7 @@ import { ListRow } from '@design/surfaces/ListRow';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { formatTaxonomyKeyLabel } from '@/domain/entities/entityCategories';
 import type { PublicEntity } from '@/domain/entities/publicEntity';
 import { joinLine } from '@/domain/events/labels/displayText';
 import type { EntityProfile } from '@/hooks/entities/useEntityProfile';
@@ -39,7 +40,7 @@ export function EntityFacts({ entity, profile }: EntityFactsProps) {
       {entity.categories.length > 0 && (
         <View style={styles.chips}>
           {entity.categories.map((label) => (
-            <Badge key={label} tone="neutral" label={label} />
+            <Badge key={label} tone="neutral" label={formatTaxonomyKeyLabel(label) ?? label} />
           ))}
         </View>
       )}

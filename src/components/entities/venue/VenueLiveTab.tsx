@@ -1,6 +1,8 @@
+import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
 import { OvActionButton } from '@design/buttons/OvActionButton';
+import { Touchable } from '@design/buttons/Touchable';
 import { EmptyState } from '@design/states/EmptyState';
 import { InlineError } from '@design/states/InlineError';
 import { SkeletonBlock } from '@design/states/SkeletonBlock';
@@ -12,6 +14,7 @@ import { FactLine } from '@/components/event-room/FactLine';
 import { PulseLiveNowBadge } from '@/components/live/PulseLiveNowBadge';
 import type { EntityEventPreview } from '@/domain/entities/entityEventPreview';
 import { findNextEvent } from '@/domain/entities/venuePulse';
+import type { PulseLiveSession } from '@/domain/live/liveSession';
 import { formatVenueTypeLabel } from '@/domain/places/text/placeCategoryLabel';
 import type { VenuePulse } from '@/hooks/entities/useVenuePulse';
 import type { VenueLocationDetails } from '@/services/entities/entityDetails';
@@ -44,7 +47,11 @@ export function VenueLiveTab({
   onSeeUpcoming,
 }: VenueLiveTabProps) {
   const { t } = useAppTranslation();
-  const { state, live, social } = pulse;
+  const router = useRouter();
+  const watch = ({ id: sessionId }: PulseLiveSession) =>
+    router.push({ pathname: '/pulse/live/[sessionId]', params: { sessionId } });
+  const { state, social } = pulse;
+  const { session, isLiveNow } = pulse.live;
   const nextEvent = findNextEvent(upcomingEvents)?.event;
   const [first, ...others] = social.friendsHereNow.map(
     ({ displayName }) => displayName ?? t('venueProfile.unnamedMember'),
@@ -54,8 +61,16 @@ export function VenueLiveTab({
 
   return (
     <View style={styles.tab} testID="venue-tab-live">
-      {live.session && <PulseLiveNowBadge session={live.session} testID="venue-live-now-badge" />}
-      {!live.isLiveNow && social.activityBucket !== 'none' && (
+      {session && (
+        <Touchable
+          accessibilityLabel={t('pulse.liveBadge.venue')}
+          onPress={() => watch(session)}
+          style={styles.live}
+        >
+          <PulseLiveNowBadge session={session} testID="venue-live-now-badge" />
+        </Touchable>
+      )}
+      {!isLiveNow && social.activityBucket !== 'none' && (
         <Text variant="cardTitle" color="v3Accent" testID="venue-live-activity">
           {t(`venueProfile.activity.${social.activityBucket}`)}
         </Text>
@@ -113,6 +128,7 @@ function VenueLocation({ location }: { location: VenueLocationDetails }) {
 
 const styles = StyleSheet.create({
   tab: { gap: 16 },
+  live: { minHeight: 44, justifyContent: 'center' },
   location: { gap: 10 },
   waiting: { height: 96, borderRadius: 16 },
 });
