@@ -118,7 +118,7 @@ test('claims of a venue and an artist wait for staff, and nobody else can claim 
 
   await backend.sql(`update entity_claims set status = 'approved' where claimant_user_id = $1`, [member.id]);
   await page.reload();
-  await expect(page.getByTestId('entity-profile')).toBeVisible();
+  await expect(page.getByTestId('entity-profile-edit')).toBeVisible();
   await expect(page.getByTestId('entity-claim-pending')).toBeHidden();
   const othersPage = await openBrowser(await createMember());
   await othersPage.goto(`/entity/artist/${artist.id}`);

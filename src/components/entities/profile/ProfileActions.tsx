@@ -8,11 +8,8 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { StartMessageButton } from '@/components/messages/StartMessageButton';
 import { FollowButton } from '@/components/social/FollowButton';
 import type { PublicEntity } from '@/domain/entities/publicEntity';
-import { hasScreen } from '@/domain/shell/comingRoutes';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useClaimProfile } from '@/hooks/entities/useClaimProfile';
-
-const EDIT_ROUTE = '/entity/[type]/[key]/edit';
 
 interface ProfileActionsProps {
   entity: PublicEntity;
@@ -30,15 +27,17 @@ export function ProfileActions({ entity }: ProfileActionsProps) {
   return (
     <>
       <View style={styles.row}>
-        {isOwner && hasScreen(EDIT_ROUTE) ? (
+        {isOwner && (
           <OvActionButton
             label={t('entityProfile.edit')}
             icon="create-outline"
-            onPress={() => router.push({ pathname: EDIT_ROUTE, params: { type: entityType, key: id } })}
+            onPress={() =>
+              router.push({ pathname: '/entity/[type]/[key]/edit', params: { type: entityType, key: id } })
+            }
             style={styles.main}
             testID="entity-profile-edit"
           />
-        ) : null}
+        )}
         {!isOwner && (
           <FollowButton
             // Followers are told of a promoter as of any organizer.
