@@ -5,6 +5,8 @@ import type { Page } from '@playwright/test';
 import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
+import { GENERATED_LOCAL_PRO_TEAMS } from '@/domain/sports/catalogs/proTeams';
+
 import { expectHeading, expectText, press } from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
 import { uniqueName } from './support/members';
@@ -194,4 +196,16 @@ test('friends see each other at a venue until the check-in ends, and nobody else
 
   await backend.sql(`update event_checkins set expires_at = now() where user_id = $1`, [friend.id]);
   await expect(await seesFriend(page, placeId)).toBeHidden();
+});
+
+test('a local team’s page tells its next game, and a follow of it lasts', async ({ page, member }) => {
+  const team = GENERATED_LOCAL_PRO_TEAMS.find(({ label }) => label === 'New York Knicks');
+  await page.goto(`/entity/team/local-pro:${team?.id}`);
+  await expect(page.getByTestId('entity-team-matchday-overview')).toContainText('Next game');
+  await page.getByTestId('follow-button').click();
+  await expect(page.getByTestId('follow-button')).toHaveText('Following');
+  await page.reload();
+  await expect(page.getByTestId('follow-button')).toHaveText('Following');
+  const { data } = await member.client.from('user_follows').select('subject_type').throwOnError();
+  expect(data).toEqual([{ subject_type: 'team' }]);
 });

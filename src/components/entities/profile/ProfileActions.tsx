@@ -7,6 +7,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { StartMessageButton } from '@/components/messages/StartMessageButton';
 import { FollowButton } from '@/components/social/FollowButton';
+import { isUuid } from '@/core/text/uuid';
 import type { PublicEntity } from '@/domain/entities/publicEntity';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useClaimProfile } from '@/hooks/entities/useClaimProfile';
@@ -43,7 +44,8 @@ export function ProfileActions({ entity }: ProfileActionsProps) {
             // Followers are told of a promoter as of any organizer.
             subjectType={entityType === 'promoter' ? 'organizer' : entityType}
             subjectKey={id}
-            publicEntityId={id}
+            // A built-in team is followed by its key.
+            publicEntityId={isUuid(id) ? id : undefined}
             displayName={name}
             avatarUrl={avatarUrl ?? undefined}
             style={styles.main}
