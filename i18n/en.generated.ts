@@ -87,6 +87,7 @@ import settingsTexts from './locales/en/settings.json';
 import shareTexts from './locales/en/share.json';
 import shotgunTexts from './locales/en/shotgun.json';
 import socialTexts from './locales/en/social.json';
+import sportsGameTexts from './locales/en/sportsGame.json';
 import startupTexts from './locales/en/startup.json';
 import statesTexts from './locales/en/states.json';
 import storiesTexts from './locales/en/stories.json';
@@ -189,6 +190,7 @@ export const bundle = {
   share: shareTexts,
   shotgun: shotgunTexts,
   social: socialTexts,
+  sportsGame: sportsGameTexts,
   startup: startupTexts,
   states: statesTexts,
   stories: storiesTexts,

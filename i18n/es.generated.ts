@@ -87,6 +87,7 @@ import settingsTexts from './locales/es/settings.json';
 import shareTexts from './locales/es/share.json';
 import shotgunTexts from './locales/es/shotgun.json';
 import socialTexts from './locales/es/social.json';
+import sportsGameTexts from './locales/es/sportsGame.json';
 import startupTexts from './locales/es/startup.json';
 import statesTexts from './locales/es/states.json';
 import storiesTexts from './locales/es/stories.json';
@@ -189,6 +190,7 @@ export const bundle = {
   share: shareTexts,
   shotgun: shotgunTexts,
   social: socialTexts,
+  sportsGame: sportsGameTexts,
   startup: startupTexts,
   states: statesTexts,
   stories: storiesTexts,

@@ -87,6 +87,7 @@ import settingsTexts from './locales/fr/settings.json';
 import shareTexts from './locales/fr/share.json';
 import shotgunTexts from './locales/fr/shotgun.json';
 import socialTexts from './locales/fr/social.json';
+import sportsGameTexts from './locales/fr/sportsGame.json';
 import startupTexts from './locales/fr/startup.json';
 import statesTexts from './locales/fr/states.json';
 import storiesTexts from './locales/fr/stories.json';
@@ -189,6 +190,7 @@ export const bundle = {
   share: shareTexts,
   shotgun: shotgunTexts,
   social: socialTexts,
+  sportsGame: sportsGameTexts,
   startup: startupTexts,
   states: statesTexts,
   stories: storiesTexts,

@@ -87,6 +87,7 @@ import settingsTexts from './locales/pt/settings.json';
 import shareTexts from './locales/pt/share.json';
 import shotgunTexts from './locales/pt/shotgun.json';
 import socialTexts from './locales/pt/social.json';
+import sportsGameTexts from './locales/pt/sportsGame.json';
 import startupTexts from './locales/pt/startup.json';
 import statesTexts from './locales/pt/states.json';
 import storiesTexts from './locales/pt/stories.json';
@@ -189,6 +190,7 @@ export const bundle = {
   share: shareTexts,
   shotgun: shotgunTexts,
   social: socialTexts,
+  sportsGame: sportsGameTexts,
   startup: startupTexts,
   states: statesTexts,
   stories: storiesTexts,

@@ -11,9 +11,9 @@ import {
   formatFestivalDayLabel,
   groupFestivalSessionsByDay,
 } from '@/domain/festivals/scheduleRules';
-import { useFestivalClock } from '@/hooks/festivals/useFestivalClock';
 import { useFestivalScheduleSessions } from '@/hooks/festivals/useFestivalScheduleSessions';
 import { useSessionActions } from '@/hooks/festivals/useSessionActions';
+import { useClock } from '@/hooks/shell/useClock';
 
 import { NowAndNext } from './NowAndNext';
 import { ScheduleStatus } from './ScheduleStatus';
@@ -29,7 +29,7 @@ export function EventRoomSchedulePanel({
   const { t, language } = useAppTranslation();
   const schedule = useFestivalScheduleSessions(parentEventId);
   const { openSchedule, openSession, toggleSave } = useSessionActions(parentEventId, parentTitle);
-  const nowMs = useFestivalClock();
+  const nowMs = useClock();
   const [chosenDay, setChosenDay] = useState<string>();
 
   const days = groupFestivalSessionsByDay(schedule.sessions);

@@ -14,9 +14,9 @@ import { getNavigableEventId } from '@/domain/events/eventRoutes';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { resolveDiscoveryEventTimeZone } from '@/domain/events/time/eventTimeZone';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
-import { useFestivalClock } from '@/hooks/festivals/useFestivalClock';
 import { useFestivalScheduleSessions } from '@/hooks/festivals/useFestivalScheduleSessions';
 import { useSessionActions } from '@/hooks/festivals/useSessionActions';
+import { useClock } from '@/hooks/shell/useClock';
 
 import { NowAndNext } from './NowAndNext';
 
@@ -32,7 +32,7 @@ export function FestivalScheduleHomeTeaser({ hub, cityName, onPressHub }: Festiv
   const hubId = getNavigableEventId(hub);
   const { sessions } = useFestivalScheduleSessions(hubId);
   const { openSchedule, openSession } = useSessionActions(hubId ?? '', hub.title);
-  const nowMs = useFestivalClock();
+  const nowMs = useClock();
   const hasBegun = Date.parse(hub.startTime) <= nowMs;
   const when = hasBegun
     ? t('home.festivalLiveToday')

@@ -20,10 +20,10 @@ import {
   groupFestivalSessionsByDay,
   listFestivalStages,
 } from '@/domain/festivals/scheduleRules';
-import { useFestivalClock } from '@/hooks/festivals/useFestivalClock';
 import { useFestivalScheduleSessions } from '@/hooks/festivals/useFestivalScheduleSessions';
 import { useFestivalTitle } from '@/hooks/festivals/useFestivalTitle';
 import { useSessionActions } from '@/hooks/festivals/useSessionActions';
+import { useClock } from '@/hooks/shell/useClock';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
 import { ScheduleStatus } from './ScheduleStatus';
@@ -45,7 +45,7 @@ function Programme({ parentEventId, parentTitle }: FestivalScheduleScreenProps) 
   const title = useFestivalTitle(parentEventId, parentTitle);
   const schedule = useFestivalScheduleSessions(parentEventId);
   const { openSession, toggleSave } = useSessionActions(parentEventId, title);
-  const nowMs = useFestivalClock();
+  const nowMs = useClock();
   const [festivalDay, setFestivalDay] = useState('');
   const [stage, setStage] = useState('all');
   const [savedOnly, setSavedOnly] = useState(false);

@@ -15,10 +15,10 @@ import type { FestivalSession } from '@/domain/festivals/festivalSession';
 import { formatFestivalDayLabel, formatFestivalSessionTimeRange } from '@/domain/festivals/scheduleRules';
 import { buildEventShareUrl } from '@/domain/share/shareUrls';
 import { useRoomScope } from '@/hooks/event-room/useRoomScope';
-import { useFestivalClock } from '@/hooks/festivals/useFestivalClock';
 import { useFestivalScheduleSessions } from '@/hooks/festivals/useFestivalScheduleSessions';
 import { useFestivalTitle } from '@/hooks/festivals/useFestivalTitle';
 import { useSessionActions } from '@/hooks/festivals/useSessionActions';
+import { useClock } from '@/hooks/shell/useClock';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { openCanonicalShareSheet } from '@/stores/share/useEventShareSheetStore';
 
@@ -41,7 +41,7 @@ export function FestivalSessionDetailScreen({
   const schedule = useFestivalScheduleSessions(parentEventId);
   const { toggleSave } = useSessionActions(parentEventId, parentTitle);
   const scope = useRoomScope(sessionId);
-  const nowMs = useFestivalClock();
+  const nowMs = useClock();
   const session = schedule.sessions.find(({ id }) => id === sessionId);
   const goBack = () => goBackOrHome(router);
 

@@ -62,3 +62,4 @@ export const { lazyScreen: lazyNotificationScreen } = groupAfterFirst(() => impo
 export const { lazyScreen: lazyCuratedScreen } = groupAfterFirst(() => import('./curatedScreens'));
 export const { lazyScreen: lazyEntityScreen } = groupAfterFirst(() => import('./entityScreens'));
 export const { lazyScreen: lazyProfessionalScreen } = groupAfterFirst(() => import('./professionalScreens'));
+export const { lazyScreen: lazySportsScreen } = groupAfterFirst(() => import('./sportsScreens'));

@@ -4072,6 +4072,56 @@ export type Database = {
           },
         ];
       };
+      sports_game_activity_links: {
+        Row: {
+          activity_id: string;
+          activity_type: string;
+          created_at: string;
+          sports_game_id: string;
+        };
+        Insert: {
+          activity_id: string;
+          activity_type?: string;
+          created_at?: string;
+          sports_game_id: string;
+        };
+        Update: {
+          activity_id?: string;
+          activity_type?: string;
+          created_at?: string;
+          sports_game_id?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'sports_game_activity_links_activity_id_fkey';
+            columns: ['activity_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_event_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'sports_game_activity_links_activity_id_fkey';
+            columns: ['activity_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_event_counts';
+            referencedColumns: ['watch_event_id'];
+          },
+          {
+            foreignKeyName: 'sports_game_activity_links_activity_id_fkey';
+            columns: ['activity_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_events';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'sports_game_activity_links_sports_game_id_fkey';
+            columns: ['sports_game_id'];
+            isOneToOne: false;
+            referencedRelation: 'sports_games';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
       sports_games: {
         Row: {
           away_score: number | null;
@@ -5206,6 +5256,7 @@ export type Database = {
           is_location_hidden: boolean;
           is_public: boolean;
           is_released: boolean;
+          is_super_bowl_event: boolean;
           is_world_cup_event: boolean;
           lat: number | null;
           like_count: number;
@@ -5301,6 +5352,7 @@ export type Database = {
           is_location_hidden?: boolean;
           is_public?: never;
           is_released?: never;
+          is_super_bowl_event?: never;
           is_world_cup_event?: boolean;
           lat?: number | null;
           like_count?: number;
@@ -5396,6 +5448,7 @@ export type Database = {
           is_location_hidden?: boolean;
           is_public?: never;
           is_released?: never;
+          is_super_bowl_event?: never;
           is_world_cup_event?: boolean;
           lat?: number | null;
           like_count?: number;
@@ -7449,6 +7502,7 @@ export type Database = {
           is_location_hidden: boolean;
           is_public: boolean;
           is_released: boolean;
+          is_super_bowl_event: boolean;
           is_world_cup_event: boolean;
           lat: number | null;
           like_count: number;
@@ -7934,6 +7988,7 @@ export type Database = {
           shotgun_organizer_id: string;
         }[];
       };
+      get_super_bowl_event_ids: { Args: Record<PropertyKey, never>; Returns: string[] };
       get_unread_notification_count: { Args: Record<PropertyKey, never>; Returns: number };
       get_user_followers_page: {
         Args: {

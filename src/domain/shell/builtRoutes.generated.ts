@@ -108,6 +108,7 @@ export type BuiltRoute =
   | '/inbox/crews'
   | '/inbox/event-chats'
   | '/inbox/new'
+  | '/match/[id]'
   | '/modal'
   | '/modal/media-viewer'
   | '/modal/story-viewer'

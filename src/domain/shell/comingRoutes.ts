@@ -17,7 +17,6 @@ export const comingRoutes = [
   '/create/world-cup/post-update',
   '/create/world-cup/venue-promo',
 
-  '/match/[id]',
   '/user/[id]',
 
   '/major-sports/[eventId]',

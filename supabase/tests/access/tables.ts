@@ -88,7 +88,10 @@ export const TABLES: Record<string, TableRule> = {
     `watch_event_counts event_entities promoter_update_events partner_event_attribution_approvals
     youtube_video_signals festival_sessions social_rooms`,
   ),
-  ...sameFor([LISTED], 'public_event_cards event_social_signals city_trending_signals'),
+  ...sameFor(
+    [LISTED],
+    'public_event_cards event_social_signals city_trending_signals sports_game_activity_links',
+  ),
   watch_events: [WITH_EVENT, 'insert', 'update'],
   event_hosts: [WITH_EVENT, ...WRITES],
   event_exact_locations: [OWNER],

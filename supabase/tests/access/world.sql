@@ -73,6 +73,7 @@ values
 insert into event_hosts (event_id, user_id, role) values (:event, :owner, 'owner');
 insert into event_host_notes values (:event, 'The key is under the mat');
 insert into event_entities values (:event, :entity, 'artist'), (:event, :organizer, 'organizer');
+insert into sports_game_activity_links (sports_game_id, activity_id) select id, :event from sports_games;
 insert into entity_claims (public_entity_id, claimant_user_id) values (:entity, :owner), (:place, :owner);
 insert into organizer_claims (organizer_id, claimant_user_id) values (:organizer, :owner);
 insert into promoter_updates (id, entity_id, author_user_id, body) values (:update, :organizer, :owner, 'Doors at nine');

@@ -1,0 +1,26 @@
+import { useRouter } from 'expo-router';
+
+import { Screen } from '@design/layout/Screen';
+import { EmptyState } from '@design/states/EmptyState';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
+
+/** The match may well exist: it could not be read. */
+export function MatchUnavailable({ onRetry }: { onRetry: () => void }) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  return (
+    <Screen title={t('matchHub.title')} onBack={() => goBackOrHome(router)}>
+      <EmptyState
+        variant="card"
+        icon="cloud-offline-outline"
+        title={t('errors.couldNotLoad')}
+        body={t('sportsGame.loadFailed')}
+        actionLabel={t('common.tryAgain')}
+        onAction={onRetry}
+        testID="match-unavailable"
+      />
+    </Screen>
+  );
+}

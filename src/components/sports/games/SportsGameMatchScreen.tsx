@@ -1,0 +1,128 @@
+import { useRouter } from 'expo-router';
+import { StyleSheet } from 'react-native';
+
+import { SecondaryButton } from '@design/buttons/SecondaryButton';
+import { Screen } from '@design/layout/Screen';
+import { EmptyState } from '@design/states/EmptyState';
+import { InlineError } from '@design/states/InlineError';
+import { LoadingState } from '@design/states/LoadingState';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { PageSection } from '@/components/event-detail/frame/PageSection';
+import { joinLine } from '@/domain/events/labels/displayText';
+import type { SportsGameDetail } from '@/domain/sports/games/sportsGame';
+import { useClock } from '@/hooks/shell/useClock';
+import { useSportsGameDetail, useSportsGameWatchParties } from '@/hooks/sports/useSportsGame';
+import { goBackOrHome, goHome } from '@/services/shell/navigation/leaveScreen';
+import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
+
+import { EventRows } from '../EventRows';
+import { MatchNotFound } from './MatchNotFound';
+import { MatchUnavailable } from './MatchUnavailable';
+import { Scoreboard, StatusLine } from './Scoreboard';
+
+/** A game of a professional league: its score while it runs, and where people watch it. */
+export function SportsGameMatchScreen({ gameId }: { gameId: string }) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const { game, status, reload } = useSportsGameDetail(gameId);
+  if (status === 'ready' && !game) return <MatchNotFound />;
+
+  if (!game && status === 'failed') return <MatchUnavailable onRetry={() => void reload()} />;
+  if (!game) {
+    return (
+      <Screen>
+        <LoadingState variant="skeleton-feed" testID="sports-game-loading" />
+      </Screen>
+    );
+  }
+
+  const footer = (
+    <SecondaryButton
+      label={t('common.back')}
+      onPress={() => goBackOrHome(router)}
+      testID="sports-game-back"
+    />
+  );
+  return (
+    <Screen footer={footer} testID="sports-game-screen">
+      <GameFacts game={game} />
+      <InlineError
+        message={status === 'outdated' ? t('sportsGame.refreshFailed') : null}
+        onRetry={() => void reload()}
+      />
+      <WatchParties gameId={gameId} />
+    </Screen>
+  );
+}
+
+function GameFacts({ game }: { game: SportsGameDetail }) {
+  const { t } = useAppTranslation();
+  const nowMs = useClock();
+  const place = joinLine(game.venueName, game.cityName);
+  return (
+    <>
+      <Text role="heading" variant="eyebrow" color="v3Accent" style={styles.centered}>
+        {joinLine(game.leagueName ?? game.leagueKey, game.stageLabel).toUpperCase()}
+      </Text>
+      <Scoreboard game={game} />
+      <StatusLine game={game} nowMs={nowMs} />
+      {place !== '' && (
+        <Text variant="supporting" color="v3TextSecondary" style={styles.centered}>
+          {place}
+        </Text>
+      )}
+      {game.broadcastNetworks.length > 0 && (
+        <Text variant="supporting" color="v3TextSecondary" style={styles.centered}>
+          {t('sportsGame.tv', { networks: game.broadcastNetworks.join(', ') })}
+        </Text>
+      )}
+    </>
+  );
+}
+
+function WatchParties({ gameId }: { gameId: string }) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const { data: events = [], status, reload } = useSportsGameWatchParties(gameId);
+
+  function exploreEvents() {
+    useHomeNavigationStore.getState().requestHomeView('events');
+    goHome(router);
+  }
+
+  if (status === 'loading') return null;
+  if (events.length > 0) {
+    return (
+      <PageSection title={t('matchHub.watchParties')}>
+        <EventRows events={events} source="sports-game" />
+      </PageSection>
+    );
+  }
+  return status === 'failed' ? (
+    <EmptyState
+      variant="card"
+      icon="cloud-offline-outline"
+      title={t('sportsGame.localPlansLoadFailed')}
+      body={t('sportsGame.localPlansRetryBody')}
+      actionLabel={t('common.tryAgain')}
+      onAction={() => void reload()}
+      testID="sports-game-no-watch-parties"
+      actionTestID="sports-game-retry-parties"
+    />
+  ) : (
+    <EmptyState
+      variant="card"
+      icon="people-outline"
+      title={t('sportsGame.localPlansTitle')}
+      body={t('sportsGame.localPlansBody')}
+      actionLabel={t('sportsGame.exploreLocalEvents')}
+      onAction={exploreEvents}
+      testID="sports-game-no-watch-parties"
+      actionTestID="sports-game-explore-local-events"
+    />
+  );
+}
+
+const styles = StyleSheet.create({ centered: { textAlign: 'center' } });

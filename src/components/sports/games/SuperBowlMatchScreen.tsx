@@ -1,0 +1,46 @@
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { CLOCK_TIME, formatAppDateTime } from '@/core/format/dateText';
+import { joinLine } from '@/domain/events/labels/displayText';
+import { resolveMajorEventMatch } from '@/domain/sports/games/matchRoute';
+import { findEventsForMajorEventMatch } from '@/domain/sports/majorEvents/majorEventFeed';
+import { SUPER_BOWL_LX_MAJOR_EVENT } from '@/domain/sports/majorEvents/tournaments';
+import { useSuperBowlFeed } from '@/hooks/sports/useSuperBowlFeed';
+
+import { FixtureEvents, FixtureScreen } from './FixtureScreen';
+import { MatchNotFound } from './MatchNotFound';
+
+export const KICKOFF = {
+  weekday: 'long',
+  month: 'long',
+  day: 'numeric',
+  ...CLOCK_TIME,
+  timeZoneName: 'short',
+} as const;
+
+export function SuperBowlMatchScreen({ matchId }: { matchId: string }) {
+  const { t, language } = useAppTranslation();
+  const { events, isLoading, hasFailed, refresh } = useSuperBowlFeed();
+  const match = resolveMajorEventMatch(SUPER_BOWL_LX_MAJOR_EVENT, matchId);
+  if (!match) return <MatchNotFound />;
+
+  const [home, away] = SUPER_BOWL_LX_MAJOR_EVENT.teams?.allTeams() ?? [];
+  return (
+    <FixtureScreen
+      eyebrow={t('majorSports.sports.football')}
+      title={SUPER_BOWL_LX_MAJOR_EVENT.displayName}
+      homeTeam={home?.label ?? t('matchHub.undecided')}
+      awayTeam={away?.label ?? t('matchHub.undecided')}
+      facts={[formatAppDateTime(match.kickoffIso, KICKOFF, language), joinLine(match.venueName, 'Inglewood')]}
+      testID="super-bowl-match-screen"
+    >
+      <FixtureEvents
+        title={t('matchHub.watchParties')}
+        events={findEventsForMajorEventMatch(SUPER_BOWL_LX_MAJOR_EVENT, match, events)}
+        isLoading={isLoading}
+        hasFailed={hasFailed}
+        onRetry={() => void refresh()}
+      />
+    </FixtureScreen>
+  );
+}

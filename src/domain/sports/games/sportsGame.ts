@@ -1,0 +1,159 @@
+import type { Tables } from '@/core/backend/database.generated';
+import { trimToEmpty, trimToNull } from '@/core/text/trim';
+import { isUuid } from '@/core/text/uuid';
+import { HOUR_MS, MINUTE_MS } from '@/core/time/durations';
+import { parseInstant } from '@/core/time/instants';
+import { readArray, readOneOf } from '@/core/values/read';
+
+const SPORTS_GAME_STATUSES = ['scheduled', 'live', 'final', 'postponed', 'cancelled'] as const;
+
+export interface SportsGameTeam {
+  id: string;
+  name: string;
+  abbreviation: string | null;
+}
+
+/** One game of a professional league. */
+export interface SportsGameDetail {
+  id: string;
+  leagueKey: string;
+  leagueName: string | null;
+  status: (typeof SPORTS_GAME_STATUSES)[number];
+  startsAt: string | null;
+  startTimeTbd: boolean;
+  home: SportsGameTeam;
+  away: SportsGameTeam;
+  /** Both scores are null until the game is live. */
+  homeScore: number | null;
+  awayScore: number | null;
+  statusDetail: string | null;
+  liveUpdatedAt: string | null;
+  lastSyncedAt: string | null;
+  venueName: string | null;
+  cityName: string | null;
+  broadcastNetworks: string[];
+  stageLabel: string | null;
+}
+
+export type SportsGameStatusDescription =
+  | { kind: 'live'; detail: string | null; stale: boolean; updatedAt: string | null }
+  | { kind: 'final'; detail: string | null }
+  | { kind: 'postponed' | 'cancelled' }
+  | { kind: 'scheduled'; startsAt: string | null; startTimeTbd: boolean; staleSchedule: boolean };
+
+export type SportsGameTrackingEligibility =
+  | { kind: 'ended' | 'no_live_source' | 'no_kickoff' | 'startable' | 'too_late' }
+  | { kind: 'followable'; opensAtMs: number };
+
+export const SPORTS_GAME_STALE_AFTER_MS = 5 * MINUTE_MS;
+export const LIVE_SCORE_LEAGUES: ReadonlySet<string> = new Set(['nfl', 'ncaaf', 'nba', 'wnba', 'nhl', 'mlb']);
+export const LIVE_ACTIVITY_START_LEAD_MS = HOUR_MS;
+export const LIVE_ACTIVITY_LATEST_AFTER_KICKOFF_MS = 3 * HOUR_MS;
+
+/** A joined row may also come as a list. */
+type Joined<Row> = Row | Row[] | null | undefined;
+type TeamRow = Partial<Pick<Tables<'sports_teams'>, 'id' | 'name' | 'abbreviation'>>;
+type GameRow = Tables<'sports_games'>;
+
+export type SportsGameDetailRow = Pick<GameRow, 'id' | 'league_key' | 'status' | 'starts_at'> &
+  Partial<Omit<GameRow, 'id' | 'league_key' | 'status' | 'starts_at'>> & {
+    home_team?: Joined<TeamRow>;
+    away_team?: Joined<TeamRow>;
+    venue?: Joined<{ name?: string | null; city_name?: string | null }>;
+    league?: Joined<{ name?: string | null }>;
+  };
+
+function firstJoined<Row>(joined: Joined<Row>): Row | null {
+  return (Array.isArray(joined) ? joined[0] : joined) ?? null;
+}
+
+function toTeam(joined: Joined<TeamRow>): SportsGameTeam | null {
+  const row = firstJoined(joined);
+  const name = trimToEmpty(row?.name);
+  return name ? { id: row?.id ?? '', name, abbreviation: row?.abbreviation ?? null } : null;
+}
+
+function resolveStageLabel({ round, competition_type: type, week }: SportsGameDetailRow): string | null {
+  if (trimToNull(round)) return trimToNull(round);
+  if (!week) return null;
+  if (type === 'preseason') return `Preseason ${week}`;
+  return type === 'regular' ? `Week ${week}` : null;
+}
+
+/** Null for a row that cannot be shown, such as one without both teams. */
+export function toSportsGameDetail(row: SportsGameDetailRow): SportsGameDetail | null {
+  const status = readOneOf(row.status.toLowerCase(), SPORTS_GAME_STATUSES);
+  const home = toTeam(row.home_team);
+  const away = toTeam(row.away_team);
+  if (!isUuid(row.id) || !status || !home || !away) return null;
+
+  const venue = firstJoined(row.venue);
+  const hasScore = status === 'live' || status === 'final';
+  return {
+    id: row.id,
+    leagueKey: row.league_key,
+    leagueName: trimToNull(firstJoined(row.league)?.name),
+    status,
+    startsAt: row.starts_at,
+    startTimeTbd: row.start_time_tbd === true,
+    home,
+    away,
+    homeScore: hasScore ? (row.home_score ?? null) : null,
+    awayScore: hasScore ? (row.away_score ?? null) : null,
+    statusDetail: trimToNull(row.live_status_detail),
+    liveUpdatedAt: row.live_updated_at ?? null,
+    lastSyncedAt: row.last_synced_at ?? null,
+    venueName: trimToNull(venue?.name) ?? trimToNull(row.venue_name),
+    cityName: trimToNull(venue?.city_name),
+    broadcastNetworks: readArray(row.broadcast_networks).filter(
+      (network): network is string => trimToNull(network) !== null,
+    ),
+    stageLabel: resolveStageLabel(row),
+  };
+}
+
+/** What the game's status means at one moment. */
+export function describeSportsGameStatus(game: SportsGameDetail, nowMs: number): SportsGameStatusDescription {
+  const { status, statusDetail: detail, startsAt, startTimeTbd } = game;
+  if (status === 'live') {
+    const updatedAt = game.liveUpdatedAt ?? game.lastSyncedAt;
+    const updatedMs = parseInstant(updatedAt);
+    const stale = updatedMs === null || nowMs - updatedMs > SPORTS_GAME_STALE_AFTER_MS;
+    return { kind: status, detail, stale, updatedAt };
+  }
+  if (status === 'final') return { kind: status, detail };
+  if (status !== 'scheduled') return { kind: status };
+  return {
+    kind: status,
+    startsAt,
+    startTimeTbd,
+    staleSchedule: nowMs > (parseInstant(startsAt) ?? Infinity),
+  };
+}
+
+/** Whether a lock-screen card may follow the game. */
+export function getSportsGameTrackingEligibility(
+  game: SportsGameDetail,
+  nowMs: number,
+): SportsGameTrackingEligibility {
+  if (game.status !== 'scheduled' && game.status !== 'live') return { kind: 'ended' };
+  if (!LIVE_SCORE_LEAGUES.has(game.leagueKey)) return { kind: 'no_live_source' };
+  const kickoff = parseInstant(game.startsAt);
+  if (kickoff === null || game.startTimeTbd) return { kind: 'no_kickoff' };
+  if (game.status === 'live') return { kind: 'startable' };
+
+  const opensAtMs = kickoff - LIVE_ACTIVITY_START_LEAD_MS;
+  if (nowMs < opensAtMs) return { kind: 'followable', opensAtMs };
+  return { kind: nowMs > kickoff + LIVE_ACTIVITY_LATEST_AFTER_KICKOFF_MS ? 'too_late' : 'startable' };
+}
+
+/** The short code of a scoreboard. */
+export function sportsGameAbbreviation({ abbreviation, name }: SportsGameTeam): string {
+  return (trimToNull(abbreviation) ?? name.slice(0, 3)).toUpperCase();
+}
+
+/** Whether a game may change within the next minutes, so that its screen reads it again. */
+export function shouldRefreshSportsGame({ status, startsAt }: SportsGameDetail, nowMs: number): boolean {
+  if (status === 'live') return true;
+  return status === 'scheduled' && nowMs >= (parseInstant(startsAt) ?? Infinity) - 30 * MINUTE_MS;
+}

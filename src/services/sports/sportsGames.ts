@@ -1,0 +1,98 @@
+import { isMissingColumnError } from '@/core/backend/databaseErrors';
+import { beginRead } from '@/core/backend/operation';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { trimToEmpty } from '@/core/text/trim';
+import { parseInstant, toIso } from '@/core/time/instants';
+import { isDiscoveryFetchError } from '@/domain/discovery/fetchResult';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { isSportsGameId } from '@/domain/sports/games/matchRoute';
+import {
+  type SportsGameDetail,
+  type SportsGameDetailRow,
+  toSportsGameDetail,
+} from '@/domain/sports/games/sportsGame';
+import { fetchPublicWatchEventsByIdsForDiscovery } from '@/services/discovery/events/eventsByIds';
+
+const FEATURE = 'sports_game';
+const MAX_LINKS = 40;
+const FALLBACK = { sourceStatus: 'fallback', recoverable: true } as const;
+
+const GAME_COLUMNS =
+  'id, league_key, status, starts_at, start_time_tbd, home_score, away_score, competition_type, week, round, venue_name, broadcast_networks, last_synced_at, home_team:sports_teams!home_team_id(id, name, abbreviation), away_team:sports_teams!away_team_id(id, name, abbreviation), venue:sports_venues(name, city_name), league:sports_leagues(name)';
+/** An older backend lacks these. */
+const LIVE_COLUMNS = 'live_status_detail, live_updated_at';
+
+/** Null for a game that doesn't exist, or whose row lacks a team. */
+export async function fetchSportsGameDetail(gameId: string): Promise<BackendResult<SportsGameDetail | null>> {
+  if (!isSportsGameId(gameId)) return createBackendSuccess(null);
+  const operation = beginRead({ feature: FEATURE, action: 'fetch_detail' });
+  if (!operation.ok) return operation;
+
+  const { client, fail } = operation.data;
+  const read = (columns: string) =>
+    client
+      .from('sports_games')
+      .select<string, SportsGameDetailRow>(columns)
+      .eq('id', gameId.trim())
+      .maybeSingle();
+  let { data, error } = await read(`${GAME_COLUMNS}, ${LIVE_COLUMNS}`);
+  if (isMissingColumnError(error)) ({ data, error } = await read(GAME_COLUMNS));
+  if (error) return fail.fromDatabase(error, { ...FALLBACK, unreachable: 'sports_game_read_failed' });
+  return createBackendSuccess(data && toSportsGameDetail(data));
+}
+
+/** The row of a built-in fixture. Null when there is none, or more than one. */
+export async function resolveSportsGameIdForFixture(fixture: {
+  leagueKey: string;
+  kickoffIso: string;
+  homeAbbreviation: string;
+  awayAbbreviation: string;
+}): Promise<BackendResult<string | null>> {
+  const operation = beginRead({ feature: FEATURE, action: 'resolve_fixture' });
+  if (!operation.ok) return operation;
+  const kickoff = parseInstant(fixture.kickoffIso);
+  if (kickoff === null) return createBackendSuccess(null);
+
+  const { client, fail } = operation.data;
+  const toCode = (abbreviation: unknown) => trimToEmpty(abbreviation).toUpperCase();
+  const { data, error } = await client
+    .from('sports_games')
+    .select(
+      'id, home_team:sports_teams!home_team_id(abbreviation), away_team:sports_teams!away_team_id(abbreviation)',
+    )
+    .eq('league_key', fixture.leagueKey)
+    .eq('starts_at', toIso(kickoff));
+  if (error)
+    return fail.fromDatabase(error, { ...FALLBACK, unreachable: 'sports_game_fixture_resolve_failed' });
+
+  const [game, ...others] = data.filter(
+    (row) =>
+      toCode(row.home_team?.abbreviation) === toCode(fixture.homeAbbreviation) &&
+      toCode(row.away_team?.abbreviation) === toCode(fixture.awayAbbreviation),
+  );
+  return createBackendSuccess(game && others.length === 0 ? game.id : null);
+}
+
+/** The public events that show the game. */
+export async function fetchLinkedWatchPartiesForSportsGame(
+  gameId: string,
+): Promise<BackendResult<DiscoveryEvent[]>> {
+  if (!isSportsGameId(gameId)) return createBackendSuccess([]);
+  const operation = beginRead({ feature: FEATURE, action: 'fetch_watch_parties' });
+  if (!operation.ok) return operation;
+
+  const { client, fail } = operation.data;
+  const { data, error } = await client
+    .from('sports_game_activity_links')
+    .select('activity_id')
+    .match({ sports_game_id: gameId.trim(), activity_type: 'watch_event' })
+    .limit(MAX_LINKS);
+  if (error) return fail.fromDatabase(error, { ...FALLBACK, unreachable: 'sports_game_parties_read_failed' });
+  if (data.length === 0) return createBackendSuccess([]);
+
+  const eventIds = data.map((link) => link.activity_id);
+  const { events, sourceStatus, debugReason } = await fetchPublicWatchEventsByIdsForDiscovery({ eventIds });
+  return events.length === 0 && isDiscoveryFetchError(sourceStatus, debugReason)
+    ? fail.withCode('NETWORK_ERROR', 'sports_game_parties_read_failed')
+    : createBackendSuccess(events);
+}
