@@ -1,8 +1,10 @@
+import { HOUR_MS } from '@/core/time/durations';
+import { toIso } from '@/core/time/instants';
 import { uniqueBy } from '@/core/values/lists';
 import { catalogId } from '@/domain/sports/catalogs/catalogId';
 import { PRO_LEAGUE_KEYS, PRO_LEAGUES } from '@/domain/sports/catalogs/proLeagues';
 import { GENERATED_LOCAL_PRO_TEAMS } from '@/domain/sports/catalogs/proTeams';
-import { generateProGames } from '@/domain/sports/schedule/generateProGames';
+import { generateProGames, type ProGame } from '@/domain/sports/schedule/generateProGames';
 import { WORLD_CUP_MATCH_SOURCE, worldCupMatches2026 } from '@/domain/sports/worldCup/matches';
 import { resolveTeamCodeForLabel, worldCupTeamMetadata2026 } from '@/domain/sports/worldCup/teams';
 
@@ -59,6 +61,27 @@ async function loadWorldCup({ upsert }: SampleContext): Promise<void> {
   );
 }
 
+type SampleGame = Omit<ProGame, 'status'> & {
+  status: ProGame['status'] | 'live' | 'postponed';
+  startTimeTbd?: boolean;
+};
+
+/** The season, in which one basketball game is always on, the next is put off, and a third has no time yet. */
+export function listSampleGames(now: Date): SampleGame[] {
+  const games = PRO_LEAGUE_KEYS.flatMap((leagueKey) => generateProGames(leagueKey, now.getTime()));
+  const [live, postponed, undated] = games.filter(
+    ({ leagueKey, status }) => leagueKey === 'nba' && status === 'scheduled',
+  );
+  return games.map((game): SampleGame => {
+    if (game === live) {
+      const startsAt = toIso(now.getTime() - 1.5 * HOUR_MS);
+      return { ...game, status: 'live', startsAt, homeScore: 71, awayScore: 68 };
+    }
+    if (game === postponed) return { ...game, status: 'postponed' };
+    return game === undated ? { ...game, startTimeTbd: true } : game;
+  });
+}
+
 async function loadProLeagues({ upsert, now }: SampleContext): Promise<void> {
   await upsert(
     'sports_leagues',
@@ -88,7 +111,7 @@ async function loadProLeagues({ upsert, now }: SampleContext): Promise<void> {
   );
   await upsert(
     'sports_games',
-    PRO_LEAGUE_KEYS.flatMap((leagueKey) => generateProGames(leagueKey, now.getTime())).map((game) => ({
+    listSampleGames(now).map((game) => ({
       id: game.id,
       league_key: game.leagueKey,
       home_team_id: game.homeTeamId,
@@ -104,6 +127,9 @@ async function loadProLeagues({ upsert, now }: SampleContext): Promise<void> {
       week: game.leagueKey === 'nfl' ? game.roundNumber : null,
       round: game.competitionType === 'postseason' ? 'Playoffs' : null,
       broadcast_networks: game.broadcastNetworks,
+      start_time_tbd: game.startTimeTbd ?? false,
+      live_status_detail: game.status === 'live' ? 'Q3 4:12' : null,
+      live_updated_at: game.status === 'live' ? now.toISOString() : null,
       last_synced_at: now.toISOString(),
     })),
   );

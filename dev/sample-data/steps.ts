@@ -4,6 +4,7 @@ import { loadCuratedLists } from './curatedLists';
 import { loadEventPages } from './eventPages';
 import { loadEvents } from './events';
 import { loadFestivalProgramme } from './festivals';
+import { loadSportsParties } from './gameParties';
 import { loadHospitality } from './hospitality';
 import { loadCatalogPictures } from './imagery';
 import { loadManagedEvents } from './managedEvents';
@@ -34,6 +35,7 @@ export const SAMPLE_STEPS: SampleStep[] = [
   // What is on
   loadSports,
   loadEvents,
+  loadSportsParties,
   loadEntityFollows,
   loadEventPages,
   loadManagedEvents,

@@ -1,3 +1,4 @@
+import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
 import { Card } from '@design/surfaces/Card';
@@ -8,11 +9,13 @@ import { PageSection } from '@/components/event-detail/frame/PageSection';
 import { formatShortDateTime } from '@/core/format/dateText';
 import type { LocalProTeamMatchdayProfile, TeamFixture } from '@/domain/entities/teamMatchday';
 import { joinLine } from '@/domain/events/labels/displayText';
+import { pushHrefOnce } from '@/services/shell/navigation/pushOnce';
 
 const SHOWN_FIXTURES = 30;
 
 function FixtureCard({ fixture, showScore = false }: { fixture: TeamFixture; showScore?: boolean }) {
   const { t, language } = useAppTranslation();
+  const router = useRouter();
   const { homeScore, awayScore, broadcastNetworks: networks } = fixture;
   const lines = [
     showScore && homeScore !== undefined && awayScore !== undefined
@@ -23,7 +26,11 @@ function FixtureCard({ fixture, showScore = false }: { fixture: TeamFixture; sho
   ].filter(Boolean);
 
   return (
-    <Card style={styles.card} testID={`team-fixture-${fixture.id}`}>
+    <Card
+      onPress={() => pushHrefOnce(router, { pathname: '/match/[id]', params: { id: fixture.id } })}
+      style={styles.card}
+      testID={`team-fixture-${fixture.id}`}
+    >
       <Text variant="cardTitle">
         {t(fixture.isHome ? 'entityProfile.team.vsOpponent' : 'entityProfile.team.atOpponent', {
           opponent: fixture.opponentName,

@@ -1,0 +1,89 @@
+import { setUpApp } from '@dev/testing/appBackend';
+import { device } from '@dev/testing/device';
+import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
+import { loadSportsInto } from '@dev/testing/fixtures/sports';
+
+import { resolveMatchRoute } from '@/domain/sports/games/matchRoute';
+import { NFL_2026_GAMES } from '@/domain/sports/schedule/nflGames';
+
+import { fetchSuperBowlEvents } from './sportsEvents';
+import {
+  fetchLinkedWatchPartiesForSportsGame,
+  fetchSportsGameDetail,
+  resolveSportsGameIdForFixture,
+} from './sportsGames';
+
+const app = setUpApp();
+beforeAll(() => loadSportsInto(app.backend, new Date()));
+
+async function findGame(status: string): Promise<string> {
+  const [game] = await app.backend.sql<{ id: string }>(
+    'select id from sports_games where status = $1 limit 1',
+    [status],
+  );
+  return game?.id ?? '';
+}
+
+test('a game has its score, an unknown one is not there, and an outage is neither', async () => {
+  const id = await findGame('live');
+  expect(await fetchSportsGameDetail(id)).toMatchObject({ ok: true, data: { id, homeScore: 71 } });
+  expect(await fetchSportsGameDetail(crypto.randomUUID())).toMatchObject({ ok: true, data: null });
+  device.interceptNextRequest('sports_games', async () =>
+    Response.json({ message: 'down' }, { status: 500 }),
+  );
+  expect(await fetchSportsGameDetail(id)).toMatchObject({ ok: false });
+});
+
+test('a built-in fixture finds its game', async () => {
+  const [fixture] = NFL_2026_GAMES;
+  if (!fixture) throw new Error('There is no fixture.');
+  expect(resolveMatchRoute(fixture.id).kind).toBe('major_event_fixture');
+  const question = {
+    leagueKey: 'nfl',
+    kickoffIso: fixture.kickoffIso,
+    homeAbbreviation: fixture.homeTeam.toLowerCase(),
+    awayAbbreviation: fixture.awayTeam,
+  };
+  const answer = await resolveSportsGameIdForFixture(question);
+  expect(answer).toMatchObject({ ok: true, data: expect.any(String) });
+  expect(await resolveSportsGameIdForFixture({ ...question, awayAbbreviation: 'XXX' })).toMatchObject({
+    data: null,
+  });
+});
+
+test('a game shows its public parties alone, and only the server links them', async () => {
+  const gameId = await findGame('live');
+  const shown = await insertEvent(app.backend, { title: 'Public party', starts_at: hoursFromNow(1) });
+  const hidden = await insertEvent(app.backend, { title: 'At home', visibility: 'private' });
+  const link = 'insert into sports_game_activity_links (sports_game_id, activity_id) values ($1, $2)';
+  await app.backend.sql(link, [gameId, shown]);
+  await app.backend.sql(link, [gameId, hidden]);
+
+  expect(await fetchLinkedWatchPartiesForSportsGame(gameId)).toMatchObject({
+    ok: true,
+    data: [{ title: 'Public party' }],
+  });
+  const member = await app.backend.createMember();
+  await expect(app.backend.sqlAs(member)(link, [gameId, shown])).rejects.toThrow('permission denied');
+});
+
+test('the Super Bowl’s events are found in every city, however many others come first', async () => {
+  const titles = ['Tailgate on 5th', 'Our big game night', 'Jazz brunch', 'Plain party'];
+  for (const title of titles)
+    await insertEvent(app.backend, {
+      title,
+      starts_at: hoursFromNow(900),
+      source_payload: title === 'Plain party' ? { match_id: 'sb-lxi-001' } : {},
+    });
+  const events = await fetchSuperBowlEvents();
+  expect(events.map(({ title }) => title).toSorted()).toEqual([
+    'Our big game night',
+    'Plain party',
+    'Tailgate on 5th',
+  ]);
+
+  device.interceptNextRequest('get_super_bowl', async () =>
+    Response.json({ message: 'down' }, { status: 500 }),
+  );
+  await expect(fetchSuperBowlEvents()).rejects.toThrow();
+});
