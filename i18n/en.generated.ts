@@ -96,6 +96,7 @@ import timeTexts from './locales/en/time.json';
 import tourChampionshipTexts from './locales/en/tourChampionship.json';
 import travelModeTexts from './locales/en/travelMode.json';
 import updatesTexts from './locales/en/updates.json';
+import v4CardsTexts from './locales/en/v4Cards.json';
 import venueProfileTexts from './locales/en/venueProfile.json';
 import vibeCatalogTexts from './locales/en/vibeCatalog.json';
 import welcomeBackTexts from './locales/en/welcomeBack.json';
@@ -199,6 +200,7 @@ export const bundle = {
   tourChampionship: tourChampionshipTexts,
   travelMode: travelModeTexts,
   updates: updatesTexts,
+  v4Cards: v4CardsTexts,
   venueProfile: venueProfileTexts,
   vibeCatalog: vibeCatalogTexts,
   welcomeBack: welcomeBackTexts,

@@ -96,6 +96,7 @@ import timeTexts from './locales/es/time.json';
 import tourChampionshipTexts from './locales/es/tourChampionship.json';
 import travelModeTexts from './locales/es/travelMode.json';
 import updatesTexts from './locales/es/updates.json';
+import v4CardsTexts from './locales/es/v4Cards.json';
 import venueProfileTexts from './locales/es/venueProfile.json';
 import vibeCatalogTexts from './locales/es/vibeCatalog.json';
 import welcomeBackTexts from './locales/es/welcomeBack.json';
@@ -199,6 +200,7 @@ export const bundle = {
   tourChampionship: tourChampionshipTexts,
   travelMode: travelModeTexts,
   updates: updatesTexts,
+  v4Cards: v4CardsTexts,
   venueProfile: venueProfileTexts,
   vibeCatalog: vibeCatalogTexts,
   welcomeBack: welcomeBackTexts,

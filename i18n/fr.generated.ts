@@ -96,6 +96,7 @@ import timeTexts from './locales/fr/time.json';
 import tourChampionshipTexts from './locales/fr/tourChampionship.json';
 import travelModeTexts from './locales/fr/travelMode.json';
 import updatesTexts from './locales/fr/updates.json';
+import v4CardsTexts from './locales/fr/v4Cards.json';
 import venueProfileTexts from './locales/fr/venueProfile.json';
 import vibeCatalogTexts from './locales/fr/vibeCatalog.json';
 import welcomeBackTexts from './locales/fr/welcomeBack.json';
@@ -199,6 +200,7 @@ export const bundle = {
   tourChampionship: tourChampionshipTexts,
   travelMode: travelModeTexts,
   updates: updatesTexts,
+  v4Cards: v4CardsTexts,
   venueProfile: venueProfileTexts,
   vibeCatalog: vibeCatalogTexts,
   welcomeBack: welcomeBackTexts,

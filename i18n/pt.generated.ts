@@ -96,6 +96,7 @@ import timeTexts from './locales/pt/time.json';
 import tourChampionshipTexts from './locales/pt/tourChampionship.json';
 import travelModeTexts from './locales/pt/travelMode.json';
 import updatesTexts from './locales/pt/updates.json';
+import v4CardsTexts from './locales/pt/v4Cards.json';
 import venueProfileTexts from './locales/pt/venueProfile.json';
 import vibeCatalogTexts from './locales/pt/vibeCatalog.json';
 import welcomeBackTexts from './locales/pt/welcomeBack.json';
@@ -199,6 +200,7 @@ export const bundle = {
   tourChampionship: tourChampionshipTexts,
   travelMode: travelModeTexts,
   updates: updatesTexts,
+  v4Cards: v4CardsTexts,
   venueProfile: venueProfileTexts,
   vibeCatalog: vibeCatalogTexts,
   welcomeBack: welcomeBackTexts,

@@ -63,3 +63,4 @@ export const { lazyScreen: lazyCuratedScreen } = groupAfterFirst(() => import('.
 export const { lazyScreen: lazyEntityScreen } = groupAfterFirst(() => import('./entityScreens'));
 export const { lazyScreen: lazyProfessionalScreen } = groupAfterFirst(() => import('./professionalScreens'));
 export const { lazyScreen: lazySportsScreen } = groupAfterFirst(() => import('./sportsScreens'));
+export const { lazyScreen: lazySettingsScreen } = groupAfterFirst(() => import('./settingsScreens'));

@@ -43,9 +43,10 @@ test.each<[string, Partial<RedirectInput>, string | null]>([
   ['(onboarding)', UNREACHABLE, '/auth-recovery'],
   ['(tabs)', UNREACHABLE, null],
   ['(tabs)', member('profile_repair', '/profile-repair'), '/profile-repair'],
-  ['(onboarding)/privacy', SETTLED, '/(tabs)'],
+  ['(onboarding)/interests', SETTLED, '/(tabs)'],
   ['(onboarding)/contact-discovery', SETTLED, '/(profile)/contact-discovery'],
   ['(profile)/contact-discovery', RESUMING, '/(onboarding)/contact-discovery'],
+  ['(profile)/privacy', RESUMING, '/(onboarding)/privacy'],
 ])('at %s with %j the redirect is %s', (path, input, expected) => {
   expect(resolveOnboardingRedirect({ ...GUEST, ...input, segments: path.split('/') })).toBe(expected);
 });

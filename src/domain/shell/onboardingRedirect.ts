@@ -19,10 +19,10 @@ export const CHOOSE_LANGUAGE_ROUTE = '/(onboarding)/choose-language';
 const SIGN_IN_SCREENS = ['sign-in', 'sign-up', 'magic-link'];
 
 /**
- * Onboarding and the settings each have a screen of this name. A browser's address leaves the group out, so
+ * Onboarding and the settings each have a screen of these names. A browser's address leaves the group out, so
  * after a reload only the account can tell which was meant.
  */
-const SHARED_SCREEN_NAME = 'contact-discovery';
+const SHARED_SCREEN_NAMES = ['contact-discovery', 'privacy'] as const;
 
 export type RedirectInput = {
   segments: RouteSegments;
@@ -51,7 +51,7 @@ function needsLanguageChoice(input: RedirectInput): boolean {
 
 function leadToTabs(segments: RouteSegments): PlainHref | null {
   const [root, child] = segments;
-  if (isOnboardingSegment(segments) && child === SHARED_SCREEN_NAME) return `/(profile)/${child}`;
+  if (isOnboardingSegment(segments) && isOneOf(child, SHARED_SCREEN_NAMES)) return `/(profile)/${child}`;
 
   const isPassage =
     isOnboardingSegment(segments) ||
@@ -90,7 +90,7 @@ export function resolveOnboardingRedirect(input: RedirectInput): PlainHref | nul
   const isPastOnboarding = isSignedIn ? !account.destination.startsWith('onboarding') : input.onboarded;
   if (needsLanguageChoice(input)) return CHOOSE_LANGUAGE_ROUTE;
   if (!isSignedIn && input.hasEmailResumeLink && isInOnboardingOrNowhere) return AUTH_ROUTES.signIn;
-  if (root === '(profile)' && child === SHARED_SCREEN_NAME && !isPastOnboarding) {
+  if (root === '(profile)' && isOneOf(child, SHARED_SCREEN_NAMES) && !isPastOnboarding) {
     return `/(onboarding)/${child}`;
   }
 

@@ -1,5 +1,5 @@
 import { captureAccount } from '@/core/session/account';
-import { blockUser } from '@/services/messages/conversationSafety';
+import { blockUser, unblockUser } from '@/services/messages/conversationSafety';
 import { emitProfileBlockChanged } from '@/services/social/profileEvents';
 import { updateProfileShadow } from '@/stores/social/profileShadow';
 import { useFollowStore } from '@/stores/social/useFollowStore';
@@ -14,5 +14,15 @@ export async function blockMember(targetUserId: string): ReturnType<typeof block
   emitProfileBlockChanged({ userId: account.userId, targetUserId, isBlocked: true });
   // The backend has ended the follows between the two.
   void useFollowStore.getState().refreshFollows({ force: true });
+  return result;
+}
+
+export async function unblockMember(targetUserId: string): ReturnType<typeof unblockUser> {
+  const account = captureAccount();
+  const result = await unblockUser(targetUserId);
+  if (!result.ok || !account.userId || !account.isCurrent()) return result;
+
+  updateProfileShadow(targetUserId, { isBlocked: false });
+  emitProfileBlockChanged({ userId: account.userId, targetUserId, isBlocked: false });
   return result;
 }

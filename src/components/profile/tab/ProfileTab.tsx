@@ -7,12 +7,12 @@ import { ListRow } from '@design/surfaces/ListRow';
 import { AppearancePreferenceControl } from '@design/theme/AppearancePreferenceControl';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { LanguageRow } from '@/components/settings/hub/LanguageRow';
+import { SignOutButton } from '@/components/settings/hub/SignOutButton';
 import { SocialCounts } from '@/components/social/SocialCounts';
 
-import { LanguageRow } from './LanguageRow';
 import { MemberSummary } from './MemberSummary';
 import { PROFILE_TAB_LINKS } from './profileTabLinks';
-import { SignOutButton } from './SignOutButton';
 
 export function ProfileTab() {
   const { t } = useAppTranslation();

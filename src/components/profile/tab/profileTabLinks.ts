@@ -12,6 +12,7 @@ interface ProfileTabLink {
 
 /** The screens that the profile tab leads to, in the order of its rows. */
 export const PROFILE_TAB_LINKS: readonly ProfileTabLink[] = [
+  { labelKey: 'settings.hub.title', icon: 'settings-outline', href: PROFILE_ROUTES.settings },
   { labelKey: 'myPlansV31.title', icon: 'calendar-outline', href: PROFILE_ROUTES.myPlans },
   { labelKey: 'create.tab.studio', icon: 'albums-outline', href: '/create/manage' },
   {

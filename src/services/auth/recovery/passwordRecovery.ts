@@ -10,11 +10,7 @@ import {
 } from '@/domain/auth/authLinks';
 import { isValidEmail, isValidPassword, normalizeAuthEmail } from '@/domain/auth/credentials';
 import { AUTH_RECOVERY_SESSION_MISSING_USER_MESSAGE } from '@/domain/auth/errors/linkFailures';
-import {
-  mapAuthOtpError,
-  mapPasswordUpdateError,
-  normalizeAuthServiceError,
-} from '@/domain/auth/errors/serviceErrors';
+import { mapAuthOtpError, normalizeAuthServiceError } from '@/domain/auth/errors/serviceErrors';
 import {
   AUTH_SUCCESS,
   authFailure,
@@ -23,6 +19,7 @@ import {
 } from '@/domain/auth/serviceResult';
 import { getLaunchUrl } from '@/platform/links/incomingLinks';
 
+import { changePassword } from '../accountPassword';
 import { setAuthIntent } from '../authIntent';
 import { requestAuth } from '../authRequest';
 import { keepVerifierUnlessSent } from '../links/codeVerifier';
@@ -93,8 +90,7 @@ export async function resolvePasswordRecoveryBoot(
 
 /** A failure's message is ready to show. */
 export async function updatePasswordAfterRecovery(password: string): Promise<AuthServiceResult> {
-  const client = getSupabaseSafe();
-  if (!client) return BACKEND_NOT_CONFIGURED;
+  if (!getSupabaseSafe()) return BACKEND_NOT_CONFIGURED;
   if (!isValidPassword(password)) return authFailure(t('auth.service.passwordTooShort'));
 
   const ready = await ensureRecoverySessionReady();
@@ -104,8 +100,8 @@ export async function updatePasswordAfterRecovery(password: string): Promise<Aut
     );
   }
 
-  const { error } = await requestAuth('updatePassword', client.auth.updateUser({ password }));
-  if (error) return authFailure(mapPasswordUpdateError(error.message));
+  const changed = await changePassword(password);
+  if (!changed.ok) return changed;
 
   await clearPasswordRecoveryFlags();
   setAuthIntent(null);

@@ -1,0 +1,90 @@
+import { button, expectHeading, expectText, fill, press, signInWithPassword } from './support/entry';
+import { expect, test } from './support/journey';
+
+test('every row of the settings leads to a screen and back', async ({ page, member }) => {
+  expect(member.id).toBeTruthy();
+  await page.goto('/settings');
+  const screens = [
+    'Account and sign-in',
+    'More',
+    'Location',
+    'Appearance and accessibility',
+    'Blocked people',
+  ];
+  for (const name of screens) {
+    await page.getByRole('button', { name: new RegExp(`^${name}`) }).click();
+    await expectHeading(page, name);
+    await press(page, 'Back');
+    await expectHeading(page, 'Settings');
+  }
+});
+
+test('Mix it up survives a reload, and flips back when it is refused', async ({ page, backend, member }) => {
+  await page.goto('/settings');
+  const mixItUp = page.getByTestId('profile-settings-mix-it-up-row');
+  await expect(mixItUp).not.toBeChecked();
+  await mixItUp.click();
+  await expectText(page, 'Recommendations mixed up');
+  await page.reload();
+  await expect(mixItUp).toBeChecked();
+
+  await page.context().route(`${backend.address.url}/rest/v1/fan_passports*`, (route) => route.abort());
+  await mixItUp.click();
+  await expect(mixItUp).toBeChecked();
+  expect(member.id).toBeTruthy();
+});
+
+test('a privacy setting takes effect for others, and is taken back when it is refused', async ({
+  page,
+  backend,
+  member,
+}) => {
+  await page.goto('/settings');
+  await page.getByTestId('profile-settings-privacy-row').click();
+  await page.getByTestId('privacy-visibility-private').click();
+  await expect(page.getByTestId('privacy-sync-message')).toContainText('Saved');
+  const readCity = () => backend.guest().from('profiles').select('city').eq('id', member.id).throwOnError();
+  expect((await readCity()).data).toEqual([]);
+
+  await page
+    .context()
+    .route(`${backend.address.url}/rest/v1/rpc/update_my_privacy*`, (route) => route.abort());
+  await page.getByTestId('privacy-visibility-public').click();
+  await expect(page.getByTestId('privacy-sync-message')).toContainText('Nothing has changed');
+  await expect(page.getByTestId('privacy-visibility-private')).toBeChecked();
+});
+
+test('a new password takes the code from the mail, and alone signs in afterwards', async ({
+  page,
+  backend,
+  member,
+  openBrowser,
+}) => {
+  const password = 'a-much-better-one-7';
+  await page.goto('/change-password');
+  await fill(page, 'New password', password);
+  await fill(page, 'Confirm password', password);
+  await press(page, 'Update password');
+  await page.getByRole('dialog').getByRole('button', { name: 'Send verification email' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
+
+  const { code } = await backend.lastMessage(member.email);
+  const field = page.getByTestId('reauthentication-code');
+  await field.fill(code === '000000' ? '111111' : '000000');
+  await press(page, 'Verify code');
+  await expect(field).toBeVisible();
+  await expect(page.getByTestId('reauthentication-gate-panel')).toContainText(/invalid|isn't right|expired/i);
+  await field.fill(code ?? '');
+  await press(page, 'Verify code');
+  await expect(page.getByTestId('reauthentication-gate-panel')).toBeHidden();
+  await press(page, 'Update password');
+  await expectText(page, 'Your new password is ready.');
+
+  const other = await openBrowser();
+  await signInWithPassword(other, member);
+  await expectText(other, /password/i);
+  await fill(other, 'Password', password);
+  await press(other, 'Sign in');
+  await expect(other.getByTestId('bottom-nav')).toBeVisible();
+  await expect(button(other, 'Sign in')).toBeHidden();
+});

@@ -1,0 +1,108 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { IconButton } from '@design/buttons/IconButton';
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { SwitchRow } from '@design/forms/SwitchRow';
+import { BottomSheet } from '@design/overlays/BottomSheet';
+import { OvEyebrow } from '@design/text/Eyebrow';
+import { Text } from '@design/text/Text';
+import type { TranslationKey } from '@i18n/translationKey';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { changeUpForRandom } from '@/stores/profile/changeUpForRandom';
+import { useProfileStore } from '@/stores/profile/useProfileStore';
+import { showToast } from '@/stores/shell/useAppToastStore';
+
+/** The switch of "Mix it up", with a button that explains what it changes. */
+export function UpForRandomToggle({ enabled }: { enabled: boolean }) {
+  const { t } = useAppTranslation();
+  const isSaving = useProfileStore((state) => state.savingOperation === 'upForRandom');
+  const [isInfoShown, setInfoShown] = useState(false);
+  const title = t('settings.upForRandomTitle');
+
+  async function change(isOn: boolean) {
+    const message = await changeUpForRandom(isOn);
+    if (message) showToast(message);
+  }
+
+  return (
+    <>
+      <SwitchRow
+        icon="shuffle-outline"
+        title={title}
+        subtitle={t('settings.upForRandomSubtitle')}
+        value={enabled}
+        busy={isSaving}
+        onValueChange={(isOn) => void change(isOn)}
+        action={
+          <IconButton
+            icon="information-circle-outline"
+            variant="plain"
+            color="v3TextMuted"
+            accessibilityLabel={t('a11y.aboutNamed', { name: title })}
+            onPress={() => setInfoShown(true)}
+            testID="profile-settings-mix-it-up-info"
+          />
+        }
+        testID="profile-settings-mix-it-up-row"
+      />
+      <MixItUpInfoSheet visible={isInfoShown} onClose={() => setInfoShown(false)} />
+    </>
+  );
+}
+
+const CHANGES: readonly TranslationKey[] = [
+  'settings.upForRandom.changeVariety',
+  'settings.upForRandom.changeCategories',
+  'settings.upForRandom.changeRelevant',
+];
+const KEPT: readonly TranslationKey[] = [
+  'settings.upForRandom.keepLocation',
+  'settings.upForRandom.keepTravel',
+  'settings.upForRandom.keepPrivacy',
+  'settings.upForRandom.keepHereNow',
+];
+
+function MixItUpInfoSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
+  const { t } = useAppTranslation();
+
+  return (
+    <BottomSheet
+      visible={visible}
+      onClose={onClose}
+      title={t('settings.upForRandom.headerCue')}
+      footer={
+        <OvActionButton
+          label={t('settings.upForRandom.gotIt')}
+          onPress={onClose}
+          testID="mix-it-up-info-got-it"
+        />
+      }
+      testID="mix-it-up-info-sheet"
+    >
+      <View style={styles.info}>
+        <Text variant="cardTitle" color="v3Accent">
+          {t('settings.upForRandom.infoLead')}
+        </Text>
+        <Text variant="body">{t('settings.upForRandom.infoBody')}</Text>
+        <OvEyebrow>{t('settings.upForRandom.whatChanges')}</OvEyebrow>
+        {CHANGES.map((key) => (
+          <Text key={key} variant="supporting">
+            {t(key)}
+          </Text>
+        ))}
+        <OvEyebrow tone="secondary">{t('settings.upForRandom.whatDoesNotChange')}</OvEyebrow>
+        {KEPT.map((key) => (
+          <Text key={key} variant="supporting" color="v3TextSecondary">
+            {t(key)}
+          </Text>
+        ))}
+      </View>
+    </BottomSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  info: { gap: 10, paddingBottom: 12 },
+});

@@ -1,0 +1,12 @@
+// The settings.
+
+export { AccountSettingsScreen } from '@/components/settings/account/AccountSettingsScreen';
+export { ChangeEmailScreen } from '@/components/settings/account/ChangeEmailScreen';
+export { ChangePasswordScreen } from '@/components/settings/account/ChangePasswordScreen';
+export { ProfileSettingsScreen } from '@/components/settings/hub/ProfileSettingsScreen';
+export { BlockedUsersScreen } from '@/components/settings/privacy/BlockedUsersScreen';
+export { PrivacyScreen } from '@/components/settings/privacy/PrivacyScreen';
+export { AccessibilitySettingsScreen } from '@/components/settings/screens/AccessibilitySettingsScreen';
+export { LegalPrivacyScreen } from '@/components/settings/screens/LegalPrivacyScreen';
+export { LocationSettingsScreen } from '@/components/settings/screens/LocationSettingsScreen';
+export { MoreSettingsScreen } from '@/components/settings/screens/MoreSettingsScreen';

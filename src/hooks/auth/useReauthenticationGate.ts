@@ -1,0 +1,105 @@
+import { useEffect, useReducer, useState } from 'react';
+
+import { AUTH_REAUTHENTICATION_COPY } from '@i18n/copy/auth';
+import { t } from '@i18n/i18n';
+
+import { isSupabaseConfigured } from '@/core/backend/client';
+import { getAuthSession, useAuthSessionStore } from '@/core/session/sessionStore';
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import { useRouteParam } from '@/hooks/shell/useRouteParam';
+import { showAppAlert } from '@/platform/feedback/alerts';
+import {
+  beginReauthentication,
+  type ReauthenticationReturnPath,
+  toReauthQueryFlag,
+  verifyReauthenticationOtp,
+} from '@/services/auth/recovery/reauthentication';
+import {
+  hydrateReauthenticationAuthority,
+  isReauthenticationSatisfied,
+  peekReauthenticationAuthority,
+} from '@/services/auth/recovery/reauthenticationAuthority';
+
+interface GateOptions {
+  /** What the member is about to do, in their words. */
+  actionLabel?: string;
+  /** The screen's own route, to which the link in the mail leads back. */
+  returnPath: ReauthenticationReturnPath;
+}
+
+/** Lets a sensitive action run only soon after the member has proved with a code from their mail who they are. */
+export function useReauthenticationGate({ actionLabel, returnPath }: GateOptions) {
+  const action = actionLabel ?? t('auth.reauth.thisAction');
+  const { userId, email } = useAuthSessionStore((state) => state.session);
+  const hasReturnedFromLink = toReauthQueryFlag(useRouteParam('reauth'));
+  const [, lookAgain] = useReducer((count: number) => count + 1, 0);
+  const [isCodeSent, setCodeSent] = useState(false);
+  const { running, attempt } = useSingleAttempt<'send' | 'verify'>();
+
+  const requiresReauthentication = Boolean(email) && isSupabaseConfigured();
+  const reauthVerified = isReauthenticationSatisfied(userId);
+  const expiresAt = reauthVerified ? peekReauthenticationAuthority()?.expiresAt : undefined;
+
+  useEffect(() => {
+    let isShown = true;
+    void hydrateReauthenticationAuthority()
+      .catch(() => undefined)
+      .then(() => isShown && lookAgain());
+    return () => void (isShown = false);
+  }, [userId, hasReturnedFromLink]);
+
+  useEffect(() => {
+    if (expiresAt === undefined) return undefined;
+    const timer = setTimeout(lookAgain, Math.max(expiresAt - Date.now() + 1, 1));
+    return () => clearTimeout(timer);
+  }, [expiresAt]);
+
+  const sendReauthentication = () =>
+    attempt('send', async () => {
+      const result = await beginReauthentication(returnPath);
+      if (!result.ok) return showAppAlert(t('auth.reauth.sendFailedTitle'), result.message);
+      setCodeSent(true);
+      showAppAlert(t('auth.reauth.checkEmailTitle'), t('auth.reauth.checkEmailBody', { action }));
+    });
+
+  /** Answers what was wrong with the code, fit to show. */
+  async function verifyCode(code: string): Promise<string | undefined> {
+    let problem: string | undefined;
+    await attempt('verify', async () => {
+      const result = await verifyReauthenticationOtp(email ?? '', code);
+      if (!result.ok) problem = result.message;
+      else setCodeSent(false);
+    });
+    return problem;
+  }
+
+  /** The action is not remembered: once verified, the member starts it again. */
+  function ensureReauthenticated(run: () => void): void {
+    const current = getAuthSession().userId;
+    if (
+      current &&
+      current === userId &&
+      (!requiresReauthentication || isReauthenticationSatisfied(current))
+    ) {
+      return run();
+    }
+    showAppAlert(AUTH_REAUTHENTICATION_COPY.title, t('auth.reauth.verifyBefore', { action }), [
+      { text: t('common.cancel'), style: 'cancel' },
+      { text: AUTH_REAUTHENTICATION_COPY.primaryCta, onPress: () => void sendReauthentication() },
+    ]);
+  }
+
+  return {
+    action,
+    requiresReauthentication,
+    reauthVerified,
+    sendingReauth: running === 'send',
+    isVerifying: running === 'verify',
+    isCodeSent,
+    sendReauthentication,
+    verifyCode,
+    ensureReauthenticated,
+  };
+}
+
+export type ReauthenticationGate = ReturnType<typeof useReauthenticationGate>;

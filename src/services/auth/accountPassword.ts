@@ -1,0 +1,23 @@
+import { t } from '@i18n/i18n';
+
+import { getSupabaseSafe } from '@/core/backend/client';
+import { isValidPassword } from '@/domain/auth/credentials';
+import { mapPasswordUpdateError } from '@/domain/auth/errors/serviceErrors';
+import {
+  AUTH_SUCCESS,
+  authFailure,
+  type AuthServiceResult,
+  BACKEND_NOT_CONFIGURED,
+} from '@/domain/auth/serviceResult';
+
+import { requestAuth } from './authRequest';
+
+/** Sets the signed-in member's password. The caller has made sure that it is they. */
+export async function changePassword(password: string): Promise<AuthServiceResult> {
+  const client = getSupabaseSafe();
+  if (!client) return BACKEND_NOT_CONFIGURED;
+  if (!isValidPassword(password)) return authFailure(t('auth.service.passwordTooShort'));
+
+  const { error } = await requestAuth('updatePassword', client.auth.updateUser({ password }));
+  return error ? authFailure(mapPasswordUpdateError(error.message)) : AUTH_SUCCESS;
+}

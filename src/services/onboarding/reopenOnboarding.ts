@@ -1,0 +1,17 @@
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { beginProfileWrite, invalidateUserBootstrapCache } from '@/services/profile/profileWrites';
+
+/** Marks the member's onboarding as unfinished, so that the app leads them through it again. */
+export async function reopenOnboarding(): Promise<BackendResult<{ reopened: true }>> {
+  const write = await beginProfileWrite('reopenOnboarding');
+  if (!write.ok) return write;
+
+  const { client, userId, fail } = write.data;
+  const { error } = await client
+    .from('profiles')
+    .update({ onboarding_completed: false, onboarding_step: 1 })
+    .eq('id', userId);
+  if (error) return fail.fromDatabase(error);
+  invalidateUserBootstrapCache();
+  return createBackendSuccess({ reopened: true });
+}

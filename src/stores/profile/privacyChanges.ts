@@ -1,0 +1,89 @@
+import { PRIVACY_SAVE_FAILED_LABEL } from '@i18n/copy/profileStatus';
+
+import type { BackendResult } from '@/core/backend/result';
+import { captureAccount } from '@/core/session/account';
+import type { ProfilePrivacy } from '@/domain/profile/profile';
+import type { PrivacyInput } from '@/domain/profile/storage/profileRows';
+import { setContactDiscoverability, updatePrivacy } from '@/services/profile/profilePrivacy';
+
+import type { ProfileMutationResult } from './saveProfileDraft';
+import { useProfileStore } from './useProfileStore';
+
+type Write = () => Promise<BackendResult<unknown>>;
+
+/** Shows the change at once, and takes it back if the backend refuses it. */
+async function commit(apply: () => void, write: Write): Promise<ProfileMutationResult> {
+  const account = captureAccount();
+  const before = useProfileStore.getState().profile?.privacy;
+  if (!before) return { ok: false, message: PRIVACY_SAVE_FAILED_LABEL };
+
+  apply();
+  const result = await write();
+  if (!account.isCurrent()) return { ok: false, message: PRIVACY_SAVE_FAILED_LABEL };
+
+  const { updateProfile, saveProfileLocally } = useProfileStore.getState();
+  if (!result.ok) updateProfile({ privacy: before });
+  await saveProfileLocally();
+  if (!result.ok) return { ok: false, message: result.error.userMessage || PRIVACY_SAVE_FAILED_LABEL };
+
+  useProfileStore.setState({ lastSavedLabel: 'Privacy synced' });
+  return { ok: true, message: 'Privacy settings synced with your account.' };
+}
+
+function privacyChange<Value>(
+  apply: (store: ReturnType<typeof useProfileStore.getState>, value: Value) => void,
+  toInput: (value: Value, before: ProfilePrivacy | undefined) => PrivacyInput,
+) {
+  return (value: Value) => {
+    const input = toInput(value, useProfileStore.getState().profile?.privacy);
+    return commit(
+      () => apply(useProfileStore.getState(), value),
+      () => updatePrivacy(input),
+    );
+  };
+}
+
+export const applyProfileVisibilityChange = privacyChange(
+  (store, profileVisibility: ProfilePrivacy['profileVisibility']) => store.setPrivacyMode(profileVisibility),
+  (profileVisibility) => ({ profileVisibility }),
+);
+
+export const applySocialGraphAudienceChange = privacyChange(
+  (store, audience: ProfilePrivacy['socialGraphAudience']) => store.setSocialGraphAudience(audience),
+  (socialGraphAudience) => ({ socialGraphAudience }),
+);
+
+export const applyDirectMessageAudienceChange = privacyChange(
+  (store, audience: ProfilePrivacy['directMessageAudience']) => store.setDirectMessageAudience(audience),
+  (directMessageAudience) => ({ directMessageAudience }),
+);
+
+export const applyFanEnergyChange = privacyChange(
+  (store, enabled: boolean) => store.setFanEnergyEnabled(enabled),
+  (fanEnergyEnabled, before) => ({
+    fanEnergyEnabled,
+    fanEnergyAnonymous: !fanEnergyEnabled || before?.fanEnergy.shareAnonymizedVenueEnergy,
+  }),
+);
+
+export const applyDiscoverableChange = privacyChange(
+  (store, isDiscoverable: boolean) => store.setDiscoverable(isDiscoverable),
+  (isDiscoverable) => ({ isDiscoverable }),
+);
+
+export const applyShowCityChange = privacyChange(
+  (store, showCity: boolean) => store.setShowCity(showCity),
+  (showCity) => ({ showCity }),
+);
+
+export const applyShowLinksChange = privacyChange(
+  (store, showLinks: boolean) => store.setShowLinks(showLinks),
+  (showLinks) => ({ showLinks }),
+);
+
+export function applyContactDiscoverableChange(isDiscoverable: boolean): Promise<ProfileMutationResult> {
+  return commit(
+    () => useProfileStore.getState().setContactDiscoverable(isDiscoverable),
+    () => setContactDiscoverability(isDiscoverable),
+  );
+}
