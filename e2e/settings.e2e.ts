@@ -1,4 +1,12 @@
-import { button, expectHeading, expectText, fill, press, signInWithPassword } from './support/entry';
+import {
+  button,
+  expectHeading,
+  expectTabs,
+  expectText,
+  fill,
+  press,
+  signInWithPassword,
+} from './support/entry';
 import { expect, test } from './support/journey';
 
 test('every row of the settings leads to a screen and back', async ({ page, member }) => {
@@ -43,8 +51,8 @@ test('a privacy setting takes effect for others, and is taken back when it is re
   await page.getByTestId('profile-settings-privacy-row').click();
   await page.getByTestId('privacy-visibility-private').click();
   await expect(page.getByTestId('privacy-sync-message')).toContainText('Saved');
-  const readCity = () => backend.guest().from('profiles').select('city').eq('id', member.id).throwOnError();
-  expect((await readCity()).data).toEqual([]);
+  const readProfile = () => backend.guest().from('profiles').select('id').eq('id', member.id).throwOnError();
+  expect((await readProfile()).data).toEqual([]);
 
   await page
     .context()
@@ -87,4 +95,41 @@ test('a new password takes the code from the mail, and alone signs in afterwards
   await press(other, 'Sign in');
   await expect(other.getByTestId('bottom-nav')).toBeVisible();
   await expect(button(other, 'Sign in')).toBeHidden();
+});
+
+test('deleting an account takes the phrase and the code, signs out, and leaves nobody to sign in', async ({
+  page,
+  backend,
+  member,
+  openBrowser,
+}) => {
+  const elsewhere = await openBrowser(member);
+  await elsewhere.goto('/');
+  await expectTabs(elsewhere);
+
+  await page.goto('/account-settings');
+  await page.getByTestId('account-delete').click();
+  await press(page, 'Delete account');
+  await expect(page.getByRole('dialog')).toContainText('Type DELETE');
+  await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
+  await page.getByTestId('delete-account-phrase').fill(' DELETE ');
+  await page.getByTestId('reauthentication-send').click();
+  await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
+  const { code } = await backend.lastMessage(member.email);
+  await page.getByTestId('reauthentication-code').fill(code ?? '');
+  await press(page, 'Verify code');
+  await expect(page.getByTestId('reauthentication-gate-panel')).toBeHidden();
+  await press(page, 'Delete account');
+  await page.getByRole('dialog').getByRole('button', { name: 'Delete for good' }).click();
+  await expectText(page, 'Your account is being deleted');
+
+  await backend.sql(
+    `update account_deletion_requests set requested_at = now() - interval '2 minutes' where user_id = $1`,
+    [member.id],
+  );
+  await backend.runJob('delete-accounts');
+  await signInWithPassword(page, member);
+  await expectText(page, /Invalid|password/i);
+  await elsewhere.reload();
+  await expect(elsewhere.getByTestId('bottom-nav')).toBeHidden();
 });

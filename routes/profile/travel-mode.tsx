@@ -1,1 +1,1 @@
-export { TravelModeLink as default } from '@/components/shell/links/TravelModeLink';
+export { TravelModeLink as default } from '@/components/shell/links/settingsLinks';

@@ -18,6 +18,7 @@ begin
       ('notification_devices', array['expo_push_token', 'device_id_hash']),
       ('user_notification_preferences', array['settings']),
       ('user_feedback', array['feedback_text']),
+      ('account_deletion_requests', array['email', 'reason']),
       ('watch_events', array['title', 'display_title', 'description', 'venue_name', 'image_url']),
       ('curated_lists', array['title', 'description']),
       ('event_exact_locations', array['venue_name', 'venue_address', 'lat', 'lng']),

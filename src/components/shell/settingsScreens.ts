@@ -3,6 +3,7 @@
 export { AccountSettingsScreen } from '@/components/settings/account/AccountSettingsScreen';
 export { ChangeEmailScreen } from '@/components/settings/account/ChangeEmailScreen';
 export { ChangePasswordScreen } from '@/components/settings/account/ChangePasswordScreen';
+export { DeleteAccountScreen } from '@/components/settings/account/DeleteAccountScreen';
 export { ProfileSettingsScreen } from '@/components/settings/hub/ProfileSettingsScreen';
 export { BlockedUsersScreen } from '@/components/settings/privacy/BlockedUsersScreen';
 export { PrivacyScreen } from '@/components/settings/privacy/PrivacyScreen';
@@ -10,3 +11,6 @@ export { AccessibilitySettingsScreen } from '@/components/settings/screens/Acces
 export { LegalPrivacyScreen } from '@/components/settings/screens/LegalPrivacyScreen';
 export { LocationSettingsScreen } from '@/components/settings/screens/LocationSettingsScreen';
 export { MoreSettingsScreen } from '@/components/settings/screens/MoreSettingsScreen';
+export { CardAppearanceScreen } from '@/components/settings/cards/CardAppearanceScreen';
+export { FanPulseBreakdownScreen } from '@/components/settings/fan-pulse/FanPulseBreakdownScreen';
+export { SportsMatchdayPreferencesScreen } from '@/components/settings/sports/SportsMatchdayPreferencesScreen';

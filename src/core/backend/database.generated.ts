@@ -10,6 +10,33 @@ export type Database = {
   };
   public: {
     Tables: {
+      account_deletion_requests: {
+        Row: {
+          email: string | null;
+          id: string;
+          reason: string | null;
+          requested_at: string;
+          status: string;
+          user_id: string;
+        };
+        Insert: {
+          email?: string | null;
+          id?: string;
+          reason?: string | null;
+          requested_at?: string;
+          status?: string;
+          user_id: string;
+        };
+        Update: {
+          email?: string | null;
+          id?: string;
+          reason?: string | null;
+          requested_at?: string;
+          status?: string;
+          user_id?: string;
+        };
+        Relationships: [];
+      };
       app_feature_flags: {
         Row: {
           enabled: boolean;
@@ -7203,6 +7230,7 @@ export type Database = {
         Args: { p_exclude_user_id?: string | null; p_username: string | null };
         Returns: boolean;
       };
+      claim_account_deletions: { Args: Record<PropertyKey, never>; Returns: string[] };
       claim_artist_entity: { Args: { p_entity_id: string | null }; Returns: string };
       claim_creator_media: {
         Args: { p_asset_id?: string | null; p_limit: number | null; p_owner_id?: string | null };
@@ -8169,6 +8197,13 @@ export type Database = {
         Returns: {
           roles: Json;
           room_id: string;
+        }[];
+      };
+      list_member_files: {
+        Args: { p_user_id: string | null };
+        Returns: {
+          bucket: string;
+          path: string;
         }[];
       };
       list_my_crew_invites: {

@@ -25,12 +25,8 @@ export const comingRoutes = [
   '/us-open',
   '/world-cup/matches',
 
-  '/(profile)/card-appearance',
-  '/(profile)/delete-account',
   '/(profile)/events-media',
-  '/(profile)/fan-pulse',
   '/(profile)/profile-selections',
-  '/(profile)/sports-matchday',
   '/modal/edit-fan-passport',
 ] as const;
 

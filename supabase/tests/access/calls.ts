@@ -58,6 +58,8 @@ export const CALLS: Record<string, Audience> = {
   [runs("keep_push_tickets('[]')")]: NOBODY,
   [runs('take_push_tickets()')]: NOBODY,
   [runs("drop_push_tokens('{}')")]: NOBODY,
+  [runs('claim_account_deletions()')]: NOBODY,
+  [runs('list_member_files(:owner)')]: NOBODY,
 
   // Other members
   "get_public_user_profile(:owner) ->> 'bio'": SHARED_WITH_PROFILE,

@@ -66,6 +66,7 @@ export const TABLES: Record<string, TableRule> = {
   user_notification_preferences: [OWNER, 'insert', 'update'],
   notification_devices: [OWNER, 'update'],
   user_feedback: [NOBODY],
+  account_deletion_requests: [OWNER, 'insert'],
   app_releases: [EVERYONE],
   media_upload_moderation_events: [OWNER, 'insert'],
   creator_media_assets: [OWNER],

@@ -16,6 +16,7 @@ import {
   type EventSocialSignal,
   eventSocialSignalsToBoostMap,
 } from '../signals/socialSignals';
+import { isSportSwitchedOff } from '../taste/sportChoices';
 import { rankMetroDiscoveryEvents } from './metroRanking';
 import {
   type PersonalizedRankOptions,
@@ -74,7 +75,9 @@ export function rankEventsFeed(
   page: readonly DiscoveryEvent[],
   { signals = {}, anchor, isFirstPage = true, ...options }: FeedRankOptions,
 ): PersonalizedRankResult {
-  const { events, locality } = narrowToArea(page, anchor);
+  const sports = options.weights.fanPassportRanking?.sportPreferences;
+  const wanted = page.filter((event) => !isSportSwitchedOff(event, sports, 'showEvents'));
+  const { events, locality } = narrowToArea(wanted, anchor);
   const { social, trending, preferenceProfile, follows, dismissedKeys } = signals;
   const result = rankPersonalizedEvents(events, {
     ...options,

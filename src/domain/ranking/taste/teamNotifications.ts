@@ -11,6 +11,7 @@ import type { RankableNotification } from '../rankables';
 import { fanPassportRankingHasTeamPreferences } from './fanInterestProfile';
 import { textMatchesClubTeam } from './fanMatching';
 import { joinLowerCase } from './sceneTarget';
+import { isSportSwitchedOff } from './sportChoices';
 import { toClubCode } from './teamRanking';
 
 const WORLD_CUP_WORDS = ['world cup', 'match reminder', 'watch party', 'fan zone', 'supporter'];
@@ -48,6 +49,11 @@ export function isTeamNotificationAllowed(
   item: RankableNotification,
   ranking: FanPassportRankingInput,
 ): boolean {
+  const { title, body, metadata } = item;
+  const isPersonal = metadata?.is_personal === true;
+  const subject = { title, tags: [body ?? ''] };
+  if (!isPersonal && isSportSwitchedOff(subject, ranking.sportPreferences, 'alertsEnabled')) return false;
+
   const text = textOf(item);
   if (!ranking.globalMatchAlertsEnabled && containsAny(text, WORLD_CUP_WORDS)) return false;
 

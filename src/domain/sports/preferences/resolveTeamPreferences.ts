@@ -2,6 +2,7 @@ import {
   listProfileWorldCupTeamPreferences,
   profileWorldCupTeamsHasSelections,
 } from './profileWorldCupTeams';
+import type { SportPreferences } from './sportPreferences';
 import type { TeamAlertSettingsMap } from './teamAlerts';
 import {
   EMPTY_PROFILE_WORLD_CUP_TEAMS,
@@ -20,6 +21,7 @@ export interface FanPassportRankingInput {
   primaryClubTeamCode: string | null;
   followedClubTeamCodes: string[];
   teamAlertSettings?: TeamAlertSettingsMap;
+  sportPreferences?: SportPreferences;
   globalMatchAlertsEnabled: boolean;
   source: TeamPreferenceSource;
 }
@@ -60,6 +62,7 @@ export function resolveFanPassportRankingInput(
     primaryClubTeamCode: record?.primaryClubTeam?.code ?? null,
     followedClubTeamCodes: codesOf(record?.clubTeams),
     teamAlertSettings: record?.teamAlertSettings,
+    sportPreferences: record?.sportPreferences,
     globalMatchAlertsEnabled: record?.preferences.matchAlertsAndUpdates ?? true,
     source,
   };
@@ -100,6 +103,10 @@ export function resolveProfileTeamPreferences(sources: TeamPreferenceSources): P
     primaryClubTeamCode: teams.primaryClubTeam?.code,
     followedClubTeamCodes: codesOf(teams.clubTeams),
     teamAlertSettings: stored?.teamAlertSettings,
-    rankingInput: resolveFanPassportRankingInput(teams, source),
+    // These also count for a member without any team.
+    rankingInput: {
+      ...resolveFanPassportRankingInput(teams, source),
+      sportPreferences: stored?.sportPreferences,
+    },
   };
 }

@@ -2,7 +2,12 @@ import { Redirect } from 'expo-router';
 
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 
-/** Without a route of its own, "profile/travel-mode" would be read as a member's id. */
+// Without routes of their own, these paths below "profile/" would be read as members' ids.
+
 export function TravelModeLink() {
   return <Redirect href={PROFILE_ROUTES.travelMode} />;
+}
+
+export function SportsMatchdayLink() {
+  return <Redirect href={PROFILE_ROUTES.sportsMatchday} />;
 }

@@ -1,0 +1,3 @@
+import { lazySettingsScreen } from '@/components/shell/lazyScreen';
+
+export default lazySettingsScreen((screens) => screens.SportsMatchdayPreferencesScreen);

@@ -1,0 +1,1 @@
+export { SportsMatchdayLink as default } from '@/components/shell/links/settingsLinks';

@@ -1,0 +1,36 @@
+import { type ReactNode, useState } from 'react';
+
+import { Icon } from '@design/media/Icon';
+import { Card } from '@design/surfaces/Card';
+import { ListRow } from '@design/surfaces/ListRow';
+
+/** A card whose title opens and closes it. */
+export function ExpandablePanel({
+  title,
+  subtitle,
+  startsOpen = false,
+  children,
+  testID,
+}: {
+  title: string;
+  subtitle?: string;
+  startsOpen?: boolean;
+  children: ReactNode;
+  testID?: string;
+}) {
+  const [isOpen, setOpen] = useState(startsOpen);
+
+  return (
+    <Card>
+      <ListRow
+        title={title}
+        subtitle={subtitle}
+        aria-expanded={isOpen}
+        trailing={<Icon name={isOpen ? 'chevron-up' : 'chevron-down'} size={18} color="v3TextMuted" />}
+        onPress={() => setOpen(!isOpen)}
+        testID={testID}
+      />
+      {isOpen && children}
+    </Card>
+  );
+}

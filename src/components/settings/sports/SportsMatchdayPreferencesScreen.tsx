@@ -1,0 +1,152 @@
+import { useFocusEffect, useRouter } from 'expo-router';
+import { useState } from 'react';
+
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { ChipGroup } from '@design/choices/ChipGroup';
+import { Screen } from '@design/layout/Screen';
+import { EmptyState } from '@design/states/EmptyState';
+import { InlineError } from '@design/states/InlineError';
+import { LoadingState } from '@design/states/LoadingState';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { Profile } from '@/domain/profile/profile';
+import { hasFootballTeamSelections } from '@/domain/sports/preferences/profileWorldCupTeams';
+import {
+  mergeSportsInterests,
+  selectedSportsInterestIds,
+  SPORTS_INTEREST_CATALOG,
+  type SportsInterestId,
+} from '@/domain/sports/preferences/sportInterests';
+import { profileSportPreference } from '@/domain/sports/preferences/sportPreferences';
+import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
+import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
+import { saveProfileDraft } from '@/stores/profile/saveProfileDraft';
+import { useProfileStore } from '@/stores/profile/useProfileStore';
+import { showToast } from '@/stores/shell/useAppToastStore';
+
+import { ExpandablePanel } from './ExpandablePanel';
+import { FanPassportTeamPreferencesSection } from './FanPassportTeamPreferencesSection';
+import { SportDetailPreferenceCard } from './SportDetailPreferenceCard';
+
+const FOOTBALL: SportsInterestId = 'football_soccer';
+
+function loadProfile() {
+  void useProfileStore.getState().loadProfile();
+}
+
+/** The sports and teams that a member follows. */
+export function SportsMatchdayPreferencesScreen() {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const profile = useProfileStore((state) => state.profile);
+  const isLoading = useProfileStore((state) => state.isLoading);
+  useFocusEffect(loadProfile);
+  if (profile) return <PreferencesForm key={profile.id} profile={profile} />;
+
+  return (
+    <Screen title={t('settings.sportsMatchday.title')} onBack={() => goBackOrHome(router)}>
+      {isLoading ? (
+        <LoadingState variant="spinner" />
+      ) : (
+        <EmptyState
+          variant="card"
+          icon="football-outline"
+          title={t('settings.sportsMatchday.noProfileTitle')}
+          body={t('settings.sportsMatchday.noProfileBody')}
+          actionLabel={t('common.tryAgain')}
+          onAction={loadProfile}
+        />
+      )}
+    </Screen>
+  );
+}
+
+function PreferencesForm({ profile }: { profile: Profile }) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const isSaving = useProfileStore((state) => state.isSaving);
+  const [sports, setSports] = useState(() => selectedSportsInterestIds(profile.interestClusters));
+  const [teams, setTeams] = useState(profile.worldCupTeams);
+  const [start] = useState({ sports, teams });
+  const [hasFailed, setHasFailed] = useState(false);
+  const hasChanges = sports !== start.sports || teams !== start.teams;
+  const release = useLeaveGuard(hasChanges);
+  const names = SPORTS_INTEREST_CATALOG.map(({ id, icon, translationKey }) => ({
+    id,
+    icon,
+    name: t(`settings.sportsMatchday.sports.${translationKey}`),
+  }));
+
+  async function save() {
+    setHasFailed(false);
+    const selectedIds = hasFootballTeamSelections(teams) ? [...new Set([...sports, FOOTBALL])] : sports;
+    const interestClusters = mergeSportsInterests({
+      current: useProfileStore.getState().profile?.interestClusters ?? profile.interestClusters,
+      selectedIds,
+      labels: Object.fromEntries(names.map(({ id, name }) => [id, name])),
+    });
+    const worldCupTeams = { ...teams, revision: (teams.revision ?? 0) + 1 };
+    const result = await saveProfileDraft({ interestClusters, worldCupTeams }, 'sportsMatchday');
+    if (!result.ok) return setHasFailed(true);
+    release();
+    showToast(t('settings.sportsMatchday.saved'));
+    goBackOrHome(router);
+  }
+
+  function toggleSport(sport: SportsInterestId) {
+    setSports(sports.includes(sport) ? sports.filter((id) => id !== sport) : [...sports, sport]);
+  }
+
+  return (
+    <Screen
+      title={t('settings.sportsMatchday.title')}
+      onBack={() => goBackOrHome(router)}
+      footer={
+        <>
+          <InlineError message={hasFailed ? t('settings.sportsMatchday.saveFailed') : undefined} />
+          <OvActionButton
+            label={t('common.save')}
+            busy={isSaving}
+            disabled={!hasChanges}
+            onPress={() => void save()}
+            testID="sports-matchday-save"
+          />
+        </>
+      }
+      testID="sports-matchday-screen"
+    >
+      <Text variant="body" color="v3TextSecondary">
+        {t('settings.sportsMatchday.subtitle')}
+      </Text>
+      <ChipGroup
+        title={t('settings.sportsMatchday.choose')}
+        choices={names.map(({ id, icon, name }) => ({ value: id, label: `${icon} ${name}` }))}
+        values={sports}
+        onToggle={toggleSport}
+        testID="sports-matchday-sports"
+      />
+      <ExpandablePanel
+        title={t('settings.sportsMatchday.teams')}
+        subtitle={t('settings.sportsMatchday.teamsHint')}
+        testID="sports-matchday-teams"
+      >
+        <FanPassportTeamPreferencesSection teams={teams} onChange={setTeams} />
+      </ExpandablePanel>
+      {names
+        .filter(({ id }) => sports.includes(id))
+        .map(({ id, icon, name }) => (
+          <ExpandablePanel key={id} title={`${icon} ${name}`} testID={`sports-matchday-panel-${id}`}>
+            <SportDetailPreferenceCard
+              sportId={id}
+              sportLabel={name}
+              preference={profileSportPreference(teams.sportPreferences, id)}
+              onChange={(preference) =>
+                setTeams({ ...teams, sportPreferences: { ...teams.sportPreferences, [id]: preference } })
+              }
+            />
+          </ExpandablePanel>
+        ))}
+    </Screen>
+  );
+}

@@ -1,0 +1,20 @@
+import { useMemo } from 'react';
+
+import { resolveFanPulseLevel } from '@/domain/profile/fanScore';
+import { useProfileStore } from '@/stores/profile/useProfileStore';
+
+/** The member's score with the level that it reaches. Without a profile there are no figures. */
+export function useFanPulse() {
+  const fanPulse = useProfileStore((state) => state.profile?.fanPulse);
+  return useMemo(() => {
+    if (!fanPulse)
+      return { total: 0, breakdown: undefined, levelName: 'Newcomer', progressRatio: 0 } as const;
+    const { currentXP } = fanPulse.level;
+    return {
+      total: fanPulse.total,
+      breakdown: fanPulse.breakdown,
+      currentXP,
+      ...resolveFanPulseLevel(currentXP),
+    };
+  }, [fanPulse]);
+}

@@ -1,0 +1,52 @@
+import { isUniqueViolation } from '@/core/backend/databaseErrors';
+import { neverThrowing } from '@/core/backend/neverThrowing';
+import { beginMemberRead } from '@/core/backend/operation';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { trimToNull } from '@/core/text/trim';
+
+import { beginProfileWrite } from './profileWrites';
+
+export type AccountDeletionRequest = { id: string; status: string; requestedAt: string };
+
+const ACCOUNT_DELETION_TABLE = 'account_deletion_requests';
+const COLUMNS = 'id, status, requestedAt:requested_at';
+
+/** The member's open request. There is at most one, and it goes with the account. */
+export async function fetchActiveAccountDeletionRequest(): Promise<
+  BackendResult<AccountDeletionRequest | null>
+> {
+  const read = await beginMemberRead({ feature: 'profile', action: 'fetchDeletionRequest', kind: 'profile' });
+  if (!read.ok) return read;
+
+  const { client, userId, fail } = read.data;
+  const { data, error } = await client
+    .from(ACCOUNT_DELETION_TABLE)
+    .select(COLUMNS)
+    .eq('user_id', userId)
+    .maybeSingle();
+  return error ? fail.fromDatabase(error) : createBackendSuccess(data);
+}
+
+/** Asks for the account to be deleted. A member who has asked before gets that request back. */
+export const submitAccountDeletionRequest = neverThrowing(
+  { feature: 'profile', message: 'account_deletion_failed' },
+  async ({ reason }: { reason?: string } = {}): Promise<BackendResult<AccountDeletionRequest>> => {
+    const write = await beginProfileWrite('submitDeletionRequest');
+    if (!write.ok) return write;
+
+    const { client, userId, fail } = write.data;
+    const { data, error } = await client
+      .from(ACCOUNT_DELETION_TABLE)
+      .insert({ user_id: userId, reason: trimToNull(reason) })
+      .select(COLUMNS)
+      .single();
+    if (!error) return createBackendSuccess(data);
+    if (!isUniqueViolation(error)) return fail.fromDatabase(error);
+
+    const open = await fetchActiveAccountDeletionRequest();
+    if (!open.ok) return open;
+    return open.data
+      ? createBackendSuccess(open.data)
+      : fail.withCode('SUPABASE_ERROR', 'account_deletion_request_missing');
+  },
+);

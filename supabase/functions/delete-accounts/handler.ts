@@ -1,0 +1,43 @@
+import { createClient, type SupabaseClient } from '@supabase/supabase-js';
+
+import { isFromJob, readServiceKey } from '../_shared/serviceKey.ts';
+
+type Env = Record<string, string | undefined>;
+type MemberFile = { bucket: string; path: string };
+
+/** Through the storage service: deleting rows would leave the files themselves. */
+async function removeFiles(client: SupabaseClient, userId: string): Promise<void> {
+  for (;;) {
+    const answer = await client.rpc('list_member_files', { p_user_id: userId }).throwOnError();
+    const files: MemberFile[] = answer.data;
+    if (files.length === 0) return;
+
+    for (const bucket of new Set(files.map((file) => file.bucket))) {
+      const paths = files.filter((file) => file.bucket === bucket).map(({ path }) => path);
+      const { data, error } = await client.storage.from(bucket).remove(paths);
+      if (error) throw error;
+      if (data.length === 0) throw new Error(`Could not remove files from ${bucket}.`);
+    }
+  }
+}
+
+/** Deletes the accounts whose members asked for it. The request goes last, with the account, so a failed run is repeated. */
+export async function handler(request: Request, env: Env): Promise<Response> {
+  if (!isFromJob(request, env)) return new Response('Only a job may call this.', { status: 403 });
+
+  const client = createClient(env.SUPABASE_URL ?? '', readServiceKey(env));
+  const { data } = await client.rpc('claim_account_deletions').throwOnError();
+  const userIds: string[] = data;
+  let deleted = 0;
+  for (const userId of userIds) {
+    try {
+      await removeFiles(client, userId);
+      const { error } = await client.auth.admin.deleteUser(userId);
+      if (error) throw error;
+      deleted += 1;
+    } catch (cause) {
+      console.error('Could not delete an account.', cause);
+    }
+  }
+  return Response.json({ deleted });
+}

@@ -1,0 +1,94 @@
+-- Closing an account for good: the request, what happens to what others use, the files, and then the account itself.
+
+create table public.account_deletion_requests (
+  id uuid primary key default gen_random_uuid(),
+  user_id uuid not null references auth.users (id) on delete cascade,
+  email text,
+  reason text check (char_length(reason) <= 2000),
+  status text not null default 'requested' check (status in ('requested', 'processing')),
+  requested_at timestamptz not null default now()
+);
+-- Each member has one open request, and every request is open until the account is gone.
+create unique index account_deletion_requests_user_idx on public.account_deletion_requests (user_id);
+
+-- The server says who asked and when, whatever the app sends.
+create function private.receive_deletion_request() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  new.status := 'requested';
+  new.requested_at := now();
+  new.email := (select email from auth.users where id = auth.uid());
+  new.reason := nullif(btrim(new.reason), '');
+  return new;
+end $$;
+
+create trigger receive_request before insert on public.account_deletion_requests
+  for each row when (private.is_client_write()) execute function private.receive_deletion_request();
+
+alter table public.account_deletion_requests enable row level security;
+revoke all on public.account_deletion_requests from anon, authenticated;
+grant select, insert (user_id, email, reason, status) on public.account_deletion_requests to authenticated;
+create policy "Members read their own request" on public.account_deletion_requests for select to authenticated
+  using (user_id = (select auth.uid()));
+create policy "Members ask for their own account" on public.account_deletion_requests for insert to authenticated
+  with check (user_id = (select auth.uid()));
+
+-- What others still use stays, without its maker. Safe to repeat.
+create function private.part_with_account(p_user_id uuid) returns void
+language plpgsql set search_path = '' as $$
+begin
+  -- Nobody has seen these.
+  delete from public.watch_events where created_by = p_user_id and not (is_released or awaits_change_review);
+  update public.watch_events set status = 'cancelled'
+  where created_by = p_user_id and status not in ('cancelled', 'ended', 'completed', 'archived')
+    and coalesce(effective_ends_at > now(), true);
+
+  -- An event without a maker counts as a listing from elsewhere, whose address is open to all. So the exact one goes first.
+  delete from public.event_exact_locations
+  where event_id in (select id from public.watch_events where created_by = p_user_id);
+  delete from public.event_host_notes
+  where event_id in (select id from public.watch_events where created_by = p_user_id);
+  update public.watch_events set created_by = null where created_by = p_user_id;
+
+  -- Profiles that the member made for themselves. Those that they only claimed are unclaimed by their foreign key.
+  delete from public.public_entities
+  where claimed_by_user_id = p_user_id
+    and source_name in ('self_serve_promoter_claim', 'self_serve_curator_organization');
+end $$;
+revoke execute on function private.part_with_account from anon, authenticated;
+
+-- For the server function `delete-accounts`. A run that failed is taken up again after five minutes.
+create function public.claim_account_deletions() returns setof uuid
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_user_id uuid;
+begin
+  for v_user_id in
+    update public.account_deletion_requests set status = 'processing', requested_at = now()
+    where id in (
+      select id from public.account_deletion_requests
+      where requested_at < now() - case status when 'requested' then interval '1 minute' else interval '5 minutes' end
+      order by requested_at limit 5 for update skip locked)
+    returning user_id
+  loop
+    perform private.part_with_account(v_user_id);
+    return next v_user_id;
+  end loop;
+end $$;
+
+-- In every bucket, published copies too: whatever the member uploaded lies in a folder that is named after them.
+create function public.list_member_files(p_user_id uuid) returns table (bucket text, path text)
+language sql stable security definer set search_path = '' as $$
+  select bucket_id, name from storage.objects
+  where owner_id = p_user_id::text or name like p_user_id || '/%'
+  limit 500;
+$$;
+
+revoke execute on function public.claim_account_deletions, public.list_member_files from authenticated;
+
+select cron.schedule('delete-accounts', '20 seconds', $$
+  select private.invoke_function('delete-accounts')
+  where exists (
+    select from public.account_deletion_requests
+    where requested_at < now() - case status when 'requested' then interval '1 minute' else interval '5 minutes' end)
+$$);
