@@ -5,9 +5,9 @@ import type { Page } from '@playwright/test';
 import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
-import { expectHeading, expectText, fill, press } from './support/entry';
+import { button, expectHeading, expectText, fill, press } from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
-import { uniqueName } from './support/members';
+import { answerGoing, uniqueName } from './support/members';
 
 const entitle = (backend: BackendKit, member: Member) =>
   backend.sql(`insert into pilot_entitlements values ($1, 'promoter_organizer_beta')`, [member.id]);
@@ -92,7 +92,7 @@ test('a chosen organizer home survives a reload, an outage and the loss of acces
   await page.getByTestId('tab-profile').click();
   await expectText(page, 'What people see, and who works on it.');
 
-  await page.getByTestId('workspace-explore').filter({ visible: true }).click();
+  await press(page, 'Explore what’s on');
   await expect(page.getByTestId('home-screen')).toBeVisible();
   await page.getByTestId('home-chip-work').click();
   await expectHeading(page, name);
@@ -101,16 +101,16 @@ test('a chosen organizer home survives a reload, an outage and the loss of acces
   await page.reload();
   for (const tab of ['tab-home', 'tab-create', 'tab-profile']) {
     await page.getByTestId(tab).click();
-    await expectText(page, 'We couldn’t check your access');
+    await expect(button(page, 'Try again')).toBeVisible();
   }
   await bringBackendBack();
-  await page.getByRole('button', { name: 'Try again' }).filter({ visible: true }).click();
+  await press(page, 'Try again');
   await expectHeading(page, name);
 
   await backend.sql(`delete from organizer_memberships where organizer_id = $1`, [organizer]);
   await page.getByTestId('tab-home').click();
   await expectText(page, 'You no longer run this profile');
-  await page.getByRole('button', { name: 'Continue as yourself' }).filter({ visible: true }).click();
+  await press(page, 'Continue as yourself');
   await expect(page.getByTestId('home-screen')).toBeVisible();
 });
 
@@ -214,4 +214,39 @@ test('a claimed organization waits for staff before it is its claimant’s', asy
   await backend.sql(`update entity_claims set status = 'approved' where claimant_user_id = $1`, [member.id]);
   await page.reload();
   await expectHeading(page, 'Edit profile');
+});
+
+test('the figures of a profile count its visitors, and open to nobody else', async ({
+  page,
+  member,
+  backend,
+  createMember,
+  openBrowser,
+}) => {
+  const name = uniqueName('Sobremesa');
+  const organizer = await giveOrganizer(backend, member, name);
+  await entitle(backend, member);
+  const event = await insertEvent(backend, { title: 'Long lunch', starts_at: hoursFromNow(20) });
+  await backend.sql(`insert into event_entities values ($1, $2, 'organizer')`, [event, organizer]);
+
+  const visitor = await createMember();
+  for (const guest of [await openBrowser(visitor), await openBrowser()]) {
+    await guest.goto(`/event/${event}`);
+    await expectText(guest, 'Long lunch');
+  }
+  await answerGoing(visitor, event);
+  const countViews = () =>
+    backend.sql(`select count(*)::int from private.event_audience_signals where event_id = $1`, [event]);
+  await expect.poll(countViews).toEqual([{ count: 2 }]);
+
+  await page.goto(`/organizer-analytics?entityId=${organizer}`);
+  await expect(page.getByTestId('figure-views')).toContainText('2');
+  await press(page, 'Figures for each event');
+  await expect(page.getByTestId(`figures-${event}`)).toContainText('2 views1 going');
+
+  const stranger = await openBrowser(visitor);
+  await stranger.goto(`/organizer-analytics?entityId=${organizer}`);
+  await expectText(stranger, 'You no longer run this profile');
+  await stranger.goto(`/promoter-analytics?entityId=${organizer}`);
+  await expectText(stranger, 'You are not an authorized manager of this profile.');
 });
