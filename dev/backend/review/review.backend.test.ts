@@ -81,7 +81,8 @@ const FILL_QUEUES = `
     insert into watch_events (created_by, title, status, review_status)
     values ($1, 'New', 'pending_review', 'needs_review')),
   event as (
-    insert into watch_events (created_by, title, verification_status) values ($1, 'Open', 'pending') returning id),
+    insert into watch_events (created_by, title, verification_status, source_url)
+    values ($1, 'Open', 'pending', 'https://example.com/a') returning id),
   photo as (
     insert into media_upload_moderation_events (uploader_user_id, surface, bucket, object_path, decision)
     values ($1, 'comment', 'ugc-quarantine', $1::text || '/' || gen_random_uuid(), 'allow_pending_review')),
@@ -113,7 +114,16 @@ const FILL_QUEUES = `
   organizer as (insert into organizers (name) values ('Lanterns') returning id),
   access as (insert into organizer_claims (organizer_id, claimant_user_id) select id, $1 from organizer),
   promotion as (insert into private.venue_promo_requests (user_id) values ($1) on conflict (user_id) where status <> 'rejected' do update set status = 'pending'),
-  roundup as (insert into curated_lists (title, city_key, published_at) values ('Weekend picks', 'miami', now())),
+  boost as (
+    insert into private.promotion_requests (user_id, content_type, content_id, city_key, audience)
+    select $1, 'event', id, 'miami', 'nearby' from event),
+  roundup as (
+    insert into curated_lists (title, city_key, published_at, curator_entity_id)
+    select 'Weekend picks', 'miami', now(), id from entity
+    returning id),
+  curator_link as (
+    insert into curator_event_link_submissions (list_id, source_url, normalized_url)
+    select id, 'https://example.com/a', 'https://example.com/a' from roundup),
   feedback as (insert into user_feedback (user_id, feedback_text) values ($1, 'Nice')),
   venue as (insert into watch_places (name, general_venue_review_status) values ('Hall', 'pending')),
   partner as (insert into partner_entity_approvals (public_entity_id) select id from entity),

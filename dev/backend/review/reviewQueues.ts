@@ -245,6 +245,26 @@ export const REVIEW_QUEUES: Record<string, ReviewQueue> = {
     },
   },
 
+  promotions: {
+    title: 'Events, lives, clips and posts to promote',
+    waiting: `
+      select request.id, request.created_at as since,
+        coalesce(event.title, live.title, clip.caption, post.content_text, request.content_type) as title,
+        request.content_type as kind, request.audience, request.city_key as city, ${NAME} as by,
+        coalesce(event.image_url, clip.thumbnail_url, post.media_urls[1]) as picture
+      from private.promotion_requests request
+      left join watch_events event on event.id = request.content_id
+      left join pulse_live_sessions live on live.id = request.content_id
+      left join pulse_clips clip on clip.id = request.content_id
+      left join pulse_posts post on post.id = request.content_id
+      left join profiles member on member.id = request.user_id
+      where request.status = 'pending'`,
+    decisions: {
+      Approve: `update private.promotion_requests set status = 'approved' where id = $1`,
+      Refuse: `update private.promotion_requests set status = 'rejected' where id = $1`,
+    },
+  },
+
   roundups: {
     title: 'City roundups to announce to their city',
     waiting: `

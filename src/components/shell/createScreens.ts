@@ -3,8 +3,10 @@
 export { CreateCameraComposerScreen } from '@/components/create/composer/CreateCameraComposerScreen';
 export { CreateLiveEndedScreen } from '@/components/create/live/CreateLiveEndedScreen';
 export { GoLiveDetailsScreen } from '@/components/create/live/GoLiveDetailsScreen';
+export { CreatePromoteScreen } from '@/components/create/promote/CreatePromoteScreen';
 export { CreateSuccessScreen } from '@/components/create/success/CreateSuccessScreen';
 export { InvitePeopleScreen } from '@/components/event-detail/InvitePeopleScreen';
 export { CreateManageScreen } from '@/components/create/manage/CreateManageScreen';
 export { CreatorStudioEventRoom } from '@/components/create/studio/CreatorStudioEventRoom';
 export { CreateTabExperience } from '@/components/create/tab/CreateTabExperience';
+export { CreateGeneralPostUpdateScreen } from '@/components/create/wizard/CreateGeneralPostUpdateScreen';

@@ -7384,6 +7384,15 @@ export type Database = {
         Args: { p_candidate_place_id: string | null; p_reason: string | null };
         Returns: undefined;
       };
+      enqueue_content_promotion_request: {
+        Args: {
+          p_audience?: string | null;
+          p_city_key?: string | null;
+          p_content_id: string | null;
+          p_content_type: string | null;
+        };
+        Returns: string;
+      };
       enqueue_event_verification_review_system: {
         Args: {
           p_evidence_url?: string | null;

@@ -6,6 +6,7 @@ import { hasScreen } from '@/domain/shell/comingRoutes';
 import { EVENT_EDITOR_ROUTE } from './createRoutes';
 import type { ManagedEvent } from './managedEvent';
 import type { ManagedEventStatus } from './managedStatus';
+import { isEligibleManagedEventForPromotion } from './promotion';
 
 /** In the order in which they are offered. */
 export const MANAGE_ACTIONS = [
@@ -15,6 +16,7 @@ export const MANAGE_ACTIONS = [
   'markSoldOut',
   'postpone',
   'verify',
+  'promote',
   'duplicate',
   'hide',
   'cancel',
@@ -23,7 +25,7 @@ export const MANAGE_ACTIONS = [
 export type ManageAction = (typeof MANAGE_ACTIONS)[number];
 
 const ANYTIME: ManageAction[] = ['edit', 'duplicate', 'delete'];
-const ON_SALE: ManageAction[] = [...ANYTIME, 'verify', 'postpone', 'hide', 'cancel'];
+const ON_SALE: ManageAction[] = [...ANYTIME, 'verify', 'promote', 'postpone', 'hide', 'cancel'];
 const OPEN: ManageAction[] = [...ON_SALE, 'markFull', 'markSoldOut'];
 const CLOSED: ManageAction[] = [...ON_SALE, 'reopen'];
 
@@ -57,6 +59,7 @@ export function listManageActions(event: ManagedEvent, now = new Date()): Manage
       (action !== 'edit' || hasScreen(EVENT_EDITOR_ROUTE)) &&
       (action !== 'duplicate' || event.backendEventId !== undefined) &&
       (action !== 'verify' || canManagedEventRequestVerification(event)) &&
+      (action !== 'promote' || isEligibleManagedEventForPromotion(event, now)) &&
       (action !== 'delete' || canDeleteEvent(event)),
   );
 }

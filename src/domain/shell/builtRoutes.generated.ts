@@ -75,6 +75,8 @@ export type BuiltRoute =
   | '/create/go-live/ended'
   | '/create/invite/[eventId]'
   | '/create/manage'
+  | '/create/post-update'
+  | '/create/promote'
   | '/create/scene-clip'
   | '/create/scene-clip/camera'
   | '/create/success'

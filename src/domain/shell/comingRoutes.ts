@@ -9,8 +9,6 @@ export const comingRoutes = [
   '/create/category',
   '/create/details',
   '/create/preview',
-  '/create/post-update',
-  '/create/promote',
 
   '/create/world-cup/watch-party',
   '/create/world-cup/fan-meetup',

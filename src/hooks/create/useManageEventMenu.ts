@@ -1,3 +1,4 @@
+import { router } from 'expo-router';
 import { useCallback, useState } from 'react';
 
 import { CREATE_MANAGE_COPY } from '@i18n/copy/create';
@@ -7,6 +8,7 @@ import type { BackendResult } from '@/core/backend/result';
 import { isKeyOf } from '@/core/values/read';
 import { listManageActions, type ManageAction } from '@/domain/create/manageActions';
 import type { ManagedEvent } from '@/domain/create/managedEvent';
+import { resolvePromotableEventId } from '@/domain/create/promotion';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import * as mutations from '@/stores/create/eventMutations';
 import { type ActionMenuButton, showActionMenu } from '@/stores/shell/useActionMenuStore';
@@ -16,7 +18,7 @@ import { openEventInEditor } from './openEventInEditor';
 
 type Mutation = (event: ManagedEvent) => Promise<BackendResult<unknown>>;
 
-const MUTATIONS: Record<Exclude<ManageAction, 'edit' | 'postpone'>, Mutation> = {
+const MUTATIONS: Record<Exclude<ManageAction, 'edit' | 'postpone' | 'promote'>, Mutation> = {
   reopen: mutations.reopenEvent,
   markFull: mutations.markEventFull,
   markSoldOut: mutations.markEventSoldOut,
@@ -35,7 +37,7 @@ const QUESTIONS = {
 } as const;
 
 async function tell(
-  action: Exclude<ManageAction, 'edit'>,
+  action: Exclude<ManageAction, 'edit' | 'promote'>,
   change: Promise<BackendResult<unknown>>,
 ): Promise<void> {
   const result = await change;
@@ -57,6 +59,11 @@ function run(action: keyof typeof MUTATIONS, event: ManagedEvent): void {
   ]);
 }
 
+function openPromotion(event: ManagedEvent): void {
+  const contentId = resolvePromotableEventId(event);
+  if (contentId) router.push({ pathname: '/create/promote', params: { contentType: 'event', contentId } });
+}
+
 /** Offers what the event's creator may do with it. Postponing it needs a new start, which the caller asks for. */
 export function useManageEventMenu() {
   const [postponing, setPostponing] = useState<ManagedEvent | null>(null);
@@ -68,6 +75,7 @@ export function useManageEventMenu() {
       onPress() {
         if (action === 'edit') void openEventInEditor(event);
         else if (action === 'postpone') setPostponing(event);
+        else if (action === 'promote') openPromotion(event);
         else run(action, event);
       },
     }));

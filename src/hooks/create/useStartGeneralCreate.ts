@@ -8,7 +8,6 @@ import { type GeneralCreateActionId, generalCreateActions } from '@/domain/creat
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { fetchMyCuratorEntityId } from '@/services/curated/curatorProfile';
-import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 
 import { startNewEventCanvas } from './startNewEventCanvas';
 import { useLaunchGeneralCreateAction } from './useLaunchGeneralCreateAction';
@@ -38,7 +37,6 @@ export function useStartGeneralCreate() {
       trackCreateStarted(analyticsEntry);
       if (actionId === 'create_event') return startNewEventCanvas(() => router.push(route));
       if (actionId === 'curated_list') return openListEditor();
-      useCreateFlowStore.getState().beginDraft({ publishKind: 'pulse_post', category: 'general_event' });
       return router.push(route);
     };
     void requireAuthAction(start, {

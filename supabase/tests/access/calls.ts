@@ -184,6 +184,7 @@ export const CALLS: Record<string, Audience> = {
   [runs("keep_ticketing_events(:sync, '[]')")]: NOBODY,
   [runs("fail_ticketing_sync(:sync, 'partner_refused')")]: NOBODY,
   "get_venue_promo_access_status() ->> 'is_authenticated'": MEMBERS,
+  "enqueue_content_promotion_request('event', :event, 'miami', 'nearby')": until(['events'], ['owner'], []),
   'enqueue_venue_promo_access_request()': until([], ['stranger', 'blocked']),
   [runs('link_my_event_to_entity(:event, :organizer)')]: OWNER,
   "link_published_event_to_my_professional_entity(:event) ->> 'status'": OWNER,

@@ -1,0 +1,70 @@
+import { useEffect } from 'react';
+import { View } from 'react-native';
+
+import { ChoiceField } from '@design/forms/ChoiceField';
+import { InlineError } from '@design/states/InlineError';
+import { CREATE_BACKEND_LINK_COPY as COPY } from '@i18n/copy/create';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { formatShortDateTime } from '@/core/format/dateText';
+import { listLinkableEvents } from '@/domain/create/linkableEvents';
+import { joinLine } from '@/domain/events/labels/displayText';
+import { useMyEvents } from '@/hooks/create/useMyEvents';
+import { useCreateEventsStore } from '@/stores/create/useCreateEventsStore';
+
+interface CreateLinkedEventSectionProps {
+  linkedEventId: string | undefined;
+  /** Offers only the events of this city. */
+  cityFilter?: string;
+  title?: string;
+  hint?: string;
+  onSelectLinkedEvent: (eventId: string | undefined) => void;
+}
+
+const NONE = 'none';
+
+/** Ties what is being made to one of the member's own published events. */
+export function CreateLinkedEventSection({
+  linkedEventId,
+  cityFilter,
+  title = COPY.linkedEventSectionTitle,
+  hint = COPY.linkedEventHint,
+  onSelectLinkedEvent,
+}: CreateLinkedEventSectionProps) {
+  const { t, language } = useAppTranslation();
+  const events = listLinkableEvents(useMyEvents(), cityFilter);
+  const { error, isRefreshing, lastRefreshedAt } = useCreateEventsStore();
+  const { hydrate, syncFromServer } = useCreateEventsStore.getState();
+  useEffect(() => void hydrate(), [hydrate]);
+  const isLoading = isRefreshing && lastRefreshedAt === null;
+
+  return (
+    <View style={{ gap: 8 }}>
+      <ChoiceField
+        label={title}
+        icon="calendar-outline"
+        hint={isLoading ? t('create.linkedEvent.loading') : events.length > 0 ? hint : COPY.noLinkedEvents}
+        placeholder={COPY.selectLinkedEvent}
+        disabled={events.length === 0}
+        choices={[
+          { value: NONE, label: t('create.linkedEvent.none') },
+          ...events.map(({ backendEventId: value, title: label, city, startTime }) => ({
+            value,
+            label,
+            note: joinLine(city, formatShortDateTime(startTime, language)),
+          })),
+        ]}
+        value={linkedEventId}
+        onChange={(id) => onSelectLinkedEvent(id === NONE ? undefined : id)}
+        testID="create-linked-event-trigger"
+      />
+      {error && !isRefreshing ? (
+        <InlineError
+          message={t('create.linkedEvent.loadFailed')}
+          onRetry={() => void syncFromServer()}
+          testID="create-linked-events-retry"
+        />
+      ) : null}
+    </View>
+  );
+}

@@ -1,0 +1,91 @@
+import { StyleSheet, View } from 'react-native';
+
+import { GhostButton } from '@design/buttons/GhostButton';
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { SceneImage } from '@design/media/SceneImage';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { CreateDraft } from '@/domain/create/createDraft';
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import { showAppAlert } from '@/platform/feedback/alerts';
+import { pickPhoto, pickSceneMediaFromLibrary } from '@/platform/media/photoPicker';
+import { StoryVideo } from '@/platform/media/StoryVideo';
+
+interface DraftMediaFieldProps {
+  draft: Pick<CreateDraft, 'mediaUrl' | 'mediaType'>;
+  onChange: (patch: Pick<CreateDraft, 'mediaUrl' | 'mediaType'>) => void;
+}
+
+const ignoreFailure = () => undefined;
+
+async function pickFrom(source: 'library' | 'camera') {
+  if (source === 'library') return pickSceneMediaFromLibrary();
+  const picked = await pickPhoto({ source });
+  return picked.ok ? { ok: true as const, media: { uri: picked.uri, mediaType: 'image' as const } } : picked;
+}
+
+/** One photo or video from this device, and a way to take it out again. */
+export function DraftMediaField({ draft: { mediaUrl, mediaType }, onChange }: DraftMediaFieldProps) {
+  const { t } = useAppTranslation();
+  const { running, attempt } = useSingleAttempt<'library' | 'camera'>();
+
+  const pick = (source: 'library' | 'camera') =>
+    void attempt(source, async () => {
+      const picked = await pickFrom(source).catch(() => null);
+      if (picked?.ok) onChange({ mediaUrl: picked.media.uri, mediaType: picked.media.mediaType });
+      else if (picked?.reason !== 'cancelled')
+        showAppAlert(t('create.draftMedia.notPickedTitle'), t('create.draftMedia.notPickedBody'));
+    });
+
+  return (
+    <View style={styles.section}>
+      <Text role="heading" variant="cardTitle">
+        {t('create.draftMedia.title')}
+      </Text>
+      {mediaUrl ? (
+        <View style={styles.preview} testID="create-draft-media">
+          {mediaType === 'video' ? (
+            <StoryVideo uri={mediaUrl} paused onFailedChange={ignoreFailure} />
+          ) : (
+            <SceneImage source={{ uri: mediaUrl }} contentFit="cover" style={StyleSheet.absoluteFill} />
+          )}
+        </View>
+      ) : null}
+      <View style={styles.actions}>
+        <OvActionButton
+          tone="secondary"
+          icon="images-outline"
+          label={t(`create.draftMedia.${mediaUrl ? 'replace' : 'library'}`)}
+          busy={running === 'library'}
+          onPress={() => pick('library')}
+          style={styles.action}
+          testID="create-draft-media-library"
+        />
+        <OvActionButton
+          tone="secondary"
+          icon="camera-outline"
+          label={t('create.draftMedia.camera')}
+          busy={running === 'camera'}
+          onPress={() => pick('camera')}
+          style={styles.action}
+          testID="create-draft-media-camera"
+        />
+      </View>
+      {mediaUrl ? (
+        <GhostButton
+          label={t('create.draftMedia.remove')}
+          onPress={() => onChange({ mediaUrl: '', mediaType: 'image' })}
+          testID="create-draft-media-remove"
+        />
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { gap: 12 },
+  preview: { height: 200, borderRadius: 20, overflow: 'hidden' },
+  actions: { flexDirection: 'row', gap: 10 },
+  action: { flex: 1 },
+});

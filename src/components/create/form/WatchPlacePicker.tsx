@@ -1,0 +1,107 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { GhostButton } from '@design/buttons/GhostButton';
+import { SearchField } from '@design/forms/SearchField';
+import { EmptyState } from '@design/states/EmptyState';
+import { InlineError } from '@design/states/InlineError';
+import { LoadingState } from '@design/states/LoadingState';
+import { ListGroup } from '@design/surfaces/ListGroup';
+import { ListRow } from '@design/surfaces/ListRow';
+import { CREATE_BACKEND_LINK_COPY } from '@i18n/copy/create';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { CityReference } from '@/domain/geography/cityTypes';
+import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import { useDebouncedValue } from '@/hooks/search/useDebouncedValue';
+import type { WatchPlaceOption } from '@/services/create/pickerOptions';
+import { fetchCachedWatchPlaceOptions } from '@/services/create/watchPlaceOptionsCache';
+
+interface WatchPlacePickerProps {
+  city: CityReference;
+  title: string;
+  selectedPlaceId: string | undefined;
+  /** What the chosen place is called, when it is not among those on offer. */
+  selectedName?: string;
+  onSelectPlace: (place: WatchPlaceOption | null) => void;
+}
+
+const FIRST_ROWS = 6;
+
+/** The places of one city, the best first, or those of a name. */
+export function WatchPlacePicker({
+  city,
+  title,
+  selectedPlaceId,
+  selectedName,
+  onSelectPlace,
+}: WatchPlacePickerProps) {
+  const { t } = useAppTranslation();
+  const [typed, setTyped] = useState('');
+  const [showsAll, setShowsAll] = useState(false);
+  const searchTerm = useDebouncedValue(typed.trim());
+  const cityScope = `create-places:${city.cityKey ?? city.cityName}`;
+  const { data, error, isLoading, reload } = useScopedRead(
+    `${cityScope}:${searchTerm}`,
+    () => fetchCachedWatchPlaceOptions({ ...city, searchTerm }),
+    { keepWithin: cityScope },
+  );
+  const places = data ?? [];
+  const selected = places.find(({ id }) => id === selectedPlaceId);
+  const chosenName = selected?.name ?? selectedName;
+  const offered = showsAll ? places : places.slice(0, FIRST_ROWS);
+
+  return (
+    <View style={{ gap: 12 }}>
+      <SearchField
+        value={typed}
+        onChangeText={setTyped}
+        placeholder={t('create.generalCreate.postUpdatePlaceSearchPlaceholder')}
+        testID="create-place-search"
+      />
+      {selectedPlaceId && chosenName ? (
+        <ListRow
+          icon="location"
+          title={chosenName}
+          action={
+            <GhostButton
+              label={t('common.clear')}
+              onPress={() => onSelectPlace(null)}
+              testID="create-place-clear"
+            />
+          }
+          testID="create-place-selected"
+        />
+      ) : null}
+      <InlineError message={error?.userMessage} onRetry={() => void reload()} testID="create-place-error" />
+      {isLoading && !data ? (
+        <LoadingState variant="skeleton" />
+      ) : places.length > 0 ? (
+        <ListGroup title={title}>
+          {offered.map((place) => (
+            <ListRow
+              key={place.id}
+              title={place.name}
+              subtitle={place.addressDisplay ?? place.cityName}
+              role="radio"
+              selected={place.id === selectedPlaceId}
+              onPress={() => onSelectPlace(place)}
+              testID={`create-place-${place.id}`}
+            />
+          ))}
+        </ListGroup>
+      ) : (
+        !error && (
+          <EmptyState variant="card" icon="location-outline" title={CREATE_BACKEND_LINK_COPY.noPlaces} />
+        )
+      )}
+      {places.length > offered.length && (
+        <GhostButton
+          label={t('create.places.showMore')}
+          onPress={() => setShowsAll(true)}
+          testID="create-place-more"
+        />
+      )}
+    </View>
+  );
+}

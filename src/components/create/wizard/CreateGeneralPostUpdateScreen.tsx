@@ -1,0 +1,128 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { TextField } from '@design/forms/TextField';
+import { Screen } from '@design/layout/Screen';
+import { InlineError } from '@design/states/InlineError';
+import { LoadingState } from '@design/states/LoadingState';
+import { Text } from '@design/text/Text';
+import { GENERAL_CREATE_COPY as COPY } from '@i18n/copy/create';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { DraftMediaField } from '@/components/create/form/DraftMediaField';
+import { DraftVisibilityField } from '@/components/create/form/DraftVisibilityField';
+import { CreateGeneralCityDropdown } from '@/components/create/media/CreateGeneralCityDropdown';
+import { ActingAsSwitcher } from '@/components/professional/ActingAsSwitcher';
+import type { CreateDraft } from '@/domain/create/createDraft';
+import { isGeneralPostUpdateDraft, POST_UPDATE_MAX_LENGTH } from '@/domain/create/publish/postUpdate';
+import { type CreateFlowKind, useFlowDraft } from '@/hooks/create/flow/useFlowDraft';
+import { usePostUpdatePublish } from '@/hooks/create/flow/usePostUpdatePublish';
+import { useResolvedPhysicalCreateLocationContext } from '@/hooks/create/location/useResolvedPhysicalCreateLocationContext';
+import { useHydrateActingIdentities } from '@/hooks/professional/useHydrateActingIdentities';
+import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
+import { useActiveIdentity } from '@/stores/auth/useActingIdentityStore';
+import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
+
+import { OrganizerUpdateAttachList } from './OrganizerUpdateAttachList';
+import { PostUpdateContext } from './PostUpdateContext';
+
+const POST_UPDATE: CreateFlowKind = {
+  isOwn: isGeneralPostUpdateDraft,
+  begin: () => ({ publishKind: 'pulse_post', category: 'general_event' }),
+};
+
+/** A short text to a city's Pulse, or to those who follow a profile that the member runs. */
+export function CreateGeneralPostUpdateScreen() {
+  const router = useRouter();
+  const draft = useFlowDraft(POST_UPDATE);
+  useHydrateActingIdentities();
+  if (draft) return <PostUpdateForm draft={draft} />;
+  return (
+    <Screen title={COPY.postUpdateTitle} onBack={() => goBackOrHome(router)}>
+      <LoadingState variant="skeleton" />
+    </Screen>
+  );
+}
+
+function PostUpdateForm({ draft }: { draft: CreateDraft }) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const identity = useActiveIdentity();
+  const [eventId, setEventId] = useState<string>();
+  const { context, onSelectCity } = useResolvedPhysicalCreateLocationContext({
+    initialCityKey: draft.cityKey,
+  });
+  const { publishAsPerson, publishAsEntity, isPublishing, error, clearError } = usePostUpdatePublish();
+  const city = { cityKey: context.backendCityKey || context.cityKey, cityName: context.cityName };
+
+  function edit(patch: Partial<CreateDraft>) {
+    clearError();
+    useCreateFlowStore.getState().updateDraft(patch);
+  }
+
+  function publish() {
+    if (identity.kind === 'entity') publishAsEntity(draft, identity.entityId, eventId);
+    else publishAsPerson({ ...draft, cityKey: city.cityKey, city: city.cityName });
+  }
+
+  return (
+    <Screen
+      title={COPY.postUpdateTitle}
+      onBack={() => goBackOrHome(router)}
+      testID="create-post-update-screen"
+      footer={
+        <>
+          <InlineError message={error} testID="post-update-error" />
+          <OvActionButton
+            label={t('create.postUpdate.post')}
+            busy={isPublishing}
+            onPress={publish}
+            testID="post-update-publish"
+          />
+        </>
+      }
+    >
+      <Text color="v3TextSecondary">{COPY.postUpdateSubtitle}</Text>
+      <ActingAsSwitcher />
+      <TextField
+        multiline
+        showCount
+        label={COPY.postUpdateBodySection}
+        placeholder={COPY.postUpdateBodyHint}
+        maxLength={POST_UPDATE_MAX_LENGTH}
+        value={draft.description}
+        onChangeText={(description) => edit({ description })}
+        testID="post-update-text"
+      />
+      {identity.kind === 'entity' ? (
+        <OrganizerUpdateAttachList
+          entityId={identity.entityId}
+          selectedEventId={eventId}
+          onSelectEventId={(id) => {
+            clearError();
+            setEventId(id);
+          }}
+        />
+      ) : (
+        <>
+          <DraftMediaField draft={draft} onChange={edit} />
+          <CreateGeneralCityDropdown
+            city={context}
+            onSelect={(cityKey, cityName) => {
+              onSelectCity(cityKey, cityName);
+              // A place is one of its city.
+              edit({ cityKey, city: cityName, watchPlaceId: undefined, venueName: '' });
+            }}
+          />
+          <PostUpdateContext draft={draft} city={city} />
+          <DraftVisibilityField
+            value={draft.visibility}
+            onChange={(visibility) => edit({ visibility })}
+            isPost
+          />
+        </>
+      )}
+    </Screen>
+  );
+}

@@ -1,0 +1,59 @@
+import { EmptyState } from '@design/states/EmptyState';
+import { InlineError } from '@design/states/InlineError';
+import { LoadingState } from '@design/states/LoadingState';
+import { ListGroup } from '@design/surfaces/ListGroup';
+import { ListRow } from '@design/surfaces/ListRow';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { formatShortDateTime } from '@/core/format/dateText';
+import { joinLine } from '@/domain/events/labels/displayText';
+import { useCreditedEvents } from '@/hooks/professional/useCreditedEvents';
+
+interface OrganizerUpdateAttachListProps {
+  entityId: string;
+  selectedEventId: string | undefined;
+  onSelectEventId: (eventId: string) => void;
+}
+
+/** The events that a profile is credited with, of which its update names one. */
+export function OrganizerUpdateAttachList({
+  entityId,
+  selectedEventId,
+  onSelectEventId,
+}: OrganizerUpdateAttachListProps) {
+  const { t, language } = useAppTranslation();
+  const { data, error, isLoading, reload } = useCreditedEvents(entityId);
+  const events = data?.events ?? [];
+
+  if (isLoading && !data) return <LoadingState variant="skeleton" />;
+  if (events.length > 0)
+    return (
+      <ListGroup title={t('create.generalPost.attachTo')} testID="organizer-update-attach-list">
+        {events.map(({ eventId, title, startsAt, venueName }) => (
+          <ListRow
+            key={eventId}
+            title={title?.trim() || t('create.organizerStudio.untitled')}
+            subtitle={joinLine(formatShortDateTime(startsAt, language), venueName)}
+            role="radio"
+            selected={eventId === selectedEventId}
+            onPress={() => onSelectEventId(eventId)}
+            testID={`organizer-update-attach-${eventId}`}
+          />
+        ))}
+      </ListGroup>
+    );
+  return error ? (
+    <InlineError
+      message={t('create.organizerStudio.loadFailed')}
+      onRetry={() => void reload()}
+      testID="organizer-update-attach-error"
+    />
+  ) : (
+    <EmptyState
+      variant="card"
+      icon="calendar-outline"
+      title={t('create.organizerStudio.noEvents')}
+      testID="organizer-update-attach-empty"
+    />
+  );
+}

@@ -1,0 +1,101 @@
+import { useRouter } from 'expo-router';
+
+import { ChipGroup } from '@design/choices/ChipGroup';
+import { ChoiceField } from '@design/forms/ChoiceField';
+import { Notice } from '@design/states/Notice';
+import { GENERAL_CREATE_COPY as COPY } from '@i18n/copy/create';
+
+import { CreateLinkedEventSection } from '@/components/create/form/CreateLinkedEventSection';
+import { WatchPlacePicker } from '@/components/create/form/WatchPlacePicker';
+import type { CreateDraft } from '@/domain/create/createDraft';
+import { worldCupTeamMetadata2026 } from '@/domain/sports/worldCup/teams';
+import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import { fetchUserActiveLiveSession } from '@/services/live/liveSessionReads';
+import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
+
+interface PostUpdateContextProps {
+  draft: CreateDraft;
+  city: { cityKey: string; cityName: string };
+}
+
+const CONTEXTS = [
+  { value: 'city_only', copy: 'postUpdateContextCityOnly' },
+  { value: 'place', copy: 'postUpdateContextPlace' },
+  { value: 'event', copy: 'postUpdateContextEvent' },
+  { value: 'live', copy: 'postUpdateContextLive' },
+  { value: 'team', copy: 'postUpdateContextTeam' },
+] as const;
+
+const TEAMS = worldCupTeamMetadata2026.map(({ code, label, flagEmoji }) => ({
+  value: code,
+  label: `${flagEmoji} ${label}`,
+}));
+
+/** What the update is about, beside its city. */
+export function PostUpdateContext({ draft, city }: PostUpdateContextProps) {
+  const { setPostContext, updateDraft } = useCreateFlowStore.getState();
+  const { postUpdateContextType: type = 'city_only' } = draft;
+
+  return (
+    <>
+      <ChipGroup
+        title={COPY.postUpdateContextSection}
+        choices={CONTEXTS.map(({ value, copy }) => ({
+          value,
+          label: COPY[copy],
+          testID: `post-update-context-${value}`,
+        }))}
+        value={type}
+        onChange={(value) => setPostContext({ type: value })}
+      />
+      {type === 'place' && (
+        <WatchPlacePicker
+          city={city}
+          title={COPY.postUpdatePlaceHint(city.cityName)}
+          selectedPlaceId={draft.watchPlaceId}
+          selectedName={draft.venueName}
+          onSelectPlace={(place) => updateDraft({ watchPlaceId: place?.id, venueName: place?.name ?? '' })}
+        />
+      )}
+      {type === 'event' && (
+        <CreateLinkedEventSection
+          linkedEventId={draft.linkedEventId}
+          onSelectLinkedEvent={(linkedEventId) => updateDraft({ linkedEventId })}
+        />
+      )}
+      {type === 'live' && <LiveContext linkedId={draft.liveSessionId} />}
+      {type === 'team' && (
+        <ChoiceField
+          label={COPY.postUpdateContextTeam}
+          hint={COPY.postUpdateTeamHint}
+          icon="flag-outline"
+          choices={TEAMS}
+          value={draft.worldCupTeamCode}
+          onChange={(worldCupTeamCode) => updateDraft({ worldCupTeamCode })}
+          testID="post-update-team"
+        />
+      )}
+    </>
+  );
+}
+
+/** The live that the member is running, if any. */
+function LiveContext({ linkedId }: { linkedId: string | undefined }) {
+  const router = useRouter();
+  const { data, isLoading, error } = useScopedRead('my-running-live', async () => {
+    const live = await fetchUserActiveLiveSession();
+    if (live.ok) useCreateFlowStore.getState().updateDraft({ liveSessionId: live.data.active?.session.id });
+    return live;
+  });
+  if (isLoading && !data) return null;
+  return linkedId ? (
+    <Notice message={COPY.postUpdateLiveLinked} testID="post-update-live-linked" />
+  ) : (
+    <Notice
+      message={error?.userMessage ?? COPY.postUpdateLiveEmpty}
+      actionLabel={COPY.postUpdateContextLive}
+      onAction={() => router.push('/create/go-live')}
+      testID="post-update-live-empty"
+    />
+  );
+}

@@ -1,0 +1,98 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+
+import { t } from '@i18n/i18n';
+
+import { trackCreateCompleted } from '@/core/analytics/events';
+import { captureAccount } from '@/core/session/account';
+import type { CreateDraft } from '@/domain/create/createDraft';
+import { findPostUpdateProblem, isWorldCupPostUpdateCreate } from '@/domain/create/publish/postUpdate';
+import type { CreatePublishOutcome } from '@/domain/create/publish/publishOutcome';
+import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import { useCreatePublishAttemptId } from '@/hooks/create/capture/useCreatePublishAttemptId';
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import { publishPromoterUpdate } from '@/services/professional/promoterUpdates';
+import { useActingIdentityStore, useActiveIdentity } from '@/stores/auth/useActingIdentityStore';
+import { publishPostUpdateFromCreate } from '@/stores/create/publishPostUpdate';
+import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
+import { useCreatePublishOutcomeStore } from '@/stores/create/useCreatePublishOutcomeStore';
+
+/** Posts an update as whoever the member acts as, and leaves for the screen that tells so. */
+export function usePostUpdatePublish() {
+  const router = useRouter();
+  const { requireAuthAction } = useRequireAuthAction();
+  const { running, attempt } = useSingleAttempt<'publish'>();
+  const attemptId = useCreatePublishAttemptId();
+  const [error, setError] = useState<string | null>(null);
+  const identity = useActiveIdentity();
+
+  function finish(draft: CreateDraft, outcome: Partial<CreatePublishOutcome>) {
+    const untitled = isWorldCupPostUpdateCreate(draft) ? 'supporterUpdatePosted' : 'posted';
+    trackCreateCompleted(true);
+    useCreatePublishOutcomeStore.getState().setOutcome({
+      title: draft.title.trim() || t(`create.postUpdate.${untitled}`),
+      serverStatus: 'synced',
+      publishKind: 'pulse_post',
+      ...outcome,
+    });
+    attemptId.clear();
+    useCreateFlowStore.getState().resetDraft();
+    router.replace('/create/success');
+  }
+
+  /** The identity may change while a guest signs in. */
+  function post(problem: string | null, work: () => Promise<string | null>) {
+    setError(problem);
+    if (problem) return;
+    void attempt('publish', async () => {
+      await requireAuthAction(
+        async () => {
+          const isSameIdentity = useActingIdentityStore.getState().activeKey === identity.key;
+          setError(isSameIdentity ? await work() : t('create.postUpdate.identityChanged'));
+        },
+        { actionType: 'create_event', message: t('create.actions.post_update.authMessage') },
+      );
+    });
+  }
+
+  return {
+    error,
+    clearError: () => setError(null),
+    isPublishing: running !== null,
+
+    publishAsPerson(draft: CreateDraft) {
+      post(findPostUpdateProblem(draft), async () => {
+        const account = captureAccount();
+        const clientPublishId = attemptId.peekOrCreate(draft.mediaUrl);
+        const result = await publishPostUpdateFromCreate({ draft, clientPublishId });
+        if (!account.isCurrent()) return null;
+        if (!result.ok) return result.error.userMessage;
+        const { postId: serverPostId, assetId } = result.data;
+        finish(draft, {
+          serverPostId,
+          creatorMediaAssetId: assetId,
+          creatorMediaAssetStatus: assetId ? 'queued' : undefined,
+        });
+        return null;
+      });
+    },
+
+    /** A profile's update carries only its text, and one event that the profile is credited with. */
+    publishAsEntity(draft: CreateDraft, entityId: string, eventId: string | undefined) {
+      const problem = !draft.description.trim()
+        ? t('create.generalPost.addUpdateText')
+        : !eventId
+          ? t('create.generalPost.attachOrganizerEvent')
+          : null;
+      post(problem, async () => {
+        const account = captureAccount();
+        const eventIds = eventId ? [eventId] : [];
+        const result = await publishPromoterUpdate({ entityId, body: draft.description, eventIds });
+        if (!account.isCurrent()) return null;
+        if (!result.ok) return result.error.userMessage;
+        finish(draft, {});
+        return null;
+      });
+    },
+  };
+}

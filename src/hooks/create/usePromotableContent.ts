@@ -1,0 +1,35 @@
+import { useMemo } from 'react';
+
+import type { PromotableContentType, PromotableItem } from '@/domain/create/promotableItem';
+import { mapManagedEventsToPromotableItems } from '@/domain/create/promotion';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import { readPromotableContentCache } from '@/services/create/promotableContent';
+import { fetchPromotableContentByType } from '@/services/create/promotableReads';
+
+import { useMyEvents } from './useMyEvents';
+
+const NOTHING: readonly PromotableItem[] = [];
+
+/** What the member could promote of a type. The events that the app knows already show at once. */
+export function usePromotableContent(type: PromotableContentType) {
+  const ownerId = useSessionOwnerId();
+  const events = useMyEvents();
+  const known = useMemo(
+    () => (type === 'event' ? mapManagedEventsToPromotableItems(events) : NOTHING),
+    [events, type],
+  );
+  const { data, error, isLoading, reload } = useScopedRead(
+    ownerId && `promotable:${type}`,
+    ({ isReload }) => fetchPromotableContentByType(type, { isReload }),
+    {
+      peek() {
+        const cached = readPromotableContentCache(ownerId, type);
+        return cached.length > 0 ? cached : null;
+      },
+    },
+  );
+
+  const items = data ?? known;
+  return { items, isLoading: isLoading && items.length === 0, loadError: error?.userMessage, retry: reload };
+}

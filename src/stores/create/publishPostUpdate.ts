@@ -1,0 +1,84 @@
+import { t } from '@i18n/i18n';
+
+import { createFailures } from '@/core/backend/failures';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { trimToNull, trimToUndefined } from '@/core/text/trim';
+import type { CreateDraft } from '@/domain/create/createDraft';
+import { resolvePostUpdatePublishIds } from '@/domain/create/postUpdateContext';
+import {
+  findPostUpdateProblem,
+  GENERAL_POST_UPDATE_CATEGORY,
+  isWorldCupPostUpdateCreate,
+  USER_CREATED_PULSE_SOURCE,
+  WORLD_CUP_POST_UPDATE_CATEGORY,
+} from '@/domain/create/publish/postUpdate';
+import { mapCreateVisibilityToPulsePostVisibility } from '@/domain/create/publish/postVisibility';
+import type { PreparedCreatorMediaUpload } from '@/domain/media/creatorMedia';
+import { PULSE_CLIP_BUCKET } from '@/domain/media/mediaBuckets';
+import { isLocalMediaUri, persistableRemoteMediaUrl } from '@/domain/media/mediaUri';
+import { prepareCreatorMediaUpload } from '@/services/media/creator/prepareUpload';
+import { createPulsePost } from '@/services/pulse/content/postWrites';
+
+type PostMedia = { mediaUrl?: string; preparedMediaUpload?: PreparedCreatorMediaUpload };
+
+const fail = createFailures({ feature: 'create', action: 'publish_post_update' });
+const VIDEO_FILE = /\.(mp4|mov|m4v)(\?.*)?$/i;
+
+function refuse(message: string, userMessage: string) {
+  return fail.invalid(message, { sourceStatus: 'fallback', recoverable: false, userMessage });
+}
+
+/** Uploads a file of this device. An address that is public already is posted as it is. */
+async function resolvePostUpdatePublishMediaUrl(
+  { mediaUrl, mediaType, visibility }: CreateDraft,
+  clientPublishId: string,
+): Promise<BackendResult<PostMedia>> {
+  const localUri = trimToNull(mediaUrl);
+  if (!localUri) return createBackendSuccess({});
+  const remoteUrl = persistableRemoteMediaUrl(localUri);
+  if (remoteUrl) return createBackendSuccess({ mediaUrl: remoteUrl });
+  if (!isLocalMediaUri(localUri))
+    return refuse('pulse_post_media_uri_invalid', t('create.postUpdate.chooseFromLibrary'));
+
+  const prepared = await prepareCreatorMediaUpload({
+    localUri,
+    mediaType: mediaType === 'video' || VIDEO_FILE.test(localUri) ? 'video' : 'photo',
+    clientUploadId: clientPublishId,
+    visibility,
+    publishedBucket: PULSE_CLIP_BUCKET,
+    surface: 'pulse_post',
+  });
+  return prepared.ok ? createBackendSuccess({ preparedMediaUpload: prepared.data }) : prepared;
+}
+
+/** Posts a draft of the create flow that is an update. A retry passes the id of its first attempt. */
+export async function publishPostUpdateFromCreate({
+  draft,
+  clientPublishId,
+}: {
+  draft: CreateDraft;
+  clientPublishId: string;
+}): ReturnType<typeof createPulsePost> {
+  const worldCup = isWorldCupPostUpdateCreate(draft);
+  const problem = findPostUpdateProblem(draft);
+  if (problem) return refuse('post_update_not_ready', problem);
+
+  const media = await resolvePostUpdatePublishMediaUrl(draft, clientPublishId);
+  if (!media.ok) return media;
+  const { liveSessionId, ...links } = resolvePostUpdatePublishIds(draft, { worldCup });
+  return createPulsePost({
+    ...links,
+    ...media.data,
+    body: draft.description,
+    cityKey: draft.cityKey ?? '',
+    visibility: mapCreateVisibilityToPulsePostVisibility(draft.visibility),
+    clientPublishId,
+    metadata: {
+      category: worldCup ? WORLD_CUP_POST_UPDATE_CATEGORY : GENERAL_POST_UPDATE_CATEGORY,
+      source: USER_CREATED_PULSE_SOURCE,
+      title: trimToNull(draft.title),
+      postUpdateContextType: worldCup ? 'world_cup' : (draft.postUpdateContextType ?? 'city_only'),
+      liveSessionId: trimToUndefined(liveSessionId),
+    },
+  });
+}
