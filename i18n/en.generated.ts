@@ -67,6 +67,7 @@ import privateEventTexts from './locales/en/privateEvent.json';
 import professionalTexts from './locales/en/professional.json';
 import professionalHomeTexts from './locales/en/professionalHome.json';
 import professionalProfilesTexts from './locales/en/professionalProfiles.json';
+import professionalShowcaseTexts from './locales/en/professionalShowcase.json';
 import professionalWorkspaceTexts from './locales/en/professionalWorkspace.json';
 import profileTexts from './locales/en/profile.json';
 import profileTabTexts from './locales/en/profileTab.json';
@@ -171,6 +172,7 @@ export const bundle = {
   professional: professionalTexts,
   professionalHome: professionalHomeTexts,
   professionalProfiles: professionalProfilesTexts,
+  professionalShowcase: professionalShowcaseTexts,
   professionalWorkspace: professionalWorkspaceTexts,
   profile: profileTexts,
   profileTab: profileTabTexts,

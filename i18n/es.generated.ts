@@ -67,6 +67,7 @@ import privateEventTexts from './locales/es/privateEvent.json';
 import professionalTexts from './locales/es/professional.json';
 import professionalHomeTexts from './locales/es/professionalHome.json';
 import professionalProfilesTexts from './locales/es/professionalProfiles.json';
+import professionalShowcaseTexts from './locales/es/professionalShowcase.json';
 import professionalWorkspaceTexts from './locales/es/professionalWorkspace.json';
 import profileTexts from './locales/es/profile.json';
 import profileTabTexts from './locales/es/profileTab.json';
@@ -171,6 +172,7 @@ export const bundle = {
   professional: professionalTexts,
   professionalHome: professionalHomeTexts,
   professionalProfiles: professionalProfilesTexts,
+  professionalShowcase: professionalShowcaseTexts,
   professionalWorkspace: professionalWorkspaceTexts,
   profile: profileTexts,
   profileTab: profileTabTexts,

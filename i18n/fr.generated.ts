@@ -67,6 +67,7 @@ import privateEventTexts from './locales/fr/privateEvent.json';
 import professionalTexts from './locales/fr/professional.json';
 import professionalHomeTexts from './locales/fr/professionalHome.json';
 import professionalProfilesTexts from './locales/fr/professionalProfiles.json';
+import professionalShowcaseTexts from './locales/fr/professionalShowcase.json';
 import professionalWorkspaceTexts from './locales/fr/professionalWorkspace.json';
 import profileTexts from './locales/fr/profile.json';
 import profileTabTexts from './locales/fr/profileTab.json';
@@ -171,6 +172,7 @@ export const bundle = {
   professional: professionalTexts,
   professionalHome: professionalHomeTexts,
   professionalProfiles: professionalProfilesTexts,
+  professionalShowcase: professionalShowcaseTexts,
   professionalWorkspace: professionalWorkspaceTexts,
   profile: profileTexts,
   profileTab: profileTabTexts,

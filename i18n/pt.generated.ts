@@ -67,6 +67,7 @@ import privateEventTexts from './locales/pt/privateEvent.json';
 import professionalTexts from './locales/pt/professional.json';
 import professionalHomeTexts from './locales/pt/professionalHome.json';
 import professionalProfilesTexts from './locales/pt/professionalProfiles.json';
+import professionalShowcaseTexts from './locales/pt/professionalShowcase.json';
 import professionalWorkspaceTexts from './locales/pt/professionalWorkspace.json';
 import profileTexts from './locales/pt/profile.json';
 import profileTabTexts from './locales/pt/profileTab.json';
@@ -171,6 +172,7 @@ export const bundle = {
   professional: professionalTexts,
   professionalHome: professionalHomeTexts,
   professionalProfiles: professionalProfilesTexts,
+  professionalShowcase: professionalShowcaseTexts,
   professionalWorkspace: professionalWorkspaceTexts,
   profile: profileTexts,
   profileTab: profileTabTexts,

@@ -104,10 +104,12 @@ function answers(event: SampleEvent, now: Date) {
     // Whoever signs in as a sample member should not find plans in three countries on one morning.
     const awayAppeal = SAMPLE_HANDLES.some((account) => account === handle) ? 0 : appeal / 14;
     return dice.chance(cityKey === event.place.city.cityKey ? appeal : awayAppeal);
-  }).map(({ handle }) => ({
+  }).map(({ handle }, position) => ({
     event_id: event.id,
     user_id: sampleMemberId(handle),
     status: dice.chance(0.8) ? 'going' : 'maybe',
+    // Profiles list only the plans that are shown to everyone.
+    visibility: position % 2 === 0 ? 'public' : 'event_only',
     created_at: new Date(now.getTime() - dice.count(5, 3000) * MINUTE_MS).toISOString(),
   }));
 }

@@ -10,14 +10,35 @@ const TASTES = [
   {
     bio: 'Front row or nothing. Always hunting for the next small show.',
     interests: ['Music', 'Nightlife', 'Culture'],
+    tribes: ['tribe-house-heads', 'tribe-rooftop-regulars'],
+    languages: ['en', 'es'],
+    teams: ['BR'],
   },
-  { bio: 'Will cross town for a good match and a better taco.', interests: ['Sports', 'Food', 'Nightlife'] },
-  { bio: 'Galleries by day, supper clubs by night.', interests: ['Culture', 'Food', 'Community'] },
+  {
+    bio: 'Will cross town for a good match and a better taco.',
+    interests: ['Sports', 'Food', 'Nightlife'],
+    tribes: ['tribe-taco-hunters', 'tribe-night-owls'],
+    languages: ['es', 'en'],
+    teams: ['MX', 'AR'],
+  },
+  {
+    bio: 'Galleries by day, supper clubs by night.',
+    interests: ['Culture', 'Food', 'Community'],
+    tribes: ['tribe-supper-club', 'tribe-jazz-cats'],
+    languages: ['en', 'fr'],
+    teams: [],
+  },
   {
     bio: 'Run club regular. Knows every market in the neighborhood.',
     interests: ['Fitness', 'Outdoors', 'Community'],
+    tribes: ['tribe-coffee-people', 'tribe-brunch-club'],
+    languages: ['en', 'pt'],
+    teams: ['PT'],
   },
 ];
+
+/** Everyone else's profile is public. */
+const PRIVACY: Readonly<Record<string, 'private' | 'event_only'>> = { tess: 'private', omar: 'event_only' };
 
 const FOLLOW_CHANCE = { neighbour: 0.45, stranger: 0.03 };
 
@@ -35,7 +56,7 @@ export const loadMembers: SampleStep = async (context) => {
   // A person may have edited these since, so existing rows stay as they are.
   await context.upsert(
     'profiles',
-    members.map(({ id, name, bio, avatarUrl, city }) => ({
+    members.map(({ id, handle, name, bio, avatarUrl, city }) => ({
       id,
       display_name: name,
       username: toKey(name).replaceAll('-', '_'),
@@ -43,12 +64,13 @@ export const loadMembers: SampleStep = async (context) => {
       avatar_url: avatarUrl,
       home_city: city.city,
       onboarding_completed: true,
+      privacy_visibility: PRIVACY[handle] ?? 'public',
     })),
     { refresh: [] },
   );
   await context.upsert(
     'fan_passports',
-    members.map(({ id, city, interests }) => ({
+    members.map(({ id, city, interests, tribes, languages, teams }) => ({
       user_id: id,
       home_city: city.city,
       home_city_name: city.city,
@@ -59,6 +81,10 @@ export const loadMembers: SampleStep = async (context) => {
       home_lng: city.lng,
       interest_cluster_ids: interests.map(toKey),
       interest_clusters: interests,
+      followed_tribes: tribes,
+      languages,
+      primary_language: languages[0],
+      world_cup_teams: teams,
     })),
     { key: ['user_id'], refresh: [] },
   );

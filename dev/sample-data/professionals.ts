@@ -32,7 +32,7 @@ export const loadProfessionals: SampleStep = async (context) => {
       entity_type: 'promoter',
       name: `${PROMOTER.name} Presents`,
       city_name: 'New York City',
-      bio: 'Small rooms, late sets and one good surprise a month.',
+      bio: `Small rooms, late sets and one good surprise a month. Affiliations: ${ORGANIZER_NAMES[6]} — Resident promoter; ${ORGANIZER_NAMES[10]} — Booking partner.`,
       claimed_by_user_id: sampleMemberId(PROMOTER.handle),
       source_name: 'self_serve_promoter_claim',
     },

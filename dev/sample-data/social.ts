@@ -1,3 +1,4 @@
+import { SAMPLE_HANDLES } from './runner/sampleAccounts';
 import type { SampleStep } from './runner/sampleContext';
 import { sampleMemberId } from './runner/sampleIds';
 import { SAMPLE_MEMBERS } from './world/cast';
@@ -19,4 +20,12 @@ export const loadEntityFollows: SampleStep = async ({ sql }) => {
      on conflict do nothing`,
     [SAMPLE_MEMBERS.map(({ handle }) => sampleMemberId(handle))],
   );
+};
+
+/** The first sample account finds that somebody liked its profile. */
+export const loadProfileLikes: SampleStep = async ({ sql }) => {
+  await sql('insert into private.profile_likes (liker_id, liked_id) values ($1, $2) on conflict do nothing', [
+    sampleMemberId(SAMPLE_HANDLES[1]),
+    sampleMemberId(SAMPLE_HANDLES[0]),
+  ]);
 };

@@ -18,7 +18,7 @@ import { loadRankingSignals } from './ranking';
 import { loadRoomPlans } from './roomPlans';
 import type { SampleStep } from './runner/sampleContext';
 import { loadSceneStatuses } from './sceneStatuses';
-import { loadEntityFollows } from './social';
+import { loadEntityFollows, loadProfileLikes } from './social';
 import { loadSports } from './sports';
 import { loadVenues } from './venues';
 import { loadWatchSpots } from './watchSpots';
@@ -53,5 +53,6 @@ export const SAMPLE_STEPS: SampleStep[] = [
   loadCaptures,
   loadMessages,
   loadSceneStatuses,
+  loadProfileLikes,
   loadNotifications,
 ];

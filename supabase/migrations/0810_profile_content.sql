@@ -70,6 +70,7 @@ language sql stable set search_path = '' as $$
     'venue', coalesce(p_event.display_venue_name, p_event.venue_name),
     'status', p_event.status,
     'trustBadge', p_event.trust_badge,
+    'imageUrl', p_event.image_url,
     'rsvpCount', p_event.going_count
   );
 $$;

@@ -85,6 +85,26 @@ create trigger tell_followed after insert on public.user_follows
 create trigger untell_followed after delete on public.user_follows
   for each row when (old.followed_user_id is not null) execute function private.tell_of_follow();
 
+-- A like is never taken back, so each is told once.
+create function private.tell_of_profile_like() returns trigger
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_liker text := private.name_of(new.liker_id);
+begin
+  perform private.notify_member(
+    new.liked_id, 'profile_like:' || new.liker_id, 'system', v_liker || ' liked your profile.', null,
+    'user', new.liker_id::text,
+    private.told('profileLike', jsonb_build_object('actor', v_liker)) || jsonb_build_object(
+      'pipeline_type', 'profile_like', 'is_personal', true, 'actor_user_id', new.liker_id));
+  return null;
+exception when others then
+  raise warning 'Telling members failed: %', sqlerrm;
+  return null;
+end $$;
+
+create trigger tell_liked after insert on private.profile_likes
+  for each row execute function private.tell_of_profile_like();
+
 -- The app joins those of one minute into one card, so only the first is pushed.
 create function private.tell_of_badge() returns trigger
 language plpgsql security definer set search_path = '' as $$

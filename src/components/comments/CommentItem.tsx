@@ -14,6 +14,7 @@ import type { Comment } from '@/domain/comments/comment';
 import { resolveCommentAuthorDisplayName } from '@/domain/comments/commentAuthor';
 import { COMMON_COMMENT_REACTIONS, type ReactionSummary } from '@/domain/comments/reactions';
 import type { CommentActions } from '@/hooks/comments/useCommentThread';
+import { useOpenMember } from '@/hooks/shell/useOpenMember';
 
 import { CommentPhoto } from './CommentPhoto';
 import { ReactionRow } from './ReactionRow';
@@ -27,7 +28,6 @@ type CommentItemProps = {
   isOwn: boolean;
   canWrite: boolean;
   actions: CommentActions;
-  onPressAuthor?: (userId: string) => void;
 };
 
 function Action({
@@ -63,18 +63,13 @@ export const CommentItem = memo(function CommentItem({
   isOwn,
   canWrite,
   actions,
-  onPressAuthor,
 }: CommentItemProps) {
   const { t } = useAppTranslation();
+  const openMember = useOpenMember();
   const [isPicking, setIsPicking] = useState(false);
   const name = translateKnownCopy(
     resolveCommentAuthorDisplayName(comment.authorDisplayName, comment.authorUsername),
     t,
-  );
-  const author = (
-    <Text variant="label" numberOfLines={1} style={styles.author}>
-      {name}
-    </Text>
   );
 
   function react(reaction: string) {
@@ -87,13 +82,24 @@ export const CommentItem = memo(function CommentItem({
       <Avatar uri={comment.authorAvatarUrl} name={name} size={32} />
       <View style={styles.column}>
         <View style={styles.header}>
-          {onPressAuthor ? (
-            <Touchable role="link" onPress={() => onPressAuthor(comment.userId)} style={styles.author}>
-              {author}
-            </Touchable>
-          ) : (
-            author
-          )}
+          <Touchable
+            role="link"
+            accessibilityLabel={t('a11y.viewProfileOf', { name })}
+            hitSlop={8}
+            onPress={() =>
+              openMember({
+                userId: comment.userId,
+                displayName: name,
+                username: comment.authorUsername,
+                avatarUrl: comment.authorAvatarUrl,
+              })
+            }
+            style={styles.author}
+          >
+            <Text variant="label" numberOfLines={1}>
+              {name}
+            </Text>
+          </Touchable>
           {comment.authorIsVerified && <Icon name="checkmark-circle" size={14} color="v3Accent" />}
           <Text variant="metadata" color="v3TextMuted">
             {comment.delivery === 'sending' ? t('comments.sending') : formatRelativeTime(comment.createdAt)}

@@ -31,17 +31,9 @@ type CommentListProps = {
   emptyAccessory?: ReactElement;
   /** Scrolls with the comments, such as the post that they answer. Without one the list opens at its end, as a chat. */
   header?: ReactElement;
-  onPressAuthor?: (userId: string) => void;
 };
 
-export function CommentList({
-  thread,
-  emptyTitle,
-  emptyBody,
-  emptyAccessory,
-  header,
-  onPressAuthor,
-}: CommentListProps) {
+export function CommentList({ thread, emptyTitle, emptyBody, emptyAccessory, header }: CommentListProps) {
   const { t } = useAppTranslation();
   const list = useRef<FlatList<Comment>>(null);
   const isAtEnd = useRef(!header);
@@ -69,7 +61,6 @@ export function CommentList({
         isOwn={item.userId === thread.viewerId}
         canWrite={thread.canWrite}
         actions={thread.actions}
-        onPressAuthor={onPressAuthor}
       />
     );
   }

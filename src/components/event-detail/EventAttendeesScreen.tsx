@@ -3,9 +3,11 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { FilterListScreen } from '@/components/lists/FilterListScreen';
 import { UserListRow } from '@/components/lists/UserListRow';
 import { useEventAttendees } from '@/hooks/event-detail/useEventAttendees';
+import { useOpenMember } from '@/hooks/shell/useOpenMember';
 
 export function EventAttendeesScreen({ eventId, eventTitle }: { eventId: string; eventTitle?: string }) {
   const { t } = useAppTranslation();
+  const openMember = useOpenMember();
   const { attendees, isLoading, hasFailed, reload } = useEventAttendees(eventId);
   const failure = t('events.loadAttendeesFailed');
 
@@ -14,7 +16,12 @@ export function EventAttendeesScreen({ eventId, eventTitle }: { eventId: string;
       title={eventTitle ? t('events.goingWithTitle', { title: eventTitle }) : t('events.going')}
       items={attendees}
       keyExtractor={({ userId }) => userId}
-      renderItem={(attendee) => <UserListRow user={attendee} />}
+      renderItem={(attendee) => (
+        <UserListRow
+          user={attendee}
+          onPressProfile={() => openMember({ ...attendee, eventId, eventTitle })}
+        />
+      )}
       isLoading={isLoading && attendees.length === 0}
       onRefresh={reload}
       isOutdated={hasFailed && attendees.length > 0}

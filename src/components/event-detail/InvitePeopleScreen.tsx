@@ -20,10 +20,12 @@ import {
 } from '@/domain/event-detail/inviteCandidates';
 import { useEventInviteCandidates } from '@/hooks/event-detail/useEventInviteCandidates';
 import { type InviteSender, useSendEventInvites } from '@/hooks/event-detail/useSendEventInvites';
+import { useOpenMember } from '@/hooks/shell/useOpenMember';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
 export function InvitePeopleScreen(sender: InviteSender) {
   const { t } = useAppTranslation();
+  const openMember = useOpenMember();
   const router = useRouter();
   const [query, setQuery] = useState('');
   const { sections, alreadyGoingUserIds, isLoading, hasFailed, retry } = useEventInviteCandidates(
@@ -40,6 +42,7 @@ export function InvitePeopleScreen(sender: InviteSender) {
     return (
       <UserListRow
         user={{ ...item, subtitle: t(inviteReasonI18nKey(item.reason)) }}
+        onPressProfile={() => openMember(item)}
         testID={`invite-user-row-${userId}`}
         rightAction={
           <UserListRowActionButton

@@ -9,7 +9,6 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { SubjectRowsSkeleton } from '@/components/lists/SubjectRowsSkeleton';
 import { SuggestedUserCard } from '@/components/social/suggestions/SuggestedUserCard';
 import { describeFoundProfile } from '@/domain/search/peopleSearch';
-import type { DiscoverableProfile } from '@/domain/social/people';
 import { useDiscoverableUserSearch } from '@/hooks/search/useDiscoverableUserSearch';
 
 interface DiscoverableUserSearchSectionProps {
@@ -20,7 +19,6 @@ interface DiscoverableUserSearchSectionProps {
   /** A preview stays hidden until someone matches. */
   variant?: 'full' | 'preview';
   onSeeAll?: () => void;
-  onOpenProfile?: (user: DiscoverableProfile) => void;
   style?: StyleProp<ViewStyle>;
   testID?: string;
 }
@@ -31,7 +29,6 @@ export function DiscoverableUserSearchSection({
   flush = false,
   variant = 'full',
   onSeeAll,
-  onOpenProfile,
   style,
   testID,
 }: DiscoverableUserSearchSectionProps) {
@@ -46,12 +43,7 @@ export function DiscoverableUserSearchSection({
   function renderBody() {
     if (hasRows) {
       return profiles.map((user) => (
-        <SuggestedUserCard
-          key={user.userId}
-          user={user}
-          reason={describeFoundProfile(user, t)}
-          onOpenProfile={onOpenProfile}
-        />
+        <SuggestedUserCard key={user.userId} user={user} reason={describeFoundProfile(user, t)} />
       ));
     }
     if (errorKind) {

@@ -64,3 +64,4 @@ export const { lazyScreen: lazyEntityScreen } = groupAfterFirst(() => import('./
 export const { lazyScreen: lazyProfessionalScreen } = groupAfterFirst(() => import('./professionalScreens'));
 export const { lazyScreen: lazySportsScreen } = groupAfterFirst(() => import('./sportsScreens'));
 export const { lazyScreen: lazySettingsScreen } = groupAfterFirst(() => import('./settingsScreens'));
+export const { lazyScreen: lazyProfileScreen } = groupAfterFirst(() => import('./profileScreens'));

@@ -8009,6 +8009,13 @@ export type Database = {
         }[];
       };
       get_profile_interaction_privacy: { Args: { p_target_user_id: string | null }; Returns: Json };
+      get_profile_like_state: {
+        Args: { p_target_user_id: string | null };
+        Returns: {
+          liked_by_viewer: boolean;
+          liked_viewer: boolean;
+        }[];
+      };
       get_profile_social_counts: { Args: { p_target_user_id: string | null }; Returns: Json };
       get_public_user_profile: { Args: { p_target_user_id: string | null }; Returns: Json };
       get_public_user_profile_by_username: { Args: { p_username: string | null }; Returns: Json };
@@ -8186,6 +8193,13 @@ export type Database = {
       keep_ticketing_events: { Args: { p_events: Json; p_sync_id: string | null }; Returns: number };
       leave_audio_room: { Args: { p_room_id: string | null }; Returns: undefined };
       leave_meetup_chat: { Args: { p_plan_id: string | null }; Returns: boolean };
+      like_profile: {
+        Args: { p_target_user_id: string | null };
+        Returns: {
+          already: boolean;
+          liked: boolean;
+        }[];
+      };
       link_event_to_series: {
         Args: { p_city_name?: string | null; p_event_id: string | null; p_series_name: string | null };
         Returns: string;

@@ -148,4 +148,5 @@ export type BuiltRoute =
   | '/scenes'
   | '/thread/[id]'
   | '/u/[username]'
-  | '/u/[username]/scenes';
+  | '/u/[username]/scenes'
+  | '/user/[id]';

@@ -15,8 +15,6 @@ export const comingRoutes = [
   '/create/world-cup/post-update',
   '/create/world-cup/venue-promo',
 
-  '/user/[id]',
-
   '/major-sports/[eventId]',
   '/super-bowl',
   '/tour-championship',

@@ -1,9 +1,8 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useEffect, useMemo } from 'react';
 import { useShallow } from 'zustand/react/shallow';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { startLoadingWatchdog } from '@/core/async/loadingWatchdog';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { resolvePhysicalLocationSnapshot } from '@/domain/geography/location/nearestCity';
 import {
@@ -16,6 +15,7 @@ import {
 } from '@/domain/geography/scope/discoverySnapshot';
 import { useLocationFallbackState } from '@/hooks/geography/useLocationFallbackState';
 import { useJsonStableValue } from '@/hooks/ranking/useJsonStableValue';
+import { useHasWaitedTooLong } from '@/hooks/reads/useHasWaitedTooLong';
 import { useTravelCalendarDay } from '@/hooks/travel/useTravelCalendarDay';
 import { selectOnboardingCity, selectProfileCity } from '@/stores/geography/chosenCities';
 import { useDiscoveryContextStore } from '@/stores/geography/useDiscoveryContextStore';
@@ -30,19 +30,6 @@ function useChosenCities() {
   const home = useJsonStableValue(useProfileStore(useShallow(selectProfileCity)));
   const referenceDate = useTravelCalendarDay(home.travelMode);
   return useMemo(() => ({ ...onboarding, ...home, referenceDate }), [onboarding, home, referenceDate]);
-}
-
-function useHasWaitedTooLong(isWaiting: boolean): boolean {
-  const [hasTimedOut, setHasTimedOut] = useState(false);
-  useEffect(() => {
-    if (!isWaiting) return undefined;
-    const cancel = startLoadingWatchdog(() => setHasTimedOut(true));
-    return () => {
-      cancel();
-      setHasTimedOut(false);
-    };
-  }, [isWaiting]);
-  return hasTimedOut;
 }
 
 /** Which city, area and dates are being discovered now. Every screen that asks gets the same answer. */

@@ -5,6 +5,7 @@ import { trackEventCardOpened } from '@/core/analytics/events';
 import type { ActivityPressTarget } from '@/domain/following/activity/activityTarget';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { prefetchEventDetailHeroImage } from '@/hooks/imagery/imagePrefetch';
+import { useOpenMember } from '@/hooks/shell/useOpenMember';
 import { useOpenStory } from '@/hooks/stories/useOpenStory';
 import { openEntityProfile } from '@/services/shell/navigation/openProfile';
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
@@ -20,6 +21,7 @@ function toggleSave(eventId: string) {
 export function useFollowingActions() {
   const router = useRouter();
   const openStory = useOpenStory();
+  const openMember = useOpenMember();
   const { requireAuthAction } = useRequireAuthAction();
 
   return useMemo(() => {
@@ -40,6 +42,8 @@ export function useFollowingActions() {
           return router.push({ pathname: '/pulse/post/[id]', params: { id: target.id } });
         case 'place':
           return router.push({ pathname: '/place/[id]', params: { id: target.id } });
+        case 'member':
+          return openMember({ userId: target.id });
         case 'entity':
           return openEntityProfile(router, { ...target, key: target.id });
       }
@@ -49,5 +53,5 @@ export function useFollowingActions() {
       void requireAuthAction(() => toggleSave(targetId), { actionType: 'save_event', targetId });
 
     return { openEvent, openTarget, toggleBookmark };
-  }, [openStory, requireAuthAction, router]);
+  }, [openMember, openStory, requireAuthAction, router]);
 }

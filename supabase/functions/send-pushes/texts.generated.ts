@@ -76,7 +76,9 @@ export const PUSH_TEXTS: Record<string, Record<string, string>> = {
     "roundup.title": "New local roundup · {{city}}",
     "roundup.body": "{{list}}",
     "someone": "Someone",
-    "audioRoom.title": "{{actor}} opened an audio room"
+    "audioRoom.title": "{{actor}} opened an audio room",
+    "profileLike.title": "{{actor}} liked your profile",
+    "profileLike.body": "See their profile."
   },
   "es": {
     "message.title": "{{actor}} te ha enviado un mensaje",
@@ -154,7 +156,9 @@ export const PUSH_TEXTS: Record<string, Record<string, string>> = {
     "roundup.title": "Nueva selección local · {{city}}",
     "roundup.body": "{{list}}",
     "someone": "Alguien",
-    "audioRoom.title": "{{actor}} abrió una sala de audio"
+    "audioRoom.title": "{{actor}} abrió una sala de audio",
+    "profileLike.title": "A {{actor}} le gusta tu perfil",
+    "profileLike.body": "Mira su perfil."
   },
   "fr": {
     "message.title": "{{actor}} vous a envoyé un message",
@@ -232,7 +236,9 @@ export const PUSH_TEXTS: Record<string, Record<string, string>> = {
     "roundup.title": "Nouvelle sélection locale · {{city}}",
     "roundup.body": "{{list}}",
     "someone": "Quelqu’un",
-    "audioRoom.title": "{{actor}} a ouvert un salon audio"
+    "audioRoom.title": "{{actor}} a ouvert un salon audio",
+    "profileLike.title": "{{actor}} aime votre profil",
+    "profileLike.body": "Voir son profil."
   },
   "pt": {
     "message.title": "{{actor}} enviou uma mensagem para você",
@@ -310,6 +316,8 @@ export const PUSH_TEXTS: Record<string, Record<string, string>> = {
     "roundup.title": "Nova seleção local · {{city}}",
     "roundup.body": "{{list}}",
     "someone": "Alguém",
-    "audioRoom.title": "{{actor}} abriu uma sala de áudio"
+    "audioRoom.title": "{{actor}} abriu uma sala de áudio",
+    "profileLike.title": "{{actor}} curtiu seu perfil",
+    "profileLike.body": "Veja o perfil."
   }
 };

@@ -76,6 +76,8 @@ export const CALLS: Record<string, Audience> = {
   [runs("reserve_contact_match('{hash}')")]: MEMBERS,
   "match_contact_hashes('{hash}')": OTHERS,
   "enqueue_profile_report(:friend, 'spam')": MEMBERS,
+  [runs('get_profile_like_state(:owner)')]: MEMBERS,
+  [runs('like_profile(:owner)')]: FOUND_BY_OTHERS,
 
   // What members are up to
   "get_my_scene_status() -> 'intent'": OWNER,

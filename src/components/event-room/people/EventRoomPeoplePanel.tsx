@@ -21,6 +21,7 @@ import { canCheckInToEvent, resolveEventLifecycle } from '@/domain/events/time/e
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useEventRoomPeople } from '@/hooks/event-room/useEventRoomPeople';
 import { useRoomCheckIn } from '@/hooks/event-room/useRoomCheckIn';
+import { useOpenMember } from '@/hooks/shell/useOpenMember';
 import { canOpenAppSettings, openAppSettings } from '@/platform/app/appSettings';
 import type { EventRoomHeaderDetails } from '@/services/event-room/roomHeader';
 
@@ -31,6 +32,7 @@ type Person = EventAttendee | EventRoomHost;
 
 function PersonRow({ person, isViewer }: { person: Person; isViewer: boolean }) {
   const { t } = useAppTranslation();
+  const openMember = useOpenMember();
   const { userId, avatarUrl } = person;
   const name = translateKnownCopy(person.displayName, t);
   const detail = 'role' in person ? t(`eventRoom.people.roles.${person.role}`) : null;
@@ -43,6 +45,7 @@ function PersonRow({ person, isViewer }: { person: Person; isViewer: boolean }) 
         displayName: name,
         subtitle: joinLine(isViewer ? t('common.you') : null, detail),
       }}
+      onPressProfile={userId ? () => openMember({ ...person, userId }) : undefined}
       rightAction={
         userId &&
         !isViewer && (

@@ -8,6 +8,7 @@ import { SubjectRowsSkeleton } from '@/components/lists/SubjectRowsSkeleton';
 import { FollowButton } from '@/components/social/FollowButton';
 import { localizeSuggestedFollowReason } from '@/domain/social/suggestions/reasonText';
 import { useContactMatchedUsers } from '@/hooks/following/useContactMatchedUsers';
+import { useOpenMember } from '@/hooks/shell/useOpenMember';
 import type { ContactMatchedUser } from '@/services/social/contacts/contactMatching';
 
 export function ContactFriendsSection() {
@@ -28,6 +29,7 @@ export function ContactFriendsSection() {
 
 function ContactMatchedUserCard({ user }: { user: ContactMatchedUser }) {
   const { t } = useAppTranslation();
+  const openMember = useOpenMember();
   const { userId, displayName, username, avatarUrl, reason } = user;
 
   return (
@@ -37,6 +39,7 @@ function ContactMatchedUserCard({ user }: { user: ContactMatchedUser }) {
       avatarUrl={avatarUrl}
       detail={username && `@${username}`}
       reason={localizeSuggestedFollowReason(reason, t)}
+      onPress={() => openMember(user)}
     >
       <FollowButton
         compact

@@ -1,8 +1,12 @@
+import { StyleSheet, View } from 'react-native';
+
+import { Touchable } from '@design/buttons/Touchable';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatCount } from '@/core/format/counts';
 import type { PlaceFriend, PlaceSocialSummary } from '@/domain/map/sheets/placeActivity';
+import { useOpenMember } from '@/hooks/shell/useOpenMember';
 
 import { MapSheetDetailSection } from './MapSheetDetailSection';
 
@@ -15,18 +19,34 @@ type FriendsLineProps = {
 
 function FriendsLine({ friends, verb, compact, testID }: FriendsLineProps) {
   const { t } = useAppTranslation();
+  const openMember = useOpenMember();
   if (friends.length === 0) return null;
 
-  const [first, ...others] = friends.map(({ displayName }) => displayName);
-  const names =
-    compact && others.length > 0
-      ? t('map.place.andMore', { name: first, count: others.length })
-      : [first, ...others].join(', ');
+  const variant = compact ? 'supporting' : 'body';
+  const count = friends.length;
   return (
-    <Text variant={compact ? 'supporting' : 'body'} color="v3TextSecondary" testID={testID}>
-      <Text color="v3Accent">{names} </Text>
-      {t(`map.place.${verb}`, { count: friends.length })}
-    </Text>
+    <View style={styles.line} testID={testID}>
+      {(compact ? friends.slice(0, 1) : friends).map((friend, index) => {
+        const { userId, displayName: name } = friend;
+        const shown = compact && count > 1 ? t('map.place.andMore', { name, count: count - 1 }) : name;
+        return (
+          <Touchable
+            key={userId}
+            role="link"
+            accessibilityLabel={t('a11y.openProfileNamed', { name })}
+            hitSlop={6}
+            onPress={() => openMember(friend)}
+          >
+            <Text variant={variant} color="v3Accent">
+              {!compact && index < count - 1 ? `${shown},` : shown}
+            </Text>
+          </Touchable>
+        );
+      })}
+      <Text variant={variant} color="v3TextSecondary">
+        {t(`map.place.${verb}`, { count })}
+      </Text>
+    </View>
   );
 }
 
@@ -85,3 +105,7 @@ export function MapPlaceSocialSection({ social, pulseLines }: MapPlaceSocialSect
     </MapSheetDetailSection>
   );
 }
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 4 },
+});

@@ -11,7 +11,6 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { DmMessage } from '@/domain/messages/dmMessage';
 import type { ThreadRow } from '@/domain/messages/threadRows';
-import { hasScreen } from '@/domain/shell/comingRoutes';
 import { openPublicUserProfile } from '@/services/shell/navigation/openProfile';
 
 import { ImageMessage } from './ImageMessage';
@@ -50,8 +49,6 @@ function MessageContent({ message, isMe }: { message: DmMessage; isMe: boolean }
 function Sender({ sender }: Pick<DmMessage, 'sender'>) {
   const { t } = useAppTranslation();
   const router = useRouter();
-  const avatar = <Avatar uri={sender.avatar} name={sender.name} size={AVATAR_SIZE} />;
-  if (!hasScreen('/user/[id]')) return avatar;
   return (
     <Touchable
       hitSlop={10}
@@ -64,7 +61,7 @@ function Sender({ sender }: Pick<DmMessage, 'sender'>) {
         })
       }
     >
-      {avatar}
+      <Avatar uri={sender.avatar} name={sender.name} size={AVATAR_SIZE} />
     </Touchable>
   );
 }

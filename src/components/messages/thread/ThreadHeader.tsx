@@ -12,7 +12,6 @@ import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { Conversation } from '@/domain/messages/conversation';
-import { hasScreen } from '@/domain/shell/comingRoutes';
 import { openPublicUserProfile } from '@/services/shell/navigation/openProfile';
 
 type ThreadHeaderProps = {
@@ -48,7 +47,7 @@ export function ThreadHeader({ conversation, onBack, onOpenSafety }: ThreadHeade
   return (
     <View style={styles.header}>
       <BackButton onPress={onBack} />
-      {other && !isGroup && hasScreen('/user/[id]') ? (
+      {other && !isGroup ? (
         <Touchable
           accessibilityLabel={t('a11y.viewProfileOf', { name })}
           onPress={() =>

@@ -26,7 +26,6 @@ import { resolveNotificationActorUserId } from '@/domain/notifications/notificat
 import type { NotificationItem } from '@/domain/notifications/notificationItem';
 import { resolveNotificationCountdownBadgeLabel } from '@/domain/notifications/startReminders';
 import { isIntelligenceSuggestionItem } from '@/domain/notifications/suggestions';
-import { hasScreen } from '@/domain/shell/comingRoutes';
 
 import { showsAsUnread } from './cardState';
 import { PriorityDot } from './PriorityDot';
@@ -86,7 +85,7 @@ function ActorColumn({
       <PriorityDot priority={item.priority} visible={showsAsUnread(item)} />
     </View>
   );
-  if (!userId || !hasScreen('/user/[id]')) return picture;
+  if (!userId) return picture;
 
   return (
     <Touchable

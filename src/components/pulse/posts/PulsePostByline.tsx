@@ -9,16 +9,18 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { formatRelativeTime } from '@/core/format/dateText';
 import { displayPulseCreatorName } from '@/domain/pulse/postContext';
 import type { PulsePost } from '@/domain/pulse/pulsePost';
+import { useOpenMember } from '@/hooks/shell/useOpenMember';
 
-export function PulsePostByline({
-  post,
-  onPressCreator,
-}: {
+interface PulsePostBylineProps {
   post: PulsePost;
-  onPressCreator?: (post: PulsePost) => void;
-}) {
+  /** False inside a button. */
+  opensProfile?: boolean;
+}
+
+export function PulsePostByline({ post, opensProfile = true }: PulsePostBylineProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
+  const openMember = useOpenMember();
   const name = displayPulseCreatorName(post.creatorName, t);
   const nameText = (
     <Text variant="cardTitle" color="v3Accent" numberOfLines={1}>
@@ -30,11 +32,17 @@ export function PulsePostByline({
     <View style={styles.byline}>
       <Avatar uri={post.creatorAvatarUrl} name={name} size={32} />
       <View style={styles.fill}>
-        {onPressCreator && post.creatorId.trim() ? (
+        {opensProfile && post.creatorId.trim() ? (
           <Touchable
             accessibilityLabel={t('a11y.viewProfileNamed', { name })}
             hitSlop={4}
-            onPress={() => onPressCreator(post)}
+            onPress={() =>
+              openMember({
+                userId: post.creatorId,
+                displayName: name,
+                avatarUrl: post.creatorAvatarUrl,
+              })
+            }
           >
             {nameText}
           </Touchable>

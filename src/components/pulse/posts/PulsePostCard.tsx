@@ -24,7 +24,6 @@ interface PulsePostCardProps extends Omit<PulseSocialActions, 'isSaved' | 'onSav
   post: PulsePost;
   onOpenPost: (post: PulsePost) => void;
   onOpenContext?: (post: PulsePost) => void;
-  onPressCreator?: (post: PulsePost) => void;
   /** Makes a post of words alone one button. */
   compactProfile?: boolean;
 }
@@ -33,7 +32,6 @@ export function PulsePostCard({
   post,
   onOpenPost,
   onOpenContext,
-  onPressCreator,
   compactProfile,
   ...social
 }: PulsePostCardProps) {
@@ -66,7 +64,7 @@ export function PulsePostCard({
       .join('. ');
     return (
       <Touchable accessibilityLabel={spoken} onPress={() => onOpenPost(post)} style={styles.card}>
-        <PulsePostByline post={post} />
+        <PulsePostByline post={post} opensProfile={false} />
         {words}
         {label ? (
           <Text variant="metadata" color="v3TextSecondary" numberOfLines={1}>
@@ -79,7 +77,7 @@ export function PulsePostCard({
 
   return (
     <View role="article" style={styles.card} testID={`pulse-post-${post.id}`}>
-      <PulsePostByline post={post} onPressCreator={onPressCreator} />
+      <PulsePostByline post={post} />
       <PulsePostPicture post={post} />
       {words}
       {label ? <PulsePostContextRow label={label} onPress={() => (openContext ?? onOpenPost)(post)} /> : null}

@@ -16,6 +16,7 @@ import {
   formatFollowingAggregateActorLabel,
   formatPulseRsvpActivityLine,
 } from '@/domain/pulse/selection/socialProof';
+import { useOpenMember } from '@/hooks/shell/useOpenMember';
 
 import { PULSE_ROW_PANEL } from '../parts/panelStyle';
 
@@ -30,6 +31,7 @@ export const PulseRsvpActivityCard = memo(function PulseRsvpActivityCard({
 }: PulseRsvpActivityCardProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
+  const openMember = useOpenMember();
   const actorLabel = formatFollowingAggregateActorLabel(activity);
   const line = formatPulseRsvpActivityLine(activity, t);
 
@@ -41,30 +43,50 @@ export const PulseRsvpActivityCard = memo(function PulseRsvpActivityCard({
     count > 0 ? t('pulse.activity.hereNow', { count }) : null,
   );
 
+  const { actorUserId } = activity;
+  const actorName = (
+    <Text variant="label" color="v3Accent" numberOfLines={1} testID="pulse-rsvp-aggregate-actors">
+      {actorLabel}
+    </Text>
+  );
+  const actor =
+    actorUserId && !activity.otherActorCount ? (
+      <Touchable
+        accessibilityLabel={t('a11y.viewProfileNamed', { name: activity.creatorName ?? '' })}
+        hitSlop={6}
+        onPress={() => openMember({ userId: actorUserId, displayName: activity.creatorName })}
+        testID={`pulse-rsvp-actor-${actorUserId}`}
+      >
+        {actorName}
+      </Touchable>
+    ) : (
+      actorName
+    );
+
   return (
-    <Touchable
-      accessibilityLabel={`${actorLabel} ${line}`}
-      onPress={() => onPress(activity)}
-      style={styles.card}
-    >
+    <View style={styles.card}>
       <View style={styles.dot} />
       <View style={styles.texts}>
-        {trimToEmpty(activity.creatorName) ? (
-          <Text variant="label" color="v3Accent" numberOfLines={1} testID="pulse-rsvp-aggregate-actors">
-            {actorLabel}
-          </Text>
-        ) : null}
-        <Text variant="body" numberOfLines={2}>
-          {line}
-        </Text>
-        {meta ? (
-          <Text variant="metadata" color="v3TextMuted" numberOfLines={1}>
-            {meta}
-          </Text>
-        ) : null}
+        {trimToEmpty(activity.creatorName) ? actor : null}
+        <Touchable
+          accessibilityLabel={`${actorLabel} ${line}`}
+          onPress={() => onPress(activity)}
+          style={styles.deed}
+        >
+          <View style={styles.texts}>
+            <Text variant="body" numberOfLines={2}>
+              {line}
+            </Text>
+            {meta ? (
+              <Text variant="metadata" color="v3TextMuted" numberOfLines={1}>
+                {meta}
+              </Text>
+            ) : null}
+          </View>
+          <Icon name="chevron-forward" size={16} color="v3TextMuted" />
+        </Touchable>
       </View>
-      <Icon name="chevron-forward" size={16} color="v3TextMuted" />
-    </Touchable>
+    </View>
   );
 });
 
@@ -72,4 +94,5 @@ const sheet = StyleSheet.create({
   card: PULSE_ROW_PANEL,
   dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: Colors.v3Accent },
   texts: { flex: 1, gap: 2 },
+  deed: { flexDirection: 'row', alignItems: 'center', gap: 10 },
 });

@@ -39,7 +39,11 @@ function PrivacyPromises() {
   );
 }
 
-export function ContactDiscoveryBody({ phase, matches, retry }: ReturnType<typeof useContactDiscovery>) {
+interface ContactDiscoveryBodyProps extends ReturnType<typeof useContactDiscovery> {
+  opensProfiles: boolean;
+}
+
+export function ContactDiscoveryBody({ phase, matches, retry, opensProfiles }: ContactDiscoveryBodyProps) {
   const { t } = useAppTranslation();
 
   if (phase === 'checking' || phase === 'intro') return <PrivacyPromises />;
@@ -53,6 +57,7 @@ export function ContactDiscoveryBody({ phase, matches, retry }: ReturnType<typeo
             key={user.userId}
             user={user}
             reason={localizeSuggestedFollowReason(user.reason, t)}
+            opensProfile={opensProfiles}
           />
         ))}
       </View>

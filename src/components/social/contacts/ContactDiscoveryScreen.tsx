@@ -36,7 +36,7 @@ export function ContactDiscoveryScreen({ continueRoute, progress }: ContactDisco
 
   const content = (
     <>
-      <ContactDiscoveryBody {...discovery} />
+      <ContactDiscoveryBody {...discovery} opensProfiles={!progress} />
       {memberId && <ContactDiscoverabilitySwitch />}
     </>
   );

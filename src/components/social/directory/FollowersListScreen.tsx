@@ -5,6 +5,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { SubjectRow } from '@/components/lists/SubjectRow';
 import { filterFollowersByTab, type ProfileFollowUser } from '@/domain/social/followDirectory';
 import { collectFollowedUserIds } from '@/domain/social/followList';
+import { useOpenMember } from '@/hooks/shell/useOpenMember';
 import { useDirectoryList } from '@/hooks/social/useDirectoryList';
 import { fetchUserFollowersList } from '@/services/social/followLists';
 
@@ -27,6 +28,7 @@ const FollowerRow = memo(function FollowerRow({
   isViewer: boolean;
 }) {
   const { t } = useAppTranslation();
+  const openMember = useOpenMember();
   const { userId, displayName, username, avatarUrl, isVerified } = item;
   const person = { subjectType: 'user', displayName, avatarUrl } as const;
   const detail = username
@@ -34,7 +36,7 @@ const FollowerRow = memo(function FollowerRow({
     : t('following.lists.profileIdentityFallback', { name: displayName });
 
   return (
-    <SubjectRow {...person} detail={detail} verified={isVerified}>
+    <SubjectRow {...person} detail={detail} verified={isVerified} onPress={() => openMember(item)}>
       {!isViewer && <FollowButton {...person} compact subjectKey={userId} />}
     </SubjectRow>
   );

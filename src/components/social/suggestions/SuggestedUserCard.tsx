@@ -2,6 +2,7 @@ import { memo } from 'react';
 
 import { SubjectRow } from '@/components/lists/SubjectRow';
 import type { DiscoverableProfile } from '@/domain/social/people';
+import { useOpenMember } from '@/hooks/shell/useOpenMember';
 
 import { FollowButton } from '../FollowButton';
 
@@ -9,14 +10,16 @@ interface SuggestedUserCardProps {
   user: DiscoverableProfile;
   /** Already translated. */
   reason: string;
-  onOpenProfile?: (user: DiscoverableProfile) => void;
+  /** False during onboarding, which no other screen interrupts. */
+  opensProfile?: boolean;
 }
 
 export const SuggestedUserCard = memo(function SuggestedUserCard({
   user,
   reason,
-  onOpenProfile,
+  opensProfile = true,
 }: SuggestedUserCardProps) {
+  const openMember = useOpenMember();
   const { userId, displayName, username, avatarUrl, isVerified } = user;
   const person = { subjectType: 'user', displayName, avatarUrl } as const;
 
@@ -26,7 +29,7 @@ export const SuggestedUserCard = memo(function SuggestedUserCard({
       detail={username && `@${username}`}
       reason={reason}
       verified={isVerified}
-      onPress={onOpenProfile && (() => onOpenProfile(user))}
+      onPress={opensProfile ? () => openMember(user) : undefined}
     >
       <FollowButton {...person} compact subjectKey={userId} />
     </SubjectRow>

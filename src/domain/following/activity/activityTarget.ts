@@ -4,23 +4,24 @@ import type { StoryItem } from '@/domain/stories/storyItem';
 import type { FollowingActivityItem } from './activityItem';
 
 export type ActivityPressTarget =
-  | { type: 'post' | 'event' | 'place'; id: string }
+  | { type: 'post' | 'event' | 'place' | 'member'; id: string }
   | { type: 'entity'; id: string; entityType: string; name: string }
   | { type: 'story_viewer'; story: StoryItem; playlist: StoryItem[] };
 
-function targetOf(type: 'post' | 'event' | 'place', value: string | undefined) {
+function targetOf(type: 'post' | 'event' | 'place' | 'member', value: string | undefined) {
   const id = trimToUndefined(value);
   return id ? { type, id } : null;
 }
 
-/** The venue, organizer or the like in whose name something was done. */
+/** Who did something: the venue, organizer or the like in whose name it was done, or else the member. */
 export function resolveActivityActor({
   actorEntityId,
   actorEntityType: entityType,
   actorName: name,
+  actorUserId,
 }: FollowingActivityItem): ActivityPressTarget | null {
   const id = trimToUndefined(actorEntityId);
-  return id && entityType ? { type: 'entity', id, entityType, name } : null;
+  return id && entityType ? { type: 'entity', id, entityType, name } : targetOf('member', actorUserId);
 }
 
 /** A post wins over its clip, and a clip over its event. A clip that is not loaded leads nowhere. */
@@ -41,5 +42,6 @@ export function resolveActivityPressTarget(
 
   const event = targetOf('event', item.eventId);
   if (event) return event;
-  return resolveActivityActor(item) ?? targetOf('place', item.placeId);
+  const actor = resolveActivityActor(item);
+  return (actor?.type === 'entity' ? actor : null) ?? targetOf('place', item.placeId) ?? actor;
 }

@@ -8,6 +8,7 @@ export type PublicProfileEvent = {
   startsAt: string | null;
   city: string | null;
   venue: string | null;
+  imageUrl: string | null;
   status: string | null;
   trustBadge: string | null;
   rsvpCount: number | null;
@@ -22,6 +23,7 @@ export function mapRpcPublicProfileEventRow(row: UnknownRecord): PublicProfileEv
     startsAt: trimToNull(row.startsAt ?? row.starts_at),
     city: trimToNull(row.city),
     venue: trimToNull(row.venue),
+    imageUrl: trimToNull(row.imageUrl ?? row.image_url),
     status: trimToNull(row.status),
     trustBadge: trimToNull(row.trustBadge ?? row.trust_badge),
     rsvpCount: readNumber(row.rsvpCount) ?? readNumeric(row.rsvp_count),

@@ -1,11 +1,10 @@
 import type { MaybeText } from '@/core/text/maybeText';
 import { isUuid } from '@/core/text/uuid';
-import { hasScreen } from '@/domain/shell/comingRoutes';
 import { compactRouteParams } from '@/domain/shell/routeParams';
 
 import type { PushRouter } from './pushOnce';
 
-type UserProfileTarget = {
+export type UserProfileTarget = {
   userId: string;
   currentUserId?: MaybeText;
   displayName?: MaybeText;
@@ -40,16 +39,14 @@ export function openEntityProfile(router: PushRouter, target: EntityProfileTarge
   });
 }
 
-/** Opens the page of whatever a member follows. Answers nothing to call for a person while people have no page. */
+/** Opens the page of whatever a member follows. */
 export function openerOfSubject(
   router: PushRouter,
   subject: { subjectType: string; subjectKey: string; displayName: string; cityKey?: MaybeText },
-): (() => void) | undefined {
+): () => void {
   const { subjectType, subjectKey, displayName: name, cityKey } = subject;
-  if (subjectType === 'user') {
-    if (!hasScreen('/user/[id]')) return undefined;
+  if (subjectType === 'user')
     return () => openPublicUserProfile(router, { userId: subjectKey, displayName: name });
-  }
   if (subjectType === 'venue' && isUuid(subjectKey))
     return () => router.push({ pathname: '/place/[id]', params: { id: subjectKey } });
   return () => openEntityProfile(router, { entityType: subjectType, key: subjectKey, name, cityKey });

@@ -1,0 +1,122 @@
+import type { Page } from '@playwright/test';
+
+import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
+import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import { button, expectHeading, expectText, press } from './support/entry';
+import { expect, takeBackendDown, test } from './support/journey';
+import { answerGoing, uniqueName } from './support/members';
+
+const follow = (backend: BackendKit, fan: Member, followed: Member) =>
+  backend.sql("insert into user_follows (user_id, subject_type, subject_key) values ($1, 'user', $2)", [
+    fan.id,
+    followed.id,
+  ]);
+
+const confirm = (page: Page, name: string) =>
+  page.getByRole('dialog').getByRole('button', { name, exact: true }).click();
+
+test('names lead to a profile, which two members like in turn', async ({
+  page,
+  member,
+  backend,
+  createMember,
+  openBrowser,
+}) => {
+  const [name, friendName, title] = [uniqueName('Bea'), uniqueName('Cleo'), uniqueName('Fado')];
+  const handle = `bea_${member.id.slice(0, 8)}`;
+  const bea = await createMember({
+    profile: { display_name: name, username: handle, bio: 'Always near the stage.' },
+    passport: { interest_clusters: ['Music'], interest_cluster_ids: ['int-music'] },
+  });
+  const friend = await createMember({ profile: { display_name: friendName } });
+  const eventId = await insertEvent(backend, { title });
+  await answerGoing(bea, eventId);
+  await backend.sql("update event_rsvps set visibility = 'public' where user_id = $1", [bea.id]);
+  await follow(backend, member, friend);
+  await follow(backend, friend, bea);
+  await backend.sql(
+    `insert into pulse_clips (creator_id, caption, media_url, content_kind, visibility)
+     select $1, 'Sunset set', media_url, 'story', 'public' from pulse_clips order by created_at limit 1`,
+    [bea.id],
+  );
+
+  await page.goto(`/event/${eventId}/attendees`);
+  await press(page, `View ${name}'s profile`);
+  await expectHeading(page, name);
+  await expectText(page, 'Always near the stage.');
+  await expect(page.getByTestId('public-profile-moments-grid')).toContainText('Sunset set');
+  await expect(page.getByTestId('public-profile-events-section')).toContainText(title);
+  await expect(page.getByTestId('public-profile-badges-row')).toContainText('First Timer');
+  await expect(page.getByTestId('public-profile-mutuals-row')).toContainText(friendName);
+
+  await press(page, 'Like profile');
+  await expect(button(page, 'Liked')).toBeDisabled();
+  await page.reload();
+  await expect(button(page, 'Liked')).toBeDisabled();
+
+  await page.goto(`/followers?userId=${bea.id}`);
+  await page.getByRole('button', { name: new RegExp(`^${friendName}`) }).click();
+  await expectHeading(page, friendName);
+  for (const address of [`/u/${handle}`, `/profile/${bea.id}`]) {
+    await page.goto(address);
+    await expectHeading(page, name);
+  }
+  await page.goto('/u/nobody_of_this_name');
+  await expectHeading(page, 'Profile not found');
+
+  const beasPage = await openBrowser(bea);
+  await beasPage.goto('/notifications');
+  await expect(beasPage.getByText('Robin Vale liked your profile')).toHaveCount(1);
+  await beasPage.goto(`/user/${member.id}`);
+  await press(beasPage, 'Like back');
+  await expect(button(beasPage, 'Liked')).toBeDisabled();
+  await beasPage.goto(`/user/${bea.id}`);
+  await expect(beasPage.getByTestId('profile-tab')).toBeVisible();
+});
+
+test('a private profile is closed to strangers, and a blocked one until it is unblocked', async ({
+  page,
+  member,
+  backend,
+  createMember,
+  openBrowser,
+}) => {
+  const name = uniqueName('Dora');
+  const dora = await createMember({ profile: { display_name: name, bio: 'Ask me about jazz.' } });
+  const address = `/user/${dora.id}`;
+  await backend.sql("update profiles set privacy_visibility = 'private' where id = $1", [dora.id]);
+  await page.goto(address);
+  await expectText(page, 'This profile is private');
+  await expectHeading(page, name);
+  await expect(page.getByText('Ask me about jazz.')).toHaveCount(0);
+
+  await backend.sql("update profiles set privacy_visibility = 'public' where id = $1", [dora.id]);
+  await page.reload();
+  await expectText(page, 'Ask me about jazz.');
+  await page.getByTestId('public-profile-menu').click();
+  await press(page, 'Block');
+  await confirm(page, 'Block');
+  await confirm(page, 'OK');
+  await expectText(page, `You blocked ${name}`);
+
+  const dorasPage = await openBrowser(dora);
+  await dorasPage.goto(`/user/${member.id}`);
+  await expectText(dorasPage, "This profile isn't visible");
+  await expect(dorasPage.getByText(/block/i)).toHaveCount(0);
+
+  await press(page, 'Unblock');
+  await expectText(page, 'Ask me about jazz.');
+});
+
+test('a profile that cannot be read offers to try again', async ({ page, member, backend }) => {
+  await page.goto('/');
+  await expect(page.getByTestId('bottom-nav')).toBeVisible();
+  const bringBack = await takeBackendDown(page, backend);
+  await page.goto(`/user/${crypto.randomUUID()}`);
+  await expect(page.getByTestId('public-profile-failed')).toBeVisible({ timeout: 20_000 });
+  await bringBack();
+  await press(page, 'Try again');
+  await expectHeading(page, 'Profile not found');
+  expect(member.id).toBeTruthy();
+});

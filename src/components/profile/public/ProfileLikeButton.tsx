@@ -1,0 +1,71 @@
+import { useState } from 'react';
+
+import { featureFlags } from '@config/featureFlags';
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { trackProfileLike } from '@/core/analytics/events';
+import { captureAccount } from '@/core/session/account';
+import {
+  type ProfileLikeMode,
+  type ProfileLikeRequest,
+  resolveProfileLikeRefusal,
+} from '@/domain/profile/public/profileLikes';
+import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
+import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import { showAppAlert } from '@/platform/feedback/alerts';
+import { fetchProfileLikeMode, sendProfileLike } from '@/services/profile/profileLikes';
+
+const LABELS = {
+  like: 'profile.like.action',
+  like_back: 'profile.like.likeBack',
+  liked: 'profile.like.liked',
+} as const satisfies Record<ProfileLikeMode, string>;
+
+/** Nothing for whoever may not like the profile. A like cannot be taken back. */
+export function ProfileLikeButton(request: ProfileLikeRequest) {
+  const { t } = useAppTranslation();
+  const { targetUserId } = request;
+  const viewerId = useConfirmedMemberId();
+  const isOffered = featureFlags.enableProfileLikes && resolveProfileLikeRefusal(viewerId, request) === null;
+  const {
+    data: mode,
+    error,
+    isLoading,
+    reload,
+    change,
+  } = useScopedRead(isOffered ? `profile-like:${targetUserId}` : null, () =>
+    fetchProfileLikeMode(targetUserId),
+  );
+  const [isSending, setSending] = useState(false);
+  if (!isOffered) return null;
+
+  async function send() {
+    const account = captureAccount();
+    setSending(true);
+    const result = await sendProfileLike(request);
+    setSending(false);
+    if (!account.isCurrent()) return;
+    if (result.ok) {
+      trackProfileLike(targetUserId, mode === 'like_back');
+      change(() => 'liked');
+    } else {
+      showAppAlert(t('profile.like.errorTitle'), result.error.userMessage);
+      void reload();
+    }
+  }
+
+  const isKnown = mode !== undefined && !error;
+  const waitingLabel = t(isLoading ? 'common.loading' : 'common.retry');
+  return (
+    <OvActionButton
+      tone="secondary"
+      icon={mode === 'liked' ? 'heart' : 'heart-outline'}
+      label={isKnown ? t(LABELS[mode]) : waitingLabel}
+      busy={isSending}
+      disabled={mode === 'liked' || isLoading}
+      onPress={() => void (isKnown ? send() : reload())}
+      testID="profile-like-button"
+    />
+  );
+}

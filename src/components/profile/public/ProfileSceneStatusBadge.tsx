@@ -1,0 +1,42 @@
+import { StyleSheet, View } from 'react-native';
+
+import { Text } from '@design/text/Text';
+import { useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { isSceneStatusExpired } from '@/domain/scene-status/sceneStatus';
+import { describeVibe } from '@/domain/scene-status/vibes';
+import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
+import { useVisibleSceneStatuses } from '@/hooks/scene-status/useVisibleSceneStatuses';
+
+/** What a friend is up to tonight, in the city that the viewer looks at. */
+export function ProfileSceneStatusBadge({ userId }: { userId: string }) {
+  const { t } = useAppTranslation();
+  const styles = useEditionStyles(sheet);
+  const { items } = useVisibleSceneStatuses(useDiscoveryCityAnchor().cityKey);
+  const status = items.find((item) => item.userId === userId);
+  if (!status || isSceneStatusExpired(status.expiresAt)) return null;
+
+  const { intent, cityName, genreTags } = status;
+  return (
+    <View style={styles.line} testID="profile-scene-status-badge">
+      <View style={styles.dot} />
+      <Text variant="supporting" style={styles.words}>
+        {[
+          t(`sceneStatus.intents.${intent}`),
+          cityName,
+          genreTags.map((tag) => describeVibe(tag, t)).join(', '),
+        ]
+          .filter(Boolean)
+          .join(' · ')}
+      </Text>
+    </View>
+  );
+}
+
+const sheet = StyleSheet.create({
+  line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: Colors.v3Accent },
+  words: { flexShrink: 1 },
+});

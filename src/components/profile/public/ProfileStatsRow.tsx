@@ -1,0 +1,53 @@
+import { StyleSheet, View } from 'react-native';
+
+import { Touchable } from '@design/buttons/Touchable';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { getNumberFormat } from '@/core/time/formatters';
+
+export interface ProfileStatItem {
+  key: string;
+  label: string;
+  value: number;
+  onPress?: () => void;
+}
+
+/** A profile's counts. Those that lead to a list are buttons. */
+export function ProfileStatsRow({ stats, testID }: { stats: readonly ProfileStatItem[]; testID?: string }) {
+  const { language } = useAppTranslation();
+  if (stats.length === 0) return null;
+
+  return (
+    <View style={styles.row} testID={testID}>
+      {stats.map(({ key, label, value, onPress }) => {
+        const figure = getNumberFormat(language).format(value);
+        const words = (
+          <Text variant="supporting" color="v3TextSecondary">
+            <Text variant="cardTitle">{figure}</Text> {label}
+          </Text>
+        );
+        return onPress ? (
+          <Touchable
+            key={key}
+            accessibilityLabel={`${figure} ${label}`}
+            onPress={onPress}
+            style={styles.stat}
+            testID={`profile-stat-${key}`}
+          >
+            {words}
+          </Touchable>
+        ) : (
+          <View key={key} style={styles.stat} testID={`profile-stat-${key}`}>
+            {words}
+          </View>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 20 },
+  stat: { justifyContent: 'center', minHeight: 44 },
+});

@@ -1,0 +1,80 @@
+import { StyleSheet, View } from 'react-native';
+
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { InlineError } from '@design/states/InlineError';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { StartMessageButton } from '@/components/messages/StartMessageButton';
+import { FollowButton } from '@/components/social/FollowButton';
+import type { PublicUserProfile } from '@/domain/profile/publicProfile';
+import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
+import { type InviteSender, useSendEventInvites } from '@/hooks/event-detail/useSendEventInvites';
+
+import { ProfileLikeButton } from './ProfileLikeButton';
+
+interface PublicProfileActionsProps {
+  profile: PublicUserProfile;
+  isBlocked: boolean;
+  /** The event from whose guests the profile was opened. */
+  invite?: InviteSender;
+}
+
+function InviteButton({ invite, userId }: { invite: InviteSender; userId: string }) {
+  const { t } = useAppTranslation();
+  const { outcomes, sendingUserId, onInvite } = useSendEventInvites(invite);
+  const outcome = outcomes.get(userId);
+  const done = { sent: 'profile.public.invited', already_going: 'profile.public.alreadyGoing' } as const;
+
+  return (
+    <>
+      <OvActionButton
+        tone="secondary"
+        icon="ticket-outline"
+        label={
+          outcome && outcome.kind !== 'failed'
+            ? t(done[outcome.kind])
+            : t('profile.public.invite', { event: invite.eventTitle })
+        }
+        busy={sendingUserId !== null}
+        disabled={outcome !== undefined && outcome.kind !== 'failed'}
+        onPress={() => void onInvite(userId)}
+        testID="public-profile-invite"
+      />
+      <InlineError message={outcome?.kind === 'failed' ? outcome.message : undefined} />
+    </>
+  );
+}
+
+/** Follow, write to, like and invite the member. */
+export function PublicProfileActions({ profile, isBlocked, invite }: PublicProfileActionsProps) {
+  const isMember = useConfirmedMemberId() !== null;
+  const { userId, displayName, avatarUrl, visibility, profileVisibility } = profile;
+  return (
+    <View style={styles.actions}>
+      <View style={styles.row}>
+        <FollowButton
+          subjectType="user"
+          subjectKey={userId}
+          displayName={displayName}
+          avatarUrl={avatarUrl ?? undefined}
+          style={styles.main}
+        />
+        {visibility.allowMessages && (
+          <StartMessageButton recipientUserId={userId} tone="secondary" serverEligible />
+        )}
+        <ProfileLikeButton
+          targetUserId={userId}
+          profileVisibility={profileVisibility}
+          interactionBlocked={isBlocked}
+        />
+      </View>
+      {invite && isMember && !isBlocked && <InviteButton invite={invite} userId={userId} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  actions: { gap: 8 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  main: { flexGrow: 1, flexBasis: 120, minHeight: 49, borderRadius: 16 },
+});

@@ -1,0 +1,259 @@
+import { Redirect, useRouter } from 'expo-router';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { IconButton } from '@design/buttons/IconButton';
+import { AppRefreshControl } from '@design/layout/AppRefreshControl';
+import { Screen } from '@design/layout/Screen';
+import { EmptyState } from '@design/states/EmptyState';
+import { LoadingState } from '@design/states/LoadingState';
+import { useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+import { Spacing } from '@design/tokens/spacing';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { ResourceNotFoundState } from '@/components/states/ResourceNotFoundState';
+import {
+  buildPublicProfileActivityItems,
+  buildPublicProfileSceneHistory,
+} from '@/domain/profile/public/profileActivity';
+import {
+  buildPublicProfileBadges,
+  buildPublicProfilePassportSections,
+  compareScenes,
+  resolvePublicProfileCity,
+  resolvePublicProfileCreatedEvents,
+  resolvePublicProfileUpcomingEvents,
+} from '@/domain/profile/public/profileSections';
+import type { PublicUserProfile } from '@/domain/profile/publicProfile';
+import { useBlockedUserIds } from '@/hooks/profile/useBlockedUserIds';
+import { useProfileMenu } from '@/hooks/profile/useProfileMenu';
+import { usePublicProfile } from '@/hooks/profile/usePublicProfile';
+import { useRouteParam } from '@/hooks/shell/useRouteParam';
+import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
+import { shareProfile } from '@/stores/profile/shareProfile';
+import { useProfileStore } from '@/stores/profile/useProfileStore';
+
+import { ProfileSectionErrorBoundary } from './ProfileSectionErrorBoundary';
+import { PublicProfessionalShowcase } from './PublicProfessionalShowcase';
+import { PublicProfileActions } from './PublicProfileActions';
+import { PublicProfileActivitySection } from './PublicProfileActivitySection';
+import { PublicProfileBadgesRow } from './PublicProfileBadgesRow';
+import { PublicProfileMutualsRow, PublicProfileSharedScene } from './PublicProfileConnections';
+import { PublicProfileEventsSection } from './PublicProfileEventsSection';
+import { PublicProfileHero } from './PublicProfileHero';
+import { PublicProfileMomentsGrid } from './PublicProfileMomentsGrid';
+import { PublicProfilePassportChips } from './PublicProfilePassportChips';
+import { UnavailableProfile } from './UnavailableProfile';
+
+export interface KnownIdentity {
+  displayName?: string;
+  username?: string;
+  avatarUrl?: string;
+}
+
+interface PublicUserProfileScreenProps {
+  userId: string;
+  /** What whoever opened the profile knew of the member. */
+  initialIdentity?: KnownIdentity;
+  event?: { id: string; title: string };
+  inviterName?: string;
+}
+
+export function PublicUserProfileRoute() {
+  const eventId = useRouteParam('eventId');
+  const eventTitle = useRouteParam('eventTitle');
+  const userId = useRouteParam('id') ?? '';
+  return (
+    <PublicUserProfileScreen
+      key={userId}
+      userId={userId}
+      initialIdentity={{
+        displayName: useRouteParam('displayName'),
+        username: useRouteParam('username'),
+        avatarUrl: useRouteParam('avatarUrl'),
+      }}
+      event={eventId && eventTitle ? { id: eventId, title: eventTitle } : undefined}
+      inviterName={useRouteParam('inviterName')}
+    />
+  );
+}
+
+/** Another member's profile, as far as the viewer may see it. One's own is the profile tab. */
+export function PublicUserProfileScreen({
+  userId,
+  initialIdentity = {},
+  event,
+  inviterName,
+}: PublicUserProfileScreenProps) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const { profile, isSelf, isLoading, unavailableReason, errorMessage, reload } = usePublicProfile(userId);
+
+  if (isSelf) return <Redirect href="/(tabs)/profile" />;
+  if (profile) {
+    return (
+      <LoadedProfile
+        profile={profile}
+        isLoading={isLoading}
+        onReload={() => void reload()}
+        event={event}
+        inviterName={inviterName}
+      />
+    );
+  }
+  if (isLoading) {
+    return (
+      <Screen
+        title={initialIdentity.displayName ?? t('tabs.profile')}
+        scroll={false}
+        onBack={() => goBackOrHome(router)}
+      >
+        <LoadingState variant="skeleton-profile" testID="public-profile-loading" />
+      </Screen>
+    );
+  }
+  if (unavailableReason === 'not_found') {
+    return (
+      <ResourceNotFoundState
+        icon="person-outline"
+        title={t('routeNotFound.profileTitle')}
+        message={t('routeNotFound.publicProfileUnavailable')}
+        showBackWhenPossible
+        testID="public-profile-not-found"
+      />
+    );
+  }
+  if (unavailableReason === 'error' || unavailableReason === null) {
+    return (
+      <Screen title={initialIdentity.displayName ?? t('tabs.profile')} onBack={() => goBackOrHome(router)}>
+        <EmptyState
+          variant="card"
+          icon="cloud-offline-outline"
+          title={t('errors.couldNotLoad')}
+          body={errorMessage ?? undefined}
+          actionLabel={t('common.tryAgain')}
+          onAction={() => void reload()}
+          testID="public-profile-failed"
+        />
+      </Screen>
+    );
+  }
+  return <UnavailableProfile userId={userId} reason={unavailableReason} known={initialIdentity} />;
+}
+
+interface LoadedProfileProps {
+  profile: PublicUserProfile;
+  isLoading: boolean;
+  onReload: () => void;
+  event?: { id: string; title: string };
+  inviterName?: string;
+}
+
+function LoadedProfile({ profile, isLoading, onReload, event, inviterName }: LoadedProfileProps) {
+  const { t } = useAppTranslation();
+  const styles = useEditionStyles(sheet);
+  const router = useRouter();
+  const insets = useSafeAreaInsets();
+  const viewer = useProfileStore((state) => state.profile);
+  const isBlocked = useBlockedUserIds().isBlockedUser(profile.userId);
+  const { userId, displayName } = profile;
+
+  const menu = useProfileMenu({
+    userId,
+    name: displayName,
+    onShare: () =>
+      shareProfile({
+        ...profile,
+        cityLine: resolvePublicProfileCity(profile, t),
+        fanPulseTotal: profile.fanPulse.total,
+        visibility: profile.profileVisibility,
+        viewerIsOwner: false,
+      }),
+  });
+
+  const upcomingEvents = resolvePublicProfileUpcomingEvents(profile);
+  const createdEvents = resolvePublicProfileCreatedEvents(profile);
+  const viewerLabels = [
+    ...(viewer?.interestClusters.map(({ label }) => label) ?? []),
+    ...(viewer?.tribes.map(({ name }) => name) ?? []),
+  ];
+
+  const top = insets.top + 12;
+  return (
+    <View style={styles.page} testID="public-profile">
+      <ScrollView
+        contentContainerStyle={{ paddingBottom: insets.bottom + 32 }}
+        refreshControl={<AppRefreshControl refreshing={isLoading} onRefresh={onReload} />}
+      >
+        <PublicProfileHero profile={profile}>
+          <PublicProfileActions
+            profile={profile}
+            isBlocked={isBlocked}
+            invite={
+              event && {
+                eventId: event.id,
+                eventTitle: event.title,
+                inviterName: inviterName ?? viewer?.fanPassport.displayName ?? '',
+              }
+            }
+          />
+        </PublicProfileHero>
+        <View style={styles.sections}>
+          <ProfileSectionErrorBoundary section={t('profile.public.recentMoments')}>
+            <PublicProfileMomentsGrid clips={profile.pulseClips} profileUserId={userId} />
+          </ProfileSectionErrorBoundary>
+          <ProfileSectionErrorBoundary section={t('profile.goingSoon')}>
+            <PublicProfileEventsSection upcomingEvents={upcomingEvents} hostedEvents={createdEvents} />
+          </ProfileSectionErrorBoundary>
+          <ProfileSectionErrorBoundary section={t('profile.public.sharedScene')}>
+            <PublicProfileSharedScene {...compareScenes(viewerLabels, profile)} />
+            <PublicProfileMutualsRow contacts={profile.sharedConnections} />
+          </ProfileSectionErrorBoundary>
+          <ProfileSectionErrorBoundary section={t('profile.publicSetup.fanPassport')}>
+            <PublicProfilePassportChips sections={buildPublicProfilePassportSections(profile, t)} />
+          </ProfileSectionErrorBoundary>
+          <ProfileSectionErrorBoundary section={t('profile.badgesScreen.title')}>
+            <PublicProfileBadgesRow badges={buildPublicProfileBadges(profile)} />
+          </ProfileSectionErrorBoundary>
+          <ProfileSectionErrorBoundary section={t('professionalShowcase.profilesHeading')}>
+            <PublicProfessionalShowcase
+              userId={userId}
+              displayName={displayName}
+              interactionBlocked={isBlocked}
+            />
+          </ProfileSectionErrorBoundary>
+          <ProfileSectionErrorBoundary section={t('profile.recentActivity')}>
+            <PublicProfileActivitySection
+              items={buildPublicProfileActivityItems({ ...profile, upcomingEvents, createdEvents })}
+              sceneHistory={buildPublicProfileSceneHistory(profile)}
+            />
+          </ProfileSectionErrorBoundary>
+        </View>
+      </ScrollView>
+      <IconButton
+        icon="chevron-back"
+        variant="photo"
+        accessibilityLabel={t('a11y.goBack')}
+        onPress={() => goBackOrHome(router)}
+        style={[styles.back, { top }]}
+      />
+      <IconButton
+        icon="ellipsis-horizontal"
+        variant="photo"
+        accessibilityLabel={t('profile.menu.title', { name: displayName })}
+        onPress={() => void menu.openMenu()}
+        busy={menu.isOpening}
+        style={[styles.menu, { top }]}
+        testID="public-profile-menu"
+      />
+    </View>
+  );
+}
+
+const sheet = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.v3Canvas },
+  sections: { gap: 12, paddingTop: 20, paddingHorizontal: Spacing.screenPadding },
+  back: { position: 'absolute', left: 16 },
+  menu: { position: 'absolute', right: 16 },
+});

@@ -1,0 +1,90 @@
+import { useRouter } from 'expo-router';
+
+import { Screen } from '@design/layout/Screen';
+import { LoadingState } from '@design/states/LoadingState';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { FollowButton } from '@/components/social/FollowButton';
+import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import type { ProfileUnavailableReason } from '@/hooks/profile/usePublicProfile';
+import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import { useScopedValue } from '@/hooks/reads/useScopedValue';
+import { showAppAlert } from '@/platform/feedback/alerts';
+import { fetchProfileAvatarSummariesByIds } from '@/services/profile/avatarSummaries';
+import { checkIsBlocked } from '@/services/profile/blockedUsers';
+import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
+import { unblockMember } from '@/stores/messages/blockMember';
+import { showToast } from '@/stores/shell/useAppToastStore';
+
+import { PublicProfileRestrictedShell } from './PublicProfileRestrictedShell';
+
+const VARIANTS = { private: 'private', event_only: 'limited', not_visible: 'notVisible' } as const;
+
+interface UnavailableProfileProps {
+  userId: string;
+  reason: Exclude<ProfileUnavailableReason, 'not_found' | 'error'>;
+  /** What the viewer knew of the member before. */
+  known: { displayName?: string; username?: string; avatarUrl?: string };
+}
+
+/** Says why a member's profile is closed. Only the one who blocked is told of a block. */
+export function UnavailableProfile({ userId, reason, known }: UnavailableProfileProps) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const isMember = useConfirmedMemberId() !== null;
+  const { attempt } = useSingleAttempt();
+  const block = useScopedRead(isMember ? `own-block:${userId}` : null, () => checkIsBlocked(userId));
+  const card = useScopedValue(`public-card:${userId}`, () =>
+    fetchProfileAvatarSummariesByIds([userId]).then((cards) => cards.get(userId) ?? null),
+  );
+  const member = { ...known, ...card.value };
+  const name = member.displayName ?? t('profile.public.blockedNameFallback');
+
+  if (block.status === 'loading' || card.status === 'loading') {
+    return (
+      <Screen
+        title={known.displayName ?? t('tabs.profile')}
+        scroll={false}
+        onBack={() => goBackOrHome(router)}
+      >
+        <LoadingState variant="skeleton-profile" />
+      </Screen>
+    );
+  }
+
+  async function unblock() {
+    const result = await unblockMember(userId);
+    if (result.ok) showToast(t('profile.menu.unblocked', { name }));
+    else showAppAlert(t('profile.menu.unblockFailed'), result.error.userMessage);
+  }
+
+  if (block.data) {
+    return (
+      <PublicProfileRestrictedShell
+        variant="blocked"
+        {...member}
+        actionLabel={t('profile.menu.unblock')}
+        onAction={() => void attempt('unblock', unblock)}
+      />
+    );
+  }
+  const variant = VARIANTS[reason];
+  return (
+    <PublicProfileRestrictedShell
+      variant={variant}
+      {...member}
+      primaryAction={
+        variant !== 'notVisible' &&
+        member.displayName && (
+          <FollowButton
+            subjectType="user"
+            subjectKey={userId}
+            displayName={member.displayName}
+            avatarUrl={member.avatarUrl}
+          />
+        )
+      }
+    />
+  );
+}

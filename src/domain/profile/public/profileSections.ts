@@ -1,0 +1,143 @@
+import type { Translate } from '@i18n/translationKey';
+
+import { trimToLowerCase, trimToNull } from '@/core/text/trim';
+import { type Instant, parseInstant } from '@/core/time/instants';
+import { uniqueBy } from '@/core/values/lists';
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
+import { localizeInterestLabel, PRESET_ONBOARDING_INTERESTS } from '@/domain/onboarding/interestCatalog';
+
+import { buildMeaningfulProfileBadges } from '../badges';
+import type { PublicProfileEvent } from '../content/publicProfileEvents';
+import { formatProfileLocationForDisplay } from '../display/locationLabel';
+import {
+  normalizeDisplayInterest,
+  normalizeDisplayTribe,
+  resolvePublicProfileTeams,
+} from '../display/profileLabels';
+import { titleCaseSlug } from '../displayNames';
+import type { PublicUserProfile } from '../publicProfile';
+
+export type ProfilePassportChip = { id: string; label: string };
+export type ProfilePassportSections = Record<'interests' | 'tribes' | 'teams', ProfilePassportChip[]>;
+
+type PassportSource = Pick<PublicUserProfile, 'interestLabels' | 'tribes' | 'teams'> & {
+  visibility: Pick<PublicUserProfile['visibility'], 'showInterests' | 'showTribes'>;
+  sceneHistoryByCategory?: PublicUserProfile['sceneHistoryByCategory'];
+};
+
+const MAX_SCENE_CATEGORIES = 4;
+const CANCELLED_STATUSES = ['cancelled', 'canceled'];
+
+// Events ---------------------------------------------------------------------
+
+/** An event without a readable start may still be ahead. */
+export function isFuturePublicEvent({ startsAt }: PublicProfileEvent, now: Instant = Date.now()): boolean {
+  return (parseInstant(startsAt) ?? Infinity) >= Number(now);
+}
+
+export function filterFuturePublicEvents(
+  events: readonly PublicProfileEvent[],
+  now?: Instant,
+): PublicProfileEvent[] {
+  return events.filter(
+    (event) => isFuturePublicEvent(event, now) && !CANCELLED_STATUSES.includes(trimToLowerCase(event.status)),
+  );
+}
+
+/** What the member is going to, as far as they show it. */
+export const resolvePublicProfileUpcomingEvents = (profile: PublicUserProfile) =>
+  profile.visibility.showRsvps ? filterFuturePublicEvents(profile.upcomingEvents) : [];
+
+/** What the member hosts next, as far as they show it. */
+export const resolvePublicProfileCreatedEvents = (profile: PublicUserProfile) =>
+  profile.visibility.showCreatedEvents
+    ? filterFuturePublicEvents(profile.createdEvents).sort(
+        (one, other) => (parseInstant(one.startsAt) ?? Infinity) - (parseInstant(other.startsAt) ?? Infinity),
+      )
+    : [];
+
+// Identity -------------------------------------------------------------------
+
+export function resolvePublicProfileCity(profile: PublicUserProfile, t: Translate): string | null {
+  const city = profile.visibility.showCity ? formatProfileLocationForDisplay(profile.city) : '';
+  return city ? localizeStoredCityName(city, profile.cityKey, t) : null;
+}
+
+/** One identity for "int-music", "music" and "Music", so that each shows once. */
+function canonicalInterestIdentity(stored: string, label: string): string {
+  const value = trimToLowerCase(stored).replace(/^int[_-]/, '');
+  const name = trimToLowerCase(label);
+  const preset = PRESET_ONBOARDING_INTERESTS.find(
+    ({ id, label: presetLabel }) =>
+      id === value || presetLabel.toLowerCase() === value || presetLabel.toLowerCase() === name,
+  );
+  return preset ? `preset:${preset.id}` : `custom:${value || name}`;
+}
+
+const PRESET_IDENTITY = 'preset:';
+
+function localizeInterest(identity: string, label: string, t: Translate): string {
+  return identity.startsWith(PRESET_IDENTITY)
+    ? localizeInterestLabel({ id: identity.slice(PRESET_IDENTITY.length), label }, t)
+    : label;
+}
+
+function shortenTribeLabel(tribe: string): string {
+  const name = tribe.toLowerCase();
+  if (name.includes('rooftop')) return 'Rooftop';
+  if (name.includes('live music')) return 'Live Music';
+  if (name.includes('lounge')) return 'Social';
+  return tribe.replace(/\s*\bvibes?$/i, '').trim();
+}
+
+export function buildPublicProfilePassportSections(
+  profile: PassportSource,
+  t: Translate,
+): ProfilePassportSections {
+  const { visibility, interestLabels, tribes, teams, sceneHistoryByCategory = [] } = profile;
+  const interests = new Map<string, ProfilePassportChip>();
+  const addInterest = (prefix: string, stored: string, label: string) => {
+    const identity = canonicalInterestIdentity(stored, label);
+    if (label && !interests.has(identity))
+      interests.set(identity, { id: `${prefix}-${identity}`, label: localizeInterest(identity, label, t) });
+  };
+  if (visibility.showInterests) {
+    for (const stored of interestLabels)
+      addInterest('interest', stored, normalizeDisplayInterest(stored) ?? '');
+  }
+  for (const { category } of sceneHistoryByCategory.slice(0, MAX_SCENE_CATEGORIES)) {
+    addInterest('scene-cat', category, titleCaseSlug(category));
+  }
+
+  return {
+    interests: [...interests.values()],
+    tribes: (visibility.showTribes ? tribes : []).flatMap((stored, position) => {
+      const label = normalizeDisplayTribe(stored);
+      return label ? [{ id: `tribe-${position}-${label}`, label: shortenTribeLabel(label) }] : [];
+    }),
+    teams: resolvePublicProfileTeams(teams).map((label, position) => ({
+      id: `team-${position}-${label}`,
+      label,
+    })),
+  };
+}
+
+export const buildPublicProfileBadges = ({ fanPulse, tribes, visibility }: PublicUserProfile) =>
+  buildMeaningfulProfileBadges({ fanPulse, tribes, showTribes: visibility.showTribes });
+
+// What the viewer shares ------------------------------------------------------
+
+function collectTargetSceneLabels({ visibility, interestLabels, tribes }: PublicUserProfile): string[] {
+  const interests = visibility.showInterests ? interestLabels.map(normalizeDisplayInterest) : [];
+  const groups = visibility.showTribes ? tribes.map(normalizeDisplayTribe) : [];
+  return [...interests, ...groups].flatMap((label) => trimToNull(label) ?? []);
+}
+
+/** The member's interests and tribes that are also the viewer's, and how much of both lists that is. */
+export function compareScenes(viewerLabels: readonly string[], profile: PublicUserProfile) {
+  const mine = new Set(viewerLabels.map(trimToLowerCase).filter(Boolean));
+  const theirs = uniqueBy(collectTargetSceneLabels(profile), trimToLowerCase);
+  const sharedLabels = theirs.filter((label) => mine.has(trimToLowerCase(label)));
+  const union = mine.size + theirs.length - sharedLabels.length;
+  return { sharedLabels, matchPercent: union > 0 ? Math.round((sharedLabels.length / union) * 100) : 0 };
+}

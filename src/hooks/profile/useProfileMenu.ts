@@ -1,0 +1,94 @@
+import { useState } from 'react';
+
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { trackUserBlocked, trackUserReported } from '@/core/analytics/events';
+import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
+import { showAppAlert } from '@/platform/feedback/alerts';
+import { safeImpactHaptic } from '@/platform/feedback/haptics';
+import { checkIsMuted, muteUser, unmuteUser } from '@/services/messages/conversationSafety';
+import { reportProfileUser } from '@/services/profile/reportProfile';
+import { blockMember } from '@/stores/messages/blockMember';
+import { showActionMenu } from '@/stores/shell/useActionMenuStore';
+import { showToast } from '@/stores/shell/useAppToastStore';
+import { updateProfileShadow } from '@/stores/social/profileShadow';
+
+const SURFACE = 'profile';
+
+interface ProfileMenuOptions {
+  userId: string;
+  name: string;
+  onShare: () => void;
+}
+
+/** What can be done about another member. */
+export function useProfileMenu({ userId, name, onShare }: ProfileMenuOptions) {
+  const { t } = useAppTranslation();
+  const isMember = useConfirmedMemberId() !== null;
+  const [isOpening, setOpening] = useState(false);
+  const cancel = { text: t('common.cancel'), style: 'cancel' } as const;
+
+  async function setMuted(isMuted: boolean) {
+    const result = await (isMuted ? muteUser(userId) : unmuteUser(userId));
+    if (!result.ok) {
+      showAppAlert(t('profile.menu.muteFailed'), result.error.userMessage);
+      return;
+    }
+    updateProfileShadow(userId, { isMuted });
+    showToast(t(isMuted ? 'profile.menu.muted' : 'profile.menu.unmuted', { name }));
+  }
+
+  async function report() {
+    const result = await reportProfileUser(userId);
+    if (!result.ok) {
+      showAppAlert(t('messaging.reportFailedTitle'), result.error.userMessage);
+      return;
+    }
+    trackUserReported(userId, SURFACE);
+    showAppAlert(t('messaging.reportSubmittedTitle'), t('profile.menu.reportBody', { name }));
+  }
+
+  async function block() {
+    const result = await blockMember(userId);
+    if (!result.ok) {
+      showAppAlert(t('messaging.blockFailedTitle'), result.error.userMessage);
+      return;
+    }
+    trackUserBlocked(userId, SURFACE);
+    showAppAlert(t('messaging.blockedTitle'), t('messaging.blockedBody'));
+  }
+
+  const confirmReport = () =>
+    showAppAlert(t('profile.menu.reportTitle', { name }), t('profile.menu.reportBody', { name }), [
+      cancel,
+      { text: t('profile.menu.report'), style: 'destructive', onPress: () => void report() },
+    ]);
+  const confirmBlock = () =>
+    showAppAlert(t('messaging.blockConfirmTitle'), t('messaging.blockConfirmBody', { name }), [
+      cancel,
+      { text: t('messaging.block'), style: 'destructive', onPress: () => void block() },
+    ]);
+
+  async function openMenu() {
+    if (isOpening) return;
+    safeImpactHaptic('light');
+    setOpening(true);
+    const isMuted = isMember && (await checkIsMuted(userId));
+    setOpening(false);
+    const memberChoices = [
+      {
+        text: t(isMuted ? 'profile.menu.unmute' : 'profile.menu.mute'),
+        onPress: () => void setMuted(!isMuted),
+      },
+      { text: t('profile.menu.report'), style: 'destructive', onPress: confirmReport },
+      { text: t('messaging.block'), style: 'destructive', onPress: confirmBlock },
+    ] as const;
+    showActionMenu(t('profile.menu.title', { name }), undefined, [
+      { text: t('profile.menu.share'), onPress: onShare },
+      ...(isMember ? memberChoices : []),
+      cancel,
+    ]);
+  }
+
+  return { openMenu, isOpening };
+}

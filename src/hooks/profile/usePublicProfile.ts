@@ -1,0 +1,59 @@
+import { useRef } from 'react';
+
+import { type BackendError, mapBackendResult } from '@/core/backend/result';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { useHasWaitedTooLong } from '@/hooks/reads/useHasWaitedTooLong';
+import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import { fetchPublicUserProfile } from '@/services/profile/publicProfileRead';
+import { onProfileBlockChanged, onProfileFollowChanged } from '@/services/social/profileEvents';
+
+export type ProfileUnavailableReason = 'private' | 'event_only' | 'not_visible' | 'not_found' | 'error';
+
+const LOAD_TIMEOUT_MS = 8000;
+const REASONS: Readonly<Record<string, ProfileUnavailableReason>> = {
+  profile_private: 'private',
+  profile_event_only: 'event_only',
+  profile_not_visible: 'not_visible',
+  profile_not_found: 'not_found',
+};
+/** A follow opens a profile or closes it, and a block closes it. */
+const AGAIN = [onProfileBlockChanged, onProfileFollowChanged];
+
+function resolveUnavailableReason({ message, code }: BackendError): ProfileUnavailableReason {
+  if (code === 'RLS_DENIED') return REASONS[message] ?? 'not_visible';
+  return REASONS[message] ?? (code === 'NOT_FOUND' ? 'not_found' : 'error');
+}
+
+/** Another member's profile as the viewer may see it, or why they may not. */
+export function usePublicProfile(userId: string) {
+  const viewerId = useSessionOwnerId();
+  const lastCounts = useRef<{ viewerId: string | null; followers?: number; following?: number }>(undefined);
+  const read = useScopedRead(
+    userId ? `public-profile:${userId}` : null,
+    async () => {
+      const result = await fetchPublicUserProfile(userId, viewerId);
+      return mapBackendResult(result, (profile) => {
+        // Only the full read counts the followers. One that had to do without keeps the last counts.
+        const last = lastCounts.current?.viewerId === viewerId ? lastCounts.current : undefined;
+        const followers = profile.followersCount ?? last?.followers;
+        const following = profile.followingCount ?? last?.following;
+        lastCounts.current = { viewerId, followers, following };
+        return { ...profile, followersCount: followers, followingCount: following };
+      });
+    },
+    { again: AGAIN },
+  );
+
+  const hasTimedOut = useHasWaitedTooLong(read.isLoading, LOAD_TIMEOUT_MS);
+  // Only a passing failure leaves the profile on screen.
+  const profile = read.error?.recoverable === false ? null : (read.data ?? null);
+  const failure = read.error ? resolveUnavailableReason(read.error) : null;
+  return {
+    profile,
+    isSelf: userId !== '' && userId === viewerId,
+    isLoading: read.isLoading && !hasTimedOut,
+    unavailableReason: userId ? (failure ?? (hasTimedOut ? 'error' : null)) : 'not_found',
+    errorMessage: read.error?.userMessage ?? null,
+    reload: read.reload,
+  };
+}

@@ -1,0 +1,18 @@
+import { PROFILE_PRIVATE_SHARE_DENIED } from '@i18n/copy/profileStatus';
+import { t } from '@i18n/i18n';
+import { translateKnownCopy } from '@i18n/knownCopy';
+
+import {
+  type ProfileShareInput,
+  profileSurfaceToShareEntity,
+} from '@/domain/profile/public/profileShareEntity';
+import { showAppAlert } from '@/platform/feedback/alerts';
+import { openCanonicalShareSheet } from '@/stores/share/useEventShareSheetStore';
+
+/** Opens the share sheet. Answers false, and says why, for a profile that is not public. */
+export function shareProfile(profile: ProfileShareInput): boolean {
+  const entity = profileSurfaceToShareEntity(profile);
+  if (entity) openCanonicalShareSheet(entity, profile.viewerIsOwner ? 'profile_self' : 'profile_public');
+  else showAppAlert(t('share.profilePrivateTitle'), translateKnownCopy(PROFILE_PRIVATE_SHARE_DENIED, t));
+  return entity !== null;
+}
