@@ -324,6 +324,8 @@ create table private.contact_matching (
   hashes_matched integer not null default 0,
   -- A digest of each batch that was counted against the quota and is not answered yet.
   reserved_batches text[] not null default '{}',
+  -- A digest of each batch that the day's quota holds already. Looking the same contacts up again costs nothing.
+  counted_batches text[] not null default '{}',
   quota_resets_at timestamptz not null default now()
 );
 create index contact_matching_email_idx on private.contact_matching (email_hash);
@@ -372,14 +374,18 @@ $$;
 create function public.reserve_contact_match(p_contact_hashes text[]) returns void
 language sql security definer set search_path = '' as $$
   update private.contact_matching
-  set hashes_matched = 0, reserved_batches = '{}', quota_resets_at = now() + interval '1 day'
+  set hashes_matched = 0, reserved_batches = '{}', counted_batches = '{}', quota_resets_at = now() + interval '1 day'
   where user_id = (select auth.uid()) and quota_resets_at <= now();
 
   update private.contact_matching
-  set hashes_matched = hashes_matched + cardinality(p_contact_hashes), reserved_batches = reserved_batches || batch
+  set
+    hashes_matched = hashes_matched + case when batch = any (counted_batches) then 0 else cardinality(p_contact_hashes) end,
+    reserved_batches = reserved_batches || batch,
+    counted_batches = array_remove(counted_batches, batch) || batch
   from private.contact_hash(p_contact_hashes::text) as batch
   where user_id = (select auth.uid()) and consented_at is not null
-    and batch <> all (reserved_batches) and hashes_matched + cardinality(p_contact_hashes) <= 2000;
+    and batch <> all (reserved_batches)
+    and (batch = any (counted_batches) or hashes_matched + cardinality(p_contact_hashes) <= 2000);
 $$;
 
 -- Answers a batch that was reserved. The hashes that are sent are not kept.

@@ -16,7 +16,8 @@ const SEARCH_QUERY_ALIASES = new Map(
     edm: 'electronic',
   }),
 );
-const MIN_CONTAINED_WORD_LENGTH = 4;
+/** Shorter, and "will" in any sentence would answer "Williamsburg". */
+const MIN_CONTAINED_WORD_LENGTH = 6;
 const MIN_MISSPELT_WORD_LENGTH = 4;
 
 /**

@@ -66,8 +66,8 @@ export function useEventMoreMenu(eventId: string, { onShare, onCopyLink }: Event
 
   return () =>
     showActionMenu(t('eventDetail.more.title'), undefined, [
-      { text: t('eventDetail.more.share'), onPress: onShare },
-      { text: t('eventDetail.more.copyLink'), onPress: onCopyLink },
+      ...(onShare ? [{ text: t('eventDetail.more.share'), onPress: onShare }] : []),
+      ...(onCopyLink ? [{ text: t('eventDetail.more.copyLink'), onPress: onCopyLink }] : []),
       { text: t('eventDetail.more.report'), style: 'destructive', onPress: askForReportReason },
       { text: t('eventDetail.more.feedback'), onPress: askForFeedback },
       cancelButton(),

@@ -16,7 +16,7 @@ import { copyPlainHttpsUrl } from '@/services/share/clipboard';
 import { openEventShareSheet } from '@/stores/share/eventShareActions';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
-import { shareUnlistedEventLink } from './shareUnlistedEventLink';
+import { copyUnlistedEventLink, shareUnlistedEventLink } from './shareUnlistedEventLink';
 
 export type EventSharing = ReturnType<typeof useEventSharing>;
 
@@ -27,9 +27,14 @@ export function useEventSharing(event: EventDetail) {
   const { eventId, backendEventId, title, audience, isHosting } = event;
   const subject = { visibility: audience };
   const canInvite = canInviteToPrivateEvent(subject, { isHost: isHosting });
+  const isUnlisted = audience === 'unlisted';
+  // The plain address of an unlisted event lets nobody in, and only its hosts can issue one that does.
+  const canPassOn = !isUnlisted || isHosting;
+  const shareUnlisted = () => void shareUnlistedEventLink(event);
 
   function onShare() {
-    if (canShareEvent(subject))
+    if (isUnlisted) shareUnlisted();
+    else if (canShareEvent(subject))
       openEventShareSheet(toEventShareSurface(event), 'event_detail', { intent: 'share' });
     else showAppAlert(t('eventDetail.share.privateTitle'), t('eventDetail.share.privateBody'));
   }
@@ -37,6 +42,7 @@ export function useEventSharing(event: EventDetail) {
   function invite() {
     if (audience === 'private')
       router.push({ pathname: '/create/invite/[eventId]', params: { eventId, title } });
+    else if (isUnlisted) shareUnlisted();
     else openEventShareSheet(toEventShareSurface(event), 'event_detail', { intent: 'invite' });
   }
 
@@ -57,19 +63,20 @@ export function useEventSharing(event: EventDetail) {
   }
 
   function onCopyLink() {
-    copyPlainHttpsUrl(buildEventUrl({ id: eventId, slug: event.slug })).then(
-      () => showToast(t('eventDetail.more.linkCopied')),
+    const copying = isUnlisted
+      ? copyUnlistedEventLink(event)
+      : copyPlainHttpsUrl(buildEventUrl({ id: eventId, slug: event.slug }));
+    copying.then(
+      (link) => link && showToast(t('eventDetail.more.linkCopied')),
       () => showToast(t('eventDetail.more.copyFailed')),
     );
   }
 
   return {
-    canInvite,
-    onShare,
+    canInvite: canInvite && canPassOn,
+    onShare: canPassOn ? onShare : undefined,
     onInvitePeople,
-    onCopyLink,
-    /** Only for a host of an unlisted event, whose plain address lets nobody in. */
-    onShareUnlistedLink:
-      isHosting && audience === 'unlisted' ? () => void shareUnlistedEventLink(event) : undefined,
+    onCopyLink: canPassOn ? onCopyLink : undefined,
+    onShareUnlistedLink: isHosting && isUnlisted ? shareUnlisted : undefined,
   };
 }

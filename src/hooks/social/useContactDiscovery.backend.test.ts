@@ -17,7 +17,7 @@ async function allowContacts() {
   return result.current;
 }
 
-test('a friend is found however their address is written, until the daily quota is used up', async () => {
+test('a friend is found however their address is written, as often as one likes, until other contacts exceed the quota', async () => {
   const friend = await app.signInNewMember();
   await app.backend
     .service()
@@ -30,10 +30,11 @@ test('a friend is found however their address is written, until the daily quota 
   const strangers = Array.from({ length: 2300 }, (_, index) => `stranger${index}@example.com`);
   deviceContacts.emails = ['not an address', ` ${friend.email.toUpperCase()} `, friend.email, ...strangers];
 
-  expect(await allowContacts()).toMatchObject({
-    phase: 'found',
-    matches: [{ userId: friend.id, reason: 'In your contacts' }],
-  });
+  const found = { phase: 'found', matches: [{ userId: friend.id, reason: 'In your contacts' }] };
+  expect(await allowContacts()).toMatchObject(found);
+  expect(await allowContacts()).toMatchObject(found);
+
+  deviceContacts.emails = ['somebody.else@example.com'];
   expect(await allowContacts()).toMatchObject({ phase: 'quota' });
 });
 

@@ -18,6 +18,8 @@ type ReadOptions = {
   /** True unless given. */
   includeEvents?: boolean;
   expectedUserId?: string | null;
+  /** What was known before, kept where the score, the badges or the counts cannot be read. */
+  known?: Profile | null;
   /** Told the language stored with the profile, before the read answers. */
   applyLanguage?: (code: string) => Promise<void>;
 };
@@ -52,12 +54,13 @@ async function readProfile(
   options: ReadOptions,
 ): Promise<BackendResult<Profile | null>> {
   const { client, account, fail } = operation;
+  const known = options.known?.id === userId ? options.known : base;
   const [row, passport, score, badges, counts, blocks, bundle] = await Promise.all([
     client.from('profiles').select().eq('id', userId).maybeSingle(),
     client.from('fan_passports').select().eq('user_id', userId).maybeSingle(),
     fetchFanScoreTotalsForUser(userId),
     fetchUserBadgeAwardsForUser(userId),
-    fetchProfileSocialGraphCounts(userId, base),
+    fetchProfileSocialGraphCounts(userId, known),
     queryOwnBlockCount({ client, userId }),
     options.includeEvents === false ? null : fetchUserProfileEventsBundle(userId),
   ]);
@@ -92,8 +95,8 @@ async function readProfile(
     userId,
     profiles: row.data,
     fanPassport: passport.data,
-    fanPulse: score.ok ? score.data : null,
-    badgeAwards: badges.ok ? badges.data : null,
+    fanPulse: score.ok ? score.data : (known?.fanPulse ?? null),
+    badgeAwards: badges.ok ? badges.data : known?.badgeAwards,
     base,
   });
   const profile = {

@@ -14,15 +14,19 @@ import { fetchProfileFromBackend } from '@/services/profile/ownProfileRead';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 import { useLocaleStore } from '@/stores/settings/useLocaleStore';
 
+import { readPersistedProfileFromStorage } from './profileDeviceCopy';
+
 /** Reads the profile without its lists, and switches to its language unless the member chose one meanwhile. */
 export function fetchProfilePassportFromBackend(
   base: Profile | null,
   expectedUserId: string,
+  known: Profile | null = base,
 ): Promise<BackendResult<Profile | null>> {
   const { languageRevision, applyLanguageFromProfile } = useLocaleStore.getState();
   return fetchProfileFromBackend(base, {
     includeEvents: false,
     expectedUserId,
+    known,
     applyLanguage: (code) => applyLanguageFromProfile(code, { revisionAtFetchStart: languageRevision }),
   });
 }
@@ -34,7 +38,7 @@ export async function readOwnProfile(
 ): Promise<BackendResult<Profile | null>> {
   const { data } = await getOrFetch(
     buildUserBootstrapCacheKey(userId, 'profile'),
-    () => fetchProfilePassportFromBackend(null, userId),
+    async () => fetchProfilePassportFromBackend(null, userId, await readPersistedProfileFromStorage()),
     {
       ...options,
       ttlMs: CACHE_TTL.profile,

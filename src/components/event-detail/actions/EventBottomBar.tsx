@@ -67,12 +67,14 @@ export function EventBottomBar({ event, page }: { event: EventDetail; page: Even
             testID="event-repost"
           />
         )}
-        <EventSocialActionButton
-          icon="share-outline"
-          label={t('common.share')}
-          onPress={page.sharing.onShare}
-          testID="event-share"
-        />
+        {page.sharing.onShare && (
+          <EventSocialActionButton
+            icon="share-outline"
+            label={t('common.share')}
+            onPress={page.sharing.onShare}
+            testID="event-share"
+          />
+        )}
         {asksToGo && (
           <OvActionButton
             label={t('eventDetail.bar.going')}

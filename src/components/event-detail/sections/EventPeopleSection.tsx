@@ -23,6 +23,8 @@ export function EventPeopleSection({ page, isAhead }: { page: EventPageState; is
   const shown = attendees.slice(0, isCompact ? 2 : 3);
   // The count is known before the names are, so their row does not push the page when they arrive.
   const isAnyoneGoing = counts.goingCount > 0;
+  const hereNow =
+    checkIn.hereNowCount > 0 && t('eventDetail.people.hereNow', { people: checkIn.hereNowCount });
 
   return (
     <PageSection title={t('eventDetail.people.title')}>
@@ -35,7 +37,7 @@ export function EventPeopleSection({ page, isAhead }: { page: EventPageState; is
       {page.confidence.plans === 'unavailable' && (
         <InlineError message={t('eventDetail.metrics.failed')} onRetry={page.refresh} />
       )}
-      {(isAnyoneGoing || onViewComments) && (
+      {(isAnyoneGoing || hereNow || onViewComments) && (
         <ListGroup>
           {isAnyoneGoing && (
             <ListRow
@@ -43,11 +45,7 @@ export function EventPeopleSection({ page, isAhead }: { page: EventPageState; is
                 shown.map(({ displayName }) => displayName.split(' ')[0]).join(', ') || t('events.going')
               }
               icon={shown.length > 0 ? undefined : 'people-outline'}
-              subtitle={
-                checkIn.hereNowCount > 0
-                  ? t('eventDetail.people.hereNow', { people: checkIn.hereNowCount })
-                  : t(isAhead ? 'a11y.viewAttendees' : 'eventDetail.people.guestList')
-              }
+              subtitle={hereNow || t(isAhead ? 'a11y.viewAttendees' : 'eventDetail.people.guestList')}
               numberOfLines={1}
               onPress={onViewAttendees}
               leading={
@@ -63,6 +61,7 @@ export function EventPeopleSection({ page, isAhead }: { page: EventPageState; is
               }
             />
           )}
+          {!isAnyoneGoing && hereNow && <ListRow icon="people-outline" title={hereNow} />}
           {onViewComments && (
             <ListRow
               icon="chatbubbles-outline"

@@ -40,7 +40,13 @@ export function FeedHeader({ view, endsAtRail, onWelcomeLayout }: FeedHeaderProp
       {isLoaded && !isNarrowed && <DiscoveryLocationBanners location={anchor.location} />}
       {isLoaded && !isNarrowed && <ApprovedCityPartnerSpotlight cityKey={view.cityKey} />}
       {feed.showFallbackBanner && feed.fallbackBannerCopy ? (
-        <Notice message={feed.fallbackBannerCopy} style={styles.inset} testID="home-fallback-banner" />
+        <Notice
+          message={feed.fallbackBannerCopy}
+          actionLabel={t('common.retry')}
+          onAction={feed.usedFetchFallback ? view.refresh : undefined}
+          style={styles.inset}
+          testID="home-fallback-banner"
+        />
       ) : null}
       {status === 'events' && !isNarrowed && (
         <Suggestions key={view.tripKey} view={view} endsAtRail={endsAtRail} />

@@ -81,7 +81,8 @@ const VIBE_RULES = {
   near_me: (event, { origin }) => eventIsWithinNearbyRadius(event, origin),
   tonight(event, { now, timeZone }) {
     const start = parseInstant(event.startTime);
-    return start !== null && start >= now.getTime() && start < startOfDay(now, timeZone, 1);
+    const isAhead = start !== null && start >= now.getTime() && start < startOfDay(now, timeZone, 1);
+    return isAhead || isEventHappeningNow(event, now);
   },
   this_weekend: (event, { now, timeZone }) => startsThisWeekend(event.startTime, now, timeZone),
   live_now: (event, { now }) =>

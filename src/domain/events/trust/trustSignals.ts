@@ -39,7 +39,10 @@ export function normalizeEventTrustSignals(event: Partial<DiscoveryEvent>): Even
     payload?.recent_checkins_count,
   );
   return {
-    hasPulseActivity: recentPulseCount > 0 || recentCheckinsCount > 0 || firstSignal(event.pulseScore) > 0,
+    // Every view and RSVP earns some score, so the tier says whether it amounts to anything.
+    hasPulseActivity:
+      recentCheckinsCount > 0 ||
+      (event.pulseTier !== 'quiet' && (recentPulseCount > 0 || firstSignal(event.pulseScore) > 0)),
     recentPulseCount,
     lastPulseAt: pickString(event.lastPulseAt, payload?.last_pulse_at) ?? null,
     recentCheckinsCount,

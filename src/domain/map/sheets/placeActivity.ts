@@ -16,7 +16,6 @@ const MAX_SUMMARY_LENGTH = 120;
 const DEED_SENTENCES = [
   ['rsvp', 'going', /^(.+?) is going to (.+)$/],
   ['rsvp', 'interested', /^(.+?) is interested in (.+)$/],
-  ['rsvp', 'cancelled', /^(.+?) cancelled RSVP for (.+)$/],
   ['check_in', 'check_in', /^(.+?) checked in at (.+)$/],
   ['plan_join', 'plan_joined', /^(.+?) joined a plan for (.+)$/],
   ['repost', 'reposted', /^(.+?) reposted (.+)$/],
@@ -40,6 +39,10 @@ export type PlaceSocialSummary = {
   recentPublicActivity: string[];
 };
 
+/** Somebody who stays away is no sign of life. */
+const isCancellation = ({ activity_type: type, summary }: PlaceActivityRow) =>
+  type === 'rsvp' && / cancelled RSVP for /.test(summary ?? '');
+
 export function formatPlacePulseActivityLine(type: string, count: number): string | null {
   return isOneOf(type, COUNTED_TYPES) ? t(`map.place.activity.${type}`, { count }) : null;
 }
@@ -60,6 +63,7 @@ function translateSummary(type: string, summary: string): string {
 
 export function listActivitySummaries(rows: readonly PlaceActivityRow[]): string[] {
   return rows
+    .filter((row) => !isCancellation(row))
     .map(({ activity_type: type, summary }) => ({ type, text: trimToEmpty(summary) }))
     .filter(({ text }) => text && text.length <= MAX_SUMMARY_LENGTH && !/\bviewed\b/i.test(text))
     .map(({ type, text }) => translateSummary(type, text));
@@ -67,7 +71,7 @@ export function listActivitySummaries(rows: readonly PlaceActivityRow[]): string
 
 /** From public rows, newest first: a count for each kind of activity, then up to two summaries. */
 export function buildPlacePulseLines(rows: readonly PlaceActivityRow[]): string[] {
-  const counted = rows.filter((row) => isOneOf(row.activity_type, COUNTED_TYPES));
+  const counted = rows.filter((row) => isOneOf(row.activity_type, COUNTED_TYPES) && !isCancellation(row));
   const counts = Array.from(groupBy(counted, (row) => row.activity_type)).flatMap(
     ([type, ofType]) => formatPlacePulseActivityLine(type, ofType.length) ?? [],
   );

@@ -4,6 +4,10 @@ import {
   mapPresetOnboardingInterest,
   PRESET_ONBOARDING_INTERESTS,
 } from '@/domain/onboarding/interestCatalog';
+import {
+  buildSportsInterestCluster,
+  resolveSportsInterestId,
+} from '@/domain/sports/preferences/sportInterests';
 import { parseProfileWorldCupTeams } from '@/domain/sports/preferences/teamEntries';
 import { mapFanPassportRowToTravelMode } from '@/domain/travel/travelModeBackend';
 
@@ -48,6 +52,8 @@ function readColumn<T>(column: T | null | undefined, known: T | undefined): T | 
 function readInterest(id: string, label: string | undefined): ProfileInterestCluster {
   const preset = PRESET_ONBOARDING_INTERESTS.find((interest) => interest.id === id.replace(/^int-/, ''));
   if (preset) return mapPresetOnboardingInterest(preset);
+  const sportId = resolveSportsInterestId(id);
+  if (sportId) return buildSportsInterestCluster(sportId, label ?? sportId);
   return { ...mapPresetOnboardingInterest({ id, label: label ?? id, category: 'other' }), id };
 }
 

@@ -16,6 +16,9 @@ import { useFeedContent } from './useFeedContent';
 import { useFeedListings } from './useFeedListings';
 import { useFirstOpenRecovery } from './useFirstOpenRecovery';
 
+/** More cards than any window shows at once. */
+const FULL_WINDOW = 8;
+
 export type EventsFeedView = ReturnType<typeof useEventsFeedView>;
 
 /** Everything that the Events view draws, and which of its four states it is in. */
@@ -36,7 +39,10 @@ export function useEventsFeedView(isActive: boolean) {
   const cityKey = anchor.backendCityKey ?? anchor.cityKey;
   const tripKey = [cityKey, anchor.dateWindow?.startDate, anchor.dateWindow?.endDate].join('|');
   const listings = useFeedListings(feed, filter.browseFullTravelCity);
-  const content = useFeedContent(feed, listings.events, { isNarrowed });
+  const content = useFeedContent(feed, listings.events, {
+    isNarrowed,
+    isSearch: searchQuery.trim() !== '',
+  });
   const allEvents = useMemo(() => [...feed.events, ...listings.events], [feed.events, listings.events]);
   useSyncSearchableEvents('home-events', feed.events);
 
@@ -72,11 +78,13 @@ export function useEventsFeedView(isActive: boolean) {
     }),
   });
 
-  // What the filters ask for may lie on a page that has not been read yet.
+  // What the filters ask for may lie on a page that has not been read yet, and a list that is shorter than a tall
+  // window cannot be scrolled to ask for it.
   const isSearchingOn = content.eventCount === 0 && hasMore;
+  const readsOn = isSearchingOn || (isNarrowed && hasMore && content.eventCount < FULL_WINDOW);
   useEffect(() => {
-    if (isSearchingOn && !isLoadingMore) void loadMore();
-  }, [isLoadingMore, isSearchingOn, loadMore]);
+    if (readsOn && !isLoadingMore) void loadMore();
+  }, [isLoadingMore, loadMore, readsOn]);
 
   // An empty answer that cannot be trusted is a failure, not a quiet city.
   const hasFailed = feed.events.length === 0 && feed.settledPresentation === 'error';

@@ -43,7 +43,7 @@ function useFirstPage({ events, isLoadingMore, refreshNonce }: EventsFeedResult)
 export function useFeedContent(
   feed: EventsFeedResult,
   listings: Events,
-  { isNarrowed }: { isNarrowed: boolean },
+  { isNarrowed, isSearch }: { isNarrowed: boolean; isSearch: boolean },
 ) {
   const { displayEvents, weights } = feed;
   const { timezone: timeZone } = feed.anchor.location;
@@ -52,11 +52,12 @@ export function useFeedContent(
 
   // Hospitality listings come in one read, and so count as the end of the first page.
   const { opening, listed } = useMemo(() => {
-    const isShown = (event: DiscoveryEvent) => !isEventDismissed(event, dismissedKeys);
+    // "Not interested" is about suggestions. Whoever searches for the event finds it.
+    const isShown = (event: DiscoveryEvent) => isSearch || !isEventDismissed(event, dismissedKeys);
     const events = collapseRecurringTimeslots(displayEvents.filter(isShown));
     const first = [...events.filter(({ id }) => known.has(id)), ...listings.filter(isShown)];
     return { opening: first, listed: [...first, ...events.filter(({ id }) => !known.has(id))] };
-  }, [dismissedKeys, displayEvents, known, listings]);
+  }, [dismissedKeys, displayEvents, isSearch, known, listings]);
   const firstPage = isNarrowed ? NO_EVENTS : opening;
   const ranking = useMemo(
     () => ({ weights, now, rankingSeed: `home-events|${refreshNonce}` }),
