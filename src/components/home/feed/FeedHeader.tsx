@@ -43,7 +43,7 @@ export function FeedHeader({ view, endsAtRail, onWelcomeLayout }: FeedHeaderProp
         <Notice
           message={feed.fallbackBannerCopy}
           actionLabel={t('common.retry')}
-          onAction={feed.usedFetchFallback ? view.refresh : undefined}
+          onAction={feed.isRecovered ? view.refresh : undefined}
           style={styles.inset}
           testID="home-fallback-banner"
         />

@@ -1,4 +1,7 @@
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { resolveSelectedAreaKey } from '@/domain/geography/markets/localAreas';
+import { resolveMetroFallbackBannerCopy } from '@/domain/geography/markets/metroFallbackCopy';
+import { isInArea } from '@/domain/ranking/scores/eventSignals';
 
 import {
   applyHomeEventFilters,
@@ -87,7 +90,13 @@ export function explainFeed(feed: {
   const fallbackReason = isWorthABanner(reason, displayCount) ? reason : null;
 
   // Old events are not other events: a failed refresh says that it failed, whatever the list happens to hold.
-  const fallbackBannerCopy = resolveEventsBannerCopy({
+  const areaKey = resolveSelectedAreaKey(place);
+  const isAreaEmpty =
+    areaKey !== null &&
+    !hasNonTimeFilters &&
+    !isRecovered &&
+    !list.displayEvents.some((event) => isInArea(event, areaKey));
+  const bannerCopy = resolveEventsBannerCopy({
     worldCupMode,
     fallbackReason,
     fallbackActive: list.usingDiscoveryFallback,
@@ -98,9 +107,11 @@ export function explainFeed(feed: {
     searchActive: Boolean(filterOptions.searchQuery?.trim()),
     travelModeDiscoveryActive: travelModeDiscoveryActive && !isRecovered,
   });
+  const fallbackBannerCopy = isAreaEmpty ? resolveMetroFallbackBannerCopy(place) : bannerCopy;
   const showFallbackBanner = shouldShowEventsFallbackBanner({
     ...load,
     ...list,
+    usingDiscoveryFallback: list.usingDiscoveryFallback || isAreaEmpty,
     usedFetchFallback: isRecovered,
     displayCount,
     selectedTimeFilter,
@@ -116,5 +127,13 @@ export function explainFeed(feed: {
     rawDbRows: load.diagnostics?.backendRows,
   });
 
-  return { settledPresentation, resolvedEmptyState, fallbackReason, fallbackBannerCopy, showFallbackBanner };
+  return {
+    settledPresentation,
+    resolvedEmptyState,
+    fallbackReason,
+    fallbackBannerCopy,
+    showFallbackBanner,
+    /** Old events are on show, since a refresh failed. */
+    isRecovered,
+  };
 }

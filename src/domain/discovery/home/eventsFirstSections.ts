@@ -1,6 +1,6 @@
 import { uniqueBy } from '@/core/values/lists';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import { rankPersonalizedEvents } from '@/domain/ranking/feed/personalizedRanking';
+import { ownAreaFirst, rankOwnAreaFirst } from '@/domain/ranking/feed/personalizedRanking';
 import type { UserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
 
 import {
@@ -22,6 +22,8 @@ type SectionOptions = {
   weights?: UserDiscoveryWeights;
   rankingSeed?: string;
   dismissedKeys?: ReadonlySet<string>;
+  /** The part of a metro whose events come first. */
+  selectedAreaKey?: string | null;
 };
 
 export type HomeEventsFirstSections = ReturnType<typeof buildHomeEventsFirstSections>;
@@ -41,7 +43,8 @@ export function buildHomeEventsFirstSections(
   forYouCandidates: Events,
   options: SectionOptions,
 ) {
-  const { timeZone, weights, dismissedKeys, now = new Date(), rankingSeed = 'home-events' } = options;
+  const { timeZone, weights, dismissedKeys, selectedAreaKey } = options;
+  const { now = new Date(), rankingSeed = 'home-events' } = options;
   const { limit: askedLimit = SECTION_LIMIT } = options;
   const limit = Number.isFinite(askedLimit) ? Math.max(0, Math.floor(askedLimit)) : 0;
   const pool = events.filter((event) => isHomeRecommendationEligible(event, now));
@@ -54,9 +57,14 @@ export function buildHomeEventsFirstSections(
     );
     const ordered =
       weights && seedName && count > 0
-        ? rankPersonalizedEvents(unused, { weights, now, seed: `${rankingSeed}|${seedName}`, limit: count })
-            .items
-        : unused;
+        ? rankOwnAreaFirst(unused, {
+            weights,
+            now,
+            selectedAreaKey,
+            seed: `${rankingSeed}|${seedName}`,
+            limit: count,
+          })
+        : ownAreaFirst(unused, selectedAreaKey);
     const taken = ordered.slice(0, count);
     for (const event of taken) usedIds.add(homeEventSemanticId(event));
     return taken;

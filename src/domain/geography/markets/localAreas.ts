@@ -123,6 +123,12 @@ export function isInsideMetro(area: LocalArea): area is LocalArea & { metroKey: 
   return area.metroKey !== null && area.metroKey !== area.localAreaKey;
 }
 
+/** The area that was chosen within a metro. Null for a whole metro, and for a city of its own. */
+export function resolveSelectedAreaKey(city: CityReference): string | null {
+  const area = resolveLocalArea(city);
+  return isInsideMetro(area) ? area.localAreaKey : null;
+}
+
 export function isMetroLocalAreaKey(cityKey: MaybeText): boolean {
   return isInsideMetro(resolveLocalArea({ cityKey }));
 }

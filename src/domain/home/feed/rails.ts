@@ -2,14 +2,19 @@ import { isPresent } from '@/core/values/lists';
 import { homeEventSemanticId } from '@/domain/discovery/home/sectionRules';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { normalizeEventDiscoveryBucket } from '@/domain/ranking/buckets';
-import { rankPersonalizedEvents } from '@/domain/ranking/feed/personalizedRanking';
+import { rankOwnAreaFirst, rankPersonalizedEvents } from '@/domain/ranking/feed/personalizedRanking';
 import { isOffInterestBucket, type UserDiscoveryWeights } from '@/domain/ranking/taste/userWeights';
 import type { FollowItem } from '@/domain/social/followItem';
 import { dedupeFollows } from '@/domain/social/followList';
 import { eventMatchesFollow } from '@/domain/social/followMatching';
 
 type Events = readonly DiscoveryEvent[];
-type RailOptions = { dismissedKeys?: ReadonlySet<string>; limit?: number; now?: Date };
+type RailOptions = {
+  dismissedKeys?: ReadonlySet<string>;
+  limit?: number;
+  now?: Date;
+  selectedAreaKey?: string | null;
+};
 
 export type BecauseYouFollowMatch = { event: DiscoveryEvent; followedEntityName: string };
 
@@ -29,11 +34,11 @@ export function isOutsideInterests(event: DiscoveryEvent, weights: UserDiscovery
 export function buildForYouRailEvents(
   events: Events,
   weights: UserDiscoveryWeights,
-  { dismissedKeys, limit = RAIL_LIMIT, now }: RailOptions = {},
+  { dismissedKeys, limit = RAIL_LIMIT, ...options }: RailOptions = {},
 ): DiscoveryEvent[] {
   const welcome = events.filter((event) => !isEventDismissed(event, dismissedKeys));
   const seed = `home-for-you|${weights.backendCityKey ?? weights.cityName ?? 'local'}`;
-  return rankPersonalizedEvents(welcome, { weights, seed, limit, now }).items;
+  return rankOwnAreaFirst(welcome, { ...options, weights, seed, limit });
 }
 
 /** The picks that a member sees only because they asked to mix it up. */

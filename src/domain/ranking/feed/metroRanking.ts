@@ -60,8 +60,12 @@ type Relation = ReturnType<typeof relateAreas> & { isInMetro: boolean };
 const relationsOf = derivedOnce((_anchor: LocalArea) => new Map<string, Relation>());
 
 /** A feed names only a handful of areas, so each is resolved once. */
-function relateEvent({ cityKey, venue }: DiscoveryEvent, anchor: LocalArea): Relation {
-  const cityName = venue.location.city;
+function relateEvent(event: DiscoveryEvent, anchor: LocalArea): Relation {
+  // An event is filed under its whole metro. The borough, or the suburb, says where in it.
+  const isInNeighborhood = event.neighborhoodKey === anchor.localAreaKey;
+  const areaKey = isInNeighborhood ? event.neighborhoodKey : event.boroughKey;
+  const cityKey = areaKey ?? event.cityKey;
+  const cityName = event.venue.location.city;
   const relations = relationsOf(anchor);
   const key = `${cityKey ?? ''}|${cityName}`;
   const relation = relations.get(key) ?? {

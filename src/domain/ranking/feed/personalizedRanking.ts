@@ -8,7 +8,7 @@ import {
   pickTopCategories,
 } from '../buckets';
 import { sortByScore } from '../ordering';
-import { computeEventRankingScore, type EventRankingOptions } from '../scores/eventSignals';
+import { computeEventRankingScore, type EventRankingOptions, isInArea } from '../scores/eventSignals';
 import { scoreDiscoveryEventForUser } from '../scores/memberScore';
 import { eventToDiscoveryRankCandidate } from '../scores/rankCandidate';
 import { crowdOf } from '../scores/rankScore';
@@ -175,4 +175,25 @@ export function rankPersonalizedEvents(
   const items = [...placed];
   const bucketCounts = countDiscoveryBuckets(items, normalizeEventDiscoveryBucket);
   return { items, exploreEventIds, bucketCounts, topCategories: pickTopCategories(bucketCounts) };
+}
+
+/** The same, with all that lies in the chosen area before the rest of its metro. */
+export function rankOwnAreaFirst(
+  events: readonly DiscoveryEvent[],
+  options: PersonalizedRankOptions,
+): DiscoveryEvent[] {
+  return ownAreaFirst(
+    events,
+    options.selectedAreaKey,
+    (part) => rankPersonalizedEvents(part, options).items,
+  ).slice(0, options.limit);
+}
+
+export function ownAreaFirst(
+  events: readonly DiscoveryEvent[],
+  areaKey: string | null | undefined,
+  order: (events: readonly DiscoveryEvent[]) => readonly DiscoveryEvent[] = (part) => part,
+): DiscoveryEvent[] {
+  const isOwn = (event: DiscoveryEvent) => isInArea(event, areaKey);
+  return [...order(events.filter(isOwn)), ...order(events.filter((event) => !isOwn(event)))];
 }

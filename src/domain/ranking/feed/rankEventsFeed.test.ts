@@ -37,6 +37,20 @@ describe('in a metro', () => {
     expect(rankFrom('brooklyn').sort()).toEqual(['Brooklyn', 'Queens', 'big in Hoboken']);
   });
 
+  test('the chosen area comes first among events that are all filed under the metro', () => {
+    const filed = (id: string, boroughKey: string, goingCount: number) => ({
+      ...at(id, 'nyc-new-jersey', [40.7, -73.95], goingCount),
+      boroughKey,
+    });
+    const page = [
+      filed('popular', 'manhattan', 150),
+      filed('local', 'brooklyn', 0),
+      filed('queens', 'queens', 90),
+    ];
+    expect(rankFrom('brooklyn', page)[0]).toBe('local');
+    expect(rankFrom('queens', page)[0]).toBe('queens');
+  });
+
   test('the far side stays for the whole metro, and where there is nothing nearer', () => {
     expect(rankFrom('nyc-new-jersey')).toContain('small in Hoboken');
     expect(rankFrom('brooklyn', [smallInHoboken])).toEqual(['small in Hoboken']);

@@ -1,6 +1,6 @@
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import type { CityReference } from '@/domain/geography/cityTypes';
-import { resolveLocalArea } from '@/domain/geography/markets/localAreas';
+import { resolveSelectedAreaKey } from '@/domain/geography/markets/localAreas';
 import type { FollowSubject } from '@/domain/social/followItem';
 
 import {
@@ -19,6 +19,7 @@ import {
 import { isSportSwitchedOff } from '../taste/sportChoices';
 import { rankMetroDiscoveryEvents } from './metroRanking';
 import {
+  ownAreaFirst,
   type PersonalizedRankOptions,
   type PersonalizedRankResult,
   rankPersonalizedEvents,
@@ -54,13 +55,12 @@ function narrowToArea(
   events: readonly DiscoveryEvent[],
   anchor?: CityReference,
 ): { events: readonly DiscoveryEvent[]; locality?: EventBoostMap } {
-  const area = anchor && resolveLocalArea(anchor);
-  if (!area?.metroKey || area.localAreaKey === area.metroKey) return { events };
+  if (!anchor || !resolveSelectedAreaKey(anchor)) return { events };
 
   const { ranked } = rankMetroDiscoveryEvents({
     events,
-    anchorCityKey: anchor?.cityKey,
-    anchorCityName: anchor?.cityName,
+    anchorCityKey: anchor.cityKey,
+    anchorCityName: anchor.cityName,
   });
   // The far side of the metro is still better than an empty feed.
   if (ranked.length === 0) return { events };
@@ -92,8 +92,9 @@ export function rankEventsFeed(
       negativeFeedback: dismissedKeys && buildNegativeFeedbackMap(events, dismissedKeys),
     },
   });
-  if (!isFirstPage) return result;
-
-  const top = applyDiscoverySourceDiversity(result.items.slice(0, DIVERSITY_POOL_SIZE));
-  return { ...result, items: [...top, ...result.items.slice(DIVERSITY_POOL_SIZE)] };
+  const top = result.items.slice(0, DIVERSITY_POOL_SIZE);
+  const items = isFirstPage
+    ? [...applyDiscoverySourceDiversity(top), ...result.items.slice(DIVERSITY_POOL_SIZE)]
+    : result.items;
+  return { ...result, items: ownAreaFirst(items, anchor && resolveSelectedAreaKey(anchor)) };
 }

@@ -57,7 +57,7 @@ const SOURCE_POINTS: Partial<Record<EventSourceFamily, number>> = {
   manual: 6,
 };
 
-function isInArea(event: DiscoveryEvent, areaKey: string | null | undefined): boolean {
+export function isInArea(event: DiscoveryEvent, areaKey: string | null | undefined): boolean {
   if (!areaKey) return false;
   return [
     event.neighborhoodKey,

@@ -4,6 +4,7 @@ import { buildHomeEventsFirstSections } from '@/domain/discovery/home/eventsFirs
 import { excludeHomeEvents } from '@/domain/discovery/home/sectionRules';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { selectFestivalHomeModules } from '@/domain/festivals/homeModules';
+import { resolveSelectedAreaKey } from '@/domain/geography/markets/localAreas';
 import { buildFeedRows } from '@/domain/home/feed/feedRows';
 import { isEventDismissed } from '@/domain/home/feed/rails';
 import { collapseRecurringTimeslots } from '@/domain/home/recurringTimeslots';
@@ -46,7 +47,9 @@ export function useFeedContent(
   { isNarrowed, isSearch }: { isNarrowed: boolean; isSearch: boolean },
 ) {
   const { displayEvents, weights } = feed;
-  const { timezone: timeZone } = feed.anchor.location;
+  const { location, cityKey, cityName } = feed.anchor;
+  const { timezone: timeZone } = location;
+  const selectedAreaKey = resolveSelectedAreaKey({ cityKey, cityName });
   const { dismissedKeys } = useSuggestionDismissals();
   const { known, now, refreshNonce } = useFirstPage(feed);
 
@@ -60,8 +63,8 @@ export function useFeedContent(
   }, [dismissedKeys, displayEvents, isSearch, known, listings]);
   const firstPage = isNarrowed ? NO_EVENTS : opening;
   const ranking = useMemo(
-    () => ({ weights, now, rankingSeed: `home-events|${refreshNonce}` }),
-    [now, refreshNonce, weights],
+    () => ({ weights, now, selectedAreaKey, rankingSeed: `home-events|${refreshNonce}` }),
+    [now, refreshNonce, selectedAreaKey, weights],
   );
 
   const hasRails = firstPage.length >= MIN_EVENTS_FOR_RAILS;

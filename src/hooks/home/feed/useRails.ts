@@ -16,10 +16,12 @@ export interface RailRanking {
   weights: UserDiscoveryWeights;
   rankingSeed: string;
   now: Date;
+  /** The part of a metro whose events come first. */
+  selectedAreaKey: string | null;
 }
 
 export function useForYouEvents(candidates: Events, ranking: RailRanking) {
-  const { now } = ranking;
+  const { now, selectedAreaKey } = ranking;
   const weights = usePersonalizedDiscoveryWeights(ranking.weights, candidates);
   const { dismissedKeys, hydrated: areDismissalsKnown } = useSuggestionDismissals();
   const isOnboardingKnown = useOnboardingStore((state) => state.hydrated);
@@ -27,8 +29,8 @@ export function useForYouEvents(candidates: Events, ranking: RailRanking) {
   const isProfileAwaited = useProfileStore((state) => state.isLoading && !state.profile);
 
   const events = useMemo(
-    () => buildForYouRailEvents(candidates, weights, { dismissedKeys, now }),
-    [candidates, dismissedKeys, now, weights],
+    () => buildForYouRailEvents(candidates, weights, { dismissedKeys, now, selectedAreaKey }),
+    [candidates, dismissedKeys, now, selectedAreaKey, weights],
   );
   return { events, hydrated: areDismissalsKnown && isOnboardingKnown && !isProfileAwaited };
 }
