@@ -103,6 +103,7 @@ function ScopedFollowButton({
     void requireAuthAction(toggle, {
       actionType: 'follow',
       targetId: followDedupeKey(target),
+      payload: { target },
       title: t(isPerson ? 'follow.signInTitleUser' : 'follow.signInTitle'),
       message: t(isPerson ? 'follow.signInMessageUser' : 'follow.signInMessage'),
     });

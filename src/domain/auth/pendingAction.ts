@@ -27,7 +27,11 @@ export type AuthActionType = (typeof AUTH_ACTION_TYPES)[number];
 export type AuthAction = { type: AuthActionType; targetId?: string; payload?: UnknownRecord };
 
 /** What a guest was doing when they were asked to sign in. */
-export type PendingAuthAction = AuthAction & { createdAt: string };
+export type PendingAuthAction = AuthAction & {
+  createdAt: string;
+  /** The guest went on to sign in for it. Otherwise signing in only leads back to where it began. */
+  isPromised?: boolean;
+};
 
 export type EventHref = { pathname: '/event/[id]'; params: { id: string } };
 
@@ -52,6 +56,7 @@ export function parsePendingAuthAction(value: unknown): PendingAuthAction | null
     targetId: typeof value.targetId === 'string' ? value.targetId : undefined,
     payload: isRecord(value.payload) ? value.payload : undefined,
     createdAt: String(value.createdAt),
+    isPromised: value.isPromised === true,
   };
 }
 

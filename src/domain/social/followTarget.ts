@@ -1,7 +1,8 @@
+import { isOneOf, readRecord, readString } from '@/core/values/read';
 import { slugOrganizerKey } from '@/domain/events/sources/organizers';
 
 import type { EntityFollow } from './entityFollow';
-import type { FollowItem, FollowSubjectType } from './followItem';
+import { FOLLOW_SUBJECT_TYPES, type FollowItem, type FollowSubjectType } from './followItem';
 import type { FollowInput } from './followList';
 
 /** What a follow button stands for. */
@@ -10,6 +11,20 @@ export type FollowTarget = FollowInput & {
   canonicalId?: string | null;
   publicEntityId?: string | null;
 };
+
+export function parseFollowTarget(value: unknown): FollowTarget | null {
+  const target = readRecord(value);
+  const { subjectType, subjectKey, displayName } = target;
+  if (!isOneOf(subjectType, FOLLOW_SUBJECT_TYPES) || typeof subjectKey !== 'string') return null;
+  return {
+    subjectType,
+    subjectKey,
+    displayName: readString(displayName) ?? subjectKey,
+    avatarUrl: readString(target.avatarUrl),
+    canonicalId: readString(target.canonicalId),
+    publicEntityId: readString(target.publicEntityId),
+  };
+}
 
 export function isEntityBackedFollowSubjectType(type: FollowSubjectType): boolean {
   return type !== 'user';

@@ -17,6 +17,11 @@ async function replaySceneReply({ type, payload }: PendingAuthAction): Promise<R
   return tryReplaySceneDmReplyAction(payload);
 }
 
+/** Loaded only when needed, for the same reason. */
+async function carryOut(action: PendingAuthAction): Promise<void> {
+  if (action.isPromised) await (await import('./carryOutPendingAction')).carryOutPendingAction(action);
+}
+
 /** Takes up what the member began as a guest, and answers where it leads, if anywhere. */
 export async function resumePendingAction(isCurrent: () => boolean): Promise<ResumedHref | null> {
   let route: ResumedHref | null = null;
@@ -25,6 +30,7 @@ export async function resumePendingAction(isCurrent: () => boolean): Promise<Res
     const invite = await tryReplayUnlistedEventInviteAction(action);
     if (invite.handled && !invite.ok) throw new Error('invite_not_redeemed');
     route = invite.route ?? resolvePendingEventReturnRoute(action) ?? (await replaySceneReply(action));
+    if (isCurrent()) await carryOut(action);
   });
 
   if (message && isCurrent()) showAppAlert(translateKnownCopy(message, t));

@@ -1,6 +1,7 @@
 import { eventually } from '@dev/backend/testing/eventually';
 import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
+import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { authParamsFromUrl } from '@/domain/auth/authLinks';
 import { buildDefaultOnboardingState } from '@/domain/onboarding/onboardingState';
@@ -108,6 +109,30 @@ test('a password leads back to the pending event, and the session survives an of
   goOffline();
   await relaunch();
   expect(app.getAuthSession().userId).toBe(ana.id);
+});
+
+test('signing in does what the prompt was about, and only that', async () => {
+  const ana = await createOnboardedMember();
+  const ben = await createOnboardedMember();
+  const eventId = await insertEvent(backend);
+  const answers = async () =>
+    (await backend.sql('select user_id from event_rsvps where event_id = $1', [eventId])).map(
+      (row) => row.user_id,
+    );
+  const press = () =>
+    app.setPendingAuthAction({ type: 'rsvp', targetId: eventId, payload: { intent: 'going' } });
+
+  await press();
+  await app.promisePendingAuthAction(true);
+  await app.promisePendingAuthAction(false);
+  await signIn(ben);
+  expect(await answers()).toEqual([]);
+  await app.signOut();
+
+  await press();
+  await app.promisePendingAuthAction(true);
+  await signIn(ana);
+  expect(await answers()).toEqual([ana.id]);
 });
 
 test('a refused token is renewed, and signs its member out only when their session is gone', async () => {

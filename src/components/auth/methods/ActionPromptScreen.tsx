@@ -1,25 +1,47 @@
+import { useNavigation } from 'expo-router';
+import { useEffect } from 'react';
+
 import { Icon } from '@design/media/Icon';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { trackAuthPromptDismissed } from '@/core/analytics/events';
+import { isOneOf } from '@/core/values/read';
 import { getLocalizedAuthPromptCopy } from '@/domain/auth/promptCopy';
 import { AUTH_ROUTES } from '@/domain/auth/routing/sessionRoutes';
 import { useLeaveAuthScreen } from '@/hooks/auth/useLeaveAuthScreen';
 import { useProviderSignIn } from '@/hooks/auth/useProviderSignIn';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
+import { promisePendingAuthAction } from '@/services/auth/resume/pendingActions';
 
 import { AuthSceneLayout } from '../frame/AuthSceneLayout';
 import { Halo } from '../frame/Halo';
 import { AuthMethodButtons } from './AuthMethodButtons';
 
+/** Never in the way of signing in. */
+async function keepPromise(isPromised: boolean): Promise<true> {
+  await promisePendingAuthAction(isPromised).catch(() => undefined);
+  return true;
+}
+
 export function ActionPromptScreen() {
   const { t } = useAppTranslation();
   const actionType = useRouteParam('actionType');
-  const methods = useProviderSignIn();
+  const methods = useProviderSignIn({ prepare: () => keepPromise(true) });
   const leave = useLeaveAuthScreen(AUTH_ROUTES.signIn);
   const { title, message } = getLocalizedAuthPromptCopy(actionType, t);
 
+  // Swiping the prompt away is a "Not now" too.
+  const navigation = useNavigation();
+  useEffect(
+    () =>
+      navigation.addListener('beforeRemove', ({ data }) => {
+        if (isOneOf(data.action.type, ['POP', 'GO_BACK'])) void keepPromise(false);
+      }),
+    [navigation],
+  );
+
   function dismiss() {
+    void keepPromise(false);
     trackAuthPromptDismissed(actionType ?? 'generic');
     leave();
   }

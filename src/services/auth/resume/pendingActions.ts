@@ -26,6 +26,13 @@ export async function getPendingAuthAction(): Promise<PendingAuthAction | null> 
   return parsePendingAuthAction(await readStoredJson(AUTH_PENDING_ACTION_STORAGE_KEY, context));
 }
 
+/** Whether signing in also does the action, as it should for those whom the prompt led to it. */
+export async function promisePendingAuthAction(isPromised: boolean): Promise<void> {
+  const action = await getPendingAuthAction();
+  if (action)
+    await keyValueStorage.setItem(AUTH_PENDING_ACTION_STORAGE_KEY, JSON.stringify({ ...action, isPromised }));
+}
+
 export function clearPendingAuthAction(): Promise<void> {
   return keyValueStorage.removeItem(AUTH_PENDING_ACTION_STORAGE_KEY);
 }
