@@ -4043,6 +4043,30 @@ export type Database = {
           },
         ];
       };
+      search_interest_signals: {
+        Row: {
+          city_key: string;
+          created_at: string;
+          id: number;
+          topic_key: string;
+          user_id: string;
+        };
+        Insert: {
+          city_key: string;
+          created_at?: string;
+          id?: never;
+          topic_key: string;
+          user_id: string;
+        };
+        Update: {
+          city_key?: string;
+          created_at?: string;
+          id?: never;
+          topic_key?: string;
+          user_id?: string;
+        };
+        Relationships: [];
+      };
       social_rooms: {
         Row: {
           created_at: string;
@@ -8019,6 +8043,15 @@ export type Database = {
       get_profile_social_counts: { Args: { p_target_user_id: string | null }; Returns: Json };
       get_public_user_profile: { Args: { p_target_user_id: string | null }; Returns: Json };
       get_public_user_profile_by_username: { Args: { p_username: string | null }; Returns: Json };
+      get_recent_event_scenes_v1: {
+        Args: { p_event_ids: string[] | null };
+        Returns: {
+          event_id: string;
+          last_posted_at: string;
+          scene_count: number;
+          thumbnails: Json;
+        }[];
+      };
       get_shotgun_connection_status: {
         Args: { p_public_entity_id: string | null };
         Returns: {
@@ -8033,6 +8066,10 @@ export type Database = {
         }[];
       };
       get_super_bowl_event_ids: { Args: Record<PropertyKey, never>; Returns: string[] };
+      get_team_intent_heatmap: {
+        Args: { p_city_key?: string | null; p_topic_key: string | null; p_window_minutes?: number | null };
+        Returns: number;
+      };
       get_unread_notification_count: { Args: Record<PropertyKey, never>; Returns: number };
       get_user_followers_page: {
         Args: {
@@ -8575,6 +8612,7 @@ export type Database = {
           token: string;
         }[];
       };
+      take_similarity_turn: { Args: { p_caller: string | null }; Returns: boolean };
       touch_app_session: {
         Args: {
           p_app_version?: string | null;

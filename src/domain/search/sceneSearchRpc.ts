@@ -4,6 +4,8 @@ import { clamp } from '@/core/values/numbers';
 import { isOneOf, isRecord, readNumber, readString, readStringList } from '@/core/values/read';
 import type { WatchEventRow } from '@/domain/events/watchEventRow';
 
+import type { TimeWindow } from './scene/sceneTimeWindow';
+
 const RESULT_TYPES = ['venue', 'artist', 'organizer', 'event'] as const;
 const MAX_CITY_KEYS = 48;
 const DEFAULT_LIMIT = 48;
@@ -22,6 +24,8 @@ export type SceneSearchQuery = {
   lat?: number | null;
   lng?: number | null;
   limit?: number;
+  /** Only events that are on at some time in it. */
+  window?: TimeWindow | null;
 };
 
 export function buildSearchSceneRpcArgs({
@@ -32,6 +36,7 @@ export function buildSearchSceneRpcArgs({
   lat,
   lng,
   limit,
+  window,
 }: SceneSearchQuery) {
   const keys = cityKeys.map(trimToNull).filter(isPresent).slice(0, MAX_CITY_KEYS);
   return {
@@ -40,6 +45,7 @@ export function buildSearchSceneRpcArgs({
     p_filters: {
       city_keys: keys.length > 0 ? keys : null,
       result_types: resultTypes.length > 0 ? [...resultTypes] : ['event'],
+      ...(window && { from: new Date(window.from).toISOString(), to: new Date(window.to).toISOString() }),
     },
     p_lat: readNumber(lat),
     p_lng: readNumber(lng),
@@ -51,8 +57,9 @@ export function buildSearchPublicDiscoveryRpcArgs({
   query,
   cityKeys,
   limit,
-}: Pick<SceneSearchQuery, 'query' | 'cityKeys' | 'limit'>) {
-  return buildSearchSceneRpcArgs({ query, cityKeys, limit, resultTypes: ['event'] });
+  window,
+}: Pick<SceneSearchQuery, 'query' | 'cityKeys' | 'limit' | 'window'>) {
+  return buildSearchSceneRpcArgs({ query, cityKeys, limit, window, resultTypes: ['event'] });
 }
 
 function parseRow(row: unknown) {

@@ -7,6 +7,8 @@ import { rankOrderByEventIds } from '@/domain/discovery/dedupeEvents';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import type { WatchEventRow } from '@/domain/events/watchEventRow';
 import { resolveDiscoveryLocationScope } from '@/domain/geography/scope/discoveryLocationScope';
+import { parseSceneSearchQuery } from '@/domain/search/scene/parseSceneQuery';
+import { resolveSceneSearchWindow } from '@/domain/search/scene/sceneTimeWindow';
 import {
   buildSearchPublicDiscoveryRpcArgs,
   isNonAdmissionSearchProduct,
@@ -23,10 +25,8 @@ import { runEventRowStages } from '@/services/discovery/events/rowStages';
 
 export type EventSearchQuery = PlaceSearchQuery & {
   limit: number;
-  /** Searched when the query holds nothing but a place and a time. */
+  /** What was typed. It may name a time, and is searched when nothing else is left to look for. */
   originalQuery?: string;
-  /** The caller narrows the events in time; with a filter, more are read so that enough remain. */
-  timeFilter?: string | null;
 };
 
 export type EventSearchResult = {
@@ -38,7 +38,6 @@ export type EventSearchResult = {
 
 const TEXT_COLUMNS = ['title', 'source_name', 'venue_name', 'city_name', 'event_category'];
 const TAG_COLUMNS = ['vibe_tags', 'feature_tags', 'audience_tags'];
-const TIME_FILTER_HEADROOM = 4;
 const FAILED: EventSearchResult = { events: [], source: 'watch_events', failed: true, partial: false };
 
 const found = (events: DiscoveryEvent[], partial = false): EventSearchResult => ({
@@ -80,10 +79,12 @@ export async function searchWatchEventsByQuery(query: EventSearchQuery): Promise
   const client = getSupabaseSafe();
   if (!client) return { ...found([]), source: 'client_only' };
 
+  const originalQuery = trimToEmpty(query.originalQuery);
   const search = {
-    query: query.searchTerm.trim() || trimToEmpty(query.originalQuery),
+    query: query.searchTerm.trim() || originalQuery,
     cityKeys: resolveDiscoveryLocationScope({ cityKey: query.cityKey, cityName: query.city }).queryCityKeys,
-    limit: query.timeFilter ? query.limit * TIME_FILTER_HEADROOM : query.limit,
+    window: resolveSceneSearchWindow(parseSceneSearchQuery(originalQuery), query.cityKey),
+    limit: query.limit,
   };
   if (!search.query) return found([]);
 

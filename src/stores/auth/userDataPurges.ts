@@ -45,6 +45,9 @@ const USER_DATA_PURGES: Purge[] = [
   async () => (await import('@/services/auth/profileRole')).invalidateProfileRole(),
   async () => (await import('@/services/events/backendEventIds')).clearBackendWatchEventIdCache(),
   async () => (await import('@/services/search/peopleSearchCache')).clearPeopleSearchCache(),
+  async () => (await import('@/services/search/networkBundle')).clearGlobalSearchQueryCache(),
+  async () => (await import('@/services/search/sceneSimilarity')).resetSceneSearchEmbeddingCache(),
+  async () => (await import('@/services/search/sceneDemandSignals')).resetSceneDemandSignals(),
   async () =>
     (await import('@/stores/home/useHomeSearchableEventsStore')).useHomeSearchableEventsStore
       .getState()

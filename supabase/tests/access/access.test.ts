@@ -29,8 +29,8 @@ const CIRCUMSTANCES: [keyof Audience, string][] = [
   ['whenEventsTurnPrivate', TURN_EVENTS_PRIVATE],
   ['whenBothArePrivate', `${HIDE_PROFILE}; ${HIDE_EVENTS}`],
 ];
-/** These answer members, each by rights of its own. */
-const FOR_MEMBERS = ['get-live-join-token', 'manage-audio-room'];
+/** These answer members, each by rights of its own, or read nothing but the request. */
+const FOR_MEMBERS = ['get-live-join-token', 'manage-audio-room', 'scene-search-embeddings'];
 const SERVER_FUNCTIONS = fs
   .readdirSync(path.join(__dirname, '../../functions'))
   .filter((name) => !name.startsWith('_') && !FOR_MEMBERS.includes(name));

@@ -9,6 +9,7 @@ import {
   NOBODY,
   OTHERS,
   OWNER,
+  SHARED_WITH_EVENT,
   SHARED_WITH_PROFILE,
   SHARED_WITH_EVENT_MEMBERS,
   SHARED_WITH_PROFILE_MEMBERS,
@@ -111,6 +112,10 @@ export const CALLS: Record<string, Audience> = {
   [runs("get_followers_you_know_for_entity('artist', :entity::text)")]: MEMBERS,
   "search_scene('rooftop')": LISTED,
   "search_scene('oak lane')": NOBODY,
+  // How many looked for it, and never who.
+  "nullif(get_team_intent_heatmap('watch_party', 'austin'), 0)": EVERYONE,
+  'get_recent_event_scenes_v1(array[:event])': SHARED_WITH_EVENT,
+  [runs("take_similarity_turn('probe')")]: NOBODY,
 
   // Taking part
   'get_comment_reactions(array[:comment])': SHARED_WITH_EVENT_MEMBERS,

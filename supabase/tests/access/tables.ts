@@ -79,6 +79,7 @@ export const TABLES: Record<string, TableRule> = {
   client_error_logs: [NOBODY, 'insert'],
   user_interactions: [OWNER, 'insert'],
   user_activity_log: [OWNER, 'insert'],
+  search_interest_signals: [NOBODY, 'insert'],
   app_sessions: [NOBODY],
   app_installs: [NOBODY],
   event_clicks: [NOBODY, 'insert'],

@@ -30,6 +30,7 @@ insert into app_feature_flags values ('probe', true);
 insert into client_error_logs (user_id, session_id, code, message, severity) values (:owner, '1', 'X', 'x', 'error');
 insert into user_interactions (user_id, interaction_type, entity_type) values (:owner, 'view', 'event');
 insert into user_activity_log (user_id, activity_type, entity_type) values (:owner, 'view', 'event');
+insert into search_interest_signals (user_id, topic_key, city_key) values (:owner, 'watch_party', 'austin');
 insert into app_sessions (id, user_id, install_id, platform) values (:visit, :owner, :install, 'web');
 insert into app_installs (user_id, install_id, platform) values (:owner, :install, 'web');
 insert into media_upload_moderation_events (uploader_user_id, surface, bucket, object_path, decision)

@@ -23,6 +23,7 @@ export type MarketArea = {
 
 const LINKING_WORD_BEFORE = /\b(?:of|de|du|do|da|des)\s+$/;
 const LOCATING_PHRASE_BEFORE = /\b(?:city of|to do|(?:pres|cerca|perto|ciudad|cidade|ville) de)\s+$/;
+const LOCATING_WORDS = '(?:(?:cerca|pres|perto) de|in|near|around|at|en|em|a|dans)';
 
 const cityByKey = new Map(MARKET_CITIES.map((city) => [city.cityKey, city]));
 const areaByKey = new Map(MARKET_AREAS.map((area) => [area.areaKey, area]));
@@ -67,6 +68,20 @@ export function resolveMarketArea(
   const area = MARKET_AREAS.find(isNamed);
   const cityKey = area?.cityKey ?? MARKET_CITIES.find(isNamed)?.cityKey;
   return cityKey ? buildMatch(cityKey, area) : null;
+}
+
+/** The folded text without the area's names and the word that led to them: "jazz in Miami" becomes "jazz". */
+export function removeMarketAreaNames(
+  text: string,
+  { areaKey, cityKey, metroKey }: Pick<MarketArea, 'areaKey' | 'cityKey' | 'metroKey'>,
+): string {
+  return [areaByKey.get(areaKey), cityByKey.get(cityKey), cityByKey.get(metroKey)]
+    .filter(isPresent)
+    .reduce(
+      (rest, { pattern }) =>
+        rest.replace(new RegExp(`(?:\\b${LOCATING_WORDS}\\s+)?(?:${pattern.source})`, 'g'), ' '),
+      text,
+    );
 }
 
 export function resolveMarketAreaKeyFromText(text: string | null | undefined): string | null {

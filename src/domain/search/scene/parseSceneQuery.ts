@@ -1,12 +1,16 @@
 import { containsAny, containsWholePhrase } from '@/core/text/words';
 import { unique } from '@/core/values/lists';
 import { resolveBackendCityKeyFromName } from '@/domain/geography/backendCityKeys';
-import { type MarketArea, resolveMarketArea } from '@/domain/geography/markets/marketAreas';
+import {
+  type MarketArea,
+  removeMarketAreaNames,
+  resolveMarketArea,
+} from '@/domain/geography/markets/marketAreas';
 import { resolveWorldCupTeam, worldCupTeamMetadata2026 } from '@/domain/sports/worldCup/teams';
 
 import { anyPhrase, normalizeSearchText } from '../searchText';
 import type { SceneSearchLocationMode, SceneSearchParsedQuery } from './parsedQuery';
-import { detectSceneSearchPolicyBlock, SCENE_SEARCH_SAFE_ALTERNATIVES } from './peoplePolicy';
+import { detectSceneSearchPolicyBlock } from './peoplePolicy';
 import { buildCategories, resolveIntent } from './sceneIntent';
 import * as words from './sceneWords';
 
@@ -102,23 +106,35 @@ function describeArea({
   };
 }
 
+function removePlace(text: string, area: MarketArea | null, cityName: string | undefined): string {
+  if (area) return removeMarketAreaNames(text, area);
+  const name = normalizeSearchText(cityName);
+  return name
+    ? text.replace(new RegExp(`(?:\\b(?:in|near|around|at|en|em|a|dans) )?\\b${name}\\b`), ' ')
+    : text;
+}
+
 function resolveLocationMode(text: string, namesCity: boolean): SceneSearchLocationMode {
   if (words.NEAR_ME.test(text) || words.WALKABLE.test(text)) return 'near_me';
   if (namesCity) return 'explicit_city';
   return /\b(?:everywhere|anywhere|global|worldwide)\b/.test(text) ? 'global' : 'active_city';
 }
 
-function stripKnownTokens(text: string, excludesNightlife: boolean, hasTime: boolean): string {
+/** What is left to look for: no place, no time, and no words that ask for anything at all. */
+function stripKnownTokens(text: string): string {
   const patterns = [
+    words.ANYTHING,
+    words.RECOMMENDATION,
     ...words.TIME_FILTERS.map(([pattern]) => pattern),
     words.FRIDAY,
+    words.THIS_WEEK,
     words.NEAR_ME,
     words.WALKABLE,
     KNOWN_TERMS,
     words.WATCHING,
     words.VOLUNTEERING,
-    ...(excludesNightlife ? [words.PLAN_WORDS] : []),
-    ...(excludesNightlife || hasTime ? [words.EVENT_WORDS] : []),
+    words.PLAN_WORDS,
+    words.EVENT_WORDS,
     words.QUESTION_WORDS,
   ];
   return normalizeSearchText(patterns.reduce((rest, pattern) => rest.split(pattern).join(' '), text));
@@ -188,7 +204,7 @@ export function parseSceneSearchQuery(query: string): SceneSearchParsedQuery {
     categories: buildCategories(intent, positive),
     locationMode,
     confidence: 0,
-    residualText: stripKnownTokens(positive, excludesNightlife, timeFilter !== 'none'),
+    residualText: stripKnownTokens(removePlace(positive, area, place.explicitCityName)),
     vibeIntent: vibes,
     trustIntent: vibes.filter((vibe) => vibe === 'verified' || vibe === 'live_now'),
     recommendationLanguage: words.RECOMMENDATION.test(text),
@@ -196,7 +212,7 @@ export function parseSceneSearchQuery(query: string): SceneSearchParsedQuery {
     ...place,
     ...(excludesNightlife && { excludeNightlife: true, positiveQuery: positive }),
     ...(words.FRIDAY.test(text) && { weekday: 5 }),
-    ...(policyBlocked && { policyBlocked, safeAlternatives: [...SCENE_SEARCH_SAFE_ALTERNATIVES] }),
+    ...(policyBlocked && { policyBlocked }),
   };
   return { ...parsed, confidence: confidenceOf(parsed) };
 }

@@ -1,4 +1,4 @@
-export type SceneSearchIntent =
+export type SceneSearchIntentKind =
   | 'venue_search'
   | 'event_search'
   | 'nightlife'
@@ -21,7 +21,7 @@ export type SceneSearchLocationMode = 'near_me' | 'explicit_city' | 'global' | '
 /** A free-text query, read as a request. */
 export interface SceneSearchParsedQuery {
   normalizedQuery: string;
-  intent: SceneSearchIntent;
+  intent: SceneSearchIntentKind;
   timeFilter: SceneSearchTimeFilter;
   teamKeys: string[];
   genres: string[];
@@ -50,7 +50,6 @@ export interface SceneSearchParsedQuery {
   weekday?: number;
   recommendationLanguage?: boolean;
   policyBlocked?: 'protected_identity_people_search';
-  safeAlternatives?: string[];
 }
 
 const ACTIVE_CONFIDENCE = 0.55;

@@ -3,13 +3,14 @@ import { containsAny } from '@/core/text/words';
 import type { SceneSearchParsedQuery } from './parsedQuery';
 import { SUPPORTERS, WATCH_PARTY_PHRASES, WATCHING } from './sceneWords';
 
-export const SCENE_SEARCH_SAFE_ALTERNATIVES: readonly string[] = [
-  'Events tonight',
-  'Venues near me',
-  'Team watch parties',
-  'Live music',
-  'Local scenes',
-];
+/** The queries are in English, which the parser reads whatever the app's language is. */
+export const SCENE_SEARCH_SAFE_ALTERNATIVES = [
+  { id: 'eventsTonight', query: 'events tonight' },
+  { id: 'venuesNearMe', query: 'bars near me' },
+  { id: 'watchParties', query: 'watch parties' },
+  { id: 'liveMusic', query: 'live music' },
+  { id: 'localScenes', query: 'local events' },
+] as const;
 
 const GROUP_NOUNS =
   'asians|latinos|latinas|hispanics|arabs|muslims|jews|christians|hindus|gays|lesbians|immigrants|inmigrantes|judios|musulmanes';

@@ -2,7 +2,7 @@ import { containsAny, containsAnyWholePhrase } from '@/core/text/words';
 import { unique } from '@/core/values/lists';
 
 import { parsePlaceTypeSearchIntent } from '../intents/placeTypeIntent';
-import type { SceneSearchIntent } from './parsedQuery';
+import type { SceneSearchIntentKind } from './parsedQuery';
 import {
   BAR_SPORTS,
   EVENT_TERMS,
@@ -20,13 +20,13 @@ import {
 } from './sceneWords';
 
 /** The first rule that holds decides. */
-export function resolveIntent(text: string, hasTeam: boolean, hasGenre: boolean): SceneSearchIntent {
+export function resolveIntent(text: string, hasTeam: boolean, hasGenre: boolean): SceneSearchIntentKind {
   const has = (terms: readonly string[]) => containsAnyWholePhrase(text, terms);
   const isOuting = containsAny(text, OUTING_PHRASES);
   const isWatching = has(WATCH_PARTY_PHRASES) || WATCHING.test(text);
   const isSupporting = isWatching || SUPPORTERS.test(text) || has(['vs']) || containsAny(text, SPORTS_TERMS);
 
-  const rules: [SceneSearchIntent, boolean][] = [
+  const rules: [SceneSearchIntentKind, boolean][] = [
     ['venue_search', parsePlaceTypeSearchIntent(text) !== null],
     ['event_search', VOLUNTEERING.test(text)],
     ['nightlife', isOuting && has(NIGHTLIFE_TERMS)],
@@ -63,7 +63,7 @@ function watchCategories(text: string): string[] {
   ]);
 }
 
-const CATEGORIES_BY_INTENT: Partial<Record<SceneSearchIntent, (text: string) => string[]>> = {
+const CATEGORIES_BY_INTENT: Partial<Record<SceneSearchIntentKind, (text: string) => string[]>> = {
   event_search: (text) => when(VOLUNTEERING.test(text), 'volunteering'),
   sports: () => ['sports'],
   nightlife: (text) => {
@@ -81,6 +81,6 @@ const CATEGORIES_BY_INTENT: Partial<Record<SceneSearchIntent, (text: string) => 
   ],
 };
 
-export function buildCategories(intent: SceneSearchIntent, text: string): string[] {
+export function buildCategories(intent: SceneSearchIntentKind, text: string): string[] {
   return CATEGORIES_BY_INTENT[intent]?.(text) ?? [];
 }

@@ -7,6 +7,7 @@ import {
 import { getSearchableEventSubtype } from '@/domain/events/categories/eventSubtypes';
 import { isWatchPartyEvent } from '@/domain/events/categories/fanEventPredicates';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { derivedOnce } from '@/domain/ranking/derivedOnce';
 import { detectTeamsInEvent } from '@/domain/sports/worldCup/teamDetection';
 
 import { type PlaceSearchRow, searchableTags } from '../eventSearch';
@@ -18,7 +19,7 @@ import {
 } from '../intents/culinaryIntent';
 import { matchesPlaceTypeSearchIntent, parsePlaceTypeSearchIntent } from '../intents/placeTypeIntent';
 import { joinSearchText, matchesFuzzyText, normalizeSearchText } from '../searchText';
-import type { SceneSearchIntent, SceneSearchParsedQuery } from './parsedQuery';
+import type { SceneSearchIntentKind, SceneSearchParsedQuery } from './parsedQuery';
 import { VOLUNTEERING } from './sceneWords';
 
 export type SceneSearchPlace = Omit<PlaceSearchRow, 'id'>;
@@ -45,7 +46,7 @@ const FOOD_PLACE =
 const NIGHTLIFE_PLACE =
   /^(?:nightlife|(?:night ?|dance |jazz )?club|(?:(?:cocktail|sports|dive|listening|wine|karaoke|rooftop) )?bar|(?:bar )?pub|lounge|speakeasy|beer garden|brewery|cantina|mezcaleria|pulqueria|dance hall)$/;
 
-const TOPICS: Partial<Record<SceneSearchIntent, RegExp>> = {
+const TOPICS: Partial<Record<SceneSearchIntentKind, RegExp>> = {
   nightlife: /\b(?:party|nightlife|club|bar|rooftop|dj|dance)\b/,
   sports: /\b(?:sports?|deportes|soccer|football|basketball|baseball|hockey|stadium|arena)\b/,
   watch_party: WATCH_TOPIC,
@@ -66,6 +67,25 @@ const spaced = (key: string) => key.replaceAll('_', ' ');
 const hasAny = (text: string, ...patterns: RegExp[]) => patterns.some((pattern) => pattern.test(text));
 const matchesResidual = (text: string, { residualText }: SceneSearchParsedQuery) =>
   matchesFuzzyText(text, residualText);
+
+/** All that an event says of itself, in search form. */
+export const eventHaystack = derivedOnce((event: DiscoveryEvent): string => {
+  const { title, description, venue } = event;
+  return joinSearchText(
+    title,
+    description,
+    getSearchableEventCategory(event),
+    getSearchableEventSubtype(event),
+    venue.name,
+    venue.type,
+    venue.location.city,
+    ...searchableTags(event),
+  );
+});
+
+export const placeHaystack = derivedOnce((place: SceneSearchPlace): string =>
+  joinSearchText(place.name, place.cityName, place.venueType, place.placeCategory, ...(place.tags ?? [])),
+);
 
 function hasTeamTag(tags: readonly string[], code: string): boolean {
   const wanted = normalizeSearchText(`team ${code}`);
@@ -156,17 +176,7 @@ export function eventMatchesSceneSearchIntent(
   )
     return false;
 
-  const { title, description, venue } = event;
-  const text = joinSearchText(
-    title,
-    description,
-    getSearchableEventCategory(event),
-    getSearchableEventSubtype(event),
-    venue.name,
-    venue.type,
-    venue.location.city,
-    ...searchableTags(event),
-  );
+  const text = eventHaystack(event);
   if (intent === 'watch_party' || intent === 'team_supporter_scene')
     return isWatchPartyEvent(event) || matchesTopic(text, parsed);
   if (!matchesResidual(text, parsed)) return false;
@@ -195,5 +205,5 @@ export function placeMatchesSceneSearchIntent(
 
   if (parsed.teamKeys.length > 0 && !parsed.teamKeys.some((code) => placeHasExplicitTeamTag(place, code)))
     return false;
-  return matchesTopic(joinSearchText(place.name, place.cityName, ...types, ...(place.tags ?? [])), parsed);
+  return matchesTopic(placeHaystack(place), parsed);
 }

@@ -8,7 +8,6 @@ import { getZonedParts } from '@/core/time/zones';
 import { isEventHappeningNow, isEventHappeningToday } from '@/domain/discovery/filters/quickFilters';
 import { isEventThisWeekend, isHomeRecommendationEligible } from '@/domain/discovery/home/sectionRules';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import { zonedTimeToUtc } from '@/domain/events/time/eventTimeZone';
 import { resolveBackendCityKey, resolveBackendCityKeyFromName } from '@/domain/geography/backendCityKeys';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
 import { readTargetCoordinates } from '@/domain/geography/location/coordinates';
@@ -16,6 +15,7 @@ import { eventIsWithinNearbyRadius, isWithinNearbyRadius } from '@/domain/geogra
 import { getMetroQueryCityKeys } from '@/domain/geography/markets/localAreas';
 import { verifiedExactCityQueryKeys } from '@/domain/geography/scope/exactCityKeys';
 import { getSupportedCity } from '@/domain/geography/supportedCities';
+import { filterEventsForAreaFilter } from '@/domain/map/areas/areaFilters';
 import { eventOverlapsTravelDateWindow } from '@/domain/travel/travelDiscovery';
 
 import type { SceneSearchLocationMode, SceneSearchParsedQuery, SceneSearchTimeFilter } from './parsedQuery';
@@ -24,17 +24,23 @@ import {
   placeMatchesSceneSearchIntent,
   type SceneSearchPlace,
 } from './sceneIntentMatching';
+import { resolveTonight } from './sceneTimeWindow';
 
 export interface SceneSearchLocation {
   locationMode: SceneSearchLocationMode;
+  /** The city that is searched; none means everywhere. */
   backendCityKey?: MaybeText;
+  cityName?: MaybeText;
+  /** Where the member is, if that is known and means something here. */
   coordinates?: Coordinates | null;
+  source?: 'query' | 'device' | 'travel_mode' | 'discovery';
+  /** "Near me" was asked, and neither a position nor a city is known. */
+  needsLocationSetup?: boolean;
   travelDateWindow?: { startDate: string; endDate: string } | null;
 }
 
-const NIGHT_STARTS_AT_HOUR = 17;
-const NIGHT_ENDS_AT_HOUR = 5;
 const DAY_STARTS_AT_HOUR = 8;
+const DAY_ENDS_AT_HOUR = 17;
 const ASSUMED_DURATION_MS = 4 * HOUR_MS;
 
 const canonicalKey = (key: string) => getSupportedCity(key)?.cityKey ?? resolveBackendCityKey(key) ?? key;
@@ -66,25 +72,14 @@ export function placeMatchesSceneSearchCity(place: SceneSearchPlace, location: S
   return matchesSceneSearchInventoryCity(place.cityKey, place.cityName, location);
 }
 
-/** In the small hours, "tonight" is still the night that began the evening before. */
 export function eventMatchesOvernightSceneSearchWindow(
   event: DiscoveryEvent,
   cityKey?: MaybeText,
   now = new Date(),
 ): boolean {
-  const zone = zoneOf(event, cityKey);
-  const evening = addDaysToDayKey(
-    getCalendarDayKey(now, zone),
-    getZonedParts(now, zone).hour < NIGHT_ENDS_AT_HOUR ? -1 : 0,
-  );
-  const at = (day: string, hour: number) => zonedTimeToUtc(day, hour, 0, 0, zone).getTime();
+  const tonight = resolveTonight(now, zoneOf(event, cityKey));
   const start = parseInstant(event.startTime);
-  if (
-    start === null ||
-    start < at(evening, NIGHT_STARTS_AT_HOUR) ||
-    start >= at(addDaysToDayKey(evening, 1), NIGHT_ENDS_AT_HOUR)
-  )
-    return false;
+  if (start === null || start < tonight.from || start >= tonight.to) return false;
   return (
     start >= now.getTime() || (parseInstant(event.endTime) ?? start + ASSUMED_DURATION_MS) > now.getTime()
   );
@@ -122,12 +117,27 @@ export function eventMatchesSceneSearchTime(
     return eventOverlapsTravelDateWindow(event, { startDate: day, endDate: day }, zone);
   }
   const start = localStartOf(event, cityKey);
-  return start !== null && start.hour >= DAY_STARTS_AT_HOUR && start.hour < NIGHT_STARTS_AT_HOUR;
+  return start !== null && start.hour >= DAY_STARTS_AT_HOUR && start.hour < DAY_ENDS_AT_HOUR;
 }
 
-function eventsInArea(events: readonly DiscoveryEvent[], areaKey: string): DiscoveryEvent[] {
-  return events.filter((event) =>
-    [event.neighborhoodKey, event.boroughKey, event.cityKey, event.metroKey].includes(areaKey),
+/** Without the area: a search that names one may have to widen it. */
+export function filterSceneSearchEventsOfAnyArea(
+  events: readonly DiscoveryEvent[],
+  parsed: SceneSearchParsedQuery,
+  location: SceneSearchLocation,
+  now = new Date(),
+): DiscoveryEvent[] {
+  const { backendCityKey: cityKey, travelDateWindow } = location;
+  const trip = parsed.timeFilter === 'none' ? travelDateWindow : null;
+  const origin = parsed.locationMode === 'near_me' ? location.coordinates : null;
+  return events.filter(
+    (event) =>
+      eventMatchesSceneSearchTime(event, parsed.timeFilter, cityKey, now) &&
+      (!trip || eventOverlapsTravelDateWindow(event, trip, cityKey ? zoneOf(event, cityKey) : 'UTC')) &&
+      (parsed.weekday === undefined || eventMatchesSceneSearchWeekday(event, parsed.weekday, cityKey)) &&
+      (!cityKey || parsed.areaKey !== undefined || eventMatchesSceneSearchCity(event, location)) &&
+      (!origin || eventIsWithinNearbyRadius(event, origin)) &&
+      eventMatchesSceneSearchIntent(event, parsed),
   );
 }
 
@@ -137,22 +147,11 @@ export function filterSceneSearchEvents(
   location: SceneSearchLocation,
   now = new Date(),
 ): DiscoveryEvent[] {
-  const { backendCityKey: cityKey, travelDateWindow } = location;
-  const trip = parsed.timeFilter === 'none' ? travelDateWindow : null;
-  const origin = parsed.locationMode === 'near_me' ? location.coordinates : null;
-  const kept = events.filter(
-    (event) =>
-      eventMatchesSceneSearchTime(event, parsed.timeFilter, cityKey, now) &&
-      (!trip || eventOverlapsTravelDateWindow(event, trip, cityKey ? zoneOf(event, cityKey) : 'UTC')) &&
-      (parsed.weekday === undefined || eventMatchesSceneSearchWeekday(event, parsed.weekday, cityKey)) &&
-      (!cityKey || parsed.areaKey !== undefined || eventMatchesSceneSearchCity(event, location)) &&
-      (!origin || eventIsWithinNearbyRadius(event, origin)) &&
-      eventMatchesSceneSearchIntent(event, parsed),
-  );
+  const kept = filterSceneSearchEventsOfAnyArea(events, parsed, location, now);
   if (!parsed.areaKey) return kept;
-  const inArea = eventsInArea(kept, parsed.areaKey);
+  const inArea = filterEventsForAreaFilter(kept, parsed.areaKey);
   if (inArea.length > 0) return inArea;
-  return parsed.metroKey ? eventsInArea(kept, parsed.metroKey) : kept;
+  return parsed.metroKey ? filterEventsForAreaFilter(kept, parsed.metroKey) : kept;
 }
 
 export function filterSceneSearchPlaces<Place extends SceneSearchPlace>(

@@ -14,6 +14,8 @@ export const TIME_FILTERS: readonly [RegExp, SceneSearchTimeFilter][] = [
   [/\b(?:daytime|during the day|de dia|en journee)\b/, 'daytime'],
   [/\b(?:today|hoy|aujourd hui|hoje)\b/, 'today'],
 ];
+export const THIS_WEEK =
+  /\b(?:this week|next (?:7|seven) days|esta semana|proximos dias|cette semaine|prochains jours)\b/;
 export const FRIDAY = /\b(?:(?:this )?friday|(?:este )?viernes)\b/;
 export const NEAR_ME =
   /\b(?:near me|around me|close to me|nearby|close by|cerca de mi|pres de moi|perto de mim)\b/;
@@ -28,7 +30,9 @@ export const VOLUNTEERING = /\b(?:volunteer(?:ing|s)?|voluntariados?|benevolats?
 export const RECOMMENDATION =
   /\b(?:best|good|recommend\w*|suggest\w*|should i|where to go|worth|recomienda\w*|mejor(?:es)?|meilleure?s?|melhor(?:es)?)\b/;
 export const PLAN_WORDS =
-  /\b(?:things to do|what should i do|(?:cosas )?que hacer|planes|(?:idees de )?sorties)\b/;
+  /\b(?:things to do|what should i do|(?:cosas )?que hacer|plans?|planes|planos|(?:idees de )?sorties)\b/;
+export const ANYTHING =
+  /\b(?:(?:what|something|anything|stuff|fun things|things) to do|o que fazer|quoi faire|algo que hacer|anything|something|everywhere|anywhere|worldwide)\b/;
 export const EVENT_WORDS = /\b(?:events?|eventos?|evenements?|acontecimentos?)\b/;
 export const QUESTION_WORDS =
   /\b(?:where|are|the|at|is|what(?: s)?|happening|going|on|can i|find|looking for|search|watching|with|most|active|places|spots|scenes?|donde|ver|partido|bares|para|ou|regarder|voir|match)\b/;

@@ -1,0 +1,84 @@
+import type { TranslationKey } from '@i18n/translationKey';
+
+import { resolveTeamLabelFromCode } from './parseSceneQuery';
+import type { SceneSearchIntentFamily } from './sceneSearchIntent';
+
+/** From this many searches on, interest is worth telling of. */
+export const SCENE_DEMAND_SIGNAL_THRESHOLD = 3;
+
+export type SceneInterestKind =
+  | 'team_watch'
+  | 'watch_party'
+  | 'music_scene'
+  | 'nightlife_tonight'
+  | 'generic';
+
+/** Shown when a search found nothing that others look for as well, with three searches that may do better. */
+export type SceneInterestRisingCard = {
+  kind: SceneInterestKind;
+  i18nKey: TranslationKey;
+  i18nParams: Record<string, string>;
+  actions: { id: string; labelKey: TranslationKey; query: string }[];
+  demandCount: number;
+};
+
+const TEXTS = {
+  team_watch: 'sceneSearch.interestRising.teamWatch',
+  watch_party: 'sceneSearch.interestRising.watchParty',
+  music_scene: 'sceneSearch.interestRising.musicScene',
+  nightlife_tonight: 'sceneSearch.interestRising.nightlifeTonight',
+  generic: 'sceneSearch.interestRising.generic',
+} as const;
+
+function kindOf(family: SceneSearchIntentFamily, teamLabel: string | undefined): SceneInterestKind {
+  if (teamLabel) return 'team_watch';
+  if (family === 'team_watch_scene') return 'watch_party';
+  return family === 'watch_party' || family === 'music_scene' || family === 'nightlife_tonight'
+    ? family
+    : 'generic';
+}
+
+export function resolveSceneInterestRisingCard(search: {
+  hasRealResults: boolean;
+  demandCount: number;
+  intentFamily: SceneSearchIntentFamily;
+  teamKeys: readonly string[];
+  genres: readonly string[];
+  cityName: string;
+}): SceneInterestRisingCard | null {
+  const { demandCount, intentFamily } = search;
+  if (search.hasRealResults || demandCount < SCENE_DEMAND_SIGNAL_THRESHOLD) return null;
+
+  const team = resolveTeamLabelFromCode(search.teamKeys[0] ?? '');
+  const watchQuery = team ? `${team} watch party` : 'watch parties near me';
+  const kind = kindOf(intentFamily, team);
+  const genre = search.genres[0]?.replaceAll('_', ' ') ?? 'music';
+  return {
+    kind,
+    i18nKey: TEXTS[kind],
+    i18nParams: {
+      city: search.cityName,
+      ...(team && { team }),
+      ...(kind === 'music_scene' && { genre }),
+    },
+    actions:
+      intentFamily === 'music_scene'
+        ? [
+            action('start_scene', 'startScene', 'music tonight'),
+            action('request_watch_party', 'requestMusicEvent', 'live music tonight'),
+            action('find_soccer_bars', 'findVenues', 'venues near me'),
+          ]
+        : [
+            action('start_scene', 'startScene', watchQuery),
+            action('request_watch_party', 'requestWatchParty', watchQuery),
+            action('find_soccer_bars', 'findSoccerBars', 'soccer bars near me'),
+          ],
+    demandCount,
+  };
+}
+
+type ActionLabel = 'startScene' | 'requestMusicEvent' | 'findVenues' | 'requestWatchParty' | 'findSoccerBars';
+
+function action(id: string, label: ActionLabel, query: string) {
+  return { id, labelKey: `sceneSearch.interestRising.actions.${label}` as const, query };
+}

@@ -1,0 +1,171 @@
+import { t as translate } from '@i18n/i18n';
+import type { Translate } from '@i18n/translationKey';
+
+import { capitalize } from '@/core/text/words';
+import { shortCityLabel } from '@/domain/geography/geographyLabels';
+
+import { isCategoryPlaceSearchQuery } from '../intents/placeQueries';
+import type { SceneSearchParsedQuery } from './parsedQuery';
+import { resolveTeamLabelFromCode } from './parseSceneQuery';
+import { SCENE_SEARCH_SAFE_ALTERNATIVES } from './peoplePolicy';
+import type { SceneSearchGroupId } from './sceneRun';
+import type { SceneSearchLocation } from './sceneScopeMatching';
+import type { SceneSearchReason } from './scoreBreakdown';
+
+export type SceneSearchEmptyCopy = {
+  title: string;
+  body: string;
+  /** A wider search may find something. */
+  suggestExpandRadius: boolean;
+};
+
+export type SceneSearchEmptyActions = {
+  broadenSearch: boolean;
+  searchNearby: boolean;
+  requestScene: boolean;
+  requestPlace: boolean;
+  broadenQuery: string;
+  nearbyQuery: string;
+};
+
+const GENERAL_MATCH_CONFIDENCE = 0.55;
+const PLACE_WORDS = /\b(?:bars?|venue|club|rooftop|place)\b/i;
+const NEARNESS = /\b(?:near me|around me|close to me|nearby|near by)\b/i;
+const SUFFIXED_TIMES = ['tonight', 'today', 'tomorrow'] as const;
+
+function cityOf({ locationMode, cityName }: SceneSearchLocation, t: Translate, unknown: string): string {
+  if (locationMode === 'global') return t('sceneSearch.everywhere');
+  return shortCityLabel(cityName) || unknown;
+}
+
+const teamOf = ({ teamKeys }: SceneSearchParsedQuery, t: Translate) =>
+  resolveTeamLabelFromCode(teamKeys[0] ?? '') ?? t('sceneSearch.defaultTeam');
+
+/** How the query was understood. Null when there is nothing to say about it. */
+export function formatSceneSearchInterpretedLabel(
+  parsed: SceneSearchParsedQuery,
+  location: SceneSearchLocation,
+  t: Translate = translate,
+): string | null {
+  const { intent, timeFilter, locationMode, genres } = parsed;
+  if (!parsed.normalizedQuery) return null;
+  if (locationMode === 'near_me' && location.needsLocationSetup)
+    return t('sceneSearch.interpreted.locationSetupNearMe');
+
+  const city = cityOf(location, t, t('sceneSearch.defaultArea'));
+  if (locationMode === 'near_me' && location.source === 'travel_mode' && !location.coordinates)
+    return t('sceneSearch.nearMeNotice.usingDefaultCity', { city });
+
+  const suffix = SUFFIXED_TIMES.find((time) => time === timeFilter) ?? 'none';
+  const values = { city, timeSuffix: t(`sceneSearch.timeSuffix.${suffix}`) };
+  if (intent === 'team_supporter_scene' && parsed.teamKeys.length > 0)
+    return t('sceneSearch.interpreted.teamSupporterScene', { ...values, team: teamOf(parsed, t) });
+  if (intent === 'sports') return t('sceneSearch.interpreted.sports', values);
+  if (intent === 'watch_party') return t('sceneSearch.interpreted.watchParty', values);
+  if (intent === 'nightlife') {
+    const timeSuffix = timeFilter === 'now' ? t('sceneSearch.timeSuffix.now') : values.timeSuffix;
+    return t('sceneSearch.interpreted.nightlife', { ...values, timeSuffix });
+  }
+  if (intent === 'music' && genres[0]) {
+    const genre = capitalize(genres[0].replaceAll('_', ' '));
+    return t('sceneSearch.interpreted.musicGenre', { ...values, genre });
+  }
+  if (intent === 'music') return t('sceneSearch.interpreted.music', values);
+  if (timeFilter !== 'none') {
+    return t('sceneSearch.interpreted.timeFilter', {
+      city,
+      timeFilter: t(`sceneSearch.timeFilterLabel.${timeFilter}`),
+    });
+  }
+  return parsed.confidence >= GENERAL_MATCH_CONFIDENCE
+    ? t('sceneSearch.interpreted.generalMatches', { city })
+    : null;
+}
+
+function emptyTopicOf(parsed: SceneSearchParsedQuery) {
+  const { intent } = parsed;
+  if (isCategoryPlaceSearchQuery(parsed.normalizedQuery)) return 'venueCategory';
+  if (intent === 'team_supporter_scene' && parsed.teamKeys.length > 0) return 'teamSupporter';
+  if (intent === 'nightlife' && parsed.timeFilter === 'tonight') return 'nightlifeTonight';
+  if (intent === 'sports' || intent === 'music') return intent;
+  return intent === 'watch_party' ? 'watchParty' : 'generic';
+}
+
+export function getSceneSearchPolicyRedirectCopy(t: Translate = translate) {
+  return { title: t('sceneSearch.policyRedirectTitle'), body: t('sceneSearch.policyRedirectBody') };
+}
+
+export function getSceneSearchEmptyCopy(
+  { parsed, location }: { parsed: SceneSearchParsedQuery; location: SceneSearchLocation },
+  t: Translate = translate,
+): SceneSearchEmptyCopy {
+  if (parsed.locationMode === 'near_me' && location.needsLocationSetup) {
+    return {
+      title: t('sceneSearch.empty.locationTitle'),
+      body: t('sceneSearch.empty.locationBody'),
+      suggestExpandRadius: false,
+    };
+  }
+  if (parsed.policyBlocked) return { ...getSceneSearchPolicyRedirectCopy(t), suggestExpandRadius: false };
+
+  const topic = emptyTopicOf(parsed);
+  const values = { city: cityOf(location, t, t('sceneSearch.defaultCity')), team: teamOf(parsed, t) };
+  return {
+    title: t(`sceneSearch.empty.${topic}Title`, values),
+    body: t(`sceneSearch.empty.${topic}Body`, values),
+    suggestExpandRadius: true,
+  };
+}
+
+export function getSceneSearchBroadenQuery(query: string, { timeFilter }: SceneSearchParsedQuery): string {
+  const replace = (phrases: RegExp, by: string) => query.replace(phrases, by).replace(/\s+/g, ' ').trim();
+  switch (timeFilter) {
+    case 'now':
+      return (
+        replace(/\b(?:things happening right now|right now|happening now|going on now)\b/gi, 'tonight') ||
+        'events tonight'
+      );
+    case 'tonight':
+      return replace(/\b(?:later tonight|tonight|this evening)\b/gi, '') || 'events';
+    case 'this_weekend':
+      return replace(/\b(?:this )?weekend\b/gi, 'tonight') || 'events tonight';
+    default:
+      return 'events tonight';
+  }
+}
+
+export function resolveSceneSearchEmptyActions(
+  parsed: SceneSearchParsedQuery,
+  query: string,
+): SceneSearchEmptyActions {
+  const typed = query.trim();
+  const isPlaceLike =
+    parsed.intent === 'venue_search' ||
+    parsed.intent === 'city_search' ||
+    parsed.vibes.includes('rooftop') ||
+    PLACE_WORDS.test(parsed.normalizedQuery);
+  return {
+    broadenSearch: parsed.timeFilter !== 'none' || parsed.intent !== 'general',
+    searchNearby: parsed.locationMode !== 'near_me',
+    requestScene: !isPlaceLike,
+    requestPlace: isPlaceLike && !isCategoryPlaceSearchQuery(query),
+    broadenQuery: getSceneSearchBroadenQuery(typed, parsed),
+    nearbyQuery: NEARNESS.test(typed) ? typed : `${typed} near me`,
+  };
+}
+
+export function getSceneSearchGroupTitle(group: SceneSearchGroupId, t: Translate = translate): string {
+  return t(`sceneSearch.groups.${group}`);
+}
+
+export function getSceneSearchReasonChipLabel(reason: SceneSearchReason, t: Translate = translate): string {
+  return t(`sceneSearch.reasons.${reason}`);
+}
+
+/** What to search for instead of people, each with the query that does it. */
+export function getSceneSearchSafeAlternatives(t: Translate = translate): { label: string; query: string }[] {
+  return SCENE_SEARCH_SAFE_ALTERNATIVES.map(({ id, query }) => ({
+    label: t(`sceneSearch.safeAlternatives.${id}`),
+    query,
+  }));
+}

@@ -1,0 +1,90 @@
+import { t as translate } from '@i18n/i18n';
+import type { Translate } from '@i18n/translationKey';
+
+import type { Coordinates } from '@/core/geo/distance';
+import type { MaybeText } from '@/core/text/maybeText';
+import { shortCityLabel } from '@/domain/geography/geographyLabels';
+import { resolveNearMeOrigin } from '@/domain/geography/location/coordinates';
+import { getSupportedCity } from '@/domain/geography/supportedCities';
+
+import type { SceneSearchParsedQuery } from './parsedQuery';
+import { matchesSceneSearchInventoryCity, type SceneSearchLocation } from './sceneScopeMatching';
+import { resolveSceneSearchDays } from './sceneTimeWindow';
+
+/** What is being discovered, and where the member is. A discovery anchor has all of it. */
+export type SceneSearchScope = {
+  backendCityKey: MaybeText;
+  cityName: MaybeText;
+  travelModeDiscoveryActive?: boolean;
+  dateWindow?: { startDate: string; endDate: string } | null;
+  deviceCoordinates?: Coordinates | null;
+  physicalBackendCityKey?: MaybeText;
+  physicalCityName?: MaybeText;
+};
+
+/** Where one search looks: the city it names, where the member is, everywhere, or the city on screen. */
+export function resolveSceneSearchLocation(
+  parsed: SceneSearchParsedQuery,
+  scope: SceneSearchScope,
+  now = new Date(),
+): SceneSearchLocation {
+  const { locationMode } = parsed;
+  const device = resolveNearMeOrigin(scope.deviceCoordinates);
+  if (locationMode === 'global') return { locationMode, coordinates: device, source: 'query' };
+
+  const isDeviceIn = (backendCityKey: MaybeText) =>
+    device !== null &&
+    matchesSceneSearchInventoryCity(scope.physicalBackendCityKey, scope.physicalCityName, {
+      locationMode: 'explicit_city',
+      backendCityKey,
+    });
+  const inCity = (backendCityKey: MaybeText, cityName: MaybeText): SceneSearchLocation => ({
+    locationMode,
+    backendCityKey,
+    cityName,
+    coordinates: isDeviceIn(backendCityKey) ? device : null,
+    // A query for this week means its days, as a trip does.
+    travelDateWindow:
+      parsed.timeFilter === 'none' ? resolveSceneSearchDays(parsed, backendCityKey, now) : null,
+  });
+
+  if (locationMode === 'explicit_city')
+    return { ...inCity(parsed.explicitCityKey, parsed.explicitCityName), source: 'query' };
+
+  const isTravelling = scope.travelModeDiscoveryActive === true;
+  const here = inCity(scope.backendCityKey, scope.cityName);
+  if (locationMode === 'near_me' && device && (!isTravelling || here.coordinates)) {
+    return {
+      ...inCity(
+        scope.physicalBackendCityKey ?? scope.backendCityKey,
+        scope.physicalCityName ?? scope.cityName,
+      ),
+      coordinates: device,
+      source: 'device',
+    };
+  }
+  return {
+    ...here,
+    source: isTravelling ? 'travel_mode' : 'discovery',
+    needsLocationSetup: locationMode === 'near_me' && !scope.backendCityKey,
+    travelDateWindow: here.travelDateWindow ?? (isTravelling ? scope.dateWindow : null),
+  };
+}
+
+/** Where distances are measured from: the member, or the middle of a city where they are not. */
+export function resolveSceneSearchOrigin(location: SceneSearchLocation): Coordinates | null {
+  const city = getSupportedCity(location.backendCityKey);
+  return location.coordinates ?? (city ? { latitude: city.lat, longitude: city.lng } : null);
+}
+
+/** Shown to a member who asked for what is near while nobody knows where they are. */
+export function resolveNearMeLocationNotice(
+  { locationMode, coordinates, cityName }: SceneSearchLocation,
+  t: Translate = translate,
+): string | null {
+  if (locationMode !== 'near_me' || coordinates) return null;
+  const city = shortCityLabel(cityName);
+  return city
+    ? t('sceneSearch.nearMeNotice.usingDefaultCity', { city })
+    : t('sceneSearch.nearMeNotice.needsLocation');
+}

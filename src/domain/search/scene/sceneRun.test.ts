@@ -1,0 +1,91 @@
+import { buildEvent, FIXTURE_NOW } from '@dev/testing/fixtures/events';
+
+import { formatSceneSearchInterpretedLabel } from './sceneCopy';
+import { resolveSceneSearchLocation, type SceneSearchScope } from './sceneLocation';
+import { buildSceneSearchRun, type SceneSearchInput } from './sceneRun';
+import { parseSceneSearchIntent } from './sceneSearchIntent';
+
+const NEW_YORK: SceneSearchScope = { backendCityKey: 'nyc-new-jersey', cityName: 'New York' };
+const AT_HOME = {
+  ...NEW_YORK,
+  deviceCoordinates: { latitude: 40.73, longitude: -73.99 },
+  physicalBackendCityKey: 'nyc-new-jersey',
+};
+const MIAMI = { city: 'Miami', coordinates: [25.77, -80.19] as [number, number] };
+
+const salsa = buildEvent({ id: 'salsa', title: 'Salsa on the Pier', tags: ['salsa'], goingCount: 30 });
+const jazz = buildEvent({ id: 'jazz' });
+const brunch = buildEvent({
+  id: 'brunch',
+  title: 'Brunch Club',
+  category: 'food_drink',
+  cityKey: 'miami',
+  startTime: '2026-06-13T15:00:00Z',
+  endTime: '2026-06-13T18:00:00Z',
+  venue: { location: MIAMI },
+});
+const inBrooklyn = buildEvent({
+  id: 'brooklyn',
+  title: 'Techno Cellar',
+  tags: ['techno'],
+  cityKey: 'brooklyn',
+  venue: { location: { city: 'Brooklyn', coordinates: [40.68, -73.95] } },
+});
+const events = [salsa, jazz, brunch, inBrooklyn];
+
+function search(query: string, scope = NEW_YORK, input: Partial<SceneSearchInput> = {}) {
+  const intent = parseSceneSearchIntent(query);
+  const location = resolveSceneSearchLocation(intent.parsed, scope, FIXTURE_NOW);
+  return buildSceneSearchRun({ intent, location, events, now: FIXTURE_NOW, ...input });
+}
+const idsOf = (query: string, scope = NEW_YORK) =>
+  search(query, scope)
+    .mapEvents.map(({ id }) => id)
+    .sort();
+
+test.each([
+  ['salsa tonight', ['salsa']],
+  ['brunch in Miami', ['brunch']],
+  ['events in Miami', ['brunch']],
+  ['things to do', ['brooklyn', 'jazz', 'salsa']],
+  ['THINGS TO DO', ['brooklyn', 'jazz', 'salsa']],
+  ['events this weekend', []],
+  ['events this weekend in Miami', ['brunch']],
+  ['what is good tonight', ['brooklyn', 'jazz', 'salsa']],
+  ['techno in Brooklyn', ['brooklyn']],
+  ['events everywhere', ['brooklyn', 'brunch', 'jazz', 'salsa']],
+  ['jazz in Springfield', []],
+])('"%s", typed in New York, finds %j', (query, ids) => {
+  expect(idsOf(query)).toEqual(ids);
+});
+
+test('a run says how it read the query, and shows each event once, with reasons', () => {
+  const run = search('salsa tonight', AT_HOME);
+  expect(formatSceneSearchInterpretedLabel(run.parsed, run.location)).toBe('Salsa tonight · New York');
+  expect(run.groups.map(({ id, items }) => [id, items.map(({ reasons }) => reasons)])).toEqual([
+    ['best_matches', [['popular_tonight', 'near_you', 'music_scene', 'people_saving']]],
+  ]);
+});
+
+test('an area without a match is widened, and the run says so', () => {
+  const run = search('techno in Williamsburg');
+  expect(run.mapEvents).toEqual([inBrooklyn]);
+  expect(run.areaFallbackNotice).toContain('Nothing exact in Williamsburg');
+});
+
+test('near me without a position uses the city on screen, or asks for one', () => {
+  expect(search('jazz near me').nearMeNotice).toBe('Using New York until location is enabled.');
+  const lost = search('jazz near me', { backendCityKey: null, cityName: null });
+  expect(lost).toMatchObject({ mapEvents: [], location: { needsLocationSetup: true } });
+  expect(search('jazz near me', AT_HOME)).toMatchObject({ nearMeNotice: null, mapEvents: [jazz] });
+});
+
+test('a search for people by a protected trait finds nothing and leaves nothing', () => {
+  expect(search('bars full of asian women')).toMatchObject({ active: true, allResults: [], commit: null });
+});
+
+test('what nobody offers and several look for is told', () => {
+  const run = search('bachata in Miami', NEW_YORK, { demandCount: 3 });
+  expect(run.interestRising).toMatchObject({ kind: 'music_scene', i18nParams: { genre: 'bachata' } });
+  expect(search('salsa tonight', NEW_YORK, { demandCount: 9 }).interestRising).toBeNull();
+});

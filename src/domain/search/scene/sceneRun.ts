@@ -1,0 +1,324 @@
+import { t as translate } from '@i18n/i18n';
+import type { Translate } from '@i18n/translationKey';
+
+import { sortByDescending } from '@/core/values/lists';
+import { isEventHappeningNow } from '@/domain/discovery/filters/quickFilters';
+import { isWatchPartyEvent } from '@/domain/events/categories/fanEventPredicates';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { shortCityLabel } from '@/domain/geography/geographyLabels';
+import { getMarketAreaByKey } from '@/domain/geography/markets/marketAreas';
+import { resolveAreaIdForEvent } from '@/domain/map/areas/areaResolution';
+
+import type { PlaceSearchRow } from '../eventSearch';
+import type { GlobalSearchResult } from '../searchResult';
+import {
+  buildEventSearchResult,
+  buildPlaceSearchResult,
+  dedupeGlobalSearchResults,
+  searchResultKey,
+} from '../searchResults';
+import {
+  formatSearchAreaFallbackNotice,
+  resolveSearchAreaFallback,
+  type SearchAreaFallbackLevel,
+} from './areaFallback';
+import { resolveSceneInterestRisingCard, type SceneInterestRisingCard } from './interestRising';
+import {
+  resolveSearchLocationIntent,
+  scoreSearchIntentBoost,
+  type SearchLocationIntent,
+} from './locationIntent';
+import type { SceneSearchParsedQuery } from './parsedQuery';
+import { resolveTeamLabelFromCode } from './parseSceneQuery';
+import { eventHaystack, placeHaystack } from './sceneIntentMatching';
+import { resolveNearMeLocationNotice, resolveSceneSearchOrigin } from './sceneLocation';
+import {
+  eventMatchesSceneSearchTime,
+  filterSceneSearchEventsOfAnyArea,
+  filterSceneSearchPlaces,
+  type SceneSearchLocation,
+} from './sceneScopeMatching';
+import {
+  dedupeSceneSearchEvents,
+  rankSceneSearchEvents,
+  rankSceneSearchPlaces,
+  type SceneSearchPersonalContext,
+} from './sceneScoring';
+import {
+  isSceneSearchPolicyBlocked,
+  type SceneSearchIntent,
+  type SceneSearchIntentFamily,
+} from './sceneSearchIntent';
+import {
+  buildEventReasonChips,
+  buildPlaceReasonChips,
+  computeSceneSearchScoreBreakdownForEvent,
+  computeSceneSearchScoreBreakdownForPlace,
+  rankScoredItems,
+  type SceneSearchReason,
+  type SceneSearchScoring,
+  type SimilarityOf,
+} from './scoreBreakdown';
+
+export type SceneSearchScoredItem = {
+  result: GlobalSearchResult;
+  score: number;
+  reasons: SceneSearchReason[];
+  sourceEvent?: DiscoveryEvent;
+};
+
+export type SceneSearchGroupId =
+  | 'best_matches'
+  | 'happening_tonight'
+  | 'watch_parties'
+  | 'places'
+  | 'live_pulse'
+  | 'suggested_nearby'
+  | 'interest_rising';
+export type SceneSearchGroup = { id: SceneSearchGroupId; items: SceneSearchScoredItem[] };
+
+/** What a settled search tells the backend: what was looked for, and the texts to compare it with. */
+export type SceneSearchCommit = {
+  normalizedQuery: string;
+  cityKey: string | null;
+  intentFamily: SceneSearchIntentFamily;
+  teamKeys: string[];
+  documents: { id: string; haystack: string; type: 'event' | 'venue' }[];
+};
+
+export type SceneSearchRun = {
+  parsed: SceneSearchParsedQuery;
+  intentFamily: SceneSearchIntentFamily;
+  location: SceneSearchLocation;
+  /** Specific enough to be answered as a scene search. */
+  active: boolean;
+  /** Each result is in the first group that takes it. */
+  groups: SceneSearchGroup[];
+  bestMatches: GlobalSearchResult[];
+  events: GlobalSearchResult[];
+  venues: GlobalSearchResult[];
+  vibes: GlobalSearchResult[];
+  cities: GlobalSearchResult[];
+  allResults: GlobalSearchResult[];
+  /** The events behind the results, best first, for the map. */
+  mapEvents: DiscoveryEvent[];
+  /** Events that have nothing to do with the query would only mislead. */
+  suppressFallback: boolean;
+  interestRising: SceneInterestRisingCard | null;
+  areaIntent: SearchLocationIntent | null;
+  areaFallbackLevel: SearchAreaFallbackLevel | null;
+  areaFallbackNotice: string | null;
+  nearMeNotice: string | null;
+  /** Null for a query that must leave no trace. */
+  commit: SceneSearchCommit | null;
+};
+
+export type SceneSearchInput = {
+  intent: SceneSearchIntent;
+  location: SceneSearchLocation;
+  events: readonly DiscoveryEvent[];
+  places?: readonly PlaceSearchRow[];
+  personal?: SceneSearchPersonalContext;
+  now?: Date;
+  similarityOf?: SimilarityOf;
+  /** How often the same was looked for lately. */
+  demandCount?: number;
+  t?: Translate;
+};
+
+const MAX_EVENTS = 60;
+const MAX_PLACES = 40;
+const MAX_BEST_MATCHES = 8;
+/** About what a perfect match earns in ranking points. */
+const FULL_POINTS = 400;
+const GROUP_CAPS = {
+  best_matches: 4,
+  happening_tonight: 8,
+  watch_parties: 8,
+  places: 8,
+  live_pulse: 6,
+  suggested_nearby: 8,
+} as const;
+
+function emptyRun(
+  { parsed, family, active }: SceneSearchIntent,
+  location: SceneSearchLocation,
+): SceneSearchRun {
+  return {
+    parsed,
+    intentFamily: family,
+    location,
+    active,
+    groups: [],
+    bestMatches: [],
+    events: [],
+    venues: [],
+    vibes: [],
+    cities: [],
+    allResults: [],
+    mapEvents: [],
+    suppressFallback: active,
+    interestRising: null,
+    areaIntent: null,
+    areaFallbackLevel: null,
+    areaFallbackNotice: null,
+    nearMeNotice: null,
+    commit: null,
+  };
+}
+
+export function buildGroups(
+  bestMatches: readonly SceneSearchScoredItem[],
+  events: readonly SceneSearchScoredItem[],
+  places: readonly SceneSearchScoredItem[],
+  now: Date,
+): SceneSearchGroup[] {
+  const eventsThat = (holds: (event: DiscoveryEvent) => boolean) =>
+    events.filter(({ sourceEvent }) => sourceEvent && holds(sourceEvent));
+  const candidates: Record<keyof typeof GROUP_CAPS, readonly SceneSearchScoredItem[]> = {
+    best_matches: bestMatches,
+    happening_tonight: eventsThat((event) =>
+      eventMatchesSceneSearchTime(event, 'tonight', event.cityKey, now),
+    ),
+    watch_parties: eventsThat(isWatchPartyEvent),
+    places,
+    live_pulse: eventsThat((event) => isEventHappeningNow(event, now)),
+    suggested_nearby: sortByDescending(
+      [...events, ...places].filter(({ reasons }) => reasons.includes('near_you')),
+      ({ score }) => score,
+    ),
+  };
+
+  const seen = new Set<string>();
+  const groupIds = Object.keys(GROUP_CAPS) as (keyof typeof GROUP_CAPS)[];
+  return groupIds.flatMap((id) => {
+    const items: SceneSearchScoredItem[] = [];
+    for (const item of candidates[id]) {
+      const key = searchResultKey(item.result);
+      if (items.length === GROUP_CAPS[id]) break;
+      if (!seen.has(key)) items.push(item);
+      seen.add(key);
+    }
+    return items.length > 0 ? [{ id, items }] : [];
+  });
+}
+
+function buildTeamVibeResults({ teamKeys, vibes }: SceneSearchParsedQuery, eventCount: number, t: Translate) {
+  if (eventCount === 0) return [];
+  const teams = teamKeys.slice(0, 2).flatMap((code) => {
+    const team = resolveTeamLabelFromCode(code);
+    return team ? [{ tag: `team:${code}`, label: t('sceneSearch.supporterScenes', { team }) }] : [];
+  });
+  const tags = vibes.slice(0, 2).map((tag) => ({ tag, label: tag.replaceAll('_', ' ') }));
+  return [...teams, ...tags].map((vibe) => ({ type: 'vibe' as const, ...vibe, eventCount }));
+}
+
+function findEvents(input: SceneSearchInput, area: SearchLocationIntent, now: Date) {
+  const { intent, location } = input;
+  const kept = filterSceneSearchEventsOfAnyArea(input.events, intent.parsed, location, now);
+  const regionCode = area.region?.regionCode;
+  const inRegion = regionCode
+    ? kept.filter((event) => getMarketAreaByKey(resolveAreaIdForEvent(event))?.regionCode === regionCode)
+    : kept;
+  const fallback = area.areaKey ? resolveSearchAreaFallback(inRegion, area.areaKey) : null;
+  // Nothing in the whole metro: another city's events are no answer.
+  const events = fallback?.level === 'broader_region' ? [] : (fallback?.events ?? inRegion);
+  return { events: dedupeSceneSearchEvents(events), fallback };
+}
+
+/** Answers a query from events and places that are already loaded. */
+export function buildSceneSearchRun(input: SceneSearchInput): SceneSearchRun {
+  const { intent, location, personal = {}, now = new Date(), t = translate } = input;
+  const { parsed, family } = intent;
+  const run = emptyRun(intent, location);
+  if (!parsed.normalizedQuery || isSceneSearchPolicyBlocked(parsed)) return run;
+  const nearMeNotice = resolveNearMeLocationNotice(location, t);
+  if (location.needsLocationSetup) return { ...run, nearMeNotice };
+
+  const area = resolveSearchLocationIntent(parsed);
+  const { events: found, fallback } = findEvents(input, area, now);
+  const events = rankSceneSearchEvents(found, parsed, location, personal, now).slice(0, MAX_EVENTS);
+  const places = rankSceneSearchPlaces(
+    filterSceneSearchPlaces(input.places ?? [], parsed, location),
+    parsed,
+    location,
+  ).slice(0, MAX_PLACES);
+
+  const origin = resolveSceneSearchOrigin(location);
+  const scoring: SceneSearchScoring = {
+    parsed,
+    location,
+    personal,
+    now,
+    origin,
+    similarityOf: input.similarityOf,
+  };
+  const boostOptions = { originCoordinates: location.coordinates, now };
+  // The order by points decides between equals.
+  const scoredEvents = rankScoredItems(
+    events.map((event, index) => ({
+      result: buildEventSearchResult(event),
+      score:
+        computeSceneSearchScoreBreakdownForEvent(event, scoring).total +
+        (scoreSearchIntentBoost(event, area, boostOptions) + events.length - index) / FULL_POINTS,
+      reasons: buildEventReasonChips(event, scoring),
+      sourceEvent: event,
+    })),
+  );
+  const scoredPlaces = rankScoredItems(
+    places.map((place) => ({
+      result: buildPlaceSearchResult(place),
+      score: computeSceneSearchScoreBreakdownForPlace(place, scoring).total,
+      reasons: buildPlaceReasonChips(place, scoring),
+    })),
+  );
+  const best = rankScoredItems([...scoredEvents, ...scoredPlaces]).slice(0, MAX_BEST_MATCHES);
+
+  const interestRising = resolveSceneInterestRisingCard({
+    hasRealResults: best.length > 0,
+    demandCount: input.demandCount ?? 0,
+    intentFamily: family,
+    teamKeys: parsed.teamKeys,
+    genres: parsed.genres,
+    cityName: shortCityLabel(location.cityName) || t('sceneSearch.defaultCity'),
+  });
+  const groups = buildGroups(best, scoredEvents, scoredPlaces, now);
+  const results = {
+    bestMatches: best.map(({ result }) => result),
+    events: scoredEvents.map(({ result }) => result),
+    venues: scoredPlaces.map(({ result }) => result),
+    vibes: buildTeamVibeResults(parsed, scoredEvents.length, t),
+    cities: describeCity(parsed, scoredEvents.length),
+  };
+  return {
+    ...run,
+    ...results,
+    groups: interestRising ? [...groups, { id: 'interest_rising', items: [] }] : groups,
+    allResults: dedupeGlobalSearchResults(Object.values(results).flat()),
+    mapEvents: scoredEvents.map(({ sourceEvent }) => sourceEvent),
+    interestRising,
+    areaIntent: area,
+    areaFallbackLevel: fallback?.level ?? null,
+    areaFallbackNotice: fallback && formatSearchAreaFallbackNotice(fallback, t),
+    nearMeNotice,
+    commit: {
+      normalizedQuery: parsed.normalizedQuery,
+      cityKey: location.backendCityKey ?? null,
+      intentFamily: family,
+      teamKeys: parsed.teamKeys,
+      documents: [
+        ...events.map((event) => ({ id: event.id, haystack: eventHaystack(event), type: 'event' as const })),
+        ...places.map((place) => ({ id: place.id, haystack: placeHaystack(place), type: 'venue' as const })),
+      ],
+    },
+  };
+}
+
+/** A query that is a city's name, or little more, also leads to the city. */
+function describeCity(parsed: SceneSearchParsedQuery, eventCount: number): GlobalSearchResult[] {
+  const { explicitCityKey, explicitCityName, residualText, intent } = parsed;
+  const isAboutCity = !residualText && (intent === 'general' || intent === 'city_search');
+  return isAboutCity && explicitCityKey && explicitCityName
+    ? [{ type: 'city', cityKey: explicitCityKey, name: explicitCityName, eventCount }]
+    : [];
+}

@@ -1,0 +1,72 @@
+import type { MaybeText } from '@/core/text/maybeText';
+import { addDaysToDayKey, getCalendarDayKey, getWeekday, startOfDay } from '@/core/time/calendarDays';
+import { getZonedParts } from '@/core/time/zones';
+import { zonedTimeToUtc } from '@/domain/events/time/eventTimeZone';
+import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
+
+import type { SceneSearchParsedQuery } from './parsedQuery';
+import { THIS_WEEK } from './sceneWords';
+
+/** In epoch milliseconds, the end excluded. */
+export type TimeWindow = { from: number; to: number };
+
+const NIGHT_STARTS_AT_HOUR = 17;
+const NIGHT_ENDS_AT_HOUR = 5;
+const SATURDAY = 6;
+
+/** In the small hours, "tonight" is still the night that began the evening before. */
+export function resolveTonight(now: Date, zone: string): TimeWindow {
+  const isSmallHours = getZonedParts(now, zone).hour < NIGHT_ENDS_AT_HOUR;
+  const evening = addDaysToDayKey(getCalendarDayKey(now, zone), isSmallHours ? -1 : 0);
+  const at = (day: string, hour: number) => zonedTimeToUtc(day, hour, 0, 0, zone).getTime();
+  return {
+    from: at(evening, NIGHT_STARTS_AT_HOUR),
+    to: at(addDaysToDayKey(evening, 1), NIGHT_ENDS_AT_HOUR),
+  };
+}
+
+/** When the events that a query asks for are on. Null when it names no time. */
+export function resolveSceneSearchWindow(
+  parsed: Pick<SceneSearchParsedQuery, 'timeFilter' | 'weekday' | 'normalizedQuery'>,
+  cityKey: MaybeText,
+  now = new Date(),
+): TimeWindow | null {
+  const zone = resolveDiscoveryCityTimezone(cityKey);
+  const today = getWeekday(getCalendarDayKey(now, zone));
+  const days = (first: number, count = 1) => ({
+    from: startOfDay(now, zone, first),
+    to: startOfDay(now, zone, first + count),
+  });
+  switch (parsed.timeFilter) {
+    case 'now':
+      return { from: now.getTime(), to: now.getTime() + 1 };
+    case 'tonight':
+      return resolveTonight(now, zone);
+    case 'today':
+      return days(0);
+    case 'tomorrow':
+      return days(1);
+    case 'this_weekend':
+      // On a Sunday it is the weekend that is under way.
+      return days(today === 0 ? -1 : SATURDAY - today, 2);
+    default:
+      if (parsed.weekday !== undefined) return days((parsed.weekday - today + 7) % 7);
+      return THIS_WEEK.test(parsed.normalizedQuery) ? days(0, 7) : null;
+  }
+}
+
+/** The window's first and last day in the city, as the read of a city's events takes them. */
+export function resolveSceneSearchDays(
+  parsed: Pick<SceneSearchParsedQuery, 'timeFilter' | 'weekday' | 'normalizedQuery'>,
+  cityKey: MaybeText,
+  now = new Date(),
+): { startDate: string; endDate: string } | null {
+  const window = resolveSceneSearchWindow(parsed, cityKey, now);
+  const zone = resolveDiscoveryCityTimezone(cityKey);
+  return (
+    window && {
+      startDate: getCalendarDayKey(window.from, zone),
+      endDate: getCalendarDayKey(window.to - 1, zone),
+    }
+  );
+}

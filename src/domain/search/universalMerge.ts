@@ -1,0 +1,181 @@
+import { t } from '@i18n/i18n';
+
+import { sortByDescending, unique, uniqueBy } from '@/core/values/lists';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { isResolvableEntityDisplayName } from '@/domain/events/sources/entityNames';
+
+import type { ArtistSearchHit, NamedEntitySearchHit, PlaceSearchHit } from './searchHits';
+import type { GlobalSearchResult } from './searchResult';
+import { normalizeSearchText, slugKey } from './searchText';
+
+type ResultOf<Type extends GlobalSearchResult['type']> = Extract<GlobalSearchResult, { type: Type }>;
+
+export type MapProviderPlace = {
+  mapboxId: string;
+  name: string;
+  address?: string | null;
+  fullAddress?: string | null;
+  lat: number;
+  lng: number;
+};
+
+export type UniversalSearchSources = {
+  query: string;
+  /** The loaded events, for the shows of published artists. */
+  events?: readonly DiscoveryEvent[];
+  /** What is already found, in order. */
+  coreResults: readonly GlobalSearchResult[];
+  organizers?: readonly NamedEntitySearchHit[];
+  artists?: readonly ArtistSearchHit[];
+  scenes?: readonly NamedEntitySearchHit[];
+  candidatePlaces?: readonly PlaceSearchHit[];
+  mapboxPlaces?: readonly MapProviderPlace[];
+  /** Whether the list ends with an invitation to request a missing place. */
+  includeRequestCta?: boolean;
+};
+
+/** Every type that forms a section. */
+export const UNIVERSAL_SEARCH_SECTION_ORDER = [
+  'artist',
+  'event',
+  'venue',
+  'organizer',
+  'scene',
+  'city',
+  'vibe',
+  'curated_list',
+  'candidate_place',
+  'mapbox_place',
+] as const satisfies readonly GlobalSearchResult['type'][];
+export type SearchSectionType = (typeof UNIVERSAL_SEARCH_SECTION_ORDER)[number];
+
+/** Only venues, places and events stand for a name: an organizer may be called like an artist. */
+export function isNameAlreadyInResults(name: string, results: readonly GlobalSearchResult[]): boolean {
+  const wanted = normalizeSearchText(name);
+  return (
+    wanted !== '' &&
+    results.some((result) => {
+      if (result.type === 'event') return normalizeSearchText(result.title) === wanted;
+      const isPlace =
+        result.type === 'venue' || result.type === 'candidate_place' || result.type === 'mapbox_place';
+      return isPlace && normalizeSearchText(result.name) === wanted;
+    })
+  );
+}
+
+/** Published artists, with the events that credit them or name them. */
+function buildArtists({ artists = [], coreResults, events = [] }: UniversalSearchSources) {
+  const published = artists.filter(({ name }) => isResolvableEntityDisplayName(name));
+  const unlike = uniqueBy(
+    uniqueBy(published, ({ id }) => id),
+    ({ name }) => normalizeSearchText(name),
+  );
+  return unlike.map(({ id, name, slug, avatarUrl }): ResultOf<'artist'> => {
+    const named = coreResults.find(
+      (result) => result.type === 'artist' && normalizeSearchText(result.name) === normalizeSearchText(name),
+    );
+    const known = named?.type === 'artist' ? named : { genres: [], relatedEventIds: [] };
+    const credited = events.filter(({ creditedArtistIds }) => creditedArtistIds?.includes(id));
+    const relatedEventIds = unique([...known.relatedEventIds, ...credited.map((event) => event.id)]);
+    return {
+      type: 'artist',
+      id,
+      slug: slug ?? slugKey(name),
+      name,
+      genres: known.genres,
+      imageUrl: avatarUrl,
+      upcomingEventCount: relatedEventIds.length,
+      relatedEventIds,
+    };
+  });
+}
+
+/** One ordered list of what the device and the backend found, with nothing shown twice. */
+export function mergeUniversalSearchResults(sources: UniversalSearchSources): GlobalSearchResult[] {
+  const { organizers = [], scenes = [], candidatePlaces = [], mapboxPlaces = [] } = sources;
+  const query = sources.query.trim();
+  const newTo = <Row extends { name: string }>(
+    rows: readonly Row[],
+    keyOf: (row: Row) => string,
+    results: readonly GlobalSearchResult[],
+  ) => uniqueBy(rows, keyOf).filter(({ name }) => !isNameAlreadyInResults(name, results));
+  const idOf = ({ id }: { id: string }) => id;
+
+  const published = buildArtists(sources);
+  const publishedNames = new Set(published.map(({ name }) => normalizeSearchText(name)));
+  // A published artist replaces the one that events name.
+  const core = sources.coreResults.filter(
+    (result) =>
+      result.type !== 'artist' ||
+      (isResolvableEntityDisplayName(result.name) && !publishedNames.has(normalizeSearchText(result.name))),
+  );
+
+  const merged: GlobalSearchResult[] = [
+    ...newTo(organizers, idOf, core)
+      .filter(({ name }) => isResolvableEntityDisplayName(name))
+      .map(({ id, name, cityName, avatarUrl }) => ({
+        type: 'organizer' as const,
+        organizerId: id,
+        name,
+        city: cityName,
+        imageUrl: avatarUrl,
+      })),
+    ...published,
+    ...newTo(scenes, idOf, core).map(({ id, name, cityName, avatarUrl }) => ({
+      type: 'scene' as const,
+      sceneId: id,
+      name,
+      city: cityName,
+      imageUrl: avatarUrl,
+    })),
+    ...core,
+  ];
+  merged.push(
+    ...newTo(candidatePlaces, idOf, merged).map((place) => ({
+      type: 'candidate_place' as const,
+      candidateId: place.id,
+      name: place.name,
+      city: place.cityName ?? '',
+      address: place.address ?? null,
+      lat: place.lat,
+      lng: place.lng,
+      pendingReview: true as const,
+    })),
+  );
+  merged.push(
+    ...newTo(mapboxPlaces, ({ mapboxId }) => mapboxId, merged).map((place) => ({
+      type: 'mapbox_place' as const,
+      mapboxId: place.mapboxId,
+      name: place.name,
+      address: place.address || place.fullAddress || null,
+      lat: place.lat,
+      lng: place.lng,
+    })),
+  );
+  if (sources.includeRequestCta && query)
+    merged.push({ type: 'request_place', query, label: t('home.searchOverlay.requestPlace') });
+  return merged;
+}
+
+export function sortArtistsByUpcoming(artists: readonly ResultOf<'artist'>[]): ResultOf<'artist'>[] {
+  return sortByDescending(artists, ({ upcomingEventCount }) => upcomingEventCount);
+}
+
+/** Artists lead only when the query names one who is about to play. */
+export function orderUniversalSearchSections(
+  present: ReadonlySet<GlobalSearchResult['type']>,
+  artists: readonly ResultOf<'artist'>[],
+  query: string,
+): SearchSectionType[] {
+  const order = UNIVERSAL_SEARCH_SECTION_ORDER.filter((type) => present.has(type));
+  const wanted = normalizeSearchText(query);
+  const isNamed = artists.some(
+    ({ name, upcomingEventCount }) =>
+      upcomingEventCount > 0 && wanted !== '' && `${normalizeSearchText(name)} `.startsWith(`${wanted} `),
+  );
+  if (isNamed || !present.has('artist') || !present.has('event')) return order;
+  return order.flatMap((type) => {
+    if (type === 'artist') return [];
+    return type === 'event' ? ['event', 'artist'] : [type];
+  });
+}

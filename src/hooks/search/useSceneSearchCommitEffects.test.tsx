@@ -1,0 +1,27 @@
+import { renderHook, waitFor } from '@testing-library/react-native';
+
+import type { SceneSearchCommit } from '@/domain/search/scene/sceneRun';
+import { getSceneDemandSignalCount } from '@/services/search/sceneDemandSignals';
+
+import { useSceneSearchCommitEffects } from './useSceneSearchCommitEffects';
+
+const COMMIT: SceneSearchCommit = {
+  normalizedQuery: 'salsa tonight',
+  cityKey: 'miami',
+  intentFamily: 'music_scene',
+  teamKeys: [],
+  documents: [],
+};
+
+test('a settled search is counted once, however often its candidates change', async () => {
+  const onCounted = jest.fn();
+  const documents = [{ id: 'a', haystack: 'salsa', type: 'event' as const }];
+  const { rerender } = renderHook(
+    (commit: SceneSearchCommit | null) => useSceneSearchCommitEffects(commit, onCounted),
+    { initialProps: null },
+  );
+  expect(getSceneDemandSignalCount(COMMIT)).toBe(0);
+  for (const commit of [COMMIT, { ...COMMIT }, { ...COMMIT, documents }]) rerender(commit);
+  await waitFor(() => expect(onCounted).toHaveBeenCalledTimes(1));
+  expect(getSceneDemandSignalCount(COMMIT)).toBe(1);
+});

@@ -1,0 +1,97 @@
+import { buildEvent } from '@dev/testing/fixtures/events';
+
+import {
+  clearGlobalSearchQueryCache,
+  type GlobalSearchNetworkRequest,
+  type GlobalSearchProviders,
+  resolveGlobalSearchNetworkBundle,
+  resolveVisibleGlobalSearchNetworkSnapshot,
+} from './networkBundle';
+
+const REQUEST: GlobalSearchNetworkRequest = {
+  query: 'copper club',
+  cityKey: 'miami',
+  localHitCount: 0,
+  eventQuery: 'copper club',
+  eventTimeFilter: 'none',
+  viewerId: null,
+  requestAuth: 'guest',
+};
+const never = () => new Promise<never>(() => {});
+
+function buildProviders(overrides: Partial<GlobalSearchProviders> = {}) {
+  return {
+    isCancelled: () => false,
+    searchRanked: jest.fn(async () => ({
+      watchPlaces: [],
+      organizers: [],
+      artists: [],
+      usedRpc: true,
+      partial: false,
+    })),
+    searchEvents: jest.fn(async () => ({
+      events: [buildEvent()],
+      source: 'watch_events' as const,
+      failed: false,
+      partial: false,
+    })),
+    ...overrides,
+  };
+}
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  clearGlobalSearchQueryCache();
+});
+afterEach(() => jest.useRealTimers());
+
+async function resolve(providers: GlobalSearchProviders, request = REQUEST) {
+  const bundle = resolveGlobalSearchNetworkBundle(request, providers);
+  await jest.advanceTimersByTimeAsync(15_000);
+  return bundle;
+}
+
+test('a clean answer is kept for a minute, for the same viewer and place', async () => {
+  const providers = buildProviders();
+  await resolve(providers);
+  await resolve(providers);
+  expect(providers.searchRanked).toHaveBeenCalledTimes(1);
+  await resolve(providers, { ...REQUEST, viewerId: 'ana' });
+  expect(providers.searchRanked).toHaveBeenCalledTimes(2);
+});
+
+test('one source that fails or hangs leaves the others, is named, and is asked again', async () => {
+  const providers = buildProviders({ searchRanked: jest.fn(never), searchScenes: never });
+  const bundle = await resolve(providers);
+  expect(bundle).toMatchObject({
+    events: [{ title: 'Jazz Night' }],
+    failedSources: ['ranked_discovery', 'scenes'],
+    primarySucceeded: true,
+  });
+  await resolve(providers);
+  expect(providers.searchRanked).toHaveBeenCalledTimes(2);
+
+  const refused = async () => Promise.reject(new Error('offline'));
+  expect(await resolve(buildProviders({ searchRanked: refused, searchEvents: refused }))).toMatchObject({
+    primarySucceeded: false,
+  });
+});
+
+test('a blocked query asks for no events, scenes or lists, and a cancelled one has no answer', async () => {
+  const searchScenes = jest.fn(async () => []);
+  const providers = buildProviders({ searchScenes, searchCuratedLists: searchScenes });
+  await resolve(providers, { ...REQUEST, policyBlocked: true });
+  expect(providers.searchEvents).not.toHaveBeenCalled();
+  expect(searchScenes).not.toHaveBeenCalled();
+  expect(await resolve(buildProviders({ isCancelled: () => true }))).toBeNull();
+});
+
+test("an earlier query's answer never shows", () => {
+  const snapshot = { requestKey: 'salsa', bundle: null, failed: true };
+  const search = { enabled: true, debouncedQuery: 'salsa', typedQuery: 'salsa ', activeKey: 'salsa' };
+  expect(resolveVisibleGlobalSearchNetworkSnapshot(snapshot, search)).toBe(snapshot);
+  expect(
+    resolveVisibleGlobalSearchNetworkSnapshot(snapshot, { ...search, typedQuery: 'salsa b' }),
+  ).toBeNull();
+  expect(resolveVisibleGlobalSearchNetworkSnapshot(snapshot, { ...search, activeKey: 'jazz' })).toBeNull();
+});

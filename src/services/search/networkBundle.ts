@@ -1,0 +1,278 @@
+import { raceTimeout } from '@/core/async/timeout';
+import { MINUTE_MS } from '@/core/time/durations';
+import { isFiniteNumber } from '@/core/values/read';
+import type { CuratedList } from '@/domain/curated/curatedList';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { resolveBroadEventOnlySearchCategory } from '@/domain/search/eventSearchTerm';
+import { SUFFICIENT_SEARCH_HIT_COUNT } from '@/domain/search/globalSearch';
+import { isBroadNightlifeVenueQuery, isFitnessVenueQuery } from '@/domain/search/intents/placeQueries';
+import { parsePlaceTypeSearchIntent } from '@/domain/search/intents/placeTypeIntent';
+import type { SceneSearchIntentKind, SceneSearchTimeFilter } from '@/domain/search/scene/parsedQuery';
+import type { SearchCategory } from '@/domain/search/searchCategories';
+import type { NamedEntitySearchHit, PlaceSearchHit, PlaceSearchQuery } from '@/domain/search/searchHits';
+
+import type { EventSearchQuery, EventSearchResult } from './eventSearch';
+import type { RankedDiscoverySearchResult } from './rankedSearch';
+import { isDegradedSearchRequestAuth, type SearchRequestAuth } from './requestAuth';
+
+export type GlobalSearchNetworkRequest = {
+  query: string;
+  cityKey?: string | null;
+  cityName?: string | null;
+  category?: SearchCategory | null;
+  lat?: number | null;
+  lng?: number | null;
+  localHitCount: number;
+  /** What the backend looks for in events, if it is to be asked at all. */
+  eventQuery: string | null;
+  eventTimeFilter: SceneSearchTimeFilter;
+  viewerId: string | null;
+  intent?: SceneSearchIntentKind | null;
+  policyBlocked?: boolean;
+  requestAuth?: SearchRequestAuth;
+};
+
+export type RankedSearchHits = RankedDiscoverySearchResult;
+
+type TextSearch = { searchTerm: string; limit: number };
+export type GlobalSearchProviders = {
+  /** Whether nobody waits for the answer any more. */
+  isCancelled: () => boolean;
+  searchRanked: (search: PlaceSearchQuery & { limit: number }) => Promise<RankedSearchHits>;
+  searchEvents?: (search: EventSearchQuery) => Promise<EventSearchResult>;
+  searchCandidates?: (search: PlaceSearchQuery) => Promise<PlaceSearchHit[]>;
+  searchScenes?: (search: TextSearch) => Promise<NamedEntitySearchHit[]>;
+  searchCuratedLists?: (search: TextSearch & { cityKey: string | null }) => Promise<CuratedList[]>;
+};
+
+type Enrichment = 'candidate_places' | 'scenes' | 'curated_lists';
+export type SearchSource = 'ranked_discovery' | 'watch_events' | Enrichment;
+
+export type GlobalSearchNetworkBundle = {
+  events: DiscoveryEvent[];
+  watchPlaces: PlaceSearchHit[];
+  organizers: RankedSearchHits['organizers'];
+  artists: RankedSearchHits['artists'];
+  candidatePlaces: PlaceSearchHit[];
+  scenes: NamedEntitySearchHit[];
+  curatedLists: CuratedList[];
+  backendSearchUsed: boolean;
+  failedSources: SearchSource[];
+  /** Whether places or events were found out about at all. */
+  primarySucceeded: boolean;
+  requestAuth?: SearchRequestAuth;
+};
+
+/** One run's answer, for as long as its request is the one on screen. */
+export type GlobalSearchNetworkSnapshot = {
+  requestKey: string;
+  bundle: GlobalSearchNetworkBundle | null;
+  failed: boolean;
+};
+
+export const SEARCH_PRIMARY_PROVIDER_DEADLINE_MS = 12_000;
+export const SEARCH_OPTIONAL_ENRICHMENT_DEADLINE_MS = 1800;
+
+const CACHE_TTL_MS = MINUTE_MS;
+const MAX_HITS = 24;
+const ASKS_FOR_SCENES = /\b(?:scenes?|escenas?|communit(?:y|ies)|comunidad(?:es)?|grupos?)\b/i;
+const ASKS_FOR_LISTS =
+  /\b(?:guides?|roundups?|curated|lists?|colecci[oó]n(?:es)?|listas?)\b|(?<![\p{L}])gu[ií]as?(?![\p{L}])/iu;
+
+const NO_HITS: RankedSearchHits = {
+  watchPlaces: [],
+  organizers: [],
+  artists: [],
+  usedRpc: false,
+  partial: false,
+};
+const EMPTY_BUNDLE: GlobalSearchNetworkBundle = {
+  events: [],
+  watchPlaces: [],
+  organizers: [],
+  artists: [],
+  candidatePlaces: [],
+  scenes: [],
+  curatedLists: [],
+  backendSearchUsed: false,
+  failedSources: [],
+  primarySucceeded: false,
+};
+
+let cached: { key: string; bundle: GlobalSearchNetworkBundle; writtenAt: number } | null = null;
+
+export function clearGlobalSearchQueryCache(): void {
+  cached = null;
+}
+
+/** So that a retry asks again. */
+export function invalidateGlobalSearchQueryCache(key: string): void {
+  if (cached?.key === key) cached = null;
+}
+
+export function buildGlobalSearchQueryCacheKey(request: GlobalSearchNetworkRequest): string {
+  const fold = (text: string | null | undefined) => text?.trim().toLowerCase() ?? '';
+  const degrees = (value: number | null | undefined) => (isFiniteNumber(value) ? value.toFixed(3) : '');
+  return JSON.stringify([
+    fold(request.query),
+    request.cityKey ?? '',
+    fold(request.cityName),
+    request.category ?? '',
+    degrees(request.lat),
+    degrees(request.lng),
+    fold(request.eventQuery),
+    request.eventTimeFilter,
+    request.viewerId ? `user:${request.viewerId}` : 'guest',
+    request.localHitCount >= SUFFICIENT_SEARCH_HIT_COUNT ? 'sufficient' : 'thin',
+    request.intent ?? '',
+    request.policyBlocked ? 'blocked' : '',
+  ]);
+}
+
+/** Null for no answer: the search failed, threw or took too long. */
+function settle<T>(start: () => Promise<T>, deadlineMs: number): Promise<T | null> {
+  const work = Promise.resolve().then(start);
+  return raceTimeout(work, deadlineMs, () => null).catch(() => null);
+}
+
+const isPlaceTypeQuery = (query: string) =>
+  parsePlaceTypeSearchIntent(query) !== null ||
+  isFitnessVenueQuery(query) ||
+  isBroadNightlifeVenueQuery(query);
+
+type Enrichments = Pick<GlobalSearchNetworkBundle, 'candidatePlaces' | 'scenes' | 'curatedLists'>;
+
+/** Asked only when they may add something, and never waited for long. */
+async function enrich(
+  request: GlobalSearchNetworkRequest,
+  providers: GlobalSearchProviders,
+  isSufficient: boolean,
+): Promise<{ found: Enrichments; failed: Enrichment[] }> {
+  const { category, policyBlocked } = request;
+  const searchTerm = request.query.trim();
+  const cityKey = request.cityKey ?? null;
+  const { searchCandidates, searchScenes, searchCuratedLists } = providers;
+  const isPlaceType = isPlaceTypeQuery(searchTerm);
+  const wantsScenes =
+    !isSufficient || ASKS_FOR_SCENES.test(searchTerm) || category === 'vibes' || category === 'live';
+  const wantsLists = !category && (!isSufficient || ASKS_FOR_LISTS.test(searchTerm));
+  const failed: Enrichment[] = [];
+
+  const ask = async <T>(source: Enrichment, isWanted: boolean, start: (() => Promise<T[]>) | undefined) => {
+    if (!isWanted || isPlaceType || !start) return [];
+    const hits = await settle(start, SEARCH_OPTIONAL_ENRICHMENT_DEADLINE_MS);
+    if (!hits) failed.push(source);
+    return hits ?? [];
+  };
+  const [candidatePlaces, scenes, curatedLists] = await Promise.all([
+    ask(
+      'candidate_places',
+      !isSufficient,
+      searchCandidates && (() => searchCandidates({ searchTerm, cityKey, limit: 8 })),
+    ),
+    ask(
+      'scenes',
+      wantsScenes && !policyBlocked,
+      searchScenes && (() => searchScenes({ searchTerm, limit: 8 })),
+    ),
+    ask(
+      'curated_lists',
+      wantsLists && !policyBlocked,
+      searchCuratedLists && (() => searchCuratedLists({ searchTerm, cityKey, limit: 6 })),
+    ),
+  ]);
+  return { found: { candidatePlaces, scenes, curatedLists }, failed };
+}
+
+/** What the backend adds to a search. Never throws; null when the request was cancelled meanwhile. */
+export async function resolveGlobalSearchNetworkBundle(
+  request: GlobalSearchNetworkRequest,
+  providers: GlobalSearchProviders,
+): Promise<GlobalSearchNetworkBundle | null> {
+  const { eventQuery, category, cityKey, cityName, lat, lng, requestAuth, policyBlocked } = request;
+  const query = request.query.trim();
+  if (!query) return EMPTY_BUNDLE;
+  const key = buildGlobalSearchQueryCacheKey(request);
+  if (cached?.key === key && Date.now() - cached.writtenAt <= CACHE_TTL_MS) return cached.bundle;
+
+  const isForEvents = !category || category === 'events';
+  const hasCity = Boolean(cityKey || cityName);
+  // "Events this weekend" is answered by the city's events of those days, which are loaded.
+  if (
+    !policyBlocked &&
+    !eventQuery &&
+    request.intent === 'event_search' &&
+    request.eventTimeFilter !== 'none' &&
+    isForEvents &&
+    hasCity
+  )
+    return { ...EMPTY_BUNDLE, primarySucceeded: true, requestAuth };
+
+  const { searchEvents, searchRanked } = providers;
+  const asksEvents = eventQuery !== null && eventQuery !== '' && !policyBlocked && searchEvents !== undefined;
+  const isMusicOnly =
+    asksEvents &&
+    isForEvents &&
+    hasCity &&
+    resolveBroadEventOnlySearchCategory(query, eventQuery) === 'music';
+  const scope = { city: cityName, cityKey, lat, lng, limit: MAX_HITS };
+  const [ranked, events] = await Promise.all([
+    isMusicOnly
+      ? NO_HITS
+      : settle(() => searchRanked({ searchTerm: query, ...scope }), SEARCH_PRIMARY_PROVIDER_DEADLINE_MS),
+    asksEvents
+      ? settle(
+          () =>
+            searchEvents({
+              searchTerm: eventQuery,
+              originalQuery: query,
+              ...scope,
+            }),
+          SEARCH_PRIMARY_PROVIDER_DEADLINE_MS,
+        )
+      : null,
+  ]);
+  if (providers.isCancelled()) return null;
+
+  const hits = ranked ?? NO_HITS;
+  const hitCount = hits.watchPlaces.length + hits.organizers.length + hits.artists.length;
+  const rankedFailed = ranked === null || ranked.partial;
+  const isEventAnswer = events !== null && !events.failed && events.source === 'watch_events';
+  const eventsFailed = asksEvents && (!isEventAnswer || events.partial);
+  const foundEvents = isEventAnswer ? events.events : [];
+
+  const isSufficient = request.localHitCount + hitCount + foundEvents.length >= SUFFICIENT_SEARCH_HIT_COUNT;
+  const { found, failed } = await enrich(request, providers, isSufficient);
+  if (providers.isCancelled()) return null;
+
+  const bundle: GlobalSearchNetworkBundle = {
+    events: foundEvents,
+    watchPlaces: hits.watchPlaces,
+    organizers: hits.organizers,
+    artists: hits.artists,
+    ...found,
+    backendSearchUsed: hits.usedRpc,
+    failedSources: [
+      ...(rankedFailed ? (['ranked_discovery'] as const) : []),
+      ...(eventsFailed ? (['watch_events'] as const) : []),
+      ...failed,
+    ],
+    primarySucceeded:
+      (!isMusicOnly && (!rankedFailed || hitCount > 0)) ||
+      (asksEvents && (!eventsFailed || foundEvents.length > 0)),
+    requestAuth,
+  };
+  if (bundle.failedSources.length === 0 && !(requestAuth && isDegradedSearchRequestAuth(requestAuth)))
+    cached = { key, bundle, writtenAt: Date.now() };
+  return bundle;
+}
+
+/** An answer is shown only while its request is the one that is typed. */
+export function resolveVisibleGlobalSearchNetworkSnapshot(
+  snapshot: GlobalSearchNetworkSnapshot | null,
+  search: { enabled: boolean; debouncedQuery: string; typedQuery: string; activeKey: string },
+): GlobalSearchNetworkSnapshot | null {
+  const query = search.debouncedQuery.trim();
+  const isCurrent = search.enabled && query !== '' && query === search.typedQuery.trim();
+  return isCurrent && snapshot?.requestKey === search.activeKey ? snapshot : null;
+}

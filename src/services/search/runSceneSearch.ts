@@ -1,0 +1,40 @@
+import { logFeatureEvent } from '@/core/telemetry/featureLog';
+import {
+  buildSceneSearchRun,
+  type SceneSearchCommit,
+  type SceneSearchInput,
+  type SceneSearchRun,
+} from '@/domain/search/scene/sceneRun';
+
+import {
+  getSceneDemandSignalCount,
+  persistSceneDemandSignal,
+  recordSceneDemandSignal,
+  refreshSceneDemandSignalFromBackend,
+} from './sceneDemandSignals';
+import { createSimilarityOf } from './sceneSimilarity';
+
+/** Answers a query from what is loaded, with what is known so far of likeness and demand. Asks the backend nothing. */
+export function runSceneSearch(
+  input: Omit<SceneSearchInput, 'similarityOf' | 'demandCount'>,
+): SceneSearchRun {
+  const { parsed, family } = input.intent;
+  return buildSceneSearchRun({
+    ...input,
+    similarityOf: createSimilarityOf(parsed.normalizedQuery),
+    demandCount: getSceneDemandSignalCount({
+      cityKey: input.location.backendCityKey ?? null,
+      intentFamily: family,
+      teamKeys: parsed.teamKeys,
+    }),
+  });
+}
+
+/** Counts one settled search. */
+export async function commitSceneSearchDemand(commit: Omit<SceneSearchCommit, 'documents'>): Promise<void> {
+  const { intentFamily, teamKeys } = commit;
+  logFeatureEvent({ feature: 'search', event: 'query', data: { intentFamily, teamCount: teamKeys.length } });
+  recordSceneDemandSignal(commit);
+  await persistSceneDemandSignal(commit);
+  await refreshSceneDemandSignalFromBackend(commit);
+}

@@ -1,0 +1,89 @@
+import { getSupabaseSafe } from '@/core/backend/client';
+import { getAuthSession } from '@/core/session/sessionStore';
+import { captureError } from '@/core/telemetry/captureError';
+import { unique } from '@/core/values/lists';
+import type { SceneSearchIntentFamily } from '@/domain/search/scene/sceneSearchIntent';
+
+// How much interest there is in what is searched for: counted on the device, and by the backend over all members.
+
+export type SceneDemand = {
+  cityKey: string | null;
+  intentFamily: SceneSearchIntentFamily;
+  teamKeys: readonly string[];
+};
+
+const FEATURE = 'search_interest_signals';
+const PERSIST_COOLDOWN_MS = 30_000;
+const REFRESH_COOLDOWN_MS = 15_000;
+const WINDOW_MINUTES = 120;
+
+const counts = new Map<string, number>();
+const lastCalls = new Map<string, number>();
+
+const teamTopic = (code: string) => `team:${code.toUpperCase()}`;
+const countKey = (cityKey: string | null, topic: string) => `${cityKey ?? 'global'}::${topic}`;
+
+/** True at most once within the cooldown. The time is taken before the call, so a failed one counts too. */
+function mayCall(key: string, cooldownMs: number): boolean {
+  const now = Date.now();
+  if (now - (lastCalls.get(key) ?? -Infinity) < cooldownMs) return false;
+  lastCalls.set(key, now);
+  return true;
+}
+
+export function resetSceneDemandSignals(): void {
+  counts.clear();
+  lastCalls.clear();
+}
+
+export function resolveSceneDemandTopicKeys({
+  intentFamily,
+  teamKeys,
+}: Omit<SceneDemand, 'cityKey'>): string[] {
+  return [intentFamily, ...unique(teamKeys.map(teamTopic))];
+}
+
+export function recordSceneDemandSignal(demand: SceneDemand): void {
+  for (const topic of resolveSceneDemandTopicKeys(demand)) {
+    const key = countKey(demand.cityKey, topic);
+    counts.set(key, (counts.get(key) ?? 0) + 1);
+  }
+}
+
+/** A team that nobody has looked for yet counts as its kind of search does. */
+export function getSceneDemandSignalCount({ cityKey, intentFamily, teamKeys }: SceneDemand): number {
+  const countOf = (topic: string) => counts.get(countKey(cityKey, topic)) ?? 0;
+  return (teamKeys[0] && countOf(teamTopic(teamKeys[0]))) || countOf(intentFamily);
+}
+
+/** Adds a member's search to the city's count. Guests leave nothing. */
+export async function persistSceneDemandSignal(demand: SceneDemand): Promise<void> {
+  const client = getSupabaseSafe();
+  const { userId } = getAuthSession();
+  const topics = resolveSceneDemandTopicKeys(demand);
+  const cityKey = demand.cityKey ?? 'global';
+  if (!client || !userId) return;
+  if (!mayCall(`persist:${cityKey}:${[...topics].sort().join('|')}`, PERSIST_COOLDOWN_MS)) return;
+
+  const { error } = await client
+    .from('search_interest_signals')
+    .insert(topics.map((topic_key) => ({ topic_key, city_key: cityKey, user_id: userId })));
+  if (error)
+    captureError(new Error(`search_interest_signals insert failed: ${error.message}`), { feature: FEATURE });
+}
+
+/** Replaces the device's count by that of all members. A failure leaves it as it is. */
+export async function refreshSceneDemandSignalFromBackend(demand: SceneDemand): Promise<void> {
+  const client = getSupabaseSafe();
+  const { cityKey, intentFamily, teamKeys } = demand;
+  const topic = teamKeys[0] ? teamTopic(teamKeys[0]) : intentFamily;
+  const key = countKey(cityKey, topic);
+  if (!client || !mayCall(`refresh:${key}`, REFRESH_COOLDOWN_MS)) return;
+
+  const { data } = await client.rpc('get_team_intent_heatmap', {
+    p_topic_key: topic,
+    p_city_key: cityKey ?? 'global',
+    p_window_minutes: WINDOW_MINUTES,
+  });
+  if (typeof data === 'number') counts.set(key, data);
+}

@@ -1,0 +1,92 @@
+import { createEmitter } from '@/core/async/emitter';
+import { getSupabaseSafe } from '@/core/backend/client';
+import { captureError } from '@/core/telemetry/captureError';
+import { fnv1a } from '@/core/text/hash';
+import { MINUTE_MS } from '@/core/time/durations';
+import { isFiniteNumber, readArray, readRecord, readString } from '@/core/values/read';
+import type { SceneSearchCommit } from '@/domain/search/scene/sceneRun';
+import type { SimilarityOf } from '@/domain/search/scene/scoreBreakdown';
+import { computeTokenOverlapSimilarity } from '@/domain/search/scene/tokenOverlap';
+
+// How alike a query and a text are. Shared words answer at once; the backend, which also knows words of one meaning,
+// answers later and for the next run.
+
+type Search = Pick<SceneSearchCommit, 'normalizedQuery' | 'documents'>;
+
+const ANSWER_TTL_MS = 5 * MINUTE_MS;
+const FAILURE_COOLDOWN_MS = 10_000;
+const MAX_SCORES = 400;
+const MAX_REQUESTS = 250;
+/** Of a long description, the beginning says enough. */
+const MAX_TEXT_LENGTH = 1000;
+const FEATURE = 'scene_search_embeddings';
+
+/** Under the query, the document and its text, so that no score outlives a change of the text. */
+const scores = new Map<string, number>();
+/** Until when a request is not repeated. */
+const requests = new Map<string, number>();
+const updates = createEmitter();
+let generation = 0;
+
+const scoreKey = (query: string, id: string, haystack: string) => `${query}::${id}::${fnv1a(haystack)}`;
+
+/** Writing an entry makes it the newest, and drops the oldest beyond the limit. */
+function remember<T>(entries: Map<string, T>, limit: number, key: string, value: T): void {
+  entries.delete(key);
+  entries.set(key, value);
+  for (const oldest of entries.keys()) {
+    if (entries.size <= limit) break;
+    entries.delete(oldest);
+  }
+}
+
+/** Tells when scores have come that the next run will use. */
+export const subscribeSceneSearchEmbeddingUpdates = updates.subscribe;
+
+export function resetSceneSearchEmbeddingCache(): void {
+  generation += 1;
+  scores.clear();
+  requests.clear();
+}
+
+export function createSimilarityOf(normalizedQuery: string): SimilarityOf {
+  return ({ id, haystack }) => {
+    const text = haystack.slice(0, MAX_TEXT_LENGTH);
+    return (
+      scores.get(scoreKey(normalizedQuery, id, text)) ?? computeTokenOverlapSimilarity(normalizedQuery, text)
+    );
+  };
+}
+
+export async function refreshSceneSearchEmbeddings({ normalizedQuery, documents }: Search): Promise<void> {
+  const client = getSupabaseSafe();
+  if (!client || documents.length === 0) return;
+  const texts = documents.map((document) => ({
+    ...document,
+    haystack: document.haystack.slice(0, MAX_TEXT_LENGTH),
+  }));
+  const keys = new Map(texts.map(({ id, haystack }) => [id, scoreKey(normalizedQuery, id, haystack)]));
+  const request = [...keys.values()].sort().join('|');
+  if ((requests.get(request) ?? 0) > Date.now()) return;
+  // One in flight is not repeated either.
+  remember(requests, MAX_REQUESTS, request, Infinity);
+
+  const startedIn = generation;
+  const { data, error } = await client.functions.invoke<unknown>('scene-search-embeddings', {
+    body: { query: normalizedQuery, documents: texts },
+  });
+  if (error) captureError(error, { feature: FEATURE });
+  if (generation !== startedIn) return;
+
+  const answer = readRecord(data);
+  const isAnswer = !error && answer.ok === true && Array.isArray(answer.data);
+  remember(requests, MAX_REQUESTS, request, Date.now() + (isAnswer ? ANSWER_TTL_MS : FAILURE_COOLDOWN_MS));
+  let hasNews = false;
+  for (const { id, score } of readArray(answer.data).map(readRecord)) {
+    const key = keys.get(readString(id) ?? '');
+    if (!key || !isFiniteNumber(score) || scores.get(key) === score) continue;
+    remember(scores, MAX_SCORES, key, score);
+    hasNews = true;
+  }
+  if (hasNews) updates.emit();
+}
