@@ -12,6 +12,7 @@ import commonTexts from './locales/en/common.json';
 import contactDiscoveryTexts from './locales/en/contactDiscovery.json';
 import copyTexts from './locales/en/copy.json';
 import createTexts from './locales/en/create.json';
+import createSettingsTexts from './locales/en/createSettings.json';
 import crewsTexts from './locales/en/crews.json';
 import curatedListsTexts from './locales/en/curatedLists.json';
 import curatorDraftV41Texts from './locales/en/curatorDraftV41.json';
@@ -58,6 +59,7 @@ import myPlansV31Texts from './locales/en/myPlansV31.json';
 import myPlansV6Texts from './locales/en/myPlansV6.json';
 import noticesTexts from './locales/en/notices.json';
 import notificationsTexts from './locales/en/notifications.json';
+import offlineEditTexts from './locales/en/offlineEdit.json';
 import onboardingTexts from './locales/en/onboarding.json';
 import organizerWorkspaceTexts from './locales/en/organizerWorkspace.json';
 import permissionsTexts from './locales/en/permissions.json';
@@ -117,6 +119,7 @@ export const bundle = {
   contactDiscovery: contactDiscoveryTexts,
   copy: copyTexts,
   create: createTexts,
+  createSettings: createSettingsTexts,
   crews: crewsTexts,
   curatedLists: curatedListsTexts,
   curatorDraftV41: curatorDraftV41Texts,
@@ -163,6 +166,7 @@ export const bundle = {
   myPlansV6: myPlansV6Texts,
   notices: noticesTexts,
   notifications: notificationsTexts,
+  offlineEdit: offlineEditTexts,
   onboarding: onboardingTexts,
   organizerWorkspace: organizerWorkspaceTexts,
   permissions: permissionsTexts,

@@ -12,6 +12,7 @@ import commonTexts from './locales/es/common.json';
 import contactDiscoveryTexts from './locales/es/contactDiscovery.json';
 import copyTexts from './locales/es/copy.json';
 import createTexts from './locales/es/create.json';
+import createSettingsTexts from './locales/es/createSettings.json';
 import crewsTexts from './locales/es/crews.json';
 import curatedListsTexts from './locales/es/curatedLists.json';
 import curatorDraftV41Texts from './locales/es/curatorDraftV41.json';
@@ -58,6 +59,7 @@ import myPlansV31Texts from './locales/es/myPlansV31.json';
 import myPlansV6Texts from './locales/es/myPlansV6.json';
 import noticesTexts from './locales/es/notices.json';
 import notificationsTexts from './locales/es/notifications.json';
+import offlineEditTexts from './locales/es/offlineEdit.json';
 import onboardingTexts from './locales/es/onboarding.json';
 import organizerWorkspaceTexts from './locales/es/organizerWorkspace.json';
 import permissionsTexts from './locales/es/permissions.json';
@@ -117,6 +119,7 @@ export const bundle = {
   contactDiscovery: contactDiscoveryTexts,
   copy: copyTexts,
   create: createTexts,
+  createSettings: createSettingsTexts,
   crews: crewsTexts,
   curatedLists: curatedListsTexts,
   curatorDraftV41: curatorDraftV41Texts,
@@ -163,6 +166,7 @@ export const bundle = {
   myPlansV6: myPlansV6Texts,
   notices: noticesTexts,
   notifications: notificationsTexts,
+  offlineEdit: offlineEditTexts,
   onboarding: onboardingTexts,
   organizerWorkspace: organizerWorkspaceTexts,
   permissions: permissionsTexts,

@@ -12,6 +12,7 @@ import commonTexts from './locales/fr/common.json';
 import contactDiscoveryTexts from './locales/fr/contactDiscovery.json';
 import copyTexts from './locales/fr/copy.json';
 import createTexts from './locales/fr/create.json';
+import createSettingsTexts from './locales/fr/createSettings.json';
 import crewsTexts from './locales/fr/crews.json';
 import curatedListsTexts from './locales/fr/curatedLists.json';
 import curatorDraftV41Texts from './locales/fr/curatorDraftV41.json';
@@ -58,6 +59,7 @@ import myPlansV31Texts from './locales/fr/myPlansV31.json';
 import myPlansV6Texts from './locales/fr/myPlansV6.json';
 import noticesTexts from './locales/fr/notices.json';
 import notificationsTexts from './locales/fr/notifications.json';
+import offlineEditTexts from './locales/fr/offlineEdit.json';
 import onboardingTexts from './locales/fr/onboarding.json';
 import organizerWorkspaceTexts from './locales/fr/organizerWorkspace.json';
 import permissionsTexts from './locales/fr/permissions.json';
@@ -117,6 +119,7 @@ export const bundle = {
   contactDiscovery: contactDiscoveryTexts,
   copy: copyTexts,
   create: createTexts,
+  createSettings: createSettingsTexts,
   crews: crewsTexts,
   curatedLists: curatedListsTexts,
   curatorDraftV41: curatorDraftV41Texts,
@@ -163,6 +166,7 @@ export const bundle = {
   myPlansV6: myPlansV6Texts,
   notices: noticesTexts,
   notifications: notificationsTexts,
+  offlineEdit: offlineEditTexts,
   onboarding: onboardingTexts,
   organizerWorkspace: organizerWorkspaceTexts,
   permissions: permissionsTexts,

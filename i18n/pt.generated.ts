@@ -12,6 +12,7 @@ import commonTexts from './locales/pt/common.json';
 import contactDiscoveryTexts from './locales/pt/contactDiscovery.json';
 import copyTexts from './locales/pt/copy.json';
 import createTexts from './locales/pt/create.json';
+import createSettingsTexts from './locales/pt/createSettings.json';
 import crewsTexts from './locales/pt/crews.json';
 import curatedListsTexts from './locales/pt/curatedLists.json';
 import curatorDraftV41Texts from './locales/pt/curatorDraftV41.json';
@@ -58,6 +59,7 @@ import myPlansV31Texts from './locales/pt/myPlansV31.json';
 import myPlansV6Texts from './locales/pt/myPlansV6.json';
 import noticesTexts from './locales/pt/notices.json';
 import notificationsTexts from './locales/pt/notifications.json';
+import offlineEditTexts from './locales/pt/offlineEdit.json';
 import onboardingTexts from './locales/pt/onboarding.json';
 import organizerWorkspaceTexts from './locales/pt/organizerWorkspace.json';
 import permissionsTexts from './locales/pt/permissions.json';
@@ -117,6 +119,7 @@ export const bundle = {
   contactDiscovery: contactDiscoveryTexts,
   copy: copyTexts,
   create: createTexts,
+  createSettings: createSettingsTexts,
   crews: crewsTexts,
   curatedLists: curatedListsTexts,
   curatorDraftV41: curatorDraftV41Texts,
@@ -163,6 +166,7 @@ export const bundle = {
   myPlansV6: myPlansV6Texts,
   notices: noticesTexts,
   notifications: notificationsTexts,
+  offlineEdit: offlineEditTexts,
   onboarding: onboardingTexts,
   organizerWorkspace: organizerWorkspaceTexts,
   permissions: permissionsTexts,

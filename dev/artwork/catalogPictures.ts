@@ -1,3 +1,4 @@
+import { CREATE_POSTER_TEMPLATES, posterFileName } from '@/domain/create/cover/posterTemplates';
 import { EVENT_IMAGES_BUCKET, fallbackStoragePath } from '@/domain/imagery/catalog/catalogEntry';
 import { cityImages, twinCitiesImages } from '@/domain/imagery/catalog/cityCatalog';
 import {
@@ -22,6 +23,7 @@ import { teamCodesOfLabels } from '@/domain/imagery/matchday/matchTeams';
 import { getWorldCupMatchById } from '@/domain/sports/worldCup/matches';
 
 import { type ArtworkRequest, type ArtworkTheme, drawArtwork } from './drawArtwork';
+import { drawPoster, findPoster } from './drawPoster';
 
 type Accents = ArtworkRequest['accents'];
 
@@ -129,9 +131,12 @@ function accentsOf(subject: string): Accents {
 export const CATALOG_OBJECT_NAMES = [
   ...new Set(ENTRIES.flatMap(({ src }) => readImageAddress(src)?.split(`/${EVENT_IMAGES_BUCKET}/`)[1] ?? [])),
   ...SPORTS_MOMENTS.map((name) => fallbackStoragePath(`matchday/moments/${name}.jpg`)),
+  ...CREATE_POSTER_TEMPLATES.map((template) => fallbackStoragePath(posterFileName(template))),
 ];
 
 export function drawCatalogPicture(objectName: string) {
+  const poster = findPoster(objectName);
+  if (poster) return drawPoster(poster);
   const subject = objectName.replace(/^.*\/|\.jpg$/g, '');
   const [, theme] = THEMES.find(([pattern]) => pattern.test(subject)) ?? [];
   if (!theme) throw new Error(`No theme in dev/artwork/catalogPictures.ts fits "${subject}".`);

@@ -7,8 +7,10 @@ import { REGION_NAMES } from './regionNames';
 
 export type GazetteerPlace = {
   id: string;
-  type: 'place' | 'neighborhood' | 'address';
+  type: 'place' | 'neighborhood' | 'address' | 'poi';
   name: string;
+  /** Of a venue, with its number. */
+  street?: string;
   /** The town around a neighbourhood or an address. */
   town?: string;
   regionCode?: string;

@@ -19,7 +19,15 @@ function readPoint(lngText: string | undefined, latText: string | undefined): La
   return lng === null || lat === null ? undefined : { lat, lng };
 }
 
-function sortByDistance(places: readonly GazetteerPlace[], point: LatLng | undefined): GazetteerPlace[] {
+export function readProximity({ proximity }: Query): LatLng | undefined {
+  const [lng, lat] = proximity?.split(',') ?? [];
+  return readPoint(lng, lat);
+}
+
+export function sortByDistance(
+  places: readonly GazetteerPlace[],
+  point: LatLng | undefined,
+): GazetteerPlace[] {
   return [...places].sort((a, b) =>
     point ? haversineDistanceKm(point, a) - haversineDistanceKm(point, b) : 0,
   );
@@ -33,7 +41,7 @@ function findTownsAround(point: LatLng): GazetteerPlace[] {
 }
 
 /** The first word must begin a word of the name; the others may belong to its town, region or country. */
-function matchesWords(place: GazetteerPlace, [first, ...others]: string[]): boolean {
+export function matchesWords(place: GazetteerPlace, [first, ...others]: string[]): boolean {
   const nameWords = splitFoldedWords(place.name);
   const context = [place.town, place.regionName, place.regionCode, place.countryName, place.countryCode].join(
     ' ',
@@ -51,7 +59,7 @@ function findPlaces(text: string, proximity: LatLng | undefined): GazetteerPlace
 }
 
 /** There is no street data here, so a numbered street is placed at the centre of its town or neighbourhood. */
-function findAddresses(text: string, proximity: LatLng | undefined): GazetteerPlace[] {
+export function findAddresses(text: string, proximity: LatLng | undefined): GazetteerPlace[] {
   const [street = '', townText] = text.split(',').map((part) => part.trim());
   if (!/^\d+\S*\s+\S/.test(street)) return [];
 
@@ -70,7 +78,9 @@ function findAddresses(text: string, proximity: LatLng | undefined): GazetteerPl
 
 function toFeature(place: GazetteerPlace) {
   const id = `${place.type}.${place.id}`;
-  const placeFormatted = [place.town, place.regionName, place.countryName].filter(Boolean).join(', ');
+  const placeFormatted = [place.street, place.town, place.regionName, place.countryName]
+    .filter(Boolean)
+    .join(', ');
   return {
     type: 'Feature',
     id,
@@ -90,7 +100,7 @@ function toFeature(place: GazetteerPlace) {
   };
 }
 
-function toFeatureCollection(places: readonly GazetteerPlace[], query: Query) {
+export function toFeatureCollection(places: readonly GazetteerPlace[], query: Query) {
   const types = query.types?.split(',');
   const limit = clamp(readNumeric(query.limit) ?? DEFAULT_LIMIT, 1, MAX_LIMIT);
   const wanted = places.filter((place) => !types || types.includes(place.type));
@@ -102,8 +112,7 @@ export const geocoder = new Hono()
     const query: Query = context.req.query();
     if (!query.q?.trim()) return context.json({ message: 'The query "q" is required' }, 422);
 
-    const [lng, lat] = query.proximity?.split(',') ?? [];
-    const proximity = readPoint(lng, lat);
+    const proximity = readProximity(query);
     return context.json(
       toFeatureCollection([...findAddresses(query.q, proximity), ...findPlaces(query.q, proximity)], query),
     );

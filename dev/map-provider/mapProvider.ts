@@ -4,6 +4,7 @@ import { directions } from './directions';
 import { geocoder } from './geocoder';
 import { library } from './library';
 import { outlines } from './outlines';
+import { placeSearch } from './placeSearch';
 import { styles } from './styles';
 
 const requireToken: MiddlewareHandler = async (context, next) =>
@@ -14,6 +15,7 @@ export const mapProvider = new Hono()
   .use('/search/*', requireToken)
   .use('/directions/*', requireToken)
   .route('/search/geocode/v6', geocoder)
+  .route('/search/searchbox/v1', placeSearch)
   .route('/directions/v5/mapbox', directions)
   .route('/library', library)
   .route('/styles', styles)

@@ -10,3 +10,6 @@ export { CreateManageScreen } from '@/components/create/manage/CreateManageScree
 export { CreatorStudioEventRoom } from '@/components/create/studio/CreatorStudioEventRoom';
 export { CreateTabExperience } from '@/components/create/tab/CreateTabExperience';
 export { CreateGeneralPostUpdateScreen } from '@/components/create/wizard/CreateGeneralPostUpdateScreen';
+export { CreateEditEventRedirect } from '@/components/create/canvas/CreateEditEventRedirect';
+export { CreateEventCanvasScreen } from '@/components/create/canvas/CreateEventCanvasScreen';
+export { CreateSettingsScreen } from '@/components/create/settings/CreateSettingsScreen';

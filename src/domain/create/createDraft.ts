@@ -26,6 +26,9 @@ export type CreateDraft = CreateExtras & {
   /** The managed event that the draft was loaded from. */
   editingLocalEventId?: string;
 
+  /** Names the attempt to store a new event, so that a retry finds what an earlier one stored. */
+  clientPublishId?: string;
+
   category?: CreateEventCategory;
   eventSubtype?: string;
   whatAreYouWatching?: string;

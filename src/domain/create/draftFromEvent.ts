@@ -4,12 +4,14 @@ import { utcIsoToCreateDateAndTime } from '@/domain/events/time/createClock';
 import type { CreateCanvasMode } from './canvasModes';
 import type { CreateDraft } from './createDraft';
 import { pickCreateExtras } from './createExtras';
+import { resolveVenueTimeZone } from './location/venueTimeZone';
 import type { ManagedEvent } from './managedEvent';
 
 /** The event as the editor shows it, on the clock of its city. One whose start is unreadable asks for a new one. */
 export function buildDraftFromEvent(event: ManagedEvent, canvasMode: CreateCanvasMode): CreateDraft {
-  const start = utcIsoToCreateDateAndTime(event.startTime, event.cityKey);
-  const end = utcIsoToCreateDateAndTime(event.endTime, event.cityKey);
+  const timeZone = resolveVenueTimeZone(event);
+  const start = utcIsoToCreateDateAndTime(event.startTime, event.cityKey, timeZone);
+  const end = utcIsoToCreateDateAndTime(event.endTime, event.cityKey, timeZone);
   return {
     ...pickCreateExtras(event),
     canvasMode,

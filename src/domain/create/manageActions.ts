@@ -1,9 +1,7 @@
 import { getEventTimeStatus } from '@/domain/events/time/eventTimeStatus';
 import { canManagedEventRequestVerification } from '@/domain/events/trust/trustBadge';
 import { canDeleteEvent } from '@/domain/pulse/cards/managedEventState';
-import { hasScreen } from '@/domain/shell/comingRoutes';
 
-import { EVENT_EDITOR_ROUTE } from './createRoutes';
 import type { ManagedEvent } from './managedEvent';
 import type { ManagedEventStatus } from './managedStatus';
 import { isEligibleManagedEventForPromotion } from './promotion';
@@ -11,6 +9,7 @@ import { isEligibleManagedEventForPromotion } from './promotion';
 /** In the order in which they are offered. */
 export const MANAGE_ACTIONS = [
   'edit',
+  'settings',
   'reopen',
   'markFull',
   'markSoldOut',
@@ -24,7 +23,7 @@ export const MANAGE_ACTIONS = [
 ] as const;
 export type ManageAction = (typeof MANAGE_ACTIONS)[number];
 
-const ANYTIME: ManageAction[] = ['edit', 'duplicate', 'delete'];
+const ANYTIME: ManageAction[] = ['edit', 'settings', 'duplicate', 'delete'];
 const ON_SALE: ManageAction[] = [...ANYTIME, 'verify', 'promote', 'postpone', 'hide', 'cancel'];
 const OPEN: ManageAction[] = [...ON_SALE, 'markFull', 'markSoldOut'];
 const CLOSED: ManageAction[] = [...ON_SALE, 'reopen'];
@@ -56,7 +55,6 @@ export function listManageActions(event: ManagedEvent, now = new Date()): Manage
   return MANAGE_ACTIONS.filter(
     (action) =>
       offered.includes(action) &&
-      (action !== 'edit' || hasScreen(EVENT_EDITOR_ROUTE)) &&
       (action !== 'duplicate' || event.backendEventId !== undefined) &&
       (action !== 'verify' || canManagedEventRequestVerification(event)) &&
       (action !== 'promote' || isEligibleManagedEventForPromotion(event, now)) &&

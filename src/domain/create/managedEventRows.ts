@@ -13,6 +13,7 @@ import { resolveEventTrustBadge } from '@/domain/events/trust/trustBadge';
 import type { WatchEventRow } from '@/domain/events/watchEventRow';
 
 import type { WorldCupCreateActionId } from './createDraft';
+import { resolveVenueTimeZone } from './location/venueTimeZone';
 import type { ManagedEvent } from './managedEvent';
 import { isAwaitingManagedReview, resolveManagedStatus } from './managedStatus';
 import { readCreateSourcePayloadExtras } from './sourcePayloadExtras';
@@ -120,6 +121,7 @@ export function mapWatchEventRowToManaged(row: WatchEventRow, userId: string): M
       listedCapacity: readNumber(row.listed_capacity),
       rsvpClosesAt: readString(row.rsvp_closes_at),
       cityKey: summary.cityKey,
+      timeZone: resolveVenueTimeZone({ ...extras, cityKey: summary.cityKey }),
     }),
   };
 }

@@ -1,5 +1,6 @@
 import { firstNonBlank, trimToEmpty, trimToUndefined } from '@/core/text/trim';
 import { isRecord, readArray, readNumber, readOneOf, readRecord, readStringList } from '@/core/values/read';
+import { persistableRemoteMediaUrl } from '@/domain/media/mediaUri';
 
 import { type CreateCoHostPerson, parseCreateCoHosts, serializeCreateCoHosts } from './coHosts';
 import { COVER_PROVIDERS, COVER_SOURCES, type CoverAttribution, type CreateExtras } from './createExtras';
@@ -61,7 +62,8 @@ export function buildCreateSourcePayloadExtras(draft: CreateExtras & { vibeTags?
     coverSource: draft.coverSource || undefined,
     coverTemplateId: trimToUndefined(draft.coverTemplateId),
     coverTemplateVersion: readNumber(draft.coverTemplateVersion) ?? undefined,
-    coverPosterUrl: trimToUndefined(draft.coverPosterUrl),
+    // A frame on this device is for the editor alone.
+    coverPosterUrl: persistableRemoteMediaUrl(draft.coverPosterUrl),
     providerAssetId: trimToUndefined(draft.coverProviderAssetId),
     attribution: draft.coverAttribution,
     location: buildLocation(draft),

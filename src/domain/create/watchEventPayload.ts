@@ -5,18 +5,14 @@ import type { EventVisibility } from '@/domain/events/access/eventVisibility';
 import { normalizeCreateEventCategory } from '@/domain/events/categories/eventCategories';
 import { civilClockToUtcIso } from '@/domain/events/time/createClock';
 import { toEventScheduleUtc } from '@/domain/events/time/createSchedule';
-import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
 import { watchEventListingColumns } from '@/domain/events/time/listingColumns';
 import { resolveDiscoveryQueryCityKeys } from '@/domain/geography/backendCityKeys';
-import { isValidWorldCupTeamCode } from '@/domain/sports/worldCup/teams';
 
-import {
-  categoryRequiresMatch,
-  categoryRequiresWatchPlace,
-  resolveDraftExplicitWorldCupContext,
-} from './categoryRules';
+import { resolveDraftExplicitWorldCupContext } from './categoryRules';
 import type { CreateDraft } from './createDraft';
+import { resolveVenueTimeZone } from './location/venueTimeZone';
 import type { EventPublishDecision } from './publishDecision';
+import { isBackendPublishLinkReady } from './publishReadiness';
 import { buildCreateSourcePayloadExtras } from './sourcePayloadExtras';
 import { sanitizeEventVibeTags } from './vibeTags';
 import {
@@ -27,12 +23,6 @@ import {
   USER_CREATED_WATCH_EVENT_SOURCE,
 } from './worldCupCreates';
 
-/** A draft on its way to the backend. */
-export type PublishableDraft = CreateDraft & {
-  /** Names the attempt, so that a retry finds what an earlier one stored. */
-  clientPublishId?: string;
-};
-
 export type WatchEventDecisionFields = Pick<
   EventPublishDecision,
   'reviewStatus' | 'verificationStatus' | 'trustBadge' | 'officialSource' | 'creatorTrustLevel'
@@ -40,7 +30,7 @@ export type WatchEventDecisionFields = Pick<
 
 export type WatchEventInsertPayload = ReturnType<typeof buildRow>;
 
-type Schedule = Pick<CreateDraft, 'date' | 'startTime' | 'endTime' | 'cityKey'>;
+type Schedule = Pick<CreateDraft, 'date' | 'startTime' | 'endTime' | 'cityKey' | 'venueLat' | 'venueLng'>;
 
 const VISIBILITY_COLUMN = { public: 'public', unlisted: 'event_only', private: 'private' } as const;
 
@@ -56,8 +46,8 @@ export function buildVisibilityColumns(visibility: EventVisibility) {
   };
 }
 
-export function eventScheduleUtcFields({ date, startTime, endTime, cityKey }: Schedule) {
-  const timeZone = resolveEventTimeZone({ cityKey });
+export function eventScheduleUtcFields({ date, startTime, endTime, ...place }: Schedule) {
+  const timeZone = resolveVenueTimeZone(place);
   const schedule = toEventScheduleUtc({ date, startTime, endTime, timeZone });
   return {
     timeZone,
@@ -66,28 +56,7 @@ export function eventScheduleUtcFields({ date, startTime, endTime, cityKey }: Sc
   };
 }
 
-function hasPlaceAndMatch(draft: PublishableDraft): boolean {
-  const matchId = trimToEmpty(draft.matchId);
-  const hasWatchPlace = isUuid(trimToEmpty(draft.watchPlaceId));
-  const hasArea = Boolean(trimToNull(draft.venueName) ?? trimToNull(draft.neighborhood));
-  const hasCity = Boolean(trimToNull(draft.cityKey));
-  if (matchId && !isUuid(matchId)) return false;
-
-  const isWatchParty = isWorldCupWatchPartyCreate(draft);
-  const isVenuePromo = isWorldCupVenuePromoCreate(draft);
-  const hasSubject = matchId !== '' || isValidWorldCupTeamCode(draft.worldCupTeamCode);
-  if (isWatchParty) return hasCity && (hasWatchPlace || hasArea) && hasSubject;
-  if (isVenuePromo) return hasCity && hasWatchPlace && hasSubject;
-
-  const isExplicit = resolveDraftExplicitWorldCupContext(draft);
-  if (categoryRequiresMatch(draft.category, 'general', isExplicit) && !matchId) return false;
-  if (draft.category === 'watch_party' && matchId && !hasWatchPlace && !hasArea) return false;
-  return isWorldCupSceneGatheringCreate(draft)
-    ? hasCity && hasArea
-    : hasWatchPlace || !categoryRequiresWatchPlace(draft.category, 'general', isExplicit);
-}
-
-function buildSourcePayload(draft: PublishableDraft, creatorTrustLevel: string) {
+function buildSourcePayload(draft: CreateDraft, creatorTrustLevel: string) {
   const worldCupCategory = resolveWorldCupEventCategory(draft);
   return {
     description: trimToUndefined(draft.description),
@@ -102,7 +71,7 @@ function buildSourcePayload(draft: PublishableDraft, creatorTrustLevel: string) 
   };
 }
 
-function buildRow(draft: PublishableDraft, createdBy: string, decision: WatchEventDecisionFields) {
+function buildRow(draft: CreateDraft, createdBy: string, decision: WatchEventDecisionFields) {
   const { timeZone, startsAt, endsAt } = eventScheduleUtcFields(draft);
   const watchPlaceId = trimToEmpty(draft.watchPlaceId);
   const worldCupCategory = resolveWorldCupEventCategory(draft);
@@ -143,10 +112,10 @@ function buildRow(draft: PublishableDraft, createdBy: string, decision: WatchEve
 
 /** The event's row, or null for a draft that lacks what every event, or one of its kind, must have. */
 export function buildWatchEventInsertPayload(
-  draft: PublishableDraft,
+  draft: CreateDraft,
   createdBy: string,
   decision: WatchEventDecisionFields,
 ): WatchEventInsertPayload | null {
   const row = buildRow(draft, createdBy, decision);
-  return hasPlaceAndMatch(draft) && row.starts_at ? row : null;
+  return isBackendPublishLinkReady(draft) && row.starts_at ? row : null;
 }

@@ -39,13 +39,16 @@ export function imageMismatchesSport(eventSport: EventSport | null | undefined, 
   ).map(({ term }) => term);
 }
 
+/** The host chose it, whatever its name says. */
+const POSTER_PICTURE = /\/posters\//;
+
 export function imageLooksLikeNightlife(url: MaybeText): boolean {
   return NIGHTLIFE_PICTURE.test(url ?? '');
 }
 
 /** Judged by the address alone: a court on a soccer night, a stadium on a wine tasting. */
 export function isImageIrrelevantForEvent(event: EventSportInput, url: MaybeText): boolean {
-  if (!url?.trim()) return false;
+  if (!url?.trim() || POSTER_PICTURE.test(url)) return false;
   const sport = detectEventSport(event);
   if (!sport) return SPORTS_PICTURE.test(url);
   return imageLooksLikeNightlife(url) || imageMismatchesSport(sport, url).length > 0;

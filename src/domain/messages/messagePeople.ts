@@ -53,7 +53,7 @@ export function matchesMessageSearchQuery(
   { displayName, username, subtitle }: MessageSearchUser,
   query: string,
 ): boolean {
-  const wanted = trimToLowerCase(query);
+  const wanted = trimToLowerCase(query).replace(/^@+/, '');
   return (
     wanted !== '' &&
     [displayName, username?.replace(/^@/, ''), subtitle].some((text) => text?.toLowerCase().includes(wanted))

@@ -5,7 +5,6 @@ import { isOneOf } from '@/core/values/read';
  * arrives, and the list ends empty.
  */
 export const comingRoutes = [
-  '/create/event-canvas',
   '/create/category',
   '/create/details',
   '/create/preview',

@@ -2,10 +2,8 @@ import { useRouter } from 'expo-router';
 
 import { t } from '@i18n/i18n';
 
-import { EVENT_EDITOR_ROUTE } from '@/domain/create/createRoutes';
 import { findManagedEventForEditor } from '@/domain/create/editableEvents';
 import { findInviteObstacle, type InviteObstacle } from '@/domain/create/hostCapabilities';
-import { hasScreen } from '@/domain/shell/comingRoutes';
 import { shareUnlistedEventLink } from '@/hooks/event-detail/shareUnlistedEventLink';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { type CreatorStudioHostEvent, leaveEventHosts } from '@/services/create/hostStudioEvent';
@@ -81,7 +79,7 @@ export function useHostStudioActions(event: CreatorStudioHostEvent) {
   }
 
   return {
-    onEdit: event.permissions.owner && hasScreen(EVENT_EDITOR_ROUTE) ? () => void edit() : undefined,
+    onEdit: event.permissions.owner ? () => void edit() : undefined,
     onInvite,
     onShare,
     onLeave,

@@ -16,9 +16,11 @@ import { showToast } from '@/stores/shell/useAppToastStore';
 
 import { openEventInEditor } from './openEventInEditor';
 
+/** These lead to screens of their own. */
+type ElsewhereAction = 'edit' | 'settings' | 'promote';
 type Mutation = (event: ManagedEvent) => Promise<BackendResult<unknown>>;
 
-const MUTATIONS: Record<Exclude<ManageAction, 'edit' | 'postpone' | 'promote'>, Mutation> = {
+const MUTATIONS: Record<Exclude<ManageAction, ElsewhereAction | 'postpone'>, Mutation> = {
   reopen: mutations.reopenEvent,
   markFull: mutations.markEventFull,
   markSoldOut: mutations.markEventSoldOut,
@@ -37,7 +39,7 @@ const QUESTIONS = {
 } as const;
 
 async function tell(
-  action: Exclude<ManageAction, 'edit' | 'promote'>,
+  action: Exclude<ManageAction, ElsewhereAction>,
   change: Promise<BackendResult<unknown>>,
 ): Promise<void> {
   const result = await change;
@@ -64,26 +66,37 @@ function openPromotion(event: ManagedEvent): void {
   if (contentId) router.push({ pathname: '/create/promote', params: { contentType: 'event', contentId } });
 }
 
+function openSettings({ id }: ManagedEvent): void {
+  router.push({ pathname: '/create/settings/[eventId]', params: { eventId: id } });
+}
+
 /** Offers what the event's creator may do with it. Postponing it needs a new start, which the caller asks for. */
 export function useManageEventMenu() {
   const [postponing, setPostponing] = useState<ManagedEvent | null>(null);
 
-  const openMenu = useCallback((event: ManagedEvent) => {
-    const buttons = listManageActions(event).map((action): ActionMenuButton => ({
-      text: t(`create.manage.actions.${action}`),
-      style: isKeyOf(QUESTIONS, action) ? 'destructive' : 'default',
-      onPress() {
-        if (action === 'edit') void openEventInEditor(event);
-        else if (action === 'postpone') setPostponing(event);
-        else if (action === 'promote') openPromotion(event);
-        else run(action, event);
-      },
-    }));
-    showActionMenu(event.title, undefined, [...buttons, { text: t('common.cancel'), style: 'cancel' }]);
+  const perform = useCallback((action: ManageAction, event: ManagedEvent) => {
+    if (action === 'edit') void openEventInEditor(event);
+    else if (action === 'settings') openSettings(event);
+    else if (action === 'promote') openPromotion(event);
+    else if (action === 'postpone') setPostponing(event);
+    else run(action, event);
   }, []);
+
+  const openMenu = useCallback(
+    (event: ManagedEvent) => {
+      const buttons = listManageActions(event).map((action): ActionMenuButton => ({
+        text: t(`create.manage.actions.${action}`),
+        style: isKeyOf(QUESTIONS, action) ? 'destructive' : 'default',
+        onPress: () => perform(action, event),
+      }));
+      showActionMenu(event.title, undefined, [...buttons, { text: t('common.cancel'), style: 'cancel' }]);
+    },
+    [perform],
+  );
 
   return {
     openMenu,
+    perform,
     postponing,
     /** Null when the member thought better of it. */
     onNewStart(startMs: number | null) {

@@ -5,7 +5,7 @@ import { device } from '@dev/testing/device';
 import { hoursFromNow } from '@dev/testing/fixtures/backendEvents';
 import { takePhoto } from '@dev/testing/fixtures/photos';
 
-import type { PublishableDraft } from '@/domain/create/watchEventPayload';
+import type { CreateDraft } from '@/domain/create/createDraft';
 import { createUuid } from '@/platform/identity/crypto';
 import { resolveCreatorMediaPlayback } from '@/services/media/creator/playback';
 
@@ -25,7 +25,7 @@ beforeAll(async () => {
 
 const tomorrow = hoursFromNow(24).slice(0, 10);
 
-function draft(changes: Partial<PublishableDraft> = {}): PublishableDraft {
+function draft(changes: Partial<CreateDraft> = {}): CreateDraft {
   return {
     clientPublishId: createUuid(),
     title: 'Jazz night',
@@ -45,7 +45,7 @@ function draft(changes: Partial<PublishableDraft> = {}): PublishableDraft {
   };
 }
 
-async function publish(changes?: Partial<PublishableDraft>) {
+async function publish(changes?: Partial<CreateDraft>) {
   const result = await publishEvent(draft(changes));
   if (!result.ok) throw new Error(result.error.message);
   return result.data;

@@ -4,8 +4,8 @@ import { type BackendResult, createBackendSuccess } from '@/core/backend/result'
 import { clipText } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
 import { canSaveCreateDraft, resolveCreateCanvasMode } from '@/domain/create/canvasModes';
+import type { CreateDraft } from '@/domain/create/createDraft';
 import { resolveCreatorTrustLevel, resolveEventPublishDecision } from '@/domain/create/publishDecision';
-import type { PublishableDraft } from '@/domain/create/watchEventPayload';
 import {
   clampPublishDecisionForCreator,
   sanitizeEventCreateFields,
@@ -36,7 +36,7 @@ const MAX_TITLE_LENGTH = 80;
 const LABEL = { feature: 'create', action: 'publish' };
 
 /** How the publish is likely to be decided. The backend's own decision is what counts. */
-async function decidePublish({ client, userId }: MemberOperation, { watchPlaceId }: PublishableDraft) {
+async function decidePublish({ client, userId }: MemberOperation, { watchPlaceId }: CreateDraft) {
   const [profile, place] = await Promise.all([
     client.from('profiles').select('role').eq('id', userId).maybeSingle(),
     isUuid(watchPlaceId)
@@ -55,7 +55,7 @@ async function decidePublish({ client, userId }: MemberOperation, { watchPlaceId
 async function completePublish(
   write: MemberOperation,
   eventId: string,
-  { coHostPeople, seriesName, city }: PublishableDraft,
+  { coHostPeople, seriesName, city }: CreateDraft,
 ): Promise<BackendResult<ProfessionalEntityLinkStatus>> {
   const failure = await insertEventHostOwner(write, eventId);
   if (failure) return failure;
@@ -72,7 +72,7 @@ async function completePublish(
  */
 export const publishEvent = neverThrowing(
   { ...LABEL, message: 'publish_event_failed' },
-  async (draft: PublishableDraft): Promise<BackendResult<PublishEventResult>> => {
+  async (draft: CreateDraft): Promise<BackendResult<PublishEventResult>> => {
     const write = await beginWrite({ ...LABEL, kind: 'create' });
     if (!write.ok) return write;
 
@@ -115,7 +115,7 @@ export const publishEvent = neverThrowing(
 /** Stores an unfinished event, which only its creator reads. Like a publish, it is stored once for each attempt id. */
 export const saveDraft = neverThrowing(
   { ...LABEL, message: 'save_draft_failed' },
-  async (draft: PublishableDraft): Promise<BackendResult<{ draftId: string }>> => {
+  async (draft: CreateDraft): Promise<BackendResult<{ draftId: string }>> => {
     if (!canSaveCreateDraft(resolveCreateCanvasMode(draft.canvasMode))) return refuseLeftDraft();
     const write = await beginWrite({ feature: 'create', action: 'saveDraft', kind: 'create' });
     if (!write.ok) return write;

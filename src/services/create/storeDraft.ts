@@ -2,11 +2,11 @@ import { createClientMutationId } from '@/core/backend/mutationId';
 import type { MemberOperation } from '@/core/backend/operation';
 import { type BackendErrorResult, type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { isUuid } from '@/core/text/uuid';
+import type { CreateDraft } from '@/domain/create/createDraft';
 import { assignEventFallbackImage } from '@/domain/create/fallbackCover';
 import type { EventPublishDecision } from '@/domain/create/publishDecision';
 import {
   buildWatchEventInsertPayload,
-  type PublishableDraft,
   type WatchEventInsertPayload,
 } from '@/domain/create/watchEventPayload';
 import { isPastEvent } from '@/domain/events/time/eventTimeStatus';
@@ -89,7 +89,7 @@ async function publishExistingWatchEventFromDraft(
 /** Uploads the cover of a draft and stores it as a row: its own if it has one, else a new one. */
 export async function storeDraft(
   write: MemberOperation,
-  draft: PublishableDraft,
+  draft: CreateDraft,
   { decision, rowStatus, ...review }: StoreOptions,
 ): Promise<BackendResult<StoredDraft>> {
   const { userId, account, fail } = write;

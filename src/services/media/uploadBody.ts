@@ -68,3 +68,10 @@ export async function readLocalMediaUploadBody(
   if (body.bytes.byteLength > maxBytes) throw new Error(`${label}_file_too_large`);
   return body;
 }
+
+/** Whether the file is still there. Those of a browser end with their page, and a phone may clear what was picked. */
+export async function isLocalMediaReadable(reference: string): Promise<boolean> {
+  const uri = normalizeLocalMediaUri(reference);
+  if (uri.startsWith('data:')) return true;
+  return hasOwnType(uri) ? (await loadByUrl(uri).catch(() => null)) !== null : getLocalFileSize(uri) !== null;
+}

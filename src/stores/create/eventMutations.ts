@@ -42,6 +42,9 @@ export const reopenEvent = (event: ManagedEvent) =>
 export const cancelEvent = (event: ManagedEvent) =>
   change(event, { status: 'cancelled' }, writes.cancelEvent);
 
+export const changeEventVisibility = (event: ManagedEvent, visibility: ManagedEvent['visibility']) =>
+  change(event, { visibility }, (eventId) => writes.updateEvent({ eventId, visibility }));
+
 export const hideEvent = (event: ManagedEvent) =>
   change(event, { status: 'hidden', visibility: 'private' }, writes.hideEvent);
 

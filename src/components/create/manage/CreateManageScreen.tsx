@@ -6,9 +6,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { FilterListScreen } from '@/components/lists/FilterListScreen';
 import { ActingAsSwitcher } from '@/components/professional/ActingAsSwitcher';
-import { EVENT_EDITOR_ROUTE } from '@/domain/create/createRoutes';
 import { isGoLiveAvailable } from '@/domain/live/liveSession';
-import { hasScreen } from '@/domain/shell/comingRoutes';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useCreateManageHydration } from '@/hooks/create/useCreateManageHydration';
@@ -80,7 +78,7 @@ export function CreateManageScreen({ initialTab }: { initialTab: 'events' | 'liv
   };
   const frame = {
     title: t('create.manage.title'),
-    actions: hasScreen(EVENT_EDITOR_ROUTE) && (
+    actions: (
       <IconButton
         icon="add"
         accessibilityLabel={t('create.manage.create')}

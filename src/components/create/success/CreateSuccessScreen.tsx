@@ -30,6 +30,8 @@ import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 import { useCreatePublishOutcomeStore } from '@/stores/create/useCreatePublishOutcomeStore';
 import { openSceneStoryViewer } from '@/stores/stories/storyViewerSession';
 
+import { EntityLinkPicker } from './EntityLinkPicker';
+
 type Tone = ReturnType<typeof resolveCreatorMediaUiState>['tone'];
 const ICONS: Record<Tone, IconName> = {
   published: 'checkmark-circle',
@@ -65,9 +67,13 @@ function Outcome({ outcome }: { outcome: CreatePublishOutcome }) {
   const followed = { ...outcome, creatorMediaAssetStatus: status ?? undefined };
   const { variant, title, subtitle } = resolveCreateSuccessPresentation(followed);
   const destination = resolveCreateSuccessPrimaryDestination(followed, variant);
-  const tone = creatorMediaAssetId ? resolveCreatorMediaUiState(status).tone : 'published';
-  const hasFailed = tone === 'rejected' || tone === 'failed';
   const isCapture = outcome.publishKind === 'pulse_clip';
+  const mediaTone = creatorMediaAssetId ? resolveCreatorMediaUiState(status).tone : 'published';
+  // An event stands without its cover.
+  const tone = isCapture ? mediaTone : outcome.pendingReview ? 'review' : 'published';
+  const hasFailed = tone === 'rejected' || tone === 'failed';
+  const creditedEventId =
+    outcome.professionalEntityLinkStatus === 'multiple_claimed_entities' && outcome.serverEventId;
 
   function open() {
     if (destination.type === 'live_camera') router.replace(destination.href);
@@ -109,6 +115,14 @@ function Outcome({ outcome }: { outcome: CreatePublishOutcome }) {
               testID="create-success-secondary"
             />
           )}
+          {variant === 'event' && (
+            <OvActionButton
+              tone="secondary"
+              label={CREATE_PUBLISH_SUCCESS_COPY.manageEvents}
+              onPress={() => router.replace('/create/manage')}
+              testID="create-success-secondary"
+            />
+          )}
           <GhostButton
             label={t('common.done')}
             onPress={() => goBackOrHome(router)}
@@ -129,6 +143,7 @@ function Outcome({ outcome }: { outcome: CreatePublishOutcome }) {
           {subtitle}
         </Text>
       </View>
+      {creditedEventId ? <EntityLinkPicker eventId={creditedEventId} /> : null}
     </Screen>
   );
 }

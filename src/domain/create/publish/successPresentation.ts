@@ -60,7 +60,7 @@ function describeEvent({ serverStatus, pendingReview, userMessage }: CreatePubli
     return { title: copy.titleCreated, subtitle: userMessage ?? copy.bodyFailed };
   if (serverStatus !== 'synced') return { title: copy.titleCreated, subtitle: copy.bodyDraftSaved };
   return pendingReview
-    ? { title: copy.titlePendingReview, subtitle: copy.bodyPendingReview }
+    ? { title: copy.titlePendingReview, subtitle: userMessage ?? copy.bodyPendingReview }
     : { title: copy.titlePublished, subtitle: userMessage ?? copy.bodyCreated };
 }
 

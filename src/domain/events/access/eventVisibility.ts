@@ -2,7 +2,9 @@ import { readArray } from '@/core/values/read';
 
 import type { WatchEventRow } from '../watchEventRow';
 
-export type EventVisibility = 'public' | 'unlisted' | 'private';
+/** From the widest on. */
+export const EVENT_VISIBILITIES = ['public', 'unlisted', 'private'] as const;
+export type EventVisibility = (typeof EVENT_VISIBILITIES)[number];
 
 export function normalizeCreateEventVisibility(value: unknown): EventVisibility {
   return value === 'private' || value === 'unlisted' ? value : 'public';

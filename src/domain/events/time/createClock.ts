@@ -57,9 +57,10 @@ export function civilClockToUtcIso(date: MaybeText, time: MaybeText, timeZone?: 
 export function utcIsoToCreateDateAndTime(
   iso: MaybeText,
   cityKey: MaybeText,
+  timeZone = resolveDiscoveryCityTimezone(cityKey),
 ): { date: string; time: string } | null {
   const instant = parseInstant(iso);
   if (instant === null) return null;
-  const { date, hour, minute } = utcInstantToCivilClock(instant, resolveDiscoveryCityTimezone(cityKey));
+  const { date, hour, minute } = utcInstantToCivilClock(instant, timeZone);
   return { date, time: formatMinutesOfDay(hour * 60 + minute) };
 }

@@ -31,11 +31,16 @@ export function watchEventListingColumns(draft: ListingExtras & EventZoneInput):
 /** The way back: the stored columns win over what the payload remembers of the draft. */
 export function overlayWatchEventListingExtras<Extras extends ListingExtras>(
   extras: Extras | null | undefined,
-  row: { listedCapacity?: number | null; rsvpClosesAt?: string | null; cityKey?: string | null },
+  row: {
+    listedCapacity?: number | null;
+    rsvpClosesAt?: string | null;
+    cityKey?: string | null;
+    timeZone?: string;
+  },
 ): (Partial<Extras> & ListingExtras) | null {
   const stored: ListingExtras = {};
   if ((row.listedCapacity ?? 0) >= 1) stored.eventCapacity = String(row.listedCapacity);
-  const deadline = rsvpClosesAtToDeadline(row.rsvpClosesAt, row.cityKey);
+  const deadline = rsvpClosesAtToDeadline(row.rsvpClosesAt, row.cityKey, row.timeZone);
   if (deadline) stored.rsvpDeadline = deadline;
 
   if (!extras && Object.keys(stored).length === 0) return null;

@@ -25,8 +25,9 @@ export function rsvpDeadlineToClosesAt(
 export function rsvpClosesAtToDeadline(
   closesAt: string | null | undefined,
   cityKey?: string | null,
+  timeZone?: string,
 ): string | undefined {
-  const clock = utcIsoToCreateDateAndTime(closesAt, cityKey);
+  const clock = utcIsoToCreateDateAndTime(closesAt, cityKey, timeZone);
   return clock ? composeCreateRsvpDeadline(clock) : undefined;
 }
 

@@ -1,0 +1,150 @@
+import type { Page, Route } from '@playwright/test';
+
+import { takePhoto } from '@dev/testing/fixtures/photos';
+
+import { expectText, fill, press, textbox } from './support/entry';
+import { expect, test } from './support/journey';
+
+/** A page load starts the whole app, which a busy machine is slow to do. */
+const COLD_LOAD = { timeout: 45_000 };
+
+async function startEvent(page: Page) {
+  await page.goto('/create');
+  await page.getByTestId('create-action-create_event').click(COLD_LOAD);
+  await expect(page.getByTestId('event-canvas')).toBeVisible();
+}
+
+async function chooseVenue(page: Page, search: string, name: string) {
+  await page.getByTestId('event-canvas-where').click();
+  await page.getByTestId('event-where-search').fill(search);
+  await page.getByRole('button', { name }).first().click();
+  await expect(page.getByTestId('event-where-name')).toHaveValue(name);
+  await page.getByTestId('event-where-done').click();
+}
+
+async function chooseEvening(page: Page) {
+  await page.getByTestId('event-canvas-when').click();
+  await press(page, 'Next month');
+  await page.getByTestId(/^day-.*-15$/).click();
+  await page.getByTestId('event-when-type').click();
+  await fill(page, 'Starts', '19:00');
+  await fill(page, 'Ends', '23:30');
+  await page.getByTestId('event-when-done').click();
+}
+
+async function confirm(page: Page) {
+  await page.getByTestId('event-canvas-publish').click();
+  await page.getByTestId('event-canvas-confirm-publish').click();
+}
+
+test('an event with everything on it survives a reload and a lost reply, and its page shows it all', async ({
+  page,
+  backend,
+  member,
+  createMember,
+}) => {
+  test.setTimeout(180_000);
+  const friend = await createMember({ profile: { display_name: 'Noor Quill' } });
+  await startEvent(page);
+
+  await page.getByTestId('event-canvas-cover').click();
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByTestId('event-cover-library').click();
+  await (
+    await chooser
+  ).setFiles({ name: 'roof.jpg', mimeType: 'image/jpeg', buffer: Buffer.from(await takePhoto()) });
+  await page.getByTestId('cover-crop-confirm').click();
+  await fill(page, 'Event name', 'Vinyl on the Roof');
+  await chooseEvening(page);
+  await chooseVenue(page, 'Miami Town', 'Miami Town Hall');
+
+  await page.reload();
+  await expect(textbox(page, 'Event name')).toHaveValue('Vinyl on the Roof', COLD_LOAD);
+  await expect(page.getByTestId('event-canvas-where')).toContainText('Miami Town Hall');
+  await expect(page.getByTestId('event-canvas-cover')).toHaveAccessibleName('Change cover');
+
+  await fill(page, 'Description', 'Bring a record.');
+  const extras = {
+    capacity: ['Capacity', '40'],
+    cost: ['Cost', 'Free before nine'],
+    link: ['Event link', 'https://roof.example.com/vinyl'],
+    playlist: ['Playlist', 'https://music.example.com/roof'],
+    dressCode: ['Dress code', 'Something warm'],
+  } as const;
+  for (const [key, [label, text]] of Object.entries(extras)) {
+    await page.getByTestId(`event-canvas-addon-${key}`).click();
+    await fill(page, label, text);
+  }
+  await page.getByTestId('event-canvas-addon-rsvpDeadline').click();
+  await page.getByTestId('event-rsvp-done').click();
+  await page.getByTestId('event-canvas-add-cohost').click();
+  await page.getByTestId('event-canvas-cohost-search').fill('Noor Qu');
+  await page.getByTestId(`event-canvas-cohost-result-${friend.id}`).click();
+  await expect(page.getByTestId('event-canvas-cohost-0')).toContainText('Noor Quill');
+
+  // The event is stored, but the app does not hear of it.
+  const loseReply = (route: Route) => route.fetch().then(() => route.abort());
+  await page.route('**/rest/v1/rpc/publish_my_event*', loseReply, { times: 1 });
+  await page.route('**/rest/v1/watch_events?select=id*', (route) => route.abort(), { times: 2 });
+  await confirm(page);
+  await expectText(page, "couldn't be published");
+  await page.getByTestId('event-canvas-confirm-publish').click();
+  await expect(page.getByTestId('create-success-screen')).toContainText('Submitted for review');
+  expect(await backend.sql('select from watch_events where created_by = $1', [member.id])).toHaveLength(1);
+
+  await page.getByTestId('create-success-primary').click();
+  for (const shown of [
+    'Vinyl on the Roof',
+    'Miami Town Hall',
+    'Free before nine',
+    'Something warm',
+    'Noor Quill',
+  ])
+    await expectText(page, shown);
+});
+
+test('each mistake leads to its own field, and a poster shows on the event’s card', async ({
+  page,
+  member,
+}) => {
+  test.setTimeout(120_000);
+  expect(member.id).toBeTruthy();
+  await startEvent(page);
+  await fill(page, 'Event name', 'Hi');
+  await page.getByTestId('event-canvas-publish').click();
+  await expectText(page, 'at least 3 letters');
+  await expect(textbox(page, 'Event name')).toBeFocused();
+  await fill(page, 'Event name', 'Supper Club');
+
+  await page.getByTestId('event-canvas-when').click();
+  await page.getByTestId('event-when-type').click();
+  await fill(page, 'Starts', '19:00');
+  await fill(page, 'Ends', '19:10');
+  await page.getByTestId('event-when-done').click();
+  await expectText(page, 'must last at least 30 minutes');
+  await press(page, 'Close');
+  await chooseEvening(page);
+
+  await page.getByTestId('event-canvas-publish').click();
+  await expect(page.getByTestId('event-where-sheet')).toBeVisible();
+  await press(page, 'Close');
+  await chooseVenue(page, 'Asheville Town', 'Asheville Town Hall');
+
+  await page.getByTestId('event-canvas-addon-capacity').click();
+  await fill(page, 'Capacity', '0');
+  await page.getByTestId('event-canvas-publish').click();
+  await expect(page.getByRole('alert').first()).toContainText('whole number');
+  await fill(page, 'Capacity', '12');
+  await page.getByTestId('event-canvas-addon-link').click();
+  await fill(page, 'Event link', 'javascript:alert(1)');
+  await page.getByTestId('event-canvas-publish').click();
+  await expectText(page, 'Enter a link that starts with http');
+  await page.getByTestId('event-canvas-addon-link').click();
+
+  await page.getByTestId('event-canvas-cover').click();
+  await page.getByTestId('event-poster-dinner-candlelight').click();
+  await page.getByTestId('event-canvas-save-draft').click();
+  await expect(page).toHaveURL(/\/create\/manage/);
+  const card = page.getByTestId(/^manage-event-/).filter({ hasText: 'Supper Club' });
+  await expect(card.locator('img[src*="posters/dinner-candlelight"]')).toBeVisible();
+});

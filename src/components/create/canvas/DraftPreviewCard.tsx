@@ -1,0 +1,91 @@
+import { StyleSheet, View } from 'react-native';
+
+import { Badge } from '@design/surfaces/Badge';
+import { Card } from '@design/surfaces/Card';
+import { Divider } from '@design/surfaces/Divider';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { CANVAS_ADD_ON_KEYS, CANVAS_ADD_ONS } from '@/domain/create/canvas/addOns';
+import { resolveCreateCoHostPeople } from '@/domain/create/coHosts';
+import type { CreateDraft } from '@/domain/create/createDraft';
+import { formatCreateWhereSummary } from '@/domain/create/location/whereSummary';
+import { formatCreateRsvpDeadlineSummary } from '@/domain/create/rsvpDeadline';
+import { resolveCreateTitleTextStyle } from '@/domain/create/titleStyles';
+import { formatCreateWhenSummary } from '@/domain/create/when/eventWhen';
+import { formatDisplayTagsForUi } from '@/domain/events/labels/displayTags';
+import { sanitizeEventTitleForDisplay } from '@/domain/sports/reviewSafe/wording';
+import { useProfileStore } from '@/stores/profile/useProfileStore';
+
+import { DraftCover } from './DraftCover';
+
+const MAX_VIBES = 4;
+
+/** The draft as others will see the event. */
+export function DraftPreviewCard({ draft }: { draft: CreateDraft }) {
+  const { t } = useAppTranslation();
+  const hostName = useProfileStore((store) => store.profile?.fanPassport.displayName)?.trim();
+  const title = sanitizeEventTitleForDisplay(draft.title.trim()) || t('create.canvas.untitledEvent');
+  const hosts = [
+    hostName || t('common.you'),
+    ...resolveCreateCoHostPeople(draft).map((host) => host.displayName),
+  ];
+  const facts = [
+    { label: t('create.canvas.hostedBy'), value: hosts.join(', ') },
+    ...CANVAS_ADD_ON_KEYS.map((key) => ({
+      label: t(`create.addOns.${key}`),
+      value:
+        key === 'rsvpDeadline' && draft.rsvpDeadline
+          ? formatCreateRsvpDeadlineSummary(draft.rsvpDeadline)
+          : draft[CANVAS_ADD_ONS[key]]?.trim(),
+    })),
+    { label: t('create.canvas.visibility'), value: t(`createSettings.${draft.visibility}`) },
+  ].filter(({ value }) => value);
+
+  return (
+    <Card testID="event-preview">
+      <DraftCover draft={draft} isActive style={styles.cover}>
+        {draft.category && (
+          <Badge tone="photo" label={t(`create.categories.${draft.category}`)} style={styles.category} />
+        )}
+      </DraftCover>
+      <Text
+        role="heading"
+        variant="sectionHeading"
+        style={resolveCreateTitleTextStyle(draft.titleStyleId, { size: 'preview' })}
+      >
+        {title}
+      </Text>
+      <Text variant="supporting" color="v3Accent">
+        {formatCreateWhenSummary(draft)}
+      </Text>
+      <Text variant="supporting" color="v3TextSecondary">
+        {formatCreateWhereSummary(draft)}
+      </Text>
+      {draft.description.trim() !== '' && <Text variant="body">{draft.description.trim()}</Text>}
+      <View style={styles.vibes}>
+        {formatDisplayTagsForUi(draft.vibeTags)
+          .slice(0, MAX_VIBES)
+          .map((label) => (
+            <Badge key={label} tone="neutral" label={label} />
+          ))}
+      </View>
+      {facts.map(({ label, value }) => (
+        <View key={label} style={styles.fact}>
+          <Divider />
+          <Text variant="eyebrow" color="v3TextMuted">
+            {label.toLocaleUpperCase()}
+          </Text>
+          <Text variant="supporting">{value}</Text>
+        </View>
+      ))}
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({
+  cover: { height: 168, borderRadius: 14 },
+  category: { position: 'absolute', left: 10, bottom: 10 },
+  vibes: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
+  fact: { gap: 6 },
+});

@@ -1,0 +1,165 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { GhostButton } from '@design/buttons/GhostButton';
+import { Touchable } from '@design/buttons/Touchable';
+import { SceneImage } from '@design/media/SceneImage';
+import { BottomSheet } from '@design/overlays/BottomSheet';
+import { ListGroup } from '@design/surfaces/ListGroup';
+import { ListRow } from '@design/surfaces/ListRow';
+import { SectionHeader } from '@design/text/SectionHeader';
+import { Text } from '@design/text/Text';
+import { SchemeLinearGradient } from '@design/theme/SchemeLinearGradient';
+import { useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import {
+  coverFromFile,
+  coverFromPoster,
+  CREATE_POSTER_TEMPLATES,
+  type CreatePosterTemplate,
+  posterGradientEnd,
+} from '@/domain/create/cover/posterTemplates';
+import type { CreateDraft } from '@/domain/create/createDraft';
+import { useCoverPicker } from '@/hooks/create/canvas/useCoverPicker';
+
+import { EventCoverCropEditor } from './EventCoverCropEditor';
+
+interface EventCoverPickerSheetProps {
+  visible: boolean;
+  draft: CreateDraft;
+  onCover: (patch: Partial<CreateDraft>) => void;
+  onClose: () => void;
+}
+
+/** A cover of the host's own, or one of the ready-made posters. */
+export function EventCoverPickerSheet({ visible, draft, onCover, onClose }: EventCoverPickerSheetProps) {
+  const { t } = useAppTranslation();
+  const [isBusy, setBusy] = useState(false);
+  const picker = useCoverPicker(take);
+  const { photo, setPhoto } = picker;
+
+  function take(patch: Partial<CreateDraft>) {
+    setPhoto(null);
+    onCover(patch);
+    onClose();
+  }
+
+  return (
+    <BottomSheet
+      visible={visible}
+      dismissible={!isBusy}
+      title={t(photo ? 'create.cover.adjustTitle' : 'create.cover.title')}
+      subtitle={photo ? t('create.cover.adjustSubtitle') : undefined}
+      onClose={() => (photo ? setPhoto(null) : onClose())}
+      // A scrolling sheet would move in place of the photo.
+      scroll={!photo}
+      testID="event-cover-sheet"
+    >
+      {photo ? (
+        <EventCoverCropEditor
+          image={photo}
+          onBusyChange={setBusy}
+          onConfirm={(uri) => take(coverFromFile({ uri, mediaType: 'image' }))}
+          onCancel={() => setPhoto(null)}
+        />
+      ) : (
+        <>
+          <ListGroup>
+            <ListRow
+              icon="image-outline"
+              title={t('create.cover.choosePhoto')}
+              onPress={() => void picker.pickFrom('library')}
+              testID="event-cover-library"
+            />
+            <ListRow
+              icon="camera-outline"
+              title={t('create.cover.takePhoto')}
+              onPress={() => void picker.pickFrom('camera')}
+              testID="event-cover-camera"
+            />
+            <ListRow
+              icon="videocam-outline"
+              title={t('create.cover.chooseVideo')}
+              onPress={() => void picker.pickVideo()}
+              testID="event-cover-video"
+            />
+          </ListGroup>
+          <SectionHeader title={t('create.cover.posters')} />
+          <View style={styles.posters}>
+            {CREATE_POSTER_TEMPLATES.map((template) => (
+              <PosterTile
+                key={template.id}
+                template={template}
+                isChosen={draft.coverTemplateId === template.id}
+                onPress={() => take(coverFromPoster(template))}
+              />
+            ))}
+          </View>
+          {draft.mediaUrl !== '' && (
+            <GhostButton
+              label={t('create.cover.remove')}
+              onPress={() => take(coverFromFile({ uri: '', mediaType: 'image' }))}
+              testID="event-cover-remove"
+            />
+          )}
+        </>
+      )}
+    </BottomSheet>
+  );
+}
+
+function PosterTile({
+  template,
+  isChosen,
+  onPress,
+}: {
+  template: CreatePosterTemplate;
+  isChosen: boolean;
+  onPress: () => void;
+}) {
+  const { t } = useAppTranslation();
+  const tileStyles = useEditionStyles(sheet);
+  const label = t(`create.cover.templates.${template.label}`);
+  return (
+    <Touchable
+      accessibilityLabel={label}
+      selected={isChosen}
+      onPress={onPress}
+      style={tileStyles.tile}
+      testID={`event-poster-${template.id}`}
+    >
+      <View style={[tileStyles.picture, isChosen && tileStyles.chosen]}>
+        {/* Shows until the picture has come, and alone where it cannot. */}
+        <SchemeLinearGradient
+          colors={template.colors}
+          start={{ x: 0, y: 0 }}
+          end={posterGradientEnd(template)}
+          style={StyleSheet.absoluteFill}
+        />
+        <SceneImage source={{ uri: coverFromPoster(template).mediaUrl }} style={StyleSheet.absoluteFill} />
+      </View>
+      <Text variant="metadata" color="v3TextSecondary" numberOfLines={1} style={tileStyles.label}>
+        {label}
+      </Text>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  posters: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 12 },
+});
+
+const sheet = StyleSheet.create({
+  tile: { width: '31%', gap: 4 },
+  picture: {
+    aspectRatio: 0.75,
+    overflow: 'hidden',
+    borderRadius: 14,
+    borderWidth: 2,
+    borderColor: 'transparent',
+  },
+  chosen: { borderColor: Colors.v3Accent },
+  label: { textAlign: 'center' },
+});

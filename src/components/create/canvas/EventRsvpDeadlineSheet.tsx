@@ -1,0 +1,79 @@
+import { useState } from 'react';
+
+import { GhostButton } from '@design/buttons/GhostButton';
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { SwitchRow } from '@design/forms/SwitchRow';
+import { BottomSheet } from '@design/overlays/BottomSheet';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { composeCreateRsvpDeadline, parseCreateRsvpDeadline } from '@/domain/create/rsvpDeadline';
+import { getTimezoneShortLabel } from '@/domain/create/scheduleLabels';
+
+import { MonthCalendar } from '../form/MonthCalendar';
+import { TimeWheels } from '../form/TimeWheels';
+
+const DEFAULT_TIME = '21:00';
+
+interface EventRsvpDeadlineSheetProps {
+  visible: boolean;
+  value: string;
+  /** Shown while there is no deadline yet. */
+  eventDate: string;
+  timeZone: string;
+  /** Gets an empty text for no deadline. */
+  onDone: (deadline: string) => void;
+  onClose: () => void;
+}
+
+export function EventRsvpDeadlineSheet({
+  visible,
+  timeZone,
+  onClose,
+  ...props
+}: EventRsvpDeadlineSheetProps) {
+  const { t } = useAppTranslation();
+  return (
+    <BottomSheet
+      visible={visible}
+      title={t('create.rsvpSheet.title')}
+      subtitle={t('create.rsvpSheet.hint', { zone: getTimezoneShortLabel(timeZone) })}
+      onClose={onClose}
+      testID="event-rsvp-sheet"
+    >
+      <DeadlineForm {...props} />
+    </BottomSheet>
+  );
+}
+
+function DeadlineForm({
+  value,
+  eventDate,
+  onDone,
+}: Pick<EventRsvpDeadlineSheetProps, 'value' | 'eventDate' | 'onDone'>) {
+  const { t } = useAppTranslation();
+  const [{ date, time }, setDeadline] = useState(() => {
+    const stored = parseCreateRsvpDeadline(value);
+    return stored.date ? stored : { date: eventDate, time: undefined };
+  });
+
+  return (
+    <>
+      <MonthCalendar value={date} onChange={(day) => setDeadline({ date: day, time })} />
+      <SwitchRow
+        title={t('create.rsvpSheet.withTime')}
+        value={time !== undefined}
+        onValueChange={(isOn) => setDeadline({ date, time: isOn ? DEFAULT_TIME : undefined })}
+        testID="event-rsvp-time"
+      />
+      {time !== undefined && (
+        <TimeWheels value={time} onChange={(next) => setDeadline({ date, time: next })} />
+      )}
+      <OvActionButton
+        label={t('common.done')}
+        onPress={() => onDone(composeCreateRsvpDeadline({ date, time }))}
+        testID="event-rsvp-done"
+      />
+      <GhostButton label={t('create.rsvpSheet.none')} onPress={() => onDone('')} />
+    </>
+  );
+}

@@ -1,0 +1,145 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { GhostButton } from '@design/buttons/GhostButton';
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { ChoiceRail } from '@design/choices/ChoiceRail';
+import { TextField } from '@design/forms/TextField';
+import { BottomSheet } from '@design/overlays/BottomSheet';
+import { InlineError } from '@design/states/InlineError';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { getTimezoneShortLabel } from '@/domain/create/scheduleLabels';
+import { formatCreateWhenTimeLabel } from '@/domain/create/timeSlots';
+import {
+  buildDefaultWhen,
+  type CreateWhenValue,
+  finishWhen,
+  formatCreateWhenSummary,
+  type WhenProblem,
+} from '@/domain/create/when/eventWhen';
+import { applyCreateStartTimeUpdate } from '@/domain/events/time/createSchedule';
+
+import { MonthCalendar } from '../form/MonthCalendar';
+import { TimeWheels } from '../form/TimeWheels';
+
+interface EventWhenSheetProps {
+  visible: boolean;
+  value: CreateWhenValue;
+  /** The venue's, on whose clock the times are read. */
+  timeZone: string;
+  onDone: (value: CreateWhenValue) => void;
+  onClose: () => void;
+}
+
+export function EventWhenSheet({ visible, timeZone, onClose, ...props }: EventWhenSheetProps) {
+  const { t } = useAppTranslation();
+  const zone = getTimezoneShortLabel(timeZone);
+  return (
+    <BottomSheet
+      visible={visible}
+      title={t('create.whenSheet.title')}
+      subtitle={t('create.whenSheet.zone', { zone })}
+      onClose={onClose}
+      testID="event-when-sheet"
+    >
+      <WhenForm {...props} />
+    </BottomSheet>
+  );
+}
+
+function WhenForm({ value, onDone }: Pick<EventWhenSheetProps, 'value' | 'onDone'>) {
+  const { t } = useAppTranslation();
+  const [when, setWhen] = useState(value);
+  const [segment, setSegment] = useState<'startTime' | 'endTime'>('startTime');
+  const [isTyping, setTyping] = useState(false);
+  const [problem, setProblem] = useState<WhenProblem | null>(null);
+
+  function change(patch: Partial<CreateWhenValue>) {
+    setWhen({ ...when, ...patch });
+    setProblem(null);
+  }
+
+  /** A start that no longer suits the end takes it along. */
+  function changeTime(time: string) {
+    change(
+      segment === 'endTime'
+        ? { endTime: time }
+        : applyCreateStartTimeUpdate({ date: when.date, endTime: when.endTime, nextStartTime: time }),
+    );
+  }
+
+  function finish() {
+    const finished = finishWhen(when);
+    if (typeof finished === 'object') return onDone(finished);
+    setTyping(isTyping || finished === 'pickStart');
+    return setProblem(finished);
+  }
+
+  const describe = (key: 'startTime' | 'endTime') =>
+    `${t(`create.whenSheet.${key}`)} · ${formatCreateWhenTimeLabel(when[key], '–')}`;
+
+  return (
+    <>
+      <MonthCalendar value={when.date} onChange={(date) => change({ date })} />
+      <ChoiceRail
+        look="segments"
+        fits
+        label={t('create.whenSheet.times')}
+        choices={[
+          { value: 'startTime', label: describe('startTime'), testID: 'event-when-start' },
+          { value: 'endTime', label: describe('endTime'), testID: 'event-when-end' },
+        ]}
+        value={segment}
+        onChange={setSegment}
+      />
+      {isTyping ? (
+        <View style={styles.row}>
+          {(['startTime', 'endTime'] as const).map((key) => (
+            <TextField
+              key={key}
+              label={t(`create.whenSheet.${key}`)}
+              placeholder="19:00"
+              value={when[key]}
+              onChangeText={(time) => change({ [key]: time })}
+              maxLength={5}
+              inputMode="numeric"
+              keyboardType="numbers-and-punctuation"
+              style={styles.fill}
+              testID={`event-when-typed-${key}`}
+            />
+          ))}
+        </View>
+      ) : (
+        <TimeWheels key={segment} value={when[segment]} onChange={changeTime} />
+      )}
+      <InlineError message={problem && t(`create.whenSheet.${problem}`)} />
+      <View style={styles.row}>
+        <GhostButton
+          label={t('create.whenSheet.reset')}
+          onPress={() => {
+            change(buildDefaultWhen());
+            setSegment('startTime');
+          }}
+          testID="event-when-clear"
+        />
+        <GhostButton
+          label={t(isTyping ? 'create.whenSheet.useWheels' : 'create.whenSheet.typeTimes')}
+          onPress={() => setTyping(!isTyping)}
+          testID="event-when-type"
+        />
+      </View>
+      <OvActionButton
+        label={t('common.done')}
+        accessibilityHint={formatCreateWhenSummary(when)}
+        onPress={finish}
+        testID="event-when-done"
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
+  fill: { flex: 1 },
+});

@@ -1,0 +1,113 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { IconButton } from '@design/buttons/IconButton';
+import { Touchable } from '@design/buttons/Touchable';
+import { Text } from '@design/text/Text';
+import { useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { chunk } from '@/core/values/lists';
+import {
+  buildMonthGrid,
+  formatDay,
+  formatMonthYearLabel,
+  listWeekdayLabels,
+  shiftMonth,
+} from '@/domain/create/when/monthGrid';
+
+interface MonthCalendarProps {
+  /** YYYY-MM-DD. */
+  value: string;
+  onChange: (date: string) => void;
+}
+
+export function MonthCalendar({ value, onChange }: MonthCalendarProps) {
+  const { t, language } = useAppTranslation();
+  const styles = useEditionStyles(sheet);
+  const [turned, setTurned] = useState({ from: value, months: 0 });
+  // A day that was chosen elsewhere brings its own month along.
+  const months = turned.from === value ? turned.months : 0;
+  const month = shiftMonth(value, months);
+  const turn = (by: number) => setTurned({ from: value, months: months + by });
+
+  return (
+    <View style={styles.calendar}>
+      <View style={styles.header}>
+        <IconButton
+          icon="chevron-back"
+          variant="plain"
+          accessibilityLabel={t('create.whenSheet.previousMonth')}
+          onPress={() => turn(-1)}
+        />
+        <Text role="heading" aria-live="polite" variant="cardTitle">
+          {formatMonthYearLabel(month, language)}
+        </Text>
+        <IconButton
+          icon="chevron-forward"
+          variant="plain"
+          accessibilityLabel={t('create.whenSheet.nextMonth')}
+          onPress={() => turn(1)}
+        />
+      </View>
+      <View aria-hidden style={styles.week}>
+        {listWeekdayLabels(language).map((label, day) => (
+          // oxlint-disable-next-line react/no-array-index-key -- two weekdays can share a letter
+          <Text key={day} variant="metadata" color="v3TextMuted" style={styles.weekday}>
+            {label}
+          </Text>
+        ))}
+      </View>
+      {chunk(buildMonthGrid(month), 7).map((week, row) => (
+        // oxlint-disable-next-line react/no-array-index-key -- weeks have no name but their place
+        <View key={row} style={styles.week}>
+          {week.map(({ isoDate, dayOfMonth, isToday }, day) =>
+            isoDate ? (
+              <Touchable
+                key={isoDate}
+                accessibilityLabel={formatDay(
+                  isoDate,
+                  { weekday: 'long', month: 'long', day: 'numeric' },
+                  language,
+                )}
+                selected={isoDate === value}
+                onPress={() => onChange(isoDate)}
+                style={styles.cell}
+                testID={`day-${isoDate}`}
+              >
+                <View style={[styles.day, isToday && styles.today, isoDate === value && styles.chosen]}>
+                  <Text variant="body" color={isoDate === value ? 'v3OnAccent' : 'v3Text'}>
+                    {dayOfMonth}
+                  </Text>
+                </View>
+              </Touchable>
+            ) : (
+              // oxlint-disable-next-line react/no-array-index-key -- blank cells are all alike
+              <View key={day} style={styles.cell} />
+            ),
+          )}
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const sheet = StyleSheet.create({
+  calendar: { gap: 2 },
+  header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  week: { flexDirection: 'row' },
+  weekday: { flex: 1, textAlign: 'center' },
+  cell: { flex: 1, alignItems: 'center', paddingVertical: 2 },
+  day: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: 36,
+    height: 36,
+    borderRadius: 18,
+    borderWidth: 1,
+    borderColor: 'transparent',
+  },
+  today: { borderColor: Colors.v3Accent },
+  chosen: { backgroundColor: Colors.v3Accent, borderColor: Colors.v3Accent },
+});

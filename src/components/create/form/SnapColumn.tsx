@@ -1,0 +1,81 @@
+import { useEffect, useRef } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+
+import { Touchable } from '@design/buttons/Touchable';
+import { Text } from '@design/text/Text';
+
+import { clamp } from '@/core/values/numbers';
+
+export const WHEEL_ROW_HEIGHT = 40;
+const VISIBLE_ROWS = 5;
+const PADDING = WHEEL_ROW_HEIGHT * Math.floor(VISIBLE_ROWS / 2);
+export const WHEEL_HEIGHT = WHEEL_ROW_HEIGHT * VISIBLE_ROWS;
+/** A browser does not say when a scroll has come to rest. */
+const REST_MS = 140;
+const FADES = [1, 0.55, 0.28];
+
+interface SnapColumnProps {
+  label: string;
+  rows: readonly string[];
+  selectedIndex: number;
+  onIndexChange: (index: number) => void;
+}
+
+/** One wheel of a picker. The row in its middle is the chosen one. */
+export function SnapColumn({ label, rows, selectedIndex, onIndexChange }: SnapColumnProps) {
+  const list = useRef<ScrollView>(null);
+  const rest = useRef<ReturnType<typeof setTimeout>>(undefined);
+
+  useEffect(() => {
+    const frame = requestAnimationFrame(() =>
+      list.current?.scrollTo({ y: selectedIndex * WHEEL_ROW_HEIGHT, animated: false }),
+    );
+    return () => cancelAnimationFrame(frame);
+  }, [selectedIndex, rows.length]);
+  useEffect(() => () => clearTimeout(rest.current), []);
+
+  function settle(offset: number) {
+    const index = clamp(Math.round(offset / WHEEL_ROW_HEIGHT), 0, rows.length - 1);
+    if (index === selectedIndex) list.current?.scrollTo({ y: index * WHEEL_ROW_HEIGHT, animated: true });
+    else onIndexChange(index);
+  }
+
+  return (
+    <ScrollView
+      ref={list}
+      role="radiogroup"
+      aria-label={label}
+      nestedScrollEnabled
+      showsVerticalScrollIndicator={false}
+      snapToInterval={WHEEL_ROW_HEIGHT}
+      decelerationRate="fast"
+      scrollEventThrottle={16}
+      onScroll={({ nativeEvent }) => {
+        const { y } = nativeEvent.contentOffset;
+        clearTimeout(rest.current);
+        if (y !== selectedIndex * WHEEL_ROW_HEIGHT) rest.current = setTimeout(() => settle(y), REST_MS);
+      }}
+      style={styles.column}
+      contentContainerStyle={styles.rows}
+    >
+      {rows.map((row, index) => (
+        <Touchable
+          key={row}
+          role="radio"
+          accessibilityLabel={row}
+          selected={index === selectedIndex}
+          onPress={() => onIndexChange(index)}
+          style={[styles.row, { opacity: FADES[Math.abs(index - selectedIndex)] ?? 0.14 }]}
+        >
+          <Text variant={index === selectedIndex ? 'sectionHeading' : 'body'}>{row}</Text>
+        </Touchable>
+      ))}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { flex: 1, height: WHEEL_HEIGHT },
+  rows: { paddingVertical: PADDING },
+  row: { alignItems: 'center', justifyContent: 'center', height: WHEEL_ROW_HEIGHT },
+});

@@ -1,0 +1,148 @@
+import { Redirect, useRouter } from 'expo-router';
+import { useEffect } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { Screen } from '@design/layout/Screen';
+import type { IconName } from '@design/media/Icon';
+import { EmptyState } from '@design/states/EmptyState';
+import { LoadingState } from '@design/states/LoadingState';
+import { ListGroup } from '@design/surfaces/ListGroup';
+import { ListRow } from '@design/surfaces/ListRow';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { RouteNotFoundState } from '@/components/states/RouteNotFoundState';
+import { findManagedEventForEditor } from '@/domain/create/editableEvents';
+import { listManageActions, type ManageAction } from '@/domain/create/manageActions';
+import type { ManagedEvent } from '@/domain/create/managedEvent';
+import { resolveManagedStatusNow } from '@/domain/create/managedStatus';
+import { EVENT_VISIBILITIES } from '@/domain/events/access/eventVisibility';
+import { isWithdrawn } from '@/domain/pulse/liveStatus';
+import { useManageEventMenu } from '@/hooks/create/useManageEventMenu';
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import { showAppAlert } from '@/platform/feedback/alerts';
+import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
+import { changeEventVisibility } from '@/stores/create/eventMutations';
+import { useCreateEventsStore } from '@/stores/create/useCreateEventsStore';
+
+import { EventCover } from '../EventCover';
+import { PostponeSheet } from '../manage/PostponeSheet';
+import { StatusBadge } from '../manage/StatusBadge';
+import { EntityLinkPicker } from '../success/EntityLinkPicker';
+
+const ICONS: Partial<Record<ManageAction, IconName>> = {
+  edit: 'create-outline',
+  reopen: 'refresh-outline',
+  markFull: 'people-outline',
+  markSoldOut: 'ticket-outline',
+  postpone: 'calendar-outline',
+  verify: 'shield-checkmark-outline',
+  promote: 'megaphone-outline',
+  duplicate: 'copy-outline',
+  hide: 'eye-off-outline',
+  cancel: 'close-circle-outline',
+  delete: 'trash-outline',
+};
+const DESTRUCTIVE: ManageAction[] = ['hide', 'cancel', 'delete'];
+
+/** Who may see one of the member's events, whom it is credited to, and all that can be done with it. */
+export function CreateSettingsScreen({ eventId }: { eventId: string }) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const event = useCreateEventsStore((store) => findManagedEventForEditor(store.events, eventId));
+  const { hydrated, error, isRefreshing, hydrate, syncFromServer } = useCreateEventsStore();
+  const onBack = () => goBackOrHome(router);
+  useEffect(() => void hydrate(), [hydrate]);
+
+  if (event)
+    return isWithdrawn(event) ? (
+      <Redirect href="/create/manage" />
+    ) : (
+      <Settings event={event} onBack={onBack} />
+    );
+  if (hydrated && !isRefreshing && !error) {
+    return (
+      <RouteNotFoundState
+        title={t('errors.eventNotFoundTitle')}
+        message={t('errors.eventUnavailableMessage')}
+        onBack={onBack}
+      />
+    );
+  }
+  return (
+    <Screen title={t('createSettings.title')} onBack={onBack}>
+      {error ? (
+        <EmptyState
+          icon="cloud-offline-outline"
+          title={t('create.hostStudio.failedTitle')}
+          body={t('create.hostStudio.failedBody')}
+          actionLabel={t('common.tryAgain')}
+          onAction={() => void syncFromServer()}
+        />
+      ) : (
+        <LoadingState variant="skeleton" />
+      )}
+    </Screen>
+  );
+}
+
+function Settings({ event, onBack }: { event: ManagedEvent; onBack: () => void }) {
+  const { t } = useAppTranslation();
+  const menu = useManageEventMenu();
+  const { attempt, running } = useSingleAttempt<'visibility'>();
+  const { backendEventId, isUserOwned, visibility } = event;
+  const status = resolveManagedStatusNow(event);
+  const actions = listManageActions({ ...event, status }).filter((action) => action !== 'settings');
+
+  const changeVisibility = (value: ManagedEvent['visibility']) =>
+    attempt('visibility', async () => {
+      const result = await changeEventVisibility(event, value);
+      if (!result.ok) showAppAlert(t('create.manageExtras.syncFailedTitle'), result.error.userMessage);
+    });
+
+  return (
+    <Screen title={t('createSettings.title')} onBack={onBack} testID="create-settings">
+      <EventCover eventId={event.id} imageUrl={event.imageUrl} displaySize="card" style={styles.cover} />
+      <ListGroup>
+        <ListRow
+          title={event.title}
+          subtitle={event.venueName || event.city}
+          trailing={<StatusBadge status={status} />}
+        />
+      </ListGroup>
+      {isUserOwned && (
+        <ListGroup title={t('create.canvas.visibility')}>
+          {EVENT_VISIBILITIES.map((value) => (
+            <ListRow
+              key={value}
+              role="radio"
+              title={t(`createSettings.${value}`)}
+              subtitle={t(`createSettings.visibilityOptions.${value}`)}
+              selected={value === visibility}
+              disabled={running !== null}
+              onPress={() => void (value === visibility || changeVisibility(value))}
+              testID={`setting-radio-${value}`}
+            />
+          ))}
+        </ListGroup>
+      )}
+      {isUserOwned && backendEventId ? <EntityLinkPicker eventId={backendEventId} /> : null}
+      {actions.length > 0 && (
+        <ListGroup title={t('createSettings.actions')}>
+          {actions.map((action) => (
+            <ListRow
+              key={action}
+              icon={ICONS[action]}
+              title={t(`create.manage.actions.${action}`)}
+              destructive={DESTRUCTIVE.includes(action)}
+              onPress={() => menu.perform(action, event)}
+              testID={`create-settings-${action}`}
+            />
+          ))}
+        </ListGroup>
+      )}
+      {menu.postponing && <PostponeSheet event={menu.postponing} onNewStart={menu.onNewStart} />}
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({ cover: { height: 140 } });

@@ -1,0 +1,70 @@
+import { useState } from 'react';
+
+import { InlineError } from '@design/states/InlineError';
+import { ListGroup } from '@design/surfaces/ListGroup';
+import { ListRow } from '@design/surfaces/ListRow';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import {
+  fetchCreditedEntityIds,
+  fetchMyLinkableProfessionalEntities,
+  linkPublishedEventToChosenEntity,
+} from '@/services/professional/eventCredit';
+
+interface EntityLinkPickerProps {
+  eventId: string;
+  /** With fewer profiles than this there is nothing to choose, and nothing is drawn. */
+  minimum?: number;
+}
+
+/** Credits an event to one of the profiles that its creator runs. */
+export function EntityLinkPicker({ eventId, minimum = 1 }: EntityLinkPickerProps) {
+  const { t } = useAppTranslation();
+  const profiles = useScopedRead(`linkable-profiles:${eventId}`, fetchMyLinkableProfessionalEntities);
+  const credited = useScopedRead(`credited-profiles:${eventId}`, () => fetchCreditedEntityIds(eventId));
+  const { attempt, running } = useSingleAttempt<string>();
+  const [linkedId, setLinkedId] = useState<string>();
+  const [error, setError] = useState<string>();
+
+  const link = (entityId: string) =>
+    attempt(entityId, async () => {
+      setError(undefined);
+      const result = await linkPublishedEventToChosenEntity(eventId, entityId);
+      if (result.ok) setLinkedId(entityId);
+      else setError(result.error.userMessage);
+    });
+
+  if (profiles.status === 'failed') {
+    return (
+      <InlineError
+        message={t('create.professionalEntityLink.unread')}
+        onRetry={() => void profiles.reload()}
+      />
+    );
+  }
+  if (!profiles.data || profiles.data.length < minimum) return null;
+  return (
+    <>
+      <ListGroup
+        title={t('create.professionalEntityLink.title')}
+        footnote={t('create.professionalEntityLink.hint')}
+        testID="entity-link-picker"
+      >
+        {profiles.data.map(({ entityId, label }) => (
+          <ListRow
+            key={entityId}
+            role="radio"
+            title={label}
+            selected={linkedId ? entityId === linkedId : credited.data?.includes(entityId) === true}
+            disabled={running !== null}
+            onPress={() => void link(entityId)}
+            testID={`entity-link-${entityId}`}
+          />
+        ))}
+      </ListGroup>
+      <InlineError message={error} />
+    </>
+  );
+}

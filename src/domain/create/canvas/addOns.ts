@@ -1,0 +1,66 @@
+import { trimToEmpty } from '@/core/text/trim';
+import { isSafeExternalHttpUrl } from '@/domain/events/tickets/externalUrl';
+import { parseListedCapacity } from '@/domain/events/time/listingColumns';
+
+import type { CreateDraft } from '../createDraft';
+import { parseCreateRsvpDeadline } from '../rsvpDeadline';
+
+/** The extras that a host switches on one by one, and the draft's field that each owns. */
+export const CANVAS_ADD_ONS = {
+  capacity: 'eventCapacity',
+  cost: 'eventCost',
+  link: 'eventLink',
+  rsvpDeadline: 'rsvpDeadline',
+  playlist: 'eventPlaylist',
+  dressCode: 'dressCode',
+} as const satisfies Record<string, keyof CreateDraft>;
+
+export type CreateCanvasAddonKey = keyof typeof CANVAS_ADD_ONS;
+export const CANVAS_ADD_ON_KEYS = [
+  'capacity',
+  'cost',
+  'link',
+  'rsvpDeadline',
+  'playlist',
+  'dressCode',
+] as const satisfies CreateCanvasAddonKey[];
+
+export function initialCreateCanvasAddons(draft: CreateDraft): CreateCanvasAddonKey[] {
+  return CANVAS_ADD_ON_KEYS.filter((key) => trimToEmpty(draft[CANVAS_ADD_ONS[key]]) !== '');
+}
+
+export function clearCreateCanvasAddon(key: CreateCanvasAddonKey): Partial<CreateDraft> {
+  return { [CANVAS_ADD_ONS[key]]: '' };
+}
+
+export const MAX_DESCRIPTION_LENGTH = 500;
+export const MAX_VIBES = 12;
+
+/** In the order in which the editor shows them. An empty field is never wrong. */
+const DETAIL_CHECKS = {
+  description: ({ description }) => description.length <= MAX_DESCRIPTION_LENGTH,
+  vibeTags: ({ vibeTags }) => vibeTags.length <= MAX_VIBES,
+  eventCapacity: ({ eventCapacity }) => parseListedCapacity(eventCapacity) !== null,
+  eventLink: ({ eventLink }) => isSafeExternalHttpUrl(eventLink?.trim()),
+  rsvpDeadline: ({ rsvpDeadline }) => parseCreateRsvpDeadline(rsvpDeadline).date !== '',
+  eventPlaylist: ({ eventPlaylist }) => isSafeExternalHttpUrl(eventPlaylist?.trim()),
+} satisfies Partial<Record<keyof CreateDraft, (draft: CreateDraft) => boolean>>;
+
+export type CreateDetailField = keyof typeof DETAIL_CHECKS;
+const DETAIL_FIELDS = [
+  'description',
+  'vibeTags',
+  'eventCapacity',
+  'eventLink',
+  'rsvpDeadline',
+  'eventPlaylist',
+] as const satisfies CreateDetailField[];
+
+/** The first detail that cannot be published as it stands. */
+export function findDetailProblem(draft: CreateDraft): CreateDetailField | null {
+  const isFilled = (field: CreateDetailField) => {
+    const value = draft[field];
+    return typeof value === 'string' ? value.trim() !== '' : Boolean(value);
+  };
+  return DETAIL_FIELDS.find((field) => isFilled(field) && !DETAIL_CHECKS[field](draft)) ?? null;
+}

@@ -1,0 +1,55 @@
+import { trimToUndefined } from '@/core/text/trim';
+
+import type { CreateDraft } from '../createDraft';
+import { deriveCityKey } from './venueCity';
+
+/** What the where sheet edits. */
+export type CreateWhereValue = Pick<
+  CreateDraft,
+  | 'venueName'
+  | 'city'
+  | 'cityKey'
+  | 'watchPlaceId'
+  | 'venueAddress'
+  | 'venueLat'
+  | 'venueLng'
+  | 'venueProviderId'
+>;
+
+export const MIN_PLACE_LENGTH = 2;
+
+export function pickWhere(draft: CreateDraft): CreateWhereValue {
+  const { venueName, city, cityKey, watchPlaceId, venueAddress, venueLat, venueLng, venueProviderId } = draft;
+  return { venueName, city, cityKey, watchPlaceId, venueAddress, venueLat, venueLng, venueProviderId };
+}
+
+/** Somewhere else: what belonged to the place that was chosen before goes with it. */
+export function clearEventWhereLocationMetadata<Where extends Partial<CreateWhereValue>>(
+  where: Where,
+): Where {
+  return {
+    ...where,
+    watchPlaceId: undefined,
+    venueAddress: undefined,
+    venueLat: undefined,
+    venueLng: undefined,
+    venueProviderId: undefined,
+  };
+}
+
+/** Another city typed by hand is another place, with a key of its own. */
+export function changeCityByHand(where: CreateWhereValue, city: string): CreateWhereValue {
+  return { ...clearEventWhereLocationMetadata(where), city, cityKey: undefined };
+}
+
+/** As the draft keeps it. */
+export function finishWhere(where: CreateWhereValue): CreateWhereValue {
+  const city = where.city.trim();
+  return {
+    ...where,
+    venueName: where.venueName.trim(),
+    city,
+    cityKey: trimToUndefined(where.cityKey) ?? deriveCityKey(city),
+    venueAddress: trimToUndefined(where.venueAddress),
+  };
+}

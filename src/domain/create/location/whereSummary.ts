@@ -1,0 +1,34 @@
+import { t } from '@i18n/i18n';
+
+import { trimToEmpty, trimToLowerCase } from '@/core/text/trim';
+import { joinLine } from '@/domain/events/labels/displayText';
+
+import { parseCityFromFormattedAddress } from './venueCity';
+
+type Where = { venueName?: string; venueAddress?: string; city?: string };
+
+/** "Austin / San Marcos" names an area of the map, and no city. */
+export function isDiscoveryMetroOverlayLabel(label: string | null | undefined): boolean {
+  return /\s\/\s/.test(trimToEmpty(label));
+}
+
+const cityOrNothing = (label: string | null | undefined) =>
+  isDiscoveryMetroOverlayLabel(label) ? '' : trimToEmpty(label);
+
+/** The city is left out where the text before it says it already. */
+function withCity(place: string, city: string): string {
+  return trimToLowerCase(place).includes(city.toLowerCase()) ? place : joinLine(place, city);
+}
+
+export function formatCreateWhereSummary({ venueName, venueAddress, city }: Where): string {
+  const address = trimToEmpty(venueAddress);
+  const place = trimToEmpty(venueName) || trimToEmpty(address.split(',')[0]) || address;
+  if (!place) return t('create.canvas.addLocation');
+  return withCity(place, cityOrNothing(city) || cityOrNothing(parseCityFromFormattedAddress(address)));
+}
+
+/** The line under the name of a place that was chosen. */
+export function formatCreateWhereSelectedMeta({ venueAddress, city }: Where): string {
+  const address = trimToEmpty(venueAddress);
+  return address ? withCity(address, cityOrNothing(city)) : cityOrNothing(city);
+}

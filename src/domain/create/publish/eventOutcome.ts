@@ -1,0 +1,44 @@
+import { CREATE_PUBLISH_SUCCESS_COPY } from '@i18n/copy/create';
+import { t } from '@i18n/i18n';
+
+import type { CreateDraft } from '../createDraft';
+import type { CreatePublishOutcome } from './publishOutcome';
+
+type Published = {
+  eventId: string;
+  pendingReview: boolean;
+  copyAdjustedMessage?: string;
+  professionalEntityLinkStatus?: string;
+  assetId?: string;
+};
+
+function describe({ professionalEntityLinkStatus, copyAdjustedMessage, pendingReview }: Published) {
+  if (professionalEntityLinkStatus === 'multiple_claimed_entities')
+    return t('create.professionalEntityLink.multipleBrands');
+  if (professionalEntityLinkStatus === 'ownership_review_required')
+    return t('create.professionalEntityLink.reviewRequired');
+  return (
+    copyAdjustedMessage?.trim() || (pendingReview ? CREATE_PUBLISH_SUCCESS_COPY.bodyPendingReview : undefined)
+  );
+}
+
+/** What the success screen tells of an event that was published. */
+export function resolveCreatePublishOutcome(
+  { title }: CreateDraft,
+  localEventId: string,
+  published: Published,
+): CreatePublishOutcome {
+  const { eventId, pendingReview, professionalEntityLinkStatus, assetId } = published;
+  return {
+    publishKind: 'event',
+    title: title.trim(),
+    serverStatus: 'synced',
+    userMessage: describe(published),
+    localEventId,
+    serverEventId: eventId,
+    pendingReview,
+    professionalEntityLinkStatus,
+    creatorMediaAssetId: assetId,
+    creatorMediaAssetStatus: assetId ? 'queued' : undefined,
+  };
+}

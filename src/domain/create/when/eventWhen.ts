@@ -1,0 +1,52 @@
+import { t } from '@i18n/i18n';
+
+import { trimToEmpty } from '@/core/text/trim';
+import { parseDayKey } from '@/core/time/calendarDays';
+import { joinLine } from '@/domain/events/labels/displayText';
+import { CREATE_DATE_ISO_REGEX, isValidCreateTimeHHmm } from '@/domain/events/time/createClock';
+import {
+  hasValidCreateEventSchedule,
+  normalizeOvernightEndTime,
+  suggestDefaultEndTime,
+} from '@/domain/events/time/createSchedule';
+
+import type { CreateDraft } from '../createDraft';
+import { nextCreateWhenTimeSlot } from '../timeSlots';
+import { formatDay, todayKey } from './monthGrid';
+
+/** What the when sheet edits. */
+export type CreateWhenValue = Pick<CreateDraft, 'date' | 'startTime' | 'endTime'>;
+
+export type WhenProblem = 'pickDate' | 'pickStart' | 'endAfterStart';
+
+/** Today, from the next quarter of an hour on. */
+export function buildDefaultWhen(): CreateWhenValue {
+  const startTime = nextCreateWhenTimeSlot();
+  return { date: todayKey(), startTime, endTime: suggestDefaultEndTime(startTime) ?? '' };
+}
+
+/** The schedule as the draft keeps it, or what is wrong with it. Without an end, it lasts two hours. */
+export function finishWhen({ date, startTime, endTime }: CreateWhenValue): CreateWhenValue | WhenProblem {
+  const day = date.trim();
+  const start = startTime.trim();
+  if (!CREATE_DATE_ISO_REGEX.test(day) || !parseDayKey(day)) return 'pickDate';
+  if (!isValidCreateTimeHHmm(start)) return 'pickStart';
+  const end = isValidCreateTimeHHmm(endTime) ? endTime.trim() : (suggestDefaultEndTime(start) ?? '');
+  const when = { date: day, startTime: start, endTime: normalizeOvernightEndTime(start, end) };
+  return hasValidCreateEventSchedule(when) ? when : 'endAfterStart';
+}
+
+/** "19:00 - 24:00". */
+export function formatCreateWhenRangeClocks(startTime: string, endTime: string): string {
+  const end = normalizeOvernightEndTime(startTime, endTime);
+  return `${startTime} - ${end === '00:00' && startTime > end ? '24:00' : end}`;
+}
+
+export function formatCreateWhenSummary({ date, startTime, endTime }: CreateWhenValue): string {
+  const day = formatDay(trimToEmpty(date), { weekday: 'short', month: 'short', day: 'numeric' });
+  if (!day) return t('create.canvas.addDateTime');
+  if (!isValidCreateTimeHHmm(startTime)) return day;
+  const start = startTime.trim();
+  const clocks = isValidCreateTimeHHmm(endTime) ? formatCreateWhenRangeClocks(start, endTime.trim()) : start;
+  return joinLine(day, clocks);
+}

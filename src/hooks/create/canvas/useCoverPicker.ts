@@ -1,0 +1,50 @@
+import { useState } from 'react';
+
+import { t } from '@i18n/i18n';
+
+import { coverFromFile } from '@/domain/create/cover/posterTemplates';
+import type { CreateDraft } from '@/domain/create/createDraft';
+import { showAppAlert } from '@/platform/feedback/alerts';
+import { type PhotoPickResult, pickPhoto, pickVideoFromLibrary } from '@/platform/media/photoPicker';
+import { extractLocalVideoScanFrameUris } from '@/services/media/creator/localMedia';
+
+export type PickedPhoto = Extract<PhotoPickResult, { ok: true }>;
+
+const REFUSALS = {
+  camera: ['permissions.cameraNeededTitle', 'create.cover.allowCamera'],
+  library: ['permissions.photosNeededTitle', 'create.cover.allowLibrary'],
+} as const;
+
+function explainRefusal(source: keyof typeof REFUSALS) {
+  const [title, body] = REFUSALS[source];
+  showAppAlert(t(title), t(body));
+}
+
+/** Fetches a cover from the device. A photo is framed before it is used; an animation or a video is taken whole. */
+export function useCoverPicker(onCover: (patch: Partial<CreateDraft>) => void) {
+  const [photo, setPhoto] = useState<PickedPhoto | null>(null);
+
+  async function pickFrom(source: 'library' | 'camera') {
+    const picked = await pickPhoto({ source, quality: source === 'library' ? 1 : 0.85 });
+    if (!picked.ok) {
+      if (picked.reason === 'permission_denied') explainRefusal(source);
+      return;
+    }
+    const isAnimation = picked.mimeType === 'image/gif' || /\.gif$/i.test(picked.uri);
+    if (isAnimation) onCover(coverFromFile({ uri: picked.uri, mediaType: 'gif' }));
+    else setPhoto(picked);
+  }
+
+  async function pickVideo() {
+    const picked = await pickVideoFromLibrary();
+    if (!picked.ok) {
+      if (picked.reason === 'permission_denied') explainRefusal('library');
+      return;
+    }
+    const { uri } = picked;
+    const [posterUri] = await extractLocalVideoScanFrameUris(uri);
+    onCover(coverFromFile({ uri, mediaType: 'video', posterUri }));
+  }
+
+  return { photo, setPhoto, pickFrom, pickVideo };
+}

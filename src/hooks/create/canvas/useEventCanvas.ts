@@ -1,0 +1,142 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+
+import { t } from '@i18n/i18n';
+
+import { trackCreateCompleted } from '@/core/analytics/events';
+import { createClientMutationId } from '@/core/backend/mutationId';
+import type { BackendError } from '@/core/backend/result';
+import { captureAccount } from '@/core/session/account';
+import { type CreateDetailField, findDetailProblem } from '@/domain/create/canvas/addOns';
+import type { CreateDraft } from '@/domain/create/createDraft';
+import { resolveCreatePublishOutcome } from '@/domain/create/publish/eventOutcome';
+import {
+  resolveCreateCanvasRequiredStep,
+  resolveCreatePublishReadiness,
+} from '@/domain/create/publishReadiness';
+import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import { publishEvent, saveDraft } from '@/services/create/publishEvent';
+import {
+  refreshPublishedEventsInBackground,
+  refreshSavedDraftsInBackground,
+} from '@/stores/create/refreshAfterPublish';
+import { useCreateEventsStore } from '@/stores/create/useCreateEventsStore';
+import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
+import { useCreatePublishOutcomeStore } from '@/stores/create/useCreatePublishOutcomeStore';
+
+type CanvasSection = 'title' | 'when' | 'where' | 'details';
+
+export type CanvasProblem = {
+  message: string;
+  /** Where the host can mend it. None for what only another try can. */
+  section?: CanvasSection;
+  field?: CreateDetailField;
+};
+
+function findProblem(draft: CreateDraft): CanvasProblem | null {
+  const step = resolveCreateCanvasRequiredStep(draft);
+  const { inlineHint } = resolveCreatePublishReadiness(draft);
+  if (step === 'title') return { section: step, message: t('create.canvas.helperAddTitle') };
+  if (step === 'when') return { section: step, message: t('create.canvas.helperAddWhen') };
+  if (step === 'where') return { section: step, message: inlineHint ?? t('create.canvas.helperAddWhere') };
+
+  const field = findDetailProblem(draft);
+  if (field) return { section: 'details', field, message: t(`create.canvas.fieldErrors.${field}`) };
+  return inlineHint && step === 'details' ? { section: step, message: inlineHint } : null;
+}
+
+function toProblem({ message, userMessage }: BackendError): CanvasProblem {
+  return {
+    message: userMessage || t('create.publishErrors.generic'),
+    section: message === 'event_already_over' ? 'when' : undefined,
+  };
+}
+
+/** Edits the create flow's draft, and publishes it or saves it for later. */
+export function useEventCanvas({
+  onProblem,
+  onStored,
+}: {
+  onProblem: (problem: CanvasProblem) => void;
+  /** Before the screen is left for good. */
+  onStored: () => void;
+}) {
+  const router = useRouter();
+  const { requireAuthAction } = useRequireAuthAction();
+  const { running, attempt } = useSingleAttempt<'publish' | 'save'>();
+  const [problem, setProblem] = useState<CanvasProblem | null>(null);
+  const draft = useCreateFlowStore((store) => store.draft);
+  const { updateDraft, resetDraft } = useCreateFlowStore.getState();
+
+  function edit(patch: Partial<CreateDraft>) {
+    setProblem(null);
+    updateDraft(patch);
+  }
+
+  function report(found: CanvasProblem) {
+    setProblem(found);
+    onProblem(found);
+  }
+
+  /** Whether the event can be stored. If not, the host is led to what it lacks. */
+  function check(): boolean {
+    const found = findProblem(draft);
+    if (found) report(found);
+    return !found;
+  }
+
+  /** The draft remembers the attempt, so that a retry after a lost answer stores nothing twice. */
+  function prepare(): CreateDraft {
+    const { clientPublishId = createClientMutationId(), category = 'general_event' } = draft;
+    updateDraft({ clientPublishId, category });
+    return { ...draft, clientPublishId, category };
+  }
+
+  const store = (kind: 'publish' | 'save', work: (event: CreateDraft) => Promise<void>) =>
+    attempt(kind, async () => {
+      setProblem(null);
+      await requireAuthAction(() => work(prepare()), { actionType: 'create_event' });
+    });
+
+  const publish = () =>
+    store('publish', async (event) => {
+      const account = captureAccount();
+      const result = await publishEvent(event);
+      if (!account.isCurrent()) return;
+      if (!result.ok) return report(toProblem(result.error));
+
+      const { eventId: backendEventId, pendingReview } = result.data;
+      const { id: localEventId } = useCreateEventsStore.getState().publishFromFlow(event, {
+        backendEventId,
+        pendingReview,
+        localEventId: event.editingLocalEventId,
+      });
+      refreshPublishedEventsInBackground();
+      trackCreateCompleted(true);
+      useCreatePublishOutcomeStore
+        .getState()
+        .setOutcome(resolveCreatePublishOutcome(event, localEventId, result.data));
+      onStored();
+      resetDraft();
+      router.replace('/create/success');
+    });
+
+  const save = () =>
+    store('save', async (event) => {
+      const account = captureAccount();
+      const result = await saveDraft(event);
+      if (!account.isCurrent()) return;
+      if (!result.ok) return report(toProblem(result.error));
+
+      useCreateEventsStore
+        .getState()
+        .applyDraftFromFlow({ ...event, backendEventId: result.data.draftId }, event.editingLocalEventId);
+      refreshSavedDraftsInBackground();
+      onStored();
+      resetDraft();
+      router.replace('/create/manage');
+    });
+
+  return { draft, edit, problem, check, publish, save, running };
+}

@@ -1,0 +1,38 @@
+import { useEffect, useState } from 'react';
+
+import { coverFromFile } from '@/domain/create/cover/posterTemplates';
+import { isLocalMediaUri } from '@/domain/media/mediaUri';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { isLocalMediaReadable } from '@/services/media/uploadBody';
+import { selectUnfinishedEvent, useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
+
+/** Makes sure that the create flow holds an event. A cover whose file is gone since is taken out, and asked for again. */
+export function useEventDraft() {
+  const ownerId = useSessionOwnerId();
+  const [readyFor, setReadyFor] = useState<string | null>();
+  const [isCoverMissing, setCoverMissing] = useState(false);
+
+  useEffect(() => {
+    let isWanted = true;
+    async function prepare() {
+      const store = useCreateFlowStore.getState();
+      await store.hydrate();
+      if (!isWanted) return;
+      const flow = useCreateFlowStore.getState();
+      if ((flow.draft.publishKind ?? 'event') !== 'event') {
+        if (selectUnfinishedEvent(flow)) store.resumeUnfinishedEvent();
+        else store.beginCreateCanvas('CREATE_NEW');
+      }
+      setReadyFor(ownerId);
+
+      const { mediaUrl } = useCreateFlowStore.getState().draft;
+      if (!isLocalMediaUri(mediaUrl) || (await isLocalMediaReadable(mediaUrl)) || !isWanted) return;
+      store.updateDraft(coverFromFile({ uri: '', mediaType: 'image' }));
+      setCoverMissing(true);
+    }
+    void prepare();
+    return () => void (isWanted = false);
+  }, [ownerId]);
+
+  return { isReady: readyFor === ownerId, isCoverMissing };
+}
