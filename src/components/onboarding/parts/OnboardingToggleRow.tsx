@@ -2,9 +2,12 @@ import { StyleSheet, View } from 'react-native';
 
 import { IconButton } from '@design/buttons/IconButton';
 import { SwitchRow } from '@design/forms/SwitchRow';
+import type { IconName } from '@design/media/Icon';
 import { Text } from '@design/text/Text';
+import { Spacing } from '@design/tokens/spacing';
 
 interface OnboardingToggleRowProps {
+  icon?: IconName;
   title: string;
   description: string;
   enabled: boolean;
@@ -19,13 +22,14 @@ export function OnboardingToggleRow(props: OnboardingToggleRowProps) {
   return (
     <View>
       <SwitchRow
+        icon={props.icon}
         title={props.title}
         accessibilityHint={props.description}
         value={props.enabled}
         onValueChange={props.onToggle}
         testID={props.testID}
       />
-      <View style={styles.explanation}>
+      <View style={[styles.explanation, props.icon && styles.besideIcon]}>
         <Text
           variant="supporting"
           color="v3TextSecondary"
@@ -52,5 +56,6 @@ export function SettingInfoButton(props: {
 
 const styles = StyleSheet.create({
   explanation: { flexDirection: 'row', alignItems: 'center', gap: 12, marginTop: -6, paddingBottom: 12 },
+  besideIcon: { marginLeft: Spacing.avatarSm + 12 },
   description: { flex: 1 },
 });

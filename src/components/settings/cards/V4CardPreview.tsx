@@ -46,6 +46,7 @@ export function V4CardPreview() {
         {t('v4Cards.previewDisclosure')}
       </Text>
       <ChoiceRail
+        bleeds
         label={t('v4Cards.previewHeading')}
         choices={SURFACES.map((value) => ({ value, label: t(`v4Cards.previewSurface.${value}`) }))}
         value={surface}
@@ -104,7 +105,7 @@ function SampleCard({ surface, preferences }: { surface: Surface; preferences: V
       ) : null}
       <View style={styles.texts}>
         {preferences.showCategory && isOneOf(surface, ['home', 'creator']) ? (
-          <Text variant="metadata" style={{ color: accent }}>
+          <Text variant="metadata" color="v3TextSecondary">
             {t('v4Cards.previewCategory')}
           </Text>
         ) : null}

@@ -42,7 +42,9 @@ export function DonutChart({
         { width: diameter, height: diameter, borderRadius: diameter / 2, borderWidth: rw(4.5, 14, 18) },
       ]}
     >
-      <Text style={[styles.total, { fontSize: rw(8, 28, 36) }]}>{total}</Text>
+      <Text variant="display" style={{ fontSize: rw(8, 28, 36) }}>
+        {total}
+      </Text>
       <Text variant="metadata" color="v3TextSecondary">
         {centerLabel}
       </Text>
@@ -50,7 +52,10 @@ export function DonutChart({
         {segments.map(({ label, value, color }) => (
           <View
             key={label}
-            style={{ flexGrow: Math.max(value / sum, SMALLEST_SHARE), backgroundColor: recolor(color) }}
+            style={{
+              flex: Math.max(value / sum, SMALLEST_SHARE) / SMALLEST_SHARE,
+              backgroundColor: recolor(color),
+            }}
           />
         ))}
       </View>
@@ -67,6 +72,5 @@ const sheet = StyleSheet.create({
     borderColor: Colors.v3PanelBorder,
     backgroundColor: Colors.v3Canvas,
   },
-  total: { fontWeight: '800' },
   bar: { flexDirection: 'row', width: '72%', height: 6, marginTop: 6, borderRadius: 3, overflow: 'hidden' },
 });

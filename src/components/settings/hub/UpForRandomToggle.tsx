@@ -1,23 +1,20 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { IconButton } from '@design/buttons/IconButton';
 import { OvActionButton } from '@design/buttons/OvActionButton';
-import { SwitchRow } from '@design/forms/SwitchRow';
 import { BottomSheet } from '@design/overlays/BottomSheet';
 import { OvEyebrow } from '@design/text/Eyebrow';
 import { Text } from '@design/text/Text';
 import type { TranslationKey } from '@i18n/translationKey';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { OnboardingToggleRow } from '@/components/onboarding/parts/OnboardingToggleRow';
 import { changeUpForRandom } from '@/stores/profile/changeUpForRandom';
-import { useProfileStore } from '@/stores/profile/useProfileStore';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
 /** The switch of "Mix it up", with a button that explains what it changes. */
 export function UpForRandomToggle({ enabled }: { enabled: boolean }) {
   const { t } = useAppTranslation();
-  const isSaving = useProfileStore((state) => state.savingOperation === 'upForRandom');
   const [isInfoShown, setInfoShown] = useState(false);
   const title = t('settings.upForRandomTitle');
 
@@ -28,23 +25,14 @@ export function UpForRandomToggle({ enabled }: { enabled: boolean }) {
 
   return (
     <>
-      <SwitchRow
+      <OnboardingToggleRow
         icon="shuffle-outline"
         title={title}
-        subtitle={t('settings.upForRandomSubtitle')}
-        value={enabled}
-        busy={isSaving}
-        onValueChange={(isOn) => void change(isOn)}
-        action={
-          <IconButton
-            icon="information-circle-outline"
-            variant="plain"
-            color="v3TextMuted"
-            accessibilityLabel={t('a11y.aboutNamed', { name: title })}
-            onPress={() => setInfoShown(true)}
-            testID="profile-settings-mix-it-up-info"
-          />
-        }
+        description={t('settings.upForRandomSubtitle')}
+        enabled={enabled}
+        onToggle={(isOn) => void change(isOn)}
+        onInfoPress={() => setInfoShown(true)}
+        infoAccessibilityLabel={t('a11y.aboutNamed', { name: title })}
         testID="profile-settings-mix-it-up-row"
       />
       <MixItUpInfoSheet visible={isInfoShown} onClose={() => setInfoShown(false)} />

@@ -81,6 +81,7 @@ function ClubTeams({ teams, onChange }: TeamPreferencesProps) {
           label: league === 'All' ? t('profile.fanPassportEdit.allLeagues') : league,
         }))}
         value={leagueTab}
+        contentContainerStyle={styles.rail}
         onChange={setLeagueTab}
       />
       <TeamSearch value={query} onChange={setQuery} />
@@ -135,4 +136,7 @@ function SelectedTeams({ scope, teams, onChange }: TeamPreferencesProps & { scop
   ));
 }
 
-const styles = StyleSheet.create({ section: { gap: 12, paddingBottom: 12 } });
+const styles = StyleSheet.create({
+  section: { gap: 12, paddingBottom: 12 },
+  rail: { paddingHorizontal: 0 },
+});
