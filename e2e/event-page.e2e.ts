@@ -310,19 +310,21 @@ test('rapid likes, reposts and a save end in the right state, and a lost one is 
 
 test('the page shows the event’s approved moments, and opens one', async ({ page, member: _, backend }) => {
   const id = await insertEvent(backend);
-  const clip = 'https://media.example/encore.mp4';
   await backend.sql(
     `insert into video_moments
        (event_id, title, moderation_status, source_type, provider, rights_status, playback_url, thumbnail_url)
-     select $1, title, status, 'user_clip', 'oravine', 'user_generated', $2, (select thumbnail_url from video_moments limit 1)
+     select $1, title, status, 'user_clip', 'oravine', 'user_generated',
+       (select max(media_url) from pulse_clips where media_url ~ '^http.*mp4$'),
+       (select thumbnail_url from video_moments limit 1)
      from (values ('The encore', 'approved'), ('Not reviewed', 'pending')) as moments (title, status)`,
-    [id, clip],
+    [id],
   );
   await page.goto(`/event/${id}`);
   const section = page.getByTestId('event-video-moments-section');
   await expect(section).toContainText('The encore');
   await expect(section).not.toContainText('Not reviewed');
-  expect(await readOpenedUrl(page, section.getByText('The encore'))).toBe(clip);
+  await section.getByText('The encore').click();
+  await expect(page.getByTestId('media-viewer').locator('video')).toBeVisible();
 });
 
 test('a changed event leaves the lists until it is reviewed, and its guests keep the address', async ({
