@@ -20,6 +20,8 @@ interface OvV6EditorialHeroProps {
   source?: SceneImageProps['source'];
   minHeight?: number;
   contentPlacement?: 'top' | 'bottom';
+  /** A banner, above a list that matters more. */
+  compact?: boolean;
   style?: StyleProp<ViewStyle>;
   testID?: string;
   photoTestID?: string;
@@ -34,6 +36,7 @@ export function OvV6EditorialHero({
   source,
   minHeight = 220,
   contentPlacement = 'bottom',
+  compact = false,
   style,
   testID,
   photoTestID,
@@ -58,7 +61,13 @@ export function OvV6EditorialHero({
         locations={SCRIM_STOPS}
         style={[StyleSheet.absoluteFill, styles.scrim]}
       />
-      <View style={[styles.content, contentPlacement === 'top' && styles.topContent]}>
+      <View
+        style={[
+          styles.content,
+          contentPlacement === 'top' && styles.topContent,
+          compact && styles.compactContent,
+        ]}
+      >
         {eyebrow ? (
           <Text variant="eyebrow" color="v3PhotoAccent">
             {eyebrow}
@@ -66,7 +75,7 @@ export function OvV6EditorialHero({
         ) : null}
         <Text
           role="heading"
-          variant="display"
+          variant={compact ? 'photoTitle' : 'display'}
           color="v3PhotoText"
           maxFontSizeMultiplier={1.3}
           testID={headingTestID}
@@ -90,5 +99,6 @@ const sheet = StyleSheet.create({
   scrim: { pointerEvents: 'none' },
   content: { gap: 7, paddingHorizontal: 20, paddingTop: 30, paddingBottom: 22 },
   topContent: { paddingTop: 20 },
+  compactContent: { gap: 3, paddingHorizontal: 16, paddingTop: 12, paddingBottom: 12 },
   subtitle: { fontSize: 14, lineHeight: 20 },
 });

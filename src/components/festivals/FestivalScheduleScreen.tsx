@@ -2,6 +2,7 @@ import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { SectionList, StyleSheet, View } from 'react-native';
 
+import { OvActionButton } from '@design/buttons/OvActionButton';
 import { OvChip } from '@design/buttons/OvChip';
 import { ChoiceRail } from '@design/choices/ChoiceRail';
 import { Screen } from '@design/layout/Screen';
@@ -18,6 +19,7 @@ import {
   filterFestivalSessions,
   formatFestivalDayLabel,
   groupFestivalSessionsByDay,
+  isFestivalSessionOver,
   listFestivalStages,
 } from '@/domain/festivals/scheduleRules';
 import { useFestivalScheduleSessions } from '@/hooks/festivals/useFestivalScheduleSessions';
@@ -49,6 +51,7 @@ function Programme({ parentEventId, parentTitle }: FestivalScheduleScreenProps) 
   const [festivalDay, setFestivalDay] = useState('');
   const [stage, setStage] = useState('all');
   const [savedOnly, setSavedOnly] = useState(false);
+  const [showsPast, setShowsPast] = useState(false);
   const [query, setQuery] = useState('');
 
   const { sessions } = schedule;
@@ -56,9 +59,11 @@ function Programme({ parentEventId, parentTitle }: FestivalScheduleScreenProps) 
     value,
     label: formatFestivalDayLabel(value, language),
   }));
-  const shown = groupFestivalSessionsByDay(
-    filterFestivalSessions(sessions, { festivalDay, stage, savedOnly, query }),
-  );
+  const matches = filterFestivalSessions(sessions, { festivalDay, stage, savedOnly, query });
+  const ahead = matches.filter((session) => !isFestivalSessionOver(session, nowMs));
+  // The programme opens at now. A search, or a day that is over, shows all that it finds.
+  const hidesPast = !showsPast && query.trim() === '' && ahead.length > 0 && ahead.length < matches.length;
+  const shown = groupFestivalSessionsByDay(hidesPast ? ahead : matches);
   const planned = sessions.filter(({ saved, status }) => saved && status !== 'cancelled');
   const clashingIds = new Set(detectFestivalScheduleOverlaps(planned).flatMap(({ a, b }) => [a.id, b.id]));
 
@@ -124,6 +129,14 @@ function Programme({ parentEventId, parentTitle }: FestivalScheduleScreenProps) 
           <View style={styles.filters}>
             <ScheduleStatus schedule={schedule} />
             {sessions.length > 0 && filters}
+            {hidesPast && (
+              <OvActionButton
+                tone="secondary"
+                icon="time-outline"
+                label={t('festivalHub.showPast')}
+                onPress={() => setShowsPast(true)}
+              />
+            )}
           </View>
         }
         ListEmptyComponent={

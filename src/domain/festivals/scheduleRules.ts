@@ -42,6 +42,9 @@ export function resolveFestivalSessionLifecycle(
   return startOf(session) - nowMs <= STARTING_SOON_MS ? 'starting_soon' : 'upcoming';
 }
 
+/** Also true of one that was called off, once its time has passed. */
+export const isFestivalSessionOver = (session: FestivalSession, nowMs: number) => endOf(session) <= nowMs;
+
 /** A set that is about to start counts as on now, and never as next. */
 export function findNowAndNextSessions(sessions: Sessions, nowMs = Date.now()) {
   const ordered = byStart(sessions);

@@ -56,6 +56,12 @@ export function useEventRoomPeople(eventId: string, isVisible: boolean) {
     hereNow: failure ? [] : filterActiveEventCheckins(lists.hereNow, clock),
     unnamed: { ...lists.unnamed, ...(failure && { hereNow: 0 }) },
     isLoading,
+    /** Whose number nobody knows, since its read failed. */
+    unknown: [
+      ...(data ? [] : (['going', 'interested'] as const)),
+      ...(failure || !data ? (['hereNow'] as const) : []),
+      ...((failure || isPartial) && hosts.length === 0 ? (['hosts'] as const) : []),
+    ],
     errorKey: failure
       ? ('eventRoom.people.refreshFailed' as const)
       : isPartial

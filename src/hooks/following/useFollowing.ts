@@ -9,7 +9,10 @@ import {
   filterActivityFromFollows,
   filterActivityItemsByTab,
 } from '@/domain/following/activity/activityFilters';
-import { dedupeActivityItemsById } from '@/domain/following/activity/activityItem';
+import {
+  dedupeActivityItemsById,
+  type FollowingActivityItem,
+} from '@/domain/following/activity/activityItem';
 import { buildFollowingActivityFromDiscoveryEvents } from '@/domain/following/activity/activityMappers';
 import { groupFollowingSceneActivity } from '@/domain/following/activity/sceneBursts';
 import {
@@ -138,7 +141,9 @@ export function useFollowing({
     );
     // The read falls back on the city's activity, which must not pass for that of someone followed.
     const fromFollows = new Set(filterActivityFromFollows(read, follows, entityFollows));
-    const own = read.filter((item) => fromFollows.has(item) || item.actorUserId === viewerUserId);
+    // What the viewer posted is part of their feed. That they go somewhere is no news to them.
+    const isViewer = ({ actorUserId }: FollowingActivityItem) => actorUserId === viewerUserId;
+    const own = read.filter((item) => (isViewer(item) ? item.sourceActivityType : fromFollows.has(item)));
     const useCrowds = own.length === 0 && activity.isSettled;
     const shown = useCrowds ? buildFollowingActivityFromDiscoveryEvents(items.followedEvents, follows) : own;
     const liveEventIds = new Set(events.filter(({ status }) => status === 'live_now').map(({ id }) => id));
@@ -149,7 +154,7 @@ export function useFollowing({
         follows,
         events,
       ),
-      cityActivityItems: read.filter((item) => !own.includes(item)),
+      cityActivityItems: read.filter((item) => !own.includes(item) && !isViewer(item)),
     };
   }, [
     activity.data,
@@ -173,7 +178,10 @@ export function useFollowing({
     followedSubjects: follows,
     /** Before the tab and the filters. */
     followedTotal: items.followed.length,
-    isLoading: viewerUserId !== null && !(discovery.isSettled && activity.isSettled && scenes.isSettled),
+    /** The events decide. Lines and stories join them as they arrive. */
+    isLoading: viewerUserId !== null && !discovery.isSettled,
+    isActivityLoading: viewerUserId !== null && !activity.isSettled,
+    areStoriesLoading: viewerUserId !== null && !scenes.isSettled,
     feedError: discovery.hasFailed,
     activityError: activity.hasFailed || activity.data?.queryFailed === true,
     storiesError: scenes.hasFailed,

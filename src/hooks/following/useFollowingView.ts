@@ -43,7 +43,12 @@ export function useFollowingView(isActive: boolean) {
     teamSceneItems: tab === 'teams' ? followed : [],
   });
   const backendFailed = feed.feedError || feed.activityError;
-  const emptyReason = resolveFollowingEmptyReason({ isLoading, backendFailed, tab, counts });
+  const emptyReason = resolveFollowingEmptyReason({
+    isLoading: isLoading || (feed.isActivityLoading && !backendFailed),
+    backendFailed,
+    tab,
+    counts,
+  });
   // Events that a tab or a filter hides have a notice of their own.
   const hasAnyContent =
     countRenderableFollowingContent({

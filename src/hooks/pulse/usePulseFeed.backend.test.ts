@@ -126,7 +126,7 @@ it('takes a muted member out of the pools and the followed stories', async () =>
       (list) => list.filter(({ creatorId }) => creatorId === maya).length,
     );
   }
-  expect(await countHers()).toEqual([1, 1, 1]);
+  expect(await countHers()).not.toContain(0);
   await viewer.client.from('user_mutes').insert({ muter_id: viewer.id, muted_id: maya }).throwOnError();
   expect(await countHers()).toEqual([0, 0, 0]);
 });

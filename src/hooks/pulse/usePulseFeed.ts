@@ -18,7 +18,7 @@ import {
 import { mapStoryClipRowToPulseLiveClip } from '@/domain/pulse/pools/storyClipRow';
 import { filterPulsePostsForNearbyCity } from '@/domain/pulse/postContext';
 import type { PulseTabKey } from '@/domain/pulse/pulseTabs';
-import { collectPulseFollowingEventIds } from '@/domain/pulse/selection/followingRules';
+import { collectPulseFollowingEventIds, isStandingActivity } from '@/domain/pulse/selection/followingRules';
 import { buildPulseProductSections } from '@/domain/pulse/selection/productSections';
 import {
   buildHeatingProofFromActivities,
@@ -156,7 +156,7 @@ export function usePulseFeed(clockMs = 0) {
   const lists = useMemo(() => {
     const scope = buildTabScope(selectedTab, composedCards, tabContext);
     const { local, outside } = partitionRsvpActivitiesByTravelCity(
-      activities,
+      activities.filter(isStandingActivity),
       tabContext.travelModeEnabled ? tabContext.anchor : {},
     );
     return {

@@ -27,6 +27,7 @@ function selectPublicActivity(client: BackendClient, placeId: string) {
     .from('pulse_activity')
     .select('activity_type, summary')
     .match({ place_id: placeId, status: 'active', visibility: 'public' })
+    .or('metadata->>action.is.null,metadata->>action.neq.cancelled')
     .order('created_at', { ascending: false });
 }
 

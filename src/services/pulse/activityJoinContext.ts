@@ -7,6 +7,7 @@ import { unique } from '@/core/values/lists';
 import type { UnknownRecord } from '@/core/values/read';
 import { resolvePublicActivityEventTitle } from '@/domain/events/categories/eventClassification';
 import type { RsvpIntent } from '@/domain/events/social/rsvp';
+import { isPastEvent } from '@/domain/events/time/eventTimeStatus';
 import { normalizeRsvpActivityStatus, rsvpActivityPairKey } from '@/domain/pulse/activity/activityTypes';
 import type { RsvpActivityJoinContext } from '@/domain/pulse/activity/grounding';
 
@@ -18,13 +19,13 @@ async function readEvents(client: BackendClient, ids: string[]) {
   if (ids.length === 0) return [];
   const { data } = await client
     .from('watch_events')
-    .select('id, title, discovery_entity_kind, parent_festival_event_id')
+    .select('id, title, discovery_entity_kind, parent_festival_event_id, starts_at, ends_at, is_festival_hub')
     .in('id', ids);
   return data ?? [];
 }
 
 /** A festival's passes and days go by the festival's title. */
-async function readEventTitles(client: BackendClient, eventIds: string[]): Promise<Map<string, string>> {
+async function readEventFacts(client: BackendClient, eventIds: string[]) {
   const events = await readEvents(client, eventIds);
   const festivals = await readEvents(
     client,
@@ -37,7 +38,15 @@ async function readEventTitles(client: BackendClient, eventIds: string[]): Promi
     const title = firstNonBlank(resolvePublicActivityEventTitle(event), festival?.title, event.title);
     if (title) titles.set(event.id, title);
   }
-  return titles;
+  const past = events.filter((event) =>
+    isPastEvent({
+      startTime: event.starts_at,
+      endTime: event.ends_at,
+      isFestivalHub: event.is_festival_hub,
+      discoveryEntityKind: event.discovery_entity_kind,
+    }),
+  );
+  return { eventTitlesById: titles, pastEventIds: new Set(past.map(({ id }) => id)) };
 }
 
 async function readStandingRsvps(client: BackendClient, eventIds: string[], actorIds: string[]) {
@@ -67,10 +76,10 @@ export async function buildRsvpActivityJoinContext(
 
   const actorIds = distinctIds(rows.map((row) => row.actor_user_id));
   const eventIds = distinctIds(rows.map((row) => row.event_id));
-  const [profilesByUserId, eventTitlesById, activeRsvpsByKey] = await Promise.all([
+  const [profilesByUserId, eventFacts, activeRsvpsByKey] = await Promise.all([
     fetchMemberCards(client, actorIds),
-    readEventTitles(client, eventIds),
+    readEventFacts(client, eventIds),
     readStandingRsvps(client, eventIds, actorIds),
   ]);
-  return { profilesByUserId, eventTitlesById, activeRsvpsByKey };
+  return { profilesByUserId, ...eventFacts, activeRsvpsByKey };
 }

@@ -40,6 +40,8 @@ export type PulseSectionLists = {
   posts: PulsePost[];
 };
 
+export type PulseSectionAnswer = Partial<PulseSectionLists> & { failure?: string | null };
+
 const LIMITS = { live: 10, clips: 40, activity: 20, posts: 20 };
 /** Without these a cached pool could show muted members, or lack followed ones. */
 const PERSONAL_SOURCES = ['mute_preferences', 'following_scenes'];
@@ -110,7 +112,7 @@ async function readMedia({
   };
 }
 
-/** Each answers its own lists, or rejects with the reason. */
+/** Each answers its own lists, or rejects with the reason. With a `failure`, the lists are what was left. */
 export const PULSE_SECTION_READS = {
   async live(request) {
     const { liveCityKey } = request;
@@ -135,8 +137,8 @@ export const PULSE_SECTION_READS = {
       () => readMedia(request),
     );
     if (data.failedSources.some((source) => PERSONAL_SOURCES.includes(source))) invalidateCache(key);
-    if (data.failedSources.includes('pulse_clips')) throw new Error('pulse_clips:query_error');
-    return { highlightClips: data.items, userMediaClips: data.userMedia };
+    const failure = data.failedSources.includes('pulse_clips') ? 'pulse_clips:query_error' : null;
+    return { highlightClips: data.items, userMediaClips: data.userMedia, failure };
   },
 
   async social({ cityKey, cityName }) {
@@ -168,6 +170,6 @@ export const PULSE_SECTION_READS = {
     );
     return { posts: items };
   },
-} satisfies Record<string, (request: PulseSectionsRequest) => Promise<Partial<PulseSectionLists>>>;
+} satisfies Record<string, (request: PulseSectionsRequest) => Promise<PulseSectionAnswer>>;
 
 export type PulseSectionName = keyof typeof PULSE_SECTION_READS;

@@ -61,18 +61,22 @@ async function readSignalTiles({ youtubeLiveLimit = 20 }: MediaPoolOptions) {
 
 /** Never fails as a whole: a source that fails is named, and the others still count. */
 export async function fetchPulseMediaPools(options: MediaPoolOptions = {}): Promise<PulseMediaPools> {
-  const { viewerUserId, clipLimit } = options;
-  const [clips, moments, signals, mutes] = await Promise.all([
+  const { viewerUserId, clipLimit, cityKey } = options;
+  // The newest clips of the world may hold none of a quiet city's.
+  const [clips, cityClips, moments, signals, mutes] = await Promise.all([
     fetchPulseLiveClips({ limit: clipLimit }),
+    cityKey ? fetchPulseLiveClips({ limit: clipLimit, cityKey }) : null,
     readMomentTiles(options),
     readSignalTiles(options),
     viewerUserId ? fetchContentMutes(viewerUserId) : new Map(),
   ]);
 
-  const merged = mergeClipsById(signals ?? [], moments ?? [], clips.items);
+  const merged = mergeClipsById(signals ?? [], moments ?? [], cityClips?.items ?? [], clips.items);
   const tiles = viewerUserId ? filterMutedClips(merged, mutes, viewerUserId) : merged;
   const hasFailed = {
-    pulse_clips: isPulseFetchError(clips.sourceStatus, clips.debugReason),
+    pulse_clips: [clips, cityClips].some(
+      (read) => read && isPulseFetchError(read.sourceStatus, read.debugReason),
+    ),
     video_moments: !moments,
     youtube_signals: !signals,
     mute_preferences: !mutes,

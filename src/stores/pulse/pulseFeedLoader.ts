@@ -14,6 +14,7 @@ import { fetchPulseEventCards } from '@/services/pulse/cards/cardReads';
 import type { CityCardsOptions } from '@/services/pulse/cards/cityCards';
 import {
   PULSE_SECTION_READS,
+  type PulseSectionAnswer,
   type PulseSectionLists,
   type PulseSectionsRequest,
 } from '@/services/pulse/feedSections';
@@ -89,6 +90,12 @@ function isWorthCaching({ sourceStatus, items, debugReason }: Cards): boolean {
   return sourceStatus === 'backend' && items.length > 0 && !isPulseStaleEventCardsResult(debugReason);
 }
 
+/** What an incomplete answer adds: it replaces no list that an earlier one left. */
+function fillGaps(held: PulseSectionLists, lists: Partial<PulseSectionLists>): Partial<PulseSectionLists> {
+  const filled = Object.entries(held).filter(([, list]) => Array.isArray(list) && list.length > 0);
+  return { ...lists, ...Object.fromEntries(filled.filter(([name]) => name in lists)) };
+}
+
 /** One for each screen. Screens share what was read through the cache. */
 export function createPulseFeedLoader() {
   const store = createStore<PulseFeedState>()(() => EMPTY_PULSE_FEED);
@@ -153,14 +160,15 @@ export function createPulseFeedLoader() {
     return Object.entries(PULSE_SECTION_READS).map(async ([name, read]) => {
       const settle = (lists: Partial<PulseSectionLists>, error: string | null) => {
         if (isCurrent())
-          store.setState(({ sectionErrors }) => ({
-            ...lists,
-            sectionErrors: { ...sectionErrors, [name]: error },
+          store.setState((held) => ({
+            ...(error ? fillGaps(held, lists) : lists),
+            sectionErrors: { ...held.sectionErrors, [name]: error },
             loadedAt: Date.now(),
           }));
       };
       try {
-        settle(await read(request), null);
+        const { failure = null, ...lists }: PulseSectionAnswer = await read(request);
+        settle(lists, failure);
       } catch (error) {
         settle({}, reasonOf(error));
       }

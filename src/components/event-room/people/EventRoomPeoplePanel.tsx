@@ -87,7 +87,8 @@ export function EventRoomPeoplePanel({
   const isCheckInOpen = !timing || canCheckInToEvent(resolveEventLifecycle(timing), timing);
   const countUnnamed = (list: ListName) => (list === 'hosts' ? 0 : people.unnamed[list]);
   function labelOf(list: ListName) {
-    const count = people.isLoading ? null : `${visible(list).length + countUnnamed(list)}`;
+    const isKnown = !people.isLoading && !people.unknown.some((unknown) => unknown === list);
+    const count = isKnown ? `${visible(list).length + countUnnamed(list)}` : null;
     return joinLine(t(`eventRoom.people.lists.${list}`), count);
   }
 

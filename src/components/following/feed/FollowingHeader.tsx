@@ -27,7 +27,7 @@ export function FollowingHeader({ view }: { view: FollowingView }) {
     <View style={styles.header}>
       <FollowingTabs view={view} />
       <PendingSceneMedia surface="following" />
-      {!view.feed.isLoading && <Sections view={view} />}
+      <Sections view={view} />
     </View>
   );
 }

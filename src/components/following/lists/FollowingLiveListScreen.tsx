@@ -13,7 +13,7 @@ import { useRouteParam } from '@/hooks/shell/useRouteParam';
 
 import { ActivityCard } from '../ActivityCard';
 import { FollowingListCard } from './FollowingListCard';
-import { feedUnavailableState } from './listEmptyState';
+import { feedUnavailableState, noMatchesState } from './listEmptyState';
 
 /** The followed events that are on now, then the activity around them. */
 export function FollowingLiveListScreen() {
@@ -26,7 +26,12 @@ export function FollowingLiveListScreen() {
     ...searchFollowingItems(feed.liveFollowedItems, query),
     ...searchActivityItems(feed.filteredActivityItems, query),
   ];
-  const list = getFollowingListPresentation({ ...feed, itemCount: rows.length });
+  const list = getFollowingListPresentation({
+    ...feed,
+    isLoading: feed.isLoading || feed.isActivityLoading,
+    itemCount: rows.length,
+  });
+  const nothing = query.trim() ? noMatchesState(t) : getFollowingTabEmptyState('live', t);
 
   return (
     <FilterListScreen
@@ -45,7 +50,7 @@ export function FollowingLiveListScreen() {
       isLoading={list.isLoading}
       onRefresh={feed.retryFeed}
       isOutdated={list.isOutdated}
-      empty={list.showError ? feedUnavailableState(feed.retryFeed, t) : getFollowingTabEmptyState('live', t)}
+      empty={list.showError ? feedUnavailableState(feed.retryFeed, t) : nothing}
       testID="following-live-list"
     />
   );

@@ -31,7 +31,7 @@ export function FollowingRecentActivityListScreen() {
   };
   const items = searchActivityItems(lines[filter], query);
   const list = getFollowingListPresentation({
-    ...feed,
+    isLoading: feed.isActivityLoading,
     feedError: feed.activityError,
     itemCount: items.length,
   });

@@ -16,16 +16,21 @@ import type { StoryItem } from '@/domain/stories/storyItem';
 import { useFollowing } from '@/hooks/following/useFollowing';
 import { useOpenStory } from '@/hooks/stories/useOpenStory';
 
-import { feedUnavailableState } from './listEmptyState';
+import { feedUnavailableState, noMatchesState } from './listEmptyState';
 
 export function FollowingStoriesListScreen() {
   const { t } = useAppTranslation();
   const [query, setQuery] = useState('');
   const [filter, setFilter] = useState<SceneFeedFilter>('all');
-  const { stories, isLoading, anchor, storiesError, retryFeed } = useFollowing({ storyClipLimit: 50 });
+  const { stories, areStoriesLoading, anchor, storiesError, retryFeed } = useFollowing({
+    storyClipLimit: 50,
+  });
   const openStory = useOpenStory();
   const play = useCallback((story: StoryItem) => openStory(story, stories), [openStory, stories]);
   const locationUnavailable = anchor.hydrated && !anchor.travelModeDiscoveryActive && anchor.usedDefaultCity;
+  const nothing = query.trim()
+    ? noMatchesState(t)
+    : { icon: 'aperture-outline' as const, ...getSceneFeedEmptyCopy(filter, locationUnavailable, t) };
 
   return (
     <FilterListScreen
@@ -43,14 +48,10 @@ export function FollowingStoriesListScreen() {
           <StoryAvatar compact story={story} onPress={play} />
         </View>
       )}
-      isLoading={isLoading}
+      isLoading={areStoriesLoading && stories.length === 0}
       onRefresh={retryFeed}
       isOutdated={storiesError && stories.length > 0}
-      empty={
-        storiesError && stories.length === 0
-          ? feedUnavailableState(retryFeed, t)
-          : { icon: 'aperture-outline', ...getSceneFeedEmptyCopy(filter, locationUnavailable, t) }
-      }
+      empty={storiesError && stories.length === 0 ? feedUnavailableState(retryFeed, t) : nothing}
       testID="following-stories-list"
     />
   );

@@ -53,10 +53,10 @@ export function TypedFollowingListScreen({ tab }: { tab: 'venues' | 'organizers'
       items={items}
       keyExtractor={({ id }) => id}
       renderItem={(item) => <FollowingListCard item={item} />}
-      isLoading={list.isLoading}
+      isLoading={list.isLoading || (list.suppressListEmptyComponent && items.length === 0)}
       onRefresh={feed.retryFeed}
       isOutdated={list.isOutdated}
-      empty={list.suppressListEmptyComponent ? undefined : empty}
+      empty={empty}
       listHeaderComponent={hasHeader ? header : null}
       testID={`following-${tab}-list`}
     />

@@ -7,6 +7,7 @@ import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { formatEventLocation } from '@/domain/events/labels/shareLocation';
 import { resolveEventTicketSourceLine } from '@/domain/events/tickets/ticketCopy';
+import { isFestivalHubInFeed } from '@/domain/festivals/homeModules';
 import type { MapPin } from '@/domain/map/pins/mapPin';
 import { resolveMapCardImage } from '@/domain/map/sheets/cardImage';
 import { resolveMapEventCardTitle, resolveMapPlaceCardTitle } from '@/domain/map/sheets/cardText';
@@ -45,7 +46,8 @@ export function MapEventPinDetailSheet({
   const { t } = useAppTranslation();
   const position = useFreshMapPreviewCoordinates();
 
-  const { isFestivalHub, goingCount } = event;
+  const { goingCount } = event;
+  const isFestivalHub = isFestivalHubInFeed(event);
   const placeTitle = resolveMapPlaceCardTitle(pin);
   const title = resolveMapEventCardTitle(event, pin) ?? placeTitle;
   const category = formatEventCategoryLabel(event.category);

@@ -84,7 +84,8 @@ export function PulseHeader({
         }
         subtitle={count > 0 ? t(countKey, { count, city }) : undefined}
         source={cityEditionPhoto(edition, 'pulse', crowdPicture)}
-        minHeight={176}
+        compact
+        minHeight={80}
         testID="pulse-hero"
       />
       {travelModeEnabled && <TravelTripDetailSheet visible={isTripOpen} onClose={() => setTripOpen(false)} />}

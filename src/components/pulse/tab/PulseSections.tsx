@@ -1,3 +1,5 @@
+import { useState } from 'react';
+
 import { TRAVEL_MODE_COPY } from '@i18n/copy/travelMode';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
@@ -26,6 +28,8 @@ export function PulseSections({
   const { t } = useAppTranslation();
   const { selectedTab, nowMs, anchor } = feed;
   const { strips, viewModel, liveClips, followingUpdates } = content;
+  const [showsAllUpdates, setShowsAllUpdates] = useState(false);
+  const updates = showsAllUpdates ? followingUpdates : followingUpdates.slice(0, YOUR_PEOPLE_PREVIEW_LIMIT);
   const city = shortCityLabel(anchor.cityLabel);
   const isNearby = selectedTab === 'nearby';
   const actionLabel = t('common.seeAll');
@@ -48,8 +52,13 @@ export function PulseSections({
       >
         <PulseStoriesRail clips={liveClips} onClipPress={actions.openClip} />
       </PulseStripSection>
-      <PulseStripSection title={t('pulse.sections.yourPeople')} isEmpty={followingUpdates.length === 0}>
-        <PulseFollowingFeed updates={followingUpdates} onPressUpdate={actions.openUpdate} />
+      <PulseStripSection
+        title={t('pulse.sections.yourPeople')}
+        isEmpty={followingUpdates.length === 0}
+        actionLabel={actionLabel}
+        onActionPress={updates.length < followingUpdates.length ? () => setShowsAllUpdates(true) : undefined}
+      >
+        <PulseFollowingFeed updates={updates} onPressUpdate={actions.openUpdate} />
       </PulseStripSection>
       <PulseLiveAroundStrip {...strip} title={t('pulse.sections.happeningNow')} cards={strips.now} />
       <PulseLiveAroundStrip

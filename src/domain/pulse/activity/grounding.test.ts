@@ -10,14 +10,20 @@ const context: RsvpActivityJoinContext = {
     ['salsa', 'Salsa'],
     ['jazz', 'Jazz'],
     ['garbled', 'Caf??? night'],
+    ['yesterday', 'Yesterday’s Set'],
   ]),
-  activeRsvpsByKey: new Map([['ana::salsa', { id: 'rsvp', status: 'maybe' }]]),
+  activeRsvpsByKey: new Map([
+    ['ana::salsa', { id: 'rsvp', status: 'maybe' }],
+    ['ana::yesterday', { id: 'past', status: 'going' }],
+  ]),
+  pastEventIds: new Set(['yesterday']),
 };
 
 it.each([
   [{ metadata: { status: 'interested' } }, ['Ana is interested in Salsa']],
   [{ metadata: { status: 'going' } }, []],
   [{ event_id: 'jazz' }, []],
+  [{ event_id: 'yesterday' }, []],
   [{ event_id: 'jazz', metadata: { action: 'Canceled' } }, ['Ana cancelled RSVP for Jazz']],
   [{ event_id: 'jazz', activity_type: 'check_in' }, []],
   [{ event_id: 'garbled', activity_type: 'plan_join' }, []],

@@ -25,6 +25,8 @@ export type RsvpActivityJoinContext = {
   eventTitlesById: ReadonlyMap<string, string>;
   /** By `rsvpActivityPairKey`. */
   activeRsvpsByKey: ReadonlyMap<string, { id: string; status: RsvpIntent }>;
+  /** Nobody is going to these any more. */
+  pastEventIds?: ReadonlySet<string>;
 };
 
 type Line = PulseRsvpActivityItem;
@@ -63,7 +65,7 @@ function findFlaw(row: ActivityRow, context: RsvpActivityJoinContext): Flaw | nu
   if (row.activityType !== 'rsvp' || action === 'cancelled' || action === 'plan_joined') return null;
 
   const standing = findStandingRsvp(row, context);
-  if (!standing) return 'filteredNoActiveRsvp';
+  if (!standing || context.pastEventIds?.has(row.eventId)) return 'filteredNoActiveRsvp';
   const claimed = normalizeRsvpActivityStatus(row.metadata.status);
   return claimed && claimed !== standing.status ? 'filteredStaleStatus' : null;
 }

@@ -99,3 +99,27 @@ test('friends away from the trip’s city are listed apart, and several take a p
   const sentences = followingUpdates.map((update) => describePulseFollowingUpdate(update, t, 'en').sentence);
   expect(sentences.sort()).toEqual(['ana + 1 other are going', 'ana is going']);
 });
+
+test('a friend who cancels is news among those followed, and no sign of interest anywhere', () => {
+  const activities = [buildPulseActivity('ana', 'salsa', { actionType: 'cancelled' })];
+  const followingSubjects = buildPulseFollowingSubjects([
+    { subjectType: 'user', subjectKey: 'ana', displayName: 'Ana' },
+  ]);
+  const card = buildPulseCard('salsa');
+  const source = {
+    nowMs: PULSE_NOW,
+    tabContext: { anchor: { cityName: 'Miami' }, travelModeEnabled: false, networkFailed: false },
+    composedCards: [card],
+    sections: buildPulseProductSections({ eventCards: [card], activities, followingSubjects }),
+    posts: [],
+    userMediaClips: [],
+    tabLiveClips: [],
+    rsvpActivities: [],
+    outsideRsvpActivities: [],
+    followedUserIds: followingSubjects.userIds,
+  };
+
+  expect(selectPulseTabContent({ ...source, selectedTab: 'nearby' }).yourPeople).toEqual([]);
+  const following = selectPulseTabContent({ ...source, selectedTab: 'following' });
+  expect(following).toMatchObject({ followingUpdates: [{ activityAction: 'cancelled' }], rows: [] });
+});

@@ -18,6 +18,7 @@ import {
   shouldUsePulseNearbyFallback,
   sortPulseCardsForFallback,
 } from '../selection/fallbacks';
+import { isStandingActivity } from '../selection/followingRules';
 import { LIVE_AROUND_STRIP_SIZE } from '../selection/liveAround';
 import {
   type PulseProductSections,
@@ -105,7 +106,9 @@ function selectActivities(source: PulseTabSource) {
   const outsideActivities = aggregatePulseFollowingActivities(source.outsideRsvpActivities);
   const outsideEventIds = new Set(outsideActivities.map(({ eventId }) => eventId));
   return {
-    yourPeople: sections.yourPeople.filter(({ eventId }) => !outsideEventIds.has(eventId)),
+    yourPeople: sections.yourPeople.filter(
+      (line) => isStandingActivity(line) && !outsideEventIds.has(line.eventId),
+    ),
     rsvpActivities: aggregatePulseFollowingActivities(others),
     outsideActivities,
   };

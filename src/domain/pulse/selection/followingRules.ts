@@ -38,6 +38,9 @@ export function buildPulseFollowingSubjects(follows: readonly FollowSubject[]): 
   };
 }
 
+/** Whoever cancels shows no interest in the event. */
+export const isStandingActivity = ({ actionType }: PulseRsvpActivityItem) => actionType !== 'cancelled';
+
 /** A followed place matters for tonight. */
 function isPulseVenueFollowingEligible(card: PulseCard, nowMs: number): boolean {
   return isNowOrSoon(card, { nowMs }) || startsBetween(card, nowMs, nowMs + TONIGHT_WINDOW_MS);
@@ -89,7 +92,7 @@ export function collectPulseFollowingEventIds(input: {
   nowMs?: number;
 }): Set<string> {
   const items = [
-    ...selectPulseYourPeopleActivities(input.activities, input.subjects.userIds),
+    ...selectPulseYourPeopleActivities(input.activities, input.subjects.userIds).filter(isStandingActivity),
     ...input.eventCards.filter((card) => isPulseFollowingEventCard(card, input.subjects, input)),
   ];
   return new Set(items.map(({ eventId }) => eventId.trim()).filter(Boolean));

@@ -86,6 +86,14 @@ it('keeps a clip under review, and the line about it, to its creator, who cannot
   );
 });
 
+it('reads a quiet city’s own clips, by any of its keys', async () => {
+  const id = await anaAddsClip({ city_key: 'brooklyn' });
+  await anaAddsClip({ city_key: 'austin' });
+  expect((await fetchPulseLiveClips({ cityKey: 'nyc-new-jersey' })).items.map((clip) => clip.id)).toEqual([
+    id,
+  ]);
+});
+
 it('drops a clip after its day, and tells a failed read from an empty one', async () => {
   await backend.sql('update pulse_clips set created_at = $2 where id = $1', [
     await anaAddsClip(),

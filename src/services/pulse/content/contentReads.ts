@@ -31,14 +31,24 @@ const NEWEST_FIRST = { ascending: false };
 const PUBLIC_CONTENT = { visibility: 'public', hidden_by_owner: false };
 
 /** The day's public clips and stories; and, unless they are to be shared, the member's own that await review. */
-export async function fetchPulseLiveClips({ limit = 20, publicShareOnly = false } = {}): Promise<
+export async function fetchPulseLiveClips({
+  limit = 20,
+  publicShareOnly = false,
+  cityKey,
+}: { limit?: number; publicShareOnly?: boolean; cityKey?: string | null } = {}): Promise<
   PulseReadResult<PulseLiveClip>
 > {
   const client = getSupabaseSafe();
   if (!client) return failedRead(NOT_CONFIGURED);
 
   const viewerId = publicShareOnly ? null : resolveAuthSessionUserIdFromStore();
-  const recent = client.from('pulse_clips').select('*').match(PUBLIC_CONTENT).or(buildStorySurfaceOrFilter());
+  const cityKeys = cityKeysForCuratedListDiscovery(cityKey);
+  const everywhere = client
+    .from('pulse_clips')
+    .select('*')
+    .match(PUBLIC_CONTENT)
+    .or(buildStorySurfaceOrFilter());
+  const recent = cityKeys.length > 0 ? everywhere.in('city_key', cityKeys) : everywhere;
   const readable = viewerId
     ? recent.or(`status.eq.active,and(status.eq.under_review,creator_id.eq.${viewerId})`)
     : recent.eq('status', 'active');
