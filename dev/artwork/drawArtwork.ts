@@ -2,7 +2,7 @@ import { blend, type Canvas, createCanvas, createDice, HEIGHT, WIDTH } from './c
 import { vignette } from './layers/light';
 import { type Mood, type Palette, PALETTES } from './palettes';
 import { rasterize } from './rasterize';
-import { bar, food, gallery } from './scenes/interiors';
+import { bar, food, gallery, pizzaNight, ramen, tacoNight } from './scenes/interiors';
 import { beach, city, coastalCity, golf, market, mountainCity, park, rooftop } from './scenes/outdoors';
 import { portrait } from './scenes/portrait';
 import { fanZone, racing, sportsBar, STADIUMS } from './scenes/sports';
@@ -24,6 +24,9 @@ const THEMES = {
   park: [park, ['day', 'dusk']],
   market: [market, ['day', 'dusk']],
   food: [food, ['dusk']],
+  pizza: [pizzaNight, ['dusk']],
+  ramen: [ramen, ['dusk']],
+  tacos: [tacoNight, ['dusk']],
   bar: [bar, ['night']],
   gallery: [gallery, ['dusk', 'day', 'night']],
   sportsBar: [sportsBar, ['night']],

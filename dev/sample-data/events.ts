@@ -48,6 +48,13 @@ function placeColumns(place: SamplePlace) {
   };
 }
 
+const DISHES = ['pizza', 'ramen', 'tacos'] as const;
+
+/** A night for one dish shows that dish. */
+function themeOf({ title, format }: SampleEvent) {
+  return DISHES.find((dish) => title.toLowerCase().includes(dish)) ?? format.theme;
+}
+
 async function programmeRow(context: SampleContext, event: SampleEvent): Promise<EventRow> {
   const { id, index, title, description, format, place, organizer } = event;
   const dice = createDice(id);
@@ -68,7 +75,7 @@ async function programmeRow(context: SampleContext, event: SampleEvent): Promise
     ticket_required: isTicketed,
     ticket_price_text: isTicketed ? `$${format.price + dice.count(0, 3) * 5}` : 'Free',
     ticket_url: isTicketed ? `https://tickets.example.com/${toKey(title)}-${id.slice(0, 8)}` : null,
-    image_url: await coverUrl(context, format.theme, dice.count(0, 99)),
+    image_url: await coverUrl(context, themeOf(event), dice.count(0, 99)),
     verification_status: isVerified ? 'venue_verified' : 'unverified',
     trust_badge: isVerified ? 'venue_verified' : null,
     trust_score: Number(dice.between(0.55, 0.95).toFixed(2)),

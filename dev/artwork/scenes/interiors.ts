@@ -76,7 +76,15 @@ function plate(c: Canvas, serve: (c: Canvas) => void) {
   serve(c);
 }
 
-export function food(c: Canvas) {
+const DISHES = [pizza, noodles, tacos, salad] as const;
+
+export const food = (c: Canvas) => table(c);
+export const pizzaNight = (c: Canvas) => table(c, pizza);
+export const ramen = (c: Canvas) => table(c, noodles);
+export const tacoNight = (c: Canvas) => table(c, tacos);
+
+/** The plate in the middle is the largest, and the one that a crop leaves. */
+function table(c: Canvas, main?: (c: Canvas) => void) {
   const wood = c.pick(['#4a2a18', '#1d3038', '#2b1c24', '#5c3a20', '#16352b']);
   times(8, (index) =>
     c.rect(
@@ -97,11 +105,12 @@ export function food(c: Canvas) {
     [600, 450, 1.85],
   ] as const;
   for (const [x, y, scale] of places) {
+    const served = scale === 1.85 ? main : undefined;
     c.at(
       x + c.between(-25, 25),
       y + c.between(-25, 25),
       scale,
-      () => plate(c, c.pick([pizza, noodles, tacos, salad])),
+      () => plate(c, served ?? c.pick(DISHES)),
       c.between(-40, 40),
     );
   }

@@ -8,13 +8,14 @@ import { joinLine } from '@/domain/events/labels/displayText';
 import { formatEventLocation } from '@/domain/events/labels/shareLocation';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
 import { getSupportedCity } from '@/domain/geography/supportedCities';
+import { isOwnBackendUrl } from '@/domain/imagery/backendPictures';
 import { usableRemoteImageUrl } from '@/domain/imagery/imageUsability';
 import { resolveEventPrimaryImage } from '@/domain/imagery/resolveEventImage';
 import { sanitizeEventTitleForDisplay } from '@/domain/sports/reviewSafe/wording';
 
 import { buildPublicHospitalityListingShareMessage } from './hospitalityListingMessage';
 import type { ShareEntity, ShareIntent } from './shareEntity';
-import { isPublicHttpsImageUrl } from './shareSafety';
+import { isPublicHttpsImageUrl, isSignedUrl } from './shareSafety';
 import { formatShareDateLabel, formatShareTimeLabel } from './shareSchedule';
 import {
   buildEventUrl,
@@ -175,6 +176,12 @@ export function buildPublicEventShareMessage(
   ).message;
 }
 
+/** This device can draw a picture from its own backend on a card, even where no other device could load it. */
+function findOwnPicture({ imageUrl, heroImageUrl, venueImageUrl }: EventShareSurface): string | null {
+  const pictures = [imageUrl, heroImageUrl, venueImageUrl].map(usableRemoteImageUrl);
+  return pictures.find((url) => url && isOwnBackendUrl(url) && !isSignedUrl(url)) ?? null;
+}
+
 export function eventShareToShareEntity(
   event: EventShareSurface,
   payload: EventSharePayload,
@@ -189,7 +196,7 @@ export function eventShareToShareEntity(
     locationLabel: trimToUndefined(payload.locationLabel),
     venue: trimToUndefined(event.venueName),
     city: trimToUndefined(event.city),
-    imageUrl: payload.imageUrl,
+    imageUrl: payload.imageUrl ?? findOwnPicture(event),
     socialMetadata:
       isFiniteNumber(goingCount) && goingCount > 0 ? { attendeeCount: Math.floor(goingCount) } : undefined,
   };

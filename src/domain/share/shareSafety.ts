@@ -54,10 +54,13 @@ export function assertPlainText(value: unknown): string {
   return text;
 }
 
+/** Opens a private file to whoever holds it, for a while. */
+export const isSignedUrl = (url: string) => url.includes('/storage/v1/object/sign/');
+
 /** Whether someone else's device could load the picture, now and later. */
 export function isPublicHttpsImageUrl(value: unknown): boolean {
   const url = trimToEmpty(value);
-  return /^https:\/\/./i.test(url) && !PRIVATE_HOST.test(url) && !url.includes('/storage/v1/object/sign/');
+  return /^https:\/\/./i.test(url) && !PRIVATE_HOST.test(url) && !isSignedUrl(url);
 }
 
 export function resolvePublicShareImageUrl(value: unknown): string | null {

@@ -1,6 +1,8 @@
 import { getOrFetch, invalidateCache } from '@/core/cache/appDataCache';
 import { buildPulseSectionCacheKey, CACHE_TTL, type PulseCacheSection } from '@/core/cache/cacheKeys';
 import { logPerfMetric } from '@/core/telemetry/perfMarks';
+import { isUuid } from '@/core/text/uuid';
+import { sortByDescending, uniqueBy } from '@/core/values/lists';
 import type { PulseRsvpActivityItem } from '@/domain/pulse/activity/activityTypes';
 import type { PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
 import { mapStoryClipRowToPulseLiveClip } from '@/domain/pulse/pools/storyClipRow';
@@ -43,6 +45,8 @@ export type PulseSectionLists = {
 export type PulseSectionAnswer = Partial<PulseSectionLists> & { failure?: string | null };
 
 const LIMITS = { live: 10, clips: 40, activity: 20, posts: 20 };
+/** More ids would overflow the address of one request. */
+const MAX_POST_CREATORS = 100;
 /** Without these a cached pool could show muted members, or lack followed ones. */
 const PERSONAL_SOURCES = ['mute_preferences', 'following_scenes'];
 
@@ -112,6 +116,18 @@ async function readMedia({
   };
 }
 
+/** A busy city's newest posts may hold none of those followed. */
+async function readPosts({ cityKey, followedUserIds }: PulseSectionsRequest) {
+  const ofCity = { limit: LIMITS.posts, cityKey };
+  const creatorIds = followedUserIds.filter(isUuid).slice(0, MAX_POST_CREATORS);
+  const [newest, followed] = await Promise.all([
+    fetchPulsePosts(ofCity),
+    creatorIds.length > 0 ? fetchPulsePosts({ ...ofCity, creatorIds }) : null,
+  ]);
+  const posts = uniqueBy([...newest.items, ...(followed?.items ?? [])], ({ id }) => id);
+  return { ...newest, items: sortByDescending(posts, ({ createdAt }) => Date.parse(createdAt)) };
+}
+
 /** Each answers its own lists, or rejects with the reason. With a `failure`, the lists are what was left. */
 export const PULSE_SECTION_READS = {
   async live(request) {
@@ -165,8 +181,8 @@ export const PULSE_SECTION_READS = {
   },
 
   async posts(request) {
-    const { items } = await readList(request, { section: 'posts', owner: viewerKey(request) }, () =>
-      fetchPulsePosts({ limit: LIMITS.posts, cityKey: request.cityKey }),
+    const { items } = await readList(request, { section: 'posts', owner: circleKey(request) }, () =>
+      readPosts(request),
     );
     return { posts: items };
   },

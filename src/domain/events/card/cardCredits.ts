@@ -32,7 +32,9 @@ const UNCREDITED_SOURCES = new Set([
 /** At most one: the strongest proof that the event has. */
 export function resolveEventTrustLabels(event: DiscoveryEvent): EventTrustLabel[] {
   const signals = normalizeEventTrustSignals(event);
-  const proof = PROOFS.find(({ signal }) => signals[signal]);
+  // Any score above 0 counts as a signal, but the backend calls most of those events quiet.
+  const isQuiet = event.pulseTier === 'quiet';
+  const proof = PROOFS.find(({ id, signal }) => signals[signal] && !(isQuiet && id === 'pulse_active'));
   if (!proof) return [];
   const label = t(`home.trustLabels.${proof.text}`, { people: signals.recentCheckinsCount });
   return [{ id: proof.id, label, priority: proof.priority }];

@@ -83,15 +83,19 @@ export async function fetchPulseLiveSessions({
 export async function fetchPulsePosts({
   limit = 20,
   cityKey,
-}: { limit?: number; cityKey?: string | null } = {}): Promise<PulseReadResult<PulsePost>> {
+  creatorIds,
+}: { limit?: number; cityKey?: string | null; creatorIds?: readonly string[] } = {}): Promise<
+  PulseReadResult<PulsePost>
+> {
   const client = getSupabaseSafe();
   if (!client) return failedRead(NOT_CONFIGURED);
 
   const city = trimToNull(cityKey);
-  const { data, error } = await client
+  const published = client
     .from('pulse_posts')
     .select('*')
-    .match({ ...PUBLIC_CONTENT, status: 'active', ...(city && { city_key: city }) })
+    .match({ ...PUBLIC_CONTENT, status: 'active', ...(city && { city_key: city }) });
+  const { data, error } = await (creatorIds ? published.in('creator_id', creatorIds) : published)
     .order('created_at', NEWEST_FIRST)
     .limit(limit);
   if (error) return failedTableRead('pulse_posts', error);
