@@ -86,6 +86,22 @@ test('signing in from an event returns to that page, with home behind it', async
   await expectTabs(page);
 });
 
+test('a newcomer who signs up by mail for an event is on its guest list', async ({ page, backend }) => {
+  const email = newEmail();
+  const id = await insertEvent(backend);
+  await page.goto(`/event/${id}`);
+  await page.getByTestId('event-bar-going').click();
+  await press(page, 'Continue with email');
+  await signUpByEmail(page, backend, email);
+  await expectHeading(page, IDENTITY_STEP);
+  expect(
+    await backend.sql(
+      `select r.status from event_rsvps r join auth.users u on u.id = r.user_id where u.email = $1 and r.event_id = $2`,
+      [email, id],
+    ),
+  ).toEqual([{ status: 'going' }]);
+});
+
 test('an expired link says so, and offers the way back', async ({ page, backend }) => {
   const email = newEmail();
   await page.goto('/sign-up');

@@ -4,15 +4,7 @@ import type { Locator, Page } from '@playwright/test';
 
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
-import {
-  expectHeading,
-  expectText,
-  fill,
-  leaveAndReturn,
-  newHandle,
-  press,
-  signInWithPassword,
-} from './support/entry';
+import { expectHeading, expectText, fill, leaveAndReturn, newHandle, press } from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
 import { answerGoing } from './support/members';
 import { decodeQr, readPngSize, saveSharePicture } from './support/share';
@@ -87,19 +79,23 @@ test('a guest signs in and comes back, and an answer given offline can be retrie
   await page.goto(`/event/${id}`);
   await page.getByTestId('event-bar-going').click();
   await expect(page).toHaveURL(/action-prompt/);
-  await signInWithPassword(page, await createMember());
-  await expectGoing(page, 0);
+  await press(page, 'Continue with email');
+  const { email, password } = await createMember();
+  await fill(page, 'Email', email);
+  await fill(page, 'Password', password);
+  await press(page, 'Sign in');
+  await expectGoing(page, 1);
 
   const restore = await takeBackendDown(page, backend);
-  await page.getByTestId('event-rsvp-going').click();
+  await page.getByTestId('event-rsvp-maybe').click();
   await expect(page.getByTestId('event-rsvp-failed')).toBeVisible({ timeout: 20_000 });
-  await expectGoing(page, 0);
+  await expectGoing(page, 1);
   await restore();
   await page.getByTestId('event-rsvp-failed').getByRole('button').click();
-  await expectGoing(page, 1);
+  await expectGoing(page, 0);
   await expect
     .poll(() => backend.sql('select going_count from watch_events where id = $1', [id]))
-    .toEqual([{ going_count: 1 }]);
+    .toEqual([{ going_count: 0 }]);
 });
 
 test('a full event leads to its waitlist', async ({ page, member: _, backend, createMember }) => {

@@ -12,7 +12,7 @@ import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 export const APPEARANCE_PREFERENCES = ['automatic', 'light', 'dark'] as const;
 export type AppearancePreference = (typeof APPEARANCE_PREFERENCES)[number];
 
-export const DEFAULT_APPEARANCE_PREFERENCE: AppearancePreference = 'dark';
+export const DEFAULT_APPEARANCE_PREFERENCE: AppearancePreference = 'automatic';
 export const APPEARANCE_PREFERENCE_STORAGE_KEY = 'oravine.appearance_v1';
 
 export function isAppearancePreference(value: unknown): value is AppearancePreference {

@@ -11,7 +11,9 @@ import { type ScopedValue, selectEventDetailScopedValue } from '@/domain/event-d
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { fetchMyPlansSnapshot } from '@/services/event-detail/myPlansSnapshot';
 
-export type MyPlansState = { phase: 'loading' | 'error' } | { phase: 'ready'; items: MyPlanItem[] };
+export type MyPlansState =
+  | { phase: 'loading' | 'error' }
+  | { phase: 'ready'; items: MyPlanItem[]; isOutdated?: boolean };
 
 const WATCHDOG_MS = 12 * SECOND_MS;
 
@@ -38,9 +40,17 @@ export function useMyPlans() {
     running.current = request;
     const account = captureAccount();
 
-    setHeld(null);
+    // Plans that are on show stay there while they are read again, and also when that fails.
+    const isShown = (shown: typeof held) => shown?.scope === userId && shown.value.phase === 'ready';
+    setHeld((shown) => (isShown(shown) ? shown : null));
     const value = await readPlans(userId, request.signal);
-    if (!request.signal.aborted && account.isCurrent()) setHeld({ scope: userId, value });
+    if (!request.signal.aborted && account.isCurrent()) {
+      setHeld((shown) =>
+        value.phase === 'error' && shown?.value.phase === 'ready' && isShown(shown)
+          ? { scope: userId, value: { ...shown.value, isOutdated: true } }
+          : { scope: userId, value },
+      );
+    }
     request.abort();
   }, [userId]);
 

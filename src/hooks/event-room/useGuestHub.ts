@@ -4,6 +4,7 @@ import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { BackendResult } from '@/core/backend/result';
+import { isOneOf } from '@/core/values/read';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { fetchGuestHub } from '@/services/event-room/guestHub';
@@ -48,9 +49,16 @@ export function useGuestHub(eventId: string, isVisible: boolean) {
     setIsSaving(false);
   }
 
+  // What the member did not ask to save did not fail to be saved.
+  const readError =
+    error &&
+    (isOneOf(error.code, ['RLS_DENIED', 'FEATURE_UNAVAILABLE'])
+      ? error.userMessage
+      : t('events.loadAttendeesFailed'));
+
   return {
     hub,
-    error: translateKnownCopy(writeError ?? error?.userMessage, t),
+    error: translateKnownCopy(writeError ?? readError, t),
     isSaving,
     reload: () => {
       setWriteError(null);

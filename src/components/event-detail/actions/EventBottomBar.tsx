@@ -11,6 +11,7 @@ import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import type { EventPageState } from '@/hooks/event-detail/useEventPage';
 import { useEventSave } from '@/hooks/events/useEventSave';
 import { useContentLikeState, useContentRepostState } from '@/hooks/social/useEngagement';
+import { showActionMenu } from '@/stores/shell/useActionMenuStore';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
 import { EventSocialActionButton } from './EventSocialActionButton';
@@ -27,8 +28,18 @@ export function EventBottomBar({ event, page }: { event: EventDetail; page: Even
   const { isSaved, toggleSave } = useEventSave(eventId);
   const { isLiked, toggleLike } = useContentLikeState('event', eventId);
   const { isReposted, toggleRepost } = useContentRepostState('event', eventId);
-  // Once the viewer has answered, the planning hub shows the answer and the bar stops asking.
-  const asksToGo = width >= MIN_WIDTH_TO_ASK && page.canAnswer && !rsvp.selection && !event.requestStatus;
+  const asksToGo = width >= MIN_WIDTH_TO_ASK && page.canAnswer && !event.requestStatus;
+
+  function onAnswerPress() {
+    const { selection } = rsvp;
+    if (!selection) return rsvp.onProtectedAction('going');
+    const other = selection === 'going' ? 'maybe' : 'going';
+    showActionMenu(t(`eventPlanningHub.answered.${selection}`), undefined, [
+      { text: t(`eventPlanningHub.choices.${other}`), onPress: () => rsvp.onProtectedAction(other) },
+      { text: t('eventPlanningHub.cancel'), style: 'destructive', onPress: rsvp.onCancelRsvp },
+      { text: t('common.close'), style: 'cancel' },
+    ]);
+  }
 
   async function toggle(actionType: AuthActionType, write: () => Promise<boolean>) {
     const isKept = await requireAuthAction(write, { actionType, targetId: eventId });
@@ -77,8 +88,13 @@ export function EventBottomBar({ event, page }: { event: EventDetail; page: Even
         )}
         {asksToGo && (
           <OvActionButton
-            label={t('eventDetail.bar.going')}
-            onPress={() => rsvp.onProtectedAction('going')}
+            label={
+              rsvp.selection
+                ? `${t(`eventPlanningHub.choices.${rsvp.selection}`)} ✓`
+                : t('eventDetail.bar.going')
+            }
+            tone={rsvp.selection ? 'secondary' : 'accent'}
+            onPress={onAnswerPress}
             style={styles.primary}
             testID="event-bar-going"
           />

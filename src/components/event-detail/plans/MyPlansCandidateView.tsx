@@ -3,6 +3,7 @@ import { SectionList, StyleSheet } from 'react-native';
 
 import { ChoiceRail } from '@design/choices/ChoiceRail';
 import { EmptyState } from '@design/states/EmptyState';
+import { InlineError } from '@design/states/InlineError';
 import { LoadingState } from '@design/states/LoadingState';
 import { Text } from '@design/text/Text';
 import { Spacing } from '@design/tokens/spacing';
@@ -67,17 +68,20 @@ export function MyPlansCandidateView({
       stickySectionHeadersEnabled={false}
       contentContainerStyle={styles.list}
       ListHeaderComponent={
-        travelContext && (
-          <ChoiceRail
-            look="segments"
-            choices={[
-              { value: 'all', label: t('myPlansV31.all') },
-              { value: 'trip', label: travelContext.city },
-            ]}
-            value={shown}
-            onChange={setShown}
-          />
-        )
+        <>
+          {state.isOutdated && <InlineError message={t('myPlansV31.errorTitle')} onRetry={onRetry} />}
+          {travelContext && (
+            <ChoiceRail
+              look="segments"
+              choices={[
+                { value: 'all', label: t('myPlansV31.all') },
+                { value: 'trip', label: travelContext.city },
+              ]}
+              value={shown}
+              onChange={setShown}
+            />
+          )}
+        </>
       }
       ListEmptyComponent={
         <EmptyState

@@ -69,7 +69,11 @@ export function PlanComposer({
   const lacksPlace = requireMeetupDetails && !meetingLabel.trim();
   const hasBadSize = maxGroupSize !== null && !isPlanGroupSize(maxGroupSize);
 
-  useLeaveGuard([typedTitle, body, meetingLabel, groupSize].some((text) => text?.trim()));
+  const hasChosen =
+    kind !== (initialDraftKind ?? 'group_meetup') ||
+    visibility !== 'event' ||
+    meetingAt !== parseInstant(defaultMeetingAt);
+  useLeaveGuard(hasChosen || [typedTitle, body, meetingLabel, groupSize].some((text) => text?.trim()));
 
   async function post() {
     setWasSubmitted(true);

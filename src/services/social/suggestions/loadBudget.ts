@@ -3,7 +3,8 @@ import { createFailures } from '@/core/backend/failures';
 import type { BackendResult } from '@/core/backend/result';
 import { SECOND_MS } from '@/core/time/durations';
 
-const SUGGESTED_FOLLOWS_LOAD_BUDGET_MS = 15 * SECOND_MS;
+/** Several reads follow one another, each of which may take ten seconds on a poor line. */
+const SUGGESTED_FOLLOWS_LOAD_BUDGET_MS = 45 * SECOND_MS;
 const SUGGESTED_FOLLOWS_MAX_RETRIES = 2;
 const SUGGESTED_FOLLOWS_RETRY_STEP_MS = 400;
 
