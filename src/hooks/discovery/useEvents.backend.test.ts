@@ -154,6 +154,27 @@ test('a slow first load still shows after the retry that replaced it has failed'
   unmount();
 });
 
+test('on a slow line the saved events are shown meanwhile, and keep their places when the answer comes', async () => {
+  const { result: before, unmount: leave, settled } = renderFeed();
+  await settled();
+  const shown = before.current.events.map(({ id }) => id);
+  await waitFor(() => expect([...device.storage.keys()].join()).toContain('feed_cache_events:'), PATIENT);
+  leave();
+  invalidateDiscoveryFoundation();
+
+  let release = () => {};
+  const released = new Promise<void>((resolve) => (release = resolve));
+  device.interceptNextRequest('event_entities', (send) => released.then(send));
+  const { result, unmount } = renderFeed();
+  await waitFor(() => expect(result.current.events.map(({ id }) => id)).toEqual(shown), PATIENT);
+  expect(result.current).toMatchObject({ isLoading: false, hasLoadedInitialData: false });
+
+  release();
+  await waitFor(() => expect(result.current.hasLoadedInitialData).toBe(true), PATIENT);
+  expect(result.current.events.map(({ id }) => id)).toEqual(shown);
+  unmount();
+});
+
 test('a feed that was left for a while is read again when the app returns', async () => {
   chooseCity('toronto');
   const { result, unmount, settled } = renderFeed();

@@ -22,14 +22,17 @@ export type EventRecoveryResult = {
   recoverySource: RecoverySource | null;
 };
 
-async function readCachedEvents(scope: RecoveryScope): Promise<DiscoveryEvent[]> {
+/** The city's events as they were last seen on this device, in the order that they had. Never fails. */
+export async function readCachedEvents(scope: RecoveryScope): Promise<DiscoveryEvent[]> {
   const cityKey = scope.backendCityKey?.trim();
   if (!cityKey) return [];
   // A city has one entry, so a read that accepts a stale one finds a fresh one too.
   const cached = await readEventsFeedCache(cityKey, { allowStale: true, mayKeep: mayShowCachedEvent }).catch(
     () => null,
   );
-  return eligibleRecoveryEvents(cached ?? [], scope);
+  const events = cached ?? [];
+  const eligible = new Set(eligibleRecoveryEvents(events, scope));
+  return events.filter((event) => eligible.has(event));
 }
 
 /** What to show after a load: its events, or after a failure those that were seen before. Never fails. */

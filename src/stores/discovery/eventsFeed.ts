@@ -1,11 +1,13 @@
 import { createStore } from 'zustand';
 
 import { scheduleIdleWork } from '@/core/async/idleWork';
+import { delay } from '@/core/async/timeout';
 import { isSupabaseConfigured } from '@/core/backend/client';
 import { writeEventsFeedCache } from '@/core/cache/eventsFeedCache';
 import { captureAccount } from '@/core/session/account';
 import { endPerfTrace, startPerfTrace } from '@/core/telemetry/perfMarks';
-import { MINUTE_MS } from '@/core/time/durations';
+import { MINUTE_MS, SECOND_MS } from '@/core/time/durations';
+import { uniqueBy } from '@/core/values/lists';
 import { mockEvents } from '@/domain/discovery/demo/mockEvents';
 import { DISCOVERY_EVENTS_LIMIT_EVENTS_TAB } from '@/domain/discovery/discoveryLimits';
 import {
@@ -29,7 +31,7 @@ import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { peekDiscoveryFoundation } from '@/services/discovery/discoveryFoundation';
 import { type EventsLoadResult, loadDiscoveryEvents } from '@/services/discovery/feedLoad';
 import { resolveFoundationDateWindow } from '@/services/discovery/foundationScope';
-import { recoverEventsAfterLoadFailure } from '@/services/discovery/loadRecovery';
+import { readCachedEvents, recoverEventsAfterLoadFailure } from '@/services/discovery/loadRecovery';
 import type { Recount } from '@/services/events/counts/rsvpRecounts';
 
 import { createFeedRanker, type FeedScope } from './feedRanker';
@@ -54,6 +56,8 @@ export type EventsFeed = ReturnType<typeof createEventsFeed>;
 /** Whoever pulls to refresh has looked at the top of the list. */
 const SEEN_BEFORE_REFRESH = 3;
 const OUTDATED_AFTER_MS = 30 * MINUTE_MS;
+/** A first load that takes longer is not waited for: what was saved is shown meanwhile. */
+const PATIENCE_MS = SECOND_MS;
 
 /**
  * The feed of one viewer in one place. Another viewer or place gets another feed, so a late answer can only land in
@@ -121,6 +125,26 @@ export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryE
     set({ rows, diagnostics, loadError: null, isLoading: false, hasLoadedInitialData: true });
   }
 
+  let savedRows: readonly DiscoveryEvent[] | null = null;
+
+  /** What the device holds is better than grey boxes, however slow the line. */
+  async function showSavedEvents(loadGeneration: number): Promise<void> {
+    if (get().rows.length > 0 || usesMockData || dateWindow || scope.queryMode === 'geo') return;
+    await delay(PATIENCE_MS);
+    const rows = await readCachedEvents({ backendCityKey, timeZone: scope.location.timezone });
+    if (!isCurrent(loadGeneration) || !get().isLoading || rows.length === 0) return;
+    savedRows = rows;
+    set({ rows, isLoading: false });
+  }
+
+  /** Whoever reads the saved events keeps them where they are. What is new follows them. */
+  function keepPlaces(fresh: readonly DiscoveryEvent[]): readonly DiscoveryEvent[] {
+    if (!savedRows || get().rows !== savedRows) return fresh;
+    const freshById = new Map(fresh.map((event) => [event.id, event]));
+    const kept = savedRows.flatMap(({ id }) => freshById.get(id) ?? []);
+    return uniqueBy([...kept, ...fresh], ({ id }) => id);
+  }
+
   /** Answers false when it was superseded. */
   async function loadFirstPage(isRefresh: boolean): Promise<boolean> {
     const loadGeneration = ++generation;
@@ -131,6 +155,8 @@ export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryE
     }
     nextOffset = EVENTS_PAGE_SIZE;
     set({ isLoading: get().rows.length === 0, isLoadingMore: false, loadError: null, hasMore: false });
+
+    if (!isRefresh) void showSavedEvents(loadGeneration);
 
     // A fresher first page is not worth dropping the pages that the viewer has scrolled into.
     const onBackgroundRefresh = () => {
@@ -162,7 +188,8 @@ export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryE
     });
     // The new order comes with the new rows: the old ones must not be reshuffled while they wait.
     const refreshNonce = get().refreshNonce + Number(isRefresh);
-    const rows = keepsWarmRows ? warmRows : ranker.rank(withDemoEvents(events), { refreshNonce });
+    const ranked = keepsWarmRows ? warmRows : ranker.rank(withDemoEvents(events), { refreshNonce });
+    const rows = isRefresh ? ranked : keepPlaces(ranked);
     const diagnostics = { ...load.diagnostics, rendered: rows.length };
     recordEventsPipelineDiagnostics(diagnostics);
     set({

@@ -53,6 +53,7 @@ function ErrorPanel({ view }: ViewProps) {
 }
 
 function EmptyPanel({ view }: ViewProps) {
+  const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const { kind, panel } = useFeedEmptyPanel(view.feed, view.hasCuratedLists);
   const { resetFilters } = useHomeFilter();
@@ -63,7 +64,16 @@ function EmptyPanel({ view }: ViewProps) {
       {kind === 'filter_hidden' ? (
         <HomeFilteredEmptyScene onResetFilters={resetFilters} onExploreMap={() => requestHomeView('map')} />
       ) : (
-        <EmptyState variant="v6" {...panel} style={styles.panel} testID="home-events-empty-state" />
+        <EmptyState
+          variant="v6"
+          {...panel}
+          {...(kind === 'true_empty' && {
+            actionLabel: t('home.v41FilteredEmpty.worldAction'),
+            onAction: () => requestHomeView('map'),
+          })}
+          style={styles.panel}
+          testID="home-events-empty-state"
+        />
       )}
       {feedSettings.showsDiagnostics && (
         <Text style={styles.diagnostics} testID="home-events-pipeline-diagnostics">

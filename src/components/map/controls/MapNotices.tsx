@@ -4,12 +4,15 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@design/buttons/Touchable';
 import { useResponsive } from '@design/layout/useResponsive';
 import { Text } from '@design/text/Text';
-import { useEditionStyles } from '@design/theme/theme';
+import { useEditionColors, useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { WATCH_SPOT_PIN_COLOR } from '@/domain/map/pins/spotPins';
+import { groupBy } from '@/core/values/lists';
+import { resolveLeadingPinSignal } from '@/domain/map/lenses/pinSignals';
+import { isWatchSpotMapPin, type MapPin } from '@/domain/map/pins/mapPin';
 
+import { resolveMapPinSocialAccentHex } from '../pinAccent';
 import { MAP_PANEL_FILL } from './shadows';
 
 type MapLensEmptyBannerProps = {
@@ -65,16 +68,42 @@ export function MapCaption({
   );
 }
 
-export function MapPinLegend() {
+/** Venues are rings on the map, and events are filled. */
+function LegendDot({ color, isRing }: { color: string; isRing: boolean }) {
+  const fill = isRing ? undefined : color;
+  return <View style={[sheet.dot, { borderColor: color, backgroundColor: fill }]} />;
+}
+
+const LEGEND_LABELS = {
+  live: 'home.map.legend.live',
+  friends: 'mapFilters.friends',
+  trending: 'events.externalSignal.trending',
+  gathering: 'mapFilters.active',
+  community: 'mapFilters.community',
+  chill: 'mapFilters.chill',
+  event: 'home.map.legend.event',
+  venue: 'home.map.legend.venue',
+} as const;
+const LEGEND_SIZE = 3;
+
+/** What the colours of the pins in view mean, the most frequent first. */
+export function MapPinLegend({ pins }: { pins: readonly MapPin[] }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
+  const colors = useEditionColors();
+  const kindOf = (pin: MapPin) =>
+    resolveLeadingPinSignal(pin) ?? (isWatchSpotMapPin(pin) ? 'venue' : 'event');
+  const kinds = Array.from(groupBy(pins, kindOf)).sort(([, a], [, b]) => b.length - a.length);
+
   return (
     <View style={styles.legend}>
-      {(['live', 'event', 'venue'] as const).map((kind) => (
+      {kinds.slice(0, LEGEND_SIZE).map(([kind, [pin]]) => (
         <View key={kind} style={styles.legendItem}>
-          <View style={[styles.dot, styles[kind]]} />
+          {pin && (
+            <LegendDot color={resolveMapPinSocialAccentHex(pin, colors)} isRing={isWatchSpotMapPin(pin)} />
+          )}
           <Text variant="tabLabel" color="v3TextSecondary">
-            {t(`home.map.legend.${kind}`)}
+            {t(LEGEND_LABELS[kind])}
           </Text>
         </View>
       ))}
@@ -102,8 +131,5 @@ const sheet = StyleSheet.create({
   captionText: { flexShrink: 1 },
   legend: { flexDirection: 'row', gap: 10 },
   legendItem: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  dot: { width: 8, height: 8, borderRadius: 4 },
-  live: { backgroundColor: Colors.neonRed },
-  event: { backgroundColor: Colors.v3Text },
-  venue: { borderWidth: 2, borderColor: WATCH_SPOT_PIN_COLOR },
+  dot: { width: 8, height: 8, borderRadius: 4, borderWidth: 2 },
 });

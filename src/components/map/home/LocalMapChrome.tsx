@@ -32,7 +32,7 @@ export function LocalMapChrome({ map }: { map: MapState }) {
       />
       {shouldShowMapPinCountLegend(pins.length) && !pinSheet && !view.sliderEventId && (
         <MapCaption text={t('home.map.pinsInView', { count: pins.length })} testID="map-pin-count">
-          <MapPinLegend />
+          <MapPinLegend pins={pins} />
         </MapCaption>
       )}
       {clusters.length > 0 && <MapCaption text={t('home.map.zoomInForPins')} />}

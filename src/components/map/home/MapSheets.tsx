@@ -35,6 +35,7 @@ export function MapSheets({
   const close = useCallback(() => step(NOTHING_OPEN), [step]);
 
   if (pinSheet) {
+    const { id, coordinate, pin } = pinSheet;
     return (
       <MapPinSheetHost
         sheet={pinSheet}
@@ -43,6 +44,7 @@ export function MapSheets({
         onViewEvent={selection.viewEvent}
         onDirections={location.startDirections}
         onViewPlace={selection.viewPlace}
+        onShowVenue={() => step({ pinSheet: { id, coordinate, pin, type: 'watch_spot' } })}
       />
     );
   }

@@ -34,6 +34,7 @@ type MapEventPinDetailSheetProps = {
   onDismiss: () => void;
   onViewEvent: (event: DiscoveryEvent) => void;
   onDirections: (target: MapDirectionsTarget) => void;
+  onShowVenue: () => void;
 };
 
 export function MapEventPinDetailSheet({
@@ -42,6 +43,7 @@ export function MapEventPinDetailSheet({
   onDismiss,
   onViewEvent,
   onDirections,
+  onShowVenue,
 }: MapEventPinDetailSheetProps) {
   const { t } = useAppTranslation();
   const position = useFreshMapPreviewCoordinates();
@@ -115,7 +117,7 @@ export function MapEventPinDetailSheet({
       details={
         <MapSheetDetailSection title={t('map.details.aboutEvent')}>
           <MapSheetDetailRow label={t('map.details.starts')} value={starts} />
-          <MapSheetDetailRow label={t('map.details.venue')} value={placeTitle} />
+          <MapSheetDetailRow label={t('map.details.venue')} value={placeTitle} onPress={onShowVenue} />
           <MapSheetDetailRow label={t('map.details.address')} value={pin.addressDisplay} />
           <MapSheetDetailRow label={t('map.details.type')} value={category} />
           <MapSheetDetailRow label={t('map.details.crowd')} value={liveNow} />

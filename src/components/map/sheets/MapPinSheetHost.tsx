@@ -12,9 +12,18 @@ type MapPinSheetHostProps = {
   onViewEvent: (event: DiscoveryEvent) => void;
   onDirections: (target: MapDirectionsTarget) => void;
   onViewPlace: (placeId: string) => void;
+  /** Shows all that is on where the event is. */
+  onShowVenue: () => void;
 };
 
-export function MapPinSheetHost({ sheet, events, onClose, onViewPlace, ...actions }: MapPinSheetHostProps) {
+export function MapPinSheetHost({
+  sheet,
+  events,
+  onClose,
+  onViewPlace,
+  onShowVenue,
+  ...actions
+}: MapPinSheetHostProps) {
   if (!sheet) return null;
   // Keyed, so that a pin tapped while the last sheet is closing gets a sheet of its own.
   return sheet.type === 'event' ? (
@@ -23,6 +32,7 @@ export function MapPinSheetHost({ sheet, events, onClose, onViewPlace, ...action
       pin={sheet.pin}
       event={sheet.event}
       onDismiss={onClose}
+      onShowVenue={onShowVenue}
       {...actions}
     />
   ) : (
