@@ -1,4 +1,7 @@
-import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+import type { Page } from '@playwright/test';
+
+import type { BackendKit } from '@dev/backend/testing/backendKit';
+import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { expect, test } from './support/journey';
 
@@ -57,4 +60,204 @@ test('an update with a photo and a place is posted once, however often its butto
     [member.id],
   );
   expect(posts).toEqual([{ content_text: 'Free tacos until nine', placed: true, pictured: true }]);
+});
+
+const WORLD_CUP = 'openfootball/worldcup.json';
+
+/** Staff's switch, for this browser alone. */
+async function reviveWorldCup(page: Page) {
+  await page.context().route('**/rest/v1/app_feature_flags*', (route) =>
+    route.fulfill({
+      json: [{ key: 'world_cup_2026_force_active', enabled: true }],
+      headers: { 'access-control-allow-origin': '*' },
+    }),
+  );
+}
+
+async function setTime(page: Page, field: string, time: string) {
+  await page.getByTestId(field).click();
+  const sheet = page.getByTestId(`${field}-sheet`);
+  await sheet.locator('input[type=time]').fill(time);
+  await sheet.getByRole('button', { name: 'Done' }).click();
+  await expect(sheet).toBeHidden();
+}
+
+async function listMatch(backend: BackendKit, number: number, teams: [string, string]) {
+  const match = {
+    source_name: WORLD_CUP,
+    match_number: number,
+    team1_name: teams[0],
+    team2_name: teams[1],
+    city_key: 'los-angeles',
+    kickoff_at: hoursFromNow(48),
+  };
+  await backend
+    .service()
+    .from('matches')
+    .upsert(match, { onConflict: 'source_name,match_number' })
+    .throwOnError();
+  return match;
+}
+
+test('three steps make an overnight event, and say what each of them lacks', async ({
+  page,
+  backend,
+  member,
+}) => {
+  await page.goto('/');
+  await page.getByTestId('tab-create').click();
+  await page.getByTestId('create-tab-steps').click();
+  await page.getByTestId('create-category-next').click();
+  await expect(page.getByText('Pick a category to go on.')).toBeVisible();
+  await page.getByTestId('create-category-nightlife').click();
+  await page.getByTestId('create-category-next').click();
+
+  await page.getByTestId('create-details-next').click();
+  await expect(page.getByText('Title must be at least 3 characters.')).toBeVisible();
+  await page.getByTestId('create-details-title').fill('Late Shift');
+  await page.getByTestId('create-details-where').click();
+  await page.getByTestId('event-where-manual').click();
+  await page.getByTestId('event-where-manual-venue').fill('The Cellar');
+  await page.getByTestId('event-where-manual-city').fill('Austin');
+  await page.getByTestId('event-where-done').click();
+  await setTime(page, 'create-start-time', '22:00');
+  await setTime(page, 'create-end-time', '22:15');
+  await page.getByTestId('create-details-next').click();
+  await expect(page.getByText('End time must be at least 30 minutes after start.')).toBeVisible();
+  await setTime(page, 'create-end-time', '03:00');
+  await page.getByTestId('create-details-next').click();
+
+  await expect(page.getByTestId('event-preview')).toContainText('Late Shift');
+  await page.getByTestId('create-preview-next').click();
+  await expect(page.getByTestId('create-success-screen')).toBeVisible();
+  const events = await backend.sql(
+    `select title, extract(epoch from ends_at - starts_at)::int / 3600 as hours, event_category
+     from watch_events where created_by = $1`,
+    [member.id],
+  );
+  expect(events).toEqual([{ title: 'Late Shift', hours: 5, event_category: 'nightlife' }]);
+});
+
+test('a watch party shows the chosen match at its kick-off, for another team than one’s own', async ({
+  page,
+  backend,
+  member,
+}) => {
+  const { kickoff_at } = await listMatch(backend, 101, ['Brazil', 'Canada']);
+  await reviveWorldCup(page);
+  await page.goto('/create');
+  await page.getByTestId('create-matchday-watch_party').click();
+
+  await page.getByTestId('world-cup-host-city').click();
+  await page.getByTestId('world-cup-city-los-angeles').click();
+  await page.getByTestId('world-cup-basics-next').click();
+  await expect(page.getByText('Choose the match supporters will watch together.')).toBeVisible();
+  await page.getByTestId('world-cup-team').click();
+  await page.getByTestId('world-cup-team-BR').click();
+  await page.getByTestId('create-match').click();
+  await page.getByText('Brazil vs Canada').click();
+  await page.getByTestId('world-cup-basics-next').click();
+
+  await page.getByTestId('world-cup-venue').fill('Pier 9');
+  await page.getByTestId('world-cup-location-next').click();
+  await page.getByTestId('world-cup-preview-next').click();
+  await expect(page.getByTestId('create-success-screen')).toBeVisible();
+  const [event] = await backend.sql<{ starts_at: Date }>(
+    `select city_key, event_category, venue_name, source_payload ->> 'teamCode' as team, starts_at
+     from watch_events where created_by = $1`,
+    [member.id],
+  );
+  expect(event).toMatchObject({
+    city_key: 'los-angeles',
+    event_category: 'world_cup_watch_party',
+    venue_name: 'Pier 9',
+    team: 'BR',
+  });
+  expect(new Date(event?.starts_at ?? 0).toISOString().slice(0, 16)).toBe(kickoff_at.slice(0, 16));
+});
+
+test('a fan meetup needs no match, and once the tournament is over its links lead to promoting', async ({
+  page,
+  openBrowser,
+  member,
+}) => {
+  const later = await openBrowser(member);
+  await later.goto('/create/world-cup/fan-meetup/spot');
+  await expect(later).toHaveURL(/\/create\/promote/);
+
+  await reviveWorldCup(page);
+  await page.goto('/create/world-cup/fan-meetup');
+  await page.getByTestId('world-cup-host-city').click();
+  await page.getByTestId('world-cup-city-toronto').click();
+  await page.getByTestId('world-cup-basics-next').click();
+  await page.getByTestId('world-cup-location-next').click();
+  await expect(page.getByText('Add a meeting spot before publishing.')).toBeVisible();
+  await page.getByTestId('world-cup-area').fill('Harbourfront');
+  await page.getByTestId('world-cup-venue').fill('Under the clock');
+  await page.getByTestId('world-cup-location-next').click();
+  await page.getByTestId('world-cup-preview-next').click();
+  await expect(page.getByTestId('create-success-screen')).toBeVisible();
+});
+
+test('a soccer matchday names its listed place and its match', async ({ page, backend, member }) => {
+  await listMatch(backend, 102, ['Japan', 'Qatar']);
+  await reviveWorldCup(page);
+  await page.goto('/create/category');
+  await page.getByTestId('create-category-watch_party').click();
+  await page.getByTestId('create-category-next').click();
+  await page.getByTestId('create-details-title').fill('Early kick-off');
+  await page.getByTestId('create-subtype-soccer_matchday').click();
+  await page.getByTestId('world-cup-host-city').click();
+  await page.getByTestId('world-cup-city-los-angeles').click();
+  await page.getByTestId('create-match').click();
+  await page.getByText('Japan vs Qatar').click();
+  await page.getByTestId('create-details-next').click();
+  await expect(page.getByText('Enter a valid venue.')).toBeVisible();
+  await page
+    .getByTestId(/^create-place-[0-9a-f]{8}-/)
+    .first()
+    .click();
+  await page.getByTestId('create-details-next').click();
+  await page.getByTestId('create-preview-next').click();
+  await expect(page.getByTestId('create-success-screen')).toBeVisible();
+  const events = await backend.sql(
+    `select is_world_cup_event, match_number, place.name = venue_name as named_alone
+     from watch_events event join matches on matches.id = match_id join watch_places place on place.id = watch_place_id
+     where event.created_by = $1`,
+    [member.id],
+  );
+  expect(events).toEqual([{ is_world_cup_event: true, match_number: 102, named_alone: true }]);
+});
+
+test('an update in the name of a profile names one of its events, and nothing is posted as somebody else', async ({
+  page,
+  backend,
+  member,
+}) => {
+  await backend.sql(`insert into pilot_entitlements values ($1, 'promoter_organizer_beta')`, [member.id]);
+  await member.client.rpc('claim_my_promoter_entity', { p_display_name: 'Ana Presents' }).throwOnError();
+  const [entity] = await backend.sql('select id from public_entities where claimed_by_user_id = $1', [
+    member.id,
+  ]);
+  const entityId = String(entity?.id);
+  const event = await insertEvent(backend, { title: 'Late set' });
+  await backend.sql(`insert into event_entities values ($1, $2, 'promoter')`, [event, entityId]);
+
+  await page.goto('/create/post-update');
+  await page.getByTestId('post-update-text').fill('Doors at nine');
+  await page.getByTestId('acting-as-switcher').click();
+  await page.getByTestId(`acting-as-${entityId}`).click();
+  await expect(page.getByTestId('create-draft-media-library')).toBeHidden();
+  await page.getByTestId('post-update-publish').click();
+  await expect(page.getByText('Attach one of this profile’s events.')).toBeVisible();
+  await page.getByTestId(`organizer-update-attach-${event}`).click();
+  await page.getByTestId('post-update-publish').dblclick();
+  await expect(page.getByTestId('create-success-screen')).toBeVisible();
+
+  const sent = await backend.sql(
+    `select body, event_id from promoter_updates join promoter_update_events on update_id = id where entity_id = $1`,
+    [entityId],
+  );
+  expect(sent).toEqual([{ body: 'Doors at nine', event_id: event }]);
+  expect(await backend.sql('select from pulse_posts where creator_id = $1', [member.id])).toEqual([]);
 });

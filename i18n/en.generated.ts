@@ -12,6 +12,7 @@ import commonTexts from './locales/en/common.json';
 import contactDiscoveryTexts from './locales/en/contactDiscovery.json';
 import copyTexts from './locales/en/copy.json';
 import createTexts from './locales/en/create.json';
+import createCategoryTexts from './locales/en/createCategory.json';
 import createSettingsTexts from './locales/en/createSettings.json';
 import crewsTexts from './locales/en/crews.json';
 import curatedListsTexts from './locales/en/curatedLists.json';
@@ -119,6 +120,7 @@ export const bundle = {
   contactDiscovery: contactDiscoveryTexts,
   copy: copyTexts,
   create: createTexts,
+  createCategory: createCategoryTexts,
   createSettings: createSettingsTexts,
   crews: crewsTexts,
   curatedLists: curatedListsTexts,

@@ -12,6 +12,7 @@ import commonTexts from './locales/es/common.json';
 import contactDiscoveryTexts from './locales/es/contactDiscovery.json';
 import copyTexts from './locales/es/copy.json';
 import createTexts from './locales/es/create.json';
+import createCategoryTexts from './locales/es/createCategory.json';
 import createSettingsTexts from './locales/es/createSettings.json';
 import crewsTexts from './locales/es/crews.json';
 import curatedListsTexts from './locales/es/curatedLists.json';
@@ -119,6 +120,7 @@ export const bundle = {
   contactDiscovery: contactDiscoveryTexts,
   copy: copyTexts,
   create: createTexts,
+  createCategory: createCategoryTexts,
   createSettings: createSettingsTexts,
   crews: crewsTexts,
   curatedLists: curatedListsTexts,

@@ -12,6 +12,7 @@ import commonTexts from './locales/fr/common.json';
 import contactDiscoveryTexts from './locales/fr/contactDiscovery.json';
 import copyTexts from './locales/fr/copy.json';
 import createTexts from './locales/fr/create.json';
+import createCategoryTexts from './locales/fr/createCategory.json';
 import createSettingsTexts from './locales/fr/createSettings.json';
 import crewsTexts from './locales/fr/crews.json';
 import curatedListsTexts from './locales/fr/curatedLists.json';
@@ -119,6 +120,7 @@ export const bundle = {
   contactDiscovery: contactDiscoveryTexts,
   copy: copyTexts,
   create: createTexts,
+  createCategory: createCategoryTexts,
   createSettings: createSettingsTexts,
   crews: crewsTexts,
   curatedLists: curatedListsTexts,

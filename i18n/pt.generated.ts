@@ -12,6 +12,7 @@ import commonTexts from './locales/pt/common.json';
 import contactDiscoveryTexts from './locales/pt/contactDiscovery.json';
 import copyTexts from './locales/pt/copy.json';
 import createTexts from './locales/pt/create.json';
+import createCategoryTexts from './locales/pt/createCategory.json';
 import createSettingsTexts from './locales/pt/createSettings.json';
 import crewsTexts from './locales/pt/crews.json';
 import curatedListsTexts from './locales/pt/curatedLists.json';
@@ -119,6 +120,7 @@ export const bundle = {
   contactDiscovery: contactDiscoveryTexts,
   copy: copyTexts,
   create: createTexts,
+  createCategory: createCategoryTexts,
   createSettings: createSettingsTexts,
   crews: crewsTexts,
   curatedLists: curatedListsTexts,

@@ -1,4 +1,4 @@
-import { HOUR_MS } from '@/core/time/durations';
+import { DAY_MS, HOUR_MS } from '@/core/time/durations';
 import { toIso } from '@/core/time/instants';
 import { uniqueBy } from '@/core/values/lists';
 import { catalogId } from '@/domain/sports/catalogs/catalogId';
@@ -27,7 +27,18 @@ function nationalTeamId(label: string): string | null {
   return code && catalogId('nationalTeam', code);
 }
 
-async function loadWorldCup({ upsert }: SampleContext): Promise<void> {
+/** How far a tournament that staff have revived moves ahead, so that its matches are still to be played. */
+async function resolveWorldCupDelay({ sql, now }: SampleContext): Promise<number> {
+  const revived = await sql(
+    `select from app_feature_flags where key = 'world_cup_2026_force_active' and enabled`,
+  );
+  const sinceStartMs = now.getTime() - Date.parse(worldCupMatches2026[0]?.kickoffIso ?? '');
+  return revived.length > 0 && sinceStartMs > 0 ? (Math.floor(sinceStartMs / DAY_MS) + 2) * DAY_MS : 0;
+}
+
+async function loadWorldCup(context: SampleContext): Promise<void> {
+  const { upsert } = context;
+  const delayMs = await resolveWorldCupDelay(context);
   await upsert(
     'teams',
     worldCupTeamMetadata2026.map((team, index) => ({
@@ -53,7 +64,7 @@ async function loadWorldCup({ upsert }: SampleContext): Promise<void> {
       team_b_id: nationalTeamId(match.awayTeam),
       team1_name: match.homeTeam,
       team2_name: match.awayTeam,
-      kickoff_at: match.kickoffIso,
+      kickoff_at: toIso(Date.parse(match.kickoffIso) + delayMs),
       city_key: match.hostCityKey,
       city_name: match.venueCity,
       status: match.status,

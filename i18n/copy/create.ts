@@ -38,3 +38,9 @@ export const CREATE_PUBLISH_ERROR_COPY = localizedCopy(
 
 /** For a way of creating that this build has switched off. */
 export const COMING_SOON_ALERT = localizedCopy('copy.COMING_SOON_ALERT', english.COMING_SOON_ALERT);
+
+/** What an event can be within its category. */
+export const EVENT_SUBTYPE_COPY = localizedCopy(
+  'create.builder.subtype.suggestions',
+  englishCreate.builder.subtype.suggestions,
+);

@@ -13,3 +13,9 @@ export { CreateGeneralPostUpdateScreen } from '@/components/create/wizard/Create
 export { CreateEditEventRedirect } from '@/components/create/canvas/CreateEditEventRedirect';
 export { CreateEventCanvasScreen } from '@/components/create/canvas/CreateEventCanvasScreen';
 export { CreateSettingsScreen } from '@/components/create/settings/CreateSettingsScreen';
+export { CreateCategoryScreen } from '@/components/create/wizard/CreateCategoryScreen';
+export { CreateDetailsScreen } from '@/components/create/wizard/CreateDetailsScreen';
+export { CreatePreviewScreen } from '@/components/create/wizard/CreatePreviewScreen';
+export { CreateVenuePromoScreen } from '@/components/create/worldCup/CreateVenuePromoScreen';
+export { CreateWorldCupPostUpdateScreen } from '@/components/create/worldCup/CreateWorldCupPostUpdateScreen';
+export { WorldCupSceneScreen } from '@/components/create/worldCup/WorldCupSceneScreen';

@@ -174,3 +174,12 @@ export function categoryRequiresMatch(
 ): boolean {
   return categoryRequires('match', category, mode, isExplicitWorldCup);
 }
+
+/** The event must name a listed place and a match. */
+export function needsBackendLink(draft: CreateDraft): boolean {
+  const isExplicit = resolveDraftExplicitWorldCupContext(draft);
+  return (
+    categoryRequiresWatchPlace(draft.category, 'general', isExplicit) ||
+    categoryRequiresMatch(draft.category, 'general', isExplicit)
+  );
+}

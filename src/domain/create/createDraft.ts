@@ -7,6 +7,8 @@ import type { CreateExtras } from './createExtras';
 export const WORLD_CUP_CREATE_ACTION_IDS = [
   'watch_party',
   'fan_meetup',
+  'fan_zone',
+  'supporter_gathering',
   'venue_promo',
   'go_live',
   'story_clip',

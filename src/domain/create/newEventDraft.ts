@@ -5,7 +5,11 @@ import type { CreateDraft } from './createDraft';
 import { buildInitialDraft } from './initialDraft';
 
 /** A draft loaded from an event is kept with that event, also when only this device has it. */
-function isNewEventDraft({ canvasMode, publishKind = 'event', editingLocalEventId }: CreateDraft): boolean {
+export function isNewEventDraft({
+  canvasMode,
+  publishKind = 'event',
+  editingLocalEventId,
+}: CreateDraft): boolean {
   return (
     resolveCreateCanvasMode(canvasMode) === 'CREATE_NEW' && publishKind === 'event' && !editingLocalEventId
   );

@@ -1,3 +1,5 @@
+import { isOneOf } from '@/core/values/read';
+
 import type { CreateDraft } from './createDraft';
 
 type MaybeDraft = Pick<CreateDraft, 'worldCupCreateActionId'> | null | undefined;
@@ -8,13 +10,15 @@ export const WORLD_CUP_VENUE_PROMO_EVENT_CATEGORY = 'world_cup_venue_promo';
 /** Of an event from one of these flows. An ordinary one has no source. */
 export const USER_CREATED_WATCH_EVENT_SOURCE = 'user_created';
 
+const GATHERINGS = ['fan_meetup', 'fan_zone', 'supporter_gathering'] as const;
+
 export function isWorldCupWatchPartyCreate(draft: MaybeDraft): boolean {
   return draft?.worldCupCreateActionId === 'watch_party';
 }
 
 /** Supporters who meet without a match on. */
 export function isWorldCupSceneGatheringCreate(draft: MaybeDraft): boolean {
-  return draft?.worldCupCreateActionId === 'fan_meetup';
+  return isOneOf(draft?.worldCupCreateActionId, GATHERINGS);
 }
 
 export function isWorldCupVenuePromoCreate(draft: MaybeDraft): boolean {

@@ -5,15 +5,6 @@ import { isOneOf } from '@/core/values/read';
  * arrives, and the list ends empty.
  */
 export const comingRoutes = [
-  '/create/category',
-  '/create/details',
-  '/create/preview',
-
-  '/create/world-cup/watch-party',
-  '/create/world-cup/fan-meetup',
-  '/create/world-cup/post-update',
-  '/create/world-cup/venue-promo',
-
   '/major-sports/[eventId]',
   '/super-bowl',
   '/tour-championship',

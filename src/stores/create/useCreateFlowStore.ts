@@ -31,6 +31,11 @@ type CreateFlowActions = {
   loadDraftFromEvent: (event: ManagedEvent, mode: CreateCanvasMode) => void;
   /** Begins a capture, an update or whatever else has a flow of its own. */
   beginDraft: (draft: Partial<CreateDraft>) => void;
+  /** Goes on with what was left unfinished in one way of creating, or begins anew in it. */
+  continueDraft: (flow: {
+    isOwn: (draft: CreateDraft) => boolean;
+    begin: () => Partial<CreateDraft>;
+  }) => void;
   /** Goes on with the latest unfinished event. */
   resumeUnfinishedEvent: () => void;
   /** Begins a new event in place of the latest unfinished one. */
@@ -42,8 +47,9 @@ type CreateFlowActions = {
 const listUnfinishedEvents = ({ draft, waiting }: CreateFlow) =>
   hasResumableNewEventDraft(draft) ? [draft, ...waiting] : waiting;
 
+/** The latest that the editor can go on with. What a tournament's flow began waits for that flow. */
 export function selectUnfinishedEvent(flow: CreateFlow): CreateDraft | undefined {
-  return listUnfinishedEvents(flow)[0];
+  return listUnfinishedEvents(flow).find(({ worldCupCreateActionId }) => !worldCupCreateActionId);
 }
 
 const edit =
@@ -53,6 +59,11 @@ const edit =
 const begin =
   (draft: CreateDraft): Change<CreateFlow> =>
   (flow) => ({ draft, waiting: listUnfinishedEvents(flow) });
+
+/** Puts a draft in place of one that waited, if any. */
+const replace =
+  (waited: CreateDraft | undefined, draft: CreateDraft): Change<CreateFlow> =>
+  (flow) => ({ draft, waiting: listUnfinishedEvents(flow).filter((other) => other !== waited) });
 
 const toggle = (tags: string[], tag: string) =>
   tags.includes(tag) ? tags.filter((other) => other !== tag) : [...tags, tag];
@@ -109,14 +120,19 @@ export const useCreateFlowStore = createMemberStore<CreateFlow, CreateFlowAction
       loadDraftFromEvent: (event, mode) => beginCreateCanvas(mode, event),
       beginDraft: (draft) => change(begin({ ...buildInitialDraft(), ...draft })),
 
-      resumeUnfinishedEvent: () =>
-        change((flow) => {
-          const [draft = flow.draft, ...waiting] = listUnfinishedEvents(flow);
-          return { draft, waiting };
-        }),
+      continueDraft({ isOwn, begin: beginFlow }) {
+        if (isOwn(get().draft)) return;
+        const own = get().waiting.find(isOwn);
+        change(own ? replace(own, own) : begin({ ...buildInitialDraft(), ...beginFlow() }));
+      },
+
+      resumeUnfinishedEvent() {
+        const unfinished = selectUnfinishedEvent(get());
+        if (unfinished) change(replace(unfinished, unfinished));
+      },
       replaceUnfinishedEvent() {
-        const draft = buildInitialDraft();
-        change((flow) => ({ draft, waiting: listUnfinishedEvents(flow).slice(1) }));
+        const unfinished = selectUnfinishedEvent(get());
+        change(replace(unfinished, buildInitialDraft()));
       },
       resetDraft() {
         const draft = buildInitialDraft();

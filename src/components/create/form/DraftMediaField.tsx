@@ -1,16 +1,20 @@
+import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { GhostButton } from '@design/buttons/GhostButton';
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { SceneImage } from '@design/media/SceneImage';
+import { Notice } from '@design/states/Notice';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { CreateDraft } from '@/domain/create/createDraft';
+import { isLocalMediaUri } from '@/domain/media/mediaUri';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { pickPhoto, pickSceneMediaFromLibrary } from '@/platform/media/photoPicker';
 import { StoryVideo } from '@/platform/media/StoryVideo';
+import { isLocalMediaReadable } from '@/services/media/uploadBody';
 
 interface DraftMediaFieldProps {
   draft: Pick<CreateDraft, 'mediaUrl' | 'mediaType'>;
@@ -29,6 +33,15 @@ async function pickFrom(source: 'library' | 'camera') {
 export function DraftMediaField({ draft: { mediaUrl, mediaType }, onChange }: DraftMediaFieldProps) {
   const { t } = useAppTranslation();
   const { running, attempt } = useSingleAttempt<'library' | 'camera'>();
+  const [isMissing, setMissing] = useState(false);
+
+  // A browser forgets the files of an earlier visit.
+  const takeOutIfGone = useEffectEvent(async () => {
+    if (!isLocalMediaUri(mediaUrl) || (await isLocalMediaReadable(mediaUrl))) return;
+    onChange({ mediaUrl: '', mediaType: 'image' });
+    setMissing(true);
+  });
+  useEffect(() => void takeOutIfGone(), []);
 
   const pick = (source: 'library' | 'camera') =>
     void attempt(source, async () => {
@@ -52,6 +65,7 @@ export function DraftMediaField({ draft: { mediaUrl, mediaType }, onChange }: Dr
           )}
         </View>
       ) : null}
+      {isMissing && !mediaUrl && <Notice tone="warning" message={t('create.draftMedia.gone')} />}
       <View style={styles.actions}>
         <OvActionButton
           tone="secondary"

@@ -67,6 +67,9 @@ function Outcome({ outcome }: { outcome: CreatePublishOutcome }) {
   const followed = { ...outcome, creatorMediaAssetStatus: status ?? undefined };
   const { variant, title, subtitle } = resolveCreateSuccessPresentation(followed);
   const destination = resolveCreateSuccessPrimaryDestination(followed, variant);
+  // What waits for staff can't be promoted yet.
+  const canPromote =
+    variant === 'pulse_post' ? !creatorMediaAssetId : variant === 'event' && !outcome.pendingReview;
   const isCapture = outcome.publishKind === 'pulse_clip';
   const mediaTone = creatorMediaAssetId ? resolveCreatorMediaUiState(status).tone : 'published';
   // An event stands without its cover.
@@ -121,6 +124,13 @@ function Outcome({ outcome }: { outcome: CreatePublishOutcome }) {
               label={CREATE_PUBLISH_SUCCESS_COPY.manageEvents}
               onPress={() => router.replace('/create/manage')}
               testID="create-success-secondary"
+            />
+          )}
+          {canPromote && (
+            <GhostButton
+              label={t('create.promotion.title')}
+              onPress={() => router.replace('/create/promote')}
+              testID="create-success-promote"
             />
           )}
           <GhostButton

@@ -16,6 +16,8 @@ import { useOpenStudio } from '@/hooks/create/useOpenStudio';
 import { useStartGeneralCreate } from '@/hooks/create/useStartGeneralCreate';
 
 import { CreateTabEvents } from './CreateTabEvents';
+import { CreateTabMatchday } from './CreateTabMatchday';
+import { CreateTabWays } from './CreateTabWays';
 import { ShareAction } from './ShareAction';
 
 const TILES: readonly { id: GeneralCreateActionId; icon: IconName }[] = [
@@ -54,6 +56,8 @@ export function CreateTabExperience() {
           />
         ))}
       </View>
+      <CreateTabMatchday />
+      <CreateTabWays />
       <PendingSceneMedia surface="create_tab" />
       <SectionHeader
         title={t('create.tab.eventsTitle')}

@@ -24,10 +24,10 @@ export function useFlowDraft({ isOwn, begin }: CreateFlowKind): CreateDraft | nu
     useCallback(() => {
       let isWanted = true;
       async function prepare() {
-        const { hydrate, beginDraft } = useCreateFlowStore.getState();
+        const { hydrate, continueDraft } = useCreateFlowStore.getState();
         await hydrate();
         if (!isWanted) return;
-        if (!isOwn(useCreateFlowStore.getState().draft)) beginDraft(begin());
+        continueDraft({ isOwn, begin });
         setReadyFor(ownerId);
       }
       void prepare();

@@ -1,0 +1,1 @@
+export { CreateSuperBowlLayout as default } from '@/components/create/seasonal/CreateSuperBowlLayout';

@@ -1,0 +1,1 @@
+export { RedirectToLiveCameraComposer as default } from '@/components/create/live/RedirectToLiveCameraComposer';

@@ -1,0 +1,1 @@
+export { CreateWorldCupLayout as default } from '@/components/create/worldCup/CreateWorldCupLayout';

@@ -1,0 +1,7 @@
+import { lazyCreateScreen } from '@/components/shell/lazyScreen';
+
+const WorldCupSceneScreen = lazyCreateScreen((screens) => screens.WorldCupSceneScreen);
+
+export default function FanZonePreviewRoute() {
+  return <WorldCupSceneScreen type="fan_zone" step="preview" />;
+}

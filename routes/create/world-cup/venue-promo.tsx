@@ -1,0 +1,3 @@
+import { lazyCreateScreen } from '@/components/shell/lazyScreen';
+
+export default lazyCreateScreen((screens) => screens.CreateVenuePromoScreen);

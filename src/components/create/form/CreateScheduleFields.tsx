@@ -1,0 +1,57 @@
+import { StyleSheet, View } from 'react-native';
+
+import { DateTimeField } from '@design/forms/DateTimeField';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { CreateDraft } from '@/domain/create/createDraft';
+import { applyCreateStartTimeUpdate } from '@/domain/events/time/createSchedule';
+
+interface CreateScheduleFieldsProps {
+  draft: Pick<CreateDraft, 'date' | 'startTime' | 'endTime'>;
+  hint?: string;
+  onChange: (patch: Partial<CreateDraft>) => void;
+}
+
+/** When an event is, on its city's clock. The end moves along with a start that it no longer fits. */
+export function CreateScheduleFields({ draft, hint, onChange }: CreateScheduleFieldsProps) {
+  const { t } = useAppTranslation();
+  const { date, startTime, endTime } = draft;
+  return (
+    <View style={styles.fields}>
+      <DateTimeField
+        mode="date"
+        label={t('create.builder.date')}
+        hint={hint}
+        value={date || null}
+        onChange={(day) => onChange({ date: day })}
+        testID="create-date"
+      />
+      <View style={styles.row}>
+        <DateTimeField
+          mode="time"
+          icon={undefined}
+          label={t('create.builder.start')}
+          value={startTime || null}
+          onChange={(nextStartTime) => onChange(applyCreateStartTimeUpdate({ nextStartTime, endTime, date }))}
+          style={styles.half}
+          testID="create-start-time"
+        />
+        <DateTimeField
+          mode="time"
+          icon={undefined}
+          label={t('create.builder.endTime')}
+          value={endTime || null}
+          onChange={(time) => onChange({ endTime: time })}
+          style={styles.half}
+          testID="create-end-time"
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fields: { gap: 12 },
+  row: { flexDirection: 'row', gap: 12 },
+  half: { flex: 1 },
+});

@@ -1,0 +1,23 @@
+import { Stack } from 'expo-router';
+
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { isMajorEventEntryPointsEnabled } from '@/domain/sports/majorEvents/registry';
+import { useCampaignSwitches } from '@/hooks/sports/useCampaignSwitches';
+
+import { SeasonalExperienceArchivedState } from './SeasonalExperienceArchivedState';
+
+/** What members make for the Super Bowl, until that is over. */
+export function CreateSuperBowlLayout() {
+  const { t } = useAppTranslation();
+  useCampaignSwitches();
+  return isMajorEventEntryPointsEnabled('super_bowl_lxi') ? (
+    <Stack screenOptions={{ headerShown: false }} />
+  ) : (
+    <SeasonalExperienceArchivedState
+      title={t('errors.superBowlArchivedTitle')}
+      message={t('errors.superBowlArchivedMessage')}
+      backLabel={t('errors.superBowlArchivedBack')}
+    />
+  );
+}

@@ -1,0 +1,47 @@
+import { useRouter } from 'expo-router';
+
+import { ListGroup } from '@design/surfaces/ListGroup';
+import { ListRow } from '@design/surfaces/ListRow';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { trackCreateStarted } from '@/core/analytics/events';
+import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import { startNewEventCanvas } from '@/hooks/create/startNewEventCanvas';
+
+/** A calmer way to a new event, and the way to more people for what is there already. */
+export function CreateTabWays() {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const { requireAuthAction } = useRequireAuthAction();
+
+  function startSteps() {
+    trackCreateStarted('wizard');
+    return startNewEventCanvas(() => router.push('/create/category'));
+  }
+
+  return (
+    <ListGroup>
+      <ListRow
+        icon="footsteps-outline"
+        title={t('create.tab.stepsTitle')}
+        subtitle={t('create.tab.stepsCaption')}
+        onPress={() =>
+          void requireAuthAction(startSteps, {
+            actionType: 'create_event',
+            message: t('create.actions.create_event.authMessage'),
+          })
+        }
+        testID="create-tab-steps"
+      />
+      <ListRow
+        icon="rocket-outline"
+        title={t('create.promotion.title')}
+        subtitle={t('create.promotion.subtitle')}
+        onPress={() =>
+          void requireAuthAction(() => router.push('/create/promote'), { actionType: 'promote_event' })
+        }
+        testID="create-tab-promote"
+      />
+    </ListGroup>
+  );
+}

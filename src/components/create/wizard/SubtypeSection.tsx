@@ -1,0 +1,89 @@
+import { ChipGroup } from '@design/choices/ChipGroup';
+import { TextField } from '@design/forms/TextField';
+import { Text } from '@design/text/Text';
+import { EVENT_SUBTYPE_COPY } from '@i18n/copy/create';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { trimToEmpty } from '@/core/text/trim';
+import { isKeyOf } from '@/core/values/read';
+import {
+  categoryShowsSubtypePicker,
+  categoryShowsTeamField,
+  categoryShowsWhatAreYouWatching,
+  getCreateCategoryRule,
+  isWorldCupEventSubtype,
+} from '@/domain/create/categoryRules';
+import type { CreateDraft } from '@/domain/create/createDraft';
+import { isWorldCupEntryPointsEnabled } from '@/domain/sports/worldCup/campaign';
+import { useCampaignSwitches } from '@/hooks/sports/useCampaignSwitches';
+
+interface SubtypeSectionProps {
+  draft: CreateDraft;
+  onChange: (patch: Partial<CreateDraft>) => void;
+}
+
+/** "movie_show" of "movie/show". */
+const slugOf = (subtype: string) => subtype.toLowerCase().replaceAll(/[^a-z0-9]+/g, '_');
+
+function labelOf(subtype: string): string {
+  const slug = slugOf(subtype);
+  return isKeyOf(EVENT_SUBTYPE_COPY, slug) ? EVENT_SUBTYPE_COPY[slug] : subtype;
+}
+
+/** What kind of its category an event is, and what or who is watched. */
+export function SubtypeSection({ draft, onChange }: SubtypeSectionProps) {
+  const { t } = useAppTranslation();
+  useCampaignSwitches();
+  const { category } = draft;
+  const subtype = trimToEmpty(draft.eventSubtype);
+  const isWorldCup = isWorldCupEventSubtype(subtype);
+  if (!categoryShowsSubtypePicker(category)) return null;
+
+  const offered = getCreateCategoryRule(category).suggestedSubtypes.filter(
+    (suggested) => !isWorldCupEventSubtype(suggested) || isWorldCup || isWorldCupEntryPointsEnabled(),
+  );
+  return (
+    <>
+      <ChipGroup
+        title={t('create.builder.subtype.title')}
+        choices={offered.map((value) => ({
+          value,
+          label: labelOf(value),
+          testID: `create-subtype-${slugOf(value)}`,
+        }))}
+        value={offered.find((value) => value.toLowerCase() === subtype.toLowerCase())}
+        onChange={(eventSubtype) =>
+          onChange({
+            eventSubtype,
+            // A matchday names its match, and nothing else does.
+            ...(!isWorldCupEventSubtype(eventSubtype) && isWorldCup && { matchId: undefined }),
+          })
+        }
+        testID="create-category-subtype-section"
+      />
+      {isWorldCup && (
+        <Text variant="supporting" color="v3TextSecondary">
+          {t('create.builder.subtype.worldCupHint')}
+        </Text>
+      )}
+      {(categoryShowsWhatAreYouWatching(category, subtype) || subtype === 'other') && (
+        <TextField
+          label={t('create.builder.subtype.details')}
+          value={draft.whatAreYouWatching ?? ''}
+          onChangeText={(whatAreYouWatching) => onChange({ whatAreYouWatching })}
+          maxLength={80}
+          testID="create-what-watching"
+        />
+      )}
+      {categoryShowsTeamField(category) && !isWorldCup && (
+        <TextField
+          label={t('create.builder.subtype.team')}
+          value={draft.worldCupTeamCode ?? ''}
+          onChangeText={(worldCupTeamCode) => onChange({ worldCupTeamCode })}
+          maxLength={80}
+          testID="create-team"
+        />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,51 @@
+import { useEffect } from 'react';
+
+import { ChoiceField } from '@design/forms/ChoiceField';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { CreateDraft } from '@/domain/create/createDraft';
+import { changeHostCity, resolveSelectedHostCity } from '@/domain/create/worldCup/hostCityChoice';
+import { worldCupHostCities2026 } from '@/domain/sports/worldCup/hostCities';
+import { useResolvedPhysicalCreateLocationContext } from '@/hooks/create/location/useResolvedPhysicalCreateLocationContext';
+import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
+
+interface HostCityFieldProps {
+  draft: CreateDraft;
+  onChange: (patch: Partial<CreateDraft>) => void;
+}
+
+const CITIES = worldCupHostCities2026.map(({ cityKey, displayName }) => ({
+  value: cityKey,
+  label: displayName,
+  testID: `world-cup-city-${cityKey}`,
+}));
+
+/** The city of the tournament that it happens in: at first the member's own, if it is one. */
+export function HostCityField({ draft, onChange }: HostCityFieldProps) {
+  const { t } = useAppTranslation();
+  const { context, isResolving } = useResolvedPhysicalCreateLocationContext();
+  const hostCityKey = useOnboardingStore(({ state }) => state.worldCupHostCityKey);
+  const own = resolveSelectedHostCity({ cityKey: hostCityKey }) ?? resolveSelectedHostCity(context);
+
+  const isOpen = !draft.cityKey && !isResolving;
+  const ownKey = own?.cityKey;
+  const ownName = own?.displayName;
+  useEffect(() => {
+    if (isOpen && ownKey && ownName) onChange({ cityKey: ownKey, city: ownName });
+  }, [isOpen, onChange, ownKey, ownName]);
+
+  return (
+    <ChoiceField
+      label={t('create.worldCupScene.hostCity')}
+      icon="location-outline"
+      placeholder={t('create.worldCupScene.pickHostCity')}
+      choices={CITIES}
+      value={draft.cityKey}
+      onChange={(cityKey) => {
+        const cityName = CITIES.find(({ value }) => value === cityKey)?.label ?? '';
+        onChange(changeHostCity(draft, { cityKey, cityName }));
+      }}
+      testID="world-cup-host-city"
+    />
+  );
+}

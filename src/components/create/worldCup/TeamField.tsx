@@ -1,0 +1,38 @@
+import { ChoiceField } from '@design/forms/ChoiceField';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { CreateDraft } from '@/domain/create/createDraft';
+import { resolveCreateTeamOptions } from '@/domain/create/worldCup/hostCityChoice';
+import { useWorldCupTeamPreferences } from '@/hooks/sports/useWorldCupTeamPreferences';
+
+interface TeamFieldProps {
+  teamCode: string | undefined;
+  onChange: (patch: Partial<CreateDraft>) => void;
+}
+
+const NONE = 'none';
+
+/** The side that it is about, the member's own teams first. */
+export function TeamField({ teamCode, onChange }: TeamFieldProps) {
+  const { t } = useAppTranslation();
+  const { nationalTeams } = useWorldCupTeamPreferences();
+  const teams = resolveCreateTeamOptions(nationalTeams.map(({ code }) => code));
+  return (
+    <ChoiceField
+      label={t('create.worldCupScene.team')}
+      icon="flag-outline"
+      placeholder={t('create.worldCupScene.anyTeam')}
+      choices={[
+        { value: NONE, label: t('create.worldCupScene.anyTeam') },
+        ...teams.map(({ code, label, flagEmoji }) => ({
+          value: code,
+          label: `${flagEmoji} ${label}`,
+          testID: `world-cup-team-${code}`,
+        })),
+      ]}
+      value={teamCode}
+      onChange={(code) => onChange({ worldCupTeamCode: code === NONE ? undefined : code })}
+      testID="world-cup-team"
+    />
+  );
+}

@@ -1,0 +1,57 @@
+import type { CreateDraft } from '@/domain/create/createDraft';
+import { utcIsoToCreateDateAndTime } from '@/domain/events/time/createClock';
+import { suggestDefaultEndTime } from '@/domain/events/time/createSchedule';
+import { resolveDiscoveryQueryCityKeys } from '@/domain/geography/backendCityKeys';
+import type { CityReference } from '@/domain/geography/cityTypes';
+import { type WorldCupHostCity, worldCupHostCities2026 } from '@/domain/sports/worldCup/hostCities';
+import { type WorldCupTeam, worldCupTeamMetadata2026 } from '@/domain/sports/worldCup/teams';
+
+/** The host city that a key or a name stands for. */
+export function resolveSelectedHostCity({ cityKey, cityName }: CityReference): WorldCupHostCity | undefined {
+  const key = cityKey?.trim();
+  const { backendCityKey } = resolveDiscoveryQueryCityKeys({ cityKey, cityName });
+  const name = cityName?.trim().toLowerCase();
+  return (
+    worldCupHostCities2026.find((city) => city.cityKey === key) ??
+    worldCupHostCities2026.find((city) => city.cityKey === backendCityKey) ??
+    worldCupHostCities2026.find(({ displayName }) => displayName.toLowerCase() === name)
+  );
+}
+
+/** Every team once, the member's own first. */
+export function resolveCreateTeamOptions(preferredCodes: readonly string[]): WorldCupTeam[] {
+  const preferred = preferredCodes.flatMap(
+    (code) => worldCupTeamMetadata2026.find((team) => team.code === code.trim()) ?? [],
+  );
+  return [...new Set([...preferred, ...worldCupTeamMetadata2026])];
+}
+
+/** The patch for another city. A match or a listed place belongs to its own. */
+export function changeHostCity(
+  draft: CreateDraft,
+  city: { cityKey: string; cityName: string },
+): Partial<CreateDraft> {
+  if (draft.cityKey === city.cityKey) return {};
+  return {
+    cityKey: city.cityKey,
+    city: city.cityName,
+    matchId: undefined,
+    ...(draft.watchPlaceId && { watchPlaceId: undefined, venueName: '' }),
+  };
+}
+
+/** The patch for a chosen match: what begins with it begins at its kick-off, on the clock of the city. */
+export function chooseMatch(
+  { cityKey }: CreateDraft,
+  match: { id: string; kickoffAt: string | null } | null,
+): Partial<CreateDraft> {
+  const kickoff = utcIsoToCreateDateAndTime(match?.kickoffAt, cityKey);
+  return {
+    matchId: match?.id,
+    ...(kickoff && {
+      date: kickoff.date,
+      startTime: kickoff.time,
+      endTime: suggestDefaultEndTime(kickoff.time) ?? '21:00',
+    }),
+  };
+}

@@ -1,0 +1,65 @@
+import { trimToEmpty, trimToNull } from '@/core/text/trim';
+import { isUuid } from '@/core/text/uuid';
+import type { CreateDraft } from '@/domain/create/createDraft';
+import { civilClockToUtcIso } from '@/domain/events/time/createClock';
+import { isValidWorldCupTeamCode } from '@/domain/sports/worldCup/teams';
+
+import { WORLD_CUP_SCENES, type WorldCupSceneStep, type WorldCupSceneType } from './sceneConfig';
+
+const MIN_TITLE_LENGTH = 3;
+
+const hasArea = ({ venueName, neighborhood }: CreateDraft) =>
+  trimToNull(venueName) !== null || trimToNull(neighborhood) !== null;
+const hasMatch = ({ matchId }: CreateDraft) => isUuid(trimToEmpty(matchId));
+const hasListedPlace = ({ watchPlaceId }: CreateDraft) => isUuid(trimToEmpty(watchPlaceId));
+
+/** Each names what to ask for while it does not hold. */
+const REQUIREMENTS = {
+  title: ({ title }) => title.trim().length >= MIN_TITLE_LENGTH,
+  city: ({ cityKey }) => trimToNull(cityKey) !== null,
+  match: hasMatch,
+  venue: (draft) => hasListedPlace(draft) || hasArea(draft),
+  spot: hasArea,
+  listedPlace: hasListedPlace,
+  schedule: ({ date, startTime }) => civilClockToUtcIso(date, startTime, 'UTC') !== null,
+  subject: (draft) => hasMatch(draft) || isValidWorldCupTeamCode(draft.worldCupTeamCode),
+} satisfies Record<string, (draft: CreateDraft) => boolean>;
+export type WorldCupRequirement = keyof typeof REQUIREMENTS;
+
+export const VENUE_PROMO_REQUIREMENTS: WorldCupRequirement[] = [
+  'title',
+  'city',
+  'listedPlace',
+  'schedule',
+  'subject',
+];
+
+/** What a step asks for, in order. The preview asks for all of it. */
+export function listSceneRequirements(
+  type: WorldCupSceneType,
+  step: WorldCupSceneStep,
+): WorldCupRequirement[] {
+  const { requiresMatch, locationMode, isCompact } = WORLD_CUP_SCENES[type];
+  const place = locationMode === 'watch_place' ? 'venue' : 'spot';
+  const steps: Record<WorldCupSceneStep, WorldCupRequirement[]> = {
+    basics: requiresMatch ? ['title', 'city', 'match'] : ['title', 'city'],
+    location: isCompact ? [place, 'schedule'] : [place],
+    details: ['schedule'],
+    preview: [],
+  };
+  if (step !== 'preview') return steps[step];
+  return isCompact
+    ? [...steps.basics, ...steps.location]
+    : [...steps.basics, ...steps.location, ...steps.details];
+}
+
+export function isRequirementMet(draft: CreateDraft, requirement: WorldCupRequirement): boolean {
+  return REQUIREMENTS[requirement](draft);
+}
+
+export function findMissingRequirement(
+  draft: CreateDraft,
+  requirements: readonly WorldCupRequirement[],
+): WorldCupRequirement | null {
+  return requirements.find((requirement) => !isRequirementMet(draft, requirement)) ?? null;
+}

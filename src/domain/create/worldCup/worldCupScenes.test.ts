@@ -1,0 +1,41 @@
+import { buildInitialDraft } from '@/domain/create/initialDraft';
+
+import { changeHostCity, chooseMatch, resolveSelectedHostCity } from './hostCityChoice';
+import { findMissingRequirement, listSceneRequirements, VENUE_PROMO_REQUIREMENTS } from './sceneReadiness';
+
+const ID = 'e1e1e1e1-0000-4000-8000-000000000001';
+const draft = { ...buildInitialDraft(), title: 'Red end', city: 'Los Angeles', cityKey: 'los-angeles' };
+
+test('each kind of tournament event asks for what it needs, and only for that', () => {
+  const missing = (...args: Parameters<typeof listSceneRequirements>) =>
+    findMissingRequirement(draft, listSceneRequirements(...args));
+
+  expect(missing('watch_party', 'basics')).toBe('match');
+  expect(missing('fan_meetup', 'basics')).toBeNull();
+  expect(missing('fan_meetup', 'preview')).toBe('spot');
+  expect(
+    findMissingRequirement({ ...draft, startTime: '' }, listSceneRequirements('fan_zone', 'details')),
+  ).toBe('schedule');
+  // A typed venue is no place that could be promoted.
+  expect(findMissingRequirement({ ...draft, venueName: 'Pier 9' }, VENUE_PROMO_REQUIREMENTS)).toBe(
+    'listedPlace',
+  );
+  const promo = { ...draft, watchPlaceId: ID };
+  expect(findMissingRequirement({ ...promo, worldCupTeamCode: 'XXX' }, VENUE_PROMO_REQUIREMENTS)).toBe(
+    'subject',
+  );
+  expect(findMissingRequirement({ ...promo, worldCupTeamCode: 'BR' }, VENUE_PROMO_REQUIREMENTS)).toBeNull();
+});
+
+test('a match sets the time on its city’s clock, and goes when the city does', () => {
+  const chosen = chooseMatch(draft, { id: ID, kickoffAt: '2026-06-12T06:30:00.000Z' });
+  expect(chosen).toEqual({ matchId: ID, date: '2026-06-11', startTime: '23:30', endTime: '01:30' });
+  expect(chooseMatch(draft, { id: ID, kickoffAt: 'soon' })).toEqual({ matchId: ID });
+
+  const placed = { ...draft, ...chosen, watchPlaceId: ID, venueName: 'Pier 9' };
+  const miami = { cityKey: 'miami', cityName: 'Miami' };
+  expect(changeHostCity(placed, miami)).toMatchObject({ city: 'Miami', matchId: undefined, venueName: '' });
+  expect(changeHostCity(placed, { cityKey: 'los-angeles', cityName: 'LA' })).toEqual({});
+  expect(resolveSelectedHostCity({ cityName: ' miami ' })?.cityKey).toBe('miami');
+  expect(resolveSelectedHostCity({ cityKey: 'austin' })).toBeUndefined();
+});

@@ -1,0 +1,22 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+
+import { useEventCanvas } from '@/hooks/create/canvas/useEventCanvas';
+
+/** Publishes or saves the event at the end of its steps, none of which can be gone back to afterwards. */
+export function useFlowPublish() {
+  const router = useRouter();
+  const [error, setError] = useState<string | null>(null);
+  const { check, publish, save, running } = useEventCanvas({
+    onProblem: ({ message }) => setError(message),
+    onStored() {
+      if (router.canDismiss()) router.dismissAll();
+    },
+  });
+
+  const whenReady = (store: () => Promise<unknown>) => () => {
+    setError(null);
+    if (check()) void store();
+  };
+  return { error, isBusy: running !== null, publish: whenReady(publish), save: whenReady(save) };
+}
