@@ -1,7 +1,10 @@
-import { trimToLowerCase } from '@/core/text/trim';
+import { trimToLowerCase, trimToNull } from '@/core/text/trim';
+import { unique } from '@/core/values/lists';
 import { readArray } from '@/core/values/read';
+import { isValidWorldCupTeamCode } from '@/domain/sports/worldCup/teams';
 
 import { CREATE_CATEGORY_RULES } from './categoryRules';
+import type { CreateDraft } from './createDraft';
 
 const FURTHER_TAGS = [
   'chill',
@@ -58,4 +61,19 @@ export function isReservedVibeTag(tag: string): boolean {
 
 export function sanitizeEventVibeTags(tags: unknown): string[] {
   return readArray(tags).filter((tag): tag is string => typeof tag === 'string' && !isReservedVibeTag(tag));
+}
+
+const MAX_TAGS = 12;
+
+/** The tags that a host picked, and what else they said that the event is about. */
+export function listEventTags({
+  vibeTags,
+  eventSubtype,
+  whatAreYouWatching,
+  worldCupTeamCode,
+}: CreateDraft): string[] {
+  // A side of the tournament has a field of its own.
+  const team = isValidWorldCupTeamCode(worldCupTeamCode) ? undefined : worldCupTeamCode;
+  const told = [eventSubtype, whatAreYouWatching, team].flatMap((text) => trimToNull(text) ?? []);
+  return unique(sanitizeEventVibeTags([...vibeTags, ...told])).slice(0, MAX_TAGS);
 }

@@ -14,7 +14,7 @@ import { resolveVenueTimeZone } from './location/venueTimeZone';
 import type { EventPublishDecision } from './publishDecision';
 import { isBackendPublishLinkReady } from './publishReadiness';
 import { buildCreateSourcePayloadExtras } from './sourcePayloadExtras';
-import { sanitizeEventVibeTags } from './vibeTags';
+import { listEventTags } from './vibeTags';
 import {
   isWorldCupSceneGatheringCreate,
   isWorldCupVenuePromoCreate,
@@ -88,7 +88,7 @@ function buildRow(draft: CreateDraft, createdBy: string, decision: WatchEventDec
     created_by: createdBy,
     title: draft.title.trim() || (decision.rowStatus === 'draft' ? 'Untitled draft' : 'Untitled event'),
     status: decision.rowStatus,
-    vibe_tags: sanitizeEventVibeTags(draft.vibeTags),
+    vibe_tags: listEventTags(draft),
     starts_at: startsAt,
     ends_at: endsAt,
     timezone: timeZone,
