@@ -35,13 +35,19 @@ export function DraftMediaField({ draft: { mediaUrl, mediaType }, onChange }: Dr
   const { running, attempt } = useSingleAttempt<'library' | 'camera'>();
   const [isMissing, setMissing] = useState(false);
 
-  // A browser forgets the files of an earlier visit.
-  const takeOutIfGone = useEffectEvent(async () => {
-    if (!isLocalMediaUri(mediaUrl) || (await isLocalMediaReadable(mediaUrl))) return;
+  const takeOut = useEffectEvent(() => {
     onChange({ mediaUrl: '', mediaType: 'image' });
     setMissing(true);
   });
-  useEffect(() => void takeOutIfGone(), []);
+  // A browser forgets the files of an earlier visit.
+  useEffect(() => {
+    if (!isLocalMediaUri(mediaUrl)) return undefined;
+    let isShown = true;
+    void isLocalMediaReadable(mediaUrl).then((isReadable) => {
+      if (isShown && !isReadable) takeOut();
+    });
+    return () => void (isShown = false);
+  }, [mediaUrl]);
 
   const pick = (source: 'library' | 'camera') =>
     void attempt(source, async () => {
