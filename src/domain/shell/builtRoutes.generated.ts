@@ -156,6 +156,7 @@ export type BuiltRoute =
   | '/inbox/new'
   | '/match/[id]'
   | '/modal'
+  | '/modal/edit-fan-passport'
   | '/modal/media-viewer'
   | '/modal/story-viewer'
   | '/modal/world-cup-highlights-reel'

@@ -13,7 +13,6 @@ export const comingRoutes = [
 
   '/(profile)/events-media',
   '/(profile)/profile-selections',
-  '/modal/edit-fan-passport',
 ] as const;
 
 /** For what is drawn from a table: an entry is left out until its screen is there. */

@@ -1,0 +1,91 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { ChoiceRail } from '@design/choices/ChoiceRail';
+import { Screen } from '@design/layout/Screen';
+import { InlineError } from '@design/states/InlineError';
+import { LoadingState } from '@design/states/LoadingState';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { Profile } from '@/domain/profile/profile';
+import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
+import { useFanPassportEditor } from '@/hooks/profile/useFanPassportEditor';
+import { useProfile } from '@/hooks/profile/useProfile';
+import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
+
+import { AboutSection } from './AboutSection';
+import { IdentitySection } from './IdentitySection';
+import { LanguagesSection } from './LanguagesSection';
+import { SceneSection } from './SceneSection';
+
+const SECTIONS = {
+  profile: IdentitySection,
+  about: AboutSection,
+  scene: SceneSection,
+  languages: LanguagesSection,
+} as const;
+const SECTION_NAMES = ['profile', 'about', 'scene', 'languages'] as const;
+
+/** Edits who the member is to others, and what their scene is made of. */
+export function EditFanPassportModal() {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const { profile, isLoading, reload } = useProfile();
+  if (profile) return <Editor profile={profile} />;
+
+  return (
+    <Screen
+      title={t('profile.fanPassportEdit.title')}
+      scroll={!isLoading}
+      onBack={() => goBackOrHome(router)}
+    >
+      {isLoading ? (
+        <LoadingState variant="skeleton-profile" />
+      ) : (
+        <InlineError message={t('errors.couldNotLoad')} onRetry={() => void reload()} />
+      )}
+    </Screen>
+  );
+}
+
+function Editor({ profile }: { profile: Profile }) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const editor = useFanPassportEditor(profile);
+  const [shown, setShown] = useState<keyof typeof SECTIONS>('profile');
+  const Section = SECTIONS[shown];
+  useLeaveGuard(editor.hasChanges);
+
+  return (
+    <Screen
+      title={t('profile.fanPassportEdit.title')}
+      onBack={() => goBackOrHome(router)}
+      footer={
+        <>
+          <InlineError message={editor.error?.message} />
+          <OvActionButton
+            label={t(`profile.fanPassportEdit.${editor.isSaving ? 'saving' : 'save'}`)}
+            busy={editor.isSaving}
+            disabled={!editor.canSave}
+            onPress={() => void editor.save()}
+            testID="edit-passport-save"
+          />
+        </>
+      }
+      testID="edit-passport"
+    >
+      <ChoiceRail
+        look="tabs"
+        label={t('profile.fanPassportEdit.sectionsNavA11y')}
+        choices={SECTION_NAMES.map((value) => ({
+          value,
+          label: t(`profile.fanPassportEdit.sections.${value}`),
+        }))}
+        value={shown}
+        onChange={setShown}
+      />
+      <Section {...editor} profile={profile} />
+    </Screen>
+  );
+}

@@ -1,0 +1,53 @@
+import { ChipGroup } from '@design/choices/ChipGroup';
+import { hasTranslation } from '@i18n/i18n';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { PROFILE_CULTURE_OPTIONS } from '@/domain/onboarding/profileOptions';
+import { listProfileLanguageOptions } from '@/domain/profile/display/profileLanguages';
+import {
+  culturePreferenceIdsEqual,
+  resolveCulturePreferenceLabel,
+} from '@/domain/profile/taste/taxonomyLabels';
+import type { FanPassportEditor } from '@/hooks/profile/useFanPassportEditor';
+
+export function LanguagesSection({ draft: { languages, cultures }, edit }: FanPassportEditor) {
+  const { t } = useAppTranslation();
+
+  function toggleLanguage(code: string, { label }: { label: string }) {
+    const others = languages.filter((language) => language.code !== code);
+    const isAdded = others.length === languages.length;
+    edit({ languages: isAdded ? [...others, { code, label, isPrimary: others.length === 0 }] : others });
+  }
+
+  function toggleCulture(id: string) {
+    const others = cultures.filter((culture) => !culturePreferenceIdsEqual(culture.id, id));
+    const isAdded = others.length === cultures.length;
+    edit({ cultures: isAdded ? [...others, resolveCulturePreferenceLabel(id)] : others });
+  }
+
+  const cultureLabel = (id: string, label: string) => {
+    const key = `onboarding.languageCulture.cultureOptions.${id}`;
+    return hasTranslation(key) ? t(key) : label;
+  };
+  return (
+    <>
+      <ChipGroup
+        title={t('profile.fanPassportEdit.languages')}
+        choices={listProfileLanguageOptions(t).map(({ code, label }) => ({ value: code, label }))}
+        values={languages.map(({ code }) => code)}
+        onToggle={toggleLanguage}
+      />
+      <ChipGroup
+        title={t('profile.fanPassportEdit.culturePreferences')}
+        choices={PROFILE_CULTURE_OPTIONS.map(({ id, label }) => ({
+          value: id,
+          label: cultureLabel(id, label),
+        }))}
+        values={PROFILE_CULTURE_OPTIONS.map(({ id }) => id).filter((id) =>
+          cultures.some((culture) => culturePreferenceIdsEqual(culture.id, id)),
+        )}
+        onToggle={toggleCulture}
+      />
+    </>
+  );
+}

@@ -1,0 +1,37 @@
+import {
+  isUsernameUnchanged,
+  usernameValidationMessage,
+  validateUsernameFormat,
+} from '@/domain/profile/usernames';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import { useDebouncedValue } from '@/hooks/search/useDebouncedValue';
+import { checkUsernameAvailability, type UsernameCheck } from '@/services/profile/usernameAvailability';
+
+type UsernameAvailability = {
+  status: UsernameCheck['status'] | 'idle' | 'checking';
+  /** English: show it through `translateKnownCopy`. */
+  message?: string;
+};
+
+/** Whether a name can be had, asked once the member stops typing. A check that fails says nothing. */
+export function useUsernameAvailability(username: string, currentUsername: string): UsernameAvailability {
+  const userId = useSessionOwnerId();
+  const settled = useDebouncedValue(username);
+  const format = validateUsernameFormat(username, userId);
+  const isUnchanged = isUsernameUnchanged(username, currentUsername);
+  const isAsked = format.ok && !isUnchanged;
+  const { data, isLoading } = useScopedRead(
+    isAsked && settled === username ? `username:${settled}` : null,
+    () => checkUsernameAvailability({ username: settled, excludeUserId: userId, currentUsername }),
+  );
+
+  if (!format.normalized) return { status: 'idle' };
+  if (isUnchanged) return { status: 'unchanged' };
+  if (!format.ok)
+    return {
+      status: format.reason === 'reserved' ? 'reserved' : 'invalid',
+      message: usernameValidationMessage(format.reason),
+    };
+  return data ?? { status: isLoading || settled !== username ? 'checking' : 'idle' };
+}

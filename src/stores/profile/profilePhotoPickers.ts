@@ -1,0 +1,42 @@
+import { t } from '@i18n/i18n';
+
+import { showAppAlert } from '@/platform/feedback/alerts';
+import { pickPhoto, type PhotoPickOptions } from '@/platform/media/photoPicker';
+
+import { showActionMenu } from '../shell/useActionMenuStore';
+
+type PhotoChoice = Pick<PhotoPickOptions, 'source' | 'cropTo'>;
+
+async function pick(choice: PhotoChoice, onPicked: (uri: string) => void) {
+  const picked = await pickPhoto(choice);
+  if (picked.ok) onPicked(picked.uri);
+  else if (picked.reason === 'permission_denied')
+    showAppAlert(
+      t(`profile.photoPicker.denied.${choice.source}Title`),
+      t(`profile.photoPicker.denied.${choice.source}Body`),
+    );
+}
+
+/** Hands on the address of a square photo on this device. */
+export function showProfileAvatarPicker(onPicked: (uri: string) => void): void {
+  const from = (source: PhotoChoice['source']) => () => void pick({ source, cropTo: [1, 1] }, onPicked);
+  showActionMenu(t('profile.photoPicker.avatarTitle'), t('profile.photoPicker.avatarBody'), [
+    { text: t('profile.photoPicker.camera'), onPress: from('camera') },
+    { text: t('profile.photoPicker.library'), onPress: from('library') },
+    { text: t('common.cancel'), style: 'cancel' },
+  ]);
+}
+
+/** Hands on the address of a wide photo on this device. `onClear` takes away the one that there is. */
+export function showProfileCoverPicker(onPicked: (uri: string) => void, onClear?: () => void): void {
+  showActionMenu(t('profile.photoPicker.coverTitle'), t('profile.photoPicker.coverBody'), [
+    {
+      text: t('profile.photoPicker.library'),
+      onPress: () => void pick({ source: 'library', cropTo: [13, 5] }, onPicked),
+    },
+    ...(onClear
+      ? [{ text: t('profile.photoPicker.removeCover'), style: 'destructive' as const, onPress: onClear }]
+      : []),
+    { text: t('common.cancel'), style: 'cancel' },
+  ]);
+}
