@@ -69,7 +69,7 @@ for (const scheme of ['dark', 'light']) {
       await page.goto('/travel-mode');
       await auditOnceShown(page, 'travel-city');
       await page.goto('/profile');
-      await expect(page.getByRole('button', { name: 'Sign out' })).toBeVisible();
+      await expect(page.getByTestId('profile-edit-button')).toBeVisible();
       await audit(page, 'profile');
     });
   });
@@ -91,7 +91,7 @@ test('the keyboard works tabs and choices, and never enters a covered tab', asyn
   await page.goto('/');
   await expect(page.getByRole('button', { name: 'Save event' }).first()).toBeVisible();
 
-  await page.getByTestId('tab-profile').press('Space');
+  await page.goto('/accessibility-settings');
   const light = page.getByTestId('appearance-option-light');
   await light.press('Space');
   await expect(light).toBeChecked();
@@ -100,6 +100,8 @@ test('the keyboard works tabs and choices, and never enters a covered tab', asyn
   await expect(dark).toBeChecked();
   await expect(dark).toBeFocused();
 
+  await page.goto('/');
+  await page.getByTestId('tab-profile').press('Space');
   await page.getByTestId('profile-followers').press('Shift+Tab');
   await expect(page.locator('[aria-hidden=true] :focus')).toHaveCount(0);
 

@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test';
 import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
-import { button, expectHeading, expectText, press } from './support/entry';
+import { button, expectHeading, expectText, fill, press } from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
 import { answerGoing, uniqueName } from './support/members';
 
@@ -119,4 +119,57 @@ test('a profile that cannot be read offers to try again', async ({ page, member,
   await press(page, 'Try again');
   await expectHeading(page, 'Profile not found');
   expect(member.id).toBeTruthy();
+});
+
+test('the editor refuses what cannot be, keeps a draft that was not saved, and lets the last tribe go', async ({
+  backend,
+  createMember,
+  openBrowser,
+}) => {
+  const name = uniqueName('Eva');
+  const taken = `eva_${crypto.randomUUID().slice(0, 8)}`;
+  await createMember({ profile: { username: taken } });
+  const eva = await createMember({
+    profile: { display_name: name },
+    passport: { followed_tribes: ['tribe-jazz-cats'] },
+  });
+  const app = await openBrowser(eva);
+  await app.goto('/modal/edit-fan-passport');
+  const save = app.getByTestId('edit-passport-save');
+  await fill(app, 'Username', taken);
+  await expectText(app, 'Already taken');
+  await expect(save).toBeDisabled();
+  await fill(app, 'Username', `${taken.slice(0, 8)}_new`);
+  await expectText(app, 'Available');
+  await fill(app, 'Display name', 'Eva Nova');
+
+  await app.getByRole('tab', { name: 'About' }).click();
+  await fill(app, 'Website (optional)', 'no address');
+  await save.click();
+  await expectText(app, 'This is not a web address.');
+  await fill(app, 'Website (optional)', 'eva.example');
+  await fill(app, 'Home city', 'Portland, ME');
+  await app.getByRole('tab', { name: 'Scene' }).click();
+  await app.getByRole('checkbox', { name: 'Jazz Cats' }).first().click();
+
+  const bringBack = await takeBackendDown(app, backend);
+  await save.click();
+  await expect(app.getByRole('alert').first()).toBeVisible({ timeout: 20_000 });
+  await bringBack();
+  await save.click();
+  await expectText(app, 'Profile saved');
+
+  await app.reload();
+  await expect(app.getByRole('textbox', { name: 'Display name' })).toHaveValue('Eva Nova');
+  await app.getByRole('tab', { name: 'About' }).click();
+  await expect(app.getByRole('textbox', { name: 'Home city' })).toHaveValue('Portland, ME');
+  const [stored] = await backend.sql<{ followed_tribes: string[]; home_state: string }>(
+    'select followed_tribes, home_state from fan_passports where user_id = $1',
+    [eva.id],
+  );
+  expect(stored).toEqual({ followed_tribes: [], home_state: 'ME' });
+
+  await fill(app, 'Bio (optional)', 'Not saved');
+  await press(app, 'Back');
+  await expect(app.getByRole('dialog')).toBeVisible();
 });

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { expectText, press, signInWithPassword, signOut } from './support/entry';
+import { expectText, openSettings, press, signInWithPassword, signOut } from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
 import { livingIn } from './support/members';
 
@@ -53,8 +53,8 @@ test('tabs keep their state, and back and reload work', async ({ page, member: _
   await page.getByTestId('home-search-field').fill('jazz');
 
   await page.getByTestId('tab-profile').click();
-  await page.getByRole('button', { name: 'Travel Mode' }).dblclick();
-  await expect(page).toHaveURL(/\/travel-mode$/);
+  await page.getByTestId('profile-settings-button').dblclick();
+  await expect(page).toHaveURL(/\/settings$/);
   await page.goBack();
   await expect(page).toHaveURL(/\/profile$/);
   await page.getByTestId('tab-home').click();
@@ -76,7 +76,7 @@ test('tabs keep their state, and back and reload work', async ({ page, member: _
 test('the browser’s Back takes a sheet or a dialog away with its screen', async ({ page, member: _ }) => {
   await page.goto('/');
   await expect(page.getByRole('button', { name: 'Save event' }).first()).toBeVisible();
-  for (const opener of ['profile-language', 'profile-sign-out']) {
+  for (const opener of ['profile-avatar', 'profile-owner-overflow-button']) {
     await page.getByTestId('tab-profile').click();
     await expect(page).toHaveURL(/\/profile$/);
     await page.getByTestId(opener).click();
@@ -129,11 +129,11 @@ test('a closed tip stays closed for that member only', async ({ page, member, cr
     [await createMember(), 1],
     [member, 0],
   ] as const) {
-    await press(page, 'Back');
+    await page.goto('/');
     await signOut(page);
     await signInWithPassword(page, next);
-    await page.getByTestId('tab-profile').click();
-    await press(page, 'Travel Mode');
+    await openSettings(page);
+    await page.getByTestId('profile-settings-travel-mode-row').click();
     await page.getByTestId('travel-city').fill('mia');
     await expect(page.getByTestId('travel-option-miami')).toBeVisible();
     await expect(tip).toHaveCount(tips);
@@ -191,9 +191,9 @@ test('a member of long standing is welcomed back, and can take the whole tour', 
 });
 
 test('the appearance changes an open screen at once, and survives a reload', async ({ page, member: _ }) => {
-  const name = page.getByRole('heading', { name: 'Robin Vale' });
+  const name = page.getByRole('heading').first();
   const readColor = () => name.evaluate((element) => getComputedStyle(element).color);
-  await page.goto('/profile');
+  await page.goto('/accessibility-settings');
   const onDark = await readColor();
 
   await page.getByTestId('appearance-option-light').click();
@@ -221,12 +221,15 @@ test('a screen that throws is reported once, and can be tried again', async ({
 
   // The profile tab is the first to write this member's handle.
   const plant = await page.evaluateHandle(() => {
-    const { createTextNode } = Document.prototype;
-    document.createTextNode = (text) => {
-      if (text.startsWith('robin_')) throw new Error('planted fault');
-      return createTextNode.call(document, text);
-    };
-    return { remove: () => Reflect.deleteProperty(document, 'createTextNode') };
+    const { set, ...rest } = Object.getOwnPropertyDescriptor(Node.prototype, 'textContent') ?? {};
+    Object.defineProperty(Node.prototype, 'textContent', {
+      ...rest,
+      set(text: string) {
+        if (text.startsWith('@robin_')) throw new Error('planted fault');
+        set?.call(this, text);
+      },
+    });
+    return { remove: () => Object.defineProperty(Node.prototype, 'textContent', { ...rest, set }) };
   });
   await page.getByTestId('tab-profile').click();
   await expect(page.getByTestId('app-error-boundary')).toBeVisible();
@@ -239,17 +242,17 @@ test('a screen that throws is reported once, and can be tried again', async ({
   await expect(page.getByRole('heading', { name: 'Robin Vale' })).toBeVisible();
 });
 
-test('the profile tab changes the language, starts the tour and signs out', async ({ page, member: _ }) => {
-  await page.goto('/profile');
+test('the settings change the language, start the tour and sign out', async ({ page, member: _ }) => {
+  await page.goto('/more-settings');
   await page.getByRole('button', { name: 'Quick tour' }).click();
   await expect(page.getByTestId('guided-tour-card')).toContainText('Find your next plan');
   await expect(page).toHaveURL('/');
   await page.getByRole('button', { name: 'End the tour' }).click();
 
-  await page.getByTestId('tab-profile').click();
+  await openSettings(page);
   await page.getByTestId('profile-language').click();
   await page.getByRole('radio', { name: 'Español' }).click();
-  await expectText(page, 'Apariencia');
+  await expectText(page, 'Cerrar sesión');
   await page.reload();
   await page.getByRole('button', { name: 'Cerrar sesión' }).click();
   await page

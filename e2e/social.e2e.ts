@@ -1,15 +1,20 @@
 import type { Page } from '@playwright/test';
 
 import { watchCardDraws } from './support/cardDraws';
-import { button, fill, press, switchAccount } from './support/entry';
+import { button, fill, openSettings, press, switchAccount } from './support/entry';
 import { createGate } from './support/gate';
 import { expect, takeBackendDown, test } from './support/journey';
 import { uniqueName } from './support/members';
 
 async function searchPeople(page: Page, name: string) {
-  await page.getByTestId('tab-profile').click();
+  await openSettings(page);
   await press(page, 'Find friends');
   await fill(page, 'Search by name or username', name);
+}
+
+async function returnToProfile(page: Page) {
+  await page.goBack();
+  await page.goBack();
 }
 
 test('a follow shows at once, lasts, is found among many followers, and is undone offline', async ({
@@ -25,7 +30,7 @@ test('a follow shows at once, lasts, is found among many followers, and is undon
   await searchPeople(page, name);
   await press(page, `Follow ${name}`);
   await expect(button(page, `Unfollow ${name}`)).toHaveText('Following');
-  await page.goBack();
+  await returnToProfile(page);
   await expect(page.getByTestId('profile-following')).toHaveAccessibleName('Following 1');
   await page.reload();
   await expect(page.getByTestId('profile-following')).toHaveAccessibleName('Following 1');
@@ -136,7 +141,7 @@ test('a follow that is under way when the account changes never reaches the new 
   await expect
     .poll(() => backend.sql('select from user_follows where user_id = $1', [member.id]))
     .toHaveLength(1);
-  await page.goBack();
+  await returnToProfile(page);
   await switchAccount(page, next);
   const answered = page.waitForResponse(/user_follows\?on_conflict/);
   release();
@@ -144,7 +149,7 @@ test('a follow that is under way when the account changes never reaches the new 
 
   await searchPeople(page, name);
   await expect(button(page, `Follow ${name}`)).toHaveText('Follow');
-  await page.goBack();
+  await returnToProfile(page);
   await expect(page.getByTestId('profile-following')).toHaveAccessibleName('Following 0');
 });
 

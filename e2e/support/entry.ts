@@ -44,8 +44,13 @@ export async function signUpByEmail(page: Page, backend: BackendKit, email = new
   return openEmailLink(page, backend, email);
 }
 
-export async function signOut(page: Page) {
+export async function openSettings(page: Page) {
   await page.getByTestId('tab-profile').click();
+  await page.getByTestId('profile-settings-button').click();
+}
+
+export async function signOut(page: Page) {
+  await openSettings(page);
   await press(page, 'Sign out');
   await page.getByRole('dialog').getByRole('button', { name: 'Sign out' }).click();
   await expect(page.getByTestId('bottom-nav')).toBeHidden();

@@ -44,7 +44,7 @@ export function AvatarWithBadge({
 }
 
 const sheet = StyleSheet.create({
-  frame: { borderRadius: 999, borderWidth: 4, borderColor: Colors.v3Canvas },
+  frame: { alignSelf: 'flex-start', borderRadius: 999, borderWidth: 4, borderColor: Colors.v3Canvas },
   active: { borderColor: Colors.v3Accent },
   badge: {
     position: 'absolute',

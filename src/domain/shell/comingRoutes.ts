@@ -10,9 +10,6 @@ export const comingRoutes = [
   '/tour-championship',
   '/us-open',
   '/world-cup/matches',
-
-  '/(profile)/events-media',
-  '/(profile)/profile-selections',
 ] as const;
 
 /** For what is drawn from a table: an entry is left out until its screen is there. */

@@ -36,7 +36,11 @@ export function createEventsMediaLoader({ get, set }: ProfileStateApi) {
 
     const profile = mergeProfileEventsBundle(current, bundle, counts);
     const keptExisting = hasEventsMediaContent(profile);
-    set({ profile, eventsMediaLoaded: bundle.ok || eventsMediaLoaded || keptExisting });
+    set({
+      profile,
+      eventsMediaLoaded: bundle.ok || eventsMediaLoaded || keptExisting,
+      eventsMediaFailed: !bundle.ok,
+    });
     logSurfaceHealth({
       surface: 'profile_media',
       auth: 'authenticated',
@@ -59,6 +63,7 @@ export function createEventsMediaLoader({ get, set }: ProfileStateApi) {
     if (!profile || profile.id !== currentSessionOwnerId()) return set({ eventsMediaLoaded: true });
     if (!background && !hasEventsMediaContent(profile)) set({ eventsMediaLoaded: false });
 
+    if (!background) set({ eventsMediaFailed: false });
     const started = load(profile, keepCounts).finally(() => {
       if (running === started) running = undefined;
     });

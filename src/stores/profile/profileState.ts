@@ -5,6 +5,8 @@ export type ProfileState = {
   isLoading: boolean;
   /** The event lists, media and posts have been loaded, or given up on. */
   eventsMediaLoaded: boolean;
+  /** The newest read of them failed. */
+  eventsMediaFailed: boolean;
   isSaving: boolean;
   savingOperation: string | null;
   /** Memory holds edits that the device copy does not. */
@@ -24,6 +26,7 @@ export const SIGNED_OUT_PROFILE_STATE: ProfileState = {
   profile: null,
   isLoading: false,
   eventsMediaLoaded: false,
+  eventsMediaFailed: false,
   isSaving: false,
   savingOperation: null,
   hasUnsavedChanges: false,

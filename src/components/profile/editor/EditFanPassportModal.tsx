@@ -76,6 +76,7 @@ function Editor({ profile }: { profile: Profile }) {
       testID="edit-passport"
     >
       <ChoiceRail
+        bleeds
         look="tabs"
         label={t('profile.fanPassportEdit.sectionsNavA11y')}
         choices={SECTION_NAMES.map((value) => ({

@@ -111,5 +111,5 @@ const sheet = StyleSheet.create({
     overflow: 'hidden',
     backgroundColor: Colors.v3Control,
   },
-  avatar: { alignSelf: 'flex-start', marginTop: -40, marginLeft: 16 },
+  avatar: { marginTop: -40, marginLeft: 16 },
 });

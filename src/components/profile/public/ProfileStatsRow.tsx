@@ -14,12 +14,12 @@ export interface ProfileStatItem {
 }
 
 /** A profile's counts. Those that lead to a list are buttons. */
-export function ProfileStatsRow({ stats, testID }: { stats: readonly ProfileStatItem[]; testID?: string }) {
+export function ProfileStatsRow({ stats }: { stats: readonly ProfileStatItem[] }) {
   const { language } = useAppTranslation();
   if (stats.length === 0) return null;
 
   return (
-    <View style={styles.row} testID={testID}>
+    <View style={styles.row}>
       {stats.map(({ key, label, value, onPress }) => {
         const figure = getNumberFormat(language).format(value);
         const words = (
@@ -30,15 +30,15 @@ export function ProfileStatsRow({ stats, testID }: { stats: readonly ProfileStat
         return onPress ? (
           <Touchable
             key={key}
-            accessibilityLabel={`${figure} ${label}`}
+            accessibilityLabel={`${label} ${figure}`}
             onPress={onPress}
             style={styles.stat}
-            testID={`profile-stat-${key}`}
+            testID={`profile-${key}`}
           >
             {words}
           </Touchable>
         ) : (
-          <View key={key} style={styles.stat} testID={`profile-stat-${key}`}>
+          <View key={key} style={styles.stat} testID={`profile-${key}`}>
             {words}
           </View>
         );

@@ -1,36 +1,147 @@
-import { router } from 'expo-router';
+import { useFocusEffect, useRouter } from 'expo-router';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { IconButton } from '@design/buttons/IconButton';
+import { AppRefreshControl } from '@design/layout/AppRefreshControl';
 import { Screen } from '@design/layout/Screen';
-import { Card } from '@design/surfaces/Card';
+import { InlineError } from '@design/states/InlineError';
+import { LoadingState } from '@design/states/LoadingState';
 import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
-import { AppearancePreferenceControl } from '@design/theme/AppearancePreferenceControl';
+import { useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { LanguageRow } from '@/components/settings/hub/LanguageRow';
 import { SignOutButton } from '@/components/settings/hub/SignOutButton';
-import { SocialCounts } from '@/components/social/SocialCounts';
+import { localizeBadgeName } from '@/domain/profile/badges';
+import { buildProfileSceneHistoryStats } from '@/domain/profile/content/sceneHistory';
+import { buildOwnerProfileActivityItems, buildOwnerProfileBadges } from '@/domain/profile/ownProfileActivity';
+import type { Profile } from '@/domain/profile/profile';
+import { localizeSceneLabel, SCENE_CATEGORY_CATALOG } from '@/domain/profile/taste/sceneCatalogs';
+import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
+import { useOwnerMenu } from '@/hooks/profile/useOwnerMenu';
+import { useProfileStore } from '@/stores/profile/useProfileStore';
 
-import { MemberSummary } from './MemberSummary';
-import { PROFILE_TAB_LINKS } from './profileTabLinks';
+import { OwnEventsAndMedia } from '../events-media/OwnEventsAndMedia';
+import { PublicProfileActivitySection } from '../public/PublicProfileActivitySection';
+import { OwnerProfileHero } from './OwnerProfileHero';
 
+const SHOWN_NAMES = 3;
+const { loadProfile, reloadProfile } = useProfileStore.getState();
+const refresh = () => void reloadProfile();
+
+/** The first few names, and how many more there are. */
+function summarize(names: readonly string[], shown = SHOWN_NAMES): string {
+  const more = names.length > shown ? [`+${names.length - shown}`] : [];
+  return [...names.slice(0, shown), ...more].join(' · ');
+}
+
+/** The member's own profile. */
 export function ProfileTab() {
   const { t } = useAppTranslation();
+  const profile = useProfileStore((state) => state.profile);
+  const isLoading = useProfileStore((state) => state.isLoading);
+  useFocusEffect(load);
+  if (profile) return <OwnProfile profile={profile} isLoading={isLoading} />;
 
   return (
     <Screen testID="profile-tab">
-      <MemberSummary />
-      <SocialCounts />
-      <ListGroup>
-        {PROFILE_TAB_LINKS.map(({ labelKey, icon, href }) => (
-          <ListRow key={href} icon={icon} title={t(labelKey)} onPress={() => router.navigate(href)} />
-        ))}
-        <LanguageRow />
-      </ListGroup>
-      <Card>
-        <AppearancePreferenceControl />
-      </Card>
-      <SignOutButton />
+      {isLoading ? (
+        <LoadingState variant="skeleton-profile" />
+      ) : (
+        <>
+          <InlineError message={t('errors.couldNotLoad')} onRetry={load} />
+          <SignOutButton />
+        </>
+      )}
     </Screen>
   );
 }
+
+function load() {
+  void loadProfile();
+}
+
+function OwnProfile({ profile, isLoading }: { profile: Profile; isLoading: boolean }) {
+  const { t } = useAppTranslation();
+  const styles = useEditionStyles(sheet);
+  const router = useRouter();
+  const top = useSafeAreaInsets().top + 12;
+  const openMenu = useOwnerMenu(profile);
+  const badges = buildOwnerProfileBadges(profile).map(
+    ({ id, emoji, value }) => `${emoji} ${localizeBadgeName(id, value, t)}`,
+  );
+  const scenes = [
+    ...SCENE_CATEGORY_CATALOG.filter(({ id }) => profile.scenePassport.favoriteCategories.includes(id)),
+    ...profile.interestClusters,
+  ].map(({ label }) => localizeSceneLabel(label, t));
+
+  return (
+    <View style={styles.page} testID="profile-tab">
+      <ScrollView
+        contentContainerStyle={styles.content}
+        refreshControl={<AppRefreshControl refreshing={isLoading} onRefresh={refresh} />}
+      >
+        <OwnerProfileHero profile={profile} />
+        <View style={styles.sections}>
+          <ListGroup>
+            <ListRow
+              icon="sparkles-outline"
+              title={t('profile.publicSetup.fanPassport')}
+              subtitle={summarize([...new Set(scenes)]) || t('profile.owner.addScenes')}
+              onPress={() => router.push(PROFILE_ROUTES.profileSelections)}
+              testID="profile-owner-passport-section"
+            />
+            <ListRow
+              icon="ribbon-outline"
+              title={t('profile.owner.reputation')}
+              subtitle={summarize(badges, 2) || t('profile.owner.noBadges')}
+              onPress={() => router.push('/(profile)/badges')}
+              testID="profile-badges-section"
+            />
+            <ListRow
+              icon="pulse-outline"
+              title={t('settings.hub.fanPulse')}
+              value={String(profile.fanPulse.total)}
+              onPress={() => router.push(PROFILE_ROUTES.fanPulse)}
+              testID="profile-fan-pulse"
+            />
+          </ListGroup>
+          <PublicProfileActivitySection
+            items={buildOwnerProfileActivityItems(profile)}
+            sceneHistory={buildProfileSceneHistoryStats({
+              ...profile.fanPulse.breakdown,
+              categoryCounts: profile.sceneHistoryByCategory,
+            })}
+          />
+          <OwnEventsAndMedia profile={profile} />
+        </View>
+      </ScrollView>
+      <View style={[styles.controls, { top }]}>
+        <IconButton
+          icon="settings-outline"
+          variant="photo"
+          accessibilityLabel={t('settings.hub.title')}
+          onPress={() => router.push(PROFILE_ROUTES.settings)}
+          testID="profile-settings-button"
+        />
+        <IconButton
+          icon="ellipsis-horizontal"
+          variant="photo"
+          accessibilityLabel={t('profile.owner.options')}
+          onPress={openMenu}
+          testID="profile-owner-overflow-button"
+        />
+      </View>
+    </View>
+  );
+}
+
+const sheet = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.v3Canvas },
+  content: { paddingBottom: 32 },
+  sections: { gap: 16, paddingTop: 20, paddingHorizontal: Spacing.screenPadding },
+  controls: { position: 'absolute', right: 16, flexDirection: 'row', gap: 8 },
+});

@@ -2,6 +2,7 @@ import type { Translate } from '@i18n/translationKey';
 
 import { trimToNull } from '@/core/text/trim';
 
+import { localizeBadgeName } from '../badges';
 import type { PublicProfileEvent } from '../content/publicProfileEvents';
 import { buildProfileSceneHistoryStats } from '../content/sceneHistory';
 import type { PublicUserProfile } from '../publicProfile';
@@ -12,7 +13,7 @@ type ActivityEvent = { id: string; title: string; venue: string | null; city: st
 export type ProfileActivityItem = { id: string; emoji: string } & (
   | { kind: 'going' | 'created'; title: string; location: string | null }
   | { kind: 'clip'; title: string | null }
-  | { kind: 'badge'; badgeName: string }
+  | { kind: 'badge'; badgeId: string; badgeName: string }
   | { kind: 'media_clip' | 'media_video' | 'media_photo' }
   | { kind: 'check_in'; city: string | null }
 );
@@ -74,7 +75,9 @@ export function formatPublicProfileActivityText(item: ProfileActivityItem, t: Tr
         ? t('profile.activity.postedSceneNamed', { title: item.title })
         : t('profile.activity.postedScene');
     case 'badge':
-      return t('profile.activity.earnedBadge', { badge: item.badgeName });
+      return t('profile.activity.earnedBadge', {
+        badge: localizeBadgeName(item.badgeId, item.badgeName, t),
+      });
     case 'media_clip':
       return t('profile.activity.postedScene');
     case 'media_video':

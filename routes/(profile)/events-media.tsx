@@ -1,0 +1,3 @@
+import { lazyProfileScreen } from '@/components/shell/lazyScreen';
+
+export default lazyProfileScreen((screens) => screens.MyEventsMediaScreen);

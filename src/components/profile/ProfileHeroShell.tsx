@@ -1,0 +1,164 @@
+import { type ReactNode, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Touchable } from '@design/buttons/Touchable';
+import { Icon, type IconName } from '@design/media/Icon';
+import { SceneImage } from '@design/media/SceneImage';
+import { Text } from '@design/text/Text';
+import { SchemeLinearGradient } from '@design/theme/SchemeLinearGradient';
+import { useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+import { Spacing } from '@design/tokens/spacing';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { resizedImageUrl } from '@/domain/imagery/imageResizing';
+import {
+  displayProfilePronouns,
+  instagramProfileUrl,
+  normalizeWebsiteUrl,
+} from '@/domain/profile/passportFields';
+import { normalizeProfileUsername } from '@/domain/share/shareUrls';
+import { openExternalUrlOrAlert } from '@/services/share/externalLinks';
+
+import { ProfileStatsRow, type ProfileStatItem } from './public/ProfileStatsRow';
+
+interface ProfileHeroShellProps {
+  displayName: string;
+  username?: string | null;
+  isVerified?: boolean;
+  pronouns?: string | null;
+  bio?: string | null;
+  coverUrl?: string | null;
+  websiteUrl?: string | null;
+  instagramHandle?: string | null;
+  city: string | null;
+  avatar: ReactNode;
+  /** Stands under the name. */
+  status?: ReactNode;
+  stats: readonly ProfileStatItem[];
+  /** What the viewer can do. */
+  children: ReactNode;
+}
+
+function Fact({ icon, text, onPress }: { icon: IconName; text: string; onPress?: () => void }) {
+  const color = onPress ? 'v3Accent' : 'v3TextSecondary';
+  const words = (
+    <>
+      <Icon name={icon} size={16} color={color} />
+      <Text variant="supporting" color={color} style={styles.factText}>
+        {text}
+      </Text>
+    </>
+  );
+  return onPress ? (
+    <Touchable role="link" onPress={onPress} hitSlop={12} style={styles.fact}>
+      {words}
+    </Touchable>
+  ) : (
+    <View style={styles.fact}>{words}</View>
+  );
+}
+
+/** A web address as people write it. */
+const shortenAddress = (url: string) => url.replace(/^https?:\/\/(www\.)?/i, '').replace(/\/$/, '');
+
+/** The top of every profile: who the member is, and how many know them. */
+export function ProfileHeroShell({
+  displayName,
+  username,
+  isVerified,
+  pronouns,
+  bio,
+  coverUrl,
+  websiteUrl,
+  instagramHandle,
+  city,
+  avatar,
+  status,
+  stats,
+  children,
+}: ProfileHeroShellProps) {
+  const { t } = useAppTranslation();
+  const edition = useEditionStyles(sheet);
+  const [failedCover, setFailedCover] = useState<string | null>(null);
+  const cover = coverUrl === failedCover ? null : coverUrl;
+  const handle = normalizeProfileUsername(username);
+  const website = normalizeWebsiteUrl(websiteUrl);
+  const instagram = instagramProfileUrl(instagramHandle);
+  const shownPronouns = displayProfilePronouns(pronouns);
+
+  return (
+    <View>
+      <View style={edition.cover}>
+        {cover ? (
+          <SceneImage
+            source={{ uri: resizedImageUrl(cover, 'hero') ?? cover }}
+            onError={() => setFailedCover(cover)}
+            style={StyleSheet.absoluteFill}
+          />
+        ) : (
+          <SchemeLinearGradient
+            colors={[Colors.createPurpleTint12, Colors.brandMintTint12]}
+            style={StyleSheet.absoluteFill}
+          />
+        )}
+      </View>
+      <View style={styles.identity}>
+        {avatar}
+        <View style={styles.words}>
+          <View style={styles.name}>
+            <Text role="heading" variant="screenTitle" style={styles.nameText}>
+              {displayName}
+            </Text>
+            {isVerified && (
+              <Icon
+                name="checkmark-circle"
+                size={22}
+                color="v3Accent"
+                accessibilityLabel={t('following.v6Directory.verified')}
+              />
+            )}
+          </View>
+          <Text variant="supporting" color="v3TextSecondary">
+            {[handle && `@${handle}`, shownPronouns].filter(Boolean).join(' · ')}
+          </Text>
+        </View>
+        {status}
+        {bio ? <Text variant="body">{bio}</Text> : null}
+        <View style={styles.facts}>
+          {city ? <Fact icon="location-outline" text={city} /> : null}
+          {website ? (
+            <Fact
+              icon="link-outline"
+              text={shortenAddress(website)}
+              onPress={() => void openExternalUrlOrAlert(website)}
+            />
+          ) : null}
+          {instagram ? (
+            <Fact
+              icon="logo-instagram"
+              text={`@${instagramHandle?.replace(/^@+/, '') ?? ''}`}
+              onPress={() => void openExternalUrlOrAlert(instagram)}
+            />
+          ) : null}
+        </View>
+        <ProfileStatsRow stats={stats} />
+        {children}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  identity: { gap: 12, marginTop: -56, paddingHorizontal: Spacing.screenPadding },
+  words: { gap: 2 },
+  name: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  nameText: { flexShrink: 1 },
+  facts: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 16, rowGap: 8 },
+  fact: { flexDirection: 'row', alignItems: 'center', gap: 4, maxWidth: '100%' },
+  factText: { flexShrink: 1 },
+});
+
+const sheet = StyleSheet.create({
+  cover: { height: 168, overflow: 'hidden', backgroundColor: Colors.v3Control },
+});

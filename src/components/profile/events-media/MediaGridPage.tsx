@@ -1,0 +1,92 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+
+import { ChoiceRail } from '@design/choices/ChoiceRail';
+import { EmptyState } from '@design/states/EmptyState';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { MediaGrid } from '@/components/media/MediaGrid';
+import { PulsePostCard } from '@/components/pulse/posts/PulsePostCard';
+import { displayableMediaUri } from '@/domain/media/mediaUri';
+import {
+  filterProfileSceneMedia,
+  OWN_MEDIA_FILTERS,
+  type OwnMediaFilter,
+} from '@/domain/profile/content/ownEvents';
+import { isProfileMediaVideo } from '@/domain/profile/content/profileMedia';
+import {
+  isPublicProfileClipPlayable,
+  mapProfileMediaItemToPublicClipSummary,
+} from '@/domain/profile/content/publicProfileClips';
+import type { Profile, ProfileMediaItem } from '@/domain/profile/profile';
+import { useLaunchGeneralCreateAction } from '@/hooks/create/useLaunchGeneralCreateAction';
+import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
+import { openProfilePulseClip } from '@/stores/stories/openProfileClip';
+
+/** What the member has posted. */
+export function MediaGridPage({ profile, limit }: { profile: Profile; limit: number }) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const { launchCameraComposer } = useLaunchGeneralCreateAction();
+  const [chosen, setChosen] = useState<OwnMediaFilter>('all');
+  const { media, posts } = profile;
+  const filters = OWN_MEDIA_FILTERS.filter(
+    (filter) => filter === 'all' || filterProfileSceneMedia(media, filter).length > 0,
+  );
+  const filter = filters.length > 2 && filters.includes(chosen) ? chosen : 'all';
+  const items = filterProfileSceneMedia(media, filter).slice(0, limit);
+  const shownPosts = filter === 'all' ? posts.slice(0, limit) : [];
+
+  /** A clip of the last day plays as a story. What is older opens by itself. */
+  function open(item: ProfileMediaItem) {
+    const clip = mapProfileMediaItemToPublicClipSummary(item);
+    const url = displayableMediaUri(item.url) ?? displayableMediaUri(item.thumbnailUrl);
+    if (isPublicProfileClipPlayable(clip)) {
+      const playlist = items.map(mapProfileMediaItemToPublicClipSummary).filter(isPublicProfileClipPlayable);
+      openProfilePulseClip(router, clip, { profileUserId: profile.id, playlist });
+    } else if (url) {
+      const type = isProfileMediaVideo(item) ? 'video' : 'photo';
+      router.push({ pathname: '/modal/media-viewer', params: { url, type } });
+    } else if (item.eventId) {
+      pushEventDetailOnce(router, { id: item.eventId });
+    }
+  }
+
+  if (items.length + shownPosts.length === 0) {
+    return (
+      <EmptyState
+        variant="card"
+        icon="images-outline"
+        title={t('profile.eventsMedia.noMediaTitle')}
+        body={t('profile.eventsMedia.noMediaBody')}
+        actionLabel={t('profile.eventsMedia.createScene')}
+        onAction={() => launchCameraComposer({ initialMode: 'scene', sourceSurface: 'create_tab' })}
+      />
+    );
+  }
+  return (
+    <>
+      {filters.length > 2 && (
+        <ChoiceRail
+          bleeds
+          label={t('profile.eventsMedia.media')}
+          choices={filters.map((value) => ({ value, label: t(`profile.eventsMedia.filters.${value}`) }))}
+          value={filter}
+          onChange={setChosen}
+        />
+      )}
+      <MediaGrid
+        items={items.map((item) => ({ ...item, isVideo: isProfileMediaVideo(item) }))}
+        onPressItem={open}
+      />
+      {shownPosts.map((post) => (
+        <PulsePostCard
+          key={post.id}
+          compactProfile
+          post={post}
+          onOpenPost={({ id }) => router.push({ pathname: '/pulse/post/[id]', params: { id } })}
+        />
+      ))}
+    </>
+  );
+}

@@ -1,0 +1,38 @@
+import { useRouter } from 'expo-router';
+
+import { Screen } from '@design/layout/Screen';
+import { LoadingState } from '@design/states/LoadingState';
+import { ListGroup } from '@design/surfaces/ListGroup';
+import { ListRow } from '@design/surfaces/ListRow';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
+import { useProfile } from '@/hooks/profile/useProfile';
+import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
+
+import { OwnEventsAndMedia } from './OwnEventsAndMedia';
+
+export function MyEventsMediaScreen() {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const { profile, isLoading, reload } = useProfile();
+
+  return (
+    <Screen
+      title={t('profile.eventsMedia.title')}
+      onBack={() => goBackOrHome(router)}
+      onRefresh={() => void reload()}
+      refreshing={isLoading}
+      testID="my-events-media"
+    >
+      <ListGroup>
+        <ListRow
+          icon="calendar-outline"
+          title={t('myPlansV31.title')}
+          onPress={() => router.push(PROFILE_ROUTES.myPlans)}
+        />
+      </ListGroup>
+      {profile ? <OwnEventsAndMedia isWhole profile={profile} /> : <LoadingState />}
+    </Screen>
+  );
+}

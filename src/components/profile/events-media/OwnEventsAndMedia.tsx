@@ -1,0 +1,68 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { ChoiceRail } from '@design/choices/ChoiceRail';
+import { InlineError } from '@design/states/InlineError';
+import { LoadingState } from '@design/states/LoadingState';
+import { SectionHeader } from '@design/text/SectionHeader';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import type { Profile } from '@/domain/profile/profile';
+import { hasEventsMediaContent } from '@/domain/profile/profileRetention';
+import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
+import { useProfileStore } from '@/stores/profile/useProfileStore';
+
+import { EventsTabContent } from './EventsTabContent';
+import { MediaGridPage } from './MediaGridPage';
+
+const retry = () => void useProfileStore.getState().reloadProfileEventsMedia();
+
+const PAGES = ['events', 'media'] as const;
+
+interface OwnEventsAndMediaProps {
+  profile: Profile;
+  /** Shows everything. The profile tab shows the first few, and leads to the rest. */
+  isWhole?: boolean;
+}
+
+export function OwnEventsAndMedia({ profile, isWhole = false }: OwnEventsAndMediaProps) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const isLoaded = useProfileStore((state) => state.eventsMediaLoaded);
+  const hasFailed = useProfileStore((state) => state.eventsMediaFailed);
+  const [page, setPage] = useState<(typeof PAGES)[number]>('events');
+
+  function renderPage() {
+    if (!isLoaded && !hasEventsMediaContent(profile))
+      return hasFailed ? null : <LoadingState testID="profile-events-media-loading" />;
+    return page === 'events' ? (
+      <EventsTabContent profile={profile} limit={isWhole ? undefined : 3} />
+    ) : (
+      <MediaGridPage profile={profile} limit={isWhole ? 30 : 9} />
+    );
+  }
+
+  return (
+    <View style={styles.section} testID="profile-events-media">
+      {!isWhole && (
+        <SectionHeader
+          title={t('profile.eventsMedia.title')}
+          actionLabel={t('common.seeAll')}
+          onAction={() => router.push(PROFILE_ROUTES.eventsMedia)}
+        />
+      )}
+      <ChoiceRail
+        look="segments"
+        label={t('profile.eventsMedia.title')}
+        choices={PAGES.map((value) => ({ value, label: t(`profile.eventsMedia.${value}`) }))}
+        value={page}
+        onChange={setPage}
+      />
+      <InlineError message={hasFailed ? t('errors.couldNotLoad') : undefined} onRetry={retry} />
+      {renderPage()}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ section: { gap: 12 } });

@@ -1,0 +1,99 @@
+import { useRouter } from 'expo-router';
+
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
+import {
+  mapProfileMediaItemToPublicClipSummary,
+  isPublicProfileClipPlayable,
+} from '@/domain/profile/content/publicProfileClips';
+import type { Profile } from '@/domain/profile/profile';
+import { hasHomeCity } from '@/domain/profile/profileLocation';
+import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
+import { useSaveOwnPhoto } from '@/hooks/profile/useSaveOwnPhoto';
+import { showActionMenu } from '@/stores/shell/useActionMenuStore';
+import { openProfilePulseClip } from '@/stores/stories/openProfileClip';
+
+import { AvatarWithBadge } from '../AvatarWithBadge';
+import { ProfileHeroShell } from '../ProfileHeroShell';
+
+/** The top of the member's own profile. */
+export function OwnerProfileHero({ profile }: { profile: Profile }) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const { changeAvatar } = useSaveOwnPhoto(profile);
+  const { fanPassport, privacy, followersCount, followingCount } = profile;
+  const { location, displayName } = fanPassport;
+  const hosted = profile.fanPulse.breakdown.eventsCreated;
+
+  // Only what still plays makes a story.
+  const story = profile.media.map(mapProfileMediaItemToPublicClipSummary).filter(isPublicProfileClipPlayable);
+  const [newest] = story;
+
+  function pressAvatar() {
+    if (!newest) return changeAvatar();
+    showActionMenu(displayName, undefined, [
+      {
+        text: t('profile.owner.watchStory'),
+        onPress: () => openProfilePulseClip(router, newest, { profileUserId: profile.id, playlist: story }),
+      },
+      { text: t('a11y.changeProfilePhoto'), onPress: changeAvatar },
+      { text: t('common.cancel'), style: 'cancel' },
+    ]);
+  }
+
+  return (
+    <ProfileHeroShell
+      {...fanPassport}
+      websiteUrl={privacy.showLinks ? fanPassport.websiteUrl : null}
+      instagramHandle={privacy.showLinks ? fanPassport.instagramHandle : null}
+      city={
+        privacy.showCity && hasHomeCity(location)
+          ? localizeStoredCityName(location.city, location.locationKey, t)
+          : null
+      }
+      avatar={
+        <AvatarWithBadge
+          uri={fanPassport.avatarUrl}
+          name={displayName}
+          hasActiveStory={newest !== undefined}
+          accessibilityLabel={t('a11y.changeProfilePhoto')}
+          onPress={pressAvatar}
+        />
+      }
+      stats={[
+        {
+          key: 'followers',
+          value: followersCount,
+          label: t('following.v6Directory.followers'),
+          onPress: () => router.navigate('/followers'),
+        },
+        {
+          key: 'following',
+          value: followingCount,
+          label: t('following.v6Directory.following'),
+          onPress: () => router.navigate('/following'),
+        },
+        ...(hosted > 0
+          ? [
+              {
+                key: 'events',
+                value: hosted,
+                label: t('profile.owner.hosted'),
+                onPress: () => router.push(PROFILE_ROUTES.eventsMedia),
+              },
+            ]
+          : []),
+      ]}
+    >
+      <OvActionButton
+        tone="secondary"
+        icon="create-outline"
+        label={t('profile.fanPassportEdit.title')}
+        onPress={() => router.push(PROFILE_ROUTES.editFanPassport)}
+        testID="profile-edit-button"
+      />
+    </ProfileHeroShell>
+  );
+}

@@ -1,0 +1,42 @@
+import { parseInstant } from '@/core/time/instants';
+import { filterUpcomingEventSummaries } from '@/domain/event-detail/plans/profilePlans';
+
+import type { Profile, ProfileEventSummary, ProfileMediaItem } from '../profile';
+import { isProfileMediaVideo } from './profileMedia';
+
+export const OWN_EVENT_FILTERS = ['created', 'upcoming', 'attended', 'past'] as const;
+export type OwnEventFilter = (typeof OWN_EVENT_FILTERS)[number];
+export const OWN_MEDIA_FILTERS = ['all', 'highlights', 'photos', 'videos'] as const;
+export type OwnMediaFilter = (typeof OWN_MEDIA_FILTERS)[number];
+
+type OwnEvents = Pick<Profile, 'goingEvents' | 'maybeEvents' | 'ownedEvents' | 'historyEvents'>;
+
+const startOf = ({ date }: ProfileEventSummary) => parseInstant(date) ?? 0;
+
+/** The member's events by what they have to do with them. What they host and has ended is past, newest first. */
+export function groupOwnEvents(
+  { goingEvents, maybeEvents, ownedEvents, historyEvents }: OwnEvents,
+  now = new Date(),
+): Record<OwnEventFilter, ProfileEventSummary[]> {
+  const created = filterUpcomingEventSummaries(ownedEvents, now);
+  return {
+    created,
+    upcoming: filterUpcomingEventSummaries([...goingEvents, ...maybeEvents], now),
+    attended: historyEvents,
+    past: ownedEvents
+      .filter((event) => !created.includes(event) && startOf(event) > 0 && startOf(event) < now.getTime())
+      .sort((one, other) => startOf(other) - startOf(one)),
+  };
+}
+
+export function filterProfileSceneMedia(
+  media: readonly ProfileMediaItem[],
+  filter: OwnMediaFilter,
+): ProfileMediaItem[] {
+  return media.filter((item) => {
+    const { type, mediaType, isHighlight = type === 'pulse_clip' || type === 'flyer' } = item;
+    if (filter === 'highlights') return isHighlight;
+    if (filter === 'photos') return mediaType ? mediaType === 'image' : type === 'photo';
+    return filter === 'all' || isProfileMediaVideo(item);
+  });
+}

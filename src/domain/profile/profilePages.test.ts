@@ -1,0 +1,63 @@
+import { buildBadgeCatalogProgress, buildMeaningfulProfileBadges, groupBadgeCatalog } from './badges';
+import { parseFanPassportLocationInput } from './editor/homeLocation';
+import { parseDeclaredProfessionalAffiliations } from './public/professionalAffiliations';
+import { filterFuturePublicEvents } from './public/profileSections';
+
+test.each([
+  ['Portland, ME', undefined, 'US'],
+  ['Portland, OR', 'portland', 'US'],
+  ['Vancouver, WA', undefined, 'US'],
+  ['Vancouver', 'vancouver', 'CA'],
+  ['Berlin, DE', 'berlin', 'DE'],
+])('%s is read as the city that it names', (text, key, country) => {
+  const location = parseFanPassportLocationInput(text);
+  expect([location.locationKey, location.country]).toEqual([key, country]);
+});
+
+test('the highest badge of each kind stands on a profile, then the crews', () => {
+  const fanPulse = { total: 6, eventsJoined: 0, eventsCreated: 0, checkIns: 10 };
+  const { earned, close } = groupBadgeCatalog(buildBadgeCatalogProgress(fanPulse));
+  expect(earned.map(({ id }) => id)).toContain('scene-regular');
+  expect(close.map(({ id }) => id)).toEqual(['pulse-early-explorer']);
+
+  const badges = buildMeaningfulProfileBadges({ fanPulse, tribes: ['', 'tribe-rooftop-regulars'] });
+  expect(badges.map(({ value }) => value)).toEqual([
+    'Getting Started',
+    'Scene Regular',
+    'Check-in Regular',
+    'Nightlife Crew',
+  ]);
+});
+
+test('a profile lists only what is still to come', () => {
+  const event = {
+    eventId: 'e',
+    title: 'Fado',
+    city: null,
+    venue: null,
+    imageUrl: null,
+    trustBadge: null,
+    rsvpCount: 1,
+  };
+  const now = Date.parse('2026-05-01T12:00:00Z');
+  const events = [
+    { ...event, startsAt: '2026-05-01T12:00:00Z', status: 'scheduled' },
+    { ...event, startsAt: '2026-05-02T12:00:00Z', status: 'cancelled' },
+    { ...event, startsAt: '2026-04-30T12:00:00Z', status: 'scheduled' },
+    { ...event, startsAt: null, status: null },
+  ];
+  expect(filterFuturePublicEvents(events, now)).toEqual([events[0], events[3]]);
+});
+
+test('affiliations are read out of a bio', () => {
+  const bio =
+    'Late sets.\naffiliations: Casa Ritmo — Resident; no separator; Velvet Hour — Partner..\nNot this — one';
+  expect(parseDeclaredProfessionalAffiliations(bio)).toEqual({
+    overview: 'Late sets.',
+    affiliations: [
+      { organizationName: 'Casa Ritmo', relationship: 'Resident' },
+      { organizationName: 'Velvet Hour', relationship: 'Partner.' },
+    ],
+  });
+  expect(parseDeclaredProfessionalAffiliations('Myaffiliations: A — B').affiliations).toEqual([]);
+});

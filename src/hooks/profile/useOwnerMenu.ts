@@ -1,0 +1,54 @@
+import { useRouter } from 'expo-router';
+
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { captureAccount } from '@/core/session/account';
+import type { Profile } from '@/domain/profile/profile';
+import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
+import { showAppAlert } from '@/platform/feedback/alerts';
+import { safeImpactHaptic } from '@/platform/feedback/haptics';
+import { fetchMyCuratorEntityId } from '@/services/curated/curatorProfile';
+import { shareProfile } from '@/stores/profile/shareProfile';
+import { showActionMenu } from '@/stores/shell/useActionMenuStore';
+
+/** Opens the member's shortcuts from their own profile. */
+export function useOwnerMenu(profile: Profile): () => void {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const { fanPassport, fanPulse, privacy } = profile;
+
+  const share = () =>
+    shareProfile({
+      ...fanPassport,
+      userId: profile.id,
+      cityLine: fanPassport.location.city,
+      fanPulseTotal: fanPulse.total,
+      visibility: privacy.profileVisibility,
+      viewerIsOwner: true,
+    });
+
+  /** A curator already has a workspace. */
+  async function openCuratorship() {
+    const account = captureAccount();
+    const curator = await fetchMyCuratorEntityId();
+    if (!account.isCurrent()) return;
+    if (curator.ok) router.push(curator.data ? PROFILE_ROUTES.curatorCollections : '/curator/create');
+    else showAppAlert(t('curatorDraftV41.unavailable'), curator.error.userMessage);
+  }
+
+  return () => {
+    safeImpactHaptic('light');
+    showActionMenu(t('profile.owner.options'), undefined, [
+      { text: t('profile.menu.share'), onPress: share },
+      {
+        text: t('profile.publicSetup.fanPassport'),
+        onPress: () => router.push(PROFILE_ROUTES.profileSelections),
+      },
+      { text: t('myPlansV31.title'), onPress: () => router.push(PROFILE_ROUTES.myPlans) },
+      { text: t('create.tab.studio'), onPress: () => router.push('/create/manage') },
+      { text: t('profile.owner.curator'), onPress: () => void openCuratorship() },
+      { text: t('settings.hub.title'), onPress: () => router.push(PROFILE_ROUTES.settings) },
+      { text: t('common.cancel'), style: 'cancel' },
+    ]);
+  };
+}
