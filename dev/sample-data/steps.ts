@@ -18,6 +18,7 @@ import { loadRankingSignals } from './ranking';
 import { loadRoomPlans } from './roomPlans';
 import type { SampleStep } from './runner/sampleContext';
 import { loadSceneStatuses } from './sceneStatuses';
+import { loadSearchables } from './search';
 import { loadEntityFollows, loadProfileLikes } from './social';
 import { loadSports } from './sports';
 import { loadVenues } from './venues';
@@ -51,6 +52,7 @@ export const SAMPLE_STEPS: SampleStep[] = [
   // What members share
   loadPulse,
   loadCaptures,
+  loadSearchables,
   loadMessages,
   loadSceneStatuses,
   loadProfileLikes,

@@ -386,68 +386,6 @@ select
 from public.global_city_map_points
 group by country;
 
--- Search --------------------------------------------------------------------------------------
-
-create function private.fold_for_search(p_text text) returns text
-language sql stable as $$
-  select lower(extensions.unaccent('extensions.unaccent'::regdictionary, coalesce(p_text, '')));
-$$;
-
--- 0 unless every word of the query occurs. Text is compared as text: no character of the query is a wildcard.
-create function private.search_score(p_query text, p_title text, p_details text) returns float8
-language sql stable as $$
-  select case
-    when title = p_query then 1
-    when starts_with(title, p_query) then 0.9
-    when strpos(title, p_query) > 0 then 0.8
-    when exists (select from string_to_table(p_query, ' ') as word where strpos(whole, word) = 0) then 0
-    else 0.5
-  end
-  from private.fold_for_search(p_title) as title, private.fold_for_search(concat_ws(' ', p_title, p_details)) as whole;
-$$;
-
--- Cities narrow events and venues; organizers and artists travel, so a city only lifts its own.
-create function public.search_scene(
-  p_query text, p_city text default null, p_filters jsonb default '{}',
-  p_lat float8 default null, p_lng float8 default null, p_limit integer default null
-) returns table (
-  result_type text, id uuid, score float8, title text, city_key text, city_name text,
-  lat float8, lng float8, starts_at timestamptz, matched_field text
-)
-language plpgsql stable security definer set search_path = '' set plan_cache_mode = force_custom_plan set jit = off as $$
-#variable_conflict use_column
-declare
-  v_query text := btrim(regexp_replace(private.fold_for_search(left(p_query, 120)), '\s+', ' ', 'g'));
-  v_types jsonb := coalesce(p_filters -> 'result_types', '["event"]');
-  v_keys text[] := case when jsonb_typeof(p_filters -> 'city_keys') = 'array'
-    then array(select jsonb_array_elements_text(p_filters -> 'city_keys') limit 48) end;
-begin
-  return query
-    select kind, id, match + case when lower(city_name) = lower(p_city) then 0.05 else 0 end as rank,
-      title, city_key, city_name, lat, lng, starts_at, case when match > 0.5 then 'title' else 'details' end
-    from (
-      select 'event' as kind, id, title, city_key, city_name, lat, lng, starts_at, concat_ws(' ',
-        venue_name, organizer_name, neighborhood, city_name,
-        replace(array_to_string(vibe_tags || feature_tags || event_category, ' '), '_', ' ')) as details
-      from private.listed_events
-      where v_types ? 'event' and effective_ends_at >= now() and (v_keys is null or city_key = any (v_keys))
-      union all
-      select 'venue', id, name, city_key, city_name, lat, lng, null,
-        concat_ws(' ', address_display, neighborhood, replace(venue_type, '_', ' '))
-      from public.public_place_cards
-      where v_types ? 'venue' and (v_keys is null or city_key = any (v_keys))
-      union all
-      select 'organizer', id, name, city_key, city_name, null, null, null, null from public.organizers
-      where v_types ? 'organizer' and submission_status = 'active' and merged_into_organizer_id is null
-      union all
-      select 'artist', id, name, null, city_name, null, null, null, null from public.public_entities
-      where v_types ? 'artist' and entity_type = 'artist' and status = 'active' and merged_into_entity_id is null
-    ) as candidates, private.search_score(v_query, title, details) as match
-    where v_query <> '' and match > 0
-    order by rank desc, starts_at, point(lat, lng) operator(pg_catalog.<->) point(p_lat, p_lng), title, id
-    limit private.bounded(p_limit, 48, 1, 100);
-end $$;
-
 -- Grants --------------------------------------------------------------------------------------
 
 revoke all on private.listed_events, public.public_place_cards, public.public_verified_venue_cards,
@@ -458,4 +396,4 @@ grant select on public.public_place_cards, public.public_verified_venue_cards, p
 
 grant execute on function public.get_events_for_city_experience_v1, public.get_events_for_city_keys_experience_v1,
   public.get_watch_place_ids_in_bbox, public.get_verified_places_in_bbox, public.get_general_venues_in_bbox,
-  public.get_event_ids_in_bbox, public.get_map_entities_in_bbox, public.search_scene to anon;
+  public.get_event_ids_in_bbox, public.get_map_entities_in_bbox to anon;

@@ -1,3 +1,175 @@
+-- Search over listed events, public places, and active organizers and artists.
+
+create function private.fold_for_search(p_text text) returns text
+language sql stable as $$
+  select lower(extensions.unaccent('extensions.unaccent'::regdictionary, coalesce(p_text, '')));
+$$;
+
+-- What may be found, with the words that it is found by.
+create view private.searchable as
+select 'event' as kind, id, title as name, city_key, city_name, lat, lng, starts_at, effective_ends_at as ends_at,
+  concat_ws(' ', venue_name, organizer_name, neighborhood, city_name,
+    replace(array_to_string(vibe_tags || feature_tags || event_category, ' '), '_', ' ')) as details
+from private.listed_events where effective_ends_at >= now()
+union all
+select 'venue', id, name, city_key, city_name, lat, lng, null, null,
+  concat_ws(' ', address_display, neighborhood, replace(venue_type, '_', ' '))
+from public.public_place_cards
+union all
+select 'organizer', id, name, city_key, city_name, null, null, null, null, null from public.organizers
+where submission_status = 'active' and merged_into_organizer_id is null
+union all
+select 'artist', id, name, null, city_name, null, null, null, null, null from public.public_entities
+where entity_type = 'artist' and status = 'active' and merged_into_entity_id is null;
+
+-- Folded once, on writing: a search that folds every name anew takes seconds.
+create table private.search_texts (
+  kind text not null,
+  id uuid not null,
+  name text not null,
+  city_key text,
+  city_name text,
+  lat float8,
+  lng float8,
+  starts_at timestamptz,
+  ends_at timestamptz,
+  title text not null,
+  whole text not null,
+  primary key (kind, id)
+);
+create index search_texts_whole_idx on private.search_texts using gin (whole extensions.gin_trgm_ops);
+create index search_texts_title_idx on private.search_texts (title text_pattern_ops);
+create index search_texts_end_idx on private.search_texts (ends_at);
+alter table private.search_texts enable row level security;
+
+create function private.index_for_search(p_kind text, p_ids uuid[]) returns void
+language sql security definer set search_path = '' as $$
+  delete from private.search_texts where kind = p_kind and id = any (p_ids);
+  insert into private.search_texts
+  select kind, id, name, city_key, city_name, lat, lng, starts_at, ends_at, private.fold_for_search(name),
+    private.fold_for_search(concat_ws(' ', name, details))
+  from private.searchable where kind = p_kind and id = any (p_ids)
+  on conflict do nothing;
+$$;
+
+create function private.index_added() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  perform private.index_for_search(tg_argv[0], array(select id from added));
+  return null;
+end $$;
+
+create function private.index_changed() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  perform private.index_for_search(tg_argv[0], array[old.id]);
+  return null;
+end $$;
+
+-- The events of a place that is withdrawn are listed no longer.
+create function private.index_events_of_place() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  perform private.index_for_search('event', array(select id from public.watch_events where watch_place_id = new.id));
+  return null;
+end $$;
+create trigger index_events after update of submission_status on public.watch_places
+  for each row when (old.submission_status <> new.submission_status) execute function private.index_events_of_place();
+
+do $$
+declare
+  source record;
+begin
+  for source in
+    select * from (values
+      ('watch_events', 'event', '{title, city_key, city_name, lat, lng, starts_at, effective_ends_at, venue_name,
+        organizer_name, neighborhood, vibe_tags, feature_tags, event_category, is_public, duplicate_of_event_id,
+        dedupe_status, status, watch_place_id}'::text[]),
+      ('watch_places', 'venue', '{name, city_key, city_name, lat, lng, address_display, neighborhood, venue_type,
+        is_active, submission_status, merged_into_place_id}'),
+      ('organizers', 'organizer', '{name, city_key, city_name, submission_status, merged_into_organizer_id}'),
+      ('public_entities', 'artist', '{name, city_name, entity_type, status, merged_into_entity_id}')
+    ) as sources (table_name, kind, columns)
+  loop
+    execute format($triggers$
+      create trigger index_added after insert on public.%1$I referencing new table as added
+        for each statement execute function private.index_added(%2$L);
+      create trigger index_changed after update on public.%1$I
+        for each row when (%3$s) execute function private.index_changed(%2$L);
+      create trigger index_deleted after delete on public.%1$I
+        for each row execute function private.index_changed(%2$L);
+    $triggers$, source.table_name, source.kind, (
+      select string_agg(format('old.%1$I is distinct from new.%1$I', name), ' or ') from unnest(source.columns) as name));
+  end loop;
+end $$;
+
+select cron.schedule('forget-past-events', '41 * * * *', 'delete from private.search_texts where ends_at < now()');
+
+-- Every word of the query must occur. Text is compared as text: no character of the query is a wildcard. Cities narrow
+-- events and venues; organizers and artists travel, so a city only lifts its own. "from" and "to" narrow events.
+create function public.search_scene(
+  p_query text, p_city text default null, p_filters jsonb default '{}',
+  p_lat float8 default null, p_lng float8 default null, p_limit integer default null
+) returns table (
+  result_type text, id uuid, score float8, title text, city_key text, city_name text,
+  lat float8, lng float8, starts_at timestamptz, matched_field text
+)
+language plpgsql stable security definer set search_path = '' set plan_cache_mode = force_custom_plan set jit = off as $$
+#variable_conflict use_column
+declare
+  v_query text := btrim(regexp_replace(private.fold_for_search(left(p_query, 120)), '\s+', ' ', 'g'));
+  v_words text[] := string_to_array(v_query, ' ');
+  v_types text[] := case when jsonb_typeof(p_filters -> 'result_types') = 'array'
+    then array(select jsonb_array_elements_text(p_filters -> 'result_types') limit 4) else '{event}' end;
+  v_keys text[] := case when jsonb_typeof(p_filters -> 'city_keys') = 'array'
+    then array(select jsonb_array_elements_text(p_filters -> 'city_keys') limit 48) end;
+  v_from timestamptz := greatest(now(), (p_filters ->> 'from')::timestamptz);
+  v_to timestamptz := coalesce((p_filters ->> 'to')::timestamptz, 'infinity');
+  v_limit integer := private.bounded(p_limit, 48, 1, 100);
+  -- The index knows three letters in a row. The longest such word finds the fewest rows.
+  v_word text := (
+    select word from unnest(v_words) as word where word ~ '[[:alnum:]]{3}' order by length(word) desc limit 1);
+  v_pattern text := regexp_replace(coalesce(v_word, v_query), '([\\%_])', '\\\1', 'g') || '%';
+begin
+  if v_query = '' then
+    return;
+  end if;
+  -- Without such a word, only the start of a name is looked at.
+  return query
+    select kind, id, match + case when lower(city_name) = lower(p_city) then 0.05 else 0 end as rank,
+      name, city_key, city_name, lat, lng, starts_at, case when match > 0.5 then 'title' else 'details' end
+    from (
+      select *, case
+        when title = v_query then 1 when starts_with(title, v_query) then 0.9 when strpos(title, v_query) > 0 then 0.8
+        else 0.5 end::float8 as match
+      from private.search_texts where v_word is not null and whole like '%' || v_pattern
+      union all
+      select *, case title when v_query then 1 else 0.9 end::float8
+      from private.search_texts where v_word is null and title like v_pattern
+    ) as matches
+    where kind = any (v_types)
+      and (cardinality(v_words) = 1 or not exists (select from unnest(v_words) as word where strpos(whole, word) = 0))
+      and (ends_at is null or (ends_at >= v_from and starts_at < v_to))
+      and (v_keys is null or kind in ('organizer', 'artist') or city_key = any (v_keys))
+    order by rank desc, starts_at, point(lat, lng) operator(pg_catalog.<->) point(p_lat, p_lng), name, id
+    limit v_limit;
+  if found or coalesce(length(v_word), 0) < 4 then
+    return;
+  end if;
+
+  -- Perhaps it is misspelt.
+  return query
+    select kind, id, 0.4 * extensions.word_similarity(v_query, title)::float8 as rank, name, city_key, city_name,
+      lat, lng, starts_at, 'title'
+    from private.search_texts
+    where v_query operator(extensions.<%) whole and kind = any (v_types)
+      and (ends_at is null or (ends_at >= v_from and starts_at < v_to))
+      and (v_keys is null or kind in ('organizer', 'artist') or city_key = any (v_keys))
+    order by rank desc, starts_at, name, id limit v_limit;
+end $$;
+
+-- Interest ------------------------------------------------------------------------------------
+
 -- What searches leave behind: how much interest there is in a kind of scene, counted over a day at most.
 
 create table public.search_interest_signals (
@@ -68,4 +240,4 @@ language sql security definer set search_path = '' as $$
 $$;
 revoke execute on function public.take_similarity_turn from anon, authenticated;
 
-grant execute on function public.get_team_intent_heatmap, public.get_recent_event_scenes_v1 to anon;
+grant execute on function public.search_scene, public.get_team_intent_heatmap, public.get_recent_event_scenes_v1 to anon;
