@@ -114,7 +114,9 @@ create function public.search_scene(
   result_type text, id uuid, score float8, title text, city_key text, city_name text,
   lat float8, lng float8, starts_at timestamptz, matched_field text
 )
-language plpgsql stable security definer set search_path = '' set plan_cache_mode = force_custom_plan set jit = off as $$
+-- For a common word the planner wavers between the index and reading everything, which takes ten times as long.
+language plpgsql stable security definer set search_path = '' set plan_cache_mode = force_custom_plan set jit = off
+set enable_seqscan = off as $$
 #variable_conflict use_column
 declare
   v_query text := btrim(regexp_replace(private.fold_for_search(left(p_query, 120)), '\s+', ' ', 'g'));
