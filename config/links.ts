@@ -40,8 +40,9 @@ export const shareHosts = {
   tiktok: urlSetting('TIKTOK_BASE_URL', process.env.EXPO_PUBLIC_TIKTOK_BASE_URL, 'https://www.tiktok.com'),
 };
 
-/** Where an event's page sends people for directions and for their calendar. */
+/** Where people are sent for directions, for their calendar, and to search beyond the app. */
 export const externalServiceHosts = {
   maps: urlSetting('EXTERNAL_MAPS_URL', process.env.EXPO_PUBLIC_EXTERNAL_MAPS_URL, 'https://www.google.com'),
   calendar: urlSetting('CALENDAR_URL', process.env.EXPO_PUBLIC_CALENDAR_URL, 'https://calendar.google.com'),
+  webSearch: urlSetting('WEB_SEARCH_URL', process.env.EXPO_PUBLIC_WEB_SEARCH_URL, 'https://duckduckgo.com'),
 };

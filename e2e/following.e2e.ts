@@ -116,8 +116,11 @@ test("a followed venue's events show, narrow and reset, and a bookmark agrees wi
 
   await page.getByTestId('home-search-toggle').click();
   await page.getByTestId('home-search-field').fill('tango');
+  await page.getByTestId('search-close').click();
   await expect(cards).toHaveText([/Tango Social/]);
+  await page.getByTestId('home-active-search-open').click();
   await page.getByTestId('home-search-field').fill('zzyzx');
+  await page.getByTestId('search-close').click();
   await page.getByTestId('following-summary-action').click();
   await expect(cards).toHaveCount(2);
   await expect(page.getByTestId('following-tab-all')).toHaveAttribute('aria-pressed', 'true');

@@ -117,6 +117,7 @@ test('a bookmark flips in place and survives a reload, and the card opens its ev
   await openHome(page);
   await page.getByTestId('home-v6-scene-search').click();
   await page.getByTestId('home-search-field').fill(title);
+  await page.getByTestId('search-close').click();
   await expect(page.getByTestId('home-feed-matches')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Remove bookmark' })).toHaveCount(1);
 

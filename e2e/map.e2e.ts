@@ -221,7 +221,7 @@ test('a place that no search finds is asked for by its name', async ({ page, mem
   await openMapTab(page);
   await page.getByTestId('home-search-toggle').click();
   await page.getByTestId('home-search-field').fill('Zorbax Lounge');
-  await page.getByTestId('map-search-request-place').click();
+  await page.getByTestId('search-request-place').click();
   await expectText(page, 'Request sent');
   expect(await backend.sql(`select city_key from candidate_places where name = 'Zorbax Lounge'`)).toEqual([
     { city_key: 'nyc-new-jersey' },

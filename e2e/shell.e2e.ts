@@ -51,6 +51,7 @@ test('tabs keep their state, and back and reload work', async ({ page, member: _
   await page.goto('/');
   await page.getByTestId('home-search-toggle').click();
   await page.getByTestId('home-search-field').fill('jazz');
+  await page.getByTestId('search-close').click();
 
   await page.getByTestId('tab-profile').click();
   await page.getByTestId('profile-settings-button').dblclick();
@@ -58,7 +59,7 @@ test('tabs keep their state, and back and reload work', async ({ page, member: _
   await page.goBack();
   await expect(page).toHaveURL(/\/profile$/);
   await page.getByTestId('tab-home').click();
-  await expect(page.getByTestId('home-search-field')).toHaveValue('jazz');
+  await expect(page.getByTestId('home-active-search')).toContainText('jazz');
 
   await page.goto('/travel-mode');
   await page.getByRole('button', { name: 'Back', exact: true }).click();

@@ -17,13 +17,14 @@ export async function openCityMap(page: Page) {
   await expect(markers(page).first()).toBeAttached(MAP_WAIT);
 }
 
+/** A venue's row opens its page, and the button beside it flies the map there. Other places only do that. */
 export async function searchMap(page: Page, text: string, result = text) {
   await page.getByTestId('home-search-toggle').click();
   await page.getByTestId('home-search-field').fill(text);
-  await page
-    .getByTestId('map-search-results')
-    .getByRole('button')
-    .filter({ hasText: result })
+  const found = page.getByTestId('search-results');
+  await found
+    .getByRole('button', { name: `Show ${result} on the map`, exact: true })
+    .or(found.getByTestId('search-result-mapbox_place').filter({ hasText: result }))
     .first()
     .click();
 }

@@ -46,6 +46,7 @@ export {
 export { PulseRsvpActivityListScreen } from '@/components/pulse/lists/PulseRsvpActivityListScreen';
 export { PulsePostDetailScreen } from '@/components/pulse/posts/PulsePostDetailScreen';
 export { PulseTabExperience } from '@/components/pulse/tab/PulseTabExperience';
+export { HomeSearch } from '@/components/search/HomeSearch';
 export { ShareSheet } from '@/components/share/ShareSheet';
 export { ContactDiscoveryScreen } from '@/components/social/contacts/ContactDiscoveryScreen';
 export { FollowersListScreen } from '@/components/social/directory/FollowersListScreen';

@@ -9,13 +9,18 @@ import {
   areSceneSearchParsedQueriesEqual,
   type SceneSearchParsedQuery,
 } from '@/domain/search/scene/parsedQuery';
+import type { SceneSearchLocation } from '@/domain/search/scene/sceneScopeMatching';
 import type { SearchCategory } from '@/domain/search/searchCategories';
 
 export interface HomeFilterState extends FilterSelection {
   searchQuery: string;
   searchIntentQuery: string | null;
   searchCategory: SearchCategory | null;
+  /** How the query was read, and where it looks. Without both, the views match its plain text. */
   sceneSearchParsed: SceneSearchParsedQuery | null;
+  sceneSearchLocation: SceneSearchLocation | null;
+  /** A link to a day's events: whoever misses one may announce it. */
+  searchOffersCreate: boolean;
   showSearch: boolean;
   filterDrawerOpen: boolean;
   mapSearchFlyTarget: MapSearchFlyTarget | null;
@@ -25,20 +30,22 @@ export interface HomeFilterState extends FilterSelection {
   browseFullTravelCity: boolean;
 }
 
-const NOTHING_CHOSEN = {
-  ...NO_FILTER_SELECTION,
+const NO_SEARCH = {
   searchQuery: '',
   searchIntentQuery: null,
   searchCategory: null,
   sceneSearchParsed: null,
+  sceneSearchLocation: null,
+  searchOffersCreate: false,
+  mapSearchEventSnapshot: null,
 };
 
 const INITIAL_STATE: HomeFilterState = {
-  ...NOTHING_CHOSEN,
+  ...NO_FILTER_SELECTION,
+  ...NO_SEARCH,
   showSearch: false,
   filterDrawerOpen: false,
   mapSearchFlyTarget: null,
-  mapSearchEventSnapshot: null,
   globeCityFocusTarget: null,
   browseFullTravelCity: false,
 };
@@ -61,9 +68,17 @@ function createSetters(update: (change: (state: HomeFilterState) => HomeFilterSt
     setQuickFilter: setterOf('quickFilter'),
     setEventCategoryFilter: setterOf('eventCategoryFilter'),
     setActiveFilters: setterOf('activeFilters'),
-    setSearchQuery: setterOf('searchQuery'),
+    /** Another text is another request, which has not been read yet. */
+    setSearchQuery: (searchQuery: string) =>
+      update((state) =>
+        searchQuery === state.searchQuery
+          ? state
+          : { ...state, searchQuery, sceneSearchParsed: null, sceneSearchLocation: null },
+      ),
     setSearchIntentQuery: setterOf('searchIntentQuery'),
     setSearchCategory: setterOf('searchCategory'),
+    setSceneSearchLocation: setterOf('sceneSearchLocation'),
+    setSearchOffersCreate: setterOf('searchOffersCreate'),
     setShowSearch: setterOf('showSearch'),
     setFilterDrawerOpen: setterOf('filterDrawerOpen'),
     setMapSearchFlyTarget: setterOf('mapSearchFlyTarget'),
@@ -77,7 +92,8 @@ function createSetters(update: (change: (state: HomeFilterState) => HomeFilterSt
           : { ...state, sceneSearchParsed: parsed },
       ),
     setSelection: (selection: Partial<FilterSelection>) => set(selection),
-    resetFilters: () => set(NOTHING_CHOSEN),
+    clearSearch: () => set(NO_SEARCH),
+    resetFilters: () => set({ ...NO_FILTER_SELECTION, ...NO_SEARCH }),
   };
 }
 

@@ -1,32 +1,66 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 
+import {
+  defaultSearchCategoryForSurface,
+  searchCategoryResetsOnClose,
+} from '@/domain/search/searchCategories';
 import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
 
 import { useHomeFilter } from './homeFilterContext';
 
-/** The home tab's search field, which other screens can also ask to open. */
-export function useExpandableSearch() {
-  const { searchQuery, setSearchQuery, showSearch, setShowSearch } = useHomeFilter();
+export type ExpandableSearch = ReturnType<typeof useExpandableSearch>;
+
+/** The home tab's search, which other screens can also ask to open. `surface` is the view under it. */
+export function useExpandableSearch(surface: string) {
+  const { searchQuery, searchCategory, showSearch, ...filter } = useHomeFilter();
+  const { setSearchQuery, setSearchCategory, setSearchOffersCreate, setShowSearch, clearSearch } = filter;
+  const [overlayVisible, setOverlayVisible] = useState(showSearch);
+  const [wasShown, setWasShown] = useState(showSearch);
+  if (wasShown !== showSearch) {
+    setWasShown(showSearch);
+    if (showSearch) setOverlayVisible(true);
+  }
+
   const isRequested = useHomeNavigationStore((state) => state.pendingSearchOpen);
+  const isLeaving = useHomeNavigationStore((state) => state.pendingView !== null && !state.pendingSearchOpen);
+
+  function openOverlay() {
+    setOverlayVisible(true);
+  }
+
+  function openSearch() {
+    if (!searchQuery.trim()) setSearchCategory(defaultSearchCategoryForSurface(surface));
+    setShowSearch(true);
+    openOverlay();
+  }
+
+  function closeOverlay() {
+    setOverlayVisible(false);
+    setShowSearch(false);
+  }
+
+  /** What is left of the search narrows the views, where it can. */
+  function closeSearch() {
+    closeOverlay();
+    if (!searchQuery.trim() || searchCategoryResetsOnClose(searchCategory, searchQuery)) clearSearch();
+  }
 
   useEffect(() => {
     const requests = useHomeNavigationStore.getState();
     if (!isRequested || !requests.consumePendingSearchOpen()) return;
     const search = requests.consumePendingEventSearch();
+    clearSearch();
     if (search) setSearchQuery(search.query);
+    setSearchOffersCreate(search?.offerCreate === true);
     setShowSearch(true);
-  }, [isRequested, setSearchQuery, setShowSearch]);
+  }, [clearSearch, isRequested, setSearchOffersCreate, setSearchQuery, setShowSearch]);
 
-  function openSearch() {
-    setShowSearch(true);
-  }
-
-  // A query that is out of sight must not go on narrowing the feed.
-  function closeSearch() {
-    setShowSearch(false);
-    setSearchQuery('');
-  }
+  // Whoever asks for a view wants to see it.
+  if (isLeaving && overlayVisible) setOverlayVisible(false);
+  useEffect(() => {
+    if (isLeaving) setShowSearch(false);
+  }, [isLeaving, setShowSearch]);
 
   const toggleSearch = showSearch ? closeSearch : openSearch;
-  return { searchQuery, setSearchQuery, showSearch, openSearch, closeSearch, toggleSearch };
+  return { showSearch, overlayVisible, openSearch, closeSearch, toggleSearch, openOverlay, closeOverlay };
 }

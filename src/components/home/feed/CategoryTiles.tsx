@@ -25,14 +25,8 @@ const ICONS = {
 
 export const CategoryTiles = memo(function CategoryTiles() {
   const { t } = useAppTranslation();
-  const {
-    eventCategoryFilter: selectedKey,
-    setEventCategoryFilter,
-    showSearch,
-    searchQuery,
-  } = useHomeFilter();
-  // Above a keyboard there is room for the tiles or for what the search finds.
-  if (showSearch && searchQuery.trim()) return null;
+  const { eventCategoryFilter: selectedKey, setEventCategoryFilter, searchQuery } = useHomeFilter();
+  if (searchQuery.trim()) return null;
 
   return (
     <View style={styles.block} testID="home-event-category-filters">

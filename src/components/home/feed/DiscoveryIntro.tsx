@@ -26,11 +26,11 @@ interface DiscoveryIntroProps {
 }
 
 export const DiscoveryIntro = memo(function DiscoveryIntro({ anchor, onWelcomeLayout }: DiscoveryIntroProps) {
-  const { showSearch } = useHomeFilter();
+  const { searchQuery } = useHomeFilter();
   return (
     <View style={sheet.intro} testID="home-v41-discovery-intro">
-      {/* While the search field is open, the results matter more than the welcome. */}
-      {!showSearch && (
+      {/* What a search left matters more than the welcome. */}
+      {!searchQuery.trim() && (
         <View onLayout={onWelcomeLayout} style={sheet.welcome}>
           <DiscoveryHero anchor={anchor} />
           <SearchSurface />
@@ -84,8 +84,8 @@ function DiscoveryHero({ anchor }: { anchor: DiscoveryAnchor }) {
 function SearchSurface() {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
-  const { searchQuery, setShowSearch } = useHomeFilter();
-  const line = searchQuery.trim() || t('home.searchPlaceholder');
+  const { setShowSearch } = useHomeFilter();
+  const line = t('home.searchPlaceholder');
   const note = t('home.v6Discover.searchSourceNote');
 
   return (

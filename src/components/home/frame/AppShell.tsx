@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
-import { Spacing } from '@design/tokens/spacing';
 
 import type { HomeView } from '@/domain/home/homeViews';
 
@@ -17,7 +16,7 @@ interface AppShellProps {
   onViewChange: (view: HomeView) => void;
   onOpenGlobe: () => void;
   isGlobeActive: boolean;
-  /** Stands under the tabs while `showSearch` holds. */
+  /** Stands under the tabs: the search that narrows the views. */
   searchBar: ReactNode;
   showSearch: boolean;
   onToggleSearch: () => void;
@@ -39,7 +38,7 @@ export function AppShell({ currentView, showSearch, children, ...props }: AppShe
         isGlobeActive={props.isGlobeActive}
         trailingAction={<HomeSearchToggle showSearch={showSearch} onToggleSearch={props.onToggleSearch} />}
       />
-      {showSearch && <View style={styles.search}>{props.searchBar}</View>}
+      {props.searchBar}
       <View style={styles.content}>{children}</View>
     </View>
   );
@@ -47,6 +46,5 @@ export function AppShell({ currentView, showSearch, children, ...props }: AppShe
 
 const sheet = StyleSheet.create({
   screen: { flex: 1, backgroundColor: Colors.v3Canvas },
-  search: { paddingHorizontal: Spacing.screenPadding, paddingBottom: 8 },
   content: { flex: 1, overflow: 'hidden' },
 });

@@ -1,8 +1,6 @@
 import { type ReactNode, useState } from 'react';
 
-import { SearchField } from '@design/forms/SearchField';
-import { useAppTranslation } from '@i18n/useAppTranslation';
-
+import { lazyScreen } from '@/components/shell/lazyScreen';
 import { reportRuntimeError } from '@/core/telemetry/captureError';
 import {
   type HomeMapScope,
@@ -17,15 +15,19 @@ import { HomeFilterProvider } from '@/hooks/home/homeFilterContext';
 import { useExpandableSearch } from '@/hooks/home/useExpandableSearch';
 import { useViewToggle } from '@/hooks/home/useViewToggle';
 import { useMapWarmUp } from '@/hooks/map/useMapWarmUp';
+import { useHasOpened } from '@/hooks/shell/useHasOpened';
 import { useMatchday } from '@/hooks/sports/useMatchday';
 import { useTravelExtensionReminder } from '@/hooks/travel/useTravelExtensionReminder';
 import { setHomeTabTimingReporter } from '@/services/home/homeTabTiming';
 import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
 
+import { ActiveSearchBar } from './ActiveSearchBar';
 import { AppShell } from './AppShell';
 import { HomePager } from './HomePager';
 import { HomeViewPage } from './HomeViewPage';
 import { HOME_VIEW_PAGES } from './homeViewPages';
+
+const HomeSearch = lazyScreen((screens) => screens.HomeSearch, null);
 
 setHomeTabTimingReporter(reportRuntimeError);
 
@@ -46,8 +48,6 @@ export function HomeScreen({ surface = 'home', professionalAction }: HomeScreenP
 }
 
 function HomeScreenInner({ surface = 'home', professionalAction }: HomeScreenProps) {
-  const { t } = useAppTranslation();
-  const search = useExpandableSearch();
   useOpeningPreferences();
   useTravelExtensionReminder(surface === 'home');
   const requestMapScope = useHomeNavigationStore((state) => state.requestHomeMapScope);
@@ -56,6 +56,11 @@ function HomeScreenInner({ surface = 'home', professionalAction }: HomeScreenPro
   const views = resolveHomeNavTabOrder(offer).filter((view) => HOME_VIEW_PAGES[view]);
   const { currentView, mountedViews, setView } = useViewToggle(views, resolveHomeSurfaceDefaultView(offer));
   const [mapScope, setMapScope] = useState<HomeMapScope>('local');
+  const isGlobeActive = currentView === 'map' && mapScope === 'global';
+  // Following is narrowed by a search of any kind.
+  const searchSurface = currentView === 'following' ? 'events' : currentView;
+  const search = useExpandableSearch(isGlobeActive ? 'globe' : searchSurface);
+  const hasSearched = useHasOpened(search.overlayVisible);
   useMapWarmUp({ currentView, mapInNav: views.includes('map'), mapMounted: mountedViews.has('map') });
 
   function openView(view: HomeView) {
@@ -68,30 +73,20 @@ function HomeScreenInner({ surface = 'home', professionalAction }: HomeScreenPro
       <HomeViewPage view={view} isActive={view === currentView} onMapScopeChange={setMapScope} />
     );
 
-  const searchBar = (
-    <SearchField
-      autoFocus
-      value={search.searchQuery}
-      onChangeText={search.setSearchQuery}
-      placeholder={t('home.searchPlaceholder')}
-      accessibilityLabel={t('common.search')}
-      testID="home-search-field"
-    />
-  );
-
   return (
     <AppShell
       tabs={views}
       currentView={currentView}
       onViewChange={openView}
       onOpenGlobe={() => requestMapScope('global')}
-      isGlobeActive={currentView === 'map' && mapScope === 'global'}
-      searchBar={searchBar}
+      isGlobeActive={isGlobeActive}
+      searchBar={<ActiveSearchBar onOpen={search.openOverlay} />}
       showSearch={search.showSearch}
       onToggleSearch={search.toggleSearch}
       professionalAction={professionalAction}
     >
       <HomePager views={views} currentView={currentView} onSwipe={setView} renderView={renderView} />
+      {hasSearched && <HomeSearch search={search} onViewChange={setView} />}
     </AppShell>
   );
 }

@@ -17,7 +17,6 @@ import { useMapSelection } from '@/hooks/map/view/useMapSelection';
 import { useMapSlider } from '@/hooks/map/view/useMapSlider';
 import { markMapPerf } from '@/services/map/mapPerf';
 
-import { MapSearchResults } from '../search/MapSearchResults';
 import { LocalMapChrome } from './LocalMapChrome';
 import { MapControls } from './MapControls';
 import { MapFilterSheet } from './MapFilterSheet';
@@ -67,12 +66,6 @@ function HomeMap({ isActive, onMapScopeChange }: HomeViewProps) {
         </View>
       </AlwaysDark>
       <MapSheets map={map} globe={globe} selection={selection} location={location} slider={slider} />
-      {isActive && (
-        <MapSearchResults
-          pins={map.composed.cityPins}
-          city={{ cityKey: map.scope.backendCityKey, cityName: map.scope.cityName }}
-        />
-      )}
       {isActive && <MapFilterSheet map={map} location={location} />}
     </GestureRoot>
   );

@@ -23,10 +23,15 @@ export type EventsFeedView = ReturnType<typeof useEventsFeedView>;
 
 /** Everything that the Events view draws, and which of its four states it is in. */
 export function useEventsFeedView(isActive: boolean) {
-  const { searchQuery, searchCategory, quickFilter, activeFilters, ...filter } = useHomeFilter();
+  const { quickFilter, activeFilters, showSearch, ...filter } = useHomeFilter();
   const filters = {
-    searchQuery,
-    searchCategory,
+    // Under the open search, the feed rests.
+    ...(!showSearch && {
+      searchQuery: filter.searchQuery,
+      searchCategory: filter.searchCategory,
+      sceneSearchParsed: filter.sceneSearchParsed,
+      sceneSearchLocation: filter.sceneSearchLocation,
+    }),
     quickFilter,
     activeFilters,
     eventCategory: filter.eventCategoryFilter,
@@ -41,7 +46,7 @@ export function useEventsFeedView(isActive: boolean) {
   const listings = useFeedListings(feed, filter.browseFullTravelCity);
   const content = useFeedContent(feed, listings.events, {
     isNarrowed,
-    isSearch: searchQuery.trim() !== '',
+    isSearch: Boolean(filters.searchQuery?.trim()),
   });
   const allEvents = useMemo(() => [...feed.events, ...listings.events], [feed.events, listings.events]);
   useSyncSearchableEvents('home-events', feed.events);
@@ -114,7 +119,7 @@ export function useEventsFeedView(isActive: boolean) {
   const { setBrowseFullTravelCity } = filter;
   useEffect(() => () => setBrowseFullTravelCity(false), [setBrowseFullTravelCity, tripKey]);
 
-  const listKey = JSON.stringify([tripKey, filters, filter.showSearch]);
+  const listKey = JSON.stringify([tripKey, filters]);
   return {
     feed,
     anchor,

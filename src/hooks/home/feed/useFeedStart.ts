@@ -11,11 +11,11 @@ import type { EventsFeedView } from './useEventsFeedView';
  * none, start under the welcome: on a small screen it would hide them.
  */
 export function useFeedStart({ listKey, isNarrowed, status }: EventsFeedView) {
-  const { showSearch } = useHomeFilter();
+  const { searchQuery } = useHomeFilter();
   const listRef = useRef<FlatList<FeedRow>>(null);
   const welcomeHeight = useRef(0);
-  // The open search field has already taken the welcome's place.
-  const skipsWelcome = !showSearch && (isNarrowed || status === 'error' || status === 'empty');
+  // A search has already taken the welcome's place.
+  const skipsWelcome = !searchQuery.trim() && (isNarrowed || status === 'error' || status === 'empty');
 
   useEffect(() => {
     listRef.current?.scrollToOffset({ offset: skipsWelcome ? welcomeHeight.current : 0, animated: false });

@@ -19,7 +19,7 @@ export function useMapEvents(
   { sceneInterest }: UserDiscoveryWeights,
 ) {
   const filter = useHomeFilter();
-  const { quickFilter, activeFilters, searchCategory, sceneSearchParsed } = filter;
+  const { quickFilter, activeFilters, searchCategory, sceneSearchParsed, sceneSearchLocation } = filter;
   const searchQuery = useDebouncedValue(filter.searchQuery.trim());
   const { backendCityKey, userId, dateWindow } = scope;
 
@@ -45,6 +45,7 @@ export function useMapEvents(
       searchQuery,
       searchCategory,
       sceneSearchParsed,
+      sceneSearchLocation,
     };
     return searchQuery
       ? applyHomeEventFilters(duringTrip, options)
@@ -60,6 +61,7 @@ export function useMapEvents(
     searchQuery,
     searchCategory,
     sceneSearchParsed,
+    sceneSearchLocation,
     sceneInterest,
   ]);
 

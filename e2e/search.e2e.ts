@@ -1,0 +1,268 @@
+import type { Page } from '@playwright/test';
+
+import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
+
+import { getZonedParts } from '@/core/time/zones';
+
+import { createGate } from './support/gate';
+import { expect, takeBackendDown, test } from './support/journey';
+import { uniqueName } from './support/members';
+
+const NEW_YORK = 'nyc-new-jersey';
+const results = (page: Page) => page.getByTestId('search-results');
+const eventRows = (page: Page) => results(page).getByTestId('search-result-event');
+
+async function openSearch(page: Page) {
+  await page.goto('/');
+  await page.getByTestId('home-search-toggle').click();
+}
+
+async function search(page: Page, query: string) {
+  await page.getByTestId('home-search-field').fill(query);
+}
+
+/** Still to come, and within the night that a New Yorker calls tonight. */
+function tonightInNewYork(): string {
+  const { hour } = getZonedParts(new Date(), 'America/New_York');
+  return hoursFromNow(hour >= 5 && hour < 20 ? 20 - hour : 0.1);
+}
+
+test('a search says how it was read and why each event is there, and is there again after a page', async ({
+  page,
+  member: _,
+  backend,
+}) => {
+  const title = uniqueName('Salsa on the Pier');
+  await insertEvent(backend, {
+    title,
+    city_key: NEW_YORK,
+    starts_at: tonightInNewYork(),
+    event_category: 'music',
+  });
+  await openSearch(page);
+  await search(page, 'salsa tonight');
+  await expect(page.getByTestId('search-reading')).toContainText('Salsa tonight');
+  const row = eventRows(page).filter({ hasText: title });
+  await expect(row).toHaveCount(1);
+  await expect(row).toContainText('● In your city');
+
+  await row.click();
+  await expect(page.getByTestId('event-detail')).toContainText(title);
+  await page.goBack();
+  await expect(row).toBeVisible();
+
+  // What is left of it narrows the feed, until it is taken away.
+  await page.getByTestId('search-close').click();
+  await expect(page.getByTestId('home-active-search')).toContainText('salsa tonight');
+  await expect(page.getByTestId('home-events-feed')).toContainText(title);
+  await page.getByTestId('home-active-search-clear').click();
+  await expect(page.getByTestId('home-v6-discover-heading')).toBeVisible();
+});
+
+test('another city, other days, a misspelt word and a full name are found', async ({
+  page,
+  member: _,
+  backend,
+}) => {
+  const brunch = uniqueName('Bottomless Brunch');
+  const named = uniqueName('Tomorrow Never Rains');
+  await insertEvent(backend, { title: brunch, city_key: 'miami', starts_at: hoursFromNow(60) });
+  await insertEvent(backend, { title: named, city_key: NEW_YORK, starts_at: hoursFromNow(24 * 40) });
+  await openSearch(page);
+
+  await search(page, 'brunch in Miami');
+  await expect(eventRows(page).filter({ hasText: brunch })).toHaveCount(1);
+  await search(page, 'brnch in Miami');
+  await expect(eventRows(page).filter({ hasText: brunch })).toHaveCount(1);
+  await search(page, named);
+  await expect(eventRows(page).first()).toContainText(named);
+  await search(page, 'things to do');
+  await expect(eventRows(page).nth(5)).toBeAttached();
+  await search(page, 'events this weekend');
+  await expect(eventRows(page).nth(2)).toBeAttached();
+
+  await search(page, 'brunch in Miami');
+  await page.getByTestId('search-view-on-map').click();
+  await expect(page.getByTestId('home-active-search')).toContainText('brunch in Miami');
+});
+
+test('venues open, addresses and cities fly the map there, and a missing place can be asked for', async ({
+  page,
+  member: _,
+  backend,
+}) => {
+  const venue = uniqueName('Copper Lantern');
+  await backend.sql(
+    `insert into watch_places (name, city_key, city_name, lat, lng) values ($1, $2, 'New York', 40.72, -73.98)`,
+    [venue, NEW_YORK],
+  );
+  await openSearch(page);
+  await search(page, venue);
+  await page.getByTestId('search-result-venue').filter({ hasText: venue }).click();
+  await expect(page.getByRole('heading', { name: venue })).toBeVisible();
+  await page.goBack();
+
+  await search(page, 'Miami');
+  await expect(page.getByTestId('search-request-place')).toBeHidden();
+  await page.getByTestId('search-result-city').first().click();
+  await expect(page.getByTestId('home-map-view')).toBeVisible();
+  await expect(page.getByTestId('search-overlay')).toBeHidden();
+
+  await page.getByTestId('home-search-toggle').click();
+  await search(page, '120 Ocean Drive');
+  await page.getByTestId('search-result-mapbox_place').first().click();
+  await expect(page.getByTestId('map-search-preview')).toContainText('120 Ocean Drive');
+
+  const missing = uniqueName('Zorbax Lounge');
+  await page.getByTestId('home-search-toggle').click();
+  await search(page, missing);
+  await page.getByTestId('search-request-place').click();
+  await expect(page.getByText('Request sent')).toBeVisible();
+  expect(await backend.sql('select from candidate_places where name = $1', [missing])).toHaveLength(1);
+});
+
+test('members are found by name, but not across a block, and every kind has results or words', async ({
+  page,
+  member,
+  createMember,
+}) => {
+  const name = uniqueName('Quillon');
+  const [other, blocker] = await Promise.all([
+    createMember({ profile: { display_name: name } }),
+    createMember({ profile: { display_name: `${name} Blocks` } }),
+  ]);
+  await blocker.client
+    .from('user_blocks')
+    .insert({ blocker_id: blocker.id, blocked_id: member.id })
+    .throwOnError();
+  await openSearch(page);
+  await search(page, `@${name}`);
+  const people = page.getByTestId('search-people');
+  await expect(people).toContainText(name);
+  await expect(people).not.toContainText('Blocks');
+  expect(other.id).toBeTruthy();
+
+  for (const query of ['', 'zzyzx']) {
+    for (const pill of ['cities', 'venues', 'events', 'people', 'teams', 'live', 'artists', 'vibes']) {
+      await search(page, query);
+      await page.getByTestId(`search-pill-${pill}`).click();
+      await expect(results(page)).toContainText(/\w{3}/);
+      await page.getByTestId(`search-pill-${pill}`).click();
+    }
+  }
+});
+
+test('two events compare, and can be answered and saved without leaving', async ({
+  page,
+  member,
+  createMember,
+  backend,
+}) => {
+  const word = uniqueName('Quibble').replace(/\W/g, '');
+  const [first = '', second] = await Promise.all(
+    ['One', 'Two', 'Three'].map((name) =>
+      insertEvent(backend, { title: `${word} ${name}`, city_key: NEW_YORK, starts_at: hoursFromNow(30) }),
+    ),
+  );
+  const friend = await createMember({ profile: { display_name: 'Bea Soler' } });
+  await member.client
+    .from('user_follows')
+    .insert({ user_id: member.id, subject_type: 'user', subject_key: friend.id, display_name: 'Bea Soler' })
+    .throwOnError();
+  await backend.sql(
+    `insert into event_room_plans (event_id, user_id, plan_type, title) values ($1, $2, 'other', 'Tacos first')`,
+    [first, friend.id],
+  );
+  expect(second).toBeTruthy();
+
+  await openSearch(page);
+  await search(page, word);
+  await expect(eventRows(page)).toHaveCount(3);
+  await page.getByTestId('search-compare').click();
+  const cards = page.getByTestId('search-compare-card');
+  await cards.filter({ hasText: 'One' }).click();
+  await cards.filter({ hasText: 'Two' }).click();
+  await expect(cards.filter({ hasText: 'Three' })).toBeDisabled();
+  await page.getByTestId('search-compare-start').click();
+
+  const panel = page.getByTestId('search-compare-panel');
+  await expect(panel).toContainText('Bea Soler');
+  await panel.getByRole('button', { name: `Decide on ${word} One` }).click();
+  const status = page.getByTestId('search-decision-status');
+  await page.getByTestId('search-decision-going').click();
+  await expect(status).toContainText('Your answer is in: Going');
+  await page.getByTestId('search-decision-save').click();
+  await expect(status).toContainText('Saved to your events.');
+
+  await page.goto(`/event/${first}`);
+  await expect(page.getByTestId('event-save')).toHaveAttribute('aria-pressed', 'true');
+  await expect(page.getByRole('button', { name: 'Going', exact: true })).toHaveAttribute(
+    'aria-pressed',
+    'true',
+  );
+});
+
+test('fresh scenes show on an event, without those that the viewer may not see', async ({
+  page,
+  member: _,
+  createMember,
+  backend,
+}) => {
+  const title = uniqueName('Marimba Nights');
+  const eventId = await insertEvent(backend, { title, city_key: NEW_YORK, starts_at: hoursFromNow(3) });
+  const author = await createMember();
+  await backend.sql(
+    `insert into pulse_clips (creator_id, content_kind, event_id, media_url, caption, expires_at, visibility)
+     select $1, 'story', $2, (select media_url from pulse_clips order by created_at limit 1), 'Warm-up',
+       now() + interval '1 day', audience
+     from unnest(array['public', 'private']) as audience`,
+    [author.id, eventId],
+  );
+  await openSearch(page);
+  await search(page, title);
+  await expect(page.getByTestId('search-result-scenes')).toContainText('1 scene');
+  await page.getByTestId('search-result-scenes').click();
+  await page.getByRole('button', { name: 'Open the event' }).click();
+  await expect(page.getByTestId('event-detail')).toContainText(title);
+});
+
+test('without the backend local matches stay, and no late or forbidden answer shows', async ({
+  page,
+  member,
+  backend,
+}) => {
+  await page.goto('/');
+  await expect(page.getByTestId('home-events-feed').getByRole('article').first()).toBeVisible();
+  const restore = await takeBackendDown(page, backend);
+  await page.getByTestId('home-search-toggle').click();
+  await search(page, 'things to do');
+  await expect(eventRows(page).first()).toBeVisible();
+  await expect(page.getByTestId('search-partial')).toBeVisible({ timeout: 30_000 });
+  await search(page, 'zzyzx qwv');
+  await expect(page.getByText('Search temporarily failed')).toBeVisible({ timeout: 30_000 });
+  await restore();
+  await page.getByTestId('search-retry').click();
+  await expect(page.getByText('Search temporarily failed')).toBeHidden();
+
+  const { promise: held, resolve: release } = createGate();
+  await page.route('**/rpc/search_scene*', async (route) => {
+    if (route.request().postData()?.includes('Casa')) await held;
+    await route.continue();
+  });
+  await search(page, 'Casa Azul');
+  await page.waitForRequest(/search_scene/);
+  await search(page, 'Copper');
+  release();
+  await expect(page.getByTestId('search-loading-0')).toBeHidden();
+  await expect(results(page)).not.toContainText('Casa Azul');
+
+  await search(page, 'find muslim women');
+  await expect(results(page)).toContainText('not people’s identity');
+  await page.getByRole('button', { name: 'Live music', exact: true }).click();
+  await expect(page.getByTestId('home-search-field')).toHaveValue('live music');
+  expect(
+    await backend.sql(`select from search_interest_signals where user_id = $1 and topic_key ~ 'muslim'`, [
+      member.id,
+    ]),
+  ).toEqual([]);
+});

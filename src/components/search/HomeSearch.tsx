@@ -1,0 +1,105 @@
+import { useIsFocused, useRouter } from 'expo-router';
+
+import type { HomeView } from '@/domain/home/homeViews';
+import { resolveActiveTravelInventoryDateWindow } from '@/domain/travel/travelDiscovery';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
+import { useHomeFilter } from '@/hooks/home/homeFilterContext';
+import type { ExpandableSearch } from '@/hooks/home/useExpandableSearch';
+import { useGlobalSearch } from '@/hooks/search/useGlobalSearch';
+import { useSceneSearchSuggestions } from '@/hooks/search/useSceneSearchSuggestions';
+import { useSearch } from '@/hooks/search/useSearch';
+import { useSearchResultOpening } from '@/hooks/search/useSearchResultOpening';
+
+import { SearchOverlay } from './overlay/SearchOverlay';
+
+interface HomeSearchProps {
+  search: ExpandableSearch;
+  onViewChange: (view: HomeView) => void;
+}
+
+/** The home tab's search: its engine, and where its results and its ways out lead. */
+export function HomeSearch({ search, onViewChange }: HomeSearchProps) {
+  const { overlayVisible, closeSearch, closeOverlay } = search;
+  const router = useRouter();
+  // A page that was opened from the results covers them until it is left.
+  const isFocused = useIsFocused();
+  const anchor = useDiscoveryCityAnchor();
+  const viewerId = useSessionOwnerId();
+  const filter = useHomeFilter();
+  const { searchQuery: query, searchCategory: category } = filter;
+  const found = useGlobalSearch({ query, category, enabled: overlayVisible, anchor });
+  const { run, location, mapEvents } = found;
+  const recent = useSearch();
+  const suggestions = useSceneSearchSuggestions(anchor);
+  const opening = useSearchResultOpening({
+    anchor,
+    addRecentSearch: recent.addRecentSearch,
+    closeOverlay,
+    onViewChange,
+  });
+
+  const isElsewhere = Boolean(location.backendCityKey && location.backendCityKey !== anchor.backendCityKey);
+
+  function shareReading() {
+    filter.setSceneSearchParsed(run.active ? run.parsed : null);
+    filter.setSceneSearchLocation(run.active ? location : null);
+  }
+
+  function close() {
+    // Home holds nothing of another city that the search could narrow.
+    if (isElsewhere || run.parsed.policyBlocked) filter.clearSearch();
+    else shareReading();
+    closeSearch();
+  }
+
+  function viewOnMap() {
+    const { travelModeDiscoveryActive: discoveryActive, dateWindow } = anchor;
+    const trip = isElsewhere ? null : resolveActiveTravelInventoryDateWindow({ discoveryActive, dateWindow });
+    shareReading();
+    filter.setMapSearchEventSnapshot({
+      query,
+      intentQuery: filter.searchIntentQuery,
+      category,
+      backendCityKey: location.backendCityKey ?? anchor.backendCityKey,
+      viewerId,
+      travelStartDate: trip?.startDate,
+      travelEndDate: trip?.endDate,
+      events: mapEvents,
+    });
+    if (isElsewhere && location.backendCityKey) {
+      const city = { cityKey: location.backendCityKey, name: location.cityName ?? '' };
+      filter.setGlobeCityFocusTarget({ ...city, openLocalMap: true });
+    }
+    onViewChange('map');
+    closeOverlay();
+  }
+
+  function openFilters() {
+    close();
+    filter.setFilterDrawerOpen(true);
+  }
+
+  return (
+    <SearchOverlay
+      visible={overlayVisible && isFocused}
+      search={found}
+      cityKey={anchor.backendCityKey ?? null}
+      cityLabel={anchor.cityLabel}
+      typed={query}
+      recentSearches={recent.recentSearches}
+      suggestions={suggestions}
+      offersCreate={filter.searchOffersCreate}
+      onChangeQuery={filter.setSearchQuery}
+      onSubmitQuery={recent.addRecentSearch}
+      onSelectCategory={filter.setSearchCategory}
+      onClearRecent={recent.clearRecentSearches}
+      onOpenFilters={openFilters}
+      onOpenResult={opening.openResult}
+      onShowOnMap={opening.showOnMap}
+      onViewOnMap={mapEvents.length > 0 ? viewOnMap : undefined}
+      onCreateScene={() => router.push('/(tabs)/create')}
+      onClose={close}
+    />
+  );
+}

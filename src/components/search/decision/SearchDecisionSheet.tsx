@@ -1,0 +1,145 @@
+import { StyleSheet, View } from 'react-native';
+
+import { GhostButton } from '@design/buttons/GhostButton';
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { BottomSheet } from '@design/overlays/BottomSheet';
+import { Badge } from '@design/surfaces/Badge';
+import { Text } from '@design/text/Text';
+import type { Translate } from '@i18n/translationKey';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { joinLine } from '@/domain/events/labels/displayText';
+import {
+  resolveSearchDecisionRsvpAvailability,
+  searchEventEvidenceLabels,
+} from '@/domain/search/eventEvidence';
+import { formatSceneAge, type RecentEventScenesSummary } from '@/domain/search/recentScenes';
+import { formatSearchEventDate, searchDisplayText } from '@/domain/search/results/resultText';
+import type { EventSearchResult } from '@/domain/search/searchResult';
+import {
+  type SearchDecisionRsvpState,
+  useSearchDecisionRsvp,
+} from '@/hooks/search/decision/useSearchDecisionRsvp';
+import {
+  type SearchDecisionSaveState,
+  useSearchDecisionSave,
+} from '@/hooks/search/decision/useSearchDecisionSave';
+
+interface SearchDecisionSheetProps {
+  event: EventSearchResult | null;
+  isLive: boolean;
+  recentScenes: RecentEventScenesSummary | undefined;
+  onClose: () => void;
+  onOpenEvent: (event: EventSearchResult) => void;
+}
+
+/** "Going", "maybe" or a bookmark, without leaving the search. */
+export function SearchDecisionSheet({ event, onClose, ...props }: SearchDecisionSheetProps) {
+  return (
+    <BottomSheet
+      visible={event !== null}
+      title={searchDisplayText(event?.title)}
+      onClose={onClose}
+      testID="search-decision-sheet"
+    >
+      {event && <Decision event={event} {...props} />}
+    </BottomSheet>
+  );
+}
+
+type Outcome = { text: string; isFailure: boolean };
+
+function describeRsvp(state: SearchDecisionRsvpState, t: Translate): Outcome | null {
+  if (state.status === 'idle') return null;
+  if (!('intent' in state)) return { text: t(`sceneSearch.decision.${state.status}`), isFailure: false };
+  const status = state.awaitsHost ? 'requested' : state.status;
+  const intent = t(`sceneSearch.decision.${state.intent}`);
+  return { text: t(`sceneSearch.decision.rsvp.${status}`, { intent }), isFailure: state.status === 'failed' };
+}
+
+function describeSave(state: SearchDecisionSaveState, t: Translate): Outcome | null {
+  if (state === 'idle') return null;
+  return { text: t(`sceneSearch.decision.saving.${state}`), isFailure: state === 'failed' };
+}
+
+function Decision({
+  event,
+  isLive,
+  recentScenes,
+  onOpenEvent,
+}: Omit<SearchDecisionSheetProps, 'event' | 'onClose'> & { event: EventSearchResult }) {
+  const { t, language } = useAppTranslation();
+  const rsvp = useSearchDecisionRsvp(event);
+  const saving = useSearchDecisionSave(event);
+  const availability = resolveSearchDecisionRsvpAvailability(event);
+  const evidence = searchEventEvidenceLabels(event.evidence, t).join(' · ');
+  const isAnswering = rsvp.state.status === 'pending';
+  const closed =
+    availability === 'open' ? null : { text: t(`sceneSearch.decision.${availability}`), isFailure: false };
+  const outcomes = [describeRsvp(rsvp.state, t) ?? closed, describeSave(saving.state, t)];
+
+  return (
+    <>
+      <Text variant="body" color="v3TextSecondary">
+        {joinLine(formatSearchEventDate(event, language), searchDisplayText(event.subtitle))}
+      </Text>
+      {isLive && <Badge tone="live" label={t('home.searchOverlay.live.badge')} />}
+      {evidence ? <Text variant="supporting">{evidence}</Text> : null}
+      {recentScenes && (
+        <Text variant="supporting" color="v3TextSecondary">
+          {t('sceneSearch.scenes.summary', {
+            count: recentScenes.sceneCount,
+            time: formatSceneAge(recentScenes.lastPostedAt),
+          })}
+        </Text>
+      )}
+
+      <View style={styles.actions}>
+        {(['going', 'maybe'] as const).map((intent) => (
+          <OvActionButton
+            key={intent}
+            label={t(`sceneSearch.decision.${intent}`)}
+            tone={intent === 'going' ? 'accent' : 'secondary'}
+            disabled={availability !== 'open' || isAnswering}
+            onPress={() => void rsvp.submit(intent)}
+            style={styles.answer}
+            testID={`search-decision-${intent}`}
+          />
+        ))}
+        <OvActionButton
+          label={t('sceneSearch.decision.save')}
+          tone="secondary"
+          disabled={!saving.canSave || saving.state === 'pending'}
+          onPress={() => void saving.save()}
+          style={styles.save}
+          testID="search-decision-save"
+        />
+      </View>
+      <View aria-live="polite" testID="search-decision-status">
+        {outcomes.map(
+          (outcome) =>
+            outcome && (
+              <Text
+                key={outcome.text}
+                variant={outcome.isFailure ? 'action' : 'body'}
+                color={outcome.isFailure ? 'createError' : 'v3TextSecondary'}
+              >
+                {outcome.text}
+              </Text>
+            ),
+        )}
+      </View>
+
+      <GhostButton label={t('sceneSearch.decision.open')} onPress={() => onOpenEvent(event)} />
+      <Text variant="metadata" color="v3TextMuted">
+        {t('sceneSearch.decision.disclaimer')}
+      </Text>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  actions: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  answer: { flexGrow: 1, flexBasis: 96 },
+  save: { minWidth: 80 },
+});

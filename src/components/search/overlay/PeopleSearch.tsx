@@ -1,0 +1,33 @@
+import { useRouter } from 'expo-router';
+
+import { EmptyState } from '@design/states/EmptyState';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { normalizePeopleSearchQuery, PEOPLE_SEARCH_MIN_CHARS } from '@/domain/search/peopleSearch';
+import { getSearchEmptyCopy } from '@/domain/search/searchCategories';
+import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
+
+import { DiscoverableUserSearchSection } from '../DiscoverableUserSearchSection';
+
+/** Members, whom only members find. */
+export function PeopleSearch({ query }: { query: string }) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const isMember = useConfirmedMemberId() !== null;
+
+  if (!isMember) {
+    return (
+      <EmptyState
+        title={t('home.searchOverlay.signInForPeople')}
+        body={t('home.searchOverlay.signInForPeopleBody')}
+        actionLabel={t('common.signIn')}
+        onAction={() => router.push('/(auth)/sign-in')}
+      />
+    );
+  }
+  return normalizePeopleSearchQuery(query).length < PEOPLE_SEARCH_MIN_CHARS ? (
+    <EmptyState {...getSearchEmptyCopy({ category: 'people', hasQuery: false })} />
+  ) : (
+    <DiscoverableUserSearchSection flush query={query} limit={20} testID="search-people" />
+  );
+}

@@ -1,0 +1,81 @@
+import { StyleSheet, View } from 'react-native';
+
+import { OvChip } from '@design/buttons/OvChip';
+import { EmptyState } from '@design/states/EmptyState';
+import { SectionHeader } from '@design/text/SectionHeader';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { SubjectRowsSkeleton } from '@/components/lists/SubjectRowsSkeleton';
+import { getSearchEmptyCopy } from '@/domain/search/searchCategories';
+import type { GlobalSearch } from '@/hooks/search/useGlobalSearch';
+
+import { SearchResultRow } from '../rows/SearchResultRow';
+import type { SearchResultActions } from './SearchResults';
+
+interface SearchEmptyResultsProps extends Pick<
+  SearchResultActions,
+  'onSearch' | 'onOpenResult' | 'onCreateScene'
+> {
+  search: GlobalSearch;
+  cityLabel: string;
+}
+
+/** Why there is nothing, and what else to try. */
+export function SearchEmptyResults({
+  search,
+  cityLabel,
+  onSearch,
+  onOpenResult,
+  onCreateScene,
+}: SearchEmptyResultsProps) {
+  const { t } = useAppTranslation();
+  const { query, category, diagnostics, recommendations, retry } = search;
+  const { emptyActions, safeAlternatives, hasFailed } = diagnostics;
+  if (diagnostics.isLoading) return <SubjectRowsSkeleton count={5} testID="search-loading" />;
+
+  const copy =
+    diagnostics.emptyCopy ?? getSearchEmptyCopy({ category, hasQuery: query !== '', query, city: cityLabel });
+  const ways = [
+    ...safeAlternatives,
+    ...(emptyActions?.broadenSearch
+      ? [{ label: t('sceneSearch.emptyActions.broaden'), query: emptyActions.broadenQuery }]
+      : []),
+    ...(emptyActions?.searchNearby
+      ? [{ label: t('sceneSearch.emptyActions.nearby'), query: emptyActions.nearbyQuery }]
+      : []),
+  ];
+
+  return (
+    <View style={styles.block} testID="search-empty">
+      <EmptyState
+        {...copy}
+        actionLabel={hasFailed ? t('common.tryAgain') : undefined}
+        onAction={hasFailed ? retry : undefined}
+        actionTestID="search-retry"
+      />
+      {!hasFailed && (
+        <View style={styles.ways}>
+          {ways.map((way) => (
+            <OvChip key={way.label} compact label={way.label} onPress={() => onSearch(way.query)} />
+          ))}
+          {emptyActions?.requestScene && (
+            <OvChip compact label={t('sceneSearch.emptyActions.requestScene')} onPress={onCreateScene} />
+          )}
+        </View>
+      )}
+      {recommendations.length > 0 && (
+        <View>
+          <SectionHeader title={t('home.searchOverlay.instead')} />
+          {recommendations.map((result) => (
+            <SearchResultRow key={result.eventId} result={result} onOpen={onOpenResult} />
+          ))}
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: { gap: 16 },
+  ways: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 8 },
+});

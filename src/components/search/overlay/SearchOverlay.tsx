@@ -1,0 +1,298 @@
+import { useRouter } from 'expo-router';
+import { type ComponentProps, useRef, useState } from 'react';
+import { Modal, ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { OvActionButton } from '@design/buttons/OvActionButton';
+import { KeyboardAvoider } from '@design/keyboard/KeyboardAvoider';
+import { resolveFrameSyncedKeyboardDismissMode } from '@design/keyboard/keyboardDismissMode';
+import { AppColumn } from '@design/layout/AppColumn';
+import { resolveTopSafePadding } from '@design/layout/safeArea';
+import { useCloseOnHistoryStep } from '@design/overlays/useCloseOnHistoryStep';
+import { ListRow } from '@design/surfaces/ListRow';
+import { Text } from '@design/text/Text';
+import { useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+import { Spacing } from '@design/tokens/spacing';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import {
+  resolveScopedSearchComparisonIds,
+  resolveSearchComparisonEvents,
+  type SearchComparisonSelection,
+  toggleSearchComparisonSelection,
+} from '@/domain/search/results/comparison';
+import { isPeopleSearchMode, type SearchCategory } from '@/domain/search/searchCategories';
+import type { EventSearchResult, GlobalSearchResult } from '@/domain/search/searchResult';
+import { useActiveLiveSessions } from '@/hooks/live/useActiveLiveSessions';
+import type { GlobalSearch } from '@/hooks/search/useGlobalSearch';
+import { useHeldWhilePressed } from '@/hooks/search/useHeldWhilePressed';
+import { useRecentEventScenes } from '@/hooks/search/useRecentEventScenes';
+import { useConnectivityPhase } from '@/hooks/shell/useConnectivityPhase';
+import { openerOfSubject } from '@/services/shell/navigation/openProfile';
+
+import { SearchComparisonPicker } from '../decision/SearchComparisonPicker';
+import { SearchDecisionSheet } from '../decision/SearchDecisionSheet';
+import { SearchEventComparisonPanel } from '../decision/SearchEventComparisonPanel';
+import { LiveSearchSection } from './LiveSearchSection';
+import { PeopleSearch } from './PeopleSearch';
+import { SearchBrowse } from './SearchBrowse';
+import { SearchHeader } from './SearchHeader';
+import { SearchResults } from './SearchResults';
+import { SearchScenePeekSheet } from './SearchScenePeekSheet';
+import { type FoundTeam, TeamSearchSection } from './TeamSearchSection';
+
+interface SearchOverlayProps extends Pick<
+  ComponentProps<typeof SearchBrowse>,
+  'recentSearches' | 'suggestions' | 'onClearRecent'
+> {
+  visible: boolean;
+  /** As it stands in the field. */
+  typed: string;
+  search: GlobalSearch;
+  /** Where broadcasts are looked for. */
+  cityKey: string | null;
+  cityLabel: string;
+  offersCreate: boolean;
+  onChangeQuery: (query: string) => void;
+  onSubmitQuery: (query: string) => void;
+  onSelectCategory: (category: SearchCategory | null) => void;
+  onOpenFilters: () => void;
+  onOpenResult: (result: GlobalSearchResult) => void;
+  onShowOnMap: (result: GlobalSearchResult) => void;
+  onViewOnMap?: () => void;
+  onCreateScene: () => void;
+  onClose: () => void;
+}
+
+type Comparing = 'off' | 'picking' | 'on';
+
+/** The search over the whole screen. What is chosen in it outlasts a page that was opened from it. */
+export function SearchOverlay({ visible, typed, search: found, ...props }: SearchOverlayProps) {
+  const { t } = useAppTranslation();
+  const styles = useEditionStyles(sheet);
+  const insets = useSafeAreaInsets();
+  const router = useRouter();
+  const { phase } = useConnectivityPhase();
+  // Late answers must not move a row from under a finger.
+  const [search, holdWhilePressed] = useHeldWhilePressed(found, found.query + (found.category ?? ''));
+  const { category, results, query } = search;
+
+  const events = results.filter((result): result is EventSearchResult => result.type === 'event');
+  const scope = JSON.stringify([query, category, search.location.backendCityKey]);
+  const [comparing, setComparing] = useState<{ scope: string; step: Comparing }>({ scope, step: 'off' });
+  const [selection, setSelection] = useState<SearchComparisonSelection | null>(null);
+  const [decidingId, setDecidingId] = useState<string | null>(null);
+  const [peekedId, setPeekedId] = useState<string | null>(null);
+  const step = comparing.scope === scope ? comparing.step : 'off';
+  const selectedIds = resolveScopedSearchComparisonIds(selection, scope);
+  const compared = resolveSearchComparisonEvents(selectedIds, events);
+  const eventOf = (id: string | null) => events.find(({ eventId }) => eventId === id) ?? null;
+
+  const live = useActiveLiveSessions({
+    cityKey: props.cityKey ?? undefined,
+    enabled: visible && props.cityKey !== null,
+  });
+  const recentScenes = useRecentEventScenes(
+    events.map(({ eventId }) => eventId),
+    visible && query !== '',
+  );
+  const list = useRef<ScrollView>(null);
+  const offset = useRef({ scope, y: 0 });
+
+  function submit(text: string) {
+    props.onChangeQuery(text);
+    props.onSubmitQuery(text);
+  }
+
+  function openTeam({ kind, id, label }: FoundTeam) {
+    openerOfSubject(router, { subjectType: 'team', subjectKey: id, displayName: label })?.();
+    if (kind) props.onSubmitQuery(label);
+  }
+
+  function openEvent(event: EventSearchResult) {
+    setDecidingId(null);
+    setPeekedId(null);
+    props.onOpenResult(event);
+  }
+
+  function goBack() {
+    if (step === 'off') props.onClose();
+    else setComparing({ scope, step: 'off' });
+  }
+
+  function renderBody() {
+    if (isPeopleSearchMode(category, typed)) return <PeopleSearch query={typed} />;
+    if (category === 'teams') return <TeamSearchSection query={typed} onOpenTeam={openTeam} />;
+    const isBrowsing = query === '' && !category;
+    return (
+      <>
+        {step === 'on' && compared.length > 0 && (
+          <SearchEventComparisonPanel
+            events={compared}
+            recentScenes={recentScenes}
+            onClear={() => setComparing({ scope, step: 'off' })}
+            onDecide={setDecidingId}
+            onOpen={openEvent}
+          />
+        )}
+        {category === 'live' && (
+          <LiveSearchSection
+            query={typed}
+            sessions={live.sessions}
+            isLoading={live.isLoading}
+            failed={live.failed}
+            hasCity={props.cityKey !== null}
+            onOpenSession={(sessionId) =>
+              router.push({ pathname: '/pulse/live/[sessionId]', params: { sessionId } })
+            }
+            testID="search-live"
+          />
+        )}
+        {isBrowsing && (
+          <SearchBrowse
+            recentSearches={props.recentSearches}
+            suggestions={props.suggestions}
+            onSearch={submit}
+            onClearRecent={props.onClearRecent}
+            popular={search.recommendations}
+            cityLabel={props.cityLabel}
+            onOpenResult={props.onOpenResult}
+          />
+        )}
+        {!isBrowsing && (category !== 'live' || results.length > 0) && (
+          <SearchResults
+            search={search}
+            isOffline={phase === 'offline'}
+            liveEventIds={live.liveEventIds}
+            recentScenes={recentScenes}
+            cityLabel={props.cityLabel}
+            onSearch={submit}
+            onOpenResult={props.onOpenResult}
+            onShowOnMap={props.onShowOnMap}
+            onViewOnMap={props.onViewOnMap}
+            onSeeAllPeople={() => props.onSelectCategory('people')}
+            onCompare={() => setComparing({ scope, step: 'picking' })}
+            onPeekScenes={setPeekedId}
+            onCreateScene={props.onCreateScene}
+          />
+        )}
+        {props.offersCreate && (
+          <ListRow
+            icon="add-circle-outline"
+            title={t('home.searchOverlay.createEvent')}
+            subtitle={t('home.searchOverlay.createEventNote')}
+            onPress={props.onCreateScene}
+            testID="search-create-event"
+          />
+        )}
+      </>
+    );
+  }
+
+  return (
+    <Modal
+      visible={visible}
+      animationType="slide"
+      statusBarTranslucent
+      navigationBarTranslucent
+      onRequestClose={goBack}
+    >
+      <AppColumn>
+        {visible && <CloseOnHistoryStep onClose={props.onClose} />}
+        <KeyboardAvoider>
+          <View
+            accessibilityViewIsModal
+            style={[styles.overlay, { paddingTop: resolveTopSafePadding(insets.top, 8) }]}
+            testID="search-overlay"
+          >
+            <SearchHeader
+              query={typed}
+              category={category}
+              onChangeQuery={props.onChangeQuery}
+              onSubmitQuery={props.onSubmitQuery}
+              onSelectCategory={props.onSelectCategory}
+              onOpenFilters={props.onOpenFilters}
+              onClose={goBack}
+            />
+            {step === 'picking' ? (
+              <SearchComparisonPicker
+                events={events}
+                selectedIds={selectedIds}
+                onToggle={(id) =>
+                  setSelection({ scope, eventIds: toggleSearchComparisonSelection(selectedIds, id, events) })
+                }
+                onCompare={() => setComparing({ scope, step: 'on' })}
+              />
+            ) : (
+              <ScrollView
+                {...holdWhilePressed}
+                ref={list}
+                keyboardShouldPersistTaps="handled"
+                keyboardDismissMode={resolveFrameSyncedKeyboardDismissMode()}
+                scrollEventThrottle={100}
+                onScroll={({ nativeEvent }) => {
+                  offset.current = { scope, y: nativeEvent.contentOffset.y };
+                }}
+                onLayout={() => {
+                  if (offset.current.scope === scope)
+                    list.current?.scrollTo({ y: offset.current.y, animated: false });
+                }}
+                contentContainerStyle={[styles.content, { paddingBottom: Math.max(insets.bottom, 16) + 16 }]}
+                testID="search-results"
+              >
+                {renderBody()}
+              </ScrollView>
+            )}
+            {step === 'on' && compared.length > 0 && (
+              <View style={[styles.dock, { paddingBottom: Math.max(insets.bottom, 10) }]}>
+                <Text variant="supporting" color="v3TextSecondary" numberOfLines={2} style={styles.dockText}>
+                  {t('sceneSearch.compare.dockCount', { count: compared.length })}
+                </Text>
+                <OvActionButton
+                  label={t('sceneSearch.compare.title')}
+                  onPress={() => list.current?.scrollTo({ y: 0, animated: true })}
+                />
+              </View>
+            )}
+          </View>
+        </KeyboardAvoider>
+      </AppColumn>
+      <SearchScenePeekSheet
+        event={eventOf(peekedId)}
+        scenes={recentScenes?.get(peekedId ?? '')}
+        onClose={() => setPeekedId(null)}
+        onOpenEvent={openEvent}
+      />
+      <SearchDecisionSheet
+        event={step === 'on' ? eventOf(decidingId) : null}
+        isLive={live.liveEventIds.has(decidingId ?? '')}
+        recentScenes={recentScenes?.get(decidingId ?? '')}
+        onClose={() => setDecidingId(null)}
+        onOpenEvent={openEvent}
+      />
+    </Modal>
+  );
+}
+
+/** Mounted only while the search is in sight, so that Back from a page over it does not close it. */
+function CloseOnHistoryStep({ onClose }: { onClose: () => void }) {
+  useCloseOnHistoryStep(onClose);
+  return null;
+}
+
+const sheet = StyleSheet.create({
+  overlay: { flex: 1, backgroundColor: Colors.v3Canvas },
+  content: { gap: 20, paddingTop: 8, paddingHorizontal: Spacing.screenPadding },
+  dock: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingTop: 10,
+    paddingHorizontal: Spacing.screenPadding,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderColor: Colors.divider,
+    backgroundColor: Colors.v3Panel,
+  },
+  dockText: { flex: 1 },
+});

@@ -1,0 +1,215 @@
+import { type ReactNode, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { GhostButton } from '@design/buttons/GhostButton';
+import { OvChip } from '@design/buttons/OvChip';
+import { Notice } from '@design/states/Notice';
+import { ListRow } from '@design/surfaces/ListRow';
+import { SectionHeader } from '@design/text/SectionHeader';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { formatSceneAge, type RecentEventScenesSummary } from '@/domain/search/recentScenes';
+import { groupSearchResults } from '@/domain/search/results/composeResults';
+import { buildExternalWebSearchUrl } from '@/domain/search/results/liveResults';
+import {
+  canSortSearchEventsByActivity,
+  sortSearchEventsByActivity,
+} from '@/domain/search/results/resultText';
+import { getSceneSearchGroupTitle, getSceneSearchReasonChipLabel } from '@/domain/search/scene/sceneCopy';
+import type { SceneSearchReason } from '@/domain/search/scene/scoreBreakdown';
+import type { EventSearchResult, GlobalSearchResult } from '@/domain/search/searchResult';
+import { searchResultKey } from '@/domain/search/searchResults';
+import type { GlobalSearch } from '@/hooks/search/useGlobalSearch';
+import { openExternalUrlOrAlert } from '@/services/share/externalLinks';
+
+import { DiscoverableUserSearchSection } from '../DiscoverableUserSearchSection';
+import { SearchResultRow } from '../rows/SearchResultRow';
+import { InterestRisingCard } from './InterestRisingCard';
+import { SearchEmptyResults } from './SearchEmptyResults';
+
+export interface SearchResultActions {
+  onSearch: (query: string) => void;
+  onOpenResult: (result: GlobalSearchResult) => void;
+  onShowOnMap: (result: GlobalSearchResult) => void;
+  onViewOnMap?: () => void;
+  onSeeAllPeople: () => void;
+  onCompare: () => void;
+  onPeekScenes: (eventId: string) => void;
+  onCreateScene: () => void;
+}
+
+interface SearchResultsProps extends SearchResultActions {
+  search: GlobalSearch;
+  isOffline: boolean;
+  liveEventIds: ReadonlySet<string>;
+  recentScenes: ReadonlyMap<string, RecentEventScenesSummary> | undefined;
+  cityLabel: string;
+}
+
+const NO_REASONS: readonly SceneSearchReason[] = [];
+
+const isEvent = (result: GlobalSearchResult): result is EventSearchResult => result.type === 'event';
+
+/** How the query was read, what was found for which reason, and then everything else by kind. */
+export function SearchResults({
+  search,
+  isOffline,
+  liveEventIds,
+  recentScenes,
+  cityLabel,
+  ...actions
+}: SearchResultsProps) {
+  const { t } = useAppTranslation();
+  const [byActivity, setByActivity] = useState(false);
+  const { query, category, results, groups, diagnostics } = search;
+  const events = results.filter(isEvent);
+  const requestRow = results.find(({ type }) => type === 'request_place');
+  const hasResults = results.length > (requestRow ? 1 : 0);
+  const canSort = canSortSearchEventsByActivity(events, liveEventIds);
+  const isSorted = canSort && byActivity;
+
+  const grouped = new Set(
+    isSorted ? [] : groups.flatMap(({ items }) => items.map(({ result }) => searchResultKey(result))),
+  );
+  const rest = results.filter((result) => !grouped.has(searchResultKey(result)));
+  const sections = groupSearchResults(rest, query);
+  const webUrl = buildExternalWebSearchUrl(query);
+
+  function renderRow(result: GlobalSearchResult, reasons = NO_REASONS): ReactNode {
+    const scenes = isEvent(result) ? recentScenes?.get(result.eventId) : undefined;
+    return (
+      <SearchResultRow
+        key={searchResultKey(result)}
+        result={result}
+        reasons={reasons.map((reason) => getSceneSearchReasonChipLabel(reason, t))}
+        isLive={isEvent(result) && liveEventIds.has(result.eventId)}
+        onOpen={actions.onOpenResult}
+        onShowOnMap={actions.onShowOnMap}
+      >
+        {scenes && isEvent(result) && (
+          <OvChip
+            compact
+            icon="play-circle-outline"
+            label={t('sceneSearch.scenes.summary', {
+              count: scenes.sceneCount,
+              time: formatSceneAge(scenes.lastPostedAt),
+            })}
+            onPress={() => actions.onPeekScenes(result.eventId)}
+            testID="search-result-scenes"
+          />
+        )}
+      </SearchResultRow>
+    );
+  }
+
+  return (
+    <>
+      {diagnostics.label && !diagnostics.policyBlocked ? (
+        <Text aria-live="polite" variant="supporting" color="v3Accent" testID="search-reading">
+          {diagnostics.label}
+        </Text>
+      ) : null}
+      {diagnostics.notices.map((notice) => (
+        <Notice key={notice} message={notice ?? ''} />
+      ))}
+      {isOffline ? (
+        <Notice tone="warning" message={t('home.searchOverlay.offline')} />
+      ) : (
+        hasResults &&
+        (diagnostics.isPartial || diagnostics.hasFailed) && (
+          <Notice
+            tone="warning"
+            message={t('home.searchOverlay.partial')}
+            actionLabel={t('common.tryAgain')}
+            onAction={search.retry}
+            testID="search-partial"
+          />
+        )
+      )}
+
+      {events.length > 0 && (
+        <View style={styles.tools}>
+          {actions.onViewOnMap && (
+            <OvChip
+              compact
+              icon="map-outline"
+              label={t('home.searchOverlay.viewOnMap')}
+              onPress={actions.onViewOnMap}
+              testID="search-view-on-map"
+            />
+          )}
+          {events.length > 1 && (
+            <OvChip
+              compact
+              icon="git-compare-outline"
+              label={t('sceneSearch.compare.title')}
+              onPress={actions.onCompare}
+              testID="search-compare"
+            />
+          )}
+          {canSort && (
+            <OvChip
+              compact
+              icon="flame-outline"
+              label={t('home.searchOverlay.byActivity')}
+              selected={byActivity}
+              onPress={() => setByActivity(!byActivity)}
+            />
+          )}
+        </View>
+      )}
+
+      {diagnostics.interestRising && (
+        <InterestRisingCard card={diagnostics.interestRising} onSearch={actions.onSearch} />
+      )}
+      {!isSorted &&
+        groups.map(({ id, items }) => (
+          <View key={id} testID={`search-group-${id}`}>
+            <SectionHeader title={getSceneSearchGroupTitle(id, t)} />
+            {items.map(({ result, reasons }) => renderRow(result, reasons))}
+          </View>
+        ))}
+      {sections.map(({ type, items }) => (
+        <View key={type} testID={`search-section-${type}`}>
+          <SectionHeader title={t(`home.searchOverlay.sections.${type}`)} />
+          {(isSorted && type === 'event'
+            ? sortSearchEventsByActivity(items.filter(isEvent), liveEventIds)
+            : items
+          ).map((result) => renderRow(result))}
+        </View>
+      ))}
+
+      {!category && !diagnostics.policyBlocked && query && (
+        <DiscoverableUserSearchSection
+          flush
+          variant="preview"
+          query={query}
+          limit={3}
+          onSeeAll={actions.onSeeAllPeople}
+          testID="search-people-preview"
+        />
+      )}
+
+      {!hasResults && <SearchEmptyResults search={search} cityLabel={cityLabel} {...actions} />}
+
+      {requestRow && !diagnostics.isLoading && (
+        <ListRow
+          icon="add-circle-outline"
+          title={t('home.searchOverlay.requestPlace')}
+          onPress={() => actions.onOpenResult(requestRow)}
+          testID="search-request-place"
+        />
+      )}
+      {webUrl && !diagnostics.policyBlocked && !diagnostics.isLoading && (
+        <GhostButton
+          label={t('home.searchOverlay.webSearch', { query })}
+          onPress={() => void openExternalUrlOrAlert(webUrl)}
+          testID="search-web"
+        />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ tools: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 } });

@@ -1,0 +1,63 @@
+import { StyleSheet, View } from 'react-native';
+
+import { EmptyState } from '@design/states/EmptyState';
+import { ListRow } from '@design/surfaces/ListRow';
+import { Text } from '@design/text/Text';
+import type { Translate } from '@i18n/translationKey';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { joinLine } from '@/domain/events/labels/displayText';
+import { getSearchEmptyCopy } from '@/domain/search/searchCategories';
+import { type TeamSearchRow, useTeamSearch } from '@/hooks/sports/useTeamSearch';
+
+export type FoundTeam = TeamSearchRow['team'];
+
+interface TeamSearchSectionProps {
+  query: string;
+  onOpenTeam: (team: FoundTeam) => void;
+}
+
+function describeNextMatch({ team, nextMatch }: TeamSearchRow, t: Translate): string {
+  const home = team.kind === 'pro' ? team.cityName : t('home.searchOverlay.teams.national');
+  if (!nextMatch || nextMatch === 'pending') return home;
+  return joinLine(nextMatch.matchupLabel, nextMatch.dateLabel);
+}
+
+/** Teams of every league, each with its next match. */
+export function TeamSearchSection({ query, onOpenTeam }: TeamSearchSectionProps) {
+  const { t } = useAppTranslation();
+  const { rows, scheduleFailed } = useTeamSearch(query, { enabled: true, limit: 12 });
+  if (rows.length === 0)
+    return (
+      <EmptyState {...getSearchEmptyCopy({ category: 'teams', hasQuery: query.trim() !== '', query })} />
+    );
+
+  return (
+    <View testID="search-teams">
+      {rows.map((row) => {
+        const { team } = row;
+        return (
+          <ListRow
+            key={`${team.kind}-${team.id}`}
+            leading={
+              <Text variant="cardTitle" aria-hidden style={styles.mark}>
+                {team.kind === 'pro' ? team.abbreviation : team.flagEmoji}
+              </Text>
+            }
+            title={team.label}
+            subtitle={describeNextMatch(row, t)}
+            onPress={() => onOpenTeam(team)}
+            testID="search-team"
+          />
+        );
+      })}
+      {scheduleFailed && (
+        <Text aria-live="polite" variant="supporting" color="v3TextMuted">
+          {t('home.searchOverlay.teams.scheduleFailed')}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ mark: { width: 46, textAlign: 'center' } });

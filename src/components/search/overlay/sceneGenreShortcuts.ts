@@ -1,0 +1,11 @@
+import type { TranslationKey } from '@i18n/translationKey';
+
+/** The queries stay in English, which every part of the search reads. */
+export const SCENE_GENRE_SHORTCUTS = [
+  { id: 'reggaeton', labelKey: 'sceneSearch.genreShortcuts.reggaeton', query: 'Reggaeton' },
+  { id: 'salsa', labelKey: 'sceneSearch.genreShortcuts.salsa', query: 'Salsa' },
+  { id: 'bachata', labelKey: 'sceneSearch.genreShortcuts.bachata', query: 'Bachata' },
+  { id: 'dembow', labelKey: 'sceneSearch.genreShortcuts.dembow', query: 'Dembow' },
+  { id: 'house', labelKey: 'sceneSearch.genreShortcuts.house', query: 'House music' },
+  { id: 'techno', labelKey: 'sceneSearch.genreShortcuts.techno', query: 'Techno' },
+] as const satisfies readonly { id: string; labelKey: TranslationKey; query: string }[];

@@ -1,0 +1,136 @@
+import { memo, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { IconButton } from '@design/buttons/IconButton';
+import { Touchable } from '@design/buttons/Touchable';
+import { Icon } from '@design/media/Icon';
+import { Text } from '@design/text/Text';
+import { useEditionStyles } from '@design/theme/theme';
+import { Colors } from '@design/tokens/colors';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { searchEventEvidenceLabels } from '@/domain/search/eventEvidence';
+import { describeSearchResult, describeSearchResultMeta } from '@/domain/search/results/resultRows';
+import {
+  buildSearchResultAccessibilityLabel,
+  formatSearchEventDate,
+} from '@/domain/search/results/resultText';
+import type { GlobalSearchResult } from '@/domain/search/searchResult';
+import { searchResultKey } from '@/domain/search/searchResults';
+
+import { SEARCH_RESULT_ICONS } from './searchResultIcons';
+import { SearchResultThumbnail } from './SearchResultThumbnail';
+
+interface SearchResultRowProps {
+  result: GlobalSearchResult;
+  /** Why it is here, already translated. */
+  reasons?: readonly string[];
+  isLive?: boolean;
+  onOpen: (result: GlobalSearchResult) => void;
+  /** For a place with a position: flies the map there. */
+  onShowOnMap?: (result: GlobalSearchResult) => void;
+  /** A control of its own under the row. */
+  children?: ReactNode;
+}
+
+const hasPosition = (result: GlobalSearchResult) =>
+  result.type === 'venue' && typeof result.lat === 'number' && typeof result.lng === 'number';
+
+export const SearchResultRow = memo(function SearchResultRow({
+  result,
+  reasons = [],
+  isLive = false,
+  onOpen,
+  onShowOnMap,
+  children,
+}: SearchResultRowProps) {
+  const { t, language } = useAppTranslation();
+  const styles = useEditionStyles(sheet);
+  const isEvent = result.type === 'event';
+  const title = describeSearchResult(result, t);
+  const meta = describeSearchResultMeta(result, t);
+  const date = isEvent ? formatSearchEventDate(result, language) : '';
+  const evidence = [
+    ...(isLive ? [t('home.searchOverlay.live.badge')] : []),
+    ...(isEvent ? searchEventEvidenceLabels(result.evidence, t) : []),
+  ];
+  const resultKey = searchResultKey(result);
+
+  return (
+    <View style={styles.row}>
+      <View style={styles.line}>
+        <Touchable
+          accessibilityLabel={buildSearchResultAccessibilityLabel({ title, date, meta, evidence, reasons })}
+          pressedOpacity={0.7}
+          onPress={() => onOpen(result)}
+          style={styles.main}
+          testID={`search-result-${result.type}`}
+        >
+          <SearchResultThumbnail
+            result={result}
+            resultKey={resultKey}
+            layout={isEvent ? 'event' : 'thumbnail'}
+            fallback={
+              <Icon name={SEARCH_RESULT_ICONS[result.type]} size={isEvent ? 28 : 20} color="v3Accent" />
+            }
+          />
+          <View style={styles.texts}>
+            {date ? (
+              <Text variant="metadata" color="v3Accent">
+                {date}
+              </Text>
+            ) : null}
+            <Text variant="cardTitle" numberOfLines={2}>
+              {title}
+            </Text>
+            {meta ? (
+              <Text variant="supporting" color="v3TextSecondary" numberOfLines={2}>
+                {meta}
+              </Text>
+            ) : null}
+            {evidence.length > 0 && (
+              <Text variant="metadata" color="v3TextMuted" numberOfLines={1}>
+                {evidence.join(' · ')}
+              </Text>
+            )}
+            {reasons.length > 0 && (
+              <View style={styles.reasons}>
+                {reasons.map((reason) => (
+                  <Text key={reason} variant="metadata" color="v3TextSecondary" style={styles.reason}>
+                    {`● ${reason}`}
+                  </Text>
+                ))}
+              </View>
+            )}
+          </View>
+        </Touchable>
+        {onShowOnMap && hasPosition(result) && (
+          <IconButton
+            icon="map-outline"
+            variant="plain"
+            color="v3TextSecondary"
+            accessibilityLabel={t('home.searchOverlay.showOnMap', { name: title })}
+            onPress={() => onShowOnMap(result)}
+            testID="search-result-map"
+          />
+        )}
+      </View>
+      {children}
+    </View>
+  );
+});
+
+const sheet = StyleSheet.create({
+  row: { gap: 8, paddingVertical: 8 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  main: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 56, borderRadius: 13 },
+  texts: { flex: 1, gap: 3 },
+  reasons: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, marginTop: 3 },
+  reason: {
+    overflow: 'hidden',
+    paddingVertical: 3,
+    paddingHorizontal: 8,
+    borderRadius: 10,
+    backgroundColor: Colors.v3Control,
+  },
+});

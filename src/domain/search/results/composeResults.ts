@@ -1,0 +1,135 @@
+import { groupBy } from '@/core/values/lists';
+import type { CuratedList } from '@/domain/curated/curatedList';
+
+import type { SceneSearchRun, SceneSearchScoredItem } from '../scene/sceneRun';
+import type { SearchCategory } from '../searchCategories';
+import type { GlobalSearchResult } from '../searchResult';
+import { dedupeGlobalSearchResults, searchResultKey } from '../searchResults';
+import { normalizeSearchText } from '../searchText';
+import {
+  mergeUniversalSearchResults,
+  orderUniversalSearchSections,
+  type SearchSectionType,
+  sortArtistsByUpcoming,
+  type UniversalSearchSources,
+} from '../universalMerge';
+import { filterSearchResultsByCategory } from './categoryResults';
+import { isDisplayableSearchResult } from './resultText';
+
+export interface SearchResultSection {
+  type: SearchSectionType;
+  items: GlobalSearchResult[];
+}
+
+/** A titled group of a scene search, with the reasons for each of its results. */
+export type ShownSearchGroup = {
+  id: SceneSearchRun['groups'][number]['id'];
+  items: Pick<SceneSearchScoredItem, 'result' | 'reasons'>[];
+};
+
+interface SearchSources extends Omit<UniversalSearchSources, 'coreResults'> {
+  category: SearchCategory | null;
+  run: SceneSearchRun;
+  localResults: readonly GlobalSearchResult[];
+  curatedLists: readonly CuratedList[];
+}
+
+const nameOf = (result: GlobalSearchResult) =>
+  'title' in result ? result.title : 'name' in result ? result.name : '';
+
+/** What the query calls by its name: it equals the query, or holds every word of a longer one. */
+export function findNamedResults(
+  results: readonly GlobalSearchResult[],
+  query: string,
+): GlobalSearchResult[] {
+  const wanted = normalizeSearchText(query);
+  const words = wanted.split(' ');
+  if (!wanted) return [];
+  return results.filter((result) => {
+    const name = normalizeSearchText(nameOf(result));
+    const nameWords = new Set(name.split(' '));
+    return name === wanted || (words.length > 1 && words.every((word) => nameWords.has(word)));
+  });
+}
+
+/** Some venues and vibes come from events alone, and have no page or list of their own. */
+function leadsSomewhere(result: GlobalSearchResult): boolean {
+  return result.type !== 'vibe' || result.eventCount > 0;
+}
+
+function toResult(list: CuratedList): GlobalSearchResult {
+  const { id, title, description, cityKey, itemCount, coverImageUrl } = list;
+  return { type: 'curated_list', listId: id, title, description, cityKey, itemCount, coverImageUrl };
+}
+
+/** Everything that was found, in one order and without repeats. */
+export function composeSearchResults({
+  category,
+  run,
+  localResults,
+  curatedLists,
+  ...sources
+}: SearchSources): GlobalSearchResult[] {
+  const { bestMatches, events, venues, vibes, cities, active, parsed } = run;
+  const found = active
+    ? [
+        ...(parsed.policyBlocked ? [] : findNamedResults(localResults, sources.query)),
+        ...bestMatches,
+        ...events,
+        ...venues,
+        ...vibes,
+        ...cities,
+      ]
+    : localResults;
+  const coreResults = filterSearchResultsByCategory(dedupeGlobalSearchResults(found), category);
+  const merged = filterSearchResultsByCategory(
+    mergeUniversalSearchResults({ ...sources, coreResults }),
+    category,
+  );
+  const lists = category || parsed.policyBlocked ? [] : curatedLists.map(toResult);
+  return dedupeGlobalSearchResults(active ? [...merged, ...lists] : [...lists, ...merged]).filter(
+    (result) => isDisplayableSearchResult(result) && leadsSomewhere(result),
+  );
+}
+
+/** The scene search's groups as far as the category goes. What the query calls by its name leads them. */
+export function selectShownGroups(
+  run: SceneSearchRun,
+  results: readonly GlobalSearchResult[],
+  query: string,
+): ShownSearchGroup[] {
+  if (!run.active || run.groups.length === 0) return [];
+  const named = findNamedResults(results, query).filter(({ type }) => type === 'event' || type === 'venue');
+  const namedKeys = new Set(named.map(searchResultKey));
+  const shownKeys = new Set(results.map(searchResultKey));
+  const reasonsOf = new Map(
+    run.groups.flatMap(({ items }) => items.map(({ result, reasons }) => [searchResultKey(result), reasons])),
+  );
+  const groups: ShownSearchGroup[] = run.groups.map(({ id, items }) => ({
+    id,
+    items: items.filter(({ result }) => {
+      const key = searchResultKey(result);
+      return shownKeys.has(key) && !namedKeys.has(key);
+    }),
+  }));
+  if (named.length > 0) {
+    const best = groups.find(({ id }) => id === 'best_matches');
+    const items = named.map((result) => ({ result, reasons: reasonsOf.get(searchResultKey(result)) ?? [] }));
+    if (best) best.items = [...items, ...best.items];
+    else groups.unshift({ id: 'best_matches', items });
+  }
+  return groups.filter(({ items }) => items.length > 0);
+}
+
+/** One section for each kind of result. */
+export function groupSearchResults(
+  results: readonly GlobalSearchResult[],
+  query = '',
+): SearchResultSection[] {
+  const byType = groupBy(results, ({ type }) => type);
+  const artists = sortArtistsByUpcoming(results.filter((result) => result.type === 'artist'));
+  return orderUniversalSearchSections(new Set(byType.keys()), artists, query).map((type) => ({
+    type,
+    items: type === 'artist' ? artists : (byType.get(type) ?? []),
+  }));
+}

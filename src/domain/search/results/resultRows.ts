@@ -1,0 +1,69 @@
+import type { Translate } from '@i18n/translationKey';
+
+import { joinLine } from '@/domain/events/labels/displayText';
+
+import type { GlobalSearchResult } from '../searchResult';
+import { searchDisplayText, searchNameWithContext } from './resultText';
+
+const MAX_LABELLED_GENRES = 2;
+
+export function describeSearchResult(result: GlobalSearchResult, t: Translate): string {
+  switch (result.type) {
+    case 'artist':
+      return searchNameWithContext(result.name, result.genres.slice(0, MAX_LABELLED_GENRES).join(', '));
+    case 'organizer':
+    case 'scene':
+    case 'candidate_place':
+      return searchNameWithContext(result.name, result.city);
+    case 'venue':
+      return searchDisplayText(result.name);
+    case 'event':
+    case 'curated_list':
+      return searchDisplayText(result.title);
+    case 'mapbox_place':
+      return searchNameWithContext(result.name, result.address);
+    case 'city':
+      return result.eventCountKnown === false
+        ? searchDisplayText(result.name)
+        : t('home.searchOverlay.cityEventCount', { name: result.name, count: result.eventCount });
+    case 'vibe':
+      return t('home.searchOverlay.vibeEventCount', { label: result.label, count: result.eventCount });
+    default:
+      return '';
+  }
+}
+
+function describeVenuePlace(
+  { address, city }: { address?: string | null; city: string },
+  t: Translate,
+): string {
+  const street = searchDisplayText(address);
+  const town = searchDisplayText(city);
+  const namesTown = street.toLowerCase().includes(town.toLowerCase());
+  return joinLine(street, namesTown ? '' : town) || t('home.searchOverlay.meta.oravineVenue');
+}
+
+/** A row's second line. */
+export function describeSearchResultMeta(result: GlobalSearchResult, t: Translate): string {
+  switch (result.type) {
+    case 'artist':
+      return t('home.searchOverlay.meta.upcomingEvent', { count: result.upcomingEventCount });
+    case 'curated_list':
+      return t('home.searchOverlay.meta.curatedList', { count: result.itemCount });
+    case 'event':
+      return searchDisplayText(result.subtitle);
+    case 'venue':
+      return describeVenuePlace(result, t);
+    case 'candidate_place':
+      return t('home.searchOverlay.meta.pendingReview');
+    case 'mapbox_place':
+      return t('home.searchOverlay.meta.mapboxPlace');
+    case 'organizer':
+    case 'scene':
+    case 'city':
+    case 'vibe':
+      return t(`home.searchOverlay.meta.${result.type}`);
+    default:
+      return '';
+  }
+}

@@ -1,0 +1,49 @@
+import { trackRsvpIntent } from '@/core/analytics/events';
+import type { RsvpIntent } from '@/domain/events/social/rsvp';
+import { resolveSearchDecisionRsvpAvailability } from '@/domain/search/eventEvidence';
+import type { EventSearchResult } from '@/domain/search/searchResult';
+import { fetchEventDetail } from '@/services/event-detail/eventDetailRead';
+import { submitPulseRsvp } from '@/stores/events/pulseRsvp';
+
+import { useScopedOutcome } from './useScopedOutcome';
+
+export type SearchDecisionRsvpState =
+  | { status: 'idle' | 'closed' | 'unavailable' }
+  | { status: 'pending' | 'confirmed' | 'failed'; intent: RsvpIntent; awaitsHost?: boolean };
+
+const IDLE: SearchDecisionRsvpState = { status: 'idle' };
+
+/** Some hosts approve their guests, and until then nobody has a place. */
+async function awaitsHost(eventId: string): Promise<boolean> {
+  const detail = await fetchEventDetail(eventId);
+  return detail.ok && detail.data !== null && detail.data.requestStatus !== null;
+}
+
+export function useSearchDecisionRsvp(event: EventSearchResult | null) {
+  const { outcome, show, run } = useScopedOutcome(event?.eventId ?? null, IDLE);
+
+  async function submit(intent: RsvpIntent) {
+    if (!event) return;
+    const { eventId, title } = event;
+    const availability = resolveSearchDecisionRsvpAvailability(event);
+    if (availability !== 'open') return show({ status: availability });
+
+    await run(
+      { actionType: 'rsvp', targetId: eventId, payload: { intent } },
+      { pending: { status: 'pending', intent }, failed: { status: 'failed', intent } },
+      async () => {
+        trackRsvpIntent(eventId, intent);
+        const result = await submitPulseRsvp({ eventId, backendEventId: eventId, eventTitle: title, intent });
+        if (!result.ok) {
+          const isClosed = result.error.message.toLowerCase().includes('rsvp_closed');
+          return isClosed ? { status: 'closed' } : { status: 'failed', intent };
+        }
+        const isStored = ['backend', 'mixed'].includes(result.sourceStatus) && result.data.accepted;
+        if (!isStored) return { status: 'failed', intent };
+        return { status: 'confirmed', intent, awaitsHost: await awaitsHost(eventId) };
+      },
+    );
+  }
+
+  return { state: outcome, submit };
+}

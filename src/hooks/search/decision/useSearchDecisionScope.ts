@@ -1,0 +1,55 @@
+import { useCallback, useLayoutEffect, useMemo, useRef } from 'react';
+
+import { confirmedMemberId } from '@/core/session/confirmedMember';
+import { getAuthAccountGeneration, getAuthSession, useAuthSessionStore } from '@/core/session/sessionStore';
+import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
+
+/** One account looking at one subject. Compared by identity: coming back to an event starts afresh. */
+export interface SearchDecisionScope {
+  eventId: string | null;
+  ownerId: string | null;
+  authenticated: boolean;
+  revision: number;
+}
+
+/** Binds what an action answers to the account and the event that asked for it, one action at a time. */
+export function useSearchDecisionScope(eventId: string | null) {
+  const ownerId = useConfirmedMemberId();
+  const authenticated = useAuthSessionStore(({ session }) => session.isAuthenticated);
+  const revision = useAuthSessionStore(getAuthAccountGeneration);
+  const scope = useMemo<SearchDecisionScope>(
+    () => ({ eventId, ownerId, authenticated, revision }),
+    [eventId, ownerId, authenticated, revision],
+  );
+
+  const newest = useRef<SearchDecisionScope>(undefined);
+  const running = useRef<object>(undefined);
+  useLayoutEffect(() => {
+    newest.current = scope;
+    return () => {
+      newest.current = undefined;
+      running.current = undefined;
+    };
+  }, [scope]);
+
+  /** Nothing while an action of this scope is running, or when someone else has signed in. */
+  const begin = useCallback(() => {
+    const holds = () =>
+      newest.current === scope &&
+      getAuthAccountGeneration() === scope.revision &&
+      getAuthSession().isAuthenticated === scope.authenticated &&
+      confirmedMemberId() === scope.ownerId;
+    if (running.current || !holds()) return null;
+
+    const ticket = {};
+    running.current = ticket;
+    return {
+      isCurrent: () => running.current === ticket && holds(),
+      finish() {
+        if (running.current === ticket) running.current = undefined;
+      },
+    };
+  }, [scope]);
+
+  return { scope, begin };
+}

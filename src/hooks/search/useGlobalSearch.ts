@@ -1,0 +1,218 @@
+import { useCallback, useEffect, useMemo, useReducer } from 'react';
+
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { isNamedPlaceRequestQuery } from '@/domain/places/requests/namedPlaceQuery';
+import { buildRecommendationEvents, runGlobalSearch } from '@/domain/search/globalSearch';
+import { getCulinarySearchIntent } from '@/domain/search/intents/culinaryIntent';
+import { isCategoryPlaceSearchQuery, queryLooksVenueLike } from '@/domain/search/intents/placeQueries';
+import { resolveRegistryDestinationFallback } from '@/domain/search/results/categoryResults';
+import { composeSearchResults, selectShownGroups } from '@/domain/search/results/composeResults';
+import { classifySearchReadHealth } from '@/domain/search/results/readHealth';
+import {
+  formatSceneSearchInterpretedLabel,
+  getSceneSearchEmptyCopy,
+  getSceneSearchPolicyRedirectCopy,
+  getSceneSearchSafeAlternatives,
+  resolveSceneSearchEmptyActions,
+} from '@/domain/search/scene/sceneCopy';
+import { resolveSceneSearchLocation } from '@/domain/search/scene/sceneLocation';
+import { parseSceneSearchIntent } from '@/domain/search/scene/sceneSearchIntent';
+import type { SearchCategory } from '@/domain/search/searchCategories';
+import type { GlobalSearchResult } from '@/domain/search/searchResult';
+import type { DiscoveryAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
+import { runSceneSearch } from '@/services/search/runSceneSearch';
+import { subscribeSceneSearchEmbeddingUpdates } from '@/services/search/sceneSimilarity';
+
+import { useDebouncedValue } from './useDebouncedValue';
+import { useProviderPlaces } from './useProviderPlaces';
+import { useSceneSearchCommitEffects } from './useSceneSearchCommitEffects';
+import { useSearchInventory } from './useSearchInventory';
+import { useSearchNetwork } from './useSearchNetwork';
+import { useSearchPersonalContext } from './useSearchPersonalContext';
+
+const NETWORK_DELAY_MS = 300;
+/** A search counts once it has stood for a while: a pause in typing is no search. */
+const COMMIT_DELAY_MS = 1200;
+
+interface GlobalSearchOptions {
+  query: string;
+  category: SearchCategory | null;
+  /** False while the search is closed: then nothing is read. */
+  enabled: boolean;
+  anchor: DiscoveryAnchor;
+}
+
+export type GlobalSearch = ReturnType<typeof useGlobalSearch>;
+
+/** Whether the query may be for a place, so that addresses and places under review help. */
+function mayNamePlace(query: string, category: SearchCategory | null, intent: string): boolean {
+  if (category === 'venues') return true;
+  return (
+    !category &&
+    (['venue_search', 'watch_party', 'nightlife'].includes(intent) ||
+      getCulinarySearchIntent(query) !== null ||
+      queryLooksVenueLike(query) ||
+      isNamedPlaceRequestQuery(query))
+  );
+}
+
+/** One search over what is loaded, what the backend finds and what the map provider knows. */
+export function useGlobalSearch({ query: typed, category, enabled, anchor }: GlobalSearchOptions) {
+  const { t } = useAppTranslation();
+  const query = typed.trim();
+  const settledQuery = useDebouncedValue(query, NETWORK_DELAY_MS);
+  const countedQuery = useDebouncedValue(query, COMMIT_DELAY_MS);
+  const [newScores, onNewScores] = useReducer((count: number) => count + 1, 0);
+  useEffect(() => subscribeSceneSearchEmbeddingUpdates(onNewScores), []);
+
+  const intent = useMemo(() => parseSceneSearchIntent(query), [query]);
+  const settled = useMemo(() => parseSceneSearchIntent(settledQuery), [settledQuery]);
+  const location = useMemo(() => resolveSceneSearchLocation(intent.parsed, anchor), [intent, anchor]);
+  const settledLocation = useMemo(
+    () => resolveSceneSearchLocation(settled.parsed, anchor),
+    [settled, anchor],
+  );
+  const isBlocked = intent.parsed.policyBlocked !== undefined;
+
+  const inventory = useSearchInventory(anchor, settledLocation, enabled);
+  const localHitCount = useMemo(
+    () => runGlobalSearch({ events: inventory.events, query: settledQuery, category }).results.length,
+    [inventory.events, settledQuery, category],
+  );
+  const network = useSearchNetwork({
+    enabled: enabled && anchor.hydrated,
+    typedQuery: query,
+    settled,
+    location: settledLocation,
+    category,
+    localHitCount,
+  });
+  const bundle = network.snapshot?.bundle;
+
+  const isForPlaces = query !== '' && !isBlocked && mayNamePlace(query, category, intent.parsed.intent);
+  const wantsPlaces = enabled && isForPlaces && !isCategoryPlaceSearchQuery(query);
+  const isSettled = query === settledQuery;
+  const provider = useProviderPlaces(wantsPlaces && isSettled ? query : '', settledLocation);
+
+  const personal = useSearchPersonalContext();
+  const events = useMemo(() => [...inventory.events, ...(bundle?.events ?? [])], [inventory.events, bundle]);
+  const run = useMemo(
+    () => runSceneSearch({ intent, location, events, places: bundle?.watchPlaces, personal, t }),
+    // The scores are kept outside React, and `newScores` tells when they have changed.
+    // eslint-disable-next-line react-hooks/exhaustive-deps
+    [intent, location, events, bundle, personal, t, newScores],
+  );
+  const local = useMemo(
+    () =>
+      runGlobalSearch({
+        events,
+        query,
+        category,
+        places: bundle?.watchPlaces,
+        suppressFallback: run.suppressFallback,
+      }),
+    [events, query, category, bundle, run.suppressFallback],
+  );
+
+  const results = useMemo(() => {
+    if (!query) return local.results.map(withoutUnknownCount);
+    const found = composeSearchResults({
+      query,
+      category,
+      run,
+      localResults: local.results,
+      organizers: bundle?.organizers,
+      artists: bundle?.artists,
+      scenes: bundle?.scenes,
+      curatedLists: bundle?.curatedLists ?? [],
+      candidatePlaces: wantsPlaces ? bundle?.candidatePlaces : [],
+      mapboxPlaces: provider.places.flatMap(({ mapboxId, placeName: name, ...place }) =>
+        mapboxId ? { ...place, mapboxId, name } : [],
+      ),
+      includeRequestCta: wantsPlaces && isNamedPlaceRequestQuery(query),
+    });
+    const cities = resolveRegistryDestinationFallback({
+      query,
+      category,
+      blocked: isBlocked,
+      existing: found,
+    });
+    return [...cities, ...found].map(withoutUnknownCount);
+  }, [query, category, run, local, bundle, wantsPlaces, provider.places, isBlocked]);
+
+  const recommendations = useMemo(
+    () => (query || category ? local.recommendations : buildRecommendationEvents(events)),
+    [query, category, local.recommendations, events],
+  );
+  const isLoading =
+    query !== '' && (!isSettled || network.isLoading || inventory.isLoading || provider.isLoading);
+  useSceneSearchCommitEffects(
+    enabled && query === countedQuery && !isLoading ? run.commit : null,
+    onNewScores,
+  );
+
+  const health = classifySearchReadHealth({
+    networkFailed: network.snapshot?.failed ?? false,
+    foundationFailed: inventory.hasFailed,
+    primarySucceeded: bundle?.primarySucceeded ?? false,
+  });
+  const hasResults = results.some(({ type }) => type !== 'request_place');
+  const { reload: reloadNetwork } = network;
+  const { reload: reloadInventory } = inventory;
+  const retry = useCallback(() => {
+    void reloadInventory();
+    void reloadNetwork();
+  }, [reloadInventory, reloadNetwork]);
+
+  function describeEmpty() {
+    if (hasResults || !query) return null;
+    if (health.fatal)
+      return { title: t('sceneSearch.empty.failedTitle'), body: t('sceneSearch.empty.failedBody') };
+    return run.active ? getSceneSearchEmptyCopy({ parsed: run.parsed, location }, t) : null;
+  }
+
+  function describeReading() {
+    if (!run.active) return null;
+    return isBlocked
+      ? getSceneSearchPolicyRedirectCopy(t).body
+      : formatSceneSearchInterpretedLabel(run.parsed, location, t);
+  }
+
+  return {
+    query,
+    category,
+    results,
+    groups: selectShownGroups(run, results, query),
+    /** What is popular here, before anything is typed and when nothing fits. */
+    recommendations,
+    /** The events behind the results, for the map. */
+    mapEvents: run.active ? run.mapEvents : events.filter(({ id }) => isAmong(results, id)),
+    run,
+    location,
+    diagnostics: {
+      label: describeReading(),
+      notices: [run.areaFallbackNotice, run.nearMeNotice].filter(Boolean),
+      needsLocation: location.needsLocationSetup === true,
+      policyBlocked: isBlocked,
+      safeAlternatives: isBlocked ? getSceneSearchSafeAlternatives(t) : [],
+      interestRising: run.active ? run.interestRising : null,
+      emptyCopy: describeEmpty(),
+      emptyActions:
+        run.active && !hasResults && !isBlocked ? resolveSceneSearchEmptyActions(run.parsed, query) : null,
+      isLoading,
+      hasFailed: health.fatal,
+      isPartial: health.partial,
+    },
+    retry,
+  };
+}
+
+/** Only the city on screen has its events loaded. Of another, no count is known. */
+function withoutUnknownCount(result: GlobalSearchResult): GlobalSearchResult {
+  return result.type === 'city' && result.eventCount === 0 ? { ...result, eventCountKnown: false } : result;
+}
+
+function isAmong(results: readonly { type: string; eventId?: string }[], eventId: string): boolean {
+  return results.some((result) => result.eventId === eventId);
+}

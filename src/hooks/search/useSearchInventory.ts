@@ -1,0 +1,100 @@
+import { useMemo } from 'react';
+
+import { uniqueBy } from '@/core/values/lists';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
+import { resolveSearchFoundationAvailability } from '@/domain/search/results/readHealth';
+import type { SceneSearchLocation } from '@/domain/search/scene/sceneScopeMatching';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import type { DiscoveryAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
+import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import {
+  type DiscoveryFoundationRequest,
+  getDiscoveryFoundation,
+  peekDiscoveryFoundation,
+} from '@/services/discovery/discoveryFoundation';
+import { buildDiscoveryFoundationCacheKey } from '@/services/discovery/foundationScope';
+
+const NO_EVENTS: readonly DiscoveryEvent[] = [];
+
+function useFoundation(request: DiscoveryFoundationRequest | null) {
+  const key = request && `${buildDiscoveryFoundationCacheKey(request)}|${request.location.revision}`;
+  return useScopedRead<readonly DiscoveryEvent[], string>(
+    key,
+    async ({ isReload, onBackgroundRefresh }) => {
+      if (!request) return { ok: true, data: NO_EVENTS };
+      const { events, loadError } = await getDiscoveryFoundation({
+        ...request,
+        forceRefresh: isReload,
+        onBackgroundRefresh,
+      });
+      const availability = resolveSearchFoundationAvailability({ eventCount: events.length, loadError });
+      return availability === 'failed'
+        ? { ok: false, error: loadError ?? availability }
+        : { ok: true, data: events };
+    },
+    { peek: () => request && peekDiscoveryFoundation(request)?.events },
+  );
+}
+
+/** The events of the city on screen, and those of the city and the days that the query names. */
+export function useSearchInventory(anchor: DiscoveryAnchor, asked: SceneSearchLocation, enabled: boolean) {
+  const {
+    location,
+    backendCityKey,
+    cityName,
+    dateWindow,
+    discoveryQueryMode: queryMode,
+    lat,
+    lng,
+    bbox,
+  } = anchor;
+  const userId = useSessionOwnerId();
+  const isReady = enabled && anchor.hydrated;
+  const here: DiscoveryFoundationRequest = {
+    location,
+    backendCityKey,
+    cityName,
+    userId,
+    queryMode,
+    ...dateWindow,
+    ...(queryMode === 'geo' && { lat, lng, bbox }),
+    consumer: 'search',
+  };
+
+  const { backendCityKey: askedKey, travelDateWindow: days } = asked;
+  const isElsewhere = Boolean(askedKey && askedKey !== backendCityKey);
+  const there: DiscoveryFoundationRequest | null =
+    isElsewhere || (days && askedKey)
+      ? {
+          location: {
+            cityKey: askedKey ?? '',
+            displayName: asked.cityName ?? '',
+            timezone: resolveDiscoveryCityTimezone(askedKey),
+            revision: location.revision,
+          },
+          backendCityKey: askedKey,
+          cityName: asked.cityName,
+          userId,
+          ...days,
+          consumer: 'search',
+        }
+      : null;
+
+  const own = useFoundation(isReady ? here : null);
+  const wanted = useFoundation(isReady ? there : null);
+  const answering = there ? wanted : own;
+  const events = useMemo(
+    () => uniqueBy([...(wanted.data ?? NO_EVENTS), ...(own.data ?? NO_EVENTS)], ({ id }) => id),
+    [own.data, wanted.data],
+  );
+
+  return {
+    events,
+    isLoading: answering.isLoading,
+    hasFailed: answering.error !== undefined,
+    async reload() {
+      await Promise.all([own.reload(), there && wanted.reload()]);
+    },
+  };
+}

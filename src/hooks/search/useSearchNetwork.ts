@@ -1,0 +1,73 @@
+import { resolveBackendEventSearchTerm } from '@/domain/search/eventSearchTerm';
+import type { SceneSearchLocation } from '@/domain/search/scene/sceneScopeMatching';
+import type { SceneSearchIntent } from '@/domain/search/scene/sceneSearchIntent';
+import type { SearchCategory } from '@/domain/search/searchCategories';
+import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import {
+  buildGlobalSearchQueryCacheKey,
+  type GlobalSearchNetworkBundle,
+  type GlobalSearchNetworkRequest,
+  invalidateGlobalSearchQueryCache,
+  resolveGlobalSearchNetworkBundle,
+  resolveVisibleGlobalSearchNetworkSnapshot,
+} from '@/services/search/networkBundle';
+import { resolveSearchRequestAuth } from '@/services/search/requestAuth';
+import { buildGlobalSearchProviders } from '@/services/search/searchProviders';
+
+interface SearchNetworkOptions {
+  enabled: boolean;
+  typedQuery: string;
+  /** The query once typing has paused, and how it is read. */
+  settled: SceneSearchIntent;
+  location: SceneSearchLocation;
+  category: SearchCategory | null;
+  localHitCount: number;
+}
+
+const SUPERSEDED = { ok: false, error: 'superseded' } as const;
+
+/** What the backend finds. Its answer shows only while its query is the one that is typed. */
+export function useSearchNetwork(options: SearchNetworkOptions) {
+  const { enabled, typedQuery, settled, location, category, localHitCount } = options;
+  const { parsed, rawQuery: query } = settled;
+  const viewerId = useSessionOwnerId();
+  const policyBlocked = parsed.policyBlocked !== undefined;
+  const request: GlobalSearchNetworkRequest = {
+    query,
+    cityKey: location.backendCityKey,
+    cityName: location.cityName,
+    category,
+    lat: location.coordinates?.latitude,
+    lng: location.coordinates?.longitude,
+    localHitCount,
+    eventQuery: resolveBackendEventSearchTerm({ ...parsed, query, category, policyBlocked, localHitCount }),
+    eventTimeFilter: parsed.timeFilter,
+    viewerId,
+    intent: parsed.intent,
+    policyBlocked,
+  };
+  const requestKey = buildGlobalSearchQueryCacheKey(request);
+
+  const { data, error, isLoading, reload } = useScopedRead<GlobalSearchNetworkBundle, string>(
+    enabled && query ? requestKey : null,
+    async ({ isReload, isWanted }) => {
+      if (isReload) invalidateGlobalSearchQueryCache(requestKey);
+      const requestAuth = await resolveSearchRequestAuth(viewerId);
+      const isCancelled = () => !isWanted();
+      if (isCancelled()) return SUPERSEDED;
+      const bundle = await resolveGlobalSearchNetworkBundle(
+        { ...request, requestAuth },
+        buildGlobalSearchProviders({ isCancelled, parsed, category }),
+      ).catch(() => null);
+      return bundle ? { ok: true, data: bundle } : { ok: false, error: 'search_failed' };
+    },
+  );
+
+  const isAnswered = data !== undefined || error !== undefined;
+  const snapshot = resolveVisibleGlobalSearchNetworkSnapshot(
+    isAnswered ? { requestKey, bundle: data ?? null, failed: !data || data.failedSources.length > 0 } : null,
+    { enabled, debouncedQuery: query, typedQuery, activeKey: requestKey },
+  );
+  return { snapshot, isLoading, reload };
+}

@@ -1,0 +1,20 @@
+import { useMemo } from 'react';
+
+import type { SceneSearchPersonalContext } from '@/domain/search/scene/sceneScoring';
+import { useSavedEventsStore } from '@/stores/events/useSavedEventsStore';
+import { useFollowStore } from '@/stores/social/useFollowStore';
+
+/** What the member follows and saved, which ranks their results. */
+export function useSearchPersonalContext(): SceneSearchPersonalContext {
+  const follows = useFollowStore((state) => state.follows);
+  const savedIds = useSavedEventsStore((state) => state.savedIds);
+  return useMemo(() => {
+    const keysOf = (type: string) =>
+      follows.filter(({ subjectType }) => subjectType === type).map(({ subjectKey }) => subjectKey);
+    return {
+      followedTeamCodes: keysOf('team'),
+      followedVenueIds: keysOf('venue'),
+      savedEventIds: [...savedIds],
+    };
+  }, [follows, savedIds]);
+}
