@@ -23,7 +23,7 @@ export async function searchMap(page: Page, text: string, result = text) {
   await page.getByTestId('home-search-field').fill(text);
   const found = page.getByTestId('search-results');
   await found
-    .getByRole('button', { name: `Show ${result} on the map`, exact: true })
+    .getByRole('button', { name: new RegExp(`^Show .*${result} on the map$`) })
     .or(found.getByTestId('search-result-mapbox_place').filter({ hasText: result }))
     .first()
     .click();
