@@ -190,10 +190,11 @@ export function useGlobalSearch({ query: typed, category, enabled, anchor }: Glo
     mapEvents: run.active ? run.mapEvents : events.filter(({ id }) => isAmong(results, id)),
     run,
     location,
+    discoveryLocation: anchor.location,
     diagnostics: {
       label: describeReading(),
-      notices: [run.areaFallbackNotice, run.nearMeNotice].filter(Boolean),
-      needsLocation: location.needsLocationSetup === true,
+      areaNotice: run.areaFallbackNotice,
+      nearMeNotice: run.nearMeNotice,
       policyBlocked: isBlocked,
       safeAlternatives: isBlocked ? getSceneSearchSafeAlternatives(t) : [],
       interestRising: run.active ? run.interestRising : null,

@@ -105,9 +105,9 @@ export function SearchOverlay({ visible, typed, search: found, ...props }: Searc
     props.onSubmitQuery(text);
   }
 
-  function openTeam({ kind, id, label }: FoundTeam) {
+  function openTeam({ id, label }: FoundTeam) {
+    props.onSubmitQuery(label);
     openerOfSubject(router, { subjectType: 'team', subjectKey: id, displayName: label })?.();
-    if (kind) props.onSubmitQuery(label);
   }
 
   function openEvent(event: EventSearchResult) {

@@ -9,6 +9,7 @@ import { SectionHeader } from '@design/text/SectionHeader';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { DiscoveryLocationBanners } from '@/components/geography/DiscoveryLocationBanners';
 import { formatSceneAge, type RecentEventScenesSummary } from '@/domain/search/recentScenes';
 import { groupSearchResults } from '@/domain/search/results/composeResults';
 import { buildExternalWebSearchUrl } from '@/domain/search/results/liveResults';
@@ -110,9 +111,10 @@ export function SearchResults({
           {diagnostics.label}
         </Text>
       ) : null}
-      {diagnostics.notices.map((notice) => (
-        <Notice key={notice} message={notice ?? ''} />
-      ))}
+      <NoticeOf text={diagnostics.areaNotice} />
+      <NoticeOf text={diagnostics.nearMeNotice} />
+      {/* Offers to turn location on, or to choose a city. */}
+      {diagnostics.nearMeNotice ? <DiscoveryLocationBanners location={search.discoveryLocation} /> : null}
       {isOffline ? (
         <Notice tone="warning" message={t('home.searchOverlay.offline')} />
       ) : (
@@ -210,6 +212,10 @@ export function SearchResults({
       )}
     </>
   );
+}
+
+function NoticeOf({ text }: { text: string | null }) {
+  return text ? <Notice message={text} /> : null;
 }
 
 const styles = StyleSheet.create({ tools: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 } });
