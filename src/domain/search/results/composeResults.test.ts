@@ -1,0 +1,52 @@
+import type { GlobalSearchResult } from '../searchResult';
+import { resolveRegistryDestinationFallback, resultMatchesSearchCategory } from './categoryResults';
+import { findNamedResults, groupSearchResults } from './composeResults';
+
+const event = (title: string): GlobalSearchResult => ({
+  type: 'event',
+  eventId: title,
+  title,
+  subtitle: '',
+  imageUrl: '',
+  startTime: null,
+});
+const artist = (name: string, upcomingEventCount: number): GlobalSearchResult => ({
+  type: 'artist',
+  id: name,
+  slug: name,
+  name,
+  genres: [],
+  imageUrl: null,
+  upcomingEventCount,
+  relatedEventIds: [],
+});
+
+test('what a query calls by its name is told from what only shares a word', () => {
+  const events = [event('Tomorrow Never Rains'), event('Rains'), event('Never Mind')];
+  const named = (query: string) =>
+    findNamedResults(events, query).map((result) => 'title' in result && result.title);
+  expect(named('tomorrow never rains')).toEqual(['Tomorrow Never Rains']);
+  expect(named('never rains')).toEqual(['Tomorrow Never Rains']);
+  expect(named('rains')).toEqual(['Rains']);
+  expect(named(' ')).toEqual([]);
+});
+
+test('results form one section a kind, with the busiest artists first and no row for a missing place', () => {
+  const request: GlobalSearchResult = { type: 'request_place', query: 'x', label: '' };
+  const sections = groupSearchResults([artist('a', 1), request, event('b'), artist('c', 2)], 'music');
+  expect(sections.map(({ type, items }) => [type, items.length])).toEqual([
+    ['event', 1],
+    ['artist', 2],
+  ]);
+  expect(sections[1]?.items[0]).toMatchObject({ name: 'c' });
+  expect(groupSearchResults([request])).toEqual([]);
+  expect(resultMatchesSearchCategory(request, 'venues')).toBe(true);
+  expect(resultMatchesSearchCategory(request, 'events')).toBe(false);
+});
+
+test('a city is found by its whole name, also where nothing is on', () => {
+  const find = (query: string) =>
+    resolveRegistryDestinationFallback({ query, category: 'cities', blocked: false, existing: [] });
+  expect(find('Miami')).toContainEqual(expect.objectContaining({ cityKey: 'miami', eventCountKnown: false }));
+  expect(find('mi')).toEqual([]);
+});
