@@ -53,7 +53,9 @@ import mapTexts from './locales/en/map.json';
 import mapCardTexts from './locales/en/mapCard.json';
 import mapFiltersTexts from './locales/en/mapFilters.json';
 import matchHubTexts from './locales/en/matchHub.json';
+import matchdayTexts from './locales/en/matchday.json';
 import matchdayModeTexts from './locales/en/matchdayMode.json';
+import matchdayV6Texts from './locales/en/matchdayV6.json';
 import mediaViewerTexts from './locales/en/mediaViewer.json';
 import messagingTexts from './locales/en/messaging.json';
 import myPlansV31Texts from './locales/en/myPlansV31.json';
@@ -95,6 +97,7 @@ import sportsGameTexts from './locales/en/sportsGame.json';
 import startupTexts from './locales/en/startup.json';
 import statesTexts from './locales/en/states.json';
 import storiesTexts from './locales/en/stories.json';
+import superBowlTexts from './locales/en/superBowl.json';
 import tabsTexts from './locales/en/tabs.json';
 import timeTexts from './locales/en/time.json';
 import tourChampionshipTexts from './locales/en/tourChampionship.json';
@@ -161,7 +164,9 @@ export const bundle = {
   mapCard: mapCardTexts,
   mapFilters: mapFiltersTexts,
   matchHub: matchHubTexts,
+  matchday: matchdayTexts,
   matchdayMode: matchdayModeTexts,
+  matchdayV6: matchdayV6Texts,
   mediaViewer: mediaViewerTexts,
   messaging: messagingTexts,
   myPlansV31: myPlansV31Texts,
@@ -203,6 +208,7 @@ export const bundle = {
   startup: startupTexts,
   states: statesTexts,
   stories: storiesTexts,
+  superBowl: superBowlTexts,
   tabs: tabsTexts,
   time: timeTexts,
   tourChampionship: tourChampionshipTexts,

@@ -53,7 +53,9 @@ import mapTexts from './locales/es/map.json';
 import mapCardTexts from './locales/es/mapCard.json';
 import mapFiltersTexts from './locales/es/mapFilters.json';
 import matchHubTexts from './locales/es/matchHub.json';
+import matchdayTexts from './locales/es/matchday.json';
 import matchdayModeTexts from './locales/es/matchdayMode.json';
+import matchdayV6Texts from './locales/es/matchdayV6.json';
 import mediaViewerTexts from './locales/es/mediaViewer.json';
 import messagingTexts from './locales/es/messaging.json';
 import myPlansV31Texts from './locales/es/myPlansV31.json';
@@ -95,6 +97,7 @@ import sportsGameTexts from './locales/es/sportsGame.json';
 import startupTexts from './locales/es/startup.json';
 import statesTexts from './locales/es/states.json';
 import storiesTexts from './locales/es/stories.json';
+import superBowlTexts from './locales/es/superBowl.json';
 import tabsTexts from './locales/es/tabs.json';
 import timeTexts from './locales/es/time.json';
 import tourChampionshipTexts from './locales/es/tourChampionship.json';
@@ -161,7 +164,9 @@ export const bundle = {
   mapCard: mapCardTexts,
   mapFilters: mapFiltersTexts,
   matchHub: matchHubTexts,
+  matchday: matchdayTexts,
   matchdayMode: matchdayModeTexts,
+  matchdayV6: matchdayV6Texts,
   mediaViewer: mediaViewerTexts,
   messaging: messagingTexts,
   myPlansV31: myPlansV31Texts,
@@ -203,6 +208,7 @@ export const bundle = {
   startup: startupTexts,
   states: statesTexts,
   stories: storiesTexts,
+  superBowl: superBowlTexts,
   tabs: tabsTexts,
   time: timeTexts,
   tourChampionship: tourChampionshipTexts,

@@ -53,7 +53,9 @@ import mapTexts from './locales/fr/map.json';
 import mapCardTexts from './locales/fr/mapCard.json';
 import mapFiltersTexts from './locales/fr/mapFilters.json';
 import matchHubTexts from './locales/fr/matchHub.json';
+import matchdayTexts from './locales/fr/matchday.json';
 import matchdayModeTexts from './locales/fr/matchdayMode.json';
+import matchdayV6Texts from './locales/fr/matchdayV6.json';
 import mediaViewerTexts from './locales/fr/mediaViewer.json';
 import messagingTexts from './locales/fr/messaging.json';
 import myPlansV31Texts from './locales/fr/myPlansV31.json';
@@ -95,6 +97,7 @@ import sportsGameTexts from './locales/fr/sportsGame.json';
 import startupTexts from './locales/fr/startup.json';
 import statesTexts from './locales/fr/states.json';
 import storiesTexts from './locales/fr/stories.json';
+import superBowlTexts from './locales/fr/superBowl.json';
 import tabsTexts from './locales/fr/tabs.json';
 import timeTexts from './locales/fr/time.json';
 import tourChampionshipTexts from './locales/fr/tourChampionship.json';
@@ -161,7 +164,9 @@ export const bundle = {
   mapCard: mapCardTexts,
   mapFilters: mapFiltersTexts,
   matchHub: matchHubTexts,
+  matchday: matchdayTexts,
   matchdayMode: matchdayModeTexts,
+  matchdayV6: matchdayV6Texts,
   mediaViewer: mediaViewerTexts,
   messaging: messagingTexts,
   myPlansV31: myPlansV31Texts,
@@ -203,6 +208,7 @@ export const bundle = {
   startup: startupTexts,
   states: statesTexts,
   stories: storiesTexts,
+  superBowl: superBowlTexts,
   tabs: tabsTexts,
   time: timeTexts,
   tourChampionship: tourChampionshipTexts,

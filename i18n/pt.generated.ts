@@ -53,7 +53,9 @@ import mapTexts from './locales/pt/map.json';
 import mapCardTexts from './locales/pt/mapCard.json';
 import mapFiltersTexts from './locales/pt/mapFilters.json';
 import matchHubTexts from './locales/pt/matchHub.json';
+import matchdayTexts from './locales/pt/matchday.json';
 import matchdayModeTexts from './locales/pt/matchdayMode.json';
+import matchdayV6Texts from './locales/pt/matchdayV6.json';
 import mediaViewerTexts from './locales/pt/mediaViewer.json';
 import messagingTexts from './locales/pt/messaging.json';
 import myPlansV31Texts from './locales/pt/myPlansV31.json';
@@ -95,6 +97,7 @@ import sportsGameTexts from './locales/pt/sportsGame.json';
 import startupTexts from './locales/pt/startup.json';
 import statesTexts from './locales/pt/states.json';
 import storiesTexts from './locales/pt/stories.json';
+import superBowlTexts from './locales/pt/superBowl.json';
 import tabsTexts from './locales/pt/tabs.json';
 import timeTexts from './locales/pt/time.json';
 import tourChampionshipTexts from './locales/pt/tourChampionship.json';
@@ -161,7 +164,9 @@ export const bundle = {
   mapCard: mapCardTexts,
   mapFilters: mapFiltersTexts,
   matchHub: matchHubTexts,
+  matchday: matchdayTexts,
   matchdayMode: matchdayModeTexts,
+  matchdayV6: matchdayV6Texts,
   mediaViewer: mediaViewerTexts,
   messaging: messagingTexts,
   myPlansV31: myPlansV31Texts,
@@ -203,6 +208,7 @@ export const bundle = {
   startup: startupTexts,
   states: statesTexts,
   stories: storiesTexts,
+  superBowl: superBowlTexts,
   tabs: tabsTexts,
   time: timeTexts,
   tourChampionship: tourChampionshipTexts,

@@ -53,7 +53,7 @@ async function loadGameParties(context: SampleContext): Promise<void> {
           ...partyColumns(place, Date.parse(game.startsAt)),
           id,
           title: `${away?.label} at ${home?.label} Watch Party`,
-          description: `The ${home?.leagueName} game on every screen, with the sound on.`,
+          description: 'The whole game on every screen, with the sound on.',
           image_url: await coverUrl(context, 'sportsBar', index),
         };
       }),

@@ -20,6 +20,7 @@ interface ResourceNotFoundStateProps {
   message: string;
   homeLabel?: string;
   onHome?: () => void;
+  homeTestID?: string;
   secondaryLabel?: string;
   onSecondary?: () => void;
   showBackWhenPossible?: boolean;
@@ -34,6 +35,7 @@ export function ResourceNotFoundState({
   message,
   homeLabel,
   onHome = () => goHome(router),
+  homeTestID,
   secondaryLabel,
   onSecondary,
   showBackWhenPossible = false,
@@ -58,7 +60,11 @@ export function ResourceNotFoundState({
           </Text>
         </View>
         <View style={styles.actions}>
-          <OvActionButton label={homeLabel ?? t('errors.pageNotFoundHome')} onPress={onHome} />
+          <OvActionButton
+            label={homeLabel ?? t('errors.pageNotFoundHome')}
+            onPress={onHome}
+            testID={homeTestID}
+          />
           {secondaryLabel && onSecondary ? (
             <OvActionButton tone="secondary" label={secondaryLabel} onPress={onSecondary} />
           ) : null}

@@ -5,10 +5,6 @@ import { isOneOf } from '@/core/values/read';
  * arrives, and the list ends empty.
  */
 export const comingRoutes = [
-  '/major-sports/[eventId]',
-  '/super-bowl',
-  '/tour-championship',
-  '/us-open',
   '/world-cup/matches',
 ] as const;
 

@@ -38,6 +38,12 @@ export function buildAppLink<Path extends RoutePath>(path: Path, params: PathPar
   return `oravine:/${fillPath(path, params)}`;
 }
 
+/** The path that such a link opens. */
+export function pathOfAppLink(link: string): PlainHref | null {
+  const path = link.replace(/^oravine:\//, '');
+  return isAppPath(path) ? path : null;
+}
+
 /**
  * Whether outside text is a path inside the app: the router would open anything else elsewhere. That it exists is not
  * checked, as a wrong one leads to the not-found screen.

@@ -14,10 +14,12 @@ const WORLD_CUP_WORDS =
   /\b(world\s*cup|fifa)\b|\bportugal\b.{0,48}?\b(dr\.?\s*congo|democratic republic of (the )?congo|congo)\b/is;
 const CAMPAIGN_MATCH = /wc2026|world_cup_2026/i;
 
-const textOf = ({ title, description, tags }: DiscoveryEvent) => joinSignalText(title, description, tags);
+type SportContent = Pick<DiscoveryEvent, 'title' | 'description' | 'tags' | 'category' | 'sourcePayload'>;
+
+const textOf = ({ title, description, tags }: SportContent) => joinSignalText(title, description, tags);
 
 /** Whether an event is about watching or playing sport, in any season. */
-export function isYearRoundMatchdaySportContent(event: DiscoveryEvent): boolean {
+export function isYearRoundMatchdaySportContent(event: SportContent): boolean {
   const { title, tags, category, sourcePayload } = event;
   if (OTHER_CULTURE.test(readString(sourcePayload?.event_category) ?? '')) return false;
   const sport = detectEventSport({ title, tags });

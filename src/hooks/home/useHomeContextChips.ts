@@ -4,7 +4,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { isPresent } from '@/core/values/lists';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { buildUpForRandomUiContext } from '@/domain/profile/upForRandom';
-import { useWorldCupMode } from '@/hooks/sports/useWorldCupMode';
+import { useMatchday } from '@/hooks/sports/useMatchday';
 import { useTravelModeUiContext } from '@/hooks/travel/useTravelMode';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
@@ -38,18 +38,19 @@ function useTripChip(onPress: () => void): HomeContextChip | null {
 
 function useMatchdayChip(): HomeContextChip | null {
   const { t } = useAppTranslation();
-  const { eligible, enabled, primaryTeamLabel, setWorldCupModeEnabled } = useWorldCupMode();
-  if (!eligible) return null;
+  const { eligible, sportsLayerActive, matchdayEnabled, primaryTeamLabel, setMatchdayEnabled } =
+    useMatchday();
+  if (!eligible && !sportsLayerActive && !matchdayEnabled) return null;
 
-  const team = enabled ? primaryTeamLabel : undefined;
+  const team = matchdayEnabled ? primaryTeamLabel : undefined;
   return {
     id: 'matchday',
     label: team ?? t('home.matchday'),
     tone: team ? 'matchdayTeam' : undefined,
-    active: enabled,
+    active: matchdayEnabled,
     iconName: 'football-outline',
-    onPress: () => setWorldCupModeEnabled(!enabled),
-    accessibilityLabel: t(enabled ? 'home.chips.matchdayOff' : 'home.chips.matchdayOn'),
+    onPress: () => setMatchdayEnabled(!matchdayEnabled),
+    accessibilityLabel: t(matchdayEnabled ? 'home.chips.matchdayOff' : 'home.chips.matchdayOn'),
   };
 }
 

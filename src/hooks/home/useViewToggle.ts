@@ -19,9 +19,15 @@ function markFocus() {
 
 /** Which of the offered views is current, and which are mounted. A view that was opened once keeps its state. */
 export function useViewToggle(offeredViews: readonly HomeView[], initialView: HomeView) {
+  // Whoever is led to Matchday sees it, even with its tab turned off.
+  const [isSentToMatchday, setSentToMatchday] = useState(
+    () => useHomeNavigationStore.getState().pendingView === 'world_cup',
+  );
   // Opening on the requested view spares mounting the default one first.
   const [chosenView, setView] = useState(() => useHomeNavigationStore.getState().pendingView ?? initialView);
-  const currentView = offeredViews.includes(chosenView) ? chosenView : HOME_SURFACE_DEFAULT_VIEW;
+  const addsMatchday = isSentToMatchday && chosenView === 'world_cup' && !offeredViews.includes('world_cup');
+  const views: readonly HomeView[] = addsMatchday ? [...offeredViews, 'world_cup'] : offeredViews;
+  const currentView = views.includes(chosenView) ? chosenView : HOME_SURFACE_DEFAULT_VIEW;
 
   const [mountedViews, setMountedViews] = useState<ReadonlySet<HomeView>>(new Set([currentView]));
   const mount = useCallback((view: HomeView) => setMountedViews((views) => new Set(views).add(view)), []);
@@ -30,7 +36,9 @@ export function useViewToggle(offeredViews: readonly HomeView[], initialView: Ho
   useEffect(() => {
     function takeRequest() {
       const view = useHomeNavigationStore.getState().consumePendingView();
-      if (view) setView(view);
+      if (!view) return;
+      setView(view);
+      setSentToMatchday(view === 'world_cup');
     }
     takeRequest();
     return useHomeNavigationStore.subscribe(takeRequest);
@@ -46,5 +54,5 @@ export function useViewToggle(offeredViews: readonly HomeView[], initialView: Ho
   useEffect(() => subscribeToAppState((state) => markHomeTabAppActive(state === 'active')), []);
   useEffect(() => markHomeTabActivated(currentView), [currentView]);
 
-  return { currentView, mountedViews, setView };
+  return { views, currentView, mountedViews, setView };
 }

@@ -8,9 +8,13 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { FestivalScheduleHomeTeaser } from '@/components/festivals/FestivalScheduleHomeTeaser';
 import { DiscoveryLocationBanners } from '@/components/geography/DiscoveryLocationBanners';
+import { lazySportsScreen } from '@/components/shell/lazyScreen';
 import { visibleMixExplorationEventIds } from '@/domain/home/feed/rails';
+import { SUPER_BOWL_LXI_ID } from '@/domain/sports/majorEvents/tournaments';
 import { useOpenEvent } from '@/hooks/events/useOpenEvent';
 import type { EventsFeedView } from '@/hooks/home/feed/useEventsFeedView';
+import { useIsMajorEventActive } from '@/hooks/sports/useActiveMajorEvent';
+import { useMatchday } from '@/hooks/sports/useMatchday';
 
 import { ApprovedCityPartnerSpotlight } from './ApprovedCityPartnerSpotlight';
 import { CategoryTiles } from './CategoryTiles';
@@ -18,6 +22,9 @@ import { DiscoveryIntro } from './DiscoveryIntro';
 import { EventRail } from './EventRail';
 import { SceneStatusSection } from './SceneStatusSection';
 import { TonightSurprise } from './TonightSurprise';
+
+// Few members need it, and its script is shared with the sports screens.
+const HomeSports = lazySportsScreen((screens) => screens.HomeSports, null);
 
 interface FeedHeaderProps {
   view: EventsFeedView;
@@ -31,6 +38,8 @@ export function FeedHeader({ view, endsAtRail, onWelcomeLayout }: FeedHeaderProp
   const { t } = useAppTranslation();
   const { anchor, feed, status, isNarrowed } = view;
   const isLoaded = status !== 'skeleton';
+  const isSuperBowlNear = useIsMajorEventActive(SUPER_BOWL_LXI_ID);
+  const showsSports = useMatchday().matchdayEnabled || isSuperBowlNear;
   // A feed that was read ahead follows the first render at once, and needs no skeleton.
   const isPastFirstRender = useDeferredValue(true, false);
 
@@ -50,6 +59,9 @@ export function FeedHeader({ view, endsAtRail, onWelcomeLayout }: FeedHeaderProp
       ) : null}
       {status === 'events' && !isNarrowed && (
         <Suggestions key={view.tripKey} view={view} endsAtRail={endsAtRail} />
+      )}
+      {isLoaded && !isNarrowed && !endsAtRail && showsSports && (
+        <HomeSports cityKey={view.cityKey} cityName={anchor.cityLabel} events={view.allEvents} />
       )}
       {feed.events.length > 0 && !endsAtRail && <CategoryTiles />}
       {isLoaded && !isNarrowed && !endsAtRail && (

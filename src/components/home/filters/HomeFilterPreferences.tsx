@@ -27,13 +27,13 @@ import { PresetNameDialog } from './PresetNameDialog';
 export function HomeFilterPreferences() {
   const { t } = useAppTranslation();
   const filter = useHomeFilter();
-  const { matchdayActive } = useMatchday();
+  const { matchdayEnabled } = useMatchday();
   const { preferences, setDefaults, savePreset, renamePreset, deletePreset } = useDiscoveryPreferences();
   const [naming, setNaming] = useState<DiscoveryPreset | 'new' | null>(null);
   if (!preferences) return null;
 
   const summary = joinLine(...describeFilterSelection(filter, t));
-  const views = eligibleDefaultHomeViews(matchdayActive).filter((view) => HOME_VIEW_PAGES[view]);
+  const views = eligibleDefaultHomeViews(matchdayEnabled).filter((view) => HOME_VIEW_PAGES[view]);
 
   const offerActions = (preset: DiscoveryPreset) =>
     showAppAlert(preset.name, undefined, [
@@ -108,9 +108,9 @@ export function HomeFilterPreferences() {
             title: t('home.presets.defaultView'),
             mode: 'chips',
             options: views.map((key) => ({ key, label: t(HOME_VIEW_LABEL_KEYS[key]) })),
-            selectedKeys: [normalizeEligibleDefaultHomeView(preferences.defaultHomeView, matchdayActive)],
+            selectedKeys: [normalizeEligibleDefaultHomeView(preferences.defaultHomeView, matchdayEnabled)],
             onToggle: (key) =>
-              setDefaults({ defaultHomeView: normalizeEligibleDefaultHomeView(key, matchdayActive) }),
+              setDefaults({ defaultHomeView: normalizeEligibleDefaultHomeView(key, matchdayEnabled) }),
           }}
         />
       )}

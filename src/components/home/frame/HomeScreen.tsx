@@ -52,9 +52,12 @@ function HomeScreenInner({ surface = 'home', professionalAction }: HomeScreenPro
   useTravelExtensionReminder(surface === 'home');
   const requestMapScope = useHomeNavigationStore((state) => state.requestHomeMapScope);
 
-  const offer = { surface, matchdayNavActive: useMatchday().matchdayActive };
-  const views = resolveHomeNavTabOrder(offer).filter((view) => HOME_VIEW_PAGES[view]);
-  const { currentView, mountedViews, setView } = useViewToggle(views, resolveHomeSurfaceDefaultView(offer));
+  const offer = { surface, matchdayNavActive: useMatchday().matchdayEnabled };
+  const offeredViews = resolveHomeNavTabOrder(offer).filter((view) => HOME_VIEW_PAGES[view]);
+  const { views, currentView, mountedViews, setView } = useViewToggle(
+    offeredViews,
+    resolveHomeSurfaceDefaultView(offer),
+  );
   const [mapScope, setMapScope] = useState<HomeMapScope>('local');
   const isGlobeActive = currentView === 'map' && mapScope === 'global';
   // Following is narrowed by a search of any kind.

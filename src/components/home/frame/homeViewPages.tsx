@@ -2,7 +2,7 @@ import type { ComponentType } from 'react';
 
 import { LoadingState } from '@design/states/LoadingState';
 
-import { lazyScreen } from '@/components/shell/lazyScreen';
+import { lazyScreen, lazySportsScreen } from '@/components/shell/lazyScreen';
 import type { HomeMapScope, HomeView } from '@/domain/home/homeViews';
 
 import { EventsFeed } from '../feed/EventsFeed';
@@ -21,4 +21,5 @@ export const HOME_VIEW_PAGES: Partial<Record<HomeView, ComponentType<HomeViewPro
   events: EventsFeed,
   map: lazyScreen<HomeViewProps>((screens) => screens.HomeMapView, waiting),
   following: lazyScreen<HomeViewProps>((screens) => screens.FollowingFeed, waiting),
+  world_cup: lazySportsScreen<HomeViewProps>((screens) => screens.MatchdayFeed, waiting),
 };

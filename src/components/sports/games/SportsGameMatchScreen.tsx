@@ -18,6 +18,7 @@ import { goBackOrHome, goHome } from '@/services/shell/navigation/leaveScreen';
 import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
 
 import { EventRows } from '../EventRows';
+import { useStageLabel } from '../useStageLabel';
 import { MatchNotFound } from './MatchNotFound';
 import { MatchUnavailable } from './MatchUnavailable';
 import { Scoreboard, StatusLine } from './Scoreboard';
@@ -60,11 +61,12 @@ export function SportsGameMatchScreen({ gameId }: { gameId: string }) {
 function GameFacts({ game }: { game: SportsGameDetail }) {
   const { t } = useAppTranslation();
   const nowMs = useClock();
+  const stageOf = useStageLabel();
   const place = joinLine(game.venueName, game.cityName);
   return (
     <>
       <Text role="heading" variant="eyebrow" color="v3Accent" style={styles.centered}>
-        {joinLine(game.leagueName ?? game.leagueKey, game.stageLabel).toUpperCase()}
+        {joinLine(game.leagueName ?? game.leagueKey, stageOf(game.stageLabel)).toUpperCase()}
       </Text>
       <Scoreboard game={game} />
       <StatusLine game={game} nowMs={nowMs} />

@@ -3,8 +3,10 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { CLOCK_TIME, formatAppDateTime } from '@/core/format/dateText';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { resolveMajorEventMatch } from '@/domain/sports/games/matchRoute';
+import { resolveMajorSportsHubArtwork } from '@/domain/sports/majorEvents/artwork';
 import { findEventsForMajorEventMatch } from '@/domain/sports/majorEvents/majorEventFeed';
 import { SUPER_BOWL_LX_MAJOR_EVENT } from '@/domain/sports/majorEvents/tournaments';
+import { NFL_2026_ID } from '@/domain/sports/schedule/nflGames';
 import { useSuperBowlFeed } from '@/hooks/sports/useSuperBowlFeed';
 
 import { FixtureEvents, FixtureScreen } from './FixtureScreen';
@@ -29,6 +31,7 @@ export function SuperBowlMatchScreen({ matchId }: { matchId: string }) {
     <FixtureScreen
       eyebrow={t('majorSports.sports.football')}
       title={SUPER_BOWL_LX_MAJOR_EVENT.displayName}
+      picture={resolveMajorSportsHubArtwork(NFL_2026_ID)}
       homeTeam={home?.label ?? t('matchHub.undecided')}
       awayTeam={away?.label ?? t('matchHub.undecided')}
       facts={[formatAppDateTime(match.kickoffIso, KICKOFF, language), joinLine(match.venueName, 'Inglewood')]}

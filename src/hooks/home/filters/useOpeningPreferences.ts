@@ -1,7 +1,9 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { type DiscoveryPreferences, resolveOpeningSelection } from '@/domain/home/filters/discoveryPresets';
+import { normalizeEligibleDefaultHomeView } from '@/domain/home/homeViews';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { useMatchday } from '@/hooks/sports/useMatchday';
 import { readDiscoveryPreferences } from '@/services/home/discoveryPreferences';
 import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
 
@@ -11,6 +13,7 @@ import { useHomeFilter } from '../homeFilterContext';
 export function useOpeningPreferences(): void {
   const ownerId = useSessionOwnerId();
   const { activeFilters, setSelection } = useHomeFilter();
+  const { matchdayEnabled } = useMatchday();
   const isSearchWaiting = useHomeNavigationStore((state) => state.pendingEventSearch !== null);
   const [wasViewRequested] = useState(() => useHomeNavigationStore.getState().pendingView !== null);
   const isApplied = useRef(false);
@@ -18,8 +21,9 @@ export function useOpeningPreferences(): void {
   const apply = useEffectEvent((preferences: DiscoveryPreferences) => {
     isApplied.current = true;
     setSelection(resolveOpeningSelection(preferences, activeFilters));
-    if (preferences.defaultHomeView && !wasViewRequested) {
-      useHomeNavigationStore.getState().requestHomeView(preferences.defaultHomeView);
+    const { defaultHomeView: view } = preferences;
+    if (view && !wasViewRequested && view === normalizeEligibleDefaultHomeView(view, matchdayEnabled)) {
+      useHomeNavigationStore.getState().requestHomeView(view);
     }
   });
 

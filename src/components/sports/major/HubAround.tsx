@@ -1,0 +1,79 @@
+import { useRouter } from 'expo-router';
+
+import { EmptyState } from '@design/states/EmptyState';
+import { InlineError } from '@design/states/InlineError';
+import { LoadingState } from '@design/states/LoadingState';
+import { ListGroup } from '@design/surfaces/ListGroup';
+import { ListRow } from '@design/surfaces/ListRow';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { EntityCuratedListsSection } from '@/components/curated/EntityCuratedListsSection';
+import { PageSection } from '@/components/event-detail/frame/PageSection';
+import type { MajorEvent } from '@/domain/sports/majorEvents/majorEvent';
+import { resolveMajorSportsAroundAnchor } from '@/domain/sports/majorEvents/surroundings';
+import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
+import { useMajorSportsEventAround, useSportsVenuesForAround } from '@/hooks/sports/useMajorSports';
+
+import { EventRows } from '../EventRows';
+
+/** Where people gather for the event, in the member's city or in the event's own. */
+export function HubAround({ config }: { config: MajorEvent }) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const anchor = useDiscoveryCityAnchor();
+  const cityKey = anchor.hydrated
+    ? resolveMajorSportsAroundAnchor({
+        hostCityKey: config.experience?.market.cityKey,
+        userCityKey: anchor.backendCityKey ?? anchor.cityKey,
+        experienceShape: config.experience?.shape,
+      })
+    : '';
+  const around = useMajorSportsEventAround(config, cityKey);
+  const bars = useSportsVenuesForAround(cityKey);
+
+  const isLoading = !anchor.hydrated || around.isLoading || bars.isLoading;
+  const hasFailed = around.loadError || bars.loadError;
+  const isEmpty = around.events.length + around.lists.length + bars.venues.length === 0;
+  if (isEmpty && isLoading) return <LoadingState variant="skeleton-feed" />;
+
+  function retry() {
+    if (around.loadError) void around.refresh();
+    if (bars.loadError) void bars.refresh();
+  }
+
+  return (
+    <>
+      {hasFailed && <InlineError message={t('majorSports.aroundFailed')} onRetry={retry} />}
+      {isEmpty && !hasFailed && (
+        <EmptyState
+          variant="card"
+          icon="location-outline"
+          title={t('majorSports.aroundEmptyTitle')}
+          body={t('majorSports.aroundEmptyBody')}
+        />
+      )}
+      {around.events.length > 0 && (
+        <PageSection title={t('majorSports.aroundEvents')} testID="major-sports-around-events">
+          <EventRows events={around.events} source="major-sports" />
+        </PageSection>
+      )}
+      <EntityCuratedListsSection title={t('majorSports.aroundLists')} lists={around.lists} />
+      {bars.venues.length > 0 && (
+        <PageSection title={t('majorSports.aroundVenues')} testID="major-sports-around-venues">
+          <ListGroup>
+            {bars.venues.map(({ id, name, addressDisplay, cityName }) => (
+              <ListRow
+                key={id}
+                icon="beer-outline"
+                title={name}
+                subtitle={addressDisplay ?? cityName ?? undefined}
+                onPress={() => router.push({ pathname: '/place/[id]', params: { id } })}
+                testID={`major-sports-venue-${id}`}
+              />
+            ))}
+          </ListGroup>
+        </PageSection>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,95 @@
+import { StyleSheet, View } from 'react-native';
+
+import { EmptyState } from '@design/states/EmptyState';
+import { InlineError } from '@design/states/InlineError';
+import { LoadingState } from '@design/states/LoadingState';
+import { SectionHeader } from '@design/text/SectionHeader';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { getCalendarDayKey } from '@/core/time/calendarDays';
+import type { MajorEvent } from '@/domain/sports/majorEvents/majorEvent';
+import {
+  type MajorSportsScheduleRow,
+  organizeMajorSportsSchedule,
+} from '@/domain/sports/majorEvents/majorSportsSchedule';
+import { useClock } from '@/hooks/shell/useClock';
+import type { useMajorSportsSchedule } from '@/hooks/sports/useMajorSports';
+
+import { ScheduleRowCard } from './ScheduleRowCard';
+
+interface HubScheduleProps {
+  config: MajorEvent;
+  schedule: ReturnType<typeof useMajorSportsSchedule>;
+  tab: 'today' | 'schedule';
+}
+
+const NEXT_UP_COUNT = 3;
+
+export function HubSchedule({ config, schedule, tab }: HubScheduleProps) {
+  const { t } = useAppTranslation();
+  const { rows, isLoading, hasError, reload } = schedule;
+  const todayKey = getCalendarDayKey(useClock(), config.experience?.timeZone);
+  const { today, upcoming, recent } = organizeMajorSportsSchedule(rows, todayKey);
+  if (rows.length === 0 && isLoading) return <LoadingState variant="skeleton-feed" />;
+
+  // On a day without games, the next ones are what a fan came for.
+  const later = upcoming.filter(({ date }) => date > todayKey);
+  const sections =
+    tab === 'today'
+      ? [
+          { key: 'today' as const, rows: today },
+          { key: 'upcoming' as const, rows: today.length > 0 ? [] : later.slice(0, NEXT_UP_COUNT) },
+        ]
+      : [
+          { key: 'upcoming' as const, rows: upcoming },
+          { key: 'recent' as const, rows: recent },
+        ];
+  const isEmpty = sections.every((section) => section.rows.length === 0);
+
+  return (
+    <View style={styles.sections} testID={`major-sports-${tab}`}>
+      {hasError && <InlineError message={t('majorSports.scheduleFailed')} onRetry={() => void reload()} />}
+      {isEmpty && !hasError && (
+        <EmptyState
+          variant="card"
+          icon="calendar-outline"
+          title={t('majorSports.noGamesTitle')}
+          body={t('majorSports.noGamesBody')}
+        />
+      )}
+      {sections.map(({ key, rows: sectionRows }) => (
+        <ScheduleSection
+          key={key}
+          config={config}
+          title={t(`majorSports.sections.${key}`)}
+          rows={sectionRows}
+        />
+      ))}
+    </View>
+  );
+}
+
+interface ScheduleSectionProps {
+  config: MajorEvent;
+  title: string;
+  rows: readonly MajorSportsScheduleRow[];
+}
+
+function ScheduleSection({ config, title, rows }: ScheduleSectionProps) {
+  if (rows.length === 0) return null;
+  return (
+    <View style={styles.section}>
+      <SectionHeader title={title} />
+      {rows.map((row) => (
+        <ScheduleRowCard
+          key={row.id}
+          config={config}
+          row={row}
+          label={config.experience?.competition ?? config.displayName}
+        />
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ sections: { gap: 24 }, section: { gap: 10 } });

@@ -1,0 +1,107 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+
+import { ChoiceRail } from '@design/choices/ChoiceRail';
+import { Screen } from '@design/layout/Screen';
+import { ListGroup } from '@design/surfaces/ListGroup';
+import { ListRow } from '@design/surfaces/ListRow';
+import { OvV6EditorialHero } from '@design/surfaces/OvV6EditorialHero';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { RouteNotFoundState } from '@/components/states/RouteNotFoundState';
+import { joinLine } from '@/domain/events/labels/displayText';
+import { resolveMajorSportsHubArtwork } from '@/domain/sports/majorEvents/artwork';
+import type { MajorEvent } from '@/domain/sports/majorEvents/majorEvent';
+import {
+  resolveMajorSportsDateLabelKey,
+  resolveMajorSportsStatusKey,
+} from '@/domain/sports/majorEvents/moments';
+import { getMajorEventConfig } from '@/domain/sports/majorEvents/registry';
+import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
+import { useReleaseRouteTransition } from '@/hooks/shell/useReleaseRouteTransition';
+import { useRouteParam } from '@/hooks/shell/useRouteParam';
+import { useMajorSportsSchedule } from '@/hooks/sports/useMajorSports';
+import { openExternalUrlOrAlert } from '@/services/share/externalLinks';
+import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
+import { majorSportsRouteKey } from '@/services/shell/navigation/pushOnce';
+
+import { HubAround } from './HubAround';
+import { HubParticipants } from './HubParticipants';
+import { HubSchedule } from './HubSchedule';
+
+const TABS = ['today', 'schedule', 'participants', 'around'] as const;
+type Tab = (typeof TABS)[number];
+
+export function MajorSportsEventRoute() {
+  const { t } = useAppTranslation();
+  const config = getMajorEventConfig(useRouteParam('eventId') ?? '');
+  return config?.experience ? (
+    <MajorSportsEventHubScreen key={config.id} config={config} />
+  ) : (
+    <RouteNotFoundState title={t('majorSports.notFoundTitle')} message={t('majorSports.notFoundMessage')} />
+  );
+}
+
+/** A season or a tournament: what is on, who plays, and where people gather for it. */
+export function MajorSportsEventHubScreen({ config }: { config: MajorEvent }) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const [tab, setTab] = useState<Tab>('today');
+  const schedule = useMajorSportsSchedule(config);
+  const { cityKey } = useDiscoveryCityAnchor();
+  useReleaseRouteTransition(majorSportsRouteKey(config.id));
+
+  const { experience } = config;
+  if (!experience) return null;
+  const name = config.displayNameKey ? t(config.displayNameKey) : config.displayName;
+  const place = joinLine(experience.venueName, experience.market.displayName);
+  const isTeams = !config.players;
+  const tabs = TABS.map((value) => ({
+    value,
+    label: t(`majorSports.tabs.${value === 'participants' ? (isTeams ? 'teams' : 'players') : value}`),
+  }));
+
+  return (
+    <Screen title={name} onBack={() => goBackOrHome(router)} testID="major-sports-hub">
+      <OvV6EditorialHero
+        eyebrow={t(resolveMajorSportsStatusKey(config.id)).toUpperCase()}
+        title={t(resolveMajorSportsDateLabelKey(config.id) ?? experience.dateLabelKey)}
+        subtitle={experience.shape === 'team' ? undefined : place}
+        source={resolveMajorSportsHubArtwork(config.id, cityKey)}
+        minHeight={180}
+      />
+      {experience.overviewCopyKey && (
+        <Text variant="body" color="v3TextSecondary">
+          {t(experience.overviewCopyKey)}
+        </Text>
+      )}
+      <ChoiceRail
+        look="tabs"
+        choices={tabs}
+        value={tab}
+        onChange={setTab}
+        label={name}
+        bleeds
+        testID="major-sports-tabs"
+      />
+      {(tab === 'today' || tab === 'schedule') && (
+        <HubSchedule config={config} schedule={schedule} tab={tab} />
+      )}
+      {tab === 'participants' && <HubParticipants config={config} />}
+      {tab === 'around' && <HubAround config={config} />}
+      {tab !== 'around' && experience.officialLinks.length > 0 && (
+        <ListGroup>
+          {experience.officialLinks.map(({ labelKey, url }) => (
+            <ListRow
+              key={url}
+              icon="open-outline"
+              title={t(labelKey)}
+              onPress={() => void openExternalUrlOrAlert(url)}
+            />
+          ))}
+        </ListGroup>
+      )}
+    </Screen>
+  );
+}

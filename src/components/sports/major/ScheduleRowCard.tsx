@@ -1,0 +1,133 @@
+import { useRouter } from 'expo-router';
+import { StyleSheet, View } from 'react-native';
+
+import { SceneImage } from '@design/media/SceneImage';
+import { Badge } from '@design/surfaces/Badge';
+import { Card } from '@design/surfaces/Card';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { CLOCK_TIME, resolveFormatterLocale } from '@/core/format/dateText';
+import { getDateTimeFormat } from '@/core/time/formatters';
+import { parseInstant } from '@/core/time/instants';
+import { isOneOf } from '@/core/values/read';
+import { joinLine } from '@/domain/events/labels/displayText';
+import { getMajorEventFixtureLeagueKey, isSportsGameId } from '@/domain/sports/games/matchRoute';
+import type { MajorEvent } from '@/domain/sports/majorEvents/majorEvent';
+import {
+  type MajorSportsScheduleRow,
+  resolveMajorSportsScheduleImage,
+} from '@/domain/sports/majorEvents/majorSportsSchedule';
+import { pushHrefOnce } from '@/services/shell/navigation/pushOnce';
+
+import { useStageLabel } from '../useStageLabel';
+
+const TRANSLATED_STATUSES = ['live', 'final', 'postponed', 'cancelled'] as const;
+const UNDRAWN_STAGES = ['first_round', 'championship', 'group_stage', 'final'] as const;
+
+interface ScheduleRowCardProps {
+  config: MajorEvent;
+  row: MajorSportsScheduleRow;
+  /** Says which rows these are, such as today's. */
+  label: string;
+}
+
+/** A game, a session or a round of the schedule. A game opens its page. */
+export function ScheduleRowCard({ config, row, label }: ScheduleRowCardProps) {
+  const { language } = useAppTranslation();
+  const router = useRouter();
+  const locale = resolveFormatterLocale(language);
+  const { title, facts } = useRowTexts(config, row, locale);
+  const image = resolveMajorSportsScheduleImage(config, row);
+  const opensMatch = isSportsGameId(row.id) || getMajorEventFixtureLeagueKey(config) !== null;
+  const day = getDateTimeFormat(locale, {
+    weekday: 'short',
+    month: 'short',
+    day: 'numeric',
+    timeZone: 'UTC',
+  }).format(Date.parse(`${row.date}T12:00:00Z`));
+
+  return (
+    <Card
+      onPress={
+        opensMatch
+          ? () => pushHrefOnce(router, { pathname: '/match/[id]', params: { id: row.id } })
+          : undefined
+      }
+      style={styles.card}
+      testID={`major-sports-session-${row.id}`}
+    >
+      {image && (
+        <SceneImage
+          source={image.source}
+          recyclingKey={`${row.id}:${image.cacheKey}`}
+          accessible={false}
+          style={styles.image}
+          testID={`major-sports-session-image-${row.id}`}
+        />
+      )}
+      <View style={styles.top}>
+        <Badge label={day} tone="neutral" />
+        <Text variant="eyebrow" color="v3Accent" numberOfLines={1} style={styles.label}>
+          {label.toLocaleUpperCase(language)}
+        </Text>
+      </View>
+      <Text variant="cardTitle">{title}</Text>
+      {facts !== '' && (
+        <Text variant="supporting" color="v3TextSecondary">
+          {facts}
+        </Text>
+      )}
+    </Card>
+  );
+}
+
+function useRowTexts(config: MajorEvent, row: MajorSportsScheduleRow, locale: string) {
+  const { t } = useAppTranslation();
+  const stageOf = useStageLabel();
+  const { homeScore, awayScore } = row;
+
+  /** The sides of a draw that is still to come are unknown, but its stage is not. */
+  function describeFixture() {
+    const { homeTeam, awayTeam } = row;
+    const stage = row.round ?? row.stage;
+    if (isOneOf(stage, UNDRAWN_STAGES) && homeTeam === 'TBD') return t(`majorSports.stages.${stage}`);
+    return homeTeam && awayTeam ? `${awayTeam} @ ${homeTeam}` : '';
+  }
+  const nameOf = (team = '') => config.teams?.getTeamByCode(team)?.label ?? team;
+  const score =
+    typeof homeScore === 'number' && typeof awayScore === 'number' ? `${awayScore}–${homeScore}` : null;
+  const title =
+    config.experience?.shape === 'team'
+      ? joinLine(`${nameOf(row.awayTeam)} @ ${nameOf(row.homeTeam)}`, score)
+      : (row.titleKey && t(row.titleKey)) || row.title || row.label || describeFixture();
+
+  const start = parseInstant(row.kickoffIso);
+  const timeZone = row.timeZone ?? config.experience?.timeZone ?? 'UTC';
+  const time =
+    start !== null &&
+    getDateTimeFormat(locale, { ...CLOCK_TIME, timeZoneName: 'short', timeZone }).format(start);
+  const status = isOneOf(row.status, TRANSLATED_STATUSES)
+    ? t(`sportsGame.status.${row.status}`)
+    : row.status === 'scheduled'
+      ? t('majorSports.status.scheduled')
+      : row.status;
+  const facts = joinLine(
+    row.weekKey ? t(row.weekKey) : stageOf(row.week),
+    time || null,
+    row.subtitleKey ? t(row.subtitleKey) : row.subtitle,
+    row.startTimeEt && `${row.startTimeEt} ET`,
+    row.stadium ?? row.venueName,
+    row.tv,
+    status,
+    row.liveDetail,
+  );
+  return { title, facts };
+}
+
+const styles = StyleSheet.create({
+  card: { gap: 8 },
+  image: { height: 120, borderRadius: 10 },
+  top: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
+  label: { flexShrink: 1 },
+});

@@ -1,0 +1,153 @@
+import type { MaybeText } from '@/core/text/maybeText';
+import { getCalendarDayKey } from '@/core/time/calendarDays';
+import { DAY_MS } from '@/core/time/durations';
+import { parseInstant, type Instant } from '@/core/time/instants';
+import { sortByDescending, uniqueBy } from '@/core/values/lists';
+import { isOneOf } from '@/core/values/read';
+import { isPublicBrowseBackendEventRow } from '@/domain/events/access/publicDiscoveryFilter';
+import { isWatchPartyEvent } from '@/domain/events/categories/fanEventPredicates';
+import { filterNearMetroEvents } from '@/domain/events/categories/placePredicates';
+import { isLiveSupporterScene } from '@/domain/events/categories/timePredicates';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+
+import type { NamedTeam } from './catalogs/proTeams';
+import { getActiveMajorEvent } from './majorEvents/registry';
+import { formatNextUpLabel, selectNextUpMatch } from './schedule/nextUp';
+import { type ScheduleMatch, worldCupMatchToScheduleMatch } from './schedule/scheduleMatch';
+import { isWorldCupEntryPointsEnabled, WORLD_CUP_2026_CONFIG } from './worldCup/campaign';
+import { worldCupMatches2026 } from './worldCup/matches';
+
+export interface MatchdayCampaignModule {
+  id: string;
+  label: string;
+  kind: 'major_event';
+}
+
+/** What the Events view tells fans of their teams. */
+export interface MatchdayEngineState {
+  nextUp: ScheduleMatch | null;
+  nextUpLabel: string | null;
+  hasSelectedTeams: boolean;
+  hasScheduleInventory: boolean;
+  campaignModule: MatchdayCampaignModule | null;
+  teamMatches: ScheduleMatch[];
+}
+
+export interface MatchdayWatchInventory {
+  whereToWatchCount: number;
+  liveActivityCount: number;
+}
+
+export interface CityEventSpotlight {
+  trending: DiscoveryEvent[];
+  upcoming: DiscoveryEvent[];
+}
+
+const SPOTLIGHT_HORIZON_MS = 30 * DAY_MS;
+const SPOTLIGHT_LENGTH = 4;
+
+/** The seasonal campaign to feature. */
+export function resolveOptionalMatchdayCampaignModule(
+  now: Instant = Date.now(),
+): MatchdayCampaignModule | null {
+  const { id } = WORLD_CUP_2026_CONFIG;
+  if (isWorldCupEntryPointsEnabled(now)) return { id, label: 'World Cup 2026', kind: 'major_event' };
+  const event = getActiveMajorEvent(now);
+  return event && event.id !== id ? { id: event.id, label: event.displayName, kind: 'major_event' } : null;
+}
+
+function listCampaignMatches(teams: readonly NamedTeam[], now: Instant): ScheduleMatch[] {
+  if (!isWorldCupEntryPointsEnabled(now)) return [];
+  const labels = teams.map(({ label }) => label.trim().toLowerCase());
+  const today = getCalendarDayKey(now);
+  return worldCupMatches2026
+    .filter((match) => {
+      const text = `${match.homeTeam} ${match.awayTeam} ${match.matchupLabel}`.toLowerCase();
+      return (
+        match.status === 'scheduled' && match.date >= today && labels.some((label) => text.includes(label))
+      );
+    })
+    .map((match) => worldCupMatchToScheduleMatch(match));
+}
+
+export function buildMatchdayEngineState(input: {
+  teams: readonly NamedTeam[];
+  scheduleMatches?: readonly ScheduleMatch[];
+  includeWorldCupCampaignSchedule?: boolean;
+  now?: Instant;
+}): MatchdayEngineState {
+  const { scheduleMatches = [], includeWorldCupCampaignSchedule = true, now = Date.now() } = input;
+  const teams = input.teams.filter(({ code, label }) => code.trim() && label.trim());
+  const campaignMatches = includeWorldCupCampaignSchedule ? listCampaignMatches(teams, now) : [];
+  const teamMatches = uniqueBy([...scheduleMatches, ...campaignMatches], (match) => match.id);
+  const nextUp = selectNextUpMatch(teamMatches, teams, now);
+  return {
+    nextUp,
+    nextUpLabel: formatNextUpLabel(nextUp),
+    hasSelectedTeams: teams.length > 0,
+    hasScheduleInventory: teamMatches.length > 0,
+    campaignModule: resolveOptionalMatchdayCampaignModule(now),
+    teamMatches,
+  };
+}
+
+export function resolveMatchdayHomeModuleVisible(input: {
+  hasSelectedTeams: boolean;
+  showWithTeamsOnly?: boolean;
+  hasUpcomingMatch: boolean;
+}): boolean {
+  return input.hasSelectedTeams && (input.showWithTeamsOnly !== false || input.hasUpcomingMatch);
+}
+
+export function countMatchdayWatchInventory(input: {
+  events: readonly DiscoveryEvent[];
+  cityKey: MaybeText;
+  cityName: MaybeText;
+  now?: Date;
+}): MatchdayWatchInventory {
+  const { events, cityKey, cityName, now = new Date() } = input;
+  const nearby = filterNearMetroEvents(events, cityKey, cityName);
+  return {
+    whereToWatchCount: nearby.filter((event) => isWatchPartyEvent(event)).length,
+    liveActivityCount: nearby.filter((event) => isLiveSupporterScene(event, now)).length,
+  };
+}
+
+function isBrowsable({ sourcePayload }: DiscoveryEvent): boolean {
+  if (!sourcePayload) return true;
+  return isPublicBrowseBackendEventRow({
+    status: sourcePayload.watch_event_status ?? sourcePayload.status,
+    visibility: sourcePayload.visibility ?? sourcePayload.content_visibility,
+  });
+}
+
+const keyOf = ({ id, backendEventId }: DiscoveryEvent) => backendEventId?.trim() || id;
+
+/** What a city talks about, and what comes next there. */
+export function selectCityEventSpotlight(
+  events: readonly DiscoveryEvent[],
+  { nowMs = Date.now(), trendingLimit = SPOTLIGHT_LENGTH, upcomingLimit = SPOTLIGHT_LENGTH } = {},
+): CityEventSpotlight {
+  const startOf = (event: DiscoveryEvent) => parseInstant(event.startTime) ?? NaN;
+  const candidates = uniqueBy(
+    events.filter((event) => {
+      const start = startOf(event);
+      return start >= nowMs && start <= nowMs + SPOTLIGHT_HORIZON_MS && isBrowsable(event);
+    }),
+    keyOf,
+  );
+  const trending = sortByDescending(
+    candidates.filter(
+      ({ pulseTier, pulseScore }) => isOneOf(pulseTier, ['trending', 'hot']) && Number.isFinite(pulseScore),
+    ),
+    (event) => event.pulseScore ?? 0,
+    (event) => -startOf(event),
+  ).slice(0, trendingLimit);
+  return {
+    trending,
+    upcoming: sortByDescending(
+      candidates.filter((event) => !trending.includes(event)),
+      (event) => -startOf(event),
+    ).slice(0, upcomingLimit),
+  };
+}

@@ -1,0 +1,66 @@
+import { useMemo } from 'react';
+
+import { mapBackendResult } from '@/core/backend/result';
+import { getMajorEventFixtureLeagueKeys } from '@/domain/sports/games/matchRoute';
+import type { MajorEvent } from '@/domain/sports/majorEvents/majorEvent';
+import type { MajorSportsScheduleRow } from '@/domain/sports/majorEvents/majorSportsSchedule';
+import { filterMajorSportsCuratedLists } from '@/domain/sports/majorEvents/surroundings';
+import { useCuratedListsByCity } from '@/hooks/curated/useCuratedListsByCity';
+import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import { useScopedValue } from '@/hooks/reads/useScopedValue';
+import {
+  fetchMajorSportsAroundEvents,
+  fetchMajorSportsSchedule,
+  fetchPublicSportsVenuesForAround,
+} from '@/services/sports/majorSports';
+
+const NO_ROWS: MajorSportsScheduleRow[] = [];
+
+/** The league seasons come from the backend; every other event has its own fixtures. */
+export function useMajorSportsSchedule(config: MajorEvent) {
+  const leagueKeys = getMajorEventFixtureLeagueKeys(config);
+  const timeZone = config.experience?.timeZone ?? 'UTC';
+  const isLeague = leagueKeys.length > 0;
+  const { data, isLoading, status, reload } = useScopedRead(
+    isLeague ? `major-sports-schedule:${config.id}` : null,
+    async () => {
+      const result = await fetchMajorSportsSchedule(leagueKeys, timeZone);
+      const isAnswered = result.sourceStatus === 'backend';
+      return mapBackendResult(result, (rows) => (isAnswered ? rows : config.matches.allMatches()));
+    },
+    { isPublic: true },
+  );
+  return {
+    rows: isLeague ? (data ?? NO_ROWS) : config.matches.allMatches(),
+    isLoading,
+    hasError: status === 'failed' || status === 'outdated',
+    reload,
+  };
+}
+
+/** What goes on around the event in one city. */
+export function useMajorSportsEventAround(config: MajorEvent, cityKey: string) {
+  const events = useScopedValue(
+    cityKey ? `major-sports-around:${config.id}:${cityKey}` : null,
+    () => fetchMajorSportsAroundEvents(config, cityKey),
+    { isPublic: true },
+  );
+  const { data: cityLists, isLoading: isLoadingLists } = useCuratedListsByCity(cityKey);
+  const lists = useMemo(() => filterMajorSportsCuratedLists(config, cityLists ?? []), [config, cityLists]);
+  return {
+    events: events.value ?? [],
+    lists,
+    isLoading: events.isLoading || isLoadingLists,
+    loadError: events.hasFailed,
+    refresh: events.reload,
+  };
+}
+
+export function useSportsVenuesForAround(cityKey: string) {
+  const { value, isLoading, hasFailed, reload } = useScopedValue(
+    cityKey ? `sports-venues:${cityKey}` : null,
+    () => fetchPublicSportsVenuesForAround(cityKey),
+    { isPublic: true },
+  );
+  return { venues: value ?? [], isLoading, loadError: hasFailed, refresh: reload };
+}

@@ -1,0 +1,53 @@
+import { useMemo } from 'react';
+
+import { parseInstant } from '@/core/time/instants';
+import { isPresent } from '@/core/values/lists';
+import { isOneOf } from '@/core/values/read';
+import { listSavedSportFavoriteTeams } from '@/domain/sports/catalogs/sportFavorites';
+import { canonicalMatchdayTeamId } from '@/domain/sports/schedule/nextUp';
+import { todayLocalBounds, type TodaySportsEvent } from '@/domain/sports/schedule/todaySports';
+import { useScopedValue } from '@/hooks/reads/useScopedValue';
+import { fetchTodaySportsEvents } from '@/services/sports/todaySports';
+import { useProfileStore } from '@/stores/profile/useProfileStore';
+
+const STILL_AHEAD = ['scheduled', 'upcoming', 'pre_game'];
+const NO_GAMES: TodaySportsEvent[] = [];
+
+/** Of an older answer, only games that have not begun still hold. */
+function keepStillAhead(games: readonly TodaySportsEvent[], now = Date.now()): TodaySportsEvent[] {
+  const endOfDay = Date.parse(todayLocalBounds(now).endsAt);
+  return games.filter(({ status, startsAt }) => {
+    const start = parseInstant(startsAt) ?? NaN;
+    return isOneOf(status.toLowerCase(), STILL_AHEAD) && start > now && start < endOfDay;
+  });
+}
+
+/** Today's professional games, the city's and the member's own first. */
+export function useTodayGames(cityKey: string | null, isInView: boolean) {
+  const worldCupTeams = useProfileStore((state) => state.profile?.worldCupTeams);
+  const favoriteIds = useMemo(
+    () => listSavedSportFavoriteTeams(worldCupTeams).map(canonicalMatchdayTeamId).filter(isPresent),
+    [worldCupTeams],
+  );
+  const {
+    value = NO_GAMES,
+    hasFailed,
+    hasLoaded,
+    reload,
+  } = useScopedValue(
+    `today-games:${cityKey}:${favoriteIds.join('|')}`,
+    async () => {
+      const { games, source } = await fetchTodaySportsEvents(favoriteIds, Date.now(), cityKey);
+      if (source === 'unavailable' && games.length === 0) throw new Error('today_games_unavailable');
+      return games;
+    },
+    { isInView },
+  );
+  const games = useMemo(() => (hasFailed ? keepStillAhead(value) : value), [hasFailed, value]);
+  return {
+    games,
+    isStale: hasFailed && games.length > 0,
+    hasSettled: hasLoaded || hasFailed,
+    refresh: reload,
+  };
+}
