@@ -1,4 +1,6 @@
 import { catalogId } from '@/domain/sports/catalogs/catalogId';
+import { LOCAL_PRO_TEAM_KEY_PREFIX } from '@/domain/sports/catalogs/localProTeams';
+import { listProTeams } from '@/domain/sports/catalogs/proTeams';
 
 import { expectHeading, expectText, press } from './support/entry';
 import { expect, takeBackendDown, test } from './support/journey';
@@ -63,6 +65,8 @@ test('what does not exist is not found, and what is over says so', async ({ page
   for (const [path, heading] of [
     ['/match/made-up', 'Match not found'],
     [`/match/${catalogId('game', 'made-up')}`, 'Match not found'],
+    ['/team/made-up', 'Team not found'],
+    ['/team/BR?cityKey=made-up', 'Team not found'],
     ['/major-sports/made-up', 'Sports event not found'],
     ['/us-open', 'The US Open is over'],
   ] as const) {
@@ -91,4 +95,50 @@ test('a fan turns Matchday on, sees the seasons and today’s games, and their t
     .first()
     .click();
   await expect(page.getByTestId('sports-game-scoreboard')).toBeVisible();
+});
+
+test('followed teams open their pages', async ({ page, backend, member }) => {
+  const giants = listProTeams('nfl').find(({ abbreviation }) => abbreviation === 'NYG');
+  await backend.sql(
+    `insert into user_follows (user_id, subject_type, subject_key, display_name)
+     values ($1, 'team', 'BR', 'Brazil'), ($1, 'team', $2, 'New York Giants')`,
+    [member.id, `${LOCAL_PRO_TEAM_KEY_PREFIX}${giants?.id}`],
+  );
+  for (const name of ['Brazil', 'New York Giants']) {
+    await page.goto('/following');
+    await page.getByText(name, { exact: true }).first().click();
+    await expect(page).toHaveURL(/\/team\//);
+    await expect(page.getByRole('heading', { name }).first()).toBeVisible();
+  }
+});
+
+test('in January home leads to the parties of the Super Bowl, which is over the day after', async ({
+  page,
+  member: _,
+}) => {
+  // The session outlasts the leap.
+  await page.evaluate(() => {
+    for (const [key, value] of Object.entries(localStorage))
+      if (key.endsWith('-auth-token'))
+        localStorage.setItem(key, JSON.stringify({ ...JSON.parse(value), expires_at: 2_000_000_000 }));
+  });
+  await page.clock.setFixedTime(new Date('2027-01-12T15:00:00Z'));
+  await page.goto('/');
+  await page.getByTestId('super-bowl-home-banner').click();
+  const party = page.getByTestId(/^super-bowl-list-card-/).filter({ hasText: 'Super Bowl LXI at' });
+  await expect(party.first()).toContainText('Feb 14');
+  await page.getByTestId('super-bowl-match-link').click();
+  await expect(page.getByTestId('super-bowl-match-screen')).toContainText('Super Bowl LXI at');
+
+  await page.clock.setFixedTime(new Date('2027-02-16T15:00:00Z'));
+  await page.goto('/super-bowl');
+  await expectHeading(page, 'The Super Bowl is over');
+});
+
+test('whoever is led to Matchday sees it, also with its tab turned off', async ({ page, member: _ }) => {
+  await page.goto('/no-such-page');
+  await press(page, 'Matchday');
+  await expect(page.getByTestId('matchday-moments')).toBeVisible();
+  await page.getByTestId('home-view-events').click();
+  await expect(page.getByTestId('home-view-world_cup')).toBeHidden();
 });

@@ -99,6 +99,7 @@ import statesTexts from './locales/en/states.json';
 import storiesTexts from './locales/en/stories.json';
 import superBowlTexts from './locales/en/superBowl.json';
 import tabsTexts from './locales/en/tabs.json';
+import teamSceneTexts from './locales/en/teamScene.json';
 import timeTexts from './locales/en/time.json';
 import tourChampionshipTexts from './locales/en/tourChampionship.json';
 import travelModeTexts from './locales/en/travelMode.json';
@@ -210,6 +211,7 @@ export const bundle = {
   stories: storiesTexts,
   superBowl: superBowlTexts,
   tabs: tabsTexts,
+  teamScene: teamSceneTexts,
   time: timeTexts,
   tourChampionship: tourChampionshipTexts,
   travelMode: travelModeTexts,

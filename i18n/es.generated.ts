@@ -99,6 +99,7 @@ import statesTexts from './locales/es/states.json';
 import storiesTexts from './locales/es/stories.json';
 import superBowlTexts from './locales/es/superBowl.json';
 import tabsTexts from './locales/es/tabs.json';
+import teamSceneTexts from './locales/es/teamScene.json';
 import timeTexts from './locales/es/time.json';
 import tourChampionshipTexts from './locales/es/tourChampionship.json';
 import travelModeTexts from './locales/es/travelMode.json';
@@ -210,6 +211,7 @@ export const bundle = {
   stories: storiesTexts,
   superBowl: superBowlTexts,
   tabs: tabsTexts,
+  teamScene: teamSceneTexts,
   time: timeTexts,
   tourChampionship: tourChampionshipTexts,
   travelMode: travelModeTexts,

@@ -99,6 +99,7 @@ import statesTexts from './locales/fr/states.json';
 import storiesTexts from './locales/fr/stories.json';
 import superBowlTexts from './locales/fr/superBowl.json';
 import tabsTexts from './locales/fr/tabs.json';
+import teamSceneTexts from './locales/fr/teamScene.json';
 import timeTexts from './locales/fr/time.json';
 import tourChampionshipTexts from './locales/fr/tourChampionship.json';
 import travelModeTexts from './locales/fr/travelMode.json';
@@ -210,6 +211,7 @@ export const bundle = {
   stories: storiesTexts,
   superBowl: superBowlTexts,
   tabs: tabsTexts,
+  teamScene: teamSceneTexts,
   time: timeTexts,
   tourChampionship: tourChampionshipTexts,
   travelMode: travelModeTexts,

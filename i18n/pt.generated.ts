@@ -99,6 +99,7 @@ import statesTexts from './locales/pt/states.json';
 import storiesTexts from './locales/pt/stories.json';
 import superBowlTexts from './locales/pt/superBowl.json';
 import tabsTexts from './locales/pt/tabs.json';
+import teamSceneTexts from './locales/pt/teamScene.json';
 import timeTexts from './locales/pt/time.json';
 import tourChampionshipTexts from './locales/pt/tourChampionship.json';
 import travelModeTexts from './locales/pt/travelMode.json';
@@ -210,6 +211,7 @@ export const bundle = {
   stories: storiesTexts,
   superBowl: superBowlTexts,
   tabs: tabsTexts,
+  teamScene: teamSceneTexts,
   time: timeTexts,
   tourChampionship: tourChampionshipTexts,
   travelMode: travelModeTexts,

@@ -113,6 +113,7 @@ language sql stable set search_path = '' as $$
         from public.public_place_cards place where place.id = e.watch_place_id),
       'matches', (
         select jsonb_build_object(
+          'source_name', m.source_name, 'match_number', m.match_number,
           'team_a_id', m.team_a_id, 'team_b_id', m.team_b_id,
           'team_a', (select jsonb_build_object('id', id, 'code', code) from public.teams where id = m.team_a_id),
           'team_b', (select jsonb_build_object('id', id, 'code', code) from public.teams where id = m.team_b_id))

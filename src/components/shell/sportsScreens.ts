@@ -14,3 +14,4 @@ export {
 export { HomeSports } from '@/components/sports/matchday/HomeSports';
 export { MatchdayFeed } from '@/components/sports/matchday/MatchdayFeed';
 export { TourChampionshipRoute, UsOpenHubRoute } from '@/components/sports/major/TournamentHubRoutes';
+export { TeamSceneScreen } from '@/components/sports/TeamSceneScreen';

@@ -1,4 +1,4 @@
-import { Redirect, useLocalSearchParams, usePathname } from 'expo-router';
+import { Redirect, router, useLocalSearchParams, usePathname } from 'expo-router';
 import { useEffect, useRef } from 'react';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
@@ -12,8 +12,15 @@ import {
   resolveRouteNotFoundRecovery,
 } from '@/domain/shell/routeNotFound';
 import { getRouteParamString } from '@/domain/shell/routeParams';
+import { goHome } from '@/services/shell/navigation/leaveScreen';
+import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
 
 import { ResourceNotFoundState } from './ResourceNotFoundState';
+
+function openMatchday() {
+  useHomeNavigationStore.getState().requestHomeView('world_cup');
+  goHome(router);
+}
 
 export function NotFoundScreen() {
   const { t } = useAppTranslation();
@@ -42,6 +49,8 @@ export function NotFoundScreen() {
       eyebrow={t('errors.pageNotFoundEyebrow')}
       title={t('errors.pageNotFoundTitle')}
       message={t('errors.pageNotFoundMessage')}
+      secondaryLabel={t('home.matchday')}
+      onSecondary={openMatchday}
       showBackWhenPossible
       testID="route-not-found-screen"
     />

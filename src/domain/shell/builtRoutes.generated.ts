@@ -184,6 +184,7 @@ export type BuiltRoute =
   | '/super-bowl'
   | '/super-bowl/live'
   | '/super-bowl/watch-parties'
+  | '/team/[code]'
   | '/thread/[id]'
   | '/tour-championship'
   | '/u/[username]'

@@ -1,10 +1,7 @@
 import type { MaybeText } from '@/core/text/maybeText';
 import { getCalendarDayKey } from '@/core/time/calendarDays';
-import { DAY_MS } from '@/core/time/durations';
-import { parseInstant, type Instant } from '@/core/time/instants';
-import { sortByDescending, uniqueBy } from '@/core/values/lists';
-import { isOneOf } from '@/core/values/read';
-import { isPublicBrowseBackendEventRow } from '@/domain/events/access/publicDiscoveryFilter';
+import type { Instant } from '@/core/time/instants';
+import { uniqueBy } from '@/core/values/lists';
 import { isWatchPartyEvent } from '@/domain/events/categories/fanEventPredicates';
 import { filterNearMetroEvents } from '@/domain/events/categories/placePredicates';
 import { isLiveSupporterScene } from '@/domain/events/categories/timePredicates';
@@ -37,14 +34,6 @@ export interface MatchdayWatchInventory {
   whereToWatchCount: number;
   liveActivityCount: number;
 }
-
-export interface CityEventSpotlight {
-  trending: DiscoveryEvent[];
-  upcoming: DiscoveryEvent[];
-}
-
-const SPOTLIGHT_HORIZON_MS = 30 * DAY_MS;
-const SPOTLIGHT_LENGTH = 4;
 
 /** The seasonal campaign to feature. */
 export function resolveOptionalMatchdayCampaignModule(
@@ -110,44 +99,5 @@ export function countMatchdayWatchInventory(input: {
   return {
     whereToWatchCount: nearby.filter((event) => isWatchPartyEvent(event)).length,
     liveActivityCount: nearby.filter((event) => isLiveSupporterScene(event, now)).length,
-  };
-}
-
-function isBrowsable({ sourcePayload }: DiscoveryEvent): boolean {
-  if (!sourcePayload) return true;
-  return isPublicBrowseBackendEventRow({
-    status: sourcePayload.watch_event_status ?? sourcePayload.status,
-    visibility: sourcePayload.visibility ?? sourcePayload.content_visibility,
-  });
-}
-
-const keyOf = ({ id, backendEventId }: DiscoveryEvent) => backendEventId?.trim() || id;
-
-/** What a city talks about, and what comes next there. */
-export function selectCityEventSpotlight(
-  events: readonly DiscoveryEvent[],
-  { nowMs = Date.now(), trendingLimit = SPOTLIGHT_LENGTH, upcomingLimit = SPOTLIGHT_LENGTH } = {},
-): CityEventSpotlight {
-  const startOf = (event: DiscoveryEvent) => parseInstant(event.startTime) ?? NaN;
-  const candidates = uniqueBy(
-    events.filter((event) => {
-      const start = startOf(event);
-      return start >= nowMs && start <= nowMs + SPOTLIGHT_HORIZON_MS && isBrowsable(event);
-    }),
-    keyOf,
-  );
-  const trending = sortByDescending(
-    candidates.filter(
-      ({ pulseTier, pulseScore }) => isOneOf(pulseTier, ['trending', 'hot']) && Number.isFinite(pulseScore),
-    ),
-    (event) => event.pulseScore ?? 0,
-    (event) => -startOf(event),
-  ).slice(0, trendingLimit);
-  return {
-    trending,
-    upcoming: sortByDescending(
-      candidates.filter((event) => !trending.includes(event)),
-      (event) => -startOf(event),
-    ).slice(0, upcomingLimit),
   };
 }

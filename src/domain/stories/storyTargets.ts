@@ -1,5 +1,6 @@
 import { trimToEmpty } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
+import { isTeamPageCode } from '@/domain/sports/teamPages';
 
 import type { StoryItem } from './storyItem';
 import { isStorySurfaceVisible } from './storySurface';
@@ -10,15 +11,17 @@ type StoryPressTarget =
   | { type: 'story_viewer' }
   | { type: 'event'; eventId: string }
   | { type: 'place'; placeId: string }
+  | { type: 'team'; teamCode: string }
   | { type: 'none' };
 
 export type StorySocialTarget = { contentType: 'pulse_clip' | 'pulse_post'; contentId: string };
 
 export function resolveStoryPressTarget(story: StoryItem): StoryPressTarget {
-  const { eventId, placeId } = story;
+  const { eventId, placeId, teamCode } = story;
   if (story.hasRealContent && (story.clipId || story.isLive)) return { type: 'story_viewer' };
   if (eventId) return { type: 'event', eventId };
-  return placeId ? { type: 'place', placeId } : { type: 'none' };
+  if (placeId) return { type: 'place', placeId };
+  return teamCode && isTeamPageCode(teamCode) ? { type: 'team', teamCode } : { type: 'none' };
 }
 
 export function filterViewerStories(stories: readonly StoryItem[], nowMs = Date.now()): StoryItem[] {

@@ -42,6 +42,8 @@ export function useFollowingActions() {
           return router.push({ pathname: '/pulse/post/[id]', params: { id: target.id } });
         case 'place':
           return router.push({ pathname: '/place/[id]', params: { id: target.id } });
+        case 'team':
+          return router.push({ pathname: '/team/[code]', params: { code: target.id } });
         case 'member':
           return openMember({ userId: target.id });
         case 'entity':

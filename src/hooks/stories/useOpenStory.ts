@@ -9,7 +9,7 @@ import { showAppAlert } from '@/platform/feedback/alerts';
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 import { openSceneStoryViewer } from '@/stores/stories/storyViewerSession';
 
-/** Plays a story among the given ones, or opens the event or place of a story without media. Says so when it has run out. */
+/** Plays a story among the given ones, or opens the event, place or team of a story without media. Says so when it has run out. */
 export function useOpenStory() {
   const router = useRouter();
   return useCallback(
@@ -17,6 +17,8 @@ export function useOpenStory() {
       const target = resolveStoryPressTarget(story);
       if (target.type === 'event') pushEventDetailOnce(router, { id: target.eventId });
       if (target.type === 'place') router.push({ pathname: '/place/[id]', params: { id: target.placeId } });
+      if (target.type === 'team')
+        router.push({ pathname: '/team/[code]', params: { code: target.teamCode } });
       if (target.type === 'story_viewer' && openSceneStoryViewer(router, playlist, story) === 'expired')
         showAppAlert(t('following.sceneExpiredTitle'), t('following.sceneExpiredBody'));
     },

@@ -84,7 +84,9 @@ async function readMatchesByTeamName(
   for (const filter of buildTeamNameFilters(labels)) {
     const response = await client
       .from('matches')
-      .select('id, team1_name, team2_name, kickoff_at, city_name, city_key, status, source_name')
+      .select(
+        'id, team1_name, team2_name, kickoff_at, city_name, city_key, status, source_name, match_number',
+      )
       .gte('kickoff_at', since)
       .or(filter)
       .order('kickoff_at')

@@ -1,9 +1,10 @@
 import { isRecord, readArray, readRecord, readStringList } from '@/core/values/read';
 import { pickBestTicketmasterImage, readTicketmasterAttractions } from '@/domain/imagery/ticketmasterImages';
 import { shouldForceAppReviewSafeEventImage } from '@/domain/sports/reviewSafe/eventDisplay';
+import { worldCupMatchIdOfRow } from '@/domain/sports/worldCup/matches';
 
 import type { EventSourcePayload } from '../discoveryEvent';
-import { parseJsonObject, parseOptionalString, type JsonObject } from '../rowValues';
+import { embeddedRecords, parseJsonObject, parseOptionalString, type JsonObject } from '../rowValues';
 import { firstWatchPlace, type WatchEventRow } from '../watchEventRow';
 
 /** Columns that readers look up in the payload. A column that is set wins over the payload's own key. */
@@ -75,6 +76,9 @@ export function buildEventSourcePayload(row: WatchEventRow): EventSourcePayload 
   };
 
   for (const column of CARRIED_COLUMNS) carry(column, row[column]);
+  // Every screen knows a tournament's match by the id of its fixture, which the row's own id doesn't tell.
+  const [match] = embeddedRecords(row.matches);
+  carry('match_id', match && worldCupMatchIdOfRow(match));
   carry('watch_event_status', row.status ?? row.event_status);
   carry('venue_type', firstWatchPlace(row)?.venue_type);
   carry('ticketmasterEvent', slimTicketmasterEventPayload(payload.ticketmasterEvent));

@@ -1,14 +1,17 @@
 import { trimToUndefined } from '@/core/text/trim';
+import { isTeamPageCode } from '@/domain/sports/teamPages';
 import type { StoryItem } from '@/domain/stories/storyItem';
 
 import type { FollowingActivityItem } from './activityItem';
 
+type TargetType = 'post' | 'event' | 'place' | 'team' | 'member';
+
 export type ActivityPressTarget =
-  | { type: 'post' | 'event' | 'place' | 'member'; id: string }
+  | { type: TargetType; id: string }
   | { type: 'entity'; id: string; entityType: string; name: string }
   | { type: 'story_viewer'; story: StoryItem; playlist: StoryItem[] };
 
-function targetOf(type: 'post' | 'event' | 'place' | 'member', value: string | undefined) {
+function targetOf(type: TargetType, value: string | undefined) {
   const id = trimToUndefined(value);
   return id ? { type, id } : null;
 }
@@ -43,5 +46,6 @@ export function resolveActivityPressTarget(
   const event = targetOf('event', item.eventId);
   if (event) return event;
   const actor = resolveActivityActor(item);
-  return (actor?.type === 'entity' ? actor : null) ?? targetOf('place', item.placeId) ?? actor;
+  const team = isTeamPageCode(item.teamId ?? '') ? targetOf('team', item.teamId) : null;
+  return (actor?.type === 'entity' ? actor : null) ?? targetOf('place', item.placeId) ?? team ?? actor;
 }

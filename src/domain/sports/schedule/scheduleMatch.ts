@@ -7,7 +7,7 @@ import { isKeyOf } from '@/core/values/read';
 
 import { getNfl2026Team } from '../catalogs/proTeams';
 import { WORLD_CUP_2026_CONFIG } from '../worldCup/campaign';
-import type { WorldCupMatch } from '../worldCup/matches';
+import { type WorldCupMatch, worldCupMatchIdOfRow } from '../worldCup/matches';
 import { NFL_2026_ID, type NflGame } from './nflGames';
 
 /** A "bracket_placeholder" is a fixture whose sides or state are not settled. */
@@ -40,7 +40,7 @@ export interface ScheduleMatch {
 
 type MatchRow = Pick<Tables<'matches'>, 'id' | 'team1_name' | 'team2_name' | 'kickoff_at'> & {
   status: string | null;
-} & Partial<Pick<Tables<'matches'>, 'city_name' | 'city_key' | 'source_name'>>;
+} & Partial<Pick<Tables<'matches'>, 'city_name' | 'city_key' | 'source_name' | 'match_number'>>;
 
 type SportsGameRow = Pick<
   Tables<'sports_games'>,
@@ -113,7 +113,7 @@ export function backendMatchRowToScheduleMatch(row: MatchRow): ScheduleMatch | n
 
   const status = trimToLowerCase(row.status);
   return {
-    id: row.id,
+    id: worldCupMatchIdOfRow(row) ?? row.id,
     matchupLabel: `${homeTeam} vs. ${awayTeam}`,
     date: getCalendarDayKey(kickoff),
     dateLabel: formatShortDate(kickoff),

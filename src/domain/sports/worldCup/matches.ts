@@ -86,6 +86,12 @@ export const worldCupMatches2026: readonly WorldCupMatch[] = [
   ...worldCupKnockoutMatches2026,
 ];
 
+/** The id of a fixture, by its row's source and number. Null for a match of anything else. */
+export function worldCupMatchIdOfRow(row: { source_name?: unknown; match_number?: unknown }): string | null {
+  if (row.source_name !== WORLD_CUP_MATCH_SOURCE || typeof row.match_number !== 'number') return null;
+  return `wc2026-${String(row.match_number).padStart(3, '0')}`;
+}
+
 export function getWorldCupMatchById(id: string): WorldCupMatch | undefined {
   return worldCupMatches2026.find((match) => match.id === id);
 }

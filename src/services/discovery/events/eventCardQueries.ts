@@ -10,7 +10,7 @@ import { resolveDiscoveryLocationScope } from '@/domain/geography/scope/discover
 /** A row with its place and its match, as the feed procedures give it. */
 export const EVENT_CARD_SELECT = `*,
   watch_places(*, watch_place_affiliations(scene_id, confidence_score, scenes(id, related_team_id))),
-  matches(team_a_id, team_b_id, team_a:teams!team_a_id(id, code), team_b:teams!team_b_id(id, code))`;
+  matches(source_name, match_number, team_a_id, team_b_id, team_a:teams!team_a_id(id, code), team_b:teams!team_b_id(id, code))`;
 
 const UNLISTED_STATUSES = '(cancelled,postponed,ended,completed,archived)';
 

@@ -1,6 +1,7 @@
 import type { MaybeText } from '@/core/text/maybeText';
 import { isUuid } from '@/core/text/uuid';
 import { compactRouteParams } from '@/domain/shell/routeParams';
+import { isTeamPageCode } from '@/domain/sports/teamPages';
 
 import type { PushRouter } from './pushOnce';
 
@@ -49,5 +50,9 @@ export function openerOfSubject(
     return () => openPublicUserProfile(router, { userId: subjectKey, displayName: name });
   if (subjectType === 'venue' && isUuid(subjectKey))
     return () => router.push({ pathname: '/place/[id]', params: { id: subjectKey } });
+  if (subjectType === 'team' && isTeamPageCode(subjectKey)) {
+    const params = { code: subjectKey, ...compactRouteParams({ cityKey }) };
+    return () => router.push({ pathname: '/team/[code]', params });
+  }
   return () => openEntityProfile(router, { entityType: subjectType, key: subjectKey, name, cityKey });
 }

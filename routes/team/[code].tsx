@@ -1,0 +1,3 @@
+import { lazySportsScreen } from '@/components/shell/lazyScreen';
+
+export default lazySportsScreen((screens) => screens.TeamSceneScreen);

@@ -1,0 +1,138 @@
+import { useRouter } from 'expo-router';
+import { StyleSheet, View } from 'react-native';
+
+import { Screen } from '@design/layout/Screen';
+import { InlineError } from '@design/states/InlineError';
+import { LoadingState } from '@design/states/LoadingState';
+import { ListGroup } from '@design/surfaces/ListGroup';
+import { ListRow } from '@design/surfaces/ListRow';
+import { OvV6EditorialHero } from '@design/surfaces/OvV6EditorialHero';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { EntityProfileScreen } from '@/components/entities/EntityProfileScreen';
+import { PageSection } from '@/components/event-detail/frame/PageSection';
+import { FollowButton } from '@/components/social/FollowButton';
+import { RouteNotFoundState } from '@/components/states/RouteNotFoundState';
+import { formatShortDateTime } from '@/core/format/dateText';
+import { joinLine } from '@/domain/events/labels/displayText';
+import { getSupportedCity } from '@/domain/geography/supportedCities';
+import { resolveWorldCupHeroImage } from '@/domain/imagery/sources/cityImages';
+import { LOCAL_PRO_TEAM_KEY_PREFIX } from '@/domain/sports/catalogs/localProTeams';
+import { resolveWorldCupTeam, type WorldCupTeam } from '@/domain/sports/worldCup/teams';
+import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
+import { useRouteParam } from '@/hooks/shell/useRouteParam';
+import { useSportsVenuesForAround } from '@/hooks/sports/useMajorSports';
+import { useTeamMatches, useTeamSceneEvents } from '@/hooks/sports/useTeamScene';
+import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
+import { pushHrefOnce } from '@/services/shell/navigation/pushOnce';
+
+import { EventRows } from './EventRows';
+
+/** A national team's fans in one city. A league's team has a profile instead. */
+export function TeamSceneScreen() {
+  const { t } = useAppTranslation();
+  const code = useRouteParam('code')?.trim();
+  const cityKey = useRouteParam('cityKey')?.trim().toLowerCase();
+  if (code?.startsWith(LOCAL_PRO_TEAM_KEY_PREFIX))
+    return <EntityProfileScreen entityType="team" canonicalKey={code} cityKey={cityKey} />;
+
+  const team = resolveWorldCupTeam(code);
+  const isCityKnown = !cityKey || getSupportedCity(cityKey) !== null;
+  return team && isCityKnown ? (
+    <TeamScene key={team.code} team={team} cityKey={cityKey} />
+  ) : (
+    <RouteNotFoundState title={t('teamScene.notFoundTitle')} message={t('teamScene.notFoundMessage')} />
+  );
+}
+
+function TeamScene({ team, cityKey: givenCityKey }: { team: WorldCupTeam; cityKey?: string }) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const anchor = useDiscoveryCityAnchor();
+  const cityKey = givenCityKey ?? (anchor.hydrated ? (anchor.backendCityKey ?? anchor.cityKey) : '');
+  const cityName = (givenCityKey && getSupportedCity(givenCityKey)?.city) || anchor.cityLabel;
+
+  return (
+    <Screen title={team.label} onBack={() => goBackOrHome(router)} testID="team-scene">
+      <OvV6EditorialHero
+        eyebrow={t('teamScene.eyebrow')}
+        title={joinLine(team.flagEmoji, team.label)}
+        subtitle={t('teamScene.subtitle', { city: cityName })}
+        source={resolveWorldCupHeroImage(team.code)}
+        minHeight={200}
+      />
+      <View style={styles.follow}>
+        <FollowButton subjectType="team" subjectKey={team.code} displayName={team.label} />
+      </View>
+      <TeamMatches team={team} />
+      <TeamGatherings team={team} cityKey={cityKey} />
+      <PlacesToWatch cityKey={cityKey} />
+    </Screen>
+  );
+}
+
+function TeamMatches({ team }: { team: WorldCupTeam }) {
+  const { t, language } = useAppTranslation();
+  const router = useRouter();
+  const { value: matches = [], hasFailed, reload } = useTeamMatches(team);
+  if (matches.length === 0 && !hasFailed) return null;
+  return (
+    <PageSection title={t('teamScene.matches')} testID="team-scene-matches">
+      <InlineError message={hasFailed ? t('errors.couldNotLoad') : null} onRetry={() => void reload()} />
+      {matches.length > 0 && (
+        <ListGroup>
+          {matches.map(({ id, matchupLabel, kickoffAt, dateLabel, venueCity }) => (
+            <ListRow
+              key={id}
+              title={matchupLabel}
+              subtitle={joinLine(formatShortDateTime(kickoffAt, language) || dateLabel, venueCity)}
+              onPress={() => pushHrefOnce(router, { pathname: '/match/[id]', params: { id } })}
+            />
+          ))}
+        </ListGroup>
+      )}
+    </PageSection>
+  );
+}
+
+function TeamGatherings({ team, cityKey }: { team: WorldCupTeam; cityKey: string }) {
+  const { t } = useAppTranslation();
+  const { value: events = [], isLoading, hasFailed, reload } = useTeamSceneEvents(team.code, cityKey);
+  return (
+    <PageSection title={t('teamScene.events')} testID="team-scene-events">
+      <InlineError message={hasFailed ? t('matchHub.eventsFailed') : null} onRetry={() => void reload()} />
+      {events.length > 0 && <EventRows events={events} source="team-scene" />}
+      {events.length === 0 && isLoading && <LoadingState variant="spinner" />}
+      {events.length === 0 && !isLoading && !hasFailed && (
+        <Text variant="supporting" color="v3TextMuted">
+          {t('teamScene.noEvents')}
+        </Text>
+      )}
+    </PageSection>
+  );
+}
+
+function PlacesToWatch({ cityKey }: { cityKey: string }) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const { venues } = useSportsVenuesForAround(cityKey);
+  if (venues.length === 0) return null;
+  return (
+    <PageSection title={t('majorSports.aroundVenues')}>
+      <ListGroup>
+        {venues.map(({ id, name, addressDisplay, cityName }) => (
+          <ListRow
+            key={id}
+            icon="beer-outline"
+            title={name}
+            subtitle={addressDisplay ?? cityName}
+            onPress={() => router.push({ pathname: '/place/[id]', params: { id } })}
+          />
+        ))}
+      </ListGroup>
+    </PageSection>
+  );
+}
+
+const styles = StyleSheet.create({ follow: { alignItems: 'flex-start' } });

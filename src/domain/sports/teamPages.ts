@@ -1,0 +1,7 @@
+import { LOCAL_PRO_TEAM_KEY_PREFIX } from './catalogs/localProTeams';
+import { isValidWorldCupTeamCode } from './worldCup/teams';
+
+/** Whether a followed team has a page under its code: a national team, or one of the professional leagues. */
+export function isTeamPageCode(code: string): boolean {
+  return code.startsWith(LOCAL_PRO_TEAM_KEY_PREFIX) || isValidWorldCupTeamCode(code);
+}
