@@ -122,7 +122,7 @@ test('in January home leads to the parties of the Super Bowl, which is over the 
       if (key.endsWith('-auth-token'))
         localStorage.setItem(key, JSON.stringify({ ...JSON.parse(value), expires_at: 2_000_000_000 }));
   });
-  await page.clock.setFixedTime(new Date('2027-01-12T15:00:00Z'));
+  await page.clock.install({ time: new Date('2027-01-12T15:00:00Z') });
   await page.goto('/');
   await page.getByTestId('super-bowl-home-banner').click();
   const party = page.getByTestId(/^super-bowl-list-card-/).filter({ hasText: 'Super Bowl LXI at' });
@@ -130,7 +130,7 @@ test('in January home leads to the parties of the Super Bowl, which is over the 
   await page.getByTestId('super-bowl-match-link').click();
   await expect(page.getByTestId('super-bowl-match-screen')).toContainText('Super Bowl LXI at');
 
-  await page.clock.setFixedTime(new Date('2027-02-16T15:00:00Z'));
+  await page.clock.setSystemTime(new Date('2027-02-16T15:00:00Z'));
   await page.goto('/super-bowl');
   await expectHeading(page, 'The Super Bowl is over');
 });

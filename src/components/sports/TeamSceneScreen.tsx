@@ -38,7 +38,7 @@ export function TeamSceneScreen() {
     return <EntityProfileScreen entityType="team" canonicalKey={code} cityKey={cityKey} />;
 
   const team = resolveWorldCupTeam(code);
-  const isCityKnown = !cityKey || getSupportedCity(cityKey) !== null;
+  const isCityKnown = !cityKey || getSupportedCity(cityKey) !== undefined;
   return team && isCityKnown ? (
     <TeamScene key={team.code} team={team} cityKey={cityKey} />
   ) : (

@@ -95,7 +95,7 @@ function CityScenes({ feed, isLoading, onRetry, onTryRandom }: CityScenesProps) 
     : { actionLabel: t('matchday.discovery.tryRandom'), onAction: onTryRandom };
 
   if (isLoading && feed.events.length === 0)
-    return <LoadingState variant="skeleton-feed" testID="home-matchday-loading" />;
+    return <LoadingState variant="skeleton-feed" style={styles.loading} testID="home-matchday-loading" />;
   if (feed.loadError && feed.events.length === 0) {
     return (
       <EmptyState
@@ -164,6 +164,7 @@ function EventSection({ title, events, testID }: EventSectionProps) {
 }
 
 const styles = StyleSheet.create({
+  loading: { marginHorizontal: -Spacing.screenPadding },
   content: {
     flexGrow: 1,
     gap: 24,
