@@ -2,7 +2,7 @@ import type { Page, Route } from '@playwright/test';
 
 import { takePhoto } from '@dev/testing/fixtures/photos';
 
-import { expectText, fill, press, textbox } from './support/entry';
+import { expectText, fill, press, switchAccount, textbox } from './support/entry';
 import { expect, test } from './support/journey';
 
 /** A page load starts the whole app, which a busy machine is slow to do. */
@@ -147,4 +147,113 @@ test('each mistake leads to its own field, and a poster shows on the event’s c
   await expect(page).toHaveURL(/\/create\/manage/);
   const card = page.getByTestId(/^manage-event-/).filter({ hasText: 'Supper Club' });
   await expect(card.locator('img[src*="posters/dinner-candlelight"]')).toBeVisible();
+});
+
+test('a private event keeps its address and guests when edited, and stays itself when the editor is left', async ({
+  page,
+  backend,
+  member,
+  createMember,
+}) => {
+  test.setTimeout(180_000);
+  await startEvent(page);
+  await fill(page, 'Event name', 'Kitchen Concert');
+  await chooseEvening(page);
+  await chooseVenue(page, '12 Canal Street, Miami', '12 Canal Street');
+  await page.getByTestId('event-canvas-visibility').click();
+  await page.getByRole('radio', { name: /Private/ }).click();
+  await confirm(page);
+  await expect(page.getByTestId('create-success-screen')).toBeVisible();
+  const [created] = await backend.sql<{ id: string }>('select id from watch_events where created_by = $1', [
+    member.id,
+  ]);
+  const id = created?.id ?? '';
+  const guest = await createMember();
+  await backend.sql(`insert into event_rsvps (event_id, user_id, status) values ($1, $2, 'going')`, [
+    id,
+    guest.id,
+  ]);
+  const stored = () =>
+    backend.sql(
+      `select title, (select venue_name from event_exact_locations where event_id = e.id) as venue,
+         (select count(*)::int from event_rsvps where event_id = e.id and user_id = $2) as guests
+       from watch_events e where created_by = $1 order by title`,
+      [member.id, guest.id],
+    );
+
+  await page.goto(`/create/edit/${id}`);
+  await expect(textbox(page, 'Event name')).toHaveValue('Kitchen Concert', COLD_LOAD);
+  await fill(page, 'Event name', 'Kitchen Concert II');
+  await confirm(page);
+  await expect(page.getByTestId('create-success-screen')).toBeVisible();
+  const edited = { title: 'Kitchen Concert II', venue: '12 Canal Street', guests: 1 };
+  expect(await stored()).toEqual([edited]);
+
+  await page.goto(`/create/edit/${id}`);
+  await expect(textbox(page, 'Event name')).toHaveValue('Kitchen Concert II', COLD_LOAD);
+  await fill(page, 'Event name', 'Something else');
+  await press(page, 'Back');
+  await press(page, 'Discard');
+  await startEvent(page);
+  await expect(textbox(page, 'Event name')).toHaveValue('');
+  await fill(page, 'Event name', 'Picnic');
+  await chooseEvening(page);
+  await chooseVenue(page, 'Miami Town', 'Miami Town Hall');
+  await page.getByTestId('event-canvas-save-draft').click();
+  await expect(page).toHaveURL(/\/create\/manage/);
+  expect(await stored()).toMatchObject([edited, { title: 'Picnic', guests: 0 }]);
+});
+
+test('a member with two profiles credits a new event to one of them', async ({ page, backend, member }) => {
+  test.setTimeout(120_000);
+  const [promoter] = await backend.sql<{ id: string }>(
+    `insert into public_entities (entity_type, name, claimed_by_user_id, source_name)
+     values ('promoter', 'Ana Presents', $1, 'self_serve_promoter_claim') returning id`,
+    [member.id],
+  );
+  const [organizer] = await backend.sql<{ id: string }>(
+    `insert into organizers (name) values ('Night Shift') returning id`,
+  );
+  await backend.sql('insert into organizer_memberships (organizer_id, user_id) values ($1, $2)', [
+    organizer?.id,
+    member.id,
+  ]);
+  await backend.sql(`update public_entities set entity_type = 'organizer' where id = $1`, [organizer?.id]);
+
+  await startEvent(page);
+  await fill(page, 'Event name', 'Two Hats');
+  await chooseEvening(page);
+  await chooseVenue(page, 'Miami Town', 'Miami Town Hall');
+  await confirm(page);
+  await expect(page.getByTestId('entity-link-picker')).toContainText('Night Shift');
+  await page.getByTestId(`entity-link-${promoter?.id}`).click();
+  await expect(page.getByTestId(`entity-link-${promoter?.id}`)).toBeChecked();
+  expect(
+    await backend.sql(
+      `select public_entity_id as id from event_entities join watch_events e on e.id = event_id where created_by = $1`,
+      [member.id],
+    ),
+  ).toEqual([promoter]);
+});
+
+test('a draft waits out an outage, and is gone for whoever signs in next', async ({
+  page,
+  member,
+  createMember,
+}) => {
+  test.setTimeout(120_000);
+  expect(member.id).toBeTruthy();
+  await startEvent(page);
+  await fill(page, 'Event name', 'Lantern Walk');
+  await page.context().setOffline(true);
+  await expect(page.getByTestId('offline-edit-banner-offline')).toBeVisible();
+  await page.context().setOffline(false);
+  await expect(page.getByTestId('offline-edit-banner-restored')).toBeVisible();
+  await press(page, 'OK');
+  await expect(textbox(page, 'Event name')).toHaveValue('Lantern Walk');
+
+  await press(page, 'Back');
+  await switchAccount(page, await createMember());
+  await startEvent(page);
+  await expect(textbox(page, 'Event name')).toHaveValue('');
 });

@@ -45,6 +45,7 @@ import {
   resolveCreateTitleTextStyle,
 } from '@/domain/create/titleStyles';
 import { formatCreateWhenSummary } from '@/domain/create/when/eventWhen';
+import { changeCreateCategory } from '@/domain/create/worldCupLinkage';
 import { EVENT_VISIBILITIES } from '@/domain/events/access/eventVisibility';
 import { CREATE_EVENT_CATEGORIES } from '@/domain/events/categories/eventCategories';
 import { type CanvasProblem, useEventCanvas } from '@/hooks/create/canvas/useEventCanvas';
@@ -142,6 +143,7 @@ function Canvas({ isCoverMissing }: { isCoverMissing: boolean }) {
       scrollRef={scroll}
       footer={
         <View style={styles.footer}>
+          <OfflineEditBanner />
           <InlineError message={problem?.message} />
           <View style={styles.actions}>
             {canSaveCreateDraft(mode) && (
@@ -169,7 +171,6 @@ function Canvas({ isCoverMissing }: { isCoverMissing: boolean }) {
       }
       testID="event-canvas"
     >
-      <OfflineEditBanner />
       {isCoverMissing && draft.mediaUrl === '' && (
         <Notice
           tone="warning"
@@ -258,7 +259,7 @@ function Canvas({ isCoverMissing }: { isCoverMissing: boolean }) {
             label: t(`create.categories.${value}`),
           }))}
           value={draft.category ?? 'general_event'}
-          onChange={(category) => edit({ category })}
+          onChange={(category) => edit(changeCreateCategory(draft, category))}
           testID="event-canvas-category"
         />
       </ListGroup>
