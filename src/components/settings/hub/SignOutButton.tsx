@@ -1,9 +1,11 @@
+import { router } from 'expo-router';
 import { useState } from 'react';
 
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { showAppAlert } from '@/platform/feedback/alerts';
+import { goHome } from '@/services/shell/navigation/leaveScreen';
 import { signOut } from '@/stores/auth/session';
 
 export function SignOutButton() {
@@ -12,6 +14,8 @@ export function SignOutButton() {
 
   function leave() {
     setLeaving(true);
+    // Back to the tabs first, or they would stay under the next member's.
+    goHome(router);
     void signOut().finally(() => setLeaving(false));
   }
 
