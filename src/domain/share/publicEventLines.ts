@@ -39,7 +39,7 @@ export function resolvePublicEventVibeLine(tags: readonly string[] = []): string
   const labels = tags
     .map((tag) => tag.trim().toLowerCase())
     .filter((tag) => !INTERNAL_TAGS.includes(tag) && !PLACEHOLDER_TAGS.includes(tag))
-    .map((tag) => formatVibeLabel(tag));
+    .map((tag) => formatVibeLabel(tag === 'family' ? 'family_friendly' : tag));
   return joinLine(...unique(labels).slice(0, MAX_VIBES)) || null;
 }
 

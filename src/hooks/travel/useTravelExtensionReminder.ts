@@ -38,7 +38,8 @@ function askToExtend(owner: string, { key, city, endsToday }: TravelExtensionRem
     t('travelMode.extensionReminder.title'),
     t(`travelMode.extensionReminder.${endsToday ? 'today' : 'tomorrow'}`, { city }),
     [
-      { text: t('travelMode.extensionReminder.keepDates'), style: 'cancel' },
+      // No "cancel": the question comes once for each trip, and a tap beside it must not answer it.
+      { text: t('travelMode.extensionReminder.keepDates') },
       { text: t('travelMode.extensionReminder.extend'), onPress: extend },
     ],
   );
