@@ -72,7 +72,8 @@ function DiscoveryHero({ anchor }: { anchor: DiscoveryAnchor }) {
         })}
         eyebrow={t('home.v6Discover.eyebrow')}
         contentPlacement={isTravelling ? 'top' : 'bottom'}
-        minHeight={isTravelling ? 224 : 148}
+        minHeight={isTravelling ? 140 : 88}
+        compact
         testID="home-v6-discover-hero"
         photoTestID="home-v6-discover-photo"
         headingTestID="home-v6-discover-heading"
@@ -112,14 +113,14 @@ function SearchSurface() {
 
 const sheet = StyleSheet.create({
   intro: { paddingHorizontal: Spacing.screenPadding },
-  welcome: { gap: 10, paddingBottom: 10 },
+  welcome: { gap: 8, paddingBottom: 4 },
   search: {
-    minHeight: 56,
+    minHeight: 48,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 12,
     paddingHorizontal: 16,
-    paddingVertical: 8,
+    paddingVertical: 4,
     borderRadius: 16,
     borderWidth: 1,
     borderColor: Colors.v3PanelBorder,

@@ -119,6 +119,6 @@ function FurtherSuggestions({ view: { content, feed, allEvents } }: { view: Even
 }
 
 const styles = StyleSheet.create({
-  header: { gap: 20 },
+  header: { gap: 12 },
   inset: { marginHorizontal: Spacing.screenPadding },
 });
