@@ -84,29 +84,40 @@ const LEGEND_LABELS = {
   event: 'home.map.legend.event',
   venue: 'home.map.legend.venue',
 } as const;
-const LEGEND_SIZE = 3;
+const LEGEND_KINDS = [
+  'live',
+  'friends',
+  'trending',
+  'gathering',
+  'community',
+  'chill',
+  'event',
+  'venue',
+] as const;
 
-/** What the colours of the pins in view mean, the most frequent first. */
+/** What the colours of the pins in view mean. */
 export function MapPinLegend({ pins }: { pins: readonly MapPin[] }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const colors = useEditionColors();
-  const kindOf = (pin: MapPin) =>
-    resolveLeadingPinSignal(pin) ?? (isWatchSpotMapPin(pin) ? 'venue' : 'event');
-  const kinds = Array.from(groupBy(pins, kindOf)).sort(([, a], [, b]) => b.length - a.length);
+  const pinsByKind = groupBy(
+    pins,
+    (pin) => resolveLeadingPinSignal(pin) ?? (isWatchSpotMapPin(pin) ? 'venue' : 'event'),
+  );
 
   return (
     <View style={styles.legend}>
-      {kinds.slice(0, LEGEND_SIZE).map(([kind, [pin]]) => (
-        <View key={kind} style={styles.legendItem}>
-          {pin && (
+      {LEGEND_KINDS.map((kind) => {
+        const pin = pinsByKind.get(kind)?.[0];
+        return pin ? (
+          <View key={kind} style={styles.legendItem}>
             <LegendDot color={resolveMapPinSocialAccentHex(pin, colors)} isRing={isWatchSpotMapPin(pin)} />
-          )}
-          <Text variant="tabLabel" color="v3TextSecondary">
-            {t(LEGEND_LABELS[kind])}
-          </Text>
-        </View>
-      ))}
+            <Text variant="tabLabel" color="v3TextSecondary">
+              {t(LEGEND_LABELS[kind])}
+            </Text>
+          </View>
+        ) : null;
+      })}
     </View>
   );
 }
@@ -129,7 +140,7 @@ const sheet = StyleSheet.create({
     pointerEvents: 'none',
   },
   captionText: { flexShrink: 1 },
-  legend: { flexDirection: 'row', gap: 10 },
+  legend: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 10 },
   legendItem: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   dot: { width: 8, height: 8, borderRadius: 4, borderWidth: 2 },
 });
