@@ -149,7 +149,7 @@ test('a party is approved and hears from the host, and the next guest waits', as
 
   await openTab(page, 'Chat');
   await expectText(page, 'Ring the top bell');
-  await openTab(page, 'Guests');
+  await openTab(page, 'Guest list');
   await expectHeading(page, 'Going');
   await expect(page.getByTestId('guest-hub')).toContainText('Ring the top bell');
   expect(

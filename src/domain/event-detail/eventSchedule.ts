@@ -9,9 +9,10 @@ import type { EventDetail } from './eventDetail';
 
 type Scheduled = Pick<EventDetail, 'startsAt' | 'endsAt' | 'timeZone' | 'isAllDay'>;
 
+const CLOCK_AND_DAY = { ...CLOCK_TIME, day: 'numeric' } as const;
 const SHORT_DATE = { weekday: 'short', month: 'short', day: 'numeric' } as const;
 
-/** On the event's own clock, which it names. Null without a start. */
+/** On the event's own clock, which it names to whoever's device shows another time. Null without a start. */
 export function describeEventSchedule({ startsAt, endsAt, timeZone, isAllDay }: Scheduled, language: string) {
   const start = parseInstant(startsAt);
   if (start === null) return null;
@@ -21,7 +22,9 @@ export function describeEventSchedule({ startsAt, endsAt, timeZone, isAllDay }: 
   const end = Math.max(parseInstant(endsAt) ?? start, start);
   // A night that runs past midnight is still one date.
   const spansDays = end - start > DAY_MS;
-  const zonedClock = (instant: number) => format(instant, { ...CLOCK_TIME, timeZoneName: 'short' });
+  const isLocal = format(start, CLOCK_AND_DAY) === formatAppDateTime(start, CLOCK_AND_DAY, language);
+  const zonedClock = (instant: number) =>
+    format(instant, isLocal ? CLOCK_TIME : { ...CLOCK_TIME, timeZoneName: 'short' });
   const time =
     end === start || spansDays ? zonedClock(start) : `${format(start, CLOCK_TIME)} – ${zonedClock(end)}`;
 

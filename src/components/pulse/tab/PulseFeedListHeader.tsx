@@ -27,7 +27,7 @@ export function PulseFeedListHeader({ tab, actions }: { tab: PulseTab; actions: 
   const { t } = useAppTranslation();
   const { onGoLivePress } = useSceneCreateShortcut('pulse');
   const { feed, content, state, refresh } = tab;
-  const { primarySectionTitle, tabFallbackLabel } = content.viewModel;
+  const { primarySectionTitle, metroNotice, tabFallbackLabel } = content.viewModel;
 
   return (
     <View style={styles.blocks}>
@@ -82,9 +82,9 @@ export function PulseFeedListHeader({ tab, actions }: { tab: PulseTab; actions: 
         title={feed.selectedTab === 'nearby' ? t('pulse.sections.forYou') : primarySectionTitle}
         isEmpty={content.rows.length === 0}
       >
-        {tabFallbackLabel ? (
+        {metroNotice || tabFallbackLabel ? (
           <Text variant="supporting" color="v3TextSecondary">
-            {tabFallbackLabel}
+            {[metroNotice, tabFallbackLabel].filter(Boolean).join('\n')}
           </Text>
         ) : null}
       </PulseStripSection>

@@ -36,6 +36,8 @@ export type PulseTabViewModel = {
   eventCards: PulseCard[];
   tabFallbackActive: boolean;
   tabFallbackLabel?: string;
+  /** Says that the events shown are not from the member's own area. */
+  metroNotice?: string;
   liveAroundGenericFallback: boolean;
   emptyState?: { title: string; body: string };
   debug: { rawCount: number; filteredCount: number; renderedCount: number; fallbackUsed: boolean };
@@ -145,6 +147,7 @@ export function buildPulseTabViewModel(
     eventCards,
     tabFallbackActive,
     tabFallbackLabel: metro?.banner ?? (tabFallbackActive ? config.fallbackBody : undefined),
+    metroNotice: metroCopy?.title,
     liveAroundGenericFallback: strip.usedGenericFallback,
     emptyState: isEmpty ? describeEmptyTab(tab, context) : metroCopy,
     debug: {
