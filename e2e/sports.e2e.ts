@@ -68,11 +68,12 @@ test('what does not exist is not found, and what is over says so', async ({ page
     ['/team/made-up', 'Team not found'],
     ['/team/BR?cityKey=made-up', 'Team not found'],
     ['/major-sports/made-up', 'Sports event not found'],
-    ['/us-open', 'The US Open is over'],
   ] as const) {
     await page.goto(path);
     await expectHeading(page, heading);
   }
+  await page.goto('/us-open');
+  await expectText(page, 'The US Open is over');
 });
 
 test('a fan turns Matchday on, sees the seasons and today’s games, and their team’s next match', async ({
@@ -132,7 +133,7 @@ test('in January home leads to the parties of the Super Bowl, which is over the 
 
   await page.clock.setSystemTime(new Date('2027-02-16T15:00:00Z'));
   await page.goto('/super-bowl');
-  await expectHeading(page, 'The Super Bowl is over');
+  await expectText(page, 'The big game is over');
 });
 
 test('whoever is led to Matchday sees it, also with its tab turned off', async ({ page, member: _ }) => {

@@ -20,7 +20,6 @@ interface ResourceNotFoundStateProps {
   message: string;
   homeLabel?: string;
   onHome?: () => void;
-  homeTestID?: string;
   secondaryLabel?: string;
   onSecondary?: () => void;
   showBackWhenPossible?: boolean;
@@ -35,7 +34,6 @@ export function ResourceNotFoundState({
   message,
   homeLabel,
   onHome = () => goHome(router),
-  homeTestID,
   secondaryLabel,
   onSecondary,
   showBackWhenPossible = false,
@@ -60,11 +58,7 @@ export function ResourceNotFoundState({
           </Text>
         </View>
         <View style={styles.actions}>
-          <OvActionButton
-            label={homeLabel ?? t('errors.pageNotFoundHome')}
-            onPress={onHome}
-            testID={homeTestID}
-          />
+          <OvActionButton label={homeLabel ?? t('errors.pageNotFoundHome')} onPress={onHome} />
           {secondaryLabel && onSecondary ? (
             <OvActionButton tone="secondary" label={secondaryLabel} onPress={onSecondary} />
           ) : null}

@@ -3,7 +3,7 @@ import type { ComponentProps } from 'react';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { SeasonalExperienceArchivedState } from '@/components/states/SeasonalExperienceArchivedState';
+import { SeasonalExperienceArchivedState } from '@/components/create/seasonal/SeasonalExperienceArchivedState';
 import { isMajorEventEntryPointsEnabled } from '@/domain/sports/majorEvents/registry';
 import { TOUR_CHAMPIONSHIP_2026_ID } from '@/domain/sports/majorEvents/tourChampionship';
 import { SUPER_BOWL_LXI_ID } from '@/domain/sports/majorEvents/tournaments';
