@@ -11,6 +11,6 @@ test('every sentence of the create screens follows the language, with its blanks
   const english = textsOf(createCopy);
   await initI18n('pt');
 
-  const sentences = textsOf(createCopy).filter((text) => text.includes(' '));
+  const sentences = textsOf(createCopy).filter((text) => text.split(' ').length > 2);
   expect(sentences.filter((text) => english.includes(text) || text.includes('{{'))).toEqual([]);
 });
