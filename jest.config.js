@@ -25,8 +25,8 @@ const plainNode = {
     [SOURCE_FILES]: '<rootDir>/dev/testing/transformer.cjs',
     '\\.(png|jpg)$': '<rootDir>/dev/testing/imageTransformer.cjs',
   },
-  // Comes as modules only.
-  transformIgnorePatterns: ['/node_modules/(?!jose/)'],
+  // These come as modules only.
+  transformIgnorePatterns: ['/node_modules/(?!jose/|@iconify-icons/)'],
   setupFiles: ['<rootDir>/dev/testing/setupPlainNode.ts', '<rootDir>/dev/testing/setupDevice.ts'],
 };
 

@@ -52,15 +52,16 @@ language sql security definer set search_path = '' as $$
   on conflict do nothing;
 $$;
 
+-- With rights of their own: Auth deletes accounts, and may not enter this schema.
 create function private.index_added() returns trigger
-language plpgsql set search_path = '' as $$
+language plpgsql security definer set search_path = '' as $$
 begin
   perform private.index_for_search(tg_argv[0], array(select id from added));
   return null;
 end $$;
 
 create function private.index_changed() returns trigger
-language plpgsql set search_path = '' as $$
+language plpgsql security definer set search_path = '' as $$
 begin
   perform private.index_for_search(tg_argv[0], array[old.id]);
   return null;

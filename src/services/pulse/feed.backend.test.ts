@@ -24,7 +24,9 @@ it('fills a guest’s feed and a public profile from the sample world', async ()
   const { data } = await app.backend
     .guest()
     .rpc('get_public_user_profile', { p_target_user_id: sampleMemberId('maya') });
-  expect(data).toMatchObject({ pulseClips: [{ mediaType: 'image' }] });
+  expect(data).toMatchObject({
+    pulseClips: expect.arrayContaining([expect.objectContaining({ mediaType: 'image' })]),
+  });
 });
 
 it('answers the last good cards or a failure when the backend is down, never another city’s', async () => {

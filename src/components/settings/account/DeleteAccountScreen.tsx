@@ -16,7 +16,7 @@ import { useReauthenticationGate } from '@/hooks/auth/useReauthenticationGate';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { submitAccountDeletionRequest } from '@/services/profile/accountDeletion';
-import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
+import { goBackOrHome, goHome } from '@/services/shell/navigation/leaveScreen';
 import { signOut } from '@/stores/auth/session';
 
 import { ReauthenticationGatePanel } from './ReauthenticationGatePanel';
@@ -48,6 +48,8 @@ export function DeleteAccountScreen() {
         );
       }
 
+      // Back to the tabs first, or they would stay under the next member's.
+      goHome(router);
       // The request stands by now, so whatever goes wrong below must not look like a failure.
       await signOut().catch((error: unknown) =>
         captureError(error, { feature: 'profile', action: 'signOutAfterDeletion' }),
