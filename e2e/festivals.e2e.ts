@@ -44,8 +44,8 @@ test('a festival’s schedule filters by day and stage, and keeps a saved set of
 test('a hospitality listing opens from the feed, and has a room', async ({ page, member, backend }) => {
   await page.goto('/');
   await page.getByTestId('home-v6-scene-search').click();
-  await page.keyboard.type('Garden Brunch with Live Bossa');
-  await page.getByRole('article').getByText('Garden Brunch with Live Bossa').click();
+  await page.getByTestId('home-search-field').fill('Garden Brunch with Live Bossa');
+  await page.getByTestId('search-results').getByText('Garden Brunch with Live Bossa').click();
   await expectHeading(page, 'Garden Brunch with Live Bossa');
   await expectText(page, 'Oravine is not affiliated with');
 

@@ -80,7 +80,7 @@ test('an event’s sheet drags up and opens the event; a venue’s shows its eve
 
   await searchMap(page, 'Bayou Ballroom');
   const placeSheet = page.getByTestId('map-place-sheet');
-  await expect(placeSheet.getByTestId('map-place-friends-going-peek')).toHaveText('Bea Soler is going');
+  await expect(placeSheet.getByTestId('map-place-friends-going-peek')).toHaveText(/^Bea Soler\s*is going$/);
   const venuePin = cityMap(page).locator('.pin[data-selected="true"]');
   const topOf = async (element: Locator) => (await element.boundingBox())?.y ?? NaN;
   await expect.poll(async () => (await topOf(placeSheet)) - (await topOf(venuePin))).toBeGreaterThan(50);

@@ -6,7 +6,7 @@ import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 import { DAY_MS } from '@/core/time/durations';
 import { resolveUpcomingHolidayContext } from '@/domain/notifications/holidays';
 
-import { expectText, press, switchAccount } from './support/entry';
+import { button, expectText, press, switchAccount } from './support/entry';
 import { createGate } from './support/gate';
 import { expect, takeBackendDown, test } from './support/journey';
 import { uniqueName } from './support/members';
@@ -209,10 +209,12 @@ test('a slow inbox shows its shape, and one that cannot be read offers to try ag
   await page.goto('/notifications');
   await expect(page.getByTestId('notification-loading-state')).toBeVisible();
   gate.resolve();
-  await expect(page.getByTestId('notification-error-state')).toBeVisible();
+  // Whatever else is known about the city stays in sight.
+  const retry = button(page, 'Try again');
+  await expect(retry).toBeVisible();
   await page.unroute(rows);
-  await press(page, 'Try again');
-  await expect(page.getByTestId('notification-error-state')).toBeHidden();
+  await retry.click();
+  await expect(retry).toBeHidden();
 });
 
 test('a reminder counts down to its event, moves with it, and goes when it is cancelled', async ({

@@ -133,7 +133,7 @@ test('in January home leads to the parties of the Super Bowl, which is over the 
 
   await page.clock.setSystemTime(new Date('2027-02-16T15:00:00Z'));
   await page.goto('/super-bowl');
-  await expectText(page, 'The big game is over');
+  await expectText(page, 'The Super Bowl is over');
 });
 
 test('whoever is led to Matchday sees it, also with its tab turned off', async ({ page, member: _ }) => {
