@@ -45,7 +45,9 @@ test('a hospitality listing opens from the feed, and has a room', async ({ page,
   await page.goto('/');
   await page.getByTestId('home-v6-scene-search').click();
   await page.getByTestId('home-search-field').fill('Garden Brunch with Live Bossa');
-  await page.getByTestId('search-results').getByText('Garden Brunch with Live Bossa').click();
+  // Closed, the search narrows the feed.
+  await page.getByTestId('search-close').click();
+  await page.getByTestId('home-events-feed').getByText('Garden Brunch with Live Bossa').click();
   await expectHeading(page, 'Garden Brunch with Live Bossa');
   await expectText(page, 'Oravine is not affiliated with');
 

@@ -88,7 +88,11 @@ export async function searchWatchEventsByQuery(query: EventSearchQuery): Promise
   };
   if (!search.query) return found([]);
 
-  const { data, error } = await client.rpc('search_scene', buildSearchPublicDiscoveryRpcArgs(search));
+  const ask = (asked: typeof search) => client.rpc('search_scene', buildSearchPublicDiscoveryRpcArgs(asked));
+  let { data, error } = await ask(search);
+  // "Tomorrow" may as well be the first word of an event's name.
+  if (search.window && data?.length === 0)
+    ({ data, error } = await ask({ ...search, query: originalQuery, window: null }));
   if (error) return isMissingProcedureError(error) ? searchEventTable(client, search) : FAILED;
 
   const ids = parseSearchPublicDiscoveryRpcRows(data).map(({ eventId }) => eventId);
