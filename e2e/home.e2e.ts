@@ -67,8 +67,7 @@ test('scrolling through 500 cards loads each page and keeps few rows mounted', a
   test.slow();
   const page = await openBrowser(await createMember(await fillCityWithEvents(backend)));
   await openHome(page);
-  // A list that is thrown to its end on every frame guesses its rows' places, and can overshoot for a moment.
-  expect(await scrollThroughFeed(page)).toBeLessThan(200);
+  expect(await scrollThroughFeed(page)).toBeLessThan(70);
   await expect.poll(() => rowsOf(page).count()).toBeLessThan(70);
 });
 

@@ -16,7 +16,7 @@ export async function fillCityWithEvents(backend: BackendKit): Promise<MemberTra
   return livingIn('Pittsburgh');
 }
 
-/** Answers the most rows that were mounted at once. */
+/** Flings through the feed, a screen's height on each frame. Answers the most rows that were mounted at once. */
 export function scrollThroughFeed(page: Page): Promise<number> {
   return page.getByTestId('home-events-feed').evaluate(async (list, wanted) => {
     const passed = new Set<string | null>();
@@ -27,7 +27,7 @@ export function scrollThroughFeed(page: Page): Promise<number> {
       most = Math.max(most, rows.length);
     }).observe(list, { childList: true, subtree: true });
     while (passed.size < wanted) {
-      list.scrollTop = list.scrollHeight;
+      list.scrollTop += list.clientHeight;
       await new Promise(requestAnimationFrame);
     }
     return most;
