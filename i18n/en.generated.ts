@@ -7,6 +7,7 @@ import brandTexts from './locales/en/brand.json';
 import cdmxGuideTexts from './locales/en/cdmxGuide.json';
 import citiesTexts from './locales/en/cities.json';
 import cityEditionTexts from './locales/en/cityEdition.json';
+import cityPulseTexts from './locales/en/cityPulse.json';
 import commentsTexts from './locales/en/comments.json';
 import commonTexts from './locales/en/common.json';
 import contactDiscoveryTexts from './locales/en/contactDiscovery.json';
@@ -108,6 +109,7 @@ import v4CardsTexts from './locales/en/v4Cards.json';
 import venueProfileTexts from './locales/en/venueProfile.json';
 import vibeCatalogTexts from './locales/en/vibeCatalog.json';
 import welcomeBackTexts from './locales/en/welcomeBack.json';
+import worldCupTexts from './locales/en/worldCup.json';
 import youtubeTexts from './locales/en/youtube.json';
 
 export const bundle = {
@@ -119,6 +121,7 @@ export const bundle = {
   cdmxGuide: cdmxGuideTexts,
   cities: citiesTexts,
   cityEdition: cityEditionTexts,
+  cityPulse: cityPulseTexts,
   comments: commentsTexts,
   common: commonTexts,
   contactDiscovery: contactDiscoveryTexts,
@@ -220,5 +223,6 @@ export const bundle = {
   venueProfile: venueProfileTexts,
   vibeCatalog: vibeCatalogTexts,
   welcomeBack: welcomeBackTexts,
+  worldCup: worldCupTexts,
   youtube: youtubeTexts,
 };

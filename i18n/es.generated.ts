@@ -7,6 +7,7 @@ import brandTexts from './locales/es/brand.json';
 import cdmxGuideTexts from './locales/es/cdmxGuide.json';
 import citiesTexts from './locales/es/cities.json';
 import cityEditionTexts from './locales/es/cityEdition.json';
+import cityPulseTexts from './locales/es/cityPulse.json';
 import commentsTexts from './locales/es/comments.json';
 import commonTexts from './locales/es/common.json';
 import contactDiscoveryTexts from './locales/es/contactDiscovery.json';
@@ -108,6 +109,7 @@ import v4CardsTexts from './locales/es/v4Cards.json';
 import venueProfileTexts from './locales/es/venueProfile.json';
 import vibeCatalogTexts from './locales/es/vibeCatalog.json';
 import welcomeBackTexts from './locales/es/welcomeBack.json';
+import worldCupTexts from './locales/es/worldCup.json';
 import youtubeTexts from './locales/es/youtube.json';
 
 export const bundle = {
@@ -119,6 +121,7 @@ export const bundle = {
   cdmxGuide: cdmxGuideTexts,
   cities: citiesTexts,
   cityEdition: cityEditionTexts,
+  cityPulse: cityPulseTexts,
   comments: commentsTexts,
   common: commonTexts,
   contactDiscovery: contactDiscoveryTexts,
@@ -220,5 +223,6 @@ export const bundle = {
   venueProfile: venueProfileTexts,
   vibeCatalog: vibeCatalogTexts,
   welcomeBack: welcomeBackTexts,
+  worldCup: worldCupTexts,
   youtube: youtubeTexts,
 };

@@ -7,6 +7,7 @@ import brandTexts from './locales/fr/brand.json';
 import cdmxGuideTexts from './locales/fr/cdmxGuide.json';
 import citiesTexts from './locales/fr/cities.json';
 import cityEditionTexts from './locales/fr/cityEdition.json';
+import cityPulseTexts from './locales/fr/cityPulse.json';
 import commentsTexts from './locales/fr/comments.json';
 import commonTexts from './locales/fr/common.json';
 import contactDiscoveryTexts from './locales/fr/contactDiscovery.json';
@@ -108,6 +109,7 @@ import v4CardsTexts from './locales/fr/v4Cards.json';
 import venueProfileTexts from './locales/fr/venueProfile.json';
 import vibeCatalogTexts from './locales/fr/vibeCatalog.json';
 import welcomeBackTexts from './locales/fr/welcomeBack.json';
+import worldCupTexts from './locales/fr/worldCup.json';
 import youtubeTexts from './locales/fr/youtube.json';
 
 export const bundle = {
@@ -119,6 +121,7 @@ export const bundle = {
   cdmxGuide: cdmxGuideTexts,
   cities: citiesTexts,
   cityEdition: cityEditionTexts,
+  cityPulse: cityPulseTexts,
   comments: commentsTexts,
   common: commonTexts,
   contactDiscovery: contactDiscoveryTexts,
@@ -220,5 +223,6 @@ export const bundle = {
   venueProfile: venueProfileTexts,
   vibeCatalog: vibeCatalogTexts,
   welcomeBack: welcomeBackTexts,
+  worldCup: worldCupTexts,
   youtube: youtubeTexts,
 };

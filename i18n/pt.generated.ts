@@ -7,6 +7,7 @@ import brandTexts from './locales/pt/brand.json';
 import cdmxGuideTexts from './locales/pt/cdmxGuide.json';
 import citiesTexts from './locales/pt/cities.json';
 import cityEditionTexts from './locales/pt/cityEdition.json';
+import cityPulseTexts from './locales/pt/cityPulse.json';
 import commentsTexts from './locales/pt/comments.json';
 import commonTexts from './locales/pt/common.json';
 import contactDiscoveryTexts from './locales/pt/contactDiscovery.json';
@@ -108,6 +109,7 @@ import v4CardsTexts from './locales/pt/v4Cards.json';
 import venueProfileTexts from './locales/pt/venueProfile.json';
 import vibeCatalogTexts from './locales/pt/vibeCatalog.json';
 import welcomeBackTexts from './locales/pt/welcomeBack.json';
+import worldCupTexts from './locales/pt/worldCup.json';
 import youtubeTexts from './locales/pt/youtube.json';
 
 export const bundle = {
@@ -119,6 +121,7 @@ export const bundle = {
   cdmxGuide: cdmxGuideTexts,
   cities: citiesTexts,
   cityEdition: cityEditionTexts,
+  cityPulse: cityPulseTexts,
   comments: commentsTexts,
   common: commonTexts,
   contactDiscovery: contactDiscoveryTexts,
@@ -220,5 +223,6 @@ export const bundle = {
   venueProfile: venueProfileTexts,
   vibeCatalog: vibeCatalogTexts,
   welcomeBack: welcomeBackTexts,
+  worldCup: worldCupTexts,
   youtube: youtubeTexts,
 };

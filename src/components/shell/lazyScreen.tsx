@@ -63,5 +63,6 @@ export const { lazyScreen: lazyCuratedScreen } = groupAfterFirst(() => import('.
 export const { lazyScreen: lazyEntityScreen } = groupAfterFirst(() => import('./entityScreens'));
 export const { lazyScreen: lazyProfessionalScreen } = groupAfterFirst(() => import('./professionalScreens'));
 export const { lazyScreen: lazySportsScreen } = groupAfterFirst(() => import('./sportsScreens'));
+export const { lazyScreen: lazyWorldCupScreen } = groupAfterFirst(() => import('./worldCupScreens'));
 export const { lazyScreen: lazySettingsScreen } = groupAfterFirst(() => import('./settingsScreens'));
 export const { lazyScreen: lazyProfileScreen } = groupAfterFirst(() => import('./profileScreens'));

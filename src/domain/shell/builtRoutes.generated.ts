@@ -69,6 +69,7 @@ export type BuiltRoute =
   | '/auth-recovery'
   | '/auth/callback'
   | '/auth/reset-password'
+  | '/city/[cityKey]'
   | '/create/camera-composer'
   | '/create/category'
   | '/create/details'
@@ -190,4 +191,6 @@ export type BuiltRoute =
   | '/u/[username]'
   | '/u/[username]/scenes'
   | '/us-open'
-  | '/user/[id]';
+  | '/user/[id]'
+  | '/world-cup'
+  | '/world-cup/matches';

@@ -1,7 +1,7 @@
 import type { BuiltRoute } from './builtRoutes.generated';
 import type { comingRoutes } from './comingRoutes';
 
-type RoutePath = BuiltRoute | (typeof comingRoutes)[number];
+type RoutePath = [BuiltRoute, ...typeof comingRoutes][number];
 
 type ParamName<Path> = Path extends `${string}[${infer Name}]${infer Rest}` ? Name | ParamName<Rest> : never;
 type PathParams<Path> = Record<ParamName<Path>, string>;

@@ -1,0 +1,22 @@
+import { useRouter } from 'expo-router';
+import { useEffect } from 'react';
+
+import { Screen } from '@design/layout/Screen';
+import { LoadingState } from '@design/states/LoadingState';
+
+import { goHome } from '@/services/shell/navigation/leaveScreen';
+import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
+
+/** What is left of the tournament's screens once it is over: the way to Matchday, which goes on all year. */
+export function ArchivedWorldCupRedirect() {
+  const router = useRouter();
+  useEffect(() => {
+    useHomeNavigationStore.getState().requestHomeView('world_cup');
+    goHome(router);
+  }, [router]);
+  return (
+    <Screen scroll={false} testID="archived-world-cup-redirect">
+      <LoadingState variant="skeleton-feed" />
+    </Screen>
+  );
+}

@@ -1,0 +1,164 @@
+import { useRouter } from 'expo-router';
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { SecondaryButton } from '@design/buttons/SecondaryButton';
+import { Screen } from '@design/layout/Screen';
+import { InlineError } from '@design/states/InlineError';
+import { LoadingState } from '@design/states/LoadingState';
+import { Badge } from '@design/surfaces/Badge';
+import { ListGroup } from '@design/surfaces/ListGroup';
+import { ListRow } from '@design/surfaces/ListRow';
+import { OvV6EditorialHero } from '@design/surfaces/OvV6EditorialHero';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { EntityCuratedListsSection } from '@/components/curated/EntityCuratedListsSection';
+import { PageSection } from '@/components/event-detail/frame/PageSection';
+import { SceneContextVideoRails } from '@/components/pulse/videos/SceneContextVideoRails';
+import { EventRows } from '@/components/sports/EventRows';
+import { RouteNotFoundState } from '@/components/states/RouteNotFoundState';
+import { trimToLowerCase } from '@/core/text/trim';
+import { joinLine } from '@/domain/events/labels/displayText';
+import { getSupportedCity } from '@/domain/geography/supportedCities';
+import { findCityImageInPool, resolveWorldCupDefaultHeroImage } from '@/domain/imagery/sources/cityImages';
+import { formatCityPulseHeadline, isValidWorldCupCityKey } from '@/domain/sports/worldCup/cityPulse';
+import { getWorldCupHostCity } from '@/domain/sports/worldCup/hostCities';
+import { useCuratedListsByCity } from '@/hooks/curated/useCuratedListsByCity';
+import { useRouteParam } from '@/hooks/shell/useRouteParam';
+import { useCityPulse } from '@/hooks/worldCup/useCityPulse';
+import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
+import { pushHrefOnce } from '@/services/shell/navigation/pushOnce';
+
+import { MatchListRow } from './MatchListRow';
+import { WorldCupGate } from './WorldCupGate';
+
+/** The tournament as one of its cities lives it. */
+export function CityPulseScreen() {
+  const { t } = useAppTranslation();
+  const cityKey = trimToLowerCase(useRouteParam('cityKey'));
+  return isValidWorldCupCityKey(cityKey) ? (
+    <WorldCupGate>
+      <CityPulse key={cityKey} cityKey={cityKey} />
+    </WorldCupGate>
+  ) : (
+    <RouteNotFoundState title={t('cityPulse.notFoundTitle')} message={t('cityPulse.notFoundMessage')} />
+  );
+}
+
+function CityPulse({ cityKey }: { cityKey: string }) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  const { summary, events, places, matches, isLoading, hasFailed, reload } = useCityPulse(cityKey);
+  const { data: lists = [] } = useCuratedListsByCity(cityKey);
+  const cityName = getSupportedCity(cityKey)?.city ?? summary?.displayName ?? cityKey;
+  const isEmpty = events.length + places.length === 0;
+  const hasSettled = !isEmpty || !(isLoading || hasFailed);
+
+  return (
+    <Screen contentStyle={styles.page} testID="city-pulse-screen">
+      <OvV6EditorialHero
+        eyebrow={t('cityPulse.eyebrow')}
+        title={cityName}
+        subtitle={
+          summary && hasSettled ? formatCityPulseHeadline({ ...summary, displayName: cityName }) : undefined
+        }
+        source={findCityImageInPool(cityKey) ?? resolveWorldCupDefaultHeroImage()}
+        minHeight={260}
+        style={styles.hero}
+      />
+      <View style={styles.body}>
+        <View style={styles.badges}>
+          <Badge
+            tone="photo"
+            icon="location"
+            label={t(getWorldCupHostCity(cityKey) ? 'cityPulse.hostCity' : 'cityPulse.fanCity')}
+          />
+          {summary && hasSettled && (
+            <Badge tone="solid" icon="pulse" label={t(`pulseMap.label.${summary.pulseLabel}`)} />
+          )}
+        </View>
+        {hasSettled && (
+          <Text variant="supporting" color="v3TextSecondary">
+            {joinLine(
+              events.length > 0 ? t('cityPulse.scenes', { count: events.length }) : null,
+              places.length > 0 ? t('cityPulse.spots', { count: places.length }) : null,
+              matches.length > 0 ? t('cityPulse.matchCount', { count: matches.length }) : null,
+            )}
+          </Text>
+        )}
+        <InlineError message={hasFailed ? t('cityPulse.failed') : null} onRetry={() => void reload()} />
+        {matches.length > 0 && (
+          <PageSection title={t('cityPulse.matches')} testID="city-pulse-matches">
+            {matches.map((match) => (
+              <MatchListRow
+                key={match.id}
+                match={match}
+                onPress={(id) => pushHrefOnce(router, { pathname: '/match/[id]', params: { id } })}
+              />
+            ))}
+          </PageSection>
+        )}
+        {isEmpty && isLoading && <LoadingState variant="skeleton-feed" style={styles.loading} />}
+        {hasSettled && (
+          <>
+            <Section title={t('cityPulse.events')} empty={t('cityPulse.noEvents')} testID="city-pulse-events">
+              {events.length > 0 && <EventRows events={events} source="city-pulse" />}
+            </Section>
+            <Section title={t('cityPulse.places')} empty={t('cityPulse.noPlaces')} testID="city-pulse-places">
+              {places.length > 0 && (
+                <ListGroup>
+                  {places.map(({ id, name, addressDisplay, cityName: area }) => (
+                    <ListRow
+                      key={id}
+                      icon="beer-outline"
+                      title={name}
+                      subtitle={addressDisplay ?? area}
+                      onPress={() => router.push({ pathname: '/place/[id]', params: { id } })}
+                    />
+                  ))}
+                </ListGroup>
+              )}
+            </Section>
+          </>
+        )}
+        <SceneContextVideoRails cityKey={cityKey} cityLabel={cityName} />
+        <EntityCuratedListsSection title={t('cityPulse.guides')} lists={lists} />
+        <SecondaryButton
+          label={t('common.back')}
+          onPress={() => goBackOrHome(router)}
+          testID="city-pulse-back"
+        />
+      </View>
+    </Screen>
+  );
+}
+
+interface SectionProps {
+  title: string;
+  empty: string;
+  children: ReactNode;
+  testID: string;
+}
+
+function Section({ title, empty, children, testID }: SectionProps) {
+  return (
+    <PageSection title={title} testID={testID}>
+      {children || (
+        <Text variant="supporting" color="v3TextMuted">
+          {empty}
+        </Text>
+      )}
+    </PageSection>
+  );
+}
+
+const BODY_OVERLAP = 24;
+
+const styles = StyleSheet.create({
+  page: { gap: 0, paddingBottom: 32 },
+  hero: { paddingBottom: BODY_OVERLAP },
+  body: { gap: 24, marginTop: -BODY_OVERLAP },
+  badges: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, paddingHorizontal: 20 },
+  loading: { marginHorizontal: -16 },
+});

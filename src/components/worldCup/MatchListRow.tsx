@@ -1,0 +1,71 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Badge } from '@design/surfaces/Badge';
+import { Card } from '@design/surfaces/Card';
+import { Text } from '@design/text/Text';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { formatShortDateTime } from '@/core/format/dateText';
+import { joinLine } from '@/domain/events/labels/displayText';
+import { getWorldCupMatchById, type WorldCupMatch } from '@/domain/sports/worldCup/matches';
+import { getTeamFlagEmoji } from '@/domain/sports/worldCup/teams';
+
+type ListedMatch = Pick<
+  WorldCupMatch,
+  'id' | 'homeTeam' | 'awayTeam' | 'dateLabel' | 'stage' | 'venueCity'
+> & {
+  matchStatus?: 'live' | 'upcoming' | 'final';
+  watchPartyCount?: number;
+  topSpot?: string | null;
+};
+
+interface MatchListRowProps {
+  match: ListedMatch;
+  onPress: (matchId: string) => void;
+}
+
+/** Who plays, when on the reader's own clock and where, and how many places near them show it. */
+export const MatchListRow = memo(function MatchListRow({ match, onPress }: MatchListRowProps) {
+  const { t, language } = useAppTranslation();
+  const { id, watchPartyCount = 0, topSpot, matchStatus } = match;
+  const kickoff = formatShortDateTime(getWorldCupMatchById(id)?.kickoffIso, language);
+  return (
+    <Card onPress={() => onPress(id)} style={styles.card} testID={`world-cup-list-match-${id}`}>
+      <View style={styles.top}>
+        <Text variant="metadata" color="v3TextMuted" style={styles.stage}>
+          {match.stage}
+        </Text>
+        {matchStatus === 'live' && <Badge tone="live" label={t('sportsGame.status.live')} />}
+        {matchStatus === 'final' && <Badge tone="neutral" label={t('sportsGame.status.final')} />}
+      </View>
+      <Text variant="cardTitle">
+        {[match.homeTeam, match.awayTeam].map(withFlag).join(` ${t('matchHub.versus')} `)}
+      </Text>
+      <Text variant="supporting" color="v3TextSecondary">
+        {joinLine(kickoff || match.dateLabel, match.venueCity)}
+      </Text>
+      {watchPartyCount > 0 && (
+        <Text variant="supporting" color="v3Accent">
+          {t('worldCup.watchPartiesNearYou', { count: watchPartyCount })}
+        </Text>
+      )}
+      {topSpot ? (
+        <Text variant="metadata" color="v3TextMuted" numberOfLines={1}>
+          {t('worldCup.topSpot', { spot: topSpot })}
+        </Text>
+      ) : null}
+    </Card>
+  );
+});
+
+function withFlag(label: string): string {
+  const flag = getTeamFlagEmoji(label);
+  return flag ? `${flag} ${label}` : label;
+}
+
+const styles = StyleSheet.create({
+  card: { gap: 4, marginBottom: 10 },
+  top: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 22 },
+  stage: { flexShrink: 1 },
+});

@@ -1,0 +1,47 @@
+import { useMemo } from 'react';
+
+import { DISCOVERY_WORLD_CUP_HUB_PLACES_FETCH_LIMIT } from '@/domain/discovery/discoveryLimits';
+import {
+  buildCityPulseSummary,
+  findEventsForCityPulse,
+  findPlacesForCityPulse,
+} from '@/domain/sports/worldCup/cityPulse';
+import { getMatchdayMatches } from '@/domain/sports/worldCup/matches';
+import { useScopedValue } from '@/hooks/reads/useScopedValue';
+import { fetchPublicWatchEventsForDiscovery } from '@/services/discovery/events/cityFeed';
+import { fetchActiveWatchPlaces } from '@/services/discovery/places/nearbyPlaces';
+import { eventsOrReject } from '@/services/sports/sportsEvents';
+
+const MAX_EVENTS = 40;
+
+async function fetchCityPulse(cityKey: string) {
+  const [result, places] = await Promise.all([
+    fetchPublicWatchEventsForDiscovery({ surface: 'world_cup_mode', cityKey, limit: MAX_EVENTS }),
+    fetchActiveWatchPlaces({ cityKey, limit: DISCOVERY_WORLD_CUP_HUB_PLACES_FETCH_LIMIT }),
+  ]);
+  // What lies in one of the city's districts is the city's too.
+  const inCity = <Item extends object>(item: Item) => ({ ...item, cityKey });
+  return {
+    events: eventsOrReject(result, 'city_pulse_unavailable').map(inCity),
+    places: places.map(inCity),
+  };
+}
+
+/** The tournament in one of its cities: what is on, where it is shown, and the matches of the day. */
+export function useCityPulse(cityKey: string) {
+  const { value, isLoading, hasFailed, reload } = useScopedValue(
+    `city-pulse:${cityKey}`,
+    () => fetchCityPulse(cityKey),
+    { isPublic: true },
+  );
+  const pulse = useMemo(() => {
+    const { events, places } = value ?? { events: [], places: [] };
+    return {
+      summary: buildCityPulseSummary(cityKey, events, places),
+      events: findEventsForCityPulse(cityKey, events),
+      places: findPlacesForCityPulse(cityKey, places, events),
+      matches: getMatchdayMatches().filter(({ hostCityKey }) => hostCityKey === cityKey),
+    };
+  }, [cityKey, value]);
+  return { ...pulse, isLoading, hasFailed, reload };
+}

@@ -1,0 +1,24 @@
+import { useEffect, useState } from 'react';
+
+import { withTimeout } from '@/core/async/timeout';
+import { loadRemoteFeatureFlags } from '@/core/flags/loadRemoteFlags';
+import { SECOND_MS } from '@/core/time/durations';
+import { isWorldCupEntryPointsEnabled } from '@/domain/sports/worldCup/campaign';
+import { useCampaignSwitches } from '@/hooks/sports/useCampaignSwitches';
+
+const MAX_WAIT_MS = 5 * SECOND_MS;
+
+/**
+ * Whether the tournament's screens are open. Staff can revive a campaign that is over, so while a link has just
+ * started the app and their switches are on the way, this is `unknown`.
+ */
+export function useWorldCupCampaign(): 'open' | 'over' | 'unknown' {
+  useCampaignSwitches();
+  const [hasSwitches, setHasSwitches] = useState(false);
+  useEffect(() => {
+    const settle = () => setHasSwitches(true);
+    withTimeout(loadRemoteFeatureFlags(), MAX_WAIT_MS).then(settle, settle);
+  }, []);
+  if (isWorldCupEntryPointsEnabled()) return 'open';
+  return hasSwitches ? 'over' : 'unknown';
+}
