@@ -109,6 +109,7 @@ import v4CardsTexts from './locales/en/v4Cards.json';
 import venueProfileTexts from './locales/en/venueProfile.json';
 import vibeCatalogTexts from './locales/en/vibeCatalog.json';
 import welcomeBackTexts from './locales/en/welcomeBack.json';
+import whereToWatchTexts from './locales/en/whereToWatch.json';
 import worldCupTexts from './locales/en/worldCup.json';
 import youtubeTexts from './locales/en/youtube.json';
 
@@ -223,6 +224,7 @@ export const bundle = {
   venueProfile: venueProfileTexts,
   vibeCatalog: vibeCatalogTexts,
   welcomeBack: welcomeBackTexts,
+  whereToWatch: whereToWatchTexts,
   worldCup: worldCupTexts,
   youtube: youtubeTexts,
 };

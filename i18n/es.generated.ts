@@ -109,6 +109,7 @@ import v4CardsTexts from './locales/es/v4Cards.json';
 import venueProfileTexts from './locales/es/venueProfile.json';
 import vibeCatalogTexts from './locales/es/vibeCatalog.json';
 import welcomeBackTexts from './locales/es/welcomeBack.json';
+import whereToWatchTexts from './locales/es/whereToWatch.json';
 import worldCupTexts from './locales/es/worldCup.json';
 import youtubeTexts from './locales/es/youtube.json';
 
@@ -223,6 +224,7 @@ export const bundle = {
   venueProfile: venueProfileTexts,
   vibeCatalog: vibeCatalogTexts,
   welcomeBack: welcomeBackTexts,
+  whereToWatch: whereToWatchTexts,
   worldCup: worldCupTexts,
   youtube: youtubeTexts,
 };

@@ -109,6 +109,7 @@ import v4CardsTexts from './locales/fr/v4Cards.json';
 import venueProfileTexts from './locales/fr/venueProfile.json';
 import vibeCatalogTexts from './locales/fr/vibeCatalog.json';
 import welcomeBackTexts from './locales/fr/welcomeBack.json';
+import whereToWatchTexts from './locales/fr/whereToWatch.json';
 import worldCupTexts from './locales/fr/worldCup.json';
 import youtubeTexts from './locales/fr/youtube.json';
 
@@ -223,6 +224,7 @@ export const bundle = {
   venueProfile: venueProfileTexts,
   vibeCatalog: vibeCatalogTexts,
   welcomeBack: welcomeBackTexts,
+  whereToWatch: whereToWatchTexts,
   worldCup: worldCupTexts,
   youtube: youtubeTexts,
 };

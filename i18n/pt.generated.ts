@@ -109,6 +109,7 @@ import v4CardsTexts from './locales/pt/v4Cards.json';
 import venueProfileTexts from './locales/pt/venueProfile.json';
 import vibeCatalogTexts from './locales/pt/vibeCatalog.json';
 import welcomeBackTexts from './locales/pt/welcomeBack.json';
+import whereToWatchTexts from './locales/pt/whereToWatch.json';
 import worldCupTexts from './locales/pt/worldCup.json';
 import youtubeTexts from './locales/pt/youtube.json';
 
@@ -223,6 +224,7 @@ export const bundle = {
   venueProfile: venueProfileTexts,
   vibeCatalog: vibeCatalogTexts,
   welcomeBack: welcomeBackTexts,
+  whereToWatch: whereToWatchTexts,
   worldCup: worldCupTexts,
   youtube: youtubeTexts,
 };

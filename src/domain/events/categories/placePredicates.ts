@@ -20,7 +20,7 @@ interface DescribedPlace extends PlaceVerification {
   name: string;
   venueType?: string | null;
   spotDescription?: string | null;
-  featureTags?: string[];
+  featureTags?: string[] | null;
   sourceName?: string | null;
 }
 

@@ -84,16 +84,3 @@ export function resolveRankingDebugLabelForEvent(
   const label = formatFanPassportInterestDebugLabel(hit.reason, hit);
   return alerts.matchRemindersEnabled ? `${label} · match reminders enabled` : label;
 }
-
-export function toWorldCupTeamPreferenceInput(
-  ranking: FanPassportRankingInput & { networkTeamCodes?: string[] },
-) {
-  return {
-    primaryTeamCode: ranking.primaryNationalTeamCode,
-    followedTeamCodes: ranking.followedNationalTeamCodes,
-    primaryClubTeamCode: ranking.primaryClubTeamCode,
-    followedClubTeamCodes: ranking.followedClubTeamCodes,
-    networkTeamCodes: ranking.networkTeamCodes,
-    teamAlertSettings: ranking.teamAlertSettings,
-  };
-}

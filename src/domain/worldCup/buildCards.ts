@@ -1,0 +1,141 @@
+import { t } from '@i18n/i18n';
+
+import { trimToEmpty, trimToLowerCase } from '@/core/text/trim';
+import { isUuid } from '@/core/text/uuid';
+import { isOfficialFanZoneEvent, readEventCategory } from '@/domain/events/categories/fanEventPredicates';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { getNavigableEventId } from '@/domain/events/eventRoutes';
+import { resolvePlaceRegionBackendCityKey } from '@/domain/geography/scope/regionMatching';
+import { eventToImageSelectInput } from '@/domain/imagery/eventImageSelection';
+import { selectEventImageUrl } from '@/domain/imagery/selectEventImage';
+import { isLaunchQualityWatchPlace, isWorldCupActiveWatchPlace } from '@/domain/places/placeRelevance';
+import { resolveWatchSpotCardSubtitle } from '@/domain/places/text/placeText';
+import type { WatchPlace } from '@/domain/places/watchPlace';
+import { canonicalPulseScoreOf } from '@/domain/pulse/canonicalPulse';
+import { pulseScoreToLabel } from '@/domain/pulse/pulseLabels';
+import { renderMatchdayUserCopy } from '@/domain/sports/reviewSafe/gates';
+import { isValidWorldCupCityKey, resolveWorldCupCityDisplayName } from '@/domain/sports/worldCup/cityPulse';
+import { isValidWorldCupFeedEvent } from '@/domain/sports/worldCup/relevance';
+import { detectTeamsInEvent, resolveWorldCupEventCardTitle } from '@/domain/sports/worldCup/teamDetection';
+import { getWorldCupTeamByCode, resolveWorldCupTeam } from '@/domain/sports/worldCup/teams';
+import type { WorldCupFanZone } from '@/domain/sports/worldCup/venues';
+
+import type { WorldCupCard } from './worldCupCard';
+
+/** Says no more than the list's own heading does. */
+const GENERIC_TITLE =
+  /^((fifa )?world cup( 2026)?)?[\s:–—-]*((soccer |official )?(watch party|viewing party|match viewing|fan zone|fan event|fan meetup|matchday|event)s?)?$/i;
+const FAN_ZONE_CATEGORIES = ['fan_zone', 'official_fan_zone'];
+
+/** Names an event by its team and venue when its own title says nothing. */
+export function resolveWorldCupDisplayTitle(event: DiscoveryEvent): string {
+  const ownTitle = trimToEmpty(event.title);
+  if (!GENERIC_TITLE.test(ownTitle)) return renderMatchdayUserCopy(resolveWorldCupEventCardTitle(event));
+
+  const category = readEventCategory(event);
+  const team = getWorldCupTeamByCode(detectTeamsInEvent(event)[0] ?? '')?.label;
+  const venue = trimToEmpty(event.venue.name);
+  if (FAN_ZONE_CATEGORIES.includes(category)) return officialSpotTitle(venue);
+  if (team && venue) {
+    const kind = category === 'watch_party' ? 'watchPartyAt' : 'fansAt';
+    return t(`worldCup.cardTitle.${kind}`, { team, venue });
+  }
+  if (team) return t('worldCup.cardTitle.teamScene', { team });
+  if (venue) return t('worldCup.cardTitle.nightAt', { venue });
+  return ownTitle || t('worldCup.cardTitle.scene');
+}
+
+function officialSpotTitle(venue: string): string {
+  return venue ? t('worldCup.cardTitle.publicViewingAt', { venue }) : t('worldCup.cardTitle.publicViewing');
+}
+
+/** Null for an event that is over, has no page, or is not the tournament's. */
+export function eventToWorldCupEventCard(event: DiscoveryEvent, now = new Date()): WorldCupCard | null {
+  const eventId = getNavigableEventId(event);
+  if (!eventId || !isValidWorldCupFeedEvent(event, now)) return null;
+  const pulseScore = canonicalPulseScoreOf(event.pulseScore);
+  return {
+    id: `wc_event_${eventId}`,
+    type: 'event',
+    title: resolveWorldCupDisplayTitle(event),
+    subtitle: event.venue.name,
+    cityKey: event.cityKey ?? null,
+    cityName: event.venue.location.city,
+    imageUrl: selectEventImageUrl(eventToImageSelectInput(event)),
+    route: { type: 'event', eventId },
+    event,
+    isOfficialFanZone: isOfficialFanZoneEvent(event),
+    ...(pulseScore !== null && { pulseScore, pulseLabel: pulseScoreToLabel(pulseScore) }),
+  };
+}
+
+/**
+ * Null for a place that has nothing to do with the tournament. `relaxed` also takes any good place to watch sports.
+ * A place without a page of its own leads to its city.
+ */
+export function watchPlaceToWorldCupPlaceCard(
+  place: WatchPlace,
+  events: readonly DiscoveryEvent[] = [],
+  { relaxed = false } = {},
+): WorldCupCard | null {
+  const qualifies =
+    isWorldCupActiveWatchPlace(place, events) || (relaxed && isLaunchQualityWatchPlace(place));
+  if (!qualifies) return null;
+  return {
+    id: `wc_place_${place.id}`,
+    type: 'watch_place',
+    title: place.name,
+    subtitle:
+      resolveWatchSpotCardSubtitle({ ...place, description: place.spotDescription }) ??
+      place.cityName ??
+      t('cityPulse.watchSpot'),
+    cityKey: place.cityKey ?? null,
+    cityName: place.cityName ?? undefined,
+    imageUrl: trimToEmpty(place.imageUrl),
+    route: isUuid(place.id)
+      ? { type: 'watch_place', placeId: place.id }
+      : { type: 'city_pulse', cityKey: resolvePlaceRegionBackendCityKey(place) ?? '' },
+  };
+}
+
+/** Null where the tournament has no page for the city. */
+export function teamSceneToWorldCupCard(
+  teamCode: string,
+  cityKey: string,
+  activeSceneCount: number,
+): WorldCupCard | null {
+  const team = resolveWorldCupTeam(teamCode);
+  if (!team || !isValidWorldCupCityKey(cityKey)) return null;
+  const key = trimToLowerCase(cityKey);
+  const cityName = resolveWorldCupCityDisplayName(key) ?? undefined;
+  const scenes = t('worldCup.activeScenes', { count: activeSceneCount });
+  return {
+    id: `wc_team_${team.code}_${key}`,
+    type: 'team_scene',
+    title: t('worldCup.teamFans', { flag: team.flagEmoji, team: team.label }),
+    subtitle: cityName ? `${scenes} · ${cityName}` : scenes,
+    cityKey: key,
+    cityName,
+    teamCode: team.code,
+    imageUrl: '',
+    route: { type: 'team_scene', teamId: team.code, cityKey: key },
+  };
+}
+
+/** An official fan zone of the host city, which is listed whether or not it has an event. */
+export function officialFanZoneToWorldCupCard(zone: WorldCupFanZone): WorldCupCard {
+  return {
+    id: `wc_snapshot_zone_${zone.id}`,
+    type: 'event',
+    title: renderMatchdayUserCopy(officialSpotTitle(zone.venueName)),
+    subtitle: renderMatchdayUserCopy(`${zone.area} · ${zone.officialEventDates}`),
+    cityKey: zone.cityKey,
+    cityName: zone.cityName,
+    imageUrl: '',
+    route: { type: 'city_pulse', cityKey: zone.cityKey },
+    isOfficialFanZone: true,
+    energyLabel: t('worldCup.energy.matchday'),
+    reasonText: renderMatchdayUserCopy(zone.sourceName),
+    rankingReason: 'global_trending',
+  };
+}

@@ -1,0 +1,23 @@
+/** What the editors add to the tournament's lists, for one city or for all. */
+export interface WorldCupHubCacheRow {
+  id: string;
+  cityKey: string | null;
+  section: 'country_hub' | 'match_watch' | 'hot_scene' | 'hero_alert';
+  /** "wc2026-" and the match's number. */
+  matchId: string | null;
+  teamCode: string | null;
+  placeId: string | null;
+  eventId: string | null;
+  title: string | null;
+  subtitle: string | null;
+  score: number | null;
+  reason: string | null;
+  energyLabel: string | null;
+  rank: number | null;
+  adminBoost: number | null;
+}
+
+/** Whether the row rests on a place or an event, and not on its words alone. */
+export function isBackedHubRow({ placeId, eventId }: WorldCupHubCacheRow): boolean {
+  return Boolean(placeId ?? eventId);
+}

@@ -1,0 +1,105 @@
+import { t } from '@i18n/i18n';
+
+import { HOUR_MS } from '@/core/time/durations';
+import { parseInstant } from '@/core/time/instants';
+import { sortByDescending } from '@/core/values/lists';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import type { WorldCupMatch } from '@/domain/sports/worldCup/matches';
+import { detectTeamsInEvent } from '@/domain/sports/worldCup/teamDetection';
+import { getWorldCupTeamByCode } from '@/domain/sports/worldCup/teams';
+import { findEventsForWorldCupMatch } from '@/domain/sports/worldCup/teamScenes';
+
+import { resolveWorldCupDisplayTitle } from './buildCards';
+import { pickHottestEvent } from './countryHubs';
+import type { WorldCupHubCacheRow } from './hubCacheRow';
+import {
+  resolvePrimaryTeamGroupCodes,
+  splitTeamPreferenceCodes,
+  type WorldCupTeamPreferenceInput,
+} from './teamPreferences';
+
+export type WorldCupMatchStatus = 'upcoming' | 'live' | 'final';
+
+/** A match with what is on around it near the member. */
+export interface WorldCupMatchSummary extends WorldCupMatch {
+  matchStatus: WorldCupMatchStatus;
+  watchPartyCount: number;
+  /** The best place to watch it. */
+  topSpot: string | null;
+  trendingTeamLabel: string | null;
+}
+
+const MATCH_MS = 2 * HOUR_MS;
+
+/** Nobody reports these matches, so the clock has to do. A match without a kickoff is taken to be at midday. */
+export function resolveWorldCupMatchStatus(
+  { kickoffIso, date }: { kickoffIso?: string; date: string },
+  now = new Date(),
+): WorldCupMatchStatus {
+  const noon = Date.parse(`${date}T12:00:00Z`);
+  const kickoff = parseInstant(kickoffIso);
+  if (now.getTime() > (kickoff ?? noon) + MATCH_MS) return 'final';
+  return now.getTime() >= (kickoff ?? noon - 3 * HOUR_MS) ? 'live' : 'upcoming';
+}
+
+/** `events` are those near the member. */
+export function enrichMatchSummaries(
+  matches: readonly WorldCupMatch[],
+  events: readonly DiscoveryEvent[],
+  { hubCacheRows = [], now = new Date() }: { hubCacheRows?: readonly WorldCupHubCacheRow[]; now?: Date } = {},
+): WorldCupMatchSummary[] {
+  return matches.map((match) => {
+    const ofMatch = findEventsForWorldCupMatch(match, events);
+    const rows = hubCacheRows.filter(
+      ({ section, matchId }) => section === 'match_watch' && matchId === match.id,
+    );
+    const [topRow] = sortByDescending(rows, ({ score }) => score ?? 0);
+    const topEvent = pickHottestEvent(ofMatch);
+    const trending = topEvent && getWorldCupTeamByCode(detectTeamsInEvent(topEvent)[0] ?? '');
+    return {
+      ...match,
+      matchStatus: resolveWorldCupMatchStatus(match, now),
+      watchPartyCount: ofMatch.length || rows.length,
+      topSpot:
+        topRow?.title ?? (topEvent ? resolveWorldCupDisplayTitle(topEvent) : (topRow?.subtitle ?? null)),
+      trendingTeamLabel: trending ? t('worldCup.fansTrending', { team: trending.label }) : null,
+    };
+  });
+}
+
+/** The matches of the member's teams first, then those in their city, then what is on now. */
+export function sortMatchSummariesByTeamPreference(
+  summaries: readonly WorldCupMatchSummary[],
+  preferences: WorldCupTeamPreferenceInput,
+  cityKey: string | null,
+): WorldCupMatchSummary[] {
+  const { primary, followed, hasUserPrefs } = splitTeamPreferenceCodes(preferences);
+  const plays = (codes: readonly (string | null)[]) => (match: WorldCupMatchSummary) =>
+    codes.some((code) => {
+      const label = code && getWorldCupTeamByCode(code)?.label;
+      return label === match.homeTeam || label === match.awayTeam;
+    });
+  const isInCity = (match: WorldCupMatchSummary) => cityKey !== null && match.hostCityKey === cityKey;
+  const isLive = (match: WorldCupMatchSummary) => match.matchStatus === 'live';
+  const isUpcoming = (match: WorldCupMatchSummary) => match.matchStatus === 'upcoming';
+
+  const tiers = hasUserPrefs
+    ? [
+        plays([primary]),
+        plays(followed),
+        plays(resolvePrimaryTeamGroupCodes(primary)),
+        isInCity,
+        isLive,
+        isUpcoming,
+      ]
+    : [isLive, isUpcoming, isInCity];
+  const tierOf = (match: WorldCupMatchSummary) => {
+    const tier = tiers.findIndex((holds) => holds(match));
+    return tier === -1 ? tiers.length : tier;
+  };
+  return sortByDescending(
+    summaries,
+    (match) => -tierOf(match),
+    ({ watchPartyCount }) => watchPartyCount,
+  );
+}

@@ -1,0 +1,79 @@
+import { trimToLowerCase } from '@/core/text/trim';
+import { isUuid } from '@/core/text/uuid';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import type { PulseLabel } from '@/domain/pulse/pulseLabels';
+import type { DiscoveryRankingReason } from '@/domain/ranking/taste/fanReasons';
+import type { RouteHref } from '@/domain/shell/routeHref';
+import { isValidWorldCupCityKey } from '@/domain/sports/worldCup/cityPulse';
+import { resolveWorldCupScheduleMatch } from '@/domain/sports/worldCup/matches';
+import { resolveWorldCupTeam } from '@/domain/sports/worldCup/teams';
+
+export type WorldCupCardRoute =
+  | { type: 'event'; eventId: string }
+  | { type: 'watch_place'; placeId: string }
+  | { type: 'match'; matchId: string }
+  | { type: 'team_scene'; teamId: string; cityKey: string }
+  | { type: 'city_pulse'; cityKey: string };
+
+/** Whatever the tournament's lists show, drawn alike. */
+export interface WorldCupCard {
+  id: string;
+  /** What the card is about, which need not be where it leads: an official fan zone leads to its city. */
+  type: WorldCupCardRoute['type'];
+  title: string;
+  subtitle: string;
+  cityKey: string | null;
+  cityName?: string;
+  /** Empty where only a built-in picture is left. */
+  imageUrl: string;
+  /** The built-in picture that no neighbour in the same list has. */
+  fallbackImageKey?: string;
+  route: WorldCupCardRoute;
+  event?: DiscoveryEvent;
+  pulseScore?: number;
+  pulseLabel?: PulseLabel;
+  teamCode?: string;
+  isOfficialFanZone?: boolean;
+  /** Whether a team's card rests on an event or a place, rather than on the team alone. */
+  isBacked?: boolean;
+  /** A badge of a word or two. */
+  energyLabel?: string;
+  /** Why the card is shown, in a line. */
+  reasonText?: string;
+  rankingReason?: DiscoveryRankingReason;
+  /** From 1. */
+  rank?: number;
+}
+
+/** Where a tap leads, or null when there is no such page. */
+export function resolveWorldCupCardNavigation({ route }: Pick<WorldCupCard, 'route'>): RouteHref | null {
+  switch (route.type) {
+    case 'event':
+      return isUuid(route.eventId) ? { pathname: '/event/[id]', params: { id: route.eventId } } : null;
+    case 'watch_place':
+      return isUuid(route.placeId) ? { pathname: '/place/[id]', params: { id: route.placeId } } : null;
+    case 'match': {
+      const match = resolveWorldCupScheduleMatch(route.matchId);
+      return match && { pathname: '/match/[id]', params: { id: match.id } };
+    }
+    case 'team_scene': {
+      const team = resolveWorldCupTeam(route.teamId);
+      if (!team || !isValidWorldCupCityKey(route.cityKey)) return null;
+      const params = { code: team.code, cityKey: trimToLowerCase(route.cityKey) };
+      return { pathname: '/team/[code]', params };
+    }
+    case 'city_pulse':
+      return isValidWorldCupCityKey(route.cityKey)
+        ? { pathname: '/city/[cityKey]', params: { cityKey: trimToLowerCase(route.cityKey) } }
+        : null;
+  }
+}
+
+export function filterRenderableWorldCupCards(cards: readonly WorldCupCard[]): WorldCupCard[] {
+  return cards.filter((card) => resolveWorldCupCardNavigation(card) !== null);
+}
+
+/** The event that a list draws as it draws events everywhere. */
+export function worldCupCardToEvent(card: WorldCupCard): DiscoveryEvent | null {
+  return (card.type === 'event' && card.event) || null;
+}
