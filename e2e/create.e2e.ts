@@ -1,6 +1,7 @@
-import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { expect, takeBackendDown, test } from './support/journey';
+import { livingIn } from './support/members';
 
 test('the create tab sorts a member’s events, keeps them offline and leads to the studio', async ({
   page,
@@ -48,4 +49,41 @@ test('the create tab sorts a member’s events, keeps them offline and leads to 
   await page.goBack();
   await page.getByTestId('create-action-story_clip').click();
   await expect(page).toHaveURL(/\/create\/camera-composer\?initialMode=scene&sourceSurface=create_tab/);
+});
+
+test('a concert is found under Music once it was approved, and not while a change to it waits', async ({
+  member,
+  backend,
+  createMember,
+  openBrowser,
+}) => {
+  const page = await openBrowser(await createMember(livingIn('Boise')));
+  await insertEvent(backend, { title: 'Bake Sale', event_category: 'food', city_key: 'boise' });
+  const event = {
+    title: 'Cello by the River',
+    starts_at: hoursFromNow(20),
+    city_key: 'boise',
+    event_category: 'local_event',
+    source_payload: { category: 'music' },
+  };
+  const { data: id } = await member.client.rpc('publish_my_event', { p_event: event }).throwOnError();
+  const approve = () => backend.sql("update watch_events set review_status = 'approved' where id = $1", [id]);
+  const concert = page.getByTestId('home-events-feed').getByRole('article', { name: 'Cello by the River' });
+  async function expectUnderMusic(count: 0 | 1) {
+    await page.goto('/');
+    await expect(page.getByTestId('home-events-feed')).toContainText('Bake Sale');
+    await page.getByTestId('home-event-category-music').click();
+    await expect(page.getByTestId('home-events-feed')).not.toContainText('Bake Sale');
+    await expect(concert).toHaveCount(count);
+  }
+
+  await expectUnderMusic(0);
+  await approve();
+  await expectUnderMusic(1);
+  await member.client
+    .from('watch_events')
+    .update({ title: 'Cello by the River, and a raffle' })
+    .eq('id', id)
+    .throwOnError();
+  await expectUnderMusic(0);
 });

@@ -676,6 +676,26 @@ create trigger follow_news after insert or update of
   starts_at, status, review_status, visibility, deleted_at, watch_place_id, venue_name, venue_address
 on public.watch_events for each row execute function private.follow_event_news();
 
+-- Creators find their own changes noted in the inbox, and whether they wait for review. No push tells them so.
+create function private.note_event_change() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  perform private.notify_member(
+    new.created_by, 'event_saved:' || new.id, 'entity_event_updated', null, null, 'event', new.id::text,
+    private.event_facts(new) || '{"is_personal": true}' || private.told(
+      case new.review_status when 'approved' then 'eventChanged' else 'eventSubmitted' end, private.about_event(new)),
+    p_push_every => null);
+  return null;
+end $$;
+
+create trigger note_change after update on public.watch_events
+  for each row when (
+    new.created_by = auth.uid() and new.status <> 'draft' and private.is_client_write()
+    and (new.title, new.description, new.starts_at, new.ends_at, new.venue_name, new.image_url, new.source_payload)
+      is distinct from
+      (old.title, old.description, old.starts_at, old.ends_at, old.venue_name, old.image_url, old.source_payload))
+  execute function private.note_event_change();
+
 -- Argument: the column that holds the event's id.
 create function private.tidy_after_event() returns trigger
 language plpgsql security definer set search_path = '' as $$

@@ -167,9 +167,21 @@ test('guests hear of what changes, once review lets it through, and are reminded
     .throwOnError();
   await finishWork();
   expect(await ofEvent(ben)).toEqual([]);
+  const ofChange = (member: Member) =>
+    inboxOf(member, "metadata ->> 'notification_key' like 'event_saved:%'");
+  expect(await ofChange(host)).toMatchObject([
+    { told: 'eventSubmitted', params: { target: 'Fado by the river' } },
+  ]);
   await backend.sql("update watch_events set review_status = 'approved' where id = $1", [eventId]);
   expect((await ben.client.rpc('request_my_event_start_reminders')).data).toBe(1);
   expect(new Set(await ofEvent(ben))).toEqual(new Set(['event_time', 'reminder']));
+
+  await host.client
+    .from('watch_events')
+    .update({ starts_at: inHours(6) })
+    .eq('id', eventId)
+    .throwOnError();
+  expect([await ofChange(host), await ofChange(ben)]).toMatchObject([[{ told: 'eventChanged' }], []]);
 
   await host.client.from('watch_events').update({ status: 'cancelled' }).eq('id', eventId).throwOnError();
   await finishWork();

@@ -1,4 +1,3 @@
-import { isKeyOf } from '@/core/values/read';
 import type { PlainHref } from '@/domain/shell/routeHref';
 
 export const EVENT_EDITOR_ROUTE = '/create/event-canvas';
@@ -45,25 +44,10 @@ export const WORLD_CUP_CREATE_ROUTES = {
   venuePromo: '/create/world-cup/venue-promo',
 } as const satisfies Record<string, PlainHref>;
 
-/** Undefined for a step that the mode does not have. */
-export function getCreateRoute(
-  key: keyof typeof WORLD_CUP_CREATE_ROUTES,
+/** A step that both modes have. */
+export function getCreateRoute<Step extends keyof typeof GENERAL_CREATE_ROUTES>(
+  step: Step,
   mode: CreateMode,
-): PlainHref | undefined {
-  if (mode === 'world_cup') return WORLD_CUP_CREATE_ROUTES[key];
-  return isKeyOf(GENERAL_CREATE_ROUTES, key) ? GENERAL_CREATE_ROUTES[key] : undefined;
-}
-
-export function isWorldCupCreatePath(pathname: string | null | undefined): boolean {
-  return pathname?.includes('/create/world-cup') ?? false;
-}
-
-export function resolveCreateMode({
-  mode,
-  pathname,
-  explicitWorldCupContext,
-}: { mode?: CreateMode; pathname?: string; explicitWorldCupContext?: boolean } = {}): CreateMode {
-  return mode === 'world_cup' || isWorldCupCreatePath(pathname) || explicitWorldCupContext
-    ? 'world_cup'
-    : 'general';
+) {
+  return (mode === 'world_cup' ? WORLD_CUP_CREATE_ROUTES : GENERAL_CREATE_ROUTES)[step];
 }

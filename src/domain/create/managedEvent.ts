@@ -31,6 +31,8 @@ export type ManagedEvent = CreateExtras &
     matchId?: string;
     startTime: string;
     endTime?: string;
+    /** The clock on the venue's wall. */
+    timeZone?: string;
     /** A `ManagedEventStatus` where a row was mapped; feeds hold other words too. */
     status: string;
     visibility: EventVisibility;

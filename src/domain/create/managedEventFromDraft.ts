@@ -10,7 +10,7 @@ import { eventScheduleUtcFields } from './watchEventPayload';
 
 /** What the draft says of the event, for a record that may know more. */
 export function managedFieldsFromDraft(draft: CreateDraft) {
-  const { startsAt, endsAt } = eventScheduleUtcFields(draft);
+  const { startsAt, endsAt, timeZone } = eventScheduleUtcFields(draft);
   return {
     ...pickCreateExtras(draft),
     title: draft.title.trim(),
@@ -30,6 +30,7 @@ export function managedFieldsFromDraft(draft: CreateDraft) {
     explicitWorldCupContext: draft.explicitWorldCupContext,
     startTime: startsAt ?? nowIso(),
     endTime: endsAt ?? undefined,
+    timeZone,
     visibility: draft.visibility,
   } satisfies Partial<ManagedEvent>;
 }

@@ -62,6 +62,7 @@ export function mapWatchEventRowToManagedLite(row: WatchEventRow, userId: string
     vibeTags: [],
     startTime: trimToEmpty(row.starts_at) || nowIso(),
     endTime: trimToUndefined(row.ends_at),
+    timeZone: trimToUndefined(row.timezone),
     status,
     visibility: pickCreateVisibilityFromRow(row),
     approved: row.status === 'published' && !isAwaitingManagedReview(row),

@@ -6,6 +6,7 @@ export type CreditedEvent = {
   eventId: string;
   title: string | null;
   startsAt: string;
+  timeZone: string;
   venueName: string | null;
   imageUrl: string | null;
 };

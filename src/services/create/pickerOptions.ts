@@ -14,9 +14,12 @@ import {
   DISCOVERY_SPOTS_RANK_FETCH_LIMIT,
 } from '@/domain/discovery/discoveryLimits';
 import { joinLine } from '@/domain/events/labels/displayText';
+import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
 import { resolveDiscoveryQueryCityKeys } from '@/domain/geography/backendCityKeys';
 import type { CityReference } from '@/domain/geography/cityTypes';
 import { WORLD_CUP_MATCH_SOURCE } from '@/domain/sports/worldCup/matches';
+
+import { logCreateOptionsPipeline } from './promotableContent';
 
 export type WatchPlaceQueryParams = CityReference & {
   /** Looks for places by name, in a city that is known. */
@@ -94,24 +97,33 @@ export const fetchWatchPlaceOptions = neverThrowing(
     const read = beginPicker('fetchWatchPlaces');
     if (!read.ok) return read;
     const { data, error } = await readPlaces(read.data.client, params);
-    if (error) return read.data.fail.fromDatabase(error, { sourceStatus: 'fallback' });
-
-    return createBackendSuccess(
-      data.flatMap(({ id, name, city_name: cityName, ...place }) =>
-        id && name
-          ? {
-              id,
-              name,
-              label: joinLine(name, cityName),
-              cityName,
-              cityKey: place.city_key,
-              addressDisplay: place.address_display,
-              lat: place.lat,
-              lng: place.lng,
-            }
-          : [],
-      ),
+    const options = (data ?? []).flatMap(({ id, name, city_name: cityName, ...place }) =>
+      id && name
+        ? {
+            id,
+            name,
+            label: joinLine(name, cityName),
+            cityName,
+            cityKey: place.city_key,
+            addressDisplay: place.address_display,
+            lat: place.lat,
+            lng: place.lng,
+          }
+        : [],
     );
+    logCreateOptionsPipeline({
+      feature: 'create_venue_picker',
+      cityKey: params.cityKey,
+      queryLimit: PAGE_SIZE,
+      rawRows: data?.length ?? 0,
+      renderedOptions: options.length,
+      error,
+      source: 'watch_places',
+      searchTerm: params.searchTerm,
+    });
+    return error
+      ? read.data.fail.fromDatabase(error, { sourceStatus: 'fallback' })
+      : createBackendSuccess(options);
   },
 );
 
@@ -162,7 +174,7 @@ export const fetchEventOptions = neverThrowing(
     if (!read.ok) return read;
 
     const { client, fail } = read.data;
-    const select = () => client.from('watch_events').select('id, title, starts_at');
+    const select = () => client.from('watch_events').select('id, title, starts_at, timezone, city_key');
     const [coming, linked] = await Promise.all([
       select()
         .eq('city_key', cityKey)
@@ -175,7 +187,10 @@ export const fetchEventOptions = neverThrowing(
     if (error) return fail.fromDatabase(error, { sourceStatus: 'fallback' });
     return createBackendSuccess(
       uniqueBy([...(linked?.data ?? []), ...(coming.data ?? [])], ({ id }) => id).map(
-        ({ id, title, starts_at }) => ({ id, label: joinLine(title, formatShortDateTime(starts_at)) }),
+        ({ id, title, starts_at, timezone, city_key }) => {
+          const timeZone = resolveEventTimeZone({ timeZone: timezone, cityKey: city_key });
+          return { id, label: joinLine(title, formatShortDateTime(starts_at, undefined, { timeZone })) };
+        },
       ),
     );
   },

@@ -4,6 +4,7 @@ import { isUuid } from '@/core/text/uuid';
 import { nowIso } from '@/core/time/instants';
 import { unique } from '@/core/values/lists';
 import { joinLine } from '@/domain/events/labels/displayText';
+import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
 import {
   type CreditedEvent,
   HOSTING_CREDIT_ROLES,
@@ -24,7 +25,9 @@ export async function fetchEntityCreditedEvents(entityId: string): Promise<Backe
   const select = () =>
     client
       .from('watch_events')
-      .select('id, title, starts_at, venue_name, image_url, credits:event_entities!inner()')
+      .select(
+        'id, title, starts_at, timezone, city_key, venue_name, image_url, credits:event_entities!inner()',
+      )
       .eq('credits.public_entity_id', entityId)
       .in('credits.role', HOSTING_CREDIT_ROLES)
       .eq('is_released', true)
@@ -38,7 +41,8 @@ export async function fetchEntityCreditedEvents(entityId: string): Promise<Backe
   if (past.error) return fail.fromDatabase(past.error);
   const events = [...upcoming.data, ...past.data].flatMap((row): CreditedEvent[] => {
     const { id: eventId, title, starts_at: startsAt, venue_name: venueName, image_url: imageUrl } = row;
-    return startsAt ? [{ eventId, title, startsAt, venueName, imageUrl }] : [];
+    const timeZone = resolveEventTimeZone({ timeZone: row.timezone, cityKey: row.city_key });
+    return startsAt ? [{ eventId, title, startsAt, timeZone, venueName, imageUrl }] : [];
   });
   return createBackendSuccess(events.slice(0, MAX_CREDITED_EVENTS));
 }

@@ -50,7 +50,7 @@ test('a member manages what they created or host, each in its own state', async 
     own({ title: 'Waiting', status: 'pending_review', review_status: 'needs_review' }),
     own({ title: 'Refused', status: 'pending_review', review_status: 'rejected' }),
     own({ title: 'Long', starts_at: hoursFromNow(-6), ends_at: hoursFromNow(4) }),
-    own({ title: 'Full', status: 'full' }),
+    own({ title: 'Full', status: 'full', city_key: null, timezone: 'America/Denver' }),
     own({ title: 'Ended', ...ended }),
     own({ title: 'Deleted', status: 'deleted' }),
     insertEvent(app.backend, { created_by: friend.id, title: 'Strange' }),
@@ -69,6 +69,8 @@ test('a member manages what they created or host, each in its own state', async 
     Ended: 'ended',
     Hosted: 'scheduled',
   });
+  // A town that the app does not know still has its own clock.
+  expect(events.find(({ title }) => title === 'Full')).toMatchObject({ timeZone: 'America/Denver' });
   expect(events.filter(({ isUserOwned }) => !isUserOwned)).toMatchObject([
     { title: 'Hosted', isHostedOnly: true },
   ]);

@@ -9,6 +9,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { formatShortDateTime } from '@/core/format/dateText';
 import { listLinkableEvents } from '@/domain/create/linkableEvents';
 import { joinLine } from '@/domain/events/labels/displayText';
+import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
 import { useMyEvents } from '@/hooks/create/useMyEvents';
 import { useCreateEventsStore } from '@/stores/create/useCreateEventsStore';
 
@@ -48,10 +49,13 @@ export function CreateLinkedEventSection({
         disabled={events.length === 0}
         choices={[
           { value: NONE, label: t('create.linkedEvent.none') },
-          ...events.map(({ backendEventId: value, title: label, city, startTime }) => ({
-            value,
-            label,
-            note: joinLine(city, formatShortDateTime(startTime, language)),
+          ...events.map((event) => ({
+            value: event.backendEventId,
+            label: event.title,
+            note: joinLine(
+              event.city,
+              formatShortDateTime(event.startTime, language, { timeZone: resolveEventTimeZone(event) }),
+            ),
           })),
         ]}
         value={linkedEventId}

@@ -29,7 +29,7 @@ export function CreditedEventCard({ event, isManageable, ...actions }: CreditedE
   const { t, language } = useAppTranslation();
   const colors = useEditionColors();
   const preferences = useV4SurfacePreferences('creator');
-  const { eventId, title, startsAt, venueName, imageUrl } = event;
+  const { eventId, title, startsAt, timeZone, venueName, imageUrl } = event;
   const onManageEvent = isManageable ? actions.onManageEvent : undefined;
   const onPostUpdate = isManageable ? actions.onPostUpdate : undefined;
   const { onViewEvent } = actions;
@@ -54,7 +54,7 @@ export function CreditedEventCard({ event, isManageable, ...actions }: CreditedE
         {title || t('create.organizerStudio.untitled')}
       </Text>
       <Text variant="supporting" color="v3TextSecondary">
-        {joinLine(formatShortDateTime(startsAt, language), venueName)}
+        {joinLine(formatShortDateTime(startsAt, language, { timeZone }), venueName)}
       </Text>
       {onManageEvent && (
         <OvActionButton

@@ -9,7 +9,7 @@ import { shouldShowCreateTabStatusBadge } from '@/domain/create/createTabEvents'
 import type { ManagedEvent } from '@/domain/create/managedEvent';
 import { resolveManagedStatusNow } from '@/domain/create/managedStatus';
 import { joinLine } from '@/domain/events/labels/displayText';
-import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
+import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
 
 import { EventCover } from '../EventCover';
 import { StatusBadge } from '../manage/StatusBadge';
@@ -21,9 +21,8 @@ interface CreateTabEventCardProps {
 }
 
 export function CreateTabEventCard({ event, language, onPress }: CreateTabEventCardProps) {
-  const { id, title, venueName, city, cityKey, imageUrl, startTime } = event;
+  const { id, title, venueName, city, imageUrl, startTime } = event;
   const status = resolveManagedStatusNow(event);
-  const timeZone = cityKey && resolveDiscoveryCityTimezone(cityKey);
   const place = joinLine(venueName, city);
 
   return (
@@ -34,7 +33,7 @@ export function CreateTabEventCard({ event, language, onPress }: CreateTabEventC
           {title}
         </Text>
         <Text variant="supporting" numberOfLines={1}>
-          {formatShortDateTime(startTime, language, { timeZone })}
+          {formatShortDateTime(startTime, language, { timeZone: resolveEventTimeZone(event) })}
         </Text>
         {place ? (
           <Text variant="supporting" color="v3TextSecondary" numberOfLines={1}>

@@ -29,11 +29,11 @@ export function OrganizerUpdateAttachList({
   if (events.length > 0)
     return (
       <ListGroup title={t('create.generalPost.attachTo')} testID="organizer-update-attach-list">
-        {events.map(({ eventId, title, startsAt, venueName }) => (
+        {events.map(({ eventId, title, startsAt, timeZone, venueName }) => (
           <ListRow
             key={eventId}
             title={title?.trim() || t('create.organizerStudio.untitled')}
-            subtitle={joinLine(formatShortDateTime(startsAt, language), venueName)}
+            subtitle={joinLine(formatShortDateTime(startsAt, language, { timeZone }), venueName)}
             role="radio"
             selected={eventId === selectedEventId}
             onPress={() => onSelectEventId(eventId)}

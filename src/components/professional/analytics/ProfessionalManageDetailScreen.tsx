@@ -65,11 +65,11 @@ function CreditedEvents({ events }: { events: CreditedEvent[] | null }) {
     );
   return (
     <ListGroup title={t('common.events')} footnote={t('professional.work.creditNote')}>
-      {events.map(({ eventId, title, startsAt, venueName }) => (
+      {events.map(({ eventId, title, startsAt, timeZone, venueName }) => (
         <ListRow
           key={eventId}
           title={title || t('settings.organizerMode.untitled')}
-          subtitle={joinLine(formatShortDateTime(startsAt, language), venueName)}
+          subtitle={joinLine(formatShortDateTime(startsAt, language, { timeZone }), venueName)}
           onPress={() => pushEventDetailOnce(router, { id: eventId })}
         />
       ))}

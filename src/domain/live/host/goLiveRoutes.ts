@@ -2,13 +2,14 @@ import {
   buildCameraComposerRouteParams,
   CAMERA_COMPOSER_ROUTE,
 } from '@/domain/create/composer/composerRoute';
+import { getCreateRoute } from '@/domain/create/createRoutes';
 import type { RouteHref } from '@/domain/shell/routeHref';
 
 type Live = { sessionId: string; variant?: string; cityName?: string };
 
 const describeLive = ({ sessionId, variant, cityName = '' }: Live) => ({
   sessionId,
-  variant: variant === 'world_cup' ? 'world_cup' : 'general',
+  variant: variant === 'world_cup' ? ('world_cup' as const) : ('general' as const),
   cityName,
 });
 
@@ -24,17 +25,11 @@ export function resolveGoLiveCameraRoute({ sessionId, variant }: Live): RouteHre
 }
 
 export function resolveGoLiveEndedRoute(live: Live): RouteHref {
-  const isWorldCup = live.variant === 'world_cup';
-  return {
-    pathname: isWorldCup ? '/create/world-cup/go-live/ended' : '/create/go-live/ended',
-    params: describeLive(live),
-  };
+  const params = describeLive(live);
+  return { pathname: getCreateRoute('goLiveEnded', params.variant), params };
 }
 
 export function resolveGoLiveDetailsRoute(live: Live): RouteHref {
-  const isWorldCup = live.variant === 'world_cup';
-  return {
-    pathname: isWorldCup ? '/create/world-cup/go-live/details' : '/create/go-live/details',
-    params: describeLive(live),
-  };
+  const params = describeLive(live);
+  return { pathname: getCreateRoute('goLiveDetails', params.variant), params };
 }
