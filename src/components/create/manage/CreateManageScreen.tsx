@@ -43,8 +43,9 @@ export function CreateManageScreen({ initialTab }: { initialTab: 'events' | 'liv
   const lives = useMyLiveSessions();
   const menu = useManageEventMenu();
   const startCreate = useStartGeneralCreate();
+  const onCreate = () => startCreate('create_event');
   const creditedList = useCreditedEventsList(credited, entityId);
-  const eventsList = useManagedEventsList(hydration, menu.openMenu);
+  const eventsList = useManagedEventsList(hydration, { onMore: menu.openMenu, onCreate });
   const livesList = useMyLivesList(lives);
 
   const { counts, isLoading, hasFailed } = hydration;
@@ -78,13 +79,7 @@ export function CreateManageScreen({ initialTab }: { initialTab: 'events' | 'liv
   };
   const frame = {
     title: t('create.manage.title'),
-    actions: (
-      <IconButton
-        icon="add"
-        accessibilityLabel={t('create.manage.create')}
-        onPress={() => startCreate('create_event')}
-      />
-    ),
+    actions: <IconButton icon="add" accessibilityLabel={t('create.manage.create')} onPress={onCreate} />,
     toolbar: (
       <>
         <ActingAsSwitcher prompt={t('create.manage.actingAs')} />

@@ -22,7 +22,7 @@ const EMPTY_TEXTS = {
 /** What the member created or hosts, as a `FilterListScreen` takes it. */
 export function useManagedEventsList(
   hydration: ReturnType<typeof useCreateManageHydration>,
-  onMore: (event: ManagedEvent) => void,
+  { onMore, onCreate }: { onMore: (event: ManagedEvent) => void; onCreate: () => void },
 ) {
   const { t } = useAppTranslation();
   const [filter, setFilter] = useState<ManageFilter>('all');
@@ -52,6 +52,7 @@ export function useManagedEventsList(
         ? ({
             icon: 'cloud-offline-outline',
             title: t('create.manage.loadFailedTitle'),
+            body: t('create.hostStudio.failedBody'),
             actionLabel: t('common.retry'),
             onAction: () => void reload(),
           } as const)
@@ -59,6 +60,7 @@ export function useManagedEventsList(
             icon: 'calendar-outline',
             title: t(`create.manage.empty.${emptyText}Title`),
             body: t(`create.manage.empty.${emptyText}Body`),
+            ...(counts.all === 0 && { actionLabel: t('create.manage.create'), onAction: onCreate }),
           } as const),
     testID: 'create-manage',
   };

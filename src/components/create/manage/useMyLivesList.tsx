@@ -65,6 +65,7 @@ export function useMyLivesList(lives: ReturnType<typeof useMyLiveSessions>) {
       ? ({
           icon: 'cloud-offline-outline',
           title: t('create.manage.livesFailedTitle'),
+          body: t('create.hostStudio.failedBody'),
           actionLabel: t('common.retry'),
           onAction: () => void reload(),
         } as const)

@@ -72,10 +72,11 @@ export function CreateSettingsScreen({ eventId }: { eventId: string }) {
     <Screen title={t('createSettings.title')} onBack={onBack}>
       {error ? (
         <EmptyState
+          variant="card"
           icon="cloud-offline-outline"
           title={t('create.hostStudio.failedTitle')}
           body={t('create.hostStudio.failedBody')}
-          actionLabel={t('common.tryAgain')}
+          actionLabel={t('common.retry')}
           onAction={() => void syncFromServer()}
         />
       ) : (
