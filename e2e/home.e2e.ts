@@ -7,7 +7,7 @@ import { watchCardDraws } from './support/cardDraws';
 import { leaveAndReturn } from './support/entry';
 import { createGate } from './support/gate';
 import { expect, overrideSettings, takeBackendDown, test } from './support/journey';
-import { fillCityWithEvents, scrollThroughFeed } from './support/longFeed';
+import { fillCityWithEvents, ROWS_TO_PASS, scrollThroughFeed } from './support/longFeed';
 import { livingIn, storeSession } from './support/members';
 import { tripToMiami } from './support/trips';
 
@@ -67,7 +67,9 @@ test('scrolling through 500 cards loads each page and keeps few rows mounted', a
   test.slow();
   const page = await openBrowser(await createMember(await fillCityWithEvents(backend)));
   await openHome(page);
-  expect(await scrollThroughFeed(page)).toBeLessThan(70);
+  const { passed, mostMounted } = await scrollThroughFeed(page);
+  expect(passed).toBeGreaterThanOrEqual(ROWS_TO_PASS);
+  expect(mostMounted).toBeLessThan(70);
   await expect.poll(() => rowsOf(page).count()).toBeLessThan(70);
 });
 

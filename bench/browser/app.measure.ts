@@ -221,5 +221,6 @@ test('a long feed', async ({ browser, backend, createMember }) => {
   expect(drawn).toContain(await card.getAttribute('aria-label'));
   reportLimit('drawn again when one event is saved', drawn.length, 1, 'card');
 
-  reportLimit('most mounted while scrolling through 500 cards', await scrollThroughFeed(page), 69, 'rows');
+  const { mostMounted } = await scrollThroughFeed(page);
+  reportLimit('most mounted while scrolling through 500 cards', mostMounted, 69, 'rows');
 });

@@ -4,8 +4,8 @@ import type { BackendKit } from '@dev/backend/testing/backendKit';
 
 import { livingIn, type MemberTraits } from './members';
 
-/** Well into the fifth page of 100. Not all 500: the rail holds some, and a list never mounts rows that it jumps over. */
-const ROWS_TO_PASS = 430;
+/** Well into the fifth page of 100. Not all 500, since the rail holds some. */
+export const ROWS_TO_PASS = 430;
 
 /** Gives a city more events than a feed pages through. Answers the traits of a member who lives there. */
 export async function fillCityWithEvents(backend: BackendKit): Promise<MemberTraits> {
@@ -16,20 +16,28 @@ export async function fillCityWithEvents(backend: BackendKit): Promise<MemberTra
   return livingIn('Pittsburgh');
 }
 
-/** Flings through the feed, a screen's height on each frame. Answers the most rows that were mounted at once. */
-export function scrollThroughFeed(page: Page): Promise<number> {
+/**
+ * Scrolls through the feed a screen's height at a time, as soon as the rows in view are drawn.
+ * Answers how many different rows it passed, and the most that were mounted at once.
+ */
+export function scrollThroughFeed(page: Page): Promise<{ passed: number; mostMounted: number }> {
   return page.getByTestId('home-events-feed').evaluate(async (list, wanted) => {
     const passed = new Set<string | null>();
-    let most = 0;
-    new MutationObserver(() => {
-      const rows = list.querySelectorAll('[role="article"]');
+    let mostMounted = 0;
+    let lastProgress = performance.now();
+    const isDrawn = () => {
+      const rows = [...list.querySelectorAll('[role="article"]')];
+      const before = passed.size;
       rows.forEach((row) => passed.add(row.ariaLabel));
-      most = Math.max(most, rows.length);
-    }).observe(list, { childList: true, subtree: true });
-    while (passed.size < wanted) {
-      list.scrollTop += list.clientHeight;
+      mostMounted = Math.max(mostMounted, rows.length);
+      if (passed.size > before) lastProgress = performance.now();
+      const end = list.getBoundingClientRect().bottom;
+      return rows.some((row) => row.getBoundingClientRect().bottom >= end);
+    };
+    while (passed.size < wanted && performance.now() - lastProgress < 20_000) {
+      if (isDrawn()) list.scrollTop += list.clientHeight;
       await new Promise(requestAnimationFrame);
     }
-    return most;
+    return { passed: passed.size, mostMounted };
   }, ROWS_TO_PASS);
 }

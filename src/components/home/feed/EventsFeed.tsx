@@ -69,17 +69,17 @@ export function EventsFeed({ isActive }: { isActive: boolean }) {
       </View>
     );
 
-  // The guides are read only once the events stand. A city without events may still have some.
-  const showsGuides = status !== 'skeleton' && !endsAtRail && !view.isNarrowed && !feed.isLoadingMore;
+  // What ends the feed waits for its last page, or it would stand between two. A city without events may have guides.
+  const isAtEnd = status !== 'skeleton' && !endsAtRail && !feed.hasMore;
   const footer = (
     <>
       {status === 'events' && feed.isLoadingMore && (
         <LoadingState variant="spinner" testID="events-feed-load-more" />
       )}
-      {showsGuides && view.cityKey && (
+      {isAtEnd && !view.isNarrowed && view.cityKey && (
         <HomeGuides cityKey={view.cityKey} cityName={anchor.cityLabel} events={feed.events} />
       )}
-      {status === 'events' && !endsAtRail && (
+      {status === 'events' && isAtEnd && (
         <Text variant="tabLabel" color="v3TextMuted" style={styles.trustNote}>
           {t('home.v6Discover.trustNote')}
         </Text>
