@@ -496,6 +496,12 @@ begin
   new.verification_requested_at := case when v_asks_verification then now() else old.verification_requested_at end;
 
   new := private.change_event_place(old, new);
+  -- People may answer until as long before the new start as before the old one.
+  if new.status = 'postponed' and new.starts_at > old.starts_at and new.rsvp_closes_at = old.rsvp_closes_at then
+    new.rsvp_closes_at := old.rsvp_closes_at + (new.starts_at - old.starts_at);
+    new.source_payload := new.source_payload || jsonb_build_object('rsvpDeadline',
+      to_char(new.rsvp_closes_at at time zone coalesce(new.timezone, 'UTC'), 'YYYY-MM-DD HH24:MI'));
+  end if;
   -- A picture chosen since then replaces an upload that is still being processed.
   if new.image_url is distinct from old.image_url
     and new.creator_media_asset_id is not distinct from old.creator_media_asset_id
@@ -504,7 +510,7 @@ begin
   end if;
   if new.status = 'pending_review'
     or (new.status = 'published' and (old.status = 'draft' or old.review_status <> 'approved'))
-    or (old.review_status = 'approved' and private.reviewed_content(old) <> private.reviewed_content(new))
+    or (old.review_status in ('approved', 'rejected') and private.reviewed_content(old) <> private.reviewed_content(new))
   then
     -- Only what the creator changes can go live at once.
     new := private.decide_publication(new, old.review_status <> 'approved' or old.created_by is distinct from auth.uid());

@@ -98,8 +98,25 @@ test('a cancelled event stays cancelled through the review of a typo', async () 
     status: 'cancelled',
     review_status: 'needs_review',
   });
+  // Refused, it can be put right.
+  await backend.sql(`update watch_events set review_status = 'rejected' where id = $1`, [id]);
+  expect(await change(host, id, { title: 'Rooftop Salsa' })).toMatchObject({ review_status: 'needs_review' });
   await approve(id);
   expect(await read(guest, id)).toMatchObject({ status: 'cancelled', trust_badge: null });
+});
+
+test('a postponed event can be answered until as long before its start as it was to be', async () => {
+  const id = await hostEvent({
+    starts_at: '2030-07-04T23:00:00Z',
+    timezone: 'America/New_York',
+    rsvp_closes_at: '2030-07-03T22:00:00Z',
+    source_payload: { rsvpDeadline: '2030-07-03 18:00' },
+  });
+  expect(await change(host, id, { status: 'postponed', starts_at: '2030-08-04T23:00:00Z' })).toMatchObject({
+    rsvp_closes_at: '2030-08-03T22:00:00+00:00',
+    source_payload: { rsvpDeadline: '2030-08-03 18:00' },
+    review_status: 'approved',
+  });
 });
 
 test('an event that moves from a home to a park leads its guests there only', async () => {

@@ -19,9 +19,6 @@ const TELLING_STATUSES = [
   'starting_soon',
 ];
 
-/** Set by the owner on an event that stays published, so the card shows it beside the main status. */
-export const OWNER_STATUSES = ['postponed', 'sold_out', 'full'];
-
 /** The one thing that its owner should know first of an event. */
 export function resolveManageEventPrimaryStatus(event: ManagedEvent): ManageEventPrimaryStatus {
   const { status, trustBadge, rsvpCount, hereNowCount } = event;

@@ -1,13 +1,19 @@
+import { isOneOf } from '@/core/values/read';
 import { getEventTimeStatus } from '@/domain/events/time/eventTimeStatus';
 import { isActiveManagedEvent } from '@/domain/pulse/cards/managedEventState';
 
 import { bucketCreateTabEvents } from './createTabEvents';
 import type { ManagedEvent } from './managedEvent';
+import { OWNER_STATUSES } from './managedStatus';
 
 export const MANAGE_FILTERS = ['all', 'live', 'draft', 'needs_review', 'past', 'cancelled'] as const;
 export type ManageFilter = (typeof MANAGE_FILTERS)[number];
 
 const REVIEW_STATUSES = ['needs_review', 'refused'];
+
+/** An event stays "full" or the like while a change to it is reviewed. */
+const isInReview = ({ status, trustBadge }: ManagedEvent) =>
+  REVIEW_STATUSES.includes(status) || (isOneOf(status, OWNER_STATUSES) && trustBadge === 'pending_review');
 
 /** An event can be under several filters, such as a cancelled one whose time is over. */
 const RULES: Record<ManageFilter, (event: ManagedEvent, now: Date) => boolean> = {
@@ -15,7 +21,7 @@ const RULES: Record<ManageFilter, (event: ManagedEvent, now: Date) => boolean> =
   // A private event is in no feed, but on all the same.
   live: (event, now) => isActiveManagedEvent({ ...event, visibility: 'public' }, now),
   draft: ({ status }) => status === 'draft',
-  needs_review: ({ status }) => REVIEW_STATUSES.includes(status),
+  needs_review: isInReview,
   past: (event, now) =>
     event.status !== 'draft' &&
     !REVIEW_STATUSES.includes(event.status) &&

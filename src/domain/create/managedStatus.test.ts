@@ -13,6 +13,8 @@ test.each([
   [{ review_status: ' USER_SUBMITTED ' }, 'needs_review'],
   [{ status: 'pending_review', review_status: 'rejected' }, 'refused'],
   [{ status: 'removed' }, 'refused'],
+  [{ status: 'full', review_status: 'rejected' }, 'refused'],
+  [{ status: 'full', review_status: 'needs_review' }, 'full'],
   [{ status: 'cancelled', review_status: 'needs_review' }, 'cancelled'],
   [{ status: 'draft', review_status: 'needs_review' }, 'draft'],
 ])('an event with %j is %s to its owner', (row, status) => {

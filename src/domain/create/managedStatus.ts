@@ -6,7 +6,9 @@ import { getEventTimeStatus } from '@/domain/events/time/eventTimeStatus';
 import type { WatchEventRow } from '@/domain/events/watchEventRow';
 
 /** Set by the owner or a moderator, and shown whatever the clock says. */
-const STORED_STATUSES = ['cancelled', 'postponed', 'sold_out', 'full', 'hidden', 'deleted'] as const;
+const FINAL_STATUSES = ['cancelled', 'hidden', 'deleted'] as const;
+/** Set by the owner on an event that stays published, until its review says otherwise. */
+export const OWNER_STATUSES = ['postponed', 'sold_out', 'full'] as const;
 const WAITING_REVIEWS = ['needs_review', 'needs_city_review', 'user_submitted', 'pending_review'];
 const REFUSED_REVIEWS = ['rejected', 'quarantined'];
 const STARTING_SOON_MS = 2 * HOUR_MS;
@@ -16,7 +18,8 @@ export type ManagedEventStatus =
   | 'draft'
   | 'needs_review'
   | 'refused'
-  | (typeof STORED_STATUSES)[number]
+  | (typeof FINAL_STATUSES)[number]
+  | (typeof OWNER_STATUSES)[number]
   | 'ended'
   | 'live'
   | 'starting_soon'
@@ -33,9 +36,10 @@ export function isRefusedManagedEvent(row: WatchEventRow): boolean {
 export function resolveManagedStatus(row: WatchEventRow, now = new Date()): ManagedEventStatus {
   const { status, starts_at: startTime, ends_at: endTime } = row;
   if (status === 'draft') return 'draft';
-  if (isOneOf(status, STORED_STATUSES)) return status;
-  // A refused event keeps the status "pending_review" that it waited with.
+  if (isOneOf(status, FINAL_STATUSES)) return status;
+  // A refused event keeps the status that it waited with, such as "pending_review" or "full".
   if (status === 'removed' || isRefusedManagedEvent(row)) return 'refused';
+  if (isOneOf(status, OWNER_STATUSES)) return status;
   if (status === 'pending_review' || isAwaitingManagedReview(row)) return 'needs_review';
   if (typeof startTime !== 'string' || !startTime) return 'scheduled';
 

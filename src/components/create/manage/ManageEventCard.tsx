@@ -14,6 +14,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { EventTrustBadge } from '@/components/events/card/trustMarks';
 import { EventSocialMetrics } from '@/components/events/EventSocialMetrics';
 import { formatShortDateTime } from '@/core/format/dateText';
+import { isOneOf } from '@/core/values/read';
 import { getCreateCategoryRule } from '@/domain/create/categoryRules';
 import { listManageActions } from '@/domain/create/manageActions';
 import type { ManagedEvent } from '@/domain/create/managedEvent';
@@ -21,8 +22,8 @@ import {
   MANAGED_EVENT_OWNERSHIP_I18N_KEYS,
   resolveManagedEventOwnershipKind,
 } from '@/domain/create/managedEventOwnership';
-import { resolveManagedStatusNow } from '@/domain/create/managedStatus';
-import { OWNER_STATUSES, resolveManageEventPrimaryStatus } from '@/domain/create/managePrimaryStatus';
+import { OWNER_STATUSES, resolveManagedStatusNow } from '@/domain/create/managedStatus';
+import { resolveManageEventPrimaryStatus } from '@/domain/create/managePrimaryStatus';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
 import { useV4SurfacePreferences } from '@/hooks/settings/useV4SurfacePreferences';
@@ -68,7 +69,7 @@ export const ManageEventCard = memo(function ManageEventCard(props: ManageEventC
         ) : (
           <StatusBadge status={primary.status} />
         )}
-        {OWNER_STATUSES.includes(status) && <StatusBadge status={status} />}
+        {isOneOf(status, OWNER_STATUSES) && <StatusBadge status={status} />}
         {visibility !== 'public' && (
           <Badge
             tone="neutral"

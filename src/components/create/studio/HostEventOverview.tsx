@@ -13,6 +13,8 @@ import { FactLine } from '@/components/event-room/FactLine';
 import { CLOCK_TIME, resolveFormatterLocale } from '@/core/format/dateText';
 import { getDateTimeFormat } from '@/core/time/formatters';
 import { parseInstant } from '@/core/time/instants';
+import { isOneOf } from '@/core/values/read';
+import { OWNER_STATUSES } from '@/domain/create/managedStatus';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { useHostStudioActions } from '@/hooks/create/useHostStudioActions';
 import type { CreatorStudioHostEvent } from '@/services/create/hostStudioEvent';
@@ -22,7 +24,13 @@ import { EventCover } from '../EventCover';
 import { StatusBadge } from '../manage/StatusBadge';
 import { HostEventNumbers } from './HostEventNumbers';
 
-const NOTES = { draft: 'draftNote', needs_review: 'reviewNote', refused: 'refusedNote' } as const;
+/** Why the event is not as open as its host may think. */
+function findNote({ managedStatus, reviewStatus }: CreatorStudioHostEvent) {
+  if (managedStatus === 'draft') return 'draftNote';
+  if (managedStatus === 'refused') return 'refusedNote';
+  const isAwaited = managedStatus === 'needs_review' || isOneOf(managedStatus, OWNER_STATUSES);
+  return isAwaited && reviewStatus !== 'approved' ? 'reviewNote' : null;
+}
 
 const START_FIELDS = { weekday: 'short', month: 'short', day: 'numeric', ...CLOCK_TIME } as const;
 
@@ -37,7 +45,7 @@ export function HostEventOverview({ event }: { event: CreatorStudioHostEvent }) 
   const router = useRouter();
   const { id, title, managedStatus, visibility, permissions, sourceUrl, sourceName } = event;
   const { onEdit, onInvite, onShare, onLeave } = useHostStudioActions(event);
-  const note = new Map<string, (typeof NOTES)[keyof typeof NOTES]>(Object.entries(NOTES)).get(managedStatus);
+  const note = findNote(event);
 
   return (
     <>
