@@ -57,7 +57,6 @@ test('a concert is found under Music once it was approved, and not while a chang
   createMember,
   openBrowser,
 }) => {
-  const page = await openBrowser(await createMember(livingIn('Boise')));
   await insertEvent(backend, { title: 'Bake Sale', event_category: 'food', city_key: 'boise' });
   const event = {
     title: 'Cello by the River',
@@ -68,13 +67,15 @@ test('a concert is found under Music once it was approved, and not while a chang
   };
   const { data: id } = await member.client.rpc('publish_my_event', { p_event: event }).throwOnError();
   const approve = () => backend.sql("update watch_events set review_status = 'approved' where id = $1", [id]);
-  const concert = page.getByTestId('home-events-feed').getByRole('article', { name: 'Cello by the River' });
+  /** Asks a newcomer each time, whose device keeps no earlier feed. */
   async function expectUnderMusic(count: 0 | 1) {
+    const page = await openBrowser(await createMember(livingIn('Boise')));
     await page.goto('/');
-    await expect(page.getByTestId('home-events-feed')).toContainText('Bake Sale');
+    const feed = page.getByTestId('home-events-feed');
+    await expect(feed).toContainText('Bake Sale');
     await page.getByTestId('home-event-category-music').click();
-    await expect(page.getByTestId('home-events-feed')).not.toContainText('Bake Sale');
-    await expect(concert).toHaveCount(count);
+    await expect(feed).not.toContainText('Bake Sale');
+    await expect(feed.getByRole('article', { name: 'Cello by the River' })).toHaveCount(count);
   }
 
   await expectUnderMusic(0);
