@@ -37,6 +37,8 @@ create table public.candidate_places (
   should_prioritize boolean not null default false,
 
   notes text check (char_length(notes) <= 2000),
+  -- What a reviewer says of the place, for everyone to read.
+  public_caption text check (char_length(public_caption) <= 300),
   raw_payload jsonb not null default '{}' check (octet_length(raw_payload::text) <= 32768),
   created_by uuid references auth.users (id) on delete set null,
   created_at timestamptz not null default now()
@@ -66,6 +68,7 @@ begin
   new.verification_status := 'candidate_place';
   new.should_show_publicly := false;
   new.should_prioritize := coalesce(new.source = 'mapbox', false);
+  new.public_caption := null;
   new.created_at := now();
   return new;
 end;
@@ -79,7 +82,8 @@ revoke all on public.candidate_places from anon, authenticated;
 -- Notes, payloads and keys would tell who asked, and why.
 grant select (
   id, name, city_key, city_name, address_display, lat, lng, category, venue_type, source_place_id,
-  has_watch_party_signal, has_world_cup_signal, is_suggestion, review_status, promotion_status
+  has_watch_party_signal, has_world_cup_signal, is_suggestion, review_status, promotion_status,
+  public_caption
 ) on public.candidate_places to anon, authenticated;
 grant insert on public.candidate_places to authenticated;
 
@@ -87,6 +91,15 @@ create policy "Anyone reads open suggestions" on public.candidate_places for sel
   using (review_status <> 'rejected' and (is_suggestion or created_by = (select auth.uid())));
 create policy "Members ask as themselves" on public.candidate_places for insert to authenticated
   with check (created_by = (select auth.uid()) and review_status = 'user_submitted');
+
+-- Approved venues for watching sports that have no page of their own yet.
+create view public.watch_party_candidates with (security_invoker) as
+  select id, name, address_display, city_name, city_key, lat, lng, venue_type, public_caption
+  from public.candidate_places
+  where review_status = 'approved' and promotion_status = 'candidate' and is_suggestion
+    and (has_watch_party_signal or has_world_cup_signal);
+revoke all on public.watch_party_candidates from anon, authenticated;
+grant select on public.watch_party_candidates to anon, authenticated;
 
 create function public.find_open_candidate_place(p_candidate_key text) returns uuid
 language sql stable security definer set search_path = '' as $$

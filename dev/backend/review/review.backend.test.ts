@@ -74,6 +74,17 @@ test('no other site can decide', async () => {
   await decide('events', id, 'Refuse');
 });
 
+test('a suggested place is approved with a line for everyone to read', async () => {
+  const [place] = await backend.sql<{ id: string }>(
+    `insert into candidate_places (name, notes, has_watch_party_signal) values ('Big Screen', 'Mine', true) returning id`,
+  );
+  const { url, reviewUrl } = backend.address;
+  const form = { queue: 'places', id: place?.id ?? '', decision: 'Approve', note: ' Six screens ' };
+  await fetch(reviewUrl, { method: 'POST', headers: { origin: url }, body: new URLSearchParams(form) });
+  const { data } = await backend.guest().from('watch_party_candidates').select('name, public_caption');
+  expect(data).toEqual([{ name: 'Big Screen', public_caption: 'Six screens' }]);
+});
+
 /** Puts one item into each queue. */
 const FILL_QUEUES = `
   with entity as (insert into public_entities (entity_type, name) values ('artist', 'Lanterns') returning id),

@@ -6,7 +6,13 @@ export type WaitingItem = { id: string; title: string; since: Date; picture?: st
   string,
   unknown
 >;
-export type WaitingQueue = { name: string; title: string; decisions: string[]; items: WaitingItem[] };
+export type WaitingQueue = {
+  name: string;
+  title: string;
+  decisions: string[];
+  noteLabel?: string;
+  items: WaitingItem[];
+};
 
 const formatValue = (value: unknown) => (value instanceof Date ? value.toLocaleString() : String(value));
 
@@ -32,6 +38,7 @@ function renderItem(queue: WaitingQueue, { id, title, since, picture, ...details
     <form method="post">
       <input type="hidden" name="queue" value="${queue.name}" />
       <input type="hidden" name="id" value="${id}" />
+      ${queue.noteLabel ? html`<label>${queue.noteLabel} <input name="note" /></label>` : ''}
       ${queue.decisions.map((decision) => html`<button name="decision" value="${decision}">${decision}</button>`)}
     </form>
   </article>`;

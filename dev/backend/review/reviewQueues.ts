@@ -8,6 +8,8 @@ export type ReviewQueue = {
   waiting: string;
   /** The button, and the statement that it runs for the row whose `id` is $1. Triggers and jobs do the rest. */
   decisions: Record<string, string>;
+  /** Something to write along with the decision, and the statement that stores it as $2. */
+  note?: { label: string; store: string };
 };
 
 const NAME = `coalesce(member.display_name, member.username, 'A member')`;
@@ -196,6 +198,10 @@ export const REVIEW_QUEUES: Record<string, ReviewQueue> = {
     decisions: {
       Approve: `update candidate_places set review_status = 'approved' where id = $1`,
       Refuse: `update candidate_places set review_status = 'rejected' where id = $1`,
+    },
+    note: {
+      label: 'What everyone may read about it',
+      store: `update candidate_places set public_caption = left($2, 300) where id = $1`,
     },
   },
 

@@ -11,7 +11,12 @@ import { REVIEW_QUEUES } from './reviewQueues';
 const ITEMS_SHOWN = 50;
 const FILE_LINK_SECONDS = 600;
 
-const decisionShape = z.object({ queue: z.string(), id: z.string(), decision: z.string() });
+const decisionShape = z.object({
+  queue: z.string(),
+  id: z.string(),
+  decision: z.string(),
+  note: z.string().trim().optional(),
+});
 
 /** Staff decide here what members sent in, with the rights of the service key. */
 export function createReviewRoutes({ pool, keys }: Services) {
@@ -32,12 +37,13 @@ export function createReviewRoutes({ pool, keys }: Services) {
     .get('/', async (c) => {
       const queues = await asService(async (sql) => {
         const found = [];
-        for (const [name, { title, waiting, decisions }] of Object.entries(REVIEW_QUEUES)) {
+        for (const [name, { title, waiting, decisions, note }] of Object.entries(REVIEW_QUEUES)) {
           const rows = await sql<WaitingItem>(`${waiting} order by since limit ${ITEMS_SHOWN}`);
           found.push({
             name,
             title,
             decisions: Object.keys(decisions),
+            noteLabel: note?.label,
             items: await Promise.all(rows.map(showFile)),
           });
         }
@@ -50,7 +56,7 @@ export function createReviewRoutes({ pool, keys }: Services) {
       if (c.req.header('origin') !== new URL(c.req.url).origin) {
         throw new Refusal(403, 'forbidden', 'Decisions are made on the review page');
       }
-      const { queue, id, decision } = parseInput(decisionShape, await c.req.parseBody());
+      const { queue, id, decision, note } = parseInput(decisionShape, await c.req.parseBody());
       const chosen = new Map(Object.entries(REVIEW_QUEUES)).get(queue);
       const statement = new Map(Object.entries(chosen?.decisions ?? {})).get(decision);
       if (!chosen || !statement) throw new Refusal(404, 'not_found', 'There is no such decision');
@@ -58,7 +64,9 @@ export function createReviewRoutes({ pool, keys }: Services) {
       await asService(async (sql) => {
         // An old page may offer what was decided since.
         const open = await sql(`select from (${chosen.waiting}) waiting where id::text = $1`, [id]);
-        if (open.length > 0) await sql(statement, [id]);
+        if (open.length === 0) return;
+        if (note && chosen.note) await sql(chosen.note.store, [id, note]);
+        await sql(statement, [id]);
       });
       return c.redirect(`/dev/review#${queue}`, 303);
     });

@@ -208,6 +208,13 @@ export type Database = {
             referencedRelation: 'candidate_places';
             referencedColumns: ['id'];
           },
+          {
+            foreignKeyName: 'candidate_place_review_queue_candidate_place_id_fkey';
+            columns: ['candidate_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_party_candidates';
+            referencedColumns: ['id'];
+          },
         ];
       };
       candidate_places: {
@@ -233,6 +240,7 @@ export type Database = {
           name: string;
           notes: string | null;
           promotion_status: string;
+          public_caption: string | null;
           raw_payload: NonNullable<Json>;
           review_status: string;
           should_prioritize: boolean;
@@ -267,6 +275,7 @@ export type Database = {
           name: string;
           notes?: string | null;
           promotion_status?: string;
+          public_caption?: string | null;
           raw_payload?: NonNullable<Json>;
           review_status?: string;
           should_prioritize?: boolean;
@@ -301,6 +310,7 @@ export type Database = {
           name?: string;
           notes?: string | null;
           promotion_status?: string;
+          public_caption?: string | null;
           raw_payload?: NonNullable<Json>;
           review_status?: string;
           should_prioritize?: boolean;
@@ -5706,6 +5716,63 @@ export type Database = {
           },
         ];
       };
+      watch_place_labels: {
+        Row: {
+          label_display: string | null;
+          label_type: string;
+          label_value: string;
+          place_id: string;
+        };
+        Insert: {
+          label_display?: string | null;
+          label_type: string;
+          label_value: string;
+          place_id: string;
+        };
+        Update: {
+          label_display?: string | null;
+          label_type?: string;
+          label_value?: string;
+          place_id?: string;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'watch_place_labels_place_id_fkey';
+            columns: ['place_id'];
+            isOneToOne: false;
+            referencedRelation: 'launch_ranked_watch_places';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_place_labels_place_id_fkey';
+            columns: ['place_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_place_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_place_labels_place_id_fkey';
+            columns: ['place_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_verified_venue_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'watch_place_labels_place_id_fkey';
+            columns: ['place_id'];
+            isOneToOne: false;
+            referencedRelation: 'venue_discovery_cards';
+            referencedColumns: ['watch_place_id'];
+          },
+          {
+            foreignKeyName: 'watch_place_labels_place_id_fkey';
+            columns: ['place_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_places';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
       watch_places: {
         Row: {
           address_display: string | null;
@@ -5903,6 +5970,117 @@ export type Database = {
           {
             foreignKeyName: 'watch_places_parent_watch_place_id_fkey';
             columns: ['parent_watch_place_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_places';
+            referencedColumns: ['id'];
+          },
+        ];
+      };
+      world_cup_hub_cache: {
+        Row: {
+          admin_boost: number | null;
+          city_key: string | null;
+          energy_label: string | null;
+          event_id: string | null;
+          id: string;
+          is_active: boolean;
+          match_id: string | null;
+          place_id: string | null;
+          rank: number | null;
+          reason: string | null;
+          score: number | null;
+          section: string;
+          subtitle: string | null;
+          team_code: string | null;
+          title: string | null;
+        };
+        Insert: {
+          admin_boost?: number | null;
+          city_key?: string | null;
+          energy_label?: string | null;
+          event_id?: string | null;
+          id?: string;
+          is_active?: boolean;
+          match_id?: string | null;
+          place_id?: string | null;
+          rank?: number | null;
+          reason?: string | null;
+          score?: number | null;
+          section: string;
+          subtitle?: string | null;
+          team_code?: string | null;
+          title?: string | null;
+        };
+        Update: {
+          admin_boost?: number | null;
+          city_key?: string | null;
+          energy_label?: string | null;
+          event_id?: string | null;
+          id?: string;
+          is_active?: boolean;
+          match_id?: string | null;
+          place_id?: string | null;
+          rank?: number | null;
+          reason?: string | null;
+          score?: number | null;
+          section?: string;
+          subtitle?: string | null;
+          team_code?: string | null;
+          title?: string | null;
+        };
+        Relationships: [
+          {
+            foreignKeyName: 'world_cup_hub_cache_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_event_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'world_cup_hub_cache_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_event_counts';
+            referencedColumns: ['watch_event_id'];
+          },
+          {
+            foreignKeyName: 'world_cup_hub_cache_event_id_fkey';
+            columns: ['event_id'];
+            isOneToOne: false;
+            referencedRelation: 'watch_events';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'world_cup_hub_cache_place_id_fkey';
+            columns: ['place_id'];
+            isOneToOne: false;
+            referencedRelation: 'launch_ranked_watch_places';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'world_cup_hub_cache_place_id_fkey';
+            columns: ['place_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_place_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'world_cup_hub_cache_place_id_fkey';
+            columns: ['place_id'];
+            isOneToOne: false;
+            referencedRelation: 'public_verified_venue_cards';
+            referencedColumns: ['id'];
+          },
+          {
+            foreignKeyName: 'world_cup_hub_cache_place_id_fkey';
+            columns: ['place_id'];
+            isOneToOne: false;
+            referencedRelation: 'venue_discovery_cards';
+            referencedColumns: ['watch_place_id'];
+          },
+          {
+            foreignKeyName: 'world_cup_hub_cache_place_id_fkey';
+            columns: ['place_id'];
             isOneToOne: false;
             referencedRelation: 'watch_places';
             referencedColumns: ['id'];
@@ -7172,6 +7350,42 @@ export type Database = {
           here_now_count?: never;
           maybe_count?: number | null;
           watch_event_id?: string | null;
+        };
+        Relationships: [];
+      };
+      watch_party_candidates: {
+        Row: {
+          address_display: string | null;
+          city_key: string | null;
+          city_name: string | null;
+          id: string | null;
+          lat: number | null;
+          lng: number | null;
+          name: string | null;
+          public_caption: string | null;
+          venue_type: string | null;
+        };
+        Insert: {
+          address_display?: string | null;
+          city_key?: string | null;
+          city_name?: string | null;
+          id?: string | null;
+          lat?: number | null;
+          lng?: number | null;
+          name?: string | null;
+          public_caption?: string | null;
+          venue_type?: string | null;
+        };
+        Update: {
+          address_display?: string | null;
+          city_key?: string | null;
+          city_name?: string | null;
+          id?: string | null;
+          lat?: number | null;
+          lng?: number | null;
+          name?: string | null;
+          public_caption?: string | null;
+          venue_type?: string | null;
         };
         Relationships: [];
       };

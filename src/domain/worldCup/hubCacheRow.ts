@@ -1,8 +1,10 @@
+export const HUB_SECTIONS = ['country_hub', 'match_watch', 'hot_scene', 'hero_alert'] as const;
+
 /** What the editors add to the tournament's lists, for one city or for all. */
 export interface WorldCupHubCacheRow {
   id: string;
   cityKey: string | null;
-  section: 'country_hub' | 'match_watch' | 'hot_scene' | 'hero_alert';
+  section: (typeof HUB_SECTIONS)[number];
   /** "wc2026-" and the match's number. */
   matchId: string | null;
   teamCode: string | null;

@@ -32,11 +32,12 @@ export const TABLES: Record<string, TableRule> = {
     organizers scenes public_entities entity_aliases entity_roles entity_categories taxonomy_registry
     promoter_updates venue_facts venue_operator_relationships venue_discovery_cards
     organizer_public_entities team_public_entities scene_public_entities venue_public_entities
-    watch_places watch_place_affiliations public_place_cards public_verified_venue_cards launch_ranked_watch_places
+    watch_places watch_place_affiliations watch_place_labels public_place_cards public_verified_venue_cards launch_ranked_watch_places
     city_activity_summary global_city_map_points global_country_rollups pulse_city_changes
     hospitality_groups hospitality_events hospitality_events_public`,
   ),
   candidate_places: [EVERYONE, 'insert'],
+  watch_party_candidates: [EVERYONE],
   candidate_place_review_queue: [NOBODY],
 
   // Members
@@ -92,7 +93,7 @@ export const TABLES: Record<string, TableRule> = {
   ),
   ...sameFor(
     [LISTED],
-    'public_event_cards event_social_signals city_trending_signals sports_game_activity_links',
+    'public_event_cards event_social_signals city_trending_signals sports_game_activity_links world_cup_hub_cache',
   ),
   watch_events: [WITH_EVENT, 'insert', 'update'],
   event_hosts: [WITH_EVENT, ...WRITES],

@@ -65,6 +65,8 @@ insert into watch_place_affiliations values (:place, :scene);
 insert into venue_facts (watch_place_id, capacity) values (:place, 120);
 insert into venue_operator_relationships values (:place, :entity, 'operator', null, 'approved');
 insert into candidate_places (id, name, source_candidate_key, created_by) values (:candidate, 'New Bar', 'own:1', :owner);
+insert into candidate_places (name, review_status, has_watch_party_signal) values ('Big Screen Bar', 'approved', true);
+insert into watch_place_labels values (:place, 'country_fan_bar', 'brazil');
 insert into candidate_place_review_queue (candidate_place_id, reason, requested_by) values (:candidate, 'new', :owner);
 
 -- Both are at the owner's home, so their address is hidden even while they are public.
@@ -76,6 +78,7 @@ update watch_events set vibe_tags = '{tailgate}' where id = :event;
 insert into event_hosts (event_id, user_id, role) values (:event, :owner, 'owner');
 insert into event_host_notes values (:event, 'The key is under the mat');
 insert into event_entities values (:event, :entity, 'artist'), (:event, :organizer, 'organizer');
+insert into world_cup_hub_cache (section, event_id) values ('hot_scene', :event);
 insert into sports_game_activity_links (sports_game_id, activity_id) select id, :event from sports_games;
 insert into entity_claims (public_entity_id, claimant_user_id) values (:entity, :owner), (:place, :owner);
 insert into organizer_claims (organizer_id, claimant_user_id) values (:organizer, :owner);
