@@ -682,7 +682,7 @@ language plpgsql security definer set search_path = '' as $$
 begin
   perform private.notify_member(
     new.created_by, 'event_saved:' || new.id, 'entity_event_updated', null, null, 'event', new.id::text,
-    private.event_facts(new) || '{"is_personal": true}' || private.told(
+    private.event_facts(new) || '{"is_personal": true, "pipeline_type": "event_organizer_update"}' || private.told(
       case new.review_status when 'approved' then 'eventChanged' else 'eventSubmitted' end, private.about_event(new)),
     p_push_every => null);
   return null;
