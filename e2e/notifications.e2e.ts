@@ -10,6 +10,7 @@ import { button, expectText, press, switchAccount } from './support/entry';
 import { createGate } from './support/gate';
 import { expect, takeBackendDown, test } from './support/journey';
 import { uniqueName } from './support/members';
+import { openChat, openToAll } from './support/messages';
 
 const bellDot = (page: Page) => page.getByTestId('home-notifications-dot');
 const openBell = (page: Page) => page.getByTestId('home-notifications').click();
@@ -173,6 +174,91 @@ test('a comment and a message arrive once each, and open what they are about', a
   await expect(message).toHaveCount(1);
   await message.click();
   await expectText(page, 'See you there');
+});
+
+test('a block takes along what somebody caused, and nothing new comes of them', async ({
+  page,
+  member,
+  backend,
+  createMember,
+}) => {
+  await backend.sql("update profiles set direct_message_audience = 'everyone' where id = $1", [member.id]);
+  const name = uniqueName('Ben');
+  const ben = await createMember(openToAll(name));
+  const eventId = await insertEvent(backend, { starts_at: hoursFromNow(5), created_by: member.id });
+  const comment = (body: string) =>
+    ben.client
+      .from('content_comments')
+      .insert({ content_type: 'event', content_id: eventId, user_id: ben.id, body });
+  await comment('Count me in').throwOnError();
+  const chat = await openChat(ben, member);
+  await ben.client
+    .from('dm_messages')
+    .insert({ conversation_id: chat, sender_id: ben.id, body: 'Answer me' })
+    .throwOnError();
+
+  await page.goto('/notifications');
+  await expect(list(page).getByText(new RegExp(name))).toHaveCount(2);
+  await page.getByText(`${name} sent you a message`).click();
+  await press(page, 'Report or block');
+  const dialog = page.getByRole('dialog');
+  await dialog.getByRole('button', { name: 'Block this person' }).click();
+  await dialog.getByRole('button', { name: 'Block', exact: true }).click();
+  await dialog.getByRole('button', { name: 'OK' }).click();
+
+  await comment('Hello?');
+  await backend.sql("select private.notify_member($1, 'later', 'system', 'Later news', 'x')", [member.id]);
+  await page.goto('/notifications');
+  await expectText(page, 'Later news');
+  await expect(list(page).getByText(new RegExp(name))).toHaveCount(0);
+});
+
+test('messages switched off stay off in every browser, and come without a push', async ({
+  page,
+  member,
+  backend,
+  createMember,
+  openBrowser,
+}) => {
+  await backend.sql("update profiles set direct_message_audience = 'everyone' where id = $1", [member.id]);
+  const name = uniqueName('Ben');
+  const ben = await createMember(openToAll(name));
+  const chat = await openChat(ben, member);
+  const token = `ExponentPushToken[${member.id}]`;
+  await member.client
+    .rpc('upsert_notification_device', { p_expo_push_token: token, p_platform: 'ios' })
+    .throwOnError();
+  // Those for the members of the sample world would go first.
+  await backend.sql('delete from private.pushes');
+  const countPushes = async (body: string) => {
+    await ben.client
+      .from('dm_messages')
+      .insert({ conversation_id: chat, sender_id: ben.id, body })
+      .throwOnError();
+    await backend.runJob('send-pushes');
+    return (await backend.inbox(token)).length;
+  };
+  const settings = '/notifications?settings=1';
+  const messages = (app: Page) => app.getByTestId('notification-setting-dmMessages');
+
+  await page.goto(settings);
+  await messages(page).click();
+  await expect(messages(page)).not.toBeChecked();
+  await expect(page.getByText('Not saved to your account yet.')).toHaveCount(0);
+  await page.reload();
+  await expect(messages(page)).not.toBeChecked();
+  const second = await openBrowser(member);
+  await second.goto(settings);
+  await expect(messages(second)).not.toBeChecked();
+
+  expect(await countPushes('Are you there?')).toBe(0);
+  await press(second, 'Close');
+  await expectText(second, `${name} sent you a message`);
+
+  await messages(page).click();
+  await expect(messages(page)).toBeChecked();
+  await expect(page.getByText('Not saved to your account yet.')).toHaveCount(0);
+  expect(await countPushes('And now?')).toBe(1);
 });
 
 test('feedback is sent, and too much of it refused in words', async ({ page, member }) => {

@@ -22,7 +22,7 @@ const told = (kind: string, params: { [name: string]: Json }) => ({
   i18n_params: params,
 });
 
-/** One of each kind that an inbox can show, the newest first, and a phone whose pushes end in the local inbox. */
+/** One of each kind that an inbox can show beside the welcome, the newest first, and a phone whose pushes end in the local inbox. */
 export const loadNotifications: SampleStep = async ({ now, sql, upsert }) => {
   const event = cycle(SAMPLE_EVENTS, 0);
   const [live] = await sql<{ id: string }>(
@@ -84,7 +84,6 @@ export const loadNotifications: SampleStep = async ({ now, sql, upsert }) => {
     },
     { key: 'product_update', title: 'New in your city', body: 'More places for a late dinner.' },
     { key: 'new_feature', title: 'Plan a meetup', body: 'Open an event’s room to suggest where to meet.' },
-    { key: 'welcome', title: 'Welcome to Oravine', metadata: { pipeline_type: 'welcome' } },
   ];
 
   await upsert(

@@ -45,6 +45,12 @@ export async function createOnboardedMember(backend: BackendKit, traits: MemberT
       ...traits.passport,
     })
     .throwOnError();
+  // Read long ago, or it would light up the bell.
+  await backend.sql(
+    `insert into user_notifications (user_id, type, status, read_at, metadata)
+     values ($1, 'system', 'read', now(), '{"notification_key": "welcome_oravine", "pipeline_type": "welcome"}')`,
+    [member.id],
+  );
   return member;
 }
 

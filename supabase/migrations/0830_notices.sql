@@ -311,6 +311,30 @@ end $$;
 create trigger tell_owner after insert or delete on public.content_likes
   for each row execute function private.tell_of_like();
 
+-- A removed post or clip takes along what its owner, and whoever commented, were told about it.
+create function private.withdraw_content_notices() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  perform private.withdraw_notifications(array(
+    select n.id
+    from (
+      select new.creator_id, unnest(array['comment_on_content:' || new.id, 'content_likes:' || new.id])
+      union all
+      select user_id, unnest(array['comment_reply:' || id, 'comment_on_content:' || id || ':reactions'])
+      from public.content_comments where content_id = new.id
+    ) as notice (user_id, key)
+    join public.user_notifications n on n.user_id = notice.user_id and n.metadata ->> 'notification_key' = notice.key));
+  return null;
+exception when others then
+  raise warning 'Telling members failed: %', sqlerrm;
+  return null;
+end $$;
+
+create trigger withdraw_notices after update of status on public.pulse_posts
+  for each row when (new.status = 'removed' and old.status <> 'removed') execute function private.withdraw_content_notices();
+create trigger withdraw_notices after update of status on public.pulse_clips
+  for each row when (new.status = 'removed' and old.status <> 'removed') execute function private.withdraw_content_notices();
+
 -- Answers to an event -------------------------------------------------------------------------
 
 create function private.describe_answer(p_rsvp public.event_rsvps) returns text
@@ -797,7 +821,10 @@ language sql set search_path = '' as $$
     p_user_id, notice.key, 'match_reminder', 'Match starting soon', 'A match you follow kicks off soon.', null, null,
     jsonb_build_object(
       'pipeline_type', 'team_match_soon', 'event_starts_at', p_match.kickoff_at, 'city_key', p_match.city_key,
-      'deep_link', 'oravine://world-cup')
+      'deep_link', coalesce(
+        'oravine://match/wc2026-' || case p_match.source_name
+          when 'openfootball/worldcup.json' then lpad(p_match.match_number::text, 3, '0') end,
+        'oravine://world-cup'))
       || private.told('match', jsonb_build_object('home', p_match.team1_name, 'away', p_match.team2_name), false),
     p_is_news => false) is not null
   from (select concat_ws(':', 'team_match_soon', p_match.id, extract(epoch from p_match.kickoff_at)::bigint)) notice (key)
@@ -1044,7 +1071,7 @@ begin
     'system', v_list.id::text,
     private.told('roundup', jsonb_build_object('city', v_city, 'list', btrim(v_list.title)), false) || jsonb_build_object(
       'pipeline_type', 'product_update', 'campaign', 'curated_roundup', 'city_key', v_list.city_key,
-      'deep_link', 'oravine://curated-list/' || v_list.id),
+      'curated_list_id', v_list.id, 'deep_link', 'oravine://curated-list/' || v_list.id),
     p_is_news => false)
   from unnest(v_people) as member_id
   where coalesce(

@@ -106,6 +106,44 @@ test('comments, replies, reactions and likes reach whom they concern, once', asy
   expect(await keysOf(host)).toEqual([`content_likes:${eventId}`]);
 });
 
+test('a removed post takes along what was told about it', async () => {
+  const [ana, ben] = await Promise.all([join('Ana'), join('Ben')]);
+  const [post] = await backend.sql<{ id: string }>(
+    "insert into pulse_posts (creator_id, content_text) values ($1, 'Soundcheck') returning id",
+    [ana.id],
+  );
+  const about = { content_type: 'pulse_post' };
+  const { data: question } = await comment(ben, post?.id ?? '', about);
+  await comment(ana, post?.id ?? '', { ...about, parent_comment_id: question.id });
+  expect([await inboxOf(ana), await inboxOf(ben)]).toMatchObject([
+    [{ told: 'commentPost' }],
+    [{ told: 'reply' }],
+  ]);
+
+  await ana.client
+    .from('pulse_posts')
+    .update({ status: 'removed' })
+    .eq('id', post?.id ?? '')
+    .throwOnError();
+  expect([await inboxOf(ana), await inboxOf(ben)]).toEqual([[], []]);
+});
+
+test('fans of a team are reminded of its match, which the reminder opens', async () => {
+  const ana = await join('Ana');
+  await backend.sql("insert into fan_passports (user_id, world_cup_teams) values ($1, '{XA}')", [ana.id]);
+  await backend.sql(`
+    with team as (insert into teams (name, code) values ('Xanadu', 'XA') returning id)
+    insert into matches (source_name, match_number, team_a_id, team1_name, team2_name, kickoff_at)
+    select source, 7, id, 'Xanadu', 'Utopia', now() + interval '3 hours'
+    from team, unnest(array['openfootball/worldcup.json', 'friendlies']) as source`);
+  await ana.client.rpc('request_my_team_match_reminders').throwOnError();
+  const reminders = await backend.sql<{ link: string }>(
+    "select metadata ->> 'deep_link' as link from user_notifications where user_id = $1 order by link",
+    [ana.id],
+  );
+  expect(reminders).toEqual([{ link: 'oravine://match/wc2026-007' }, { link: 'oravine://world-cup' }]);
+});
+
 test('a block and the end of an account take back what they caused, and nothing new comes', async () => {
   const [ana, ben, cleo] = await Promise.all([join('Ana'), join('Ben'), join('Cleo')]);
   const eventId = await insertEvent(backend, { created_by: ana.id });

@@ -1,12 +1,14 @@
 import { useEffect, useState } from 'react';
 
+import { DateTimeSheet } from '@design/forms/DateTimeSheet';
 import { SwitchRow } from '@design/forms/SwitchRow';
 import { BottomSheet } from '@design/overlays/BottomSheet';
 import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { formatAppDateTime } from '@/core/format/dateText';
+import { CLOCK_TIME, formatAppDateTime } from '@/core/format/dateText';
+import { formatMinutesOfDay, parseMinutesOfDay } from '@/domain/events/time/createClock';
 import { notificationSettingsFields } from '@/domain/notifications/notificationSettings';
 import { registerPushToken } from '@/services/notifications/pushDevice';
 import {
@@ -39,7 +41,7 @@ export function NotificationSettingsPanel({ visible, onClose }: NotificationSett
 }
 
 function SettingsRows() {
-  const { t, language } = useAppTranslation();
+  const { t } = useAppTranslation();
   const { settings, pendingSync, updateSettings } = useNotificationSettingsStore();
   const [permission, setPermission] = useState<PushPermissionState>('undetermined');
   const hasPush = isNativePushEnabled();
@@ -58,13 +60,6 @@ function SettingsRows() {
       if (isOn) await registerPushToken();
     }
   }
-
-  const clock = (minutes: number) =>
-    formatAppDateTime(new Date(2000, 0, 1, 0, minutes), { hour: 'numeric', minute: '2-digit' }, language);
-  const quietHours = t('notifications.settings.quietHoursNote', {
-    start: clock(settings.quietHoursStartMinutes),
-    end: clock(settings.quietHoursEndMinutes),
-  });
 
   return (
     <>
@@ -87,7 +82,6 @@ function SettingsRows() {
             <SwitchRow
               key={key}
               title={t(`notifications.settings.fields.${key}`)}
-              subtitle={key === 'quietHoursEnabled' && settings[key] ? quietHours : null}
               value={settings[key]}
               onValueChange={(isOn) =>
                 void (key === 'pushNotifications' ? switchPush(isOn) : updateSettings({ [key]: isOn }))
@@ -95,7 +89,43 @@ function SettingsRows() {
               testID={`notification-setting-${key}`}
             />
           ))}
+        {settings.quietHoursEnabled && <QuietHoursRow end="quietHoursStart" />}
+        {settings.quietHoursEnabled && <QuietHoursRow end="quietHoursEnd" />}
       </ListGroup>
+    </>
+  );
+}
+
+/** When the quiet hours begin, or when they end. */
+function QuietHoursRow({ end }: { end: 'quietHoursStart' | 'quietHoursEnd' }) {
+  const { t, language } = useAppTranslation();
+  const { settings, updateSettings } = useNotificationSettingsStore();
+  const [isOpen, setOpen] = useState(false);
+  const minutes = settings[`${end}Minutes`];
+  const title = t(`notifications.settings.${end}`);
+
+  function change(time: string) {
+    setOpen(false);
+    void updateSettings({ [`${end}Minutes`]: parseMinutesOfDay(time) ?? minutes });
+  }
+
+  return (
+    <>
+      <ListRow
+        title={title}
+        value={formatAppDateTime(new Date(2000, 0, 1, 0, minutes), CLOCK_TIME, language)}
+        onPress={() => setOpen(true)}
+        testID={`notification-setting-${end}`}
+      />
+      <DateTimeSheet
+        visible={isOpen}
+        mode="time"
+        title={title}
+        value={formatMinutesOfDay(minutes)}
+        onChange={change}
+        onCancel={() => setOpen(false)}
+        testID={`notification-setting-${end}-sheet`}
+      />
     </>
   );
 }

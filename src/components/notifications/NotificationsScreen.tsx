@@ -8,13 +8,13 @@ import { EmptyState } from '@design/states/EmptyState';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { notificationMemberIds } from '@/domain/notifications/inboxItems';
-import { useUserEventMembership } from '@/hooks/events/useUserEventMembership';
-import { useLiveBanner } from '@/hooks/notifications/useLiveBanner';
+import { type LiveBanner, useLiveBanner } from '@/hooks/notifications/useLiveBanner';
 import { useNotificationActions } from '@/hooks/notifications/useNotificationActions';
 import { useNotificationFilters } from '@/hooks/notifications/useNotificationFilters';
 import { useNotificationInbox } from '@/hooks/notifications/useNotificationInbox';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { goHome } from '@/services/shell/navigation/leaveScreen';
+import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 import { useNotificationStore } from '@/stores/notifications/useNotificationStore';
 
 import { FeedbackPanel } from './FeedbackPanel';
@@ -25,18 +25,24 @@ import { NotificationList } from './NotificationList';
 import { NotificationLoadingState } from './NotificationLoadingState';
 import { NotificationSettingsPanel } from './NotificationSettingsPanel';
 
+/** Pulse lists what is heating up in the city. */
+function openBanner({ kind, eventIds: [eventId, ...others] }: LiveBanner) {
+  if (kind === 'go_live') router.push('/pulse/live');
+  else if (eventId && others.length === 0) pushEventDetailOnce(router, { id: eventId });
+  else router.navigate('/(tabs)/pulse');
+}
+
 export function NotificationsScreen() {
   const { t } = useAppTranslation();
-  const { membership } = useUserEventMembership();
   const isInView = useIsFocused();
-  const inbox = useNotificationInbox(isInView, membership);
+  const inbox = useNotificationInbox(isInView);
   const { items, error, refresh } = inbox;
-  const filters = useNotificationFilters(items, membership);
+  const filters = useNotificationFilters(items, inbox.membership);
   const { banner, dismiss: dismissBanner } = useLiveBanner(items, inbox.liveSessions, isInView);
   const actions = useNotificationActions(refresh);
   const showsSettings = useRouteParam('settings') === '1';
   const [isFeedbackOpen, setFeedbackOpen] = useState(false);
-  const hasNothing = items.length === 0;
+  const hasNothing = filters.filteredItems.length === 0;
 
   const unreadIds = useMemo(
     () => items.filter(({ readState }) => readState === 'unread').flatMap(notificationMemberIds),
@@ -89,13 +95,7 @@ export function NotificationsScreen() {
           items={filters.filteredItems}
           header={
             banner && (
-              <LiveNowBanner
-                banner={banner}
-                onPress={() =>
-                  banner.kind === 'go_live' ? router.push('/pulse/live') : filters.setActiveFilter('events')
-                }
-                onDismiss={dismissBanner}
-              />
+              <LiveNowBanner banner={banner} onPress={() => openBanner(banner)} onDismiss={dismissBanner} />
             )
           }
           empty={

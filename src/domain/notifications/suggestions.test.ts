@@ -54,5 +54,8 @@ test('two suggestions a day at most, and none that was dismissed', () => {
   const dismissedIds = suggest().map(({ id }) => id);
   expect(titles({ capState, dismissedIds, recordedTodayOnly: true })).toEqual([]);
   expect(titles({ capState, dismissedIds, now: now + DAY_MS })).toEqual(['Going away soon?']);
+  expect(titles({ teamHeat: { team: 'Brazil', city: 'Miami' } })).toContain(
+    'Others are looking for Brazil watch parties in Miami',
+  );
   expect(titles({ promotionalAlertsEnabled: false, holidayAlertsEnabled: false })).toEqual([]);
 });

@@ -22,6 +22,7 @@ type NotificationIntelligenceCategory =
   | 'match_day'
   | 'creator_suggestion'
   | 'holiday_suggestion'
+  | 'heat_signal'
   | 'mode_education';
 
 /** What suggestions have used up, by their keys. */
@@ -51,6 +52,8 @@ export type SuggestionContext = {
   destinationWeekendEventCount: number;
   hasConfiguredTravelMode: boolean;
   upcomingMatchLabel: string | null;
+  /** A team of the member's whose games many in their city look for now. */
+  teamHeat?: { team: string; city: string };
   hasCreatedContent: boolean;
   capState: NotificationIntelligenceCapState;
   dismissedIds: readonly string[];
@@ -112,6 +115,7 @@ function composeSpecs(context: SuggestionContext, now: number): SuggestionSpec[]
     travelDestination,
     destinationWeekendEventCount,
     upcomingMatchLabel,
+    teamHeat,
   } = context;
   const specs: SuggestionSpec[] = [];
   if (context.holidayAlertsEnabled && holiday) {
@@ -129,6 +133,15 @@ function composeSpecs(context: SuggestionContext, now: number): SuggestionSpec[]
   }
   if (!context.promotionalAlertsEnabled) return specs;
 
+  if (teamHeat) {
+    specs.push({
+      notificationKey: `team_heat:${teamHeat.city}:${teamHeat.team}:${getCalendarDayKey(now)}`,
+      category: 'heat_signal',
+      title: t('sceneSearch.interestRising.teamWatch', teamHeat),
+      body: t('notifications.intelligence.heat.body'),
+      deepLink: `oravine://search?q=${encodeURIComponent(`${teamHeat.team} watch party`)}`,
+    });
+  }
   if (travelDestination && destinationWeekendEventCount > 0) {
     specs.push({
       notificationKey: `travel_weekend:${context.travelCityKey ?? travelDestination}:${getCalendarDayKey(now)}`,

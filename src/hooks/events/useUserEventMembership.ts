@@ -25,11 +25,11 @@ function reportFailure(error: unknown): void {
 }
 
 /** The signed-in member's events; empty until read for this very account, city and follows. */
-export function useUserEventMembership(enabled = true) {
+export function useUserEventMembership(isInView?: boolean) {
   const { anchor, followedSubjects: follows } = useFollowingScope();
   const { cityName, hydrated: hasCity } = anchor;
   const userId = useAuthSessionStore(({ session }) =>
-    enabled && hasCity && hasRealBackendSession(session) && session.resolution !== 'recovering'
+    hasCity && hasRealBackendSession(session) && session.resolution !== 'recovering'
       ? session.userId
       : undefined,
   );
@@ -46,6 +46,7 @@ export function useUserEventMembership(enabled = true) {
         if (isWanted()) reportFailure(error);
         throw error;
       }),
+    { isInView },
   );
 
   return { membership, interactedEventCount: countUserEventMembership(membership), refresh };

@@ -1,7 +1,6 @@
 import { useCallback, useEffect, useMemo, useState } from 'react';
 
 import { subscribeToMinuteTicks } from '@/core/time/minuteTicker';
-import type { UserEventMembership } from '@/domain/events/social/eventMembership';
 import { composeNotificationInboxItems, shapeStoredItems } from '@/domain/notifications/composeInbox';
 import {
   countPersonalUnreadFromAuthority,
@@ -10,6 +9,7 @@ import {
 } from '@/domain/notifications/inboxPreferences';
 import { applyNotificationPipeline } from '@/domain/notifications/notificationPipeline';
 import { usePendingEventInvites } from '@/hooks/events/usePendingEventInvites';
+import { useUserEventMembership } from '@/hooks/events/useUserEventMembership';
 import { useReloadOnReturn } from '@/hooks/reads/useReloadOnReturn';
 import { runInboxUpkeep } from '@/services/notifications/inboxUpkeep';
 import { useNotificationSettingsStore } from '@/stores/notifications/useNotificationSettingsStore';
@@ -31,16 +31,20 @@ function useMinute(isInView: boolean): number {
 }
 
 /** All that the notifications tab may list, up to date while it is open. It also keeps the bell's count. */
-export function useNotificationInbox(isInView: boolean, membership: UserEventMembership) {
+export function useNotificationInbox(isInView: boolean) {
   const store = useNotificationStore();
+  const { membership, refresh: refreshMembership } = useUserEventMembership(isInView);
   const settings = useNotificationSettingsStore((state) => state.settings);
   const invites = usePendingEventInvites(settings.invites);
-  const { items: socialSignals } = useSocialSignalNotifications(settings.pulseAlerts, isInView);
+  const { items: socialSignals, refresh: refreshSignals } = useSocialSignalNotifications(
+    settings.pulseAlerts,
+    isInView,
+  );
   const following = useFollowingActivityFeed(isInView);
-  const followingActivity = following.items;
-  const { items: eventActivity } = useEventActivityFeed(membership, isInView);
+  const { items: followingActivity, refresh: refreshFollowing } = following;
+  const { items: eventActivity, refresh: refreshEvents } = useEventActivityFeed(membership, isInView);
   const preferences = useNotificationPreferenceContext();
-  const suggestions = useNotificationIntelligenceSuggestions(preferences);
+  const suggestions = useNotificationIntelligenceSuggestions(preferences, isInView);
   const now = useMinute(isInView);
 
   const { refreshInbox, items: stored, marks, lastRefreshedAt } = store;
@@ -48,6 +52,12 @@ export function useNotificationInbox(isInView: boolean, membership: UserEventMem
   const refresh = useCallback(
     () => Promise.all([refreshInbox(), refreshInvites()]),
     [refreshInbox, refreshInvites],
+  );
+  /** Also what the device makes itself, which is read anew at each return. */
+  const refreshAll = useCallback(
+    () =>
+      Promise.all([refresh(), refreshMembership(), refreshEvents(), refreshFollowing(), refreshSignals()]),
+    [refresh, refreshEvents, refreshFollowing, refreshMembership, refreshSignals],
   );
   useNotificationFeed(refresh);
   useReloadOnReturn(refresh);
@@ -102,6 +112,7 @@ export function useNotificationInbox(isInView: boolean, membership: UserEventMem
     error: store.error,
     followingActivityQueryFailed: following.queryFailed,
     liveSessions: following.liveSessions,
-    refresh,
+    membership,
+    refresh: refreshAll,
   };
 }

@@ -2,6 +2,7 @@ import { useEffect, useMemo } from 'react';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { isPresent } from '@/core/values/lists';
 import { resolveKnownCountryCode } from '@/domain/geography/countryCodes';
 import { resolveUpcomingHolidayContext } from '@/domain/notifications/holidays';
 import type { NotificationRankingContext } from '@/domain/notifications/inboxPreferences';
@@ -12,7 +13,10 @@ import {
   resolveUpcomingTeamMatchLabel,
 } from '@/domain/notifications/suggestionFacts';
 import { buildNotificationIntelligenceSuggestions } from '@/domain/notifications/suggestions';
+import { resolveTeamLabelFromCode } from '@/domain/search/scene/parseSceneQuery';
+import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { useMatchday } from '@/hooks/sports/useMatchday';
+import { fetchHotTeamCodes } from '@/services/search/sceneDemandSignals';
 import { useHomeSearchableEvents } from '@/stores/home/useHomeSearchableEventsStore';
 import { deliverIntelligencePushes } from '@/stores/notifications/suggestionPushes';
 import { useNotificationIntelligenceStore } from '@/stores/notifications/useNotificationIntelligenceStore';
@@ -20,12 +24,34 @@ import { useNotificationSettingsStore } from '@/stores/notifications/useNotifica
 import { useNotificationStore } from '@/stores/notifications/useNotificationStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
+const MAX_TEAMS = 10;
+
+/** A team of the member's that others in the city look for now. */
+function useTeamHeat(
+  { cityKey, cityName, fanPassportRanking }: NotificationRankingContext,
+  isInView: boolean,
+) {
+  const isWanted = useNotificationSettingsStore((state) => state.settings.promotionalAlerts);
+  const { primaryNationalTeamCode, followedNationalTeamCodes = [] } = fanPassportRanking ?? {};
+  const teamCodes = [primaryNationalTeamCode, ...followedNationalTeamCodes]
+    .filter(isPresent)
+    .slice(0, MAX_TEAMS);
+  const { value: hotCodes } = useScopedValue(
+    isWanted && cityKey && teamCodes.length > 0 ? [cityKey, ...teamCodes].join() : null,
+    () => fetchHotTeamCodes(cityKey ?? '', teamCodes),
+    { isInView },
+  );
+  const team = resolveTeamLabelFromCode(hotCodes?.[0] ?? '');
+  return useMemo(() => (team && cityName ? { team, city: cityName } : undefined), [cityName, team]);
+}
+
 /** The day's quiet tips: at most two, made from what the device knows of the member's plans. */
-export function useNotificationIntelligenceSuggestions({
-  travelModeEnabled,
-  travelCity,
-  travelCityKey,
-}: NotificationRankingContext): NotificationItem[] {
+export function useNotificationIntelligenceSuggestions(
+  preferences: NotificationRankingContext,
+  isInView: boolean,
+): NotificationItem[] {
+  const { travelModeEnabled, travelCity, travelCityKey } = preferences;
+  const teamHeat = useTeamHeat(preferences, isInView);
   const { t: translate } = useAppTranslation();
   const settings = useNotificationSettingsStore((state) => state.settings);
   const stored = useNotificationStore((state) => state.items);
@@ -49,6 +75,7 @@ export function useNotificationIntelligenceSuggestions({
       destinationWeekendEventCount: countWeekendEventsInCity(events, travelCityKey),
       hasConfiguredTravelMode: travelModeEnabled,
       upcomingMatchLabel: matchdayActive ? resolveUpcomingTeamMatchLabel(primaryTeamLabel) : null,
+      teamHeat,
       hasCreatedContent,
       capState,
       dismissedIds,
@@ -66,6 +93,7 @@ export function useNotificationIntelligenceSuggestions({
       primaryTeamLabel,
       settings,
       stored,
+      teamHeat,
       translate,
       travelCity,
       travelCityKey,

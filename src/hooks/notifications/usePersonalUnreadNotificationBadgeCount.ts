@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 
 import { scheduleIdleWork } from '@/core/async/idleWork';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { runInboxUpkeep } from '@/services/notifications/inboxUpkeep';
 import { useNotificationUnreadCountStore } from '@/stores/notifications/useNotificationUnreadCountStore';
 
 import { useNotificationFeed } from './useNotificationFeed';
@@ -12,6 +13,12 @@ export function usePersonalUnreadNotificationBadgeCount(): number {
   const { refreshCount } = useNotificationUnreadCountStore.getState();
   useNotificationFeed(refreshCount);
 
-  useEffect(() => (userId ? scheduleIdleWork(() => void refreshCount()) : undefined), [refreshCount, userId]);
+  useEffect(() => {
+    if (!userId) return undefined;
+    return scheduleIdleWork(() => {
+      void refreshCount();
+      void runInboxUpkeep();
+    });
+  }, [refreshCount, userId]);
   return useNotificationUnreadCountStore(({ count }) => count);
 }

@@ -1,7 +1,8 @@
 import { getSupabaseSafe } from '@/core/backend/client';
 import { getAuthSession } from '@/core/session/sessionStore';
 import { captureError } from '@/core/telemetry/captureError';
-import { unique } from '@/core/values/lists';
+import { sortByDescending, unique } from '@/core/values/lists';
+import { SCENE_DEMAND_SIGNAL_THRESHOLD } from '@/domain/search/scene/interestRising';
 import type { SceneSearchIntentFamily } from '@/domain/search/scene/sceneSearchIntent';
 
 // How much interest there is in what is searched for: counted on the device, and by the backend over all members.
@@ -72,18 +73,35 @@ export async function persistSceneDemandSignal(demand: SceneDemand): Promise<voi
     captureError(new Error(`search_interest_signals insert failed: ${error.message}`), { feature: FEATURE });
 }
 
-/** Replaces the device's count by that of all members. A failure leaves it as it is. */
-export async function refreshSceneDemandSignalFromBackend(demand: SceneDemand): Promise<void> {
-  const client = getSupabaseSafe();
-  const { cityKey, intentFamily, teamKeys } = demand;
-  const topic = teamKeys[0] ? teamTopic(teamKeys[0]) : intentFamily;
-  const key = countKey(cityKey, topic);
-  if (!client || !mayCall(`refresh:${key}`, REFRESH_COOLDOWN_MS)) return;
-
-  const { data } = await client.rpc('get_team_intent_heatmap', {
+/** How many members have looked for it lately. Null when that can't be told. */
+async function fetchDemandCount(topic: string, cityKey: string | null): Promise<number | null> {
+  const response = await getSupabaseSafe()?.rpc('get_team_intent_heatmap', {
     p_topic_key: topic,
     p_city_key: cityKey ?? 'global',
     p_window_minutes: WINDOW_MINUTES,
   });
-  if (typeof data === 'number') counts.set(key, data);
+  return response?.data ?? null;
+}
+
+/** Replaces the device's count by that of all members. A failure leaves it as it is. */
+export async function refreshSceneDemandSignalFromBackend(demand: SceneDemand): Promise<void> {
+  const { cityKey, intentFamily, teamKeys } = demand;
+  const topic = teamKeys[0] ? teamTopic(teamKeys[0]) : intentFamily;
+  const key = countKey(cityKey, topic);
+  if (!mayCall(`refresh:${key}`, REFRESH_COOLDOWN_MS)) return;
+
+  const count = await fetchDemandCount(topic, cityKey);
+  if (count !== null) counts.set(key, count);
+}
+
+/** Those of the teams that many in the city look for at the moment, the most wanted first. */
+export async function fetchHotTeamCodes(cityKey: string, teamCodes: readonly string[]): Promise<string[]> {
+  const teams = await Promise.all(
+    unique(teamCodes).map(async (code) => ({
+      code,
+      count: (await fetchDemandCount(teamTopic(code), cityKey)) ?? 0,
+    })),
+  );
+  const hot = teams.filter(({ count }) => count >= SCENE_DEMAND_SIGNAL_THRESHOLD);
+  return sortByDescending(hot, ({ count }) => count).map(({ code }) => code);
 }

@@ -5,7 +5,7 @@ import type { SceneSearchCommit } from '@/domain/search/scene/sceneRun';
 
 import { readRecentEventScenes } from './recentEventScenes';
 import { commitSceneSearchDemand } from './runSceneSearch';
-import { getSceneDemandSignalCount, resetSceneDemandSignals } from './sceneDemandSignals';
+import { fetchHotTeamCodes, getSceneDemandSignalCount, resetSceneDemandSignals } from './sceneDemandSignals';
 import { createSimilarityOf, refreshSceneSearchEmbeddings } from './sceneSimilarity';
 import { buildGlobalSearchProviders } from './searchProviders';
 import { fetchSharedPlanNames, formatSharedPlanNames } from './sharedPlans';
@@ -38,6 +38,7 @@ test('interest counts members rather than searches, and nobody reads whose it is
       .insert({ user_id: member.id, topic_key: 'team:BR', city_key: 'miami' });
     expect(getSceneDemandSignalCount({ ...COMMIT, teamKeys: ['BR'] })).toBe(count);
   }
+  expect(await fetchHotTeamCodes('miami', ['MX', 'BR'])).toEqual(['BR']);
   const member = await app.signInNewMember();
   const add = (row: object) =>
     member.client

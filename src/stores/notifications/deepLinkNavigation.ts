@@ -1,13 +1,17 @@
+import { raceTimeout } from '@/core/async/timeout';
 import type { NotificationDeepLink } from '@/domain/notifications/deepLinks';
-import { findHolidayCalendarEntry } from '@/domain/notifications/holidays';
+import { findHolidayCalendarEntry, type HolidayCalendarEntry } from '@/domain/notifications/holidays';
 import { resolveOnboardingRouteFromSlug } from '@/domain/onboarding/onboardingSteps';
 import { hasScreen } from '@/domain/shell/comingRoutes';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import type { RouteHref } from '@/domain/shell/routeHref';
+import { searchCuratedListsByQuery } from '@/services/curated/curatedLists';
 import { pushHrefOnce, type PushRouter } from '@/services/shell/navigation/pushOnce';
+import { useDiscoveryContextStore } from '@/stores/geography/useDiscoveryContextStore';
 import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
 
 const HOME = '/(tabs)';
+const HOLIDAY_LIST_WAIT_MS = 1500;
 
 function toHref(link: NotificationDeepLink): RouteHref {
   switch (link.kind) {
@@ -65,18 +69,36 @@ function toHref(link: NotificationDeepLink): RouteHref {
   }
 }
 
+/** The city's newest list for the holiday, or else the search for its events. */
+async function openHoliday(router: PushRouter, { searchTerm }: HolidayCalendarEntry): Promise<void> {
+  const cityKey = useDiscoveryContextStore.getState().backendCityKey;
+  const lists =
+    cityKey &&
+    (await raceTimeout(
+      searchCuratedListsByQuery({ searchTerm, cityKey }),
+      HOLIDAY_LIST_WAIT_MS,
+      () => null,
+    ).catch(() => null));
+  const list = lists && lists.ok ? lists.data[0] : undefined;
+  if (list) {
+    navigateFromNotificationDeepLink(router, { kind: 'curated_list', listId: list.id });
+    return;
+  }
+  useHomeNavigationStore.getState().requestHomeEventSearch(searchTerm, { offerCreate: true });
+  router.push(HOME);
+}
+
 /** Opens what the link names. Answers false when the app has no such screen. */
 export function navigateFromNotificationDeepLink(router: PushRouter, link: NotificationDeepLink): boolean {
   const href = toHref(link);
   if (!hasScreen(typeof href === 'string' ? href : href.pathname)) return false;
 
-  const { requestHomeEventSearch } = useHomeNavigationStore.getState();
-  if (link.kind === 'event_search') requestHomeEventSearch(link.query);
   if (link.kind === 'holiday_events') {
     const holiday = findHolidayCalendarEntry(link.holidayId);
-    if (!holiday) return false;
-    requestHomeEventSearch(holiday.searchTerm, { offerCreate: true });
+    if (holiday) void openHoliday(router, holiday);
+    return holiday !== null;
   }
+  if (link.kind === 'event_search') useHomeNavigationStore.getState().requestHomeEventSearch(link.query);
   // A double tap opens a detail screen once, which is a success all the same.
   pushHrefOnce(router, href);
   return true;
