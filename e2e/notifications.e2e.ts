@@ -121,7 +121,7 @@ test('the known list shows offline, and a read that fails is taken back', async 
   await expect(list(page).getByText(new RegExp(title))).toHaveCount(0);
 });
 
-test('a holiday is suggested shortly before it, until the suggestion is dismissed', async ({
+test('a holiday is suggested shortly before it, with a search for it, until the suggestion is dismissed', async ({
   page,
   member: _,
 }) => {
@@ -133,6 +133,9 @@ test('a holiday is suggested shortly before it, until the suggestion is dismisse
   await page.goto('/notifications');
   const suggestion = page.getByTestId(/^notification-card-intel_suggestion:holiday/);
   await expect(suggestion).toContainText('is tomorrow');
+  await suggestion.getByTestId(/^notification-card-main/).click();
+  await expect(page.getByTestId('home-search-field')).not.toHaveValue('');
+  await page.goto('/notifications');
   await suggestion.getByTestId(/^notification-dismiss/).click();
   await expect(suggestion).toHaveCount(0);
   await page.reload();
