@@ -12,7 +12,8 @@ import { findPlace, locationColumns, type SamplePlace } from './world/sampleWorl
 const CITIES = ['nyc-new-jersey', 'miami'];
 const GAMES_PER_CITY = 3;
 
-function partyColumns(place: SamplePlace, startMs: number) {
+/** A free party at a place, from half an hour before the start. */
+export function partyColumns(place: SamplePlace, startMs: number) {
   return {
     ...locationColumns(place),
     watch_place_id: place.id,

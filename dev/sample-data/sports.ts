@@ -27,13 +27,20 @@ function nationalTeamId(label: string): string | null {
   return code && catalogId('nationalTeam', code);
 }
 
-/** How far a tournament that staff have revived moves ahead, so that its matches are still to be played. */
-async function resolveWorldCupDelay({ sql, now }: SampleContext): Promise<number> {
-  const revived = await sql(
+/** Whether staff have the tournament on, whatever the calendar says. */
+export async function isWorldCupRevived({ sql }: SampleContext): Promise<boolean> {
+  const flags = await sql(
     `select from app_feature_flags where key = 'world_cup_2026_force_active' and enabled`,
   );
-  const sinceStartMs = now.getTime() - Date.parse(worldCupMatches2026[0]?.kickoffIso ?? '');
-  return revived.length > 0 && sinceStartMs > 0 ? (Math.floor(sinceStartMs / DAY_MS) + 2) * DAY_MS : 0;
+  return flags.length > 0;
+}
+
+/** How far a revived tournament moves ahead, so that its matches are still to be played. */
+async function resolveWorldCupDelay(context: SampleContext): Promise<number> {
+  const sinceStartMs = context.now.getTime() - Date.parse(worldCupMatches2026[0]?.kickoffIso ?? '');
+  return sinceStartMs > 0 && (await isWorldCupRevived(context))
+    ? (Math.floor(sinceStartMs / DAY_MS) + 2) * DAY_MS
+    : 0;
 }
 
 async function loadWorldCup(context: SampleContext): Promise<void> {

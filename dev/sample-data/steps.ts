@@ -23,6 +23,7 @@ import { loadEntityFollows, loadProfileLikes } from './social';
 import { loadSports } from './sports';
 import { loadVenues } from './venues';
 import { loadWatchSpots } from './watchSpots';
+import { loadWorldCupScenes } from './worldCup';
 
 /** One step an area, in the order of the migrations: a step may rely on the rows of those before it. */
 export const SAMPLE_STEPS: SampleStep[] = [
@@ -37,6 +38,7 @@ export const SAMPLE_STEPS: SampleStep[] = [
   loadSports,
   loadEvents,
   loadSportsParties,
+  loadWorldCupScenes,
   loadEntityFollows,
   loadEventPages,
   loadManagedEvents,

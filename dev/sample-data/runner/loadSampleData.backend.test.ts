@@ -28,7 +28,13 @@ test('a step run again refreshes the columns it names, and keeps what a person c
   expect(draw).toHaveBeenCalledTimes(1);
 });
 
-test('the sample data loads at every start', async () => {
+test('the sample data loads at every start, and brings the World Cup’s scenes once staff revive it', async () => {
+  const countParties = () => backend.sql('select from watch_events where is_world_cup_event');
   await loadSampleData(backend.address);
+  expect(await countParties()).toEqual([]);
+  await backend.sql(
+    `insert into app_feature_flags (key, enabled) values ('world_cup_2026_force_active', true)`,
+  );
   await loadSampleData(backend.address);
+  expect((await countParties()).length).toBeGreaterThan(0);
 }, 120_000);

@@ -188,9 +188,8 @@ function describeHotScene({ event, isOfficialFanZone }: WorldCupCard, row: World
     (isOfficialFanZone ? 'official' : isPacked ? 'packed' : null);
   const ownReason = () => {
     if (isOfficialFanZone) return t('worldCup.hotReason.official');
-    return hereNow > 0 && !isPacked
-      ? t('worldCup.hotReason.hereNow', { count: hereNow })
-      : t('worldCup.hotReason.going', { count: going });
+    if (hereNow > 0 && !isPacked) return t('worldCup.hotReason.hereNow', { count: hereNow });
+    return going > 0 ? t('worldCup.hotReason.going', { count: going }) : undefined;
   };
   return {
     energyLabel: energy ? t(`worldCup.energy.${energy}`) : undefined,

@@ -65,6 +65,7 @@ const MOBILE_CATEGORIES = new Map(
     food: 'food',
     drink: 'food',
     watch_party: 'watch_party',
+    world_cup_watch_party: 'watch_party',
     fan_zone: 'fan_zone',
   }),
 );

@@ -6,7 +6,7 @@ import type { CategorizedEvent } from './eventCategories';
 
 const OFFICIAL_FAN_ZONE_TITLE = /^\s*official fan zone\b/i;
 const FAN_ZONE_CATEGORIES = new Set(['fan_zone', 'official_fan_zone']);
-const FAN_EVENT_CATEGORIES = new Set(['fan_event', 'fan_hub', 'fan_village']);
+const FAN_EVENT_CATEGORIES = new Set(['fan_event', 'fan_hub', 'fan_village', 'fan_meetup']);
 const OFFICIAL_ORIGINS = new Set(['official', 'partner']);
 const RETIRED_SNAPSHOT_ID = /cancelled|stale/i;
 const UNSCHEDULED_DATES = /n\/a|do not schedule/i;
