@@ -212,7 +212,7 @@ test('without a camera or a media server nobody goes live, and the camera is off
     .toBe(false);
 });
 
-test('a host edits a live afterwards, and deletes it with its clips', async ({
+test('a host records a clip while live, edits the live afterwards, and deletes it with its clips', async ({
   backend,
   createMember,
   openBrowser,
@@ -221,14 +221,16 @@ test('a host edits a live afterwards, and deletes it with its clips', async ({
   const page = await openBrowser(host);
   await goLive(page, 'nyc-new-jersey');
   const sessionId = (await readSession(backend, host))?.id ?? '';
-  const [{ media_url } = { media_url: '' }] = await backend.sql<{ media_url: string }>(
-    'select media_url from pulse_clips order by created_at limit 1',
-  );
-  await backend
-    .service()
-    .from('pulse_clips')
-    .insert({ creator_id: host.id, live_session_id: sessionId, content_kind: 'clip', media_url })
-    .throwOnError();
+  await page.getByTestId('live-host-clip').click();
+  await expect(page.getByTestId('camera-recording-badge')).toBeVisible();
+  await page.waitForTimeout(2000);
+  await press(page, 'Stop recording');
+  await page.getByTestId('story-publish').click();
+  await expectText(page, 'Clip posted');
+  await hostIsLive(page);
+  const countClips = async () =>
+    (await viewer.client.from('pulse_clips').select('id').eq('live_session_id', sessionId)).data?.length;
+  await expect.poll(countClips, { timeout: 30_000 }).toBe(1);
   await page.getByTestId('live-host-end').click();
   await expectText(page, 'Your clips are ready to share.');
 
@@ -244,8 +246,7 @@ test('a host edits a live afterwards, and deletes it with its clips', async ({
 
   const readAsViewer = async () => ({
     sessions: (await viewer.client.from('pulse_live_sessions').select('title').eq('id', sessionId)).data,
-    clips: (await viewer.client.from('pulse_clips').select('id').eq('live_session_id', sessionId)).data
-      ?.length,
+    clips: await countClips(),
   });
   await viewer.client.from('pulse_live_sessions').update({ title: 'Mine' }).eq('id', sessionId);
   expect(await readAsViewer()).toEqual({ sessions: [{ title: 'Rooftop set' }], clips: 1 });

@@ -22,6 +22,8 @@ export function resolveSceneMediaType({
 const PLACEHOLDER_CAPTIONS = new Set([
   'Scene moment',
   'Scene Clip',
+  'Posted a Scene',
+  'Posted a Highlight',
   "Short moment from tonight's scene",
   "Short moment from tonight's scene.",
   'Post a short clip from your watch-party or public viewing moment.',

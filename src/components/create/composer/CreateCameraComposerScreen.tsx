@@ -7,13 +7,15 @@ import { AlwaysDark } from '@design/theme/AlwaysDark';
 import { StoryMediaComposer } from '@/components/create/media/StoryMediaComposer';
 import { LiveCountdownOverlay } from '@/components/live/LiveCountdownOverlay';
 import type { CapturedMedia } from '@/domain/create/composer/capturedMedia';
+import { createInitialCameraComposerFeatureState } from '@/domain/create/composer/composerFeatures';
 import {
   CAMERA_COMPOSER_MODE_CONFIG,
   CAMERA_COMPOSER_MODES,
+  type CameraComposerMode,
   type HighlightFormat,
   type OfferedComposerMode,
 } from '@/domain/create/composer/composerModes';
-import { isGoLiveAvailable } from '@/domain/live/liveSession';
+import { isGoLiveAvailable, type PulseLiveSession } from '@/domain/live/liveSession';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useCameraComposerControllers } from '@/hooks/create/capture/useCameraComposerControllers';
 import { useCameraComposerRoute } from '@/hooks/create/capture/useCameraComposerRoute';
@@ -31,15 +33,40 @@ const MODES = CAMERA_COMPOSER_MODES.filter(
   (mode) => isGoLiveAvailable() || !CAMERA_COMPOSER_MODE_CONFIG[mode].startsLiveSession,
 );
 
-type MediaInHandProps = Omit<Parameters<typeof useCapturePublish>[0], 'city' | 'onPublished'> & {
+type MediaInHandProps = Omit<
+  Parameters<typeof useCapturePublish>[0],
+  'city' | 'onPublished' | 'goOn' | 'mode' | 'initialVisibility'
+> & {
+  mode: CameraComposerMode;
   city: ReturnType<typeof useResolvedPhysicalCreateLocationContext>;
-  onRetake: () => void;
+  /** The live that it is for, which goes on meanwhile. */
+  session: PulseLiveSession | null;
+  /** Back to the camera, without the photo or video. */
+  onDone: () => void;
 };
 
-function MediaInHand({ city, onRetake, ...capture }: MediaInHandProps) {
-  const release = useLeaveGuard(true);
-  const post = useCapturePublish({ ...capture, city: city.context, onPublished: release });
-  return <StoryMediaComposer media={capture.media} post={post} city={city} onRetake={onRetake} />;
+function MediaInHand({ city, session, onDone, route, ...capture }: MediaInHandProps) {
+  // Leaving a live asks by itself.
+  const release = useLeaveGuard(session === null);
+  const post = useCapturePublish({
+    ...capture,
+    route: session
+      ? { ...route, liveSessionId: session.id, eventId: session.eventId ?? route.eventId }
+      : route,
+    initialVisibility: session?.visibility === 'followers' ? 'unlisted' : 'public',
+    city: city.context,
+    onPublished: release,
+    goOn: session ? onDone : undefined,
+  });
+  return (
+    <StoryMediaComposer
+      media={capture.media}
+      post={post}
+      city={city}
+      isOnAir={session !== null}
+      onRetake={onDone}
+    />
+  );
 }
 
 /** Takes or picks a photo or video and publishes it, or goes live. */
@@ -75,23 +102,33 @@ export function CreateCameraComposerScreen() {
   }
 
   function retake() {
-    controllers.resetAllFeatures();
+    if (isOnAir) controllers.patchFeature('video', createInitialCameraComposerFeatureState());
+    else controllers.resetAllFeatures();
     setMedia(null);
   }
 
   return (
     <AlwaysDark>
       <View style={styles.screen} testID="camera-composer-screen">
-        {isOnAir && <LiveHostFace live={live} onClose={() => goBackOrHome(router)} />}
-        {!isOnAir && media && (
+        {isOnAir && !media && (
+          <LiveHostFace
+            live={live}
+            controllers={controllers}
+            onCaptured={setMedia}
+            onClose={() => goBackOrHome(router)}
+          />
+        )}
+        {media && (
           <MediaInHand
             key={media.uri}
             media={media}
-            mode={mode}
+            // The live has its own progress and errors.
+            mode={isOnAir ? 'video' : mode}
             route={route}
             city={city}
             controllers={controllers}
-            onRetake={retake}
+            session={live.session}
+            onDone={retake}
           />
         )}
         {!isOnAir && !media && (

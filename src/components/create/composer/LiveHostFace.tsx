@@ -15,13 +15,18 @@ import { LiveHostPreview } from '@/components/live/LiveHostPreview';
 import { LiveReactionRow } from '@/components/live/LiveReactions';
 import { LiveSessionEventChat } from '@/components/live/LiveSessionEventChat';
 import { SECOND_MS } from '@/core/time/durations';
+import type { CapturedMedia } from '@/domain/create/composer/capturedMedia';
 import { formatLiveElapsedLabel } from '@/domain/live/host/goLiveEntry';
 import { resolveLiveHostUiState } from '@/domain/live/host/hostControl';
+import type { CameraComposerControllers } from '@/hooks/create/capture/useCameraComposerControllers';
+import { useLiveClips } from '@/hooks/live/useLiveClips';
 import type { LiveHost } from '@/hooks/live/useLiveHost';
 import { useLiveHostReactions } from '@/hooks/live/useLiveHostTransport';
 import { setLiveHostMicrophoneEnabled, switchLiveHostCamera } from '@/services/live/host/liveHostController';
 import { isLiveStreamingFeatureEnabled } from '@/services/live/media/liveKitSdk';
 import { showToast } from '@/stores/shell/useAppToastStore';
+
+import { CameraRecordingBadge } from './CameraRecordingBadge';
 
 function LiveElapsed({ startedAt }: { startedAt: string }) {
   const [now, setNow] = useState(Date.now);
@@ -36,12 +41,22 @@ function LiveElapsed({ startedAt }: { startedAt: string }) {
   );
 }
 
+interface LiveHostFaceProps {
+  live: LiveHost;
+  controllers: CameraComposerControllers;
+  /** A clip or photo for the live, which goes on meanwhile. */
+  onCaptured: (media: CapturedMedia) => void;
+  onClose: () => void;
+}
+
 /** The composer while its host is on the air. */
-export function LiveHostFace({ live, onClose }: { live: LiveHost; onClose: () => void }) {
+export function LiveHostFace({ live, controllers, onCaptured, onClose }: LiveHostFaceProps) {
   const { t } = useAppTranslation();
   const insets = useSafeAreaInsets();
   const { session, transport, isOffAir } = live;
   const reactions = useLiveHostReactions(transport);
+  const clips = useLiveClips({ room: transport.room, controllers, onCaptured });
+  const isRecording = clips.phase !== 'idle';
   const isConnected = transport.connectionState === 'connected';
   const state = resolveLiveHostUiState({
     isEnding: live.isEnding,
@@ -81,6 +96,7 @@ export function LiveHostFace({ live, onClose }: { live: LiveHost; onClose: () =>
         <View style={styles.status}>
           {state.canShowLiveBadge && <Badge tone="live" label={t('create.cameraComposer.liveNow')} />}
           {session && <LiveElapsed startedAt={session.startedAt} />}
+          {clips.phase === 'recording' && <CameraRecordingBadge />}
         </View>
         <View style={styles.switches}>
           <IconButton
@@ -111,7 +127,7 @@ export function LiveHostFace({ live, onClose }: { live: LiveHost; onClose: () =>
         style={[styles.bottom, { paddingBottom: Math.max(insets.bottom, 16) }]}
       >
         <LiveReactionRow reactions={reactions} />
-        <InlineError message={live.error} />
+        <InlineError message={live.error ?? clips.error} />
         <Text role="heading" variant="photoTitle" color="v3PhotoText" accessibilityLiveRegion="polite">
           {isOffAir && session ? t('create.liveHost.connectionLost') : state.title}
         </Text>
@@ -124,13 +140,43 @@ export function LiveHostFace({ live, onClose }: { live: LiveHost; onClose: () =>
           />
         )}
         {session && (
-          <OvActionButton
-            tone="danger"
-            label={t('create.liveHost.endLive')}
-            busy={live.isEnding}
-            onPress={live.end}
-            testID="live-host-end"
-          />
+          <View style={styles.actions}>
+            <IconButton
+              icon="images-outline"
+              variant="photo"
+              size={52}
+              accessibilityLabel={t('create.cameraComposer.gallery')}
+              busy={clips.isPicking}
+              disabled={isRecording || live.isEnding}
+              onPress={clips.openGallery}
+              testID="live-host-gallery"
+            />
+            <OvActionButton
+              tone="danger"
+              label={t('create.liveHost.endLive')}
+              busy={live.isEnding}
+              onPress={() => {
+                clips.cancel();
+                live.end();
+              }}
+              style={styles.end}
+              testID="live-host-end"
+            />
+            {clips.canRecord && (
+              <IconButton
+                icon={isRecording ? 'stop' : 'videocam'}
+                variant={isRecording ? 'accent' : 'photo'}
+                size={52}
+                selected={isRecording}
+                accessibilityLabel={t(
+                  `create.cameraComposer.${isRecording ? 'stopRecording' : 'recordLiveClip'}`,
+                )}
+                disabled={!state.canShowLiveBadge || live.isEnding}
+                onPress={clips.toggle}
+                testID="live-host-clip"
+              />
+            )}
+          </View>
         )}
       </SchemeLinearGradient>
     </View>
@@ -149,4 +195,6 @@ const styles = StyleSheet.create({
   elapsed: { fontVariant: ['tabular-nums'] },
   switches: { gap: 12 },
   bottom: { gap: 12, paddingTop: 48, paddingHorizontal: 16 },
+  actions: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  end: { flex: 1 },
 });

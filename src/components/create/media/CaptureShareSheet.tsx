@@ -1,6 +1,7 @@
 import { ChipGroup } from '@design/choices/ChipGroup';
 import { TextField } from '@design/forms/TextField';
 import { BottomSheet } from '@design/overlays/BottomSheet';
+import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { CreateCityContext } from '@/domain/create/location/createCityContext';
@@ -49,7 +50,9 @@ export function CaptureShareSheet({ visible, onClose, post, city, onSelectCity }
         placeholder={t('create.cameraComposer.addCaption')}
         testID="story-caption-input"
       />
-      {post.publishMode !== 'live_clip' && (
+      {post.publishMode === 'live_clip' ? (
+        <Text color="v3TextSecondary">{t('create.cameraComposer.capturePreviewLiveClip')}</Text>
+      ) : (
         <ChipGroup
           label={t('create.cameraComposer.postToLabel')}
           choices={DESTINATIONS.map(({ value, label }) => ({

@@ -8,12 +8,18 @@ import { StoryVideo } from '@/platform/media/StoryVideo';
 interface CreateMediaPreviewCoreProps {
   media: CapturedMedia;
   paused: boolean;
+  muted: boolean;
   /** Told true for a file that cannot be shown, and false once it is. Keep it stable. */
   onFailedChange: (hasFailed: boolean) => void;
 }
 
 /** A photo or video on this device, filling its parent. */
-export function CreateMediaPreviewCore({ media, paused, onFailedChange }: CreateMediaPreviewCoreProps) {
+export function CreateMediaPreviewCore({
+  media,
+  paused,
+  muted,
+  onFailedChange,
+}: CreateMediaPreviewCoreProps) {
   return (
     <View style={[StyleSheet.absoluteFill, styles.frame]} testID="create-media-preview">
       {media.mediaType === 'image' ? (
@@ -25,7 +31,7 @@ export function CreateMediaPreviewCore({ media, paused, onFailedChange }: Create
           style={StyleSheet.absoluteFill}
         />
       ) : (
-        <StoryVideo uri={media.uri} paused={paused} onFailedChange={onFailedChange} />
+        <StoryVideo uri={media.uri} paused={paused} muted={muted} onFailedChange={onFailedChange} />
       )}
     </View>
   );

@@ -8,6 +8,7 @@ import { IconButton } from '@design/buttons/IconButton';
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { resolveTopSafePadding } from '@design/layout/safeArea';
 import { InlineError } from '@design/states/InlineError';
+import { Badge } from '@design/surfaces/Badge';
 import { ListRow } from '@design/surfaces/ListRow';
 import { SchemeLinearGradient } from '@design/theme/SchemeLinearGradient';
 import { translateKnownCopy } from '@i18n/knownCopy';
@@ -29,12 +30,20 @@ interface StoryMediaComposerProps {
   media: CapturedMedia;
   post: ReturnType<typeof useCapturePublish>;
   city: ReturnType<typeof useResolvedPhysicalCreateLocationContext>;
+  /** Whether the member is broadcasting meanwhile. */
+  isOnAir?: boolean;
   /** Back to the camera, without the photo or video. */
   onRetake: () => void;
 }
 
 /** A photo or video in hand, with all that is said of it before it is published. */
-export function StoryMediaComposer({ media, post, city, onRetake }: StoryMediaComposerProps) {
+export function StoryMediaComposer({
+  media,
+  post,
+  city,
+  isOnAir = false,
+  onRetake,
+}: StoryMediaComposerProps) {
   const { t } = useAppTranslation();
   const insets = useSafeAreaInsets();
   const isFocused = useIsFocused();
@@ -75,7 +84,13 @@ export function StoryMediaComposer({ media, post, city, onRetake }: StoryMediaCo
 
   return (
     <View style={styles.face} testID="story-media-composer">
-      <CreateMediaPreviewCore media={media} paused={!isFocused} onFailedChange={setUnreadable} />
+      <CreateMediaPreviewCore
+        media={media}
+        paused={!isFocused}
+        // The audience would hear it.
+        muted={isOnAir}
+        onFailedChange={setUnreadable}
+      />
       <StoryMediaOverlayLayer
         overlayText={post.overlayText}
         onOverlayTextChange={post.setOverlayText}
@@ -96,6 +111,13 @@ export function StoryMediaComposer({ media, post, city, onRetake }: StoryMediaCo
             style={[styles.retake, { top: resolveTopSafePadding(insets.top, 8) }]}
             testID="story-composer-retake"
           />
+          {isOnAir && (
+            <Badge
+              tone="live"
+              label={t('create.cameraComposer.liveNow')}
+              style={[styles.onAir, { top: resolveTopSafePadding(insets.top, 8) + 10 }]}
+            />
+          )}
           <StoryComposerToolRail
             activeTool={hasSticker ? 'sticker' : null}
             disabled={isPublishing}
@@ -159,6 +181,7 @@ export function StoryMediaComposer({ media, post, city, onRetake }: StoryMediaCo
 const styles = StyleSheet.create({
   face: { flex: 1, backgroundColor: 'black' },
   retake: { position: 'absolute', left: 16 },
+  onAir: { position: 'absolute', alignSelf: 'center' },
   panel: {
     position: 'absolute',
     left: 0,

@@ -1,7 +1,8 @@
-import { StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { GhostButton } from '@design/buttons/GhostButton';
 import { Touchable } from '@design/buttons/Touchable';
+import { GrowingTextInput } from '@design/forms/GrowingTextInput';
 import { KeyboardAvoider } from '@design/keyboard/KeyboardAvoider';
 import { Icon } from '@design/media/Icon';
 import { Text } from '@design/text/Text';
@@ -61,18 +62,19 @@ export function StoryMediaOverlayLayer(props: StoryMediaOverlayLayerProps) {
         <View accessibilityViewIsModal style={[StyleSheet.absoluteFill, styles.editor]}>
           <KeyboardAvoider>
             <View style={styles.editorContent}>
-              <TextInput
-                autoFocus
-                multiline
-                maxLength={MAX_OVERLAY_LENGTH}
-                value={overlayText}
-                onChangeText={onOverlayTextChange}
-                placeholder={t('create.cameraComposer.overlayTextPlaceholder')}
-                placeholderTextColor="rgba(255, 255, 255, 0.64)"
-                accessibilityLabel={t('create.cameraComposer.toolText')}
-                style={[styles.text, styles.input]}
-                testID="story-overlay-text-input"
-              />
+              <View style={styles.field}>
+                <GrowingTextInput
+                  autoFocus
+                  maxLength={MAX_OVERLAY_LENGTH}
+                  maxHeight={240}
+                  value={overlayText}
+                  onChangeText={onOverlayTextChange}
+                  placeholder={t('create.cameraComposer.overlayTextPlaceholder')}
+                  accessibilityLabel={t('create.cameraComposer.toolText')}
+                  style={[styles.text, styles.input]}
+                  testID="story-overlay-text-input"
+                />
+              </View>
               <GhostButton
                 label={t('create.cameraComposer.doneEditingText')}
                 onPress={() => onTextEditingChange(false)}
@@ -112,5 +114,6 @@ const styles = StyleSheet.create({
   },
   editor: { zIndex: 10, backgroundColor: Colors.overlayStrong },
   editorContent: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 20, padding: 24 },
-  input: { width: '100%', maxHeight: 240, color: 'white' },
+  field: { flexDirection: 'row' },
+  input: { minHeight: 56, color: 'white' },
 });

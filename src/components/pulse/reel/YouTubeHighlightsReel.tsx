@@ -117,5 +117,5 @@ const styles = StyleSheet.create({
     paddingBottom: 8,
   },
   page: { flex: 1 },
-  empty: { flex: 1, justifyContent: 'center' },
+  empty: { flex: 1, justifyContent: 'center', paddingHorizontal: 24 },
 });

@@ -6,7 +6,7 @@ import {
   SCENE_CLIP_MAX_DURATION_SEC,
 } from '@/domain/create/composer/capturedMedia';
 import type { CameraComposerMode } from '@/domain/create/composer/composerModes';
-import type { CameraHandle } from '@/platform/media/camera/cameraTypes';
+import type { VideoRecorder } from '@/platform/media/camera/cameraTypes';
 import { canRecordVideo } from '@/platform/media/camera/DeviceCamera';
 
 import { waitForCameraModeReady } from './cameraReadiness';
@@ -17,7 +17,7 @@ export type RecorderPhase = 'idle' | 'preparing' | 'recording';
 export type ClipRecorderOptions = {
   mode: CameraComposerMode;
   /** The camera, once it is ready. */
-  getReadyCamera: () => CameraHandle | null;
+  getReadyCamera: () => VideoRecorder | null;
   /** Asks for the microphone if need be, and answers whether it may be used. */
   requestMicPermission: () => Promise<boolean>;
   onVideoCaptured: (uri: string) => void;
@@ -38,7 +38,7 @@ export function createClipRecorder(
   onPhaseChange: (phase: RecorderPhase) => void,
 ) {
   let latest = options;
-  type Attempt = { camera?: CameraHandle };
+  type Attempt = { camera?: VideoRecorder };
   /** Whatever an attempt comes to that is no longer this one is dropped. */
   let current: Attempt | null = null;
 

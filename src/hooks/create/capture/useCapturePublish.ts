@@ -2,6 +2,7 @@ import { useRouter } from 'expo-router';
 import { useEffect, useMemo, useRef, useState } from 'react';
 
 import { t } from '@i18n/i18n';
+import { translateKnownCopy } from '@i18n/knownCopy';
 
 import { trackCreateCompleted } from '@/core/analytics/events';
 import { captureAccount } from '@/core/session/account';
@@ -22,6 +23,7 @@ import {
 import { buildCapturedMediaSuccessOutcome } from '@/domain/create/publish/publishOutcome';
 import { shouldOpenCreateSuccessScreen } from '@/domain/create/publish/successDestination';
 import type { EventVisibility } from '@/domain/events/access/eventVisibility';
+import { resolveCapturedMediaSuccessTitle } from '@/domain/media/publishModes';
 import { isAppPath } from '@/domain/shell/routeHref';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import {
@@ -36,6 +38,7 @@ import {
 } from '@/stores/media/publishCapturedMedia';
 import { usePendingSceneMediaStore } from '@/stores/media/usePendingSceneMediaStore';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
+import { showToast } from '@/stores/shell/useAppToastStore';
 
 import type { CameraComposerControllers } from './useCameraComposerControllers';
 import { useCreatePublishAttemptId } from './useCreatePublishAttemptId';
@@ -49,8 +52,11 @@ type CapturePublishOptions = {
   route: CameraComposerRouteParams;
   city: CreateCityContext;
   controllers: CameraComposerControllers;
+  initialVisibility?: EventVisibility;
   /** Called before the app leaves the screen. */
   onPublished: () => void;
+  /** Called in place of leaving it, where something else goes on there. */
+  goOn?: () => void;
 };
 
 /** Uploads while the member edits. Whatever was not published is taken back when they leave. */
@@ -67,7 +73,7 @@ function useUploadWarmup(upload: Parameters<typeof describeCaptureUpload>[0], is
 
 /** What the member says of a capture, and its publishing. */
 export function useCapturePublish(options: CapturePublishOptions) {
-  const { media, mode, route, city, controllers, onPublished } = options;
+  const { media, mode, route, city, controllers, initialVisibility = 'public', onPublished, goOn } = options;
   const { patchFeature, runPublishGuarded, cancelPublish } = controllers;
   const { isPublishing, error } = controllers.featureStates[mode];
   const router = useRouter();
@@ -82,7 +88,7 @@ export function useCapturePublish(options: CapturePublishOptions) {
 
   const [caption, setCaption] = useState('');
   const [overlayText, setOverlayText] = useState('');
-  const [visibility, setVisibility] = useState<EventVisibility>('public');
+  const [visibility, setVisibility] = useState<EventVisibility>(initialVisibility);
   const [destination, setDestination] = useState<PublishDestination>(() =>
     resolveDefaultPublishDestination({ sourceSurface: route.sourceSurface, composerMode: mode }),
   );
@@ -135,6 +141,10 @@ export function useCapturePublish(options: CapturePublishOptions) {
       usePendingSceneMediaStore.getState().add(item);
     }
     if (!isOpen.current) return;
+    if (goOn) {
+      showToast(translateKnownCopy(resolveCapturedMediaSuccessTitle(upload.mode), t));
+      return goOn();
+    }
     onPublished();
     if (isAppPath(returnTo) && !shouldOpenCreateSuccessScreen(returnTo)) return router.dismissTo(returnTo);
 

@@ -2,28 +2,25 @@ import { useIsFocused } from 'expo-router';
 import { useCallback, useEffect, useRef, useState } from 'react';
 
 import { CAMERA_COMPOSER_COPY } from '@i18n/copy/create';
-import { CAMERA_PERMISSION_COPY } from '@i18n/copy/permissions';
-import { t } from '@i18n/i18n';
 
 import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
 import { markCreateCameraMounted, markCreateCameraPreviewReady } from '@/core/telemetry/cameraEntryTrace';
-import { type CapturedMedia, inspectCapturedMediaForPublish } from '@/domain/create/composer/capturedMedia';
+import type { CapturedMedia } from '@/domain/create/composer/capturedMedia';
 import { resolveCameraViewMode } from '@/domain/create/composer/composerFeatures';
 import type { CameraComposerMode, HighlightFormat } from '@/domain/create/composer/composerModes';
-import { showAppAlert } from '@/platform/feedback/alerts';
 import type { CameraFacing, CameraFlashMode, CameraHandle } from '@/platform/media/camera/cameraTypes';
 import { capturePermissions } from '@/platform/media/camera/capturePermissions';
 import { hasLamp } from '@/platform/media/camera/DeviceCamera';
-import { pickSceneMediaFromLibrary } from '@/platform/media/photoPicker';
-import { getLocalFileSize } from '@/platform/storage/localFiles';
 
 import { waitForCameraModeReady } from './cameraReadiness';
+import { createCaptureIntake } from './captureIntake';
 import { capturePhotoWithFallback } from './capturePhoto';
 import type { CameraComposerControllers } from './useCameraComposerControllers';
 import { useClipRecorder } from './useClipRecorder';
 import { shouldTriggerScreenFlash, useScreenFlash } from './useScreenFlash';
 
 const PHOTO_SETTLE_MS = 150;
+const GALLERY_KINDS = { photo: 'image', video: 'video' } as const;
 
 type ComposerCameraOptions = {
   mode: CameraComposerMode;
@@ -59,19 +56,11 @@ export function useComposerCamera({ mode, highlightFormat, controllers, onCaptur
   // Another app may have held it.
   useEffect(() => subscribeToForegroundReturn(() => setFailed(false)), []);
 
-  function accept(media: CapturedMedia, feature: 'gallery' | CameraComposerMode) {
-    const { uri, mimeType, byteSize = getLocalFileSize(uri) } = media;
-    const inspection = inspectCapturedMediaForPublish({
-      localUri: uri,
-      byteSize,
-      mimeType,
-      surface: 'pulse_clip',
-    });
-    if (!inspection.ok) return patchFeature(feature, { error: inspection.userMessage });
+  const { accept, openGallery } = createCaptureIntake(controllers, (media) => {
     // The camera closes for as long as there is something to publish.
     isReady.current = false;
     onCaptured(media);
-  }
+  });
 
   const { phase, recorder } = useClipRecorder({
     mode,
@@ -107,21 +96,6 @@ export function useComposerCamera({ mode, highlightFormat, controllers, onCaptur
     else patchFeature(mode, { error: CAMERA_COMPOSER_COPY.capturePhotoFailed });
   }
 
-  /** Takes as long as the member looks through their gallery. */
-  async function openGallery() {
-    patchFeature('gallery', { error: null, isUploading: true });
-    const kinds = { photo: 'image', video: 'video' } as const;
-    const mediaKind = mode === 'highlight' ? kinds[highlightFormat] : undefined;
-    const picked = await pickSceneMediaFromLibrary({ mediaKind }).catch(() => null);
-    patchFeature('gallery', { isUploading: false });
-
-    if (picked?.ok) return accept(picked.media, 'gallery');
-    if (picked?.reason === 'cancelled') return;
-    if (picked) showAppAlert(t('permissions.photosNeededTitle'), CAMERA_PERMISSION_COPY.photos);
-    const error = picked ? CAMERA_PERMISSION_COPY.photos : CAMERA_COMPOSER_COPY.capturePhotoFailed;
-    patchFeature('gallery', { error });
-  }
-
   return {
     view: {
       ref: cameraRef,
@@ -154,6 +128,6 @@ export function useComposerCamera({ mode, highlightFormat, controllers, onCaptur
     recorder,
     recordingPhase: phase,
     takePhoto: () => void takePhoto(),
-    openGallery: () => void openGallery(),
+    openGallery: () => void openGallery(mode === 'highlight' ? GALLERY_KINDS[highlightFormat] : undefined),
   };
 }

@@ -1,22 +1,9 @@
 import { useEffect, useImperativeHandle, useRef } from 'react';
 
 import type { CameraFacing, CapturedFile, DeviceCameraProps } from './cameraTypes';
+import { canRecordTracks, recordTracks } from './trackRecording';
 
-// The first that the browser can write. H.264 plays everywhere, and nothing converts a video later.
-const VIDEO_TYPES = [
-  'video/mp4;codecs=avc1.42E01F,mp4a.40.2',
-  'video/mp4;codecs=avc1.42E01F,opus',
-  'video/mp4',
-];
-const VIDEO_BITRATE = 3_000_000;
-
-const findVideoType = () =>
-  typeof MediaRecorder === 'undefined'
-    ? undefined
-    : VIDEO_TYPES.find((type) => MediaRecorder.isTypeSupported(type));
-
-/** Some browsers write only WebM, which phones do not play. */
-export const canRecordVideo = findVideoType() !== undefined;
+export const canRecordVideo = canRecordTracks;
 export const hasLamp = false;
 
 const stopTracks = (stream: MediaStream | null) => stream?.getTracks().forEach((track) => track.stop());
@@ -37,26 +24,8 @@ async function drawPicture(video: HTMLVideoElement, quality: number): Promise<Ca
   return picture ? { uri: URL.createObjectURL(picture) } : undefined;
 }
 
-/** The pictures of the camera, unless muted with the sound of a microphone that is open only meanwhile. */
-async function startRecording(pictures: MediaStream, isMuted: boolean) {
-  const sound = isMuted ? null : await navigator.mediaDevices.getUserMedia({ audio: true });
-  const recorder = new MediaRecorder(
-    new MediaStream([...pictures.getVideoTracks(), ...(sound?.getAudioTracks() ?? [])]),
-    { mimeType: findVideoType(), videoBitsPerSecond: VIDEO_BITRATE },
-  );
-  const parts: Blob[] = [];
-  recorder.addEventListener('dataavailable', ({ data }) => parts.push(data));
-
-  const file = new Promise<CapturedFile | undefined>((resolve) => {
-    recorder.addEventListener('stop', () => {
-      stopTracks(sound);
-      const video = new Blob(parts, { type: 'video/mp4' });
-      resolve(video.size > 0 ? { uri: URL.createObjectURL(video) } : undefined);
-    });
-  });
-  recorder.start();
-  return { recorder, file };
-}
+/** The microphone is open only while it records. */
+const openMicrophone = () => navigator.mediaDevices.getUserMedia({ audio: true });
 
 const ignore = () => undefined;
 
@@ -90,16 +59,20 @@ export function DeviceCamera({ ref, facing, mute, onReady, onFailed }: DeviceCam
       takePicture: async (quality) => (video.current ? drawPicture(video.current, quality) : undefined),
 
       async record(maxSeconds) {
-        if (!stream.current) return undefined;
+        const pictures = stream.current;
+        if (!pictures) return undefined;
         let isWanted = true;
         stopRecording.current = () => void (isWanted = false);
-        const { recorder, file } = await startRecording(stream.current, mute);
-        const stop = () => recorder.state === 'recording' && recorder.stop();
-        stopRecording.current = stop;
-        if (!isWanted) stop();
-
-        const limit = setTimeout(stop, maxSeconds * 1000);
-        return file.finally(() => clearTimeout(limit));
+        const sound = mute ? null : await openMicrophone();
+        try {
+          const tracks = [...pictures.getVideoTracks(), ...(sound?.getAudioTracks() ?? [])];
+          const { file, stop } = recordTracks(tracks, maxSeconds);
+          stopRecording.current = stop;
+          if (!isWanted) stop();
+          return await file;
+        } finally {
+          stopTracks(sound);
+        }
       },
 
       stopRecording: () => stopRecording.current(),

@@ -7,11 +7,14 @@ export type CameraViewMode = 'picture' | 'video';
 
 export type CapturedFile = { uri: string };
 
-export type CameraHandle = {
-  takePicture: (quality: number) => Promise<CapturedFile | undefined>;
+export type VideoRecorder = {
   /** Answers once the recording is stopped or has lasted this long. */
   record: (maxSeconds: number) => Promise<CapturedFile | undefined>;
   stopRecording: () => void;
+};
+
+export type CameraHandle = VideoRecorder & {
+  takePicture: (quality: number) => Promise<CapturedFile | undefined>;
 };
 
 export interface DeviceCameraProps {

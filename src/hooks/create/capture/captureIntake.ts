@@ -1,0 +1,44 @@
+import { CAMERA_COMPOSER_COPY } from '@i18n/copy/create';
+import { CAMERA_PERMISSION_COPY } from '@i18n/copy/permissions';
+import { t } from '@i18n/i18n';
+
+import { type CapturedMedia, inspectCapturedMediaForPublish } from '@/domain/create/composer/capturedMedia';
+import type { CameraComposerFeatureId } from '@/domain/create/composer/composerFeatures';
+import { showAppAlert } from '@/platform/feedback/alerts';
+import { pickSceneMediaFromLibrary } from '@/platform/media/photoPicker';
+import { getLocalFileSize } from '@/platform/storage/localFiles';
+
+import type { CameraComposerControllers } from './useCameraComposerControllers';
+
+/** Where every photo and video comes in. What cannot be published is refused in words. */
+export function createCaptureIntake(
+  { patchFeature }: Pick<CameraComposerControllers, 'patchFeature'>,
+  onCaptured: (media: CapturedMedia) => void,
+) {
+  function accept(media: CapturedMedia, feature: CameraComposerFeatureId) {
+    const { uri, mimeType, byteSize = getLocalFileSize(uri) } = media;
+    const inspection = inspectCapturedMediaForPublish({
+      localUri: uri,
+      byteSize,
+      mimeType,
+      surface: 'pulse_clip',
+    });
+    if (inspection.ok) onCaptured(media);
+    else patchFeature(feature, { error: inspection.userMessage });
+  }
+
+  /** Takes as long as the member looks through their gallery. */
+  async function openGallery(mediaKind?: 'image' | 'video') {
+    patchFeature('gallery', { error: null, isUploading: true });
+    const picked = await pickSceneMediaFromLibrary({ mediaKind }).catch(() => null);
+    patchFeature('gallery', { isUploading: false });
+
+    if (picked?.ok) return accept(picked.media, 'gallery');
+    if (picked?.reason === 'cancelled') return;
+    if (picked) showAppAlert(t('permissions.photosNeededTitle'), CAMERA_PERMISSION_COPY.photos);
+    const error = picked ? CAMERA_PERMISSION_COPY.photos : CAMERA_COMPOSER_COPY.capturePhotoFailed;
+    patchFeature('gallery', { error });
+  }
+
+  return { accept, openGallery };
+}

@@ -1,0 +1,40 @@
+import type { CapturedMedia } from '@/domain/create/composer/capturedMedia';
+import { createCaptureIntake } from '@/hooks/create/capture/captureIntake';
+import type { CameraComposerControllers } from '@/hooks/create/capture/useCameraComposerControllers';
+import { useClipRecorder } from '@/hooks/create/capture/useClipRecorder';
+import { canRecordBroadcast, createBroadcastRecorder } from '@/platform/live/broadcastRecorder';
+import type { Room } from '@/platform/live/liveKitTypes';
+
+type LiveClipsOptions = {
+  room: Room | null;
+  controllers: CameraComposerControllers;
+  onCaptured: (media: CapturedMedia) => void;
+};
+
+/** What a host adds to their live while it goes on: clips of the broadcast itself, and their gallery. */
+export function useLiveClips({ room, controllers, onCaptured }: LiveClipsOptions) {
+  const { featureStates, patchFeature } = controllers;
+  const { accept, openGallery } = createCaptureIntake(controllers, onCaptured);
+  const { phase, recorder } = useClipRecorder({
+    mode: 'live',
+    getReadyCamera: () => room && createBroadcastRecorder(room),
+    // The broadcast has it already.
+    requestMicPermission: async () => true,
+    onVideoCaptured: (uri) => accept({ uri, mediaType: 'video' }, 'video'),
+    onVideoFailed: (error) => patchFeature('video', { error }),
+  });
+
+  return {
+    canRecord: canRecordBroadcast,
+    phase,
+    error: featureStates.video.error ?? featureStates.gallery.error,
+    isPicking: featureStates.gallery.isUploading,
+    cancel: recorder.cancel,
+    toggle() {
+      patchFeature('video', { error: null });
+      if (recorder.isBusy()) recorder.stop();
+      else void recorder.start();
+    },
+    openGallery: () => void openGallery(),
+  };
+}

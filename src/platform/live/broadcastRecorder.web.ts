@@ -1,0 +1,25 @@
+import type { VideoRecorder } from '../media/camera/cameraTypes';
+import { canRecordTracks, recordTracks } from '../media/camera/trackRecording';
+import type { Room } from './liveKitTypes';
+
+export const canRecordBroadcast = canRecordTracks;
+
+/** Records what the host sends. Null while there are no pictures. */
+export function createBroadcastRecorder({ localParticipant }: Room): VideoRecorder | null {
+  const camera = [...localParticipant.videoTrackPublications.values()][0]?.videoTrack;
+  if (!camera || camera.isMuted) return null;
+  const microphone = [...localParticipant.audioTrackPublications.values()][0]?.audioTrack;
+  let stopRecording = () => undefined as void;
+
+  return {
+    async record(maxSeconds) {
+      const tracks = [camera, microphone].flatMap((track) => track?.mediaStreamTrack ?? []);
+      const { file, stop } = recordTracks(tracks, maxSeconds);
+      stopRecording = stop;
+      // The clip ends with its pictures: when the host turns the camera, or leaves for another tab.
+      camera.on('muted', stop).on('restarted', stop).on('ended', stop);
+      return file.finally(() => camera.off('muted', stop).off('restarted', stop).off('ended', stop));
+    },
+    stopRecording: () => stopRecording(),
+  };
+}
