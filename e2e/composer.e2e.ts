@@ -88,6 +88,15 @@ test('a photo, a held clip and a picked file are out within seconds, as scene, h
   await expect(other.getByText('Corner band')).toHaveCount(0);
   await other.getByText('Drum solo').click();
   await expectToPlay(other);
+
+  await page.goto('/pulse/highlights');
+  await page.getByText('Drum solo').click();
+  await page.getByTestId('story-delete').click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Delete' }).click();
+  await expect(page.getByText('Drum solo')).toHaveCount(0);
+  await other.goto('/pulse/highlights');
+  await expectText(other, 'Night market');
+  await expect(other.getByText('Drum solo')).toHaveCount(0);
 });
 
 test('a publish that loses the network is stored once by the retry, and a cancelled one leaves nothing', async ({
@@ -148,6 +157,20 @@ test('what a member took is gone once another has signed in', async ({ createMem
   await otherTab.goto('/profile');
   await switchAccount(otherTab, await createMember(livingIn('Boise')));
   await expect(page.getByTestId('story-media-composer')).toHaveCount(0);
+});
+
+/** Two pixels that browsers show, of a type that nobody may post. */
+const BITMAP = Buffer.from(
+  '424d3e000000000000003600000028000000020000000100000001001800000000000800000000000000000000000000000000000000ff0000ff00000000',
+  'hex',
+);
+
+test('a file that the server refuses is said to be refused', async ({ createMember, openBrowser }) => {
+  const page = await openBrowser(await createMember(livingIn('Boise')));
+  await openComposer(page);
+  await pickFile(page, jpeg('disguised.jpg', BITMAP));
+  await page.getByTestId('story-publish').click();
+  await expectText(page, 'Not approved');
 });
 
 test('without a camera the composer says so, and refuses files that cannot be posted, but takes others', async ({

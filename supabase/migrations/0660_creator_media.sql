@@ -502,6 +502,7 @@ begin
   if not found then
     raise exception 'clip_not_owned' using errcode = '42501';
   end if;
+  delete from public.pulse_activity where clip_id = p_clip_id;
   asset_retained := private.is_media_named(v_asset_id, auth.uid());
   if not asset_retained then
     update public.creator_media_assets

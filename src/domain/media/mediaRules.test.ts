@@ -84,6 +84,7 @@ test.each([
 test('a room shows the uploads that its member began there, and no other surface does', () => {
   const upload = {
     assetId: 'a',
+    clipId: 'clip',
     ownerId: 'ana',
     source: 'event_room',
     eventId: 'salsa',

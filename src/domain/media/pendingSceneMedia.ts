@@ -3,6 +3,7 @@ import type { CameraComposerSourceSurface } from '@/domain/create/composer/compo
 /** An upload that its maker has published, and that nobody else sees yet. */
 export type PendingSceneMediaItem = {
   assetId: string;
+  clipId: string;
   ownerId: string;
   /** The surface that the camera was opened from. */
   source: CameraComposerSourceSurface;

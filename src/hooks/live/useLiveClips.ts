@@ -1,6 +1,6 @@
 import type { CapturedMedia } from '@/domain/create/composer/capturedMedia';
-import { createCaptureIntake } from '@/hooks/create/capture/captureIntake';
 import type { CameraComposerControllers } from '@/hooks/create/capture/useCameraComposerControllers';
+import { useCaptureIntake } from '@/hooks/create/capture/useCaptureIntake';
 import { useClipRecorder } from '@/hooks/create/capture/useClipRecorder';
 import { canRecordBroadcast, createBroadcastRecorder } from '@/platform/live/broadcastRecorder';
 import type { Room } from '@/platform/live/liveKitTypes';
@@ -14,7 +14,7 @@ type LiveClipsOptions = {
 /** What a host adds to their live while it goes on: clips of the broadcast itself, and their gallery. */
 export function useLiveClips({ room, controllers, onCaptured }: LiveClipsOptions) {
   const { featureStates, patchFeature } = controllers;
-  const { accept, openGallery } = createCaptureIntake(controllers, onCaptured);
+  const { accept, openGallery } = useCaptureIntake(controllers, onCaptured);
   const { phase, recorder } = useClipRecorder({
     mode: 'live',
     getReadyCamera: () => room && createBroadcastRecorder(room),

@@ -160,7 +160,7 @@ export function ComposerCameraFace({
               {captureHelp}
             </Text>
           )}
-          {isLive && <LiveStartControls live={live} cityName={city.context.cityName} onFlip={camera.flip} />}
+          {isLive && <LiveStartControls live={live} city={city} onFlip={camera.flip} />}
           {!isLive && (
             <View style={styles.shutterRow}>
               <IconButton

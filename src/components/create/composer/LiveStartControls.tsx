@@ -7,17 +7,24 @@ import { Text } from '@design/text/Text';
 import { CAMERA_COMPOSER_COPY } from '@i18n/copy/create';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { resolveGeneralGoLiveReadiness } from '@/domain/live/host/goLiveEntry';
+import type { useResolvedPhysicalCreateLocationContext } from '@/hooks/create/location/useResolvedPhysicalCreateLocationContext';
 import type { LiveHost } from '@/hooks/live/useLiveHost';
 
 interface LiveStartControlsProps {
   live: LiveHost;
-  cityName: string;
+  city: ReturnType<typeof useResolvedPhysicalCreateLocationContext>;
   onFlip: () => void;
 }
 
 /** In the live mode, these stand in for the shutter. */
-export function LiveStartControls({ live, cityName, onFlip }: LiveStartControlsProps) {
+export function LiveStartControls({ live, city, onFlip }: LiveStartControlsProps) {
   const { t } = useAppTranslation();
+  const { cityName, hasResolvableCity } = city.context;
+  const { canPublish, blockReason, publishButtonLabel } = resolveGeneralGoLiveReadiness({
+    isResolving: city.isResolving && !hasResolvableCity,
+    hasResolvableCity,
+  });
   return (
     <View style={styles.controls}>
       <Text variant="supporting" color="v3PhotoText" style={styles.hint}>
@@ -39,9 +46,9 @@ export function LiveStartControls({ live, cityName, onFlip }: LiveStartControlsP
       />
       <View style={styles.row}>
         <OvActionButton
-          label={t('create.liveHost.startLive')}
+          label={canPublish ? t('create.liveHost.startLive') : publishButtonLabel}
           icon="radio-outline"
-          disabled={live.isCountingDown}
+          disabled={live.isCountingDown || blockReason === 'resolving'}
           onPress={live.askToBegin}
           style={styles.start}
           testID="live-start"

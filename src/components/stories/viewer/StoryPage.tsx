@@ -17,6 +17,7 @@ import type { StoryItem } from '@/domain/stories/storyItem';
 import { resolveStorySocialTarget } from '@/domain/stories/storyTargets';
 import type { resolveAuthorRun } from '@/domain/stories/viewerSlides';
 import { useCreatorMedia } from '@/hooks/media/useCreatorMedia';
+import { useDeleteOwnScene } from '@/hooks/stories/useDeleteOwnScene';
 import { useSceneDmReply } from '@/hooks/stories/useSceneDmReply';
 import { useEventShareSheetStore } from '@/stores/share/useEventShareSheetStore';
 import { useActionMenuStore } from '@/stores/shell/useActionMenuStore';
@@ -72,6 +73,7 @@ function StoryWithControls({
   const reply = useSceneDmReply(story);
   const paused = useIsCovered() || isPaused || isHeld || areCommentsOpen || isWriting || reply.isSending;
   const target = resolveStorySocialTarget(story);
+  const askToDelete = useDeleteOwnScene(story, target, onClose);
 
   const hold = { delayLongPress: 200, onLongPress: () => setHeld(true), onPressOut: () => setHeld(false) };
   const navigationOverlay = (
@@ -129,6 +131,13 @@ function StoryWithControls({
                 hasReplyField={reply.canShowComposer}
                 areCommentsOpen={areCommentsOpen}
                 onCommentsOpenChange={setCommentsOpen}
+                onDelete={
+                  askToDelete &&
+                  (() => {
+                    setPaused(true);
+                    askToDelete();
+                  })
+                }
               />
             )}
           </View>

@@ -30,6 +30,8 @@ interface StoryViewerSocialDockProps {
   hasReplyField: boolean;
   areCommentsOpen: boolean;
   onCommentsOpenChange: (isOpen: boolean) => void;
+  /** For the member's own. */
+  onDelete?: () => void;
 }
 
 export function StoryViewerSocialDock({
@@ -39,6 +41,7 @@ export function StoryViewerSocialDock({
   hasReplyField,
   areCommentsOpen,
   onCommentsOpenChange,
+  onDelete,
 }: StoryViewerSocialDockProps) {
   const { t } = useAppTranslation();
   const { isCompact } = useResponsive();
@@ -86,6 +89,16 @@ export function StoryViewerSocialDock({
             icon="flag-outline"
             accessibilityLabel={t('comments.report')}
             onPress={report}
+          />
+        )}
+        {onDelete && (
+          <IconButton
+            variant="plain"
+            size={44}
+            icon="trash-outline"
+            accessibilityLabel={t('common.delete')}
+            onPress={onDelete}
+            testID="story-delete"
           />
         )}
       </View>

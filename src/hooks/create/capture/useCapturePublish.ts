@@ -132,6 +132,7 @@ export function useCapturePublish(options: CapturePublishOptions) {
     if (ownerId) {
       const item = {
         assetId,
+        clipId,
         ownerId,
         source: sourceSurface,
         eventId,

@@ -13,9 +13,9 @@ import { capturePermissions } from '@/platform/media/camera/capturePermissions';
 import { hasLamp } from '@/platform/media/camera/DeviceCamera';
 
 import { waitForCameraModeReady } from './cameraReadiness';
-import { createCaptureIntake } from './captureIntake';
 import { capturePhotoWithFallback } from './capturePhoto';
 import type { CameraComposerControllers } from './useCameraComposerControllers';
+import { useCaptureIntake } from './useCaptureIntake';
 import { useClipRecorder } from './useClipRecorder';
 import { shouldTriggerScreenFlash, useScreenFlash } from './useScreenFlash';
 
@@ -56,7 +56,7 @@ export function useComposerCamera({ mode, highlightFormat, controllers, onCaptur
   // Another app may have held it.
   useEffect(() => subscribeToForegroundReturn(() => setFailed(false)), []);
 
-  const { accept, openGallery } = createCaptureIntake(controllers, (media) => {
+  const { accept, openGallery } = useCaptureIntake(controllers, (media) => {
     // The camera closes for as long as there is something to publish.
     isReady.current = false;
     onCaptured(media);

@@ -11,7 +11,7 @@ import { getLocalFileSize } from '@/platform/storage/localFiles';
 import type { CameraComposerControllers } from './useCameraComposerControllers';
 
 /** Where every photo and video comes in. What cannot be published is refused in words. */
-export function createCaptureIntake(
+export function useCaptureIntake(
   { patchFeature }: Pick<CameraComposerControllers, 'patchFeature'>,
   onCaptured: (media: CapturedMedia) => void,
 ) {

@@ -1,0 +1,28 @@
+import { invalidateUserCache } from '@/core/cache/invalidation';
+import { invalidatePromotableContent } from '@/services/create/promotableContent';
+import { releasePulseClipMedia } from '@/services/media/creator/uploadIntents';
+import { notifyLocalPulseContentPublished } from '@/services/pulse/feedUpdates';
+import { useProfileStore } from '@/stores/profile/useProfileStore';
+import { useFollowingSceneFeedStore } from '@/stores/pulse/useFollowingSceneFeedStore';
+import { usePulseOptimisticHighlightStore } from '@/stores/pulse/usePulseOptimisticHighlightStore';
+
+import { usePendingSceneMediaStore } from './usePendingSceneMediaStore';
+
+/** Takes back a scene or highlight of the member's. Answers whether it is gone. */
+export async function withdrawClip(clipId: string): Promise<boolean> {
+  const released = await releasePulseClipMedia(clipId);
+  if (!released.ok) return false;
+
+  const { pending, dismiss } = usePendingSceneMediaStore.getState();
+  for (const item of pending) if (item.clipId === clipId) dismiss(item.assetId);
+  usePulseOptimisticHighlightStore.getState().removeClip(clipId);
+  const feed = useFollowingSceneFeedStore.getState();
+  if (feed.optimisticRow?.id === clipId) feed.setOptimisticRow(null);
+
+  invalidateUserCache();
+  invalidatePromotableContent();
+  notifyLocalPulseContentPublished();
+  feed.bumpRefresh();
+  void useProfileStore.getState().reloadProfile();
+  return true;
+}
