@@ -159,16 +159,25 @@ test('what a member took is gone once another has signed in', async ({ createMem
   await expect(page.getByTestId('story-media-composer')).toHaveCount(0);
 });
 
-/** Two pixels that browsers show, of a type that nobody may post. */
-const BITMAP = Buffer.from(
-  '424d3e000000000000003600000028000000020000000100000001001800000000000800000000000000000000000000000000000000ff0000ff00000000',
-  'hex',
-);
+/** Browsers play it, whatever it is called. */
+async function recordWebm(page: Page) {
+  const bytes = await page.evaluate(async () => {
+    const stream = await navigator.mediaDevices.getUserMedia({ video: true });
+    const recorder = new MediaRecorder(stream, { mimeType: 'video/webm' });
+    const recorded = new Promise<Blob>((resolve) => {
+      recorder.addEventListener('dataavailable', ({ data }) => resolve(data));
+    });
+    recorder.start();
+    setTimeout(() => recorder.stop(), 1000);
+    return [...new Uint8Array(await (await recorded).arrayBuffer())];
+  });
+  return Buffer.from(bytes);
+}
 
 test('a file that the server refuses is said to be refused', async ({ createMember, openBrowser }) => {
   const page = await openBrowser(await createMember(livingIn('Boise')));
   await openComposer(page);
-  await pickFile(page, jpeg('disguised.jpg', BITMAP));
+  await pickFile(page, { name: 'disguised.mp4', mimeType: 'video/mp4', buffer: await recordWebm(page) });
   await page.getByTestId('story-publish').click();
   await expectText(page, 'Not approved');
 });

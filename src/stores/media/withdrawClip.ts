@@ -3,6 +3,7 @@ import { invalidatePromotableContent } from '@/services/create/promotableContent
 import { releasePulseClipMedia } from '@/services/media/creator/uploadIntents';
 import { notifyLocalPulseContentPublished } from '@/services/pulse/feedUpdates';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
+import { useContentSurfaceLiveHighlightsStore } from '@/stores/pulse/useContentSurfaceLiveHighlightsStore';
 import { useFollowingSceneFeedStore } from '@/stores/pulse/useFollowingSceneFeedStore';
 import { usePulseOptimisticHighlightStore } from '@/stores/pulse/usePulseOptimisticHighlightStore';
 
@@ -16,6 +17,11 @@ export async function withdrawClip(clipId: string): Promise<boolean> {
   const { pending, dismiss } = usePendingSceneMediaStore.getState();
   for (const item of pending) if (item.clipId === clipId) dismiss(item.assetId);
   usePulseOptimisticHighlightStore.getState().removeClip(clipId);
+  const { clips, scopeKey, setClips } = useContentSurfaceLiveHighlightsStore.getState();
+  setClips(
+    clips.filter(({ id }) => id !== clipId),
+    scopeKey,
+  );
   const feed = useFollowingSceneFeedStore.getState();
   if (feed.optimisticRow?.id === clipId) feed.setOptimisticRow(null);
 
