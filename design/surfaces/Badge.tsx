@@ -13,6 +13,7 @@ const TONES = {
   accent: { ink: 'v3Accent', fill: Colors.primaryAccentTint08 },
   solid: { ink: 'v3OnAccent', fill: Colors.v3Accent },
   neutral: { ink: 'v3TextSecondary', fill: Colors.mutedTint },
+  create: { ink: 'createPurpleLight', fill: Colors.createPurpleTint18 },
   success: { ink: 'neonGreen', fill: Colors.successTint },
   warning: { ink: 'createWarning', fill: Colors.warningTint },
   danger: { ink: 'createError', fill: Colors.errorTint },

@@ -8,42 +8,35 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatShortDateTime } from '@/core/format/dateText';
 import { joinLine } from '@/domain/events/labels/displayText';
-import { getWorldCupMatchById, type WorldCupMatch } from '@/domain/sports/worldCup/matches';
+import type { WorldCupMatch } from '@/domain/sports/worldCup/matches';
 import { getTeamFlagEmoji } from '@/domain/sports/worldCup/teams';
-
-type ListedMatch = Pick<
-  WorldCupMatch,
-  'id' | 'homeTeam' | 'awayTeam' | 'dateLabel' | 'stage' | 'venueCity'
-> & {
-  matchStatus?: 'live' | 'upcoming' | 'final';
-  watchPartyCount?: number;
-  topSpot?: string | null;
-};
+import { resolveWorldCupMatchStatus, type WorldCupMatchSummary } from '@/domain/worldCup/matchSummaries';
+import { useClock } from '@/hooks/shell/useClock';
 
 interface MatchListRowProps {
-  match: ListedMatch;
+  match: WorldCupMatch & Partial<Pick<WorldCupMatchSummary, 'watchPartyCount' | 'topSpot'>>;
   onPress: (matchId: string) => void;
 }
 
 /** Who plays, when on the reader's own clock and where, and how many places near them show it. */
 export const MatchListRow = memo(function MatchListRow({ match, onPress }: MatchListRowProps) {
   const { t, language } = useAppTranslation();
-  const { id, watchPartyCount = 0, topSpot, matchStatus } = match;
-  const kickoff = formatShortDateTime(getWorldCupMatchById(id)?.kickoffIso, language);
+  const { id, watchPartyCount = 0, topSpot } = match;
+  const status = resolveWorldCupMatchStatus(match, new Date(useClock()));
   return (
     <Card onPress={() => onPress(id)} style={styles.card} testID={`world-cup-list-match-${id}`}>
       <View style={styles.top}>
         <Text variant="metadata" color="v3TextMuted" style={styles.stage}>
           {match.stage}
         </Text>
-        {matchStatus === 'live' && <Badge tone="live" label={t('sportsGame.status.live')} />}
-        {matchStatus === 'final' && <Badge tone="neutral" label={t('sportsGame.status.final')} />}
+        {status === 'live' && <Badge tone="live" label={t('sportsGame.status.live')} />}
+        {status === 'final' && <Badge tone="neutral" label={t('sportsGame.status.final')} />}
       </View>
       <Text variant="cardTitle">
         {[match.homeTeam, match.awayTeam].map(withFlag).join(` ${t('matchHub.versus')} `)}
       </Text>
       <Text variant="supporting" color="v3TextSecondary">
-        {joinLine(kickoff || match.dateLabel, match.venueCity)}
+        {joinLine(formatShortDateTime(match.kickoffIso, language), match.venueCity)}
       </Text>
       {watchPartyCount > 0 && (
         <Text variant="supporting" color="v3Accent">

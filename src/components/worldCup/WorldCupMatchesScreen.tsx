@@ -4,15 +4,16 @@ import { useCallback } from 'react';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { FilterListScreen } from '@/components/lists/FilterListScreen';
-import { getMatchdayMatches } from '@/domain/sports/worldCup/matches';
+import { useWorldCupFeed } from '@/hooks/worldCup/useWorldCupFeed';
 import { pushHrefOnce } from '@/services/shell/navigation/pushOnce';
 
 import { MatchListRow } from './MatchListRow';
 
-/** The matches of the day, or of the next one that has any. */
+/** The matches of the day, or of the next one that has any. The app knows them itself, so no outage hides them. */
 export function WorldCupMatchesScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();
+  const { feed, isUnavailable, isOutdated, refresh } = useWorldCupFeed();
   const openMatch = useCallback(
     (id: string) => pushHrefOnce(router, { pathname: '/match/[id]', params: { id } }),
     [router],
@@ -20,9 +21,12 @@ export function WorldCupMatchesScreen() {
   return (
     <FilterListScreen
       title={t('worldCup.todaysMatchesTitle')}
-      items={getMatchdayMatches()}
+      items={feed.matches}
       keyExtractor={({ id }) => id}
       renderItem={(match) => <MatchListRow match={match} onPress={openMatch} />}
+      onRefresh={refresh}
+      isOutdated={isUnavailable || isOutdated}
+      outdatedMessage={t('matchHub.eventsFailed')}
       empty={{
         icon: 'football-outline',
         title: t('worldCup.noMatchesToday'),

@@ -193,4 +193,12 @@ export type BuiltRoute =
   | '/us-open'
   | '/user/[id]'
   | '/world-cup'
-  | '/world-cup/matches';
+  | '/world-cup/countries'
+  | '/world-cup/country-bars'
+  | '/world-cup/country-hubs'
+  | '/world-cup/fan-events'
+  | '/world-cup/fan-zones'
+  | '/world-cup/hot'
+  | '/world-cup/live'
+  | '/world-cup/matches'
+  | '/world-cup/watch-parties';

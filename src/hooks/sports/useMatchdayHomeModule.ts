@@ -93,7 +93,8 @@ export function useMatchdayHomeModule({ cityName, cityKey, events = NO_EVENTS }:
   }
 
   function openWhereToWatch() {
-    useHomeNavigationStore.getState().requestHomeView('events');
+    if (campaignEntryPointsEnabled) router.push('/world-cup/watch-parties?tab=tonight');
+    else useHomeNavigationStore.getState().requestHomeView('events');
   }
 
   return {

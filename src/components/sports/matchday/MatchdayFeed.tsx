@@ -10,10 +10,12 @@ import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { PageSection } from '@/components/event-detail/frame/PageSection';
+import { lazyWorldCupScreen } from '@/components/shell/lazyScreen';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { getCurrentSportsMomentOrder, resolveLocalSportsMoment } from '@/domain/sports/majorEvents/moments';
 import { filterYearRoundMatchdayEvents, selectMatchdayComingUpEvents } from '@/domain/sports/matchdayWindows';
 import { useCampaignSwitches } from '@/hooks/sports/useCampaignSwitches';
+import { useMatchday } from '@/hooks/sports/useMatchday';
 import { useMatchdayFeed } from '@/hooks/sports/useMatchdayFeed';
 import { useTodayGames } from '@/hooks/sports/useTodayGames';
 
@@ -24,12 +26,15 @@ import { TodayGames } from './TodayGames';
 
 const FIRST_EVENTS = 12;
 
+const WorldCupMatchday = lazyWorldCupScreen((screens) => screens.WorldCupMatchday, null);
+
 /** The home screen's Matchday view: the seasons that are on, today's games, and where the city watches. */
 export function MatchdayFeed({ isActive }: { isActive: boolean }) {
   const [randomMatchday, setRandomMatchday] = useState(false);
   const [isRefreshing, setRefreshing] = useState(false);
   const feed = useMatchdayFeed({ randomMatchday, isInView: isActive });
   const today = useTodayGames(feed.cityKey || null, isActive);
+  const matchday = useMatchday();
 
   async function refresh() {
     setRefreshing(true);
@@ -46,7 +51,11 @@ export function MatchdayFeed({ isActive }: { isActive: boolean }) {
       testID="home-matchday-feed"
     >
       <MajorSportsMomentsHero cityKey={feed.cityKey || null} />
-      <ActiveMajorEventEntry />
+      {matchday.campaignEntryPointsEnabled ? (
+        <WorldCupMatchday isActive={isActive} isRefreshing={isRefreshing} />
+      ) : (
+        <ActiveMajorEventEntry />
+      )}
       <Moments cityKey={feed.cityKey} />
       <TodayGames games={today.games} isStale={today.isStale} />
       <CityScenes

@@ -31,3 +31,34 @@ export function getWorldCupMatchdayUrgency(now = new Date()): string {
   if (now.getHours() >= LIVE_WINDOW_FROM_HOUR) return matchdayUrgency.liveWindow;
   return now.getHours() >= AFTERNOON_FROM_HOUR ? matchdayUrgency.afternoon : matchdayUrgency.tonight;
 }
+
+interface MatchdayHeroInput {
+  primaryTeam?: string | null;
+  followedTeams: readonly string[];
+  /** Where the member is. */
+  metroLabel: string;
+  /** What is on there. */
+  liveLabel: string;
+  nextPrimaryMatchLabel?: string | null;
+}
+
+/** The heading over the tournament on home, which a member's own team makes theirs. */
+export function getMatchdayHomeHeroCopy({ metroLabel, liveLabel, ...teams }: MatchdayHeroInput) {
+  const heroTitle = t('matchday.yourMatchday');
+  const primary = teams.primaryTeam?.trim();
+  if (!primary)
+    return { heroTitle, heroSubtitle: t('matchday.heroSubtitleDefault', { liveLabel }), heroMeta: null };
+
+  const match = teams.nextPrimaryMatchLabel ? ` · ${teams.nextPrimaryMatchLabel}` : '';
+  return {
+    heroTitle,
+    heroSubtitle: t('matchday.heroSubtitleWithTeams', {
+      teamsLabel: [primary, ...teams.followedTeams].join(', '),
+      match,
+    }),
+    heroMeta: t('matchday.showingTeamFirstNearCity', {
+      team: primary,
+      city: metroLabel.trim() || t('common.nearYou'),
+    }),
+  };
+}

@@ -1,0 +1,3 @@
+import { lazyWorldCupScreen } from '@/components/shell/lazyScreen';
+
+export default lazyWorldCupScreen((screens) => screens.WorldCupFanZonesScreen);

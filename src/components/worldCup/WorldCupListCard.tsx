@@ -1,0 +1,65 @@
+import { memo } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { Badge } from '@design/surfaces/Badge';
+import { Card } from '@design/surfaces/Card';
+import { Text } from '@design/text/Text';
+
+import { EventCard } from '@/components/events/card/EventCard';
+import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { type WorldCupCard, worldCupCardToEvent } from '@/domain/worldCup/worldCupCard';
+
+interface WorldCupListCardProps {
+  card: WorldCupCard;
+  onPress: (card: WorldCupCard) => void;
+  onPressEvent: (event: DiscoveryEvent) => void;
+}
+
+/** An event as it looks everywhere; anything else in words. */
+export const WorldCupListCard = memo(function WorldCupListCard({
+  card,
+  onPress,
+  onPressEvent,
+}: WorldCupListCardProps) {
+  const event = worldCupCardToEvent(card);
+  return event ? (
+    <EventCard
+      variant="compact"
+      event={event}
+      onPress={onPressEvent}
+      style={styles.row}
+      testID={`world-cup-list-card-${card.id}`}
+    />
+  ) : (
+    <CountryHubCardRow card={card} onPress={onPress} />
+  );
+});
+
+interface CountryHubCardRowProps {
+  card: WorldCupCard;
+  onPress: (card: WorldCupCard) => void;
+}
+
+export const CountryHubCardRow = memo(function CountryHubCardRow({ card, onPress }: CountryHubCardRowProps) {
+  const badge = card.energyLabel ?? (card.rank ? `#${card.rank}` : null);
+  return (
+    <Card
+      onPress={() => onPress(card)}
+      style={[styles.row, styles.words]}
+      testID={`world-cup-country-hub-${card.id}`}
+    >
+      {badge ? <Badge label={badge} /> : null}
+      <Text variant="cardTitle">{card.title}</Text>
+      <Text variant="supporting" color="v3TextSecondary">
+        {card.subtitle}
+      </Text>
+      {card.reasonText ? (
+        <Text variant="metadata" color="v3TextMuted">
+          {card.reasonText}
+        </Text>
+      ) : null}
+    </Card>
+  );
+});
+
+const styles = StyleSheet.create({ row: { marginBottom: 10 }, words: { gap: 4 } });

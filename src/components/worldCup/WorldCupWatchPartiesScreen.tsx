@@ -1,0 +1,53 @@
+import { useMemo, useState } from 'react';
+
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { formatAppDateTime } from '@/core/format/dateText';
+import { readOneOf } from '@/core/values/read';
+import {
+  gatherWhereToWatch,
+  WORLD_CUP_WATCH_PARTIES_TABS,
+  type WorldCupWatchPartiesTab,
+} from '@/domain/worldCup/whereToWatch';
+import { useRouteParam } from '@/hooks/shell/useRouteParam';
+import { useWorldCupFeed } from '@/hooks/worldCup/useWorldCupFeed';
+
+import { GatheringListScreen } from './GatheringListScreen';
+
+const DAY = { weekday: 'short', month: 'short', day: 'numeric' } as const;
+
+/** Where to watch, tonight first. A link may name another tab. */
+export function WorldCupWatchPartiesScreen() {
+  const { t, language } = useAppTranslation();
+  const asked = useRouteParam('tab');
+  const [tab, setTab] = useState<WorldCupWatchPartiesTab>(
+    () => readOneOf(asked, WORLD_CUP_WATCH_PARTIES_TABS) ?? 'tonight',
+  );
+  const state = useWorldCupFeed();
+  const { hub, preferences, cityKey } = state;
+  const listTab = useMemo(
+    () => gatherWhereToWatch({ ...hub, preferences, cityKey }),
+    // oxlint-disable-next-line react-hooks/exhaustive-deps -- the lists hold texts in the language of the moment
+    [hub, preferences, cityKey, language],
+  );
+
+  return (
+    <GatheringListScreen
+      title={t(tab === 'tonight' ? 'worldCup.watchParties.titleTonight' : 'worldCup.watchParties.title')}
+      tabs={WORLD_CUP_WATCH_PARTIES_TABS.map((id) => ({ id, label: t(`worldCup.watchParties.tabs.${id}`) }))}
+      tab={tab}
+      onTabChange={setTab}
+      state={state}
+      list={listTab(tab)}
+      formatSummary={(count) =>
+        tab === 'tonight'
+          ? t('worldCup.watchParties.summary.tonightCount', {
+              count,
+              date: formatAppDateTime(Date.now(), DAY, language),
+            })
+          : t('worldCup.watchParties.summary.tabSpots', { count })
+      }
+      testID="world-cup-watch-parties-screen"
+    />
+  );
+}

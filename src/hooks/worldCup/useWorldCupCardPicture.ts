@@ -1,0 +1,42 @@
+import { useState } from 'react';
+
+import { resolveFallbackImageSourceByKey } from '@/domain/imagery/catalog/registry';
+import { applyResizedImageSource } from '@/domain/imagery/imageResizing';
+import type { ImageSource } from '@/domain/imagery/imageSource';
+import { resolveMatchdayCardImage } from '@/domain/imagery/matchday/matchdayCards';
+import { getWorldCupTeamByCode } from '@/domain/sports/worldCup/teams';
+import type { WorldCupCard } from '@/domain/worldCup/worldCupCard';
+
+const CARD_KINDS: Partial<Record<WorldCupCard['type'], string>> = {
+  team_scene: 'scene',
+  city_pulse: 'fan_zone',
+};
+
+function resolveBuiltInPicture({
+  id,
+  type,
+  teamCode = '',
+  fallbackImageKey,
+}: WorldCupCard): ImageSource | undefined {
+  const cardKind = CARD_KINDS[type] ?? 'watch_party';
+  const ofKind = resolveMatchdayCardImage({
+    entityId: id,
+    cardKind,
+    homeTeam: getWorldCupTeamByCode(teamCode)?.label,
+  });
+  return (
+    resolveFallbackImageSourceByKey(fallbackImageKey) ??
+    (ofKind.usesFallback ? ofKind.bundledImage : undefined)
+  );
+}
+
+/** The card's picture, or a built-in one once that has failed to load. */
+export function useWorldCupCardPicture(card: WorldCupCard) {
+  const [failedUrl, setFailedUrl] = useState('');
+  const { imageUrl } = card;
+  const source =
+    imageUrl && imageUrl !== failedUrl
+      ? applyResizedImageSource(imageUrl, 'card')
+      : resolveBuiltInPicture(card);
+  return { source, onError: () => setFailedUrl(imageUrl) };
+}

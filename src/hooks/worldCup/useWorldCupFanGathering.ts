@@ -1,0 +1,42 @@
+import { useMemo } from 'react';
+
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { DEFAULT_WATCH_PLACE_BAR_CITY_KEY } from '@/domain/places/countryBars';
+import { gatherFanGatherings } from '@/domain/worldCup/fanGatherings';
+import { useScopedValue } from '@/hooks/reads/useScopedValue';
+import { fetchCountryBars } from '@/services/worldCup/countryBars';
+
+import { useWorldCupFeed } from './useWorldCupFeed';
+
+/** The tournament's feed together with the city's bars of each country. */
+export function useWorldCupFanGathering() {
+  const { language } = useAppTranslation();
+  const state = useWorldCupFeed();
+  const { hub, preferences, cityKey } = state;
+  const barCityKey = cityKey ?? DEFAULT_WATCH_PLACE_BAR_CITY_KEY;
+  const bars = useScopedValue(`country-bars:${barCityKey}:all`, () => fetchCountryBars(barCityKey), {
+    isPublic: true,
+  });
+
+  const listTab = useMemo(
+    () => gatherFanGatherings({ ...hub, teamBars: bars.value, preferences, cityKey }),
+    // oxlint-disable-next-line react-hooks/exhaustive-deps -- the lists hold texts in the language of the moment
+    [hub, bars.value, preferences, cityKey, language],
+  );
+
+  async function refresh() {
+    const answers = await Promise.all([state.refresh(), bars.reload()]);
+    return answers.every(Boolean);
+  }
+
+  return {
+    listTab,
+    state: {
+      ...state,
+      isLoading: state.isLoading || (bars.value === undefined && bars.isLoading),
+      isOutdated: state.isOutdated || (bars.hasFailed && !state.isUnavailable),
+      refresh,
+    },
+  };
+}

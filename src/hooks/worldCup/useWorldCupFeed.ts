@@ -1,0 +1,58 @@
+import { useMemo } from 'react';
+
+import { buildWorldCupModeFeed, type WorldCupHub } from '@/domain/worldCup/modeFeed';
+import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
+import { useScopedValue } from '@/hooks/reads/useScopedValue';
+import { fetchWorldCupHub } from '@/services/worldCup/worldCupHub';
+
+import { useWorldCupPreferences } from './useWorldCupPreferences';
+
+const EMPTY_HUB: WorldCupHub = {
+  events: [],
+  places: [],
+  candidates: [],
+  hubCacheRows: [],
+  socialSignals: new Map(),
+};
+
+interface FeedOptions {
+  /** If given, reads only in view. */
+  isInView?: boolean;
+}
+
+/** The tournament around the member: what was read for their city, and the lists made of it in their order. */
+export function useWorldCupFeed({ isInView }: FeedOptions = {}) {
+  const anchor = useDiscoveryCityAnchor();
+  const { cityName, cityLabel } = anchor;
+  const cityKey = anchor.backendCityKey ?? (anchor.cityKey || null);
+  const { teams, preferences } = useWorldCupPreferences();
+
+  const { value, isLoading, hasFailed, reload } = useScopedValue(
+    anchor.hydrated ? `world-cup-hub:${cityKey}:${cityName}` : null,
+    ({ isReload }) => fetchWorldCupHub({ cityKey, cityName, isReload }),
+    { isPublic: true, isInView },
+  );
+  const hub = value ?? EMPTY_HUB;
+  const feed = useMemo(
+    () => buildWorldCupModeFeed({ hub, preferences, cityKey, cityName }),
+    [hub, preferences, cityKey, cityName],
+  );
+
+  return {
+    feed,
+    hub,
+    teams,
+    preferences,
+    cityKey,
+    cityLabel,
+    /** Nothing to show yet. */
+    isLoading: value === undefined && (isLoading || !anchor.hydrated),
+    /** Nothing to show, as it could not be read. */
+    isUnavailable: value === undefined && hasFailed,
+    /** What is shown is from an earlier read. */
+    isOutdated: value !== undefined && hasFailed,
+    refresh: reload,
+  };
+}
+
+export type WorldCupFeedState = ReturnType<typeof useWorldCupFeed>;
