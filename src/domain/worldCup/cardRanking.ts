@@ -64,7 +64,7 @@ const FOLLOWED_LIVE_BOOST = 10;
 const isLive = ({ event }: WorldCupCard) => event?.status === 'live_now';
 
 /** By the card's own team, its event, its words, or what the editors say of it. */
-export function listTeamCodesOfCard(card: WorldCupCard, row?: WorldCupHubCacheRow): string[] {
+function listTeamCodesOfCard(card: WorldCupCard, row?: WorldCupHubCacheRow): string[] {
   const { title, subtitle, teamCode, event } = card;
   const named = [
     ...(event ? detectTeamsInEvent(event) : []),
@@ -124,7 +124,7 @@ function cardToDiscoveryTarget({
 const isTeamReason = (reason: DiscoveryRankingReason) => isNationalTeamReason(reason) || isClubReason(reason);
 
 /** Why the card matters to this member. An official fan zone is for everyone, whoever it names. */
-export function resolveCardRankingReason(
+function resolveCardRankingReason(
   card: WorldCupCard,
   preferences: WorldCupTeamPreferenceInput,
 ): DiscoveryRankingReason {

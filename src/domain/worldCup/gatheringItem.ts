@@ -5,7 +5,6 @@ import { trimToLowerCase } from '@/core/text/trim';
 import { DAY_MS, HOUR_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 import { uniqueBy } from '@/core/values/lists';
-import { readOneOf } from '@/core/values/read';
 import type { WatchPlace } from '@/domain/places/watchPlace';
 import type { DiscoveryRankingReason } from '@/domain/ranking/taste/fanReasons';
 import { detectTeamCodesInText } from '@/domain/sports/worldCup/teamDetection';
@@ -69,11 +68,6 @@ const COUNTRY_FAN_BAR_TEAM_CODES: ReadonlyMap<string, string> = new Map(
   }),
 );
 const MAX_CHIPS = 4;
-
-/** For a link's parameter: "fan-zones" opens "fan_zones". */
-export function resolveWorldCupGatheringTab(value: unknown): WorldCupGatheringTab {
-  return readOneOf(trimToLowerCase(value).replaceAll('-', '_'), WORLD_CUP_GATHERING_TABS) ?? 'for_you';
-}
 
 /** The national team whose supporters meet at a place, by its labels or else by its words. */
 export function resolveTeamOfPlace({

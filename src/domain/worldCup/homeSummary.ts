@@ -28,7 +28,7 @@ import { isBackedHubRow, type WorldCupHubCacheRow } from './hubCacheRow';
 import type { WorldCupMatchSummary } from './matchSummaries';
 import { splitTeamPreferenceCodes, type WorldCupTeamPreferenceInput } from './teamPreferences';
 
-export interface WorldCupHomeCounts {
+interface WorldCupHomeCounts {
   liveNowCount: number;
   watchPartyCount: number;
   watchPartiesTonight: number;
@@ -37,7 +37,7 @@ export interface WorldCupHomeCounts {
   supporterSceneCount: number;
 }
 
-export interface WorldCupHomeSummaryInput {
+interface WorldCupHomeSummaryInput {
   events: readonly DiscoveryEvent[];
   places: readonly WatchPlace[];
   hubCacheRows: readonly WorldCupHubCacheRow[];

@@ -73,22 +73,37 @@ interface FixtureEventsProps {
   isLoading: boolean;
   hasFailed: boolean;
   onRetry: () => void;
+  /** In place of the line that there are none. */
+  whenEmpty?: ReactNode;
   testID?: string;
 }
 
-export function FixtureEvents({ title, events, isLoading, hasFailed, onRetry, testID }: FixtureEventsProps) {
+export function FixtureEvents({
+  title,
+  events,
+  isLoading,
+  hasFailed,
+  onRetry,
+  whenEmpty,
+  testID,
+}: FixtureEventsProps) {
   const { t } = useAppTranslation();
   return (
     <PageSection title={title} testID={testID}>
       {hasFailed && <InlineError message={t('matchHub.eventsFailed')} onRetry={onRetry} />}
       {events.length > 0 && <EventRows events={events} source="match" />}
       {events.length === 0 && isLoading && <LoadingState variant="spinner" />}
-      {events.length === 0 && !isLoading && !hasFailed && (
-        <Text variant="supporting" color="v3TextMuted" style={sheet.empty}>
-          {t('matchHub.emptyWatchParties')}
-        </Text>
-      )}
+      {events.length === 0 && !isLoading && !hasFailed && (whenEmpty ?? <NoWatchParties />)}
     </PageSection>
+  );
+}
+
+export function NoWatchParties() {
+  const { t } = useAppTranslation();
+  return (
+    <Text variant="supporting" color="v3TextMuted" style={sheet.empty}>
+      {t('matchHub.emptyWatchParties')}
+    </Text>
   );
 }
 

@@ -1,20 +1,28 @@
+import { useRouter } from 'expo-router';
+
+import { ListGroup } from '@design/surfaces/ListGroup';
+import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatAppDateTime } from '@/core/format/dateText';
-import { HOUR_MS } from '@/core/time/durations';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { getMatchHeroImageSource } from '@/domain/imagery/matchday/matchHero';
 import { resolveWorldCupScheduleMatch, type WorldCupMatch } from '@/domain/sports/worldCup/matches';
+import { resolveWorldCupMatchStatus } from '@/domain/worldCup/matchSummaries';
+import { listWhereToWatchMatch } from '@/domain/worldCup/whereToWatch';
+import { resolveWorldCupCardNavigation } from '@/domain/worldCup/worldCupCard';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { useClock } from '@/hooks/shell/useClock';
+import { pushHrefOnce } from '@/services/shell/navigation/pushOnce';
 import { fetchWorldCupMatchEvents } from '@/services/sports/sportsEvents';
+import { fetchWorldCupHub } from '@/services/worldCup/worldCupHub';
 
-import { FixtureEvents, FixtureScreen } from './FixtureScreen';
+import { FixtureEvents, FixtureScreen, NoWatchParties } from './FixtureScreen';
 import { MatchNotFound } from './MatchNotFound';
 import { KICKOFF } from './SuperBowlMatchScreen';
 
-const MATCH_LENGTH_MS = 2 * HOUR_MS;
+const MAX_PLACES = 4;
 
 export function WorldCupMatchHubScreen({ matchId }: { matchId: string }) {
   const match = resolveWorldCupScheduleMatch(matchId);
@@ -25,9 +33,7 @@ function WorldCupMatchHub({ match }: { match: WorldCupMatch }) {
   const { t, language } = useAppTranslation();
   const nowMs = useClock();
   const anchor = useDiscoveryCityAnchor();
-  const kickoff = Date.parse(match.kickoffIso);
-  const isPlayed = nowMs > kickoff + MATCH_LENGTH_MS;
-  const isOn = nowMs >= kickoff && !isPlayed;
+  const status = resolveWorldCupMatchStatus(match, new Date(nowMs));
   const nameOf = (team: string) => (team === 'TBD' ? t('matchHub.undecided') : team);
 
   return (
@@ -40,12 +46,12 @@ function WorldCupMatchHub({ match }: { match: WorldCupMatch }) {
       facts={[
         formatAppDateTime(match.kickoffIso, KICKOFF, language),
         match.venueCity,
-        isPlayed && t('matchHub.played'),
-        isOn && t('sportsGame.status.live'),
+        status === 'final' && t('matchHub.played'),
+        status === 'live' && t('sportsGame.status.live'),
       ].map((fact) => fact || null)}
       testID="world-cup-match-screen"
     >
-      {!isPlayed && anchor.hydrated && (
+      {status !== 'final' && anchor.hydrated && (
         <>
           <CityMatchEvents
             match={match}
@@ -61,13 +67,13 @@ function WorldCupMatchHub({ match }: { match: WorldCupMatch }) {
   );
 }
 
-interface CityMatchEventsProps {
+interface MatchCityProps {
   match: WorldCupMatch;
   cityKey: string;
   cityName: string;
 }
 
-function CityMatchEvents({ match, cityKey, cityName }: CityMatchEventsProps) {
+function CityMatchEvents({ match, cityKey, cityName }: MatchCityProps) {
   const { t } = useAppTranslation();
   const {
     value = [],
@@ -84,6 +90,36 @@ function CityMatchEvents({ match, cityKey, cityName }: CityMatchEventsProps) {
       isLoading={isLoading}
       hasFailed={hasFailed}
       onRetry={() => void reload()}
+      whenEmpty={<MatchPlaces match={match} cityKey={cityKey} cityName={cityName} />}
     />
+  );
+}
+
+/** Where the match is likely to be on, in a city that has no party for it. */
+function MatchPlaces({ match, cityKey, cityName }: MatchCityProps) {
+  const router = useRouter();
+  const { value: hub } = useScopedValue(
+    `world-cup-hub:${cityKey}:${cityName}`,
+    () => fetchWorldCupHub({ cityKey, cityName }),
+    { isPublic: true },
+  );
+  const list = hub && listWhereToWatchMatch(match, { ...hub, cityKey });
+  if (!list?.fallbackBanner) return <NoWatchParties />;
+  const { title, body } = list.fallbackBanner;
+  return (
+    <ListGroup title={title} footnote={body} testID="match-places">
+      {list.items.slice(0, MAX_PLACES).map(({ id, title: name, subtitle, card }) => {
+        const href = resolveWorldCupCardNavigation(card);
+        return (
+          <ListRow
+            key={id}
+            icon="tv-outline"
+            title={name}
+            subtitle={subtitle}
+            onPress={href ? () => pushHrefOnce(router, href) : undefined}
+          />
+        );
+      })}
+    </ListGroup>
   );
 }
