@@ -8,6 +8,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { EventCover } from '@/components/create/EventCover';
 import { formatEventTimeParts } from '@/core/format/dateText';
 import { joinLine } from '@/domain/events/labels/displayText';
+import type { EventCardLook } from '@/hooks/settings/useEventCardLook';
 
 interface EventPreviewCardProps {
   eventId: string;
@@ -19,6 +20,8 @@ interface EventPreviewCardProps {
   /** Follows the time. */
   subtitle?: string;
   actionLabel?: string;
+  /** How the member likes the cards of this list. Without it, a row with a small picture. */
+  look?: EventCardLook;
   onPress: () => void;
 }
 
@@ -32,20 +35,29 @@ export function EventPreviewCard({
   imageUrl = null,
   subtitle,
   actionLabel,
+  look,
   onPress,
 }: EventPreviewCardProps) {
   const { t } = useAppTranslation();
+  const isRow = !look || look.layout === 'compact';
   const { dayLabel, time } = formatEventTimeParts(startTime, { allDay, timeZone });
 
   return (
     <Card
       accessibilityLabel={t('a11y.viewNamed', { name: title })}
       onPress={onPress}
-      style={styles.card}
+      style={[look?.frame, isRow && styles.row, { padding: look?.padding ?? 12 }]}
       testID="event-preview-card"
     >
-      <EventCover eventId={eventId} imageUrl={imageUrl} displaySize="thumb" style={styles.cover} />
-      <View style={styles.words}>
+      {(!look || look.picture) && (
+        <EventCover
+          eventId={eventId}
+          imageUrl={imageUrl}
+          displaySize={isRow ? 'thumb' : 'card'}
+          style={isRow ? styles.thumbnail : [look.picture, styles.cover]}
+        />
+      )}
+      <View style={isRow ? styles.besidePicture : styles.words}>
         <Text variant="eyebrow" color="v3Accent">
           {dayLabel.toLocaleUpperCase()}
         </Text>
@@ -62,8 +74,10 @@ export function EventPreviewCard({
 }
 
 const styles = StyleSheet.create({
-  card: { flexDirection: 'row', gap: 14, padding: 12 },
-  cover: { width: 72, height: 72 },
-  words: { flex: 1, gap: 3 },
+  row: { flexDirection: 'row', gap: 14 },
+  thumbnail: { width: 72, height: 72 },
+  cover: { maxHeight: 184 },
+  besidePicture: { flex: 1, gap: 3 },
+  words: { gap: 3 },
   action: { alignSelf: 'flex-start', marginTop: 4 },
 });

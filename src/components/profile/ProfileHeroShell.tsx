@@ -29,6 +29,11 @@ interface ProfileHeroShellProps {
   pronouns?: string | null;
   bio?: string | null;
   coverUrl?: string | null;
+  /** Changes the member's own cover. */
+  onPressCover?: () => void;
+  /** Which scene the member belongs to. */
+  sceneIdentity: string | null;
+  sceneIdentityChips?: readonly string[];
   websiteUrl?: string | null;
   instagramHandle?: string | null;
   city: string | null;
@@ -70,6 +75,9 @@ export function ProfileHeroShell({
   pronouns,
   bio,
   coverUrl,
+  onPressCover,
+  sceneIdentity,
+  sceneIdentityChips = [],
   websiteUrl,
   instagramHandle,
   city,
@@ -89,7 +97,14 @@ export function ProfileHeroShell({
 
   return (
     <View>
-      <View style={edition.cover}>
+      <Touchable
+        disabled={!onPressCover}
+        accessible={onPressCover !== undefined}
+        accessibilityLabel={t(`profile.fanPassportEdit.${coverUrl ? 'coverChangeA11y' : 'coverAddA11y'}`)}
+        onPress={onPressCover}
+        style={edition.cover}
+        testID="profile-cover"
+      >
         {cover ? (
           <SceneImage
             source={{ uri: resizedImageUrl(cover, 'hero') ?? cover }}
@@ -102,7 +117,7 @@ export function ProfileHeroShell({
             style={StyleSheet.absoluteFill}
           />
         )}
-      </View>
+      </Touchable>
       <View style={styles.identity}>
         {avatar}
         <View style={styles.words}>
@@ -124,6 +139,18 @@ export function ProfileHeroShell({
           </Text>
         </View>
         {status}
+        {sceneIdentity ? (
+          <View style={styles.words} testID="profile-scene-identity">
+            <Text variant="cardTitle" color="v3Create">
+              {sceneIdentity}
+            </Text>
+            {sceneIdentityChips.length > 0 && (
+              <Text variant="supporting" color="v3TextSecondary">
+                {sceneIdentityChips.join(' · ')}
+              </Text>
+            )}
+          </View>
+        ) : null}
         {bio ? <Text variant="body">{bio}</Text> : null}
         <View style={styles.facts}>
           {city ? <Fact icon="location-outline" text={city} /> : null}

@@ -1,4 +1,4 @@
-import { resolveBackendCityKey } from './backendCityKeys';
+import { resolveBackendCityKey, resolveBackendCityKeyFromName } from './backendCityKeys';
 import { getSupportedCity } from './supportedCities';
 
 /** The default city's zone, so that every device agrees on the day of a place that the registry lacks. */
@@ -8,6 +8,11 @@ const FALLBACK_TIME_ZONE = 'America/New_York';
 export function resolveKnownCityTimeZone(cityKey: string | null | undefined): string | null {
   const city = getSupportedCity(cityKey) ?? getSupportedCity(resolveBackendCityKey(cityKey?.toLowerCase()));
   return city?.timeZone ?? null;
+}
+
+/** For an event of which only the city's name is known. Null for a city that the registry lacks. */
+export function resolveTimeZoneOfCityNamed(name: string | null | undefined): string | null {
+  return resolveKnownCityTimeZone(resolveBackendCityKeyFromName(name));
 }
 
 /** Always a valid IANA zone. */

@@ -11,7 +11,7 @@ export function hasHomeCity(location: Partial<ProfileLocation> | null | undefine
   return city !== undefined && city !== PLACEHOLDER_CITY;
 }
 
-/** City and country are never empty, blank parts are unset, and a label names a city that is missing. */
+/** The city is never empty, blank parts are unset, and a label names a city that is missing. */
 export function reconcileProfileLocationFields(
   location: Partial<ProfileLocation> | null | undefined,
 ): ProfileLocation {
@@ -20,7 +20,8 @@ export function reconcileProfileLocationFields(
   return {
     city: city ?? PLACEHOLDER_CITY,
     state: trimToUndefined(location?.state),
-    country: trimToUndefined(location?.country) ?? DEFAULT_COUNTRY,
+    // Where a city of no known country lies is not for the app to guess.
+    country: trimToUndefined(location?.country) ?? (city ? '' : DEFAULT_COUNTRY),
     locationKey: trimToUndefined(location?.locationKey),
     locationLabel,
     coordinates: location?.coordinates ?? undefined,

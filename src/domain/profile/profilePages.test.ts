@@ -1,7 +1,11 @@
+import { t } from '@i18n/i18n';
+
 import { buildBadgeCatalogProgress, buildMeaningfulProfileBadges, groupBadgeCatalog } from './badges';
 import { parseFanPassportLocationInput } from './editor/homeLocation';
+import { reconcileProfileLocationFields } from './profileLocation';
 import { parseDeclaredProfessionalAffiliations } from './public/professionalAffiliations';
 import { filterFuturePublicEvents } from './public/profileSections';
+import { buildSceneIdentityChips, resolveSceneIdentityTitle } from './taste/sceneIdentity';
 
 test.each([
   ['Portland, ME', undefined, 'US'],
@@ -27,6 +31,28 @@ test('the highest badge of each kind stands on a profile, then the crews', () =>
     'Check-in Regular',
     'Nightlife Crew',
   ]);
+});
+
+test('a member belongs to the scene of which their tastes speak, in a role that they earned', () => {
+  const host = {
+    interests: ['Music', 'Rooftop bars', 'Food'],
+    tribes: [],
+    eventsJoined: 30,
+    eventsCreated: 3,
+    eventIntents: ['rooftops'],
+    favoriteCategories: ['food'],
+  };
+  expect(resolveSceneIdentityTitle(host, t)).toBe('Nightlife Host');
+  expect(buildSceneIdentityChips(host, t)).toEqual(['Rooftop Regular', 'Food & Drink Fan']);
+
+  const newcomer = { interests: [], tribes: ['Salsa vibes'], eventsJoined: 0, eventsCreated: 0 };
+  expect(resolveSceneIdentityTitle(newcomer, t)).toBe('Salsa Explorer');
+  expect(resolveSceneIdentityTitle({ ...newcomer, tribes: [] }, t)).toBeNull();
+});
+
+test('a town that the registry lacks is not placed in a country', () => {
+  const town = parseFanPassportLocationInput('Smallville');
+  expect(reconcileProfileLocationFields(town)).toMatchObject({ city: 'Smallville', country: '' });
 });
 
 test('a profile lists only what is still to come', () => {

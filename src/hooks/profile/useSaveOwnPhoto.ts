@@ -2,20 +2,27 @@ import { PROFILE_SAVE_FAILED_LABEL } from '@i18n/copy/profileStatus';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import type { Profile } from '@/domain/profile/profile';
-import { showProfileAvatarPicker } from '@/stores/profile/profilePhotoPickers';
+import type { FanPassport, Profile } from '@/domain/profile/profile';
+import { showProfileAvatarPicker, showProfileCoverPicker } from '@/stores/profile/profilePhotoPickers';
 import { saveProfileDraft } from '@/stores/profile/saveProfileDraft';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
-/** Changes the member's photo without the editor. */
+/** Changes the member's photos without the editor. */
 export function useSaveOwnPhoto({ fanPassport }: Pick<Profile, 'fanPassport'>) {
   const { t } = useAppTranslation();
 
-  async function save(avatarUrl: string) {
-    const result = await saveProfileDraft({ fanPassport: { ...fanPassport, avatarUrl } }, 'fanPassport');
+  async function save(photo: Partial<FanPassport>) {
+    const result = await saveProfileDraft({ fanPassport: { ...fanPassport, ...photo } }, 'fanPassport');
     const message = result.message ?? (result.ok ? null : PROFILE_SAVE_FAILED_LABEL);
     showToast(translateKnownCopy(message, t) ?? t('profile.fanPassportEdit.saved'));
   }
 
-  return { changeAvatar: () => showProfileAvatarPicker((uri) => void save(uri)) };
+  return {
+    changeAvatar: () => showProfileAvatarPicker((avatarUrl) => void save({ avatarUrl })),
+    changeCover: () =>
+      showProfileCoverPicker(
+        (coverUrl) => void save({ coverUrl }),
+        fanPassport.coverUrl ? () => void save({ coverUrl: '' }) : undefined,
+      ),
+  };
 }

@@ -50,10 +50,10 @@ export async function readOwnProfile(
   return data;
 }
 
-/** A member who finished onboarding on another device has no answers here to build a profile from. */
+/** Null for a member who has given no answers on this device: a made-up profile would pass for theirs. */
 export function buildOnboardingProfileSnapshot(userId: string): Profile | null {
-  const { state, onboarded } = useOnboardingStore.getState();
-  return !onboarded || onboardingStateHasFanPassportSelections(state)
+  const { state } = useOnboardingStore.getState();
+  return onboardingStateHasFanPassportSelections(state)
     ? buildProfileFromOnboardingState(state, userId)
     : null;
 }

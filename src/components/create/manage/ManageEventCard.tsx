@@ -4,10 +4,8 @@ import { StyleSheet, View } from 'react-native';
 import { IconButton } from '@design/buttons/IconButton';
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { Badge } from '@design/surfaces/Badge';
-import { resolveV4CardPadding, resolveV4CardSurfaceStyle } from '@design/surfaces/cardPreferenceStyles';
 import { OvEyebrow } from '@design/text/Eyebrow';
 import { Text } from '@design/text/Text';
-import { useEditionColors } from '@design/theme/theme';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -26,7 +24,7 @@ import { OWNER_STATUSES, resolveManagedStatusNow } from '@/domain/create/managed
 import { resolveManageEventPrimaryStatus } from '@/domain/create/managePrimaryStatus';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
-import { useV4SurfacePreferences } from '@/hooks/settings/useV4SurfacePreferences';
+import { useEventCardLook } from '@/hooks/settings/useEventCardLook';
 
 import { EventCover } from '../EventCover';
 import { StatusBadge } from './StatusBadge';
@@ -42,8 +40,7 @@ interface ManageEventCardProps {
 
 export const ManageEventCard = memo(function ManageEventCard(props: ManageEventCardProps) {
   const { t, language } = useAppTranslation();
-  const colors = useEditionColors();
-  const preferences = useV4SurfacePreferences('creator');
+  const { frame, padding, picture } = useEventCardLook('creator');
   const event = { ...props.event, status: resolveManagedStatusNow(props.event) };
   const { id, title, status, visibility, city, backendEventId, socialCounts } = event;
   const primary = resolveManageEventPrimaryStatus(event);
@@ -54,15 +51,10 @@ export const ManageEventCard = memo(function ManageEventCard(props: ManageEventC
   ];
 
   return (
-    <View
-      style={[
-        styles.card,
-        resolveV4CardSurfaceStyle(colors, preferences, 'creator'),
-        { padding: resolveV4CardPadding(preferences) },
-      ]}
-      testID={`manage-event-${id}`}
-    >
-      <EventCover eventId={id} imageUrl={event.imageUrl} displaySize="card" style={styles.cover} />
+    <View style={[frame, styles.card, { padding }]} testID={`manage-event-${id}`}>
+      {picture && (
+        <EventCover eventId={id} imageUrl={event.imageUrl} displaySize="card" style={styles.cover} />
+      )}
       <View style={styles.badges}>
         {primary.kind === 'trust' ? (
           <EventTrustBadge badge={primary.badge} />

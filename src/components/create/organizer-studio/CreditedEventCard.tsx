@@ -2,15 +2,13 @@ import { StyleSheet, View } from 'react-native';
 
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { Badge } from '@design/surfaces/Badge';
-import { resolveV4CardPadding, resolveV4CardSurfaceStyle } from '@design/surfaces/cardPreferenceStyles';
 import { Text } from '@design/text/Text';
-import { useEditionColors } from '@design/theme/theme';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatShortDateTime } from '@/core/format/dateText';
 import { joinLine } from '@/domain/events/labels/displayText';
 import type { CreditedEvent } from '@/domain/professional/creditedEvent';
-import { useV4SurfacePreferences } from '@/hooks/settings/useV4SurfacePreferences';
+import { useEventCardLook } from '@/hooks/settings/useEventCardLook';
 
 import { EventCover } from '../EventCover';
 
@@ -27,29 +25,19 @@ type CreditedEventCardProps = CreditedEventActions & { event: CreditedEvent; isM
 /** An event that names the profile. Only its creator and its hosts can do more than look at it. */
 export function CreditedEventCard({ event, isManageable, ...actions }: CreditedEventCardProps) {
   const { t, language } = useAppTranslation();
-  const colors = useEditionColors();
-  const preferences = useV4SurfacePreferences('creator');
+  const { frame, padding, picture } = useEventCardLook('creator');
   const { eventId, title, startsAt, timeZone, venueName, imageUrl } = event;
   const onManageEvent = isManageable ? actions.onManageEvent : undefined;
   const onPostUpdate = isManageable ? actions.onPostUpdate : undefined;
   const { onViewEvent } = actions;
 
   return (
-    <View
-      style={[
-        styles.card,
-        resolveV4CardSurfaceStyle(colors, preferences, 'creator'),
-        { padding: resolveV4CardPadding(preferences) },
-      ]}
-      testID={`organizer-studio-event-${eventId}`}
-    >
-      <EventCover eventId={eventId} imageUrl={imageUrl} displaySize="card" style={styles.cover}>
-        <Badge
-          tone="photo"
-          label={t(isManageable ? 'create.organizerStudio.hostAccess' : 'create.organizerStudio.credited')}
-          style={styles.tag}
-        />
-      </EventCover>
+    <View style={[frame, styles.card, { padding }]} testID={`organizer-studio-event-${eventId}`}>
+      {picture && <EventCover eventId={eventId} imageUrl={imageUrl} displaySize="card" style={picture} />}
+      <Badge
+        label={t(isManageable ? 'create.organizerStudio.hostAccess' : 'create.organizerStudio.credited')}
+        style={styles.tag}
+      />
       <Text variant="cardTitle" numberOfLines={2}>
         {title || t('create.organizerStudio.untitled')}
       </Text>
@@ -84,6 +72,5 @@ export function CreditedEventCard({ event, isManageable, ...actions }: CreditedE
 
 const styles = StyleSheet.create({
   card: { gap: 10 },
-  cover: { aspectRatio: 16 / 9 },
-  tag: { margin: 10 },
+  tag: { alignSelf: 'flex-start' },
 });

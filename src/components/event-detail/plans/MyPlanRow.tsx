@@ -21,6 +21,7 @@ import { resolvePlanCityKey } from '@/domain/event-detail/plans/travelPlans';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
+import { useEventCardLook } from '@/hooks/settings/useEventCardLook';
 
 export interface PlanActions {
   onOpenEvent: (event: PlanEventSummary) => void;
@@ -37,27 +38,30 @@ function describeStatus({ group, requestStatus, rsvpStatus }: MyPlanItem) {
 export function MyPlanRow({ item, onOpenEvent, onOpenRoom }: PlanActions & { item: MyPlanItem }) {
   const { t, language } = useAppTranslation();
   const styles = useEditionStyles(sheet);
+  const { frame, picture } = useEventCardLook('plans');
   const { event, saved, rsvpStatus, requestStatus } = item;
   const status = describeStatus(item);
   const cityKey = event.sourceCityKey ?? resolvePlanCityKey(event);
   const timeZone = cityKey && resolveDiscoveryCityTimezone(cityKey);
 
   return (
-    <Card style={styles.card} testID={`my-plan-${event.id}`}>
+    <Card style={[frame, styles.card]} testID={`my-plan-${event.id}`}>
       <Touchable accessibilityLabel={event.title} onPress={() => onOpenEvent(event)} style={styles.row}>
-        <View style={styles.poster}>
-          {event.imageUrl ? (
-            <EventCoverMedia
-              imageSource={{ uri: event.imageUrl }}
-              displaySize="thumb"
-              style={StyleSheet.absoluteFill}
-            />
-          ) : (
-            <Text variant="screenTitle" color="v3Accent">
-              ✦
-            </Text>
-          )}
-        </View>
+        {picture && (
+          <View style={styles.poster}>
+            {event.imageUrl ? (
+              <EventCoverMedia
+                imageSource={{ uri: event.imageUrl }}
+                displaySize="thumb"
+                style={StyleSheet.absoluteFill}
+              />
+            ) : (
+              <Text variant="screenTitle" color="v3Accent">
+                ✦
+              </Text>
+            )}
+          </View>
+        )}
         <View style={styles.words}>
           <Text variant="cardTitle" numberOfLines={2}>
             {event.title}

@@ -11,6 +11,7 @@ import { resolvePlanCityKey } from '@/domain/event-detail/plans/travelPlans';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
 import { type MyEventRoom, useMyEventRooms } from '@/hooks/messages/useMyEventRooms';
+import { useEventCardLook } from '@/hooks/settings/useEventCardLook';
 import { goHome } from '@/services/shell/navigation/leaveScreen';
 
 const PREVIEWED_ROOMS = 3;
@@ -20,6 +21,8 @@ export function MyEventRoomsList({ isPreview = false }: { isPreview?: boolean })
   const { t } = useAppTranslation();
   const router = useRouter();
   const { data, status, reload } = useMyEventRooms();
+  // The chats stay rows, however large the member likes event cards.
+  const look = { ...useEventCardLook('room'), layout: 'compact' } as const;
   const rooms = isPreview ? data?.slice(0, PREVIEWED_ROOMS) : data;
   const hasMore = data !== undefined && data.length > (rooms?.length ?? 0);
 
@@ -36,6 +39,7 @@ export function MyEventRoomsList({ isPreview = false }: { isPreview?: boolean })
         timeZone={cityKey && resolveDiscoveryCityTimezone(cityKey)}
         imageUrl={event.imageUrl}
         subtitle={joinLine(t(`inbox.eventRooms.status.${rsvpStatus}`), event.venue ?? event.city)}
+        look={look}
         actionLabel={t('inbox.eventRooms.open')}
         onPress={() => router.push({ pathname: '/event/[id]/comments', params: { id, title } })}
       />

@@ -25,6 +25,8 @@ import { badgeCountsOf } from '@/domain/profile/ownProfileActivity';
 import { useProfile } from '@/hooks/profile/useProfile';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
+import { OwnProfilePending } from '../OwnProfilePending';
+
 const SECTIONS = ['earned', 'close', 'locked'] as const;
 const AWARD_DATE = { day: 'numeric', month: 'short', year: 'numeric' } as const;
 
@@ -56,8 +58,9 @@ export function ProfileBadgesScreen() {
       onBack={() => goBackOrHome(router)}
       testID="profile-badges-screen"
     >
+      {!profile && <OwnProfilePending />}
       {SECTIONS.map((section) =>
-        groups[section].length > 0 ? (
+        profile && groups[section].length > 0 ? (
           <ListGroup key={section} title={t(`profile.badgesScreen.${section}`)}>
             {groups[section].map((badge) => (
               <ListRow

@@ -5,7 +5,6 @@ import { OvActionButton } from '@design/buttons/OvActionButton';
 import { ChoiceRail } from '@design/choices/ChoiceRail';
 import { Screen } from '@design/layout/Screen';
 import { InlineError } from '@design/states/InlineError';
-import { LoadingState } from '@design/states/LoadingState';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { Profile } from '@/domain/profile/profile';
@@ -14,6 +13,7 @@ import { useFanPassportEditor } from '@/hooks/profile/useFanPassportEditor';
 import { useProfile } from '@/hooks/profile/useProfile';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
+import { OwnProfilePending } from '../OwnProfilePending';
 import { AboutSection } from './AboutSection';
 import { IdentitySection } from './IdentitySection';
 import { LanguagesSection } from './LanguagesSection';
@@ -31,20 +31,12 @@ const SECTION_NAMES = ['profile', 'about', 'scene', 'languages'] as const;
 export function EditFanPassportModal() {
   const { t } = useAppTranslation();
   const router = useRouter();
-  const { profile, isLoading, reload } = useProfile();
+  const { profile } = useProfile();
   if (profile) return <Editor profile={profile} />;
 
   return (
-    <Screen
-      title={t('profile.fanPassportEdit.title')}
-      scroll={!isLoading}
-      onBack={() => goBackOrHome(router)}
-    >
-      {isLoading ? (
-        <LoadingState variant="skeleton-profile" />
-      ) : (
-        <InlineError message={t('errors.couldNotLoad')} onRetry={() => void reload()} />
-      )}
+    <Screen title={t('profile.fanPassportEdit.title')} onBack={() => goBackOrHome(router)}>
+      <OwnProfilePending />
     </Screen>
   );
 }

@@ -6,9 +6,11 @@ import { EmptyState } from '@design/states/EmptyState';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { EventPreviewCard } from '@/components/events/EventPreviewCard';
+import { resolveTimeZoneOfCityNamed } from '@/domain/geography/cityTimeZone';
 import { groupOwnEvents, OWN_EVENT_FILTERS, type OwnEventFilter } from '@/domain/profile/content/ownEvents';
 import type { Profile } from '@/domain/profile/profile';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
+import { useEventCardLook } from '@/hooks/settings/useEventCardLook';
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 
 /** The member's events: those that they host, go to and went to. */
@@ -16,6 +18,7 @@ export function EventsTabContent({ profile, limit }: { profile: Profile; limit?:
   const { t } = useAppTranslation();
   const router = useRouter();
   const [chosen, setChosen] = useState<OwnEventFilter>();
+  const look = useEventCardLook('plans');
   const events = groupOwnEvents(profile);
   const filters = OWN_EVENT_FILTERS.filter((filter) => events[filter].length > 0);
   const filter = chosen && filters.includes(chosen) ? chosen : filters[0];
@@ -43,14 +46,16 @@ export function EventsTabContent({ profile, limit }: { profile: Profile; limit?:
           onChange={setChosen}
         />
       )}
-      {events[filter].slice(0, limit).map(({ id, title, date, imageUrl, venue, statusLabel }) => (
+      {events[filter].slice(0, limit).map(({ id, title, date, imageUrl, venue, city, statusLabel }) => (
         <EventPreviewCard
           key={id}
           eventId={id}
           title={title}
           startTime={date}
+          timeZone={resolveTimeZoneOfCityNamed(city)}
           imageUrl={imageUrl || null}
           subtitle={venue}
+          look={look}
           actionLabel={filter === 'past' ? t('create.statusBadge.ended') : statusLabel}
           onPress={() => pushEventDetailOnce(router, { id })}
         />

@@ -1,7 +1,6 @@
 import { useRouter } from 'expo-router';
 
 import { Screen } from '@design/layout/Screen';
-import { LoadingState } from '@design/states/LoadingState';
 import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
@@ -10,6 +9,7 @@ import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import { useProfile } from '@/hooks/profile/useProfile';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
+import { OwnProfilePending } from '../OwnProfilePending';
 import { OwnEventsAndMedia } from './OwnEventsAndMedia';
 
 export function MyEventsMediaScreen() {
@@ -32,7 +32,7 @@ export function MyEventsMediaScreen() {
           onPress={() => router.push(PROFILE_ROUTES.myPlans)}
         />
       </ListGroup>
-      {profile ? <OwnEventsAndMedia isWhole profile={profile} /> : <LoadingState />}
+      {profile ? <OwnEventsAndMedia isWhole profile={profile} /> : <OwnProfilePending />}
     </Screen>
   );
 }

@@ -6,6 +6,7 @@ import { ListRow } from '@design/surfaces/ListRow';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { localizeSceneLabel } from '@/domain/profile/taste/sceneCatalogs';
 import { openPublicUserProfile } from '@/services/shell/navigation/openProfile';
 
 import { PublicProfileSectionCard } from './PublicProfileSectionCard';
@@ -31,7 +32,7 @@ export function PublicProfileSharedScene({ sharedLabels, matchPercent }: PublicP
       <View style={styles.labels}>
         {sharedLabels.map((label) => (
           <Text key={label} variant="supporting">
-            ✓ {t('profile.public.bothLike', { label })}
+            ✓ {t('profile.public.bothLike', { label: localizeSceneLabel(label, t) })}
           </Text>
         ))}
       </View>

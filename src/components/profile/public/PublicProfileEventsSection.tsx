@@ -9,7 +9,9 @@ import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { EventCover } from '@/components/create/EventCover';
+import { formatEventTime } from '@/core/format/dateText';
 import { joinLine } from '@/domain/events/labels/displayText';
+import { resolveTimeZoneOfCityNamed } from '@/domain/geography/cityTimeZone';
 import type { PublicProfileEvent } from '@/domain/profile/content/publicProfileEvents';
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 
@@ -32,7 +34,7 @@ function EventRow({ label, events }: { label: string; events: readonly PublicPro
         {label}
       </Text>
       <Rail gap={10} style={styles.rail}>
-        {events.map(({ eventId, title, venue, city, imageUrl }) => (
+        {events.map(({ eventId, title, startsAt, venue, city, imageUrl }) => (
           <Touchable
             key={eventId}
             accessibilityLabel={t('a11y.openNamed', { name: title })}
@@ -41,6 +43,11 @@ function EventRow({ label, events }: { label: string; events: readonly PublicPro
           >
             <EventCover eventId={eventId} imageUrl={imageUrl} displaySize="card" style={styles.cover} />
             <View style={styles.words}>
+              {startsAt ? (
+                <Text variant="metadata" color="v3Accent">
+                  {formatEventTime(startsAt, { timeZone: resolveTimeZoneOfCityNamed(city) })}
+                </Text>
+              ) : null}
               <Text variant="label" numberOfLines={2}>
                 {title}
               </Text>

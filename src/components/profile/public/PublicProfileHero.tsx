@@ -7,7 +7,10 @@ import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { resolvePublicProfileCity } from '@/domain/profile/public/profileSections';
+import {
+  resolvePublicProfileCity,
+  resolvePublicSceneIdentity,
+} from '@/domain/profile/public/profileSections';
 import type { PublicUserProfile } from '@/domain/profile/publicProfile';
 
 import { ProfileHeroShell } from '../ProfileHeroShell';
@@ -37,6 +40,7 @@ export function PublicProfileHero({ profile, children }: PublicProfileHeroProps)
   return (
     <ProfileHeroShell
       {...profile}
+      sceneIdentity={resolvePublicSceneIdentity(profile, t)}
       city={resolvePublicProfileCity(profile, t)}
       avatar={<Avatar uri={avatarUrl} name={displayName} size={96} style={styles.avatar} />}
       status={<ProfileSceneStatusBadge userId={userId} />}

@@ -5,7 +5,6 @@ import { StyleSheet, View } from 'react-native';
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { ChoiceRail } from '@design/choices/ChoiceRail';
 import { Screen } from '@design/layout/Screen';
-import { LoadingState } from '@design/states/LoadingState';
 import { Badge } from '@design/surfaces/Badge';
 import { Card } from '@design/surfaces/Card';
 import { Text } from '@design/text/Text';
@@ -19,6 +18,8 @@ import { useProfile } from '@/hooks/profile/useProfile';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
 import { goBackOrHome, goHome } from '@/services/shell/navigation/leaveScreen';
 import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
+
+import { OwnProfilePending } from '../OwnProfilePending';
 
 const KINDS = ['interests', 'tribes'] as const;
 
@@ -75,7 +76,7 @@ export function ProfileSelectionsScreen() {
           />
         </Card>
       ) : (
-        <LoadingState />
+        <OwnProfilePending />
       )}
       {kind === 'interests' && (
         <Card>

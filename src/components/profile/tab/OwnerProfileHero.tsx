@@ -10,6 +10,7 @@ import {
 } from '@/domain/profile/content/publicProfileClips';
 import type { Profile } from '@/domain/profile/profile';
 import { hasHomeCity } from '@/domain/profile/profileLocation';
+import { buildSceneIdentityChips, resolveSceneIdentityTitle } from '@/domain/profile/taste/sceneIdentity';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import { useSaveOwnPhoto } from '@/hooks/profile/useSaveOwnPhoto';
 import { showActionMenu } from '@/stores/shell/useActionMenuStore';
@@ -22,10 +23,17 @@ import { ProfileHeroShell } from '../ProfileHeroShell';
 export function OwnerProfileHero({ profile }: { profile: Profile }) {
   const { t } = useAppTranslation();
   const router = useRouter();
-  const { changeAvatar } = useSaveOwnPhoto(profile);
+  const { changeAvatar, changeCover } = useSaveOwnPhoto(profile);
   const { fanPassport, privacy, followersCount, followingCount } = profile;
   const { location, displayName } = fanPassport;
   const hosted = profile.fanPulse.breakdown.eventsCreated;
+  const scene = {
+    ...profile.scenePassport,
+    ...profile.fanPulse.breakdown,
+    interests: profile.interestClusters.map(({ label }) => label),
+    tribes: profile.tribes.map(({ name }) => name),
+    isUpForRandom: profile.upForRandom.enabled,
+  };
 
   // Only what still plays makes a story.
   const story = profile.media.map(mapProfileMediaItemToPublicClipSummary).filter(isPublicProfileClipPlayable);
@@ -46,6 +54,9 @@ export function OwnerProfileHero({ profile }: { profile: Profile }) {
   return (
     <ProfileHeroShell
       {...fanPassport}
+      onPressCover={changeCover}
+      sceneIdentity={resolveSceneIdentityTitle(scene, t)}
+      sceneIdentityChips={buildSceneIdentityChips(scene, t)}
       websiteUrl={privacy.showLinks ? fanPassport.websiteUrl : null}
       instagramHandle={privacy.showLinks ? fanPassport.instagramHandle : null}
       city={

@@ -5,8 +5,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { IconButton } from '@design/buttons/IconButton';
 import { AppRefreshControl } from '@design/layout/AppRefreshControl';
 import { Screen } from '@design/layout/Screen';
-import { InlineError } from '@design/states/InlineError';
-import { LoadingState } from '@design/states/LoadingState';
 import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
 import { useEditionStyles } from '@design/theme/theme';
@@ -25,6 +23,7 @@ import { useOwnerMenu } from '@/hooks/profile/useOwnerMenu';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 import { OwnEventsAndMedia } from '../events-media/OwnEventsAndMedia';
+import { OwnProfilePending } from '../OwnProfilePending';
 import { PublicProfileActivitySection } from '../public/PublicProfileActivitySection';
 import { OwnerProfileHero } from './OwnerProfileHero';
 
@@ -40,7 +39,6 @@ function summarize(names: readonly string[], shown = SHOWN_NAMES): string {
 
 /** The member's own profile. */
 export function ProfileTab() {
-  const { t } = useAppTranslation();
   const profile = useProfileStore((state) => state.profile);
   const isLoading = useProfileStore((state) => state.isLoading);
   useFocusEffect(load);
@@ -48,14 +46,8 @@ export function ProfileTab() {
 
   return (
     <Screen testID="profile-tab">
-      {isLoading ? (
-        <LoadingState variant="skeleton-profile" />
-      ) : (
-        <>
-          <InlineError message={t('errors.couldNotLoad')} onRetry={load} />
-          <SignOutButton />
-        </>
-      )}
+      <OwnProfilePending />
+      {!isLoading && <SignOutButton />}
     </Screen>
   );
 }

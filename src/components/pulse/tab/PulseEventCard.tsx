@@ -14,6 +14,7 @@ import { describePulseCard, NOW_KIND_LABELS } from '@/domain/pulse/screen/cardTe
 import { summarizeLiveAroundActivity } from '@/domain/pulse/selection/liveAround';
 import { type HeatingProofs, resolvePulseNowKind } from '@/domain/pulse/selection/risingEvidence';
 import { useEventSave } from '@/hooks/events/useEventSave';
+import { useEventCardLook } from '@/hooks/settings/useEventCardLook';
 import { useCardEngagement } from '@/hooks/social/useCardEngagement';
 import { openEventShareSheet } from '@/stores/share/eventShareActions';
 import { showToast } from '@/stores/shell/useAppToastStore';
@@ -40,25 +41,35 @@ export const PulseEventCard = memo(function PulseEventCard({
 }: PulseEventCardProps) {
   const { t, language } = useAppTranslation();
   const styles = useEditionStyles(sheet);
+  const { frame, picture } = useEventCardLook('pulse');
+  const { borderColor, borderRadius } = frame;
   const { title, locationLine, scheduledLine } = describePulseCard(card, nowMs, t, language);
   const nowKind = resolvePulseNowKind(card, { nowMs, heatingProofByEventId });
+  const nowBadge = nowKind && (
+    <Badge tone={nowKind === 'live' ? 'live' : 'photo'} label={t(NOW_KIND_LABELS[nowKind])} />
+  );
   const view = () => onViewEvent(card.eventId);
 
   return (
-    <View role="article" style={styles.card} testID={`pulse-event-${card.eventId}`}>
+    <View
+      role="article"
+      style={[styles.card, { borderColor, borderRadius }]}
+      testID={`pulse-event-${card.eventId}`}
+    >
       <Touchable
         accessibilityLabel={[title, scheduledLine, summarizeLiveAroundActivity(card, nowMs)]
           .filter(Boolean)
           .join('. ')}
         onPress={view}
       >
-        <PulseCardPicture card={card} displaySize="card">
-          {nowKind && (
-            <Badge tone={nowKind === 'live' ? 'live' : 'photo'} label={t(NOW_KIND_LABELS[nowKind])} />
-          )}
-        </PulseCardPicture>
+        {picture && (
+          <PulseCardPicture card={card} displaySize="card">
+            {nowBadge}
+          </PulseCardPicture>
+        )}
         <View style={styles.summary}>
           <View style={styles.texts}>
+            {!picture && nowBadge}
             {scheduledLine ? (
               <Text variant="label" color="v3Accent">
                 {scheduledLine}

@@ -14,6 +14,7 @@ import { useTheme } from '@design/theme/theme';
 import { PROFILE_PULSE_BREAKDOWN_COLORS } from '@design/tokens/categoryColors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { OwnProfilePending } from '@/components/profile/OwnProfilePending';
 import { formatShortDateTime } from '@/core/format/dateText';
 import { fanScoreHistoryLabelKey } from '@/domain/profile/fanScoreHistory';
 import type { FanPulseBreakdown } from '@/domain/profile/profile';
@@ -62,13 +63,13 @@ export function FanPulseBreakdownScreen() {
       <Text variant="body" color="v3TextSecondary">
         {t('profile.fanPulseBreakdown.subtitle')}
       </Text>
-      <DonutChart
-        total={pulse.total}
-        segments={parts}
-        centerLabel={t('profile.fanPulseBreakdown.centerLabel')}
-      />
       {pulse.breakdown ? (
         <>
+          <DonutChart
+            total={pulse.total}
+            segments={parts}
+            centerLabel={t('profile.fanPulseBreakdown.centerLabel')}
+          />
           <Card>
             <Badge icon="shield-checkmark" label={t(`profile.fanPulseBreakdown.levels.${pulse.tier}`)} />
             <XPProgressBar currentXP={pulse.currentXP} requiredXP={pulse.requiredXP} />
@@ -85,7 +86,9 @@ export function FanPulseBreakdownScreen() {
             ))}
           </Card>
         </>
-      ) : null}
+      ) : (
+        <OwnProfilePending />
+      )}
       <History />
     </Screen>
   );

@@ -1,11 +1,11 @@
 import { useFocusEffect, useRouter } from 'expo-router';
 
 import { Screen } from '@design/layout/Screen';
-import { LoadingState } from '@design/states/LoadingState';
 import { ListGroup } from '@design/surfaces/ListGroup';
 import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { OwnProfilePending } from '@/components/profile/OwnProfilePending';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 
@@ -35,7 +35,7 @@ export function ProfileSettingsScreen() {
       onBack={() => goBackOrHome(router)}
       testID="profile-settings"
     >
-      {profile ? <DiscoverySettings profile={profile} /> : <LoadingState variant="spinner" />}
+      {profile ? <DiscoverySettings profile={profile} /> : <OwnProfilePending />}
       <ListGroup>
         <LanguageRow />
       </ListGroup>

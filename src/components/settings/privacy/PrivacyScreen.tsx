@@ -3,7 +3,6 @@ import { useFocusEffect, useRouter } from 'expo-router';
 import { SwitchRow } from '@design/forms/SwitchRow';
 import { Screen } from '@design/layout/Screen';
 import type { IconName } from '@design/media/Icon';
-import { LoadingState } from '@design/states/LoadingState';
 import { Notice } from '@design/states/Notice';
 import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
@@ -12,6 +11,7 @@ import { translateKnownCopy } from '@i18n/knownCopy';
 import type { TranslationKey } from '@i18n/translationKey';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { OwnProfilePending } from '@/components/profile/OwnProfilePending';
 import { PROFILE_VISIBILITIES } from '@/domain/profile/privacyMode';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import { usePrivacy } from '@/hooks/settings/usePrivacy';
@@ -142,7 +142,7 @@ export function PrivacyScreen() {
           </ListGroup>
         </>
       ) : (
-        <LoadingState variant="spinner" />
+        <OwnProfilePending />
       )}
     </Screen>
   );

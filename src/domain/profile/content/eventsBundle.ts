@@ -20,6 +20,7 @@ const STATUS_BADGES = {
   approved: 'published',
   pending: 'pendingReview',
   pending_review: 'pendingReview',
+  needs_review: 'pendingReview',
   rejected: 'rejected',
   draft: 'draft',
 } as const;

@@ -1,8 +1,8 @@
 import type { Translate } from '@i18n/translationKey';
 
-import { trimToLowerCase, trimToNull } from '@/core/text/trim';
+import { trimToLowerCase } from '@/core/text/trim';
 import { type Instant, parseInstant } from '@/core/time/instants';
-import { uniqueBy } from '@/core/values/lists';
+import { isPresent, uniqueBy } from '@/core/values/lists';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { localizeInterestLabel, PRESET_ONBOARDING_INTERESTS } from '@/domain/onboarding/interestCatalog';
 
@@ -16,6 +16,7 @@ import {
 } from '../display/profileLabels';
 import { titleCaseSlug } from '../displayNames';
 import type { PublicUserProfile } from '../publicProfile';
+import { resolveSceneIdentityTitle } from '../taste/sceneIdentity';
 
 export type ProfilePassportChip = { id: string; label: string };
 export type ProfilePassportSections = Record<'interests' | 'tribes' | 'teams', ProfilePassportChip[]>;
@@ -127,16 +128,24 @@ export const buildPublicProfileBadges = ({ fanPulse, tribes, visibility }: Publi
 
 // What the viewer shares ------------------------------------------------------
 
-function collectTargetSceneLabels({ visibility, interestLabels, tribes }: PublicUserProfile): string[] {
-  const interests = visibility.showInterests ? interestLabels.map(normalizeDisplayInterest) : [];
-  const groups = visibility.showTribes ? tribes.map(normalizeDisplayTribe) : [];
-  return [...interests, ...groups].flatMap((label) => trimToNull(label) ?? []);
+/** As far as the member shows them. */
+function resolvePublicTastes({ visibility, interestLabels, tribes }: PublicUserProfile) {
+  return {
+    interests: (visibility.showInterests ? interestLabels : [])
+      .map(normalizeDisplayInterest)
+      .filter(isPresent),
+    tribes: (visibility.showTribes ? tribes : []).map(normalizeDisplayTribe).filter(isPresent),
+  };
 }
+
+export const resolvePublicSceneIdentity = (profile: PublicUserProfile, t: Translate) =>
+  resolveSceneIdentityTitle({ ...profile.fanPulse, ...resolvePublicTastes(profile) }, t);
 
 /** The member's interests and tribes that are also the viewer's, and how much of both lists that is. */
 export function compareScenes(viewerLabels: readonly string[], profile: PublicUserProfile) {
   const mine = new Set(viewerLabels.map(trimToLowerCase).filter(Boolean));
-  const theirs = uniqueBy(collectTargetSceneLabels(profile), trimToLowerCase);
+  const { interests, tribes } = resolvePublicTastes(profile);
+  const theirs = uniqueBy([...interests, ...tribes], trimToLowerCase);
   const sharedLabels = theirs.filter((label) => mine.has(trimToLowerCase(label)));
   const union = mine.size + theirs.length - sharedLabels.length;
   return { sharedLabels, matchPercent: union > 0 ? Math.round((sharedLabels.length / union) * 100) : 0 };

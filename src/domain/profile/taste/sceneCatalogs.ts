@@ -1,5 +1,8 @@
 import { hasTranslation } from '@i18n/i18n';
+import { translateKnownCopy } from '@i18n/knownCopy';
 import type { Translate } from '@i18n/translationKey';
+
+import { localizeInterestLabel, PRESET_ONBOARDING_INTERESTS } from '@/domain/onboarding/interestCatalog';
 
 /** Labels are the English defaults of "sceneCatalog.<categories|intents|vibes>.<id>". */
 export type SceneCatalogEntry = {
@@ -64,10 +67,12 @@ const CATALOGS = {
   vibes: SCENE_VENUE_VIBE_CATALOG,
 };
 
-/** A label that is in no catalog, such as a member's own word, is kept. */
+/** Names a scene, an interest or a tribe in the member's language. A word of their own stays as it is. */
 export function localizeSceneLabel(label: string, translate: Translate): string {
   const [key = ''] = Object.entries(CATALOGS).flatMap(([group, catalog]) =>
     catalog.filter((entry) => entry.label === label).map(({ id }) => `sceneCatalog.${group}.${id}`),
   );
-  return hasTranslation(key) ? translate(key) : label;
+  if (hasTranslation(key)) return translate(key);
+  const interest = PRESET_ONBOARDING_INTERESTS.find((preset) => preset.label === label);
+  return interest ? localizeInterestLabel(interest, translate) : translateKnownCopy(label, translate);
 }

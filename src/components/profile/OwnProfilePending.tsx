@@ -1,0 +1,18 @@
+import { InlineError } from '@design/states/InlineError';
+import { LoadingState } from '@design/states/LoadingState';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { useProfileStore } from '@/stores/profile/useProfileStore';
+
+const retry = () => void useProfileStore.getState().loadProfile();
+
+/** Stands in for what a screen shows of the member's own profile while there is none. */
+export function OwnProfilePending() {
+  const { t } = useAppTranslation();
+  const isLoading = useProfileStore((state) => state.isLoading);
+  return isLoading ? (
+    <LoadingState testID="own-profile-loading" />
+  ) : (
+    <InlineError message={t('errors.couldNotLoad')} onRetry={retry} />
+  );
+}

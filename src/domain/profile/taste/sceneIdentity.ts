@@ -1,0 +1,75 @@
+import type { Translate } from '@i18n/translationKey';
+
+import { collapseWhitespace, trimToLowerCase } from '@/core/text/trim';
+
+import { localizeSceneLabel, SCENE_CATEGORY_CATALOG } from './sceneCatalogs';
+
+/** What tells which scene a member belongs to. Interests and tribes are named in English, as they are stored. */
+export interface SceneIdentitySource {
+  interests: readonly string[];
+  tribes: readonly string[];
+  eventsJoined: number;
+  eventsCreated: number;
+  eventIntents?: readonly string[];
+  favoriteCategories?: readonly string[];
+  isUpForRandom?: boolean;
+}
+
+/** Beside the title, which is the first of three. */
+const MAX_CHIPS = 2;
+const SCENES = [
+  { name: 'Nightlife', fragments: ['night', 'lounge', 'rooftop'] },
+  { name: 'Sports', fragments: ['sport', 'football', 'match'] },
+  { name: 'Music', fragments: ['music', 'concert', 'live'] },
+  { name: 'Wellness', fragments: ['wellness', 'yoga'] },
+] as const;
+
+const withoutVibe = (tribe: string) => collapseWhitespace(tribe).replace(/\s+vibes?$/i, '');
+
+/** The scene that the member's interests and tribes speak of, else the first of them. */
+function resolvePrimaryScene({ interests, tribes }: SceneIdentitySource): string {
+  const words = [...interests, ...tribes].map(trimToLowerCase).join(' ');
+  const scene = SCENES.find(({ fragments }) => fragments.some((fragment) => words.includes(fragment)));
+  return scene?.name ?? (interests[0]?.trim() || withoutVibe(tribes[0] ?? ''));
+}
+
+function resolveSceneRole({ eventsJoined, eventsCreated }: SceneIdentitySource) {
+  if (eventsCreated >= 3) return 'host';
+  if (eventsJoined >= 25) return 'regular';
+  return eventsJoined >= 1 && eventsJoined < 8 ? 'fan' : 'explorer';
+}
+
+/** Such as "Nightlife Host". Null for a member who has chosen nothing yet. */
+export function resolveSceneIdentityTitle(source: SceneIdentitySource, t: Translate): string | null {
+  const scene = resolvePrimaryScene(source);
+  if (!scene) return null;
+  const role = t(`profile.sceneIdentity.role.${resolveSceneRole(source)}`);
+  return t('profile.sceneIdentity.pattern', { scene: localizeSceneLabel(scene, t), role });
+}
+
+function resolveHabit({ isUpForRandom, eventIntents = [] }: SceneIdentitySource) {
+  if (isUpForRandom) return 'spontaneousPlanner';
+  if (eventIntents.includes('rooftops')) return 'rooftopRegular';
+  return eventIntents.includes('watch_parties') ? 'watchPartyRegular' : null;
+}
+
+/** What else there is to say beside the title, such as "Rooftop Regular" and "Music Fan". */
+export function buildSceneIdentityChips(source: SceneIdentitySource, t: Translate): string[] {
+  const { interests, tribes, favoriteCategories = [] } = source;
+  const habit = resolveHabit(source);
+  const categories = SCENE_CATEGORY_CATALOG.filter(({ id }) => favoriteCategories.includes(id));
+  const primary = trimToLowerCase(resolvePrimaryScene(source));
+  const tastes = [...categories.map(({ label }) => label), ...interests, ...tribes.map(withoutVibe)].filter(
+    (taste) => taste.trim() !== '' && trimToLowerCase(taste) !== primary,
+  );
+  // After "Food & Drink", "Food" says nothing new.
+  const told = tastes.filter((taste, position) =>
+    tastes
+      .slice(0, position)
+      .every((earlier) => !trimToLowerCase(earlier).startsWith(trimToLowerCase(taste))),
+  );
+  return [
+    ...(habit ? [t(`profile.sceneIdentity.${habit}`)] : []),
+    ...told.map((taste) => t('profile.sceneIdentity.fanOf', { label: localizeSceneLabel(taste, t) })),
+  ].slice(0, MAX_CHIPS);
+}

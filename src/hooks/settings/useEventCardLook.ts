@@ -1,0 +1,24 @@
+import {
+  resolveV4CardMediaStyle,
+  resolveV4CardPadding,
+  resolveV4CardSurfaceStyle,
+} from '@design/surfaces/cardPreferenceStyles';
+import { useEditionColors } from '@design/theme/theme';
+
+import type { V4CardSurface } from '@/domain/settings/cardPreferences';
+
+import { useV4SurfacePreferences } from './useV4SurfacePreferences';
+
+/** How the member likes the event cards of a surface. Without `picture`, a card shows none. */
+export function useEventCardLook(surface: V4CardSurface) {
+  const colors = useEditionColors();
+  const preferences = useV4SurfacePreferences(surface);
+  return {
+    layout: preferences.layout,
+    frame: resolveV4CardSurfaceStyle(colors, preferences),
+    padding: resolveV4CardPadding(preferences),
+    picture: resolveV4CardMediaStyle(preferences),
+  };
+}
+
+export type EventCardLook = ReturnType<typeof useEventCardLook>;
