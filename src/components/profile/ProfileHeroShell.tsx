@@ -97,14 +97,7 @@ export function ProfileHeroShell({
 
   return (
     <View>
-      <Touchable
-        disabled={!onPressCover}
-        accessible={onPressCover !== undefined}
-        accessibilityLabel={t(`profile.fanPassportEdit.${coverUrl ? 'coverChangeA11y' : 'coverAddA11y'}`)}
-        onPress={onPressCover}
-        style={edition.cover}
-        testID="profile-cover"
-      >
+      <View style={edition.cover}>
         {cover ? (
           <SceneImage
             source={{ uri: resizedImageUrl(cover, 'hero') ?? cover }}
@@ -117,7 +110,15 @@ export function ProfileHeroShell({
             style={StyleSheet.absoluteFill}
           />
         )}
-      </Touchable>
+        {onPressCover && (
+          <Touchable
+            accessibilityLabel={t(`profile.fanPassportEdit.${coverUrl ? 'coverChangeA11y' : 'coverAddA11y'}`)}
+            onPress={onPressCover}
+            style={StyleSheet.absoluteFill}
+            testID="profile-cover"
+          />
+        )}
+      </View>
       <View style={styles.identity}>
         {avatar}
         <View style={styles.words}>
