@@ -122,8 +122,9 @@ test('what fails is retried or removed, stands once, and a draft waits for its w
 
   await write(page, 'kys');
   await expectText(page, /includes words not allowed/);
-  await pressFirst(page, 'Remove');
+  await pressFirst(page, 'Edit');
   await expect(failed).toHaveCount(0);
+  await expect(page.getByTestId('message-input')).toHaveValue('kys');
 
   await fill(page, 'Message…', 'See you at');
   await page.reload();

@@ -60,8 +60,8 @@ test('two members find each other and write, live on every screen', async ({
   await annas.goto('/');
   await press(annas, 'Messages');
   await annas.getByTestId('inbox-compose').click();
-  await fill(annas, 'Search people', benName);
-  await annas.getByTestId(`message-${ben.id}`).getByRole('button').click();
+  await fill(annas, 'Search fans, venues, teams, or events', benName);
+  await press(annas, `Message ${benName}`);
   await expectText(annas, `Say hello to ${benName}`);
   await write(annas, 'Hi Ben');
   await expect(message(annas, 'Hi Ben')).toBeVisible();

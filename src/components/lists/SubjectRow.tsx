@@ -22,6 +22,8 @@ interface SubjectRowProps {
   reason?: string;
   verified?: boolean;
   onPress?: () => void;
+  /** Takes no more width than the texts need, and leaves the rest of the row to its controls. */
+  isNarrow?: boolean;
   /** The controls at the end of the row. */
   children?: ReactNode;
   testID?: string;
@@ -36,6 +38,7 @@ export function SubjectRow({
   reason,
   verified,
   onPress,
+  isNarrow,
   children,
   testID,
 }: SubjectRowProps) {
@@ -45,6 +48,7 @@ export function SubjectRow({
     .filter(Boolean)
     .join(', ');
 
+  const identityStyle = [styles.identity, !isNarrow && styles.wide];
   const identity = (
     <>
       <Avatar
@@ -77,11 +81,11 @@ export function SubjectRow({
   return (
     <View style={styles.row} testID={testID}>
       {onPress ? (
-        <Touchable accessibilityLabel={label} onPress={onPress} style={styles.identity}>
+        <Touchable accessibilityLabel={label} onPress={onPress} style={identityStyle}>
           {identity}
         </Touchable>
       ) : (
-        <View accessible role="group" accessibilityLabel={label} style={styles.identity}>
+        <View accessible role="group" accessibilityLabel={label} style={identityStyle}>
           {identity}
         </View>
       )}
@@ -92,8 +96,9 @@ export function SubjectRow({
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 4, paddingVertical: 10 },
-  identity: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12, paddingRight: 6 },
-  texts: { flex: 1, gap: 1 },
+  identity: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 12, paddingRight: 6 },
+  wide: { flex: 1 },
+  texts: { flexGrow: 1, flexShrink: 1, gap: 1 },
   nameLine: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   name: { flexShrink: 1 },
 });

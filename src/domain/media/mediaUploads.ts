@@ -39,6 +39,8 @@ type MediaUploadRules = {
     notRead: string;
     /** Without it, the text depends on why storage refused the file. */
     notStored?: string;
+    /** For a file without anything in it. */
+    empty?: string;
   };
   /** For a file that goes to review as soon as it is stored, and is removed again if it cannot. */
   review?: {
@@ -70,29 +72,13 @@ function buildCommentMediaObjectPath(userId: string, item: string, extension: st
 }
 
 /** Goes straight to its conversation, in the folder that only the members of it read. */
-function describeMessageFile(
-  noun: string,
-  plural: string,
-  label: string,
-): Pick<MediaUploadRules, 'bucket' | 'maxBytes' | 'label' | 'unreadableCode' | 'texts'> {
-  return {
-    bucket: MESSAGE_MEDIA_BUCKET,
-    maxBytes: DM_IMAGE_MAX_BYTES,
-    label,
-    unreadableCode: 'NETWORK_ERROR',
-    texts: {
-      wrongType: `This ${noun} type is not supported.`,
-      tooLarge: `${plural} must be 10MB or smaller.`,
-      notRead: `Could not upload this ${noun}. Try again.`,
-    },
-  };
-}
-
-const reviewMessageFile = (noun: string) => ({
-  targetType: 'conversation',
-  failure: 'media_moderation_enqueue_failed',
-  notQueued: `Couldn't finish sending this ${noun}. Please try again.`,
-});
+const MESSAGE_FILE = {
+  bucket: MESSAGE_MEDIA_BUCKET,
+  maxBytes: DM_IMAGE_MAX_BYTES,
+  unreadableCode: 'NETWORK_ERROR',
+} as const;
+const MESSAGE_REVIEW = { targetType: 'conversation', failure: 'media_moderation_enqueue_failed' };
+const VOICE_NOT_SENT = 'Could not send this voice message. Try again.';
 
 /** What differs between the files that members upload. */
 export const MEDIA_UPLOADS: Record<MediaUploadKind, MediaUploadRules> = {
@@ -138,20 +124,46 @@ export const MEDIA_UPLOADS: Record<MediaUploadKind, MediaUploadRules> = {
     },
   },
   dm_image: {
-    ...describeMessageFile('photo', 'Photos', 'dm_image'),
+    ...MESSAGE_FILE,
     surface: 'dm_image',
     resolvePath: resolveDmImageObjectPath,
-    review: reviewMessageFile('photo'),
+    label: 'dm_image',
+    texts: {
+      wrongType: 'This image type is not supported.',
+      tooLarge: 'Photos must be 10MB or smaller.',
+      notRead: 'Could not upload this photo. Try again.',
+    },
+    review: {
+      ...MESSAGE_REVIEW,
+      notQueued: "Couldn't finish sending this photo. Please try again.",
+    },
   },
   dm_video: {
-    ...describeMessageFile('video', 'Videos', 'dm_video'),
+    ...MESSAGE_FILE,
     surface: 'dm_video',
     resolvePath: resolveScopedMediaObjectPath,
-    review: reviewMessageFile('video'),
+    label: 'dm_video',
+    texts: {
+      wrongType: 'This video type is not supported.',
+      tooLarge: 'Videos must be 10MB or smaller.',
+      notRead: 'Could not upload this video. Try again.',
+    },
+    review: {
+      ...MESSAGE_REVIEW,
+      notQueued: "Couldn't finish sending this video. Please try again.",
+    },
   },
   dm_voice: {
-    ...describeMessageFile('voice message', 'Voice messages', 'dm_voice'),
+    ...MESSAGE_FILE,
     surface: 'dm_voice',
     resolvePath: resolveDmVoiceObjectPath,
+    label: 'dm_voice',
+    texts: {
+      wrongType: VOICE_NOT_SENT,
+      tooLarge: 'Voice messages must be 10MB or smaller.',
+      notRead: VOICE_NOT_SENT,
+      notStored: VOICE_NOT_SENT,
+      empty: 'The recording was empty. Try recording again.',
+    },
   },
 };

@@ -123,13 +123,14 @@ export function isConversationList(data: unknown): data is Conversation[] {
 
 export type InboxTab = 'primary' | 'requests' | 'event_chats';
 
+/** While it is not known whom the member follows, nobody is taken for a stranger. */
 export function classifyConversationTab(
   { type, participants, lastMessage }: Conversation,
-  followedUserIds: ReadonlySet<string>,
+  followedUserIds: ReadonlySet<string> | null,
 ): InboxTab {
   if (type === 'group' || lastMessage.type === 'event_share') return 'event_chats';
   const [other] = participants;
-  return other && !followedUserIds.has(other.id) ? 'requests' : 'primary';
+  return other && followedUserIds?.has(other.id) === false ? 'requests' : 'primary';
 }
 
 export function filterConversationsBySearch(conversations: Conversation[], query: string): Conversation[] {

@@ -27,7 +27,16 @@ async function toggleFollow(input: FollowInput): Promise<boolean> {
 /** Everything that the signed-in member follows. Call `ensureHydrated` from an effect to have it loaded. */
 export function useUserFollows() {
   const userId = useAuthSessionStore(resolveAuthSessionUserIdFromStore);
-  const { ownerUserId, isRefreshing, error, hydrated, follow, unfollow, follows: held } = useFollowStore();
+  const {
+    ownerUserId,
+    isRefreshing,
+    lastRefreshedAt,
+    error,
+    hydrated,
+    follow,
+    unfollow,
+    follows: held,
+  } = useFollowStore();
   const enabled = userId !== null;
   const follows = enabled && ownerUserId === userId ? held : NO_FOLLOWS;
 
@@ -54,6 +63,8 @@ export function useUserFollows() {
     enabled,
     canReadFollows: enabled,
     hydrated,
+    /** An empty list means that they follow nobody. */
+    isKnown: follows.length > 0 || (ownerUserId === userId && lastRefreshedAt !== null),
     isLoading: (enabled && ownerUserId !== userId) || (follows.length === 0 && (!hydrated || isRefreshing)),
     isRefreshing,
     error,

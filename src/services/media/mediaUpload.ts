@@ -63,7 +63,9 @@ export async function uploadMedia(
   if (!account.isCurrent()) return fail.accountChanged();
   if (file instanceof Error) {
     if (file.message === `${label}_file_too_large`) return refuse('file_too_large', texts.tooLarge);
-    const options = { sourceStatus: 'fallback', cause: file, userMessage: texts.notRead } as const;
+    const isEmpty = /_read_(empty|missing_uri)$/.test(file.message);
+    const userMessage = (isEmpty && texts.empty) || texts.notRead;
+    const options = { sourceStatus: 'fallback', cause: file, userMessage } as const;
     return fail.withCode(unreadableCode, file.message, options);
   }
 

@@ -4,6 +4,7 @@ import { type ReactElement, type ReactNode, useCallback, useEffect, useMemo, use
 import { IconButton } from '@design/buttons/IconButton';
 import { Screen } from '@design/layout/Screen';
 import { EmptyState } from '@design/states/EmptyState';
+import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { FilterListScreen, type ListEmptyState } from '@/components/lists/FilterListScreen';
@@ -21,6 +22,7 @@ import { useConversations } from '@/hooks/messages/useConversations';
 import { useMessageContacts } from '@/hooks/messages/useMessageContacts';
 import { useStartDirectMessage } from '@/hooks/messages/useStartDirectMessage';
 import { useUserFollows } from '@/hooks/social/useUserFollows';
+import { isCrewMessagingEnabled } from '@/services/event-room/chatState';
 import { isDmsFeatureEnabled } from '@/services/messages/availability';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
@@ -58,7 +60,8 @@ function MemberInbox({ viewerId }: { viewerId: string }) {
   const { t } = useAppTranslation();
   const router = useRouter();
   const { conversations, phase, hasFailed, refresh } = useConversations();
-  const { follows, hydrated: areFollowsKnown, ensureHydrated } = useUserFollows();
+  const { follows, isKnown: areFollowsKnown, error: followsError, ...followed } = useUserFollows();
+  const { ensureHydrated } = followed;
   const { recent, mutual, isLoading: arePeopleLoading } = useMessageContacts();
   const { startDirectMessage, startingUserId } = useStartDirectMessage();
   const [tab, setTab] = useState<InboxTab>('primary');
@@ -71,9 +74,9 @@ function MemberInbox({ viewerId }: { viewerId: string }) {
   useFocusEffect(useCallback(() => void refresh(), [refresh]));
 
   const byTab = useMemo(() => {
-    const followedUserIds = collectFollowedUserIds(follows);
+    const followedUserIds = areFollowsKnown ? collectFollowedUserIds(follows) : null;
     return groupBy(conversations, (conversation) => classifyConversationTab(conversation, followedUserIds));
-  }, [conversations, follows]);
+  }, [areFollowsKnown, conversations, follows]);
   const shown = useMemo(() => byTab.get(tab) ?? [], [byTab, tab]);
   const found = useMemo(() => filterConversationsBySearch(shown, query), [shown, query]);
 
@@ -82,6 +85,7 @@ function MemberInbox({ viewerId }: { viewerId: string }) {
     [router],
   );
   const compose = () => router.push('/inbox/new');
+  const readAgain = () => Promise.all([refresh(), areFollowsKnown || followed.refresh()]);
 
   const empties: Record<InboxTab, ListEmptyState | undefined> = {
     primary: {
@@ -103,8 +107,8 @@ function MemberInbox({ viewerId }: { viewerId: string }) {
     icon: 'cloud-offline-outline',
     title: t('inbox.errorTitle'),
     body: t('inbox.errorBody'),
-    actionLabel: t('common.tryAgain'),
-    onAction: () => void refresh(),
+    actionLabel: t('common.retry'),
+    onAction: () => void readAgain(),
   };
   const noMatch: ListEmptyState = {
     icon: 'search',
@@ -121,7 +125,20 @@ function MemberInbox({ viewerId }: { viewerId: string }) {
         onPressPerson={(userId) => void startDirectMessage(userId, { serverEligible: true })}
       />
     ),
-    event_chats: <MyEventRoomsList isPreview />,
+    event_chats: (
+      <>
+        {isCrewMessagingEnabled() && (
+          <ListRow
+            icon="people-outline"
+            title={t('crews.title')}
+            subtitle={t('crews.subtitle')}
+            onPress={() => router.push('/inbox/crews')}
+            testID="inbox-crews"
+          />
+        )}
+        <MyEventRoomsList isPreview />
+      </>
+    ),
   };
 
   return (
@@ -151,12 +168,14 @@ function MemberInbox({ viewerId }: { viewerId: string }) {
       renderItem={(conversation) => (
         <ConversationRow conversation={conversation} currentUserId={viewerId} onPress={openConversation} />
       )}
-      // Without the follows, everybody would seem to be a stranger.
+      // Without the follows, nobody can tell a friend's chat from a stranger's.
       isLoading={
-        phase === 'cold_loading' || phase === 'idle' || (conversations.length > 0 && !areFollowsKnown)
+        phase === 'cold_loading' ||
+        phase === 'idle' ||
+        (conversations.length > 0 && !areFollowsKnown && !followsError)
       }
-      onRefresh={refresh}
-      isOutdated={hasFailed && conversations.length > 0}
+      onRefresh={readAgain}
+      isOutdated={(hasFailed || (!areFollowsKnown && followsError !== null)) && conversations.length > 0}
       empty={phase === 'error' ? failed : query.trim() ? noMatch : empties[tab]}
       listHeaderComponent={query.trim() ? null : headers[tab]}
       testID="inbox"

@@ -2,7 +2,9 @@ import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
+import { Touchable } from '@design/buttons/Touchable';
 import { Screen } from '@design/layout/Screen';
+import { Icon } from '@design/media/Icon';
 import { Notice } from '@design/states/Notice';
 import { ListRow } from '@design/surfaces/ListRow';
 import { Text } from '@design/text/Text';
@@ -22,6 +24,7 @@ import {
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { useStartDirectMessage } from '@/hooks/messages/useStartDirectMessage';
 import { useUserSearch } from '@/hooks/search/useUserSearch';
+import { useOpenMember } from '@/hooks/shell/useOpenMember';
 import { useSuggestedUsers } from '@/hooks/social/suggestions/useSuggestedUsers';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
@@ -66,6 +69,7 @@ function useNewMessageSuggestions({
 function PeopleToMessage() {
   const { t } = useAppTranslation();
   const router = useRouter();
+  const openMember = useOpenMember();
   const colors = useEditionColors();
   const [query, setQuery] = useState('');
   const search = useUserSearch(query);
@@ -87,8 +91,7 @@ function PeopleToMessage() {
       return {
         icon: 'cloud-offline-outline',
         title: t('inbox.suggestionsErrorTitle'),
-        body: t('inbox.errorBody'),
-        actionLabel: t('common.tryAgain'),
+        actionLabel: t('common.retry'),
         onAction: () => void reload(),
       };
     }
@@ -113,9 +116,14 @@ function PeopleToMessage() {
           icon="at"
           title={t('inbox.claimHandleTitle')}
           message={t('inbox.claimHandleBody')}
-          actionLabel={t('common.edit')}
+          actionLabel={t('inbox.claimHandleCta')}
           onAction={() => router.push(PROFILE_EDITOR)}
         />
+      )}
+      {query.trim().length === 1 && (
+        <Text variant="supporting" color="v3TextSecondary">
+          {t('inbox.searchHint')}
+        </Text>
       )}
       {people.length > 0 && (
         <Text role="heading" variant="cardTitle">
@@ -142,10 +150,21 @@ function PeopleToMessage() {
             .filter(Boolean)
             .join(' · ')}
           verified={isVerified}
-          onPress={() => void startDirectMessage(userId, { serverEligible: true })}
-          testID={`message-${userId}`}
+          onPress={() => openMember({ userId, displayName, username: handle, avatarUrl })}
+          isNarrow
         >
-          {startingUserId === userId && <ActivityIndicator aria-hidden color={colors.v3Accent} />}
+          <Touchable
+            accessibilityLabel={t('inbox.personContext.messageA11y', { name: displayName })}
+            busy={startingUserId === userId}
+            onPress={() => void startDirectMessage(userId, { serverEligible: true })}
+            style={styles.write}
+          >
+            {startingUserId === userId ? (
+              <ActivityIndicator aria-hidden color={colors.v3Accent} />
+            ) : (
+              <Icon name="chatbubble-outline" size={22} color="v3Accent" />
+            )}
+          </Touchable>
         </SubjectRow>
       )}
       isLoading={isLoading && people.length === 0}
@@ -158,4 +177,7 @@ function PeopleToMessage() {
   );
 }
 
-const styles = StyleSheet.create({ header: { gap: 12, paddingBottom: 4 } });
+const styles = StyleSheet.create({
+  header: { gap: 12, paddingBottom: 4 },
+  write: { flex: 1, alignItems: 'flex-end', justifyContent: 'center', minWidth: 56, minHeight: 48 },
+});

@@ -11,6 +11,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { CLOCK_TIME, resolveFormatterLocale } from '@/core/format/dateText';
 import { getDateTimeFormat } from '@/core/time/formatters';
 import type { DmMessage } from '@/domain/messages/dmMessage';
+import { useConversationStore } from '@/stores/messages/useConversationStore';
 import { useThreadStore } from '@/stores/messages/useThreadStore';
 
 function FailedSend({ message }: { message: DmMessage }) {
@@ -19,16 +20,24 @@ function FailedSend({ message }: { message: DmMessage }) {
   const { retryMessage, discardMessage } = useThreadStore.getState();
   const { userMessage, canRetry = true } = message.failure ?? {};
 
+  /** Back to the writer, in front of what they have begun since. */
+  function edit() {
+    const { conversationId, content } = message;
+    const { drafts, setDraft } = useConversationStore.getState();
+    setDraft(conversationId, [content.text, drafts[conversationId]].filter(Boolean).join('\n'));
+    discardMessage(message);
+  }
+
   return (
     <View style={styles.failed} testID="message-failed">
       <Text variant="metadata" color="createError" role="alert">
         {userMessage ? translateKnownCopy(userMessage, t) : t('messaging.notSent')}
       </Text>
       <View style={styles.actions}>
-        {canRetry && (
-          <Touchable hitSlop={10} onPress={() => void retryMessage(message)}>
+        {(canRetry || message.type === 'text') && (
+          <Touchable hitSlop={10} onPress={() => (canRetry ? void retryMessage(message) : edit())}>
             <Text variant="label" color="v3Accent">
-              {t('common.retry')}
+              {t(canRetry ? 'common.retry' : 'common.edit')}
             </Text>
           </Touchable>
         )}
