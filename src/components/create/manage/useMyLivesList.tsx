@@ -6,6 +6,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { resolveGoLiveCameraRoute, resolveGoLiveDetailsRoute } from '@/domain/live/host/goLiveRoutes';
 import type { PulseLiveSession } from '@/domain/live/liveSession';
 import { isStaleLiveSession } from '@/domain/live/staleSessions';
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import type { useMyLiveSessions } from '@/hooks/live/useMyLiveSessions';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { endPulseLiveSession } from '@/services/live/liveSessionEnding';
@@ -23,6 +24,7 @@ export function useMyLivesList(lives: ReturnType<typeof useMyLiveSessions>) {
   const { t } = useAppTranslation();
   const router = useRouter();
   const { data: sessions = [], error, status, reload, change } = lives;
+  const { running, attempt } = useSingleAttempt<string>();
   const [chosen, setChosen] = useState<LiveFilter>();
   const listed = {
     live: sessions.filter((session) => session.status === 'live'),
@@ -32,12 +34,13 @@ export function useMyLivesList(lives: ReturnType<typeof useMyLiveSessions>) {
   const first = hasEnded && listed.live.length === 0 ? 'ended' : 'live';
   const filter = (hasEnded && chosen) || first;
 
-  async function endLive({ id }: PulseLiveSession) {
-    const ended = await endPulseLiveSession(id);
-    if (!ended.ok) return showAppAlert(t('create.manage.endLiveFailed'), ended.error.userMessage);
-    const { session } = ended.data;
-    change((held) => held.map((other) => (other.id === id ? session : other)));
-  }
+  const endLive = ({ id }: PulseLiveSession) =>
+    attempt(id, async () => {
+      const ended = await endPulseLiveSession(id);
+      if (!ended.ok) return showAppAlert(t('create.manage.endLiveFailed'), ended.error.userMessage);
+      const { session } = ended.data;
+      change((held) => held.map((other) => (other.id === id ? session : other)));
+    });
 
   return {
     filters: hasEnded
@@ -55,7 +58,8 @@ export function useMyLivesList(lives: ReturnType<typeof useMyLiveSessions>) {
         onAddDetails={({ id, cityKey }) =>
           router.push(resolveGoLiveDetailsRoute({ sessionId: id, cityName: cityKey }))
         }
-        onEndLive={endLive}
+        onEndLive={(ended) => void endLive(ended)}
+        isEnding={running === session.id}
       />
     ),
     isLoading: status === 'loading',
