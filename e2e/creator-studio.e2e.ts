@@ -136,3 +136,23 @@ test('a co-host opens the studio, tells the guests something, and steps down', a
   await page.goto(`/create/event-studio/${id}`);
   await expectText(page, 'Event not found');
 });
+
+test('a host ends a live that was left running', async ({ page, member, backend }) => {
+  await backend
+    .service()
+    .from('pulse_live_sessions')
+    .insert({
+      created_by: member.id,
+      title: 'Drums in the park',
+      city_key: 'nyc-new-jersey',
+      status: 'live',
+      started_at: hoursFromNow(-1),
+    })
+    .throwOnError();
+
+  await page.goto('/create/manage?tab=lives');
+  await expectText(page, 'Drums in the park');
+  await page.getByTestId(/^manage-live-.*-end$/).dblclick();
+  await page.getByRole('radio', { name: 'Ended 1' }).click();
+  await expectText(page, 'Scene moment');
+});
