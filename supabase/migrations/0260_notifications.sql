@@ -478,9 +478,9 @@ language sql security definer set search_path = '' as $$
   )
   select n.id, device.expo_push_token, coalesce(member.preferred_language, 'en'), n.title, n.body,
     n.metadata ->> 'told', n.metadata -> 'i18n_params',
-    coalesce(n.metadata ->> 'deep_link', case n.entity_type
-      when 'event' then 'oravine://event/' || n.entity_id
-      when 'conversation' then 'oravine://messages/' || n.entity_id
+    coalesce(n.metadata ->> 'deep_link', case
+      when n.entity_type = 'event' then 'oravine://event/' || n.entity_id
+      when n.metadata ->> 'notification_key' like 'dm_message:%' then 'oravine://messages/' || n.entity_id
     end)
   from claimed
   join public.user_notifications n on n.id = claimed.notification_id and n.status = 'unread'

@@ -123,7 +123,7 @@ begin
     new.user_id, 'badge_earned:' || new.badge_id, 'system', 'New badges', 'You earned ' || v_badge || '.',
     'system', new.badge_id,
     private.told('badge', jsonb_build_object('badge', v_badge), false)
-      || '{"pipeline_type": "badge_earned", "is_personal": true, "deep_link": "oravine://fan-passport"}',
+      || '{"pipeline_type": "badge_earned", "is_personal": true, "deep_link": "oravine://badges"}',
     p_is_news => false,
     p_push_every => case when not exists (
       select from public.user_notifications
@@ -144,9 +144,11 @@ declare
   v_kind text := case new.review_status when 'approved' then 'spot_approved' else 'spot_rejected' end;
 begin
   perform private.notify_member(
-    new.created_by, v_kind || ':' || new.id, v_kind, null, null, 'system', new.id::text,
+    new.created_by, v_kind || ':' || new.id, v_kind, null, null, null, null,
     private.told(case new.review_status when 'approved' then 'placeApproved' else 'placeRefused' end,
-      jsonb_build_object('target', new.name)) || '{"is_personal": true}');
+      jsonb_build_object('target', new.name))
+      || case new.review_status when 'approved' then '{"deep_link": "oravine://home"}' else '{}' end::jsonb
+      || '{"is_personal": true}');
   return null;
 exception when others then
   raise warning 'Telling members failed: %', sqlerrm;

@@ -24,7 +24,7 @@ export type LinkableEntityType = (typeof LINKABLE_ENTITY_TYPES)[number];
 
 export type NotificationDeepLink =
   | { kind: 'home' | 'create' | 'travel_mode' | 'world_cup' | 'notifications' }
-  | { kind: 'location_settings' | 'fan_passport' | 'settings' }
+  | { kind: 'location_settings' | 'fan_passport' | 'settings' | 'badges' }
   | { kind: 'holiday_events'; holidayId: string }
   | { kind: 'event_search'; query: string }
   | { kind: 'match' | 'world_cup_match'; matchId: string }
@@ -120,6 +120,7 @@ const APP_LINKS: Record<string, Parse | undefined> = {
   },
   'location-settings': alone({ kind: 'location_settings' }),
   settings: alone({ kind: 'settings' }),
+  badges: alone({ kind: 'badges' }),
   'fan-passport': toFanPassport,
   'edit-fan-passport': toFanPassport,
   modal: ({ second, third }) =>

@@ -76,8 +76,12 @@ export function resolveNotificationEntityProfileTarget({
     : null;
 }
 
-/** A link that only leads to a tab gives way to the live session or the event that the item names. */
-function refineLink(item: NotificationItem, link: NotificationDeepLink): NotificationDeepLink {
+function toPath(route = ''): NotificationDestination | null {
+  return isAppPath(route) && !route.includes('[') ? { kind: 'path', path: route } : null;
+}
+
+/** A link that only leads to a tab gives way to the live session, the event or the screen that the item names. */
+function refineLink(item: NotificationItem, link: NotificationDeepLink): NotificationDestination {
   const isLanding =
     link.kind === 'home' ||
     link.kind === 'notifications' ||
@@ -87,7 +91,8 @@ function refineLink(item: NotificationItem, link: NotificationDeepLink): Notific
   const liveSessionId = readLiveSessionIdFromMetadata(item.metadata);
   if (liveSessionId) return { kind: 'live', liveSessionId };
   const eventId = readEventIdFromNotification(item);
-  return eventId ? { kind: 'event', eventId } : link;
+  if (eventId) return { kind: 'event', eventId };
+  return (link.kind === 'home' && toPath(item.actions?.[0]?.route)) || link;
 }
 
 function toLiveSession(sessionId: string | undefined): NotificationDeepLink {
@@ -131,9 +136,5 @@ export function resolveNotificationActionDestination(
     return { kind: 'new_message', userId: params.recipientUserId };
   if (route === '/pulse/live') return toLiveSession(params.sessionId);
 
-  const link = parseNotificationDeepLink(route);
-  if (link) return link;
-  return isAppPath(route) && !route.includes('[')
-    ? { kind: 'path', path: route }
-    : resolveNotificationDestination(item);
+  return parseNotificationDeepLink(route) ?? toPath(route) ?? resolveNotificationDestination(item);
 }

@@ -51,6 +51,12 @@ test.each<[string, Partial<NotificationItem>, string[], object | null]>([
   ],
   ['an approval without its event', { type: 'saved_event', title: 'Event approved' }, [], null],
   [
+    'an invitation to a crew',
+    { metadata: { notification_key: `crew_invite:${ID}` } },
+    ['open-crew-invite'],
+    { kind: 'path', path: '/inbox/crews' },
+  ],
+  [
     'the welcome',
     { metadata: { notification_key: 'welcome_oravine' } },
     ['open-deep-link'],

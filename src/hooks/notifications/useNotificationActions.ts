@@ -123,7 +123,9 @@ export function useNotificationActions(refresh: () => Promise<unknown>) {
 
       async open(item: NotificationItem): Promise<void> {
         void markRead(item);
-        if (!(await go(resolveNotificationDestination(item)))) showUnavailable(item);
+        const destination = resolveNotificationDestination(item);
+        // Some news, such as a refusal, lead nowhere.
+        if (destination && !(await go(destination))) showUnavailable(item);
       },
 
       openActor(item: NotificationItem): void {

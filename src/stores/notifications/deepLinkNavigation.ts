@@ -31,6 +31,8 @@ function toHref(link: NotificationDeepLink): RouteHref {
       return PROFILE_ROUTES.editFanPassport;
     case 'settings':
       return PROFILE_ROUTES.settings;
+    case 'badges':
+      return '/(profile)/badges';
     case 'world_cup':
       return '/world-cup/matches';
     case 'world_cup_match':
