@@ -221,12 +221,15 @@ test('a soccer matchday names its listed place and its match', async ({ page, ba
   await page.getByTestId('create-preview-next').click();
   await expect(page.getByTestId('create-success-screen')).toBeVisible();
   const events = await backend.sql(
-    `select is_world_cup_event, match_number, place.name = venue_name as named_alone
+    `select event.id, is_world_cup_event, match_number, place.name = venue_name as named_alone
      from watch_events event join matches on matches.id = match_id join watch_places place on place.id = watch_place_id
      where event.created_by = $1`,
     [member.id],
   );
-  expect(events).toEqual([{ is_world_cup_event: true, match_number: 102, named_alone: true }]);
+  expect(events).toMatchObject([{ is_world_cup_event: true, match_number: 102, named_alone: true }]);
+
+  await page.goto(`/create/edit/${String(events[0]?.id)}`);
+  await expect(page.getByTestId('create-match')).toContainText('Japan vs Qatar');
 });
 
 test('an update in the name of a profile names one of its events, and nothing is posted as somebody else', async ({

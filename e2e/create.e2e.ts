@@ -1,3 +1,5 @@
+import type { Route } from '@playwright/test';
+
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { expect, takeBackendDown, test } from './support/journey';
@@ -87,4 +89,24 @@ test('a concert is found under Music once it was approved, and not while a chang
     .eq('id', id)
     .throwOnError();
   await expectUnderMusic(0);
+});
+
+test('an event that could not be deleted stays in its settings', async ({ page, backend, member }) => {
+  const id = await insertEvent(backend, { created_by: member.id, title: 'Kite Day' });
+  await page.goto(`/create/settings/${id}`);
+  const remove = async () => {
+    await page.getByTestId('create-settings-delete').click();
+    await page.getByRole('dialog').getByRole('button', { name: 'Delete' }).click();
+  };
+
+  const refuse = (route: Route) => (route.request().method() === 'PATCH' ? route.abort() : route.fallback());
+  await page.route('**/rest/v1/watch_events*', refuse);
+  await remove();
+  await expect(page.getByText('Could not delete event')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(page.getByTestId('create-settings')).toContainText('Kite Day');
+
+  await page.unroute('**/rest/v1/watch_events*', refuse);
+  await remove();
+  await expect(page).toHaveURL(/\/create\/manage/);
 });

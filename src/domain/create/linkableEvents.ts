@@ -1,5 +1,7 @@
+import { trimToLowerCase } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
 import { isOneOf } from '@/core/values/read';
+import type { CityReference } from '@/domain/geography/cityTypes';
 
 import type { ManagedEvent } from './managedEvent';
 
@@ -11,11 +13,17 @@ function isLinkableManagedEvent(event: ManagedEvent): event is LinkableEvent {
   return isUuid(event.backendEventId) && !isOneOf(event.status, UNPUBLISHED_STATUSES);
 }
 
-/** The published events that something else can be linked to, the latest first. */
-export function listLinkableEvents(events: readonly ManagedEvent[], city = ''): LinkableEvent[] {
-  const wanted = city.trim().toLowerCase();
+/** The published events that something else can be linked to, the latest first: all, or those in one city. */
+export function listLinkableEvents(
+  events: readonly ManagedEvent[],
+  { cityKey, cityName }: CityReference = {},
+): LinkableEvent[] {
+  const wanted = trimToLowerCase(cityName);
+  // A host city can go by another name than its events' own, such as "NYC Metro".
+  const isInCity = (event: ManagedEvent) =>
+    event.city.toLowerCase().includes(wanted) || (Boolean(cityKey) && event.cityKey === cityKey);
   return events
     .filter(isLinkableManagedEvent)
-    .filter((event) => event.city.toLowerCase().includes(wanted))
+    .filter(isInCity)
     .sort((a, b) => b.startTime.localeCompare(a.startTime));
 }

@@ -1,5 +1,6 @@
 import { isOneOf } from '@/core/values/read';
 
+import { needsBackendLink } from './categoryRules';
 import type { CreateDraft } from './createDraft';
 
 type MaybeDraft = Pick<CreateDraft, 'worldCupCreateActionId'> | null | undefined;
@@ -23,6 +24,16 @@ export function isWorldCupSceneGatheringCreate(draft: MaybeDraft): boolean {
 
 export function isWorldCupVenuePromoCreate(draft: MaybeDraft): boolean {
   return draft?.worldCupCreateActionId === 'venue_promo';
+}
+
+/** An event of the tournament names the match that it shows. */
+export function showsMatch(draft: CreateDraft): boolean {
+  return (
+    Boolean(draft.matchId) ||
+    isWorldCupWatchPartyCreate(draft) ||
+    isWorldCupVenuePromoCreate(draft) ||
+    needsBackendLink(draft)
+  );
 }
 
 export function resolveWorldCupEventCategory(draft: MaybeDraft): string | undefined {

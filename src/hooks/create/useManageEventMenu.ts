@@ -41,18 +41,21 @@ const QUESTIONS = {
 async function tell(
   action: Exclude<ManageAction, ElsewhereAction>,
   change: Promise<BackendResult<unknown>>,
+  onDone?: () => void,
 ): Promise<void> {
   const result = await change;
-  if (result.ok) showToast(t(`create.manage.done.${action}`));
-  else
+  if (result.ok) {
+    showToast(t(`create.manage.done.${action}`));
+    onDone?.();
+  } else
     showAppAlert(
       action === 'delete' ? CREATE_MANAGE_COPY.deleteEventFailedTitle : CREATE_MANAGE_COPY.syncFailedTitle,
       result.error.userMessage,
     );
 }
 
-function run(action: keyof typeof MUTATIONS, event: ManagedEvent): void {
-  const mutate = () => void tell(action, MUTATIONS[action](event));
+function run(action: keyof typeof MUTATIONS, event: ManagedEvent, onDone?: () => void): void {
+  const mutate = () => void tell(action, MUTATIONS[action](event), onDone);
   if (!isKeyOf(QUESTIONS, action)) return mutate();
   const [title, body] = QUESTIONS[action];
   showAppAlert(t(title), t(body), [
@@ -74,12 +77,13 @@ function openSettings({ id }: ManagedEvent): void {
 export function useManageEventMenu() {
   const [postponing, setPostponing] = useState<ManagedEvent | null>(null);
 
-  const perform = useCallback((action: ManageAction, event: ManagedEvent) => {
+  /** `onDone` is told of a change that was stored. */
+  const perform = useCallback((action: ManageAction, event: ManagedEvent, onDone?: () => void) => {
     if (action === 'edit') void openEventInEditor(event);
     else if (action === 'settings') openSettings(event);
     else if (action === 'promote') openPromotion(event);
     else if (action === 'postpone') setPostponing(event);
-    else run(action, event);
+    else run(action, event, onDone);
   }, []);
 
   const openMenu = useCallback(

@@ -1,4 +1,4 @@
-import { useMemo } from 'react';
+import { useEffect, useMemo } from 'react';
 
 import type { PromotableContentType, PromotableItem } from '@/domain/create/promotableItem';
 import { mapManagedEventsToPromotableItems } from '@/domain/create/promotion';
@@ -6,6 +6,7 @@ import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { readPromotableContentCache } from '@/services/create/promotableContent';
 import { fetchPromotableContentByType } from '@/services/create/promotableReads';
+import { useCreateEventsStore } from '@/stores/create/useCreateEventsStore';
 
 import { useMyEvents } from './useMyEvents';
 
@@ -15,6 +16,7 @@ const NOTHING: readonly PromotableItem[] = [];
 export function usePromotableContent(type: PromotableContentType) {
   const ownerId = useSessionOwnerId();
   const events = useMyEvents();
+  useEffect(() => void (type === 'event' && useCreateEventsStore.getState().hydrate()), [type]);
   const known = useMemo(
     () => (type === 'event' ? mapManagedEventsToPromotableItems(events) : NOTHING),
     [events, type],

@@ -65,8 +65,8 @@ export type VideoPickResult =
   | { ok: true; uri: string; mimeType?: string; width: number; height: number; durationMs?: number }
   | Refusal;
 
-export async function pickVideoFromLibrary(): Promise<VideoPickResult> {
-  const picked = await pick('library', { mediaTypes: ['videos'], quality: 1, ...PLAYABLE_EVERYWHERE });
+export async function pickVideo(source: PhotoPickOptions['source']): Promise<VideoPickResult> {
+  const picked = await pick(source, { mediaTypes: ['videos'], quality: 1, ...PLAYABLE_EVERYWHERE });
   if (!picked.ok) return picked;
   const { uri, mimeType, width, height, duration, file } = picked.asset;
   // A browser, which alone answers a `file`, counts in seconds.

@@ -46,6 +46,7 @@ beforeAll(async () => {
 
 test.each<[WatchPlaceQueryParams, string[]]>([
   [{ cityKey: 'austin' }, ['The Lantern · Austin', '100% Agave · Austin']],
+  [{ cityKey: 'austin', offset: 1 }, ['100% Agave · Austin']],
   [{ cityKey: 'austin', searchTerm: ' lant ' }, ['The Lantern · Austin']],
   [{ cityKey: 'austin', searchTerm: '%' }, ['100% Agave · Austin']],
   [{ cityKey: 'austin', searchTerm: 'a', offset: 1 }, ['The Lantern · Austin']],

@@ -62,7 +62,7 @@ function searchPlaces(client: Client, cityKey: string, name: string, offset: num
     .range(offset, offset + PAGE_SIZE - 1);
 }
 
-function listBestPlaces(client: Client, city: CityReference) {
+function listBestPlaces(client: Client, city: CityReference, offset = 0) {
   const { backendCityKey } = resolveDiscoveryQueryCityKeys(city);
   const cityName = trimToEmpty(city.cityName);
   const ranked = client
@@ -74,23 +74,26 @@ function listBestPlaces(client: Client, city: CityReference) {
     : cityName
       ? ranked.ilike('city_name', containsPattern(cityName))
       : ranked;
-  return inCity.order('city_rank').limit(PAGE_SIZE);
+  return inCity
+    .order('city_rank')
+    .order('id')
+    .range(offset, offset + PAGE_SIZE - 1);
 }
 
 async function readPlaces(client: Client, params: WatchPlaceQueryParams) {
   const { backendCityKey } = resolveDiscoveryQueryCityKeys(params);
   const searchTerm = trimToEmpty(params.searchTerm);
-  if (searchTerm && backendCityKey)
-    return searchPlaces(client, backendCityKey, searchTerm, params.offset ?? 0);
+  const { offset = 0 } = params;
+  if (searchTerm && backendCityKey) return searchPlaces(client, backendCityKey, searchTerm, offset);
 
-  const places = await listBestPlaces(client, params);
+  const places = await listBestPlaces(client, params, offset);
   const fallback = { cityKey: params.fallbackCityKey, cityName: params.fallbackCityName };
   const fallbackKey = resolveDiscoveryQueryCityKeys(fallback).backendCityKey;
   const isElsewhere = fallbackKey !== null && fallbackKey !== backendCityKey;
-  return places.data?.length === 0 && isElsewhere ? listBestPlaces(client, fallback) : places;
+  return places.data?.length === 0 && offset === 0 && isElsewhere ? listBestPlaces(client, fallback) : places;
 }
 
-/** The places that an event can be linked to: the best of a city, or those of a name. */
+/** The places that an event can be linked to: the best of a city, or those of a name, page by page. */
 export const fetchWatchPlaceOptions = neverThrowing(
   { feature: 'create', message: 'watch_places_read_failed' },
   async (params: WatchPlaceQueryParams): Promise<BackendResult<WatchPlaceOption[]>> => {

@@ -1,8 +1,9 @@
-import type { BackendResult } from '@/core/backend/result';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { getOrFetch } from '@/core/cache/appDataCache';
 import { CACHE_TTL } from '@/core/cache/cacheKeys';
 import { firstNonBlank, trimToLowerCase } from '@/core/text/trim';
 import { MINUTE_MS } from '@/core/time/durations';
+import { DISCOVERY_COMPACT_PICKER_LIMIT as PAGE_SIZE } from '@/domain/discovery/discoveryLimits';
 
 import { fetchWatchPlaceOptions, type WatchPlaceOption, type WatchPlaceQueryParams } from './pickerOptions';
 
@@ -31,4 +32,21 @@ export async function fetchCachedWatchPlaceOptions(
     shouldCache: ({ ok }) => ok,
   });
   return data;
+}
+
+type Places = { places: WatchPlaceOption[]; hasMore: boolean };
+
+/** So many pages of them. Those that were shown before come from memory. */
+export async function fetchWatchPlacePages(
+  params: WatchPlaceQueryParams,
+  pages: number,
+): Promise<BackendResult<Places>> {
+  const places: WatchPlaceOption[] = [];
+  for (let page = 0; page < pages; page += 1) {
+    const next = await fetchCachedWatchPlaceOptions({ ...params, offset: page * PAGE_SIZE });
+    if (!next.ok) return next;
+    places.push(...next.data);
+    if (next.data.length < PAGE_SIZE) return createBackendSuccess({ places, hasMore: false });
+  }
+  return createBackendSuccess({ places, hasMore: true });
 }

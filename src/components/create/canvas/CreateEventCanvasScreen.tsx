@@ -1,6 +1,6 @@
 import { useRouter } from 'expo-router';
 import { useRef, useState } from 'react';
-import { type ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { type ScrollView, StyleSheet, TextInput, useWindowDimensions, View } from 'react-native';
 
 import { IconButton } from '@design/buttons/IconButton';
 import { OvActionButton } from '@design/buttons/OvActionButton';
@@ -35,7 +35,7 @@ import {
   isEventThemeId,
   recommendEventThemeFromVibes,
 } from '@/domain/create/eventPresentation';
-import { pickWhere } from '@/domain/create/location/eventWhere';
+import { moveEvent, pickWhere } from '@/domain/create/location/eventWhere';
 import { resolveVenueTimeZone } from '@/domain/create/location/venueTimeZone';
 import { formatCreateWhereSummary } from '@/domain/create/location/whereSummary';
 import { MAX_TITLE_LENGTH } from '@/domain/create/publishReadiness';
@@ -45,6 +45,7 @@ import {
   resolveCreateTitleTextStyle,
 } from '@/domain/create/titleStyles';
 import { formatCreateWhenSummary } from '@/domain/create/when/eventWhen';
+import { showsMatch } from '@/domain/create/worldCupCreates';
 import { changeCreateCategory } from '@/domain/create/worldCupLinkage';
 import { EVENT_VISIBILITIES } from '@/domain/events/access/eventVisibility';
 import { CREATE_EVENT_CATEGORIES } from '@/domain/events/categories/eventCategories';
@@ -54,6 +55,7 @@ import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 
+import { BackendLinkSection } from '../form/BackendLinkSection';
 import { VibeTagsSection } from '../form/VibeTagsSection';
 import { CanvasDetails } from './CanvasDetails';
 import { CanvasHostsSection } from './CanvasHostsSection';
@@ -68,7 +70,9 @@ import { EventWhereSheet } from './EventWhereSheet';
 import { OfflineEditBanner } from './OfflineEditBanner';
 
 const AUTOMATIC = 'automatic';
-const TITLE_LINE_LENGTH = 22;
+/** What a letter of the title takes up, and what lies beside the title. */
+const TITLE_LETTER_WIDTH = 16;
+const TITLE_MARGINS = 32;
 
 type Sheet = 'cover' | 'when' | 'where' | 'rsvpDeadline' | 'preview' | 'review';
 
@@ -92,15 +96,20 @@ function Canvas({ isCoverMissing }: { isCoverMissing: boolean }) {
   const router = useRouter();
   const titleField = useRef<TextInput>(null);
   const scroll = useRef<ScrollView>(null);
+  const { width } = useWindowDimensions();
+  const titleLineLength = Math.floor((width - TITLE_MARGINS) / TITLE_LETTER_WIDTH);
+  const factsOffset = useRef(0);
   const detailsOffset = useRef(0);
   const [open, setOpen] = useState<Sheet | null>(null);
   const close = () => setOpen(null);
+  const scrollTo = (y: number) => scroll.current?.scrollTo({ y, animated: true });
 
-  function leadTo({ section }: CanvasProblem) {
+  function leadTo({ section, field }: CanvasProblem) {
     if (section === 'when' || section === 'where') return setOpen(section);
     if (section) close();
     if (section === 'title') titleField.current?.focus();
-    if (section === 'details') scroll.current?.scrollTo({ y: detailsOffset.current, animated: true });
+    // Without a field of its own, it is the match that is missing.
+    if (section === 'details') scrollTo(field ? detailsOffset.current : factsOffset.current);
     return undefined;
   }
 
@@ -206,7 +215,7 @@ function Canvas({ isCoverMissing }: { isCoverMissing: boolean }) {
           maxLength={MAX_TITLE_LENGTH}
           multiline
           // Phones grow the field by themselves.
-          numberOfLines={Math.ceil((draft.title.length + 1) / TITLE_LINE_LENGTH)}
+          numberOfLines={Math.ceil((draft.title.length + 1) / titleLineLength)}
           style={[styles.title, resolveCreateTitleTextStyle(titleStyleId)]}
           testID="event-canvas-title"
         />
@@ -222,47 +231,51 @@ function Canvas({ isCoverMissing }: { isCoverMissing: boolean }) {
         />
       </View>
 
-      <ListGroup>
-        <ListRow
-          icon="calendar-outline"
-          title={formatCreateWhenSummary(draft)}
-          subtitle={t('create.canvas.when')}
-          onPress={() => setOpen('when')}
-          testID="event-canvas-when"
-        />
-        <ListRow
-          icon="location-outline"
-          title={formatCreateWhereSummary(draft)}
-          subtitle={t('create.canvas.where')}
-          onPress={() => setOpen('where')}
-          testID="event-canvas-where"
-        />
-        <ChoiceField
-          inGroup
-          icon="eye-outline"
-          label={t('create.canvas.visibility')}
-          choices={EVENT_VISIBILITIES.map((value) => ({
-            value,
-            label: t(`createSettings.${value}`),
-            note: t(`createSettings.visibilityOptions.${value}`),
-          }))}
-          value={draft.visibility}
-          onChange={(visibility) => edit({ visibility })}
-          testID="event-canvas-visibility"
-        />
-        <ChoiceField
-          inGroup
-          icon="grid-outline"
-          label={t('create.canvas.category')}
-          choices={CREATE_EVENT_CATEGORIES.map((value) => ({
-            value,
-            label: t(`create.categories.${value}`),
-          }))}
-          value={draft.category ?? 'general_event'}
-          onChange={(category) => edit(changeCreateCategory(draft, category))}
-          testID="event-canvas-category"
-        />
-      </ListGroup>
+      <View onLayout={({ nativeEvent }) => (factsOffset.current = nativeEvent.layout.y)}>
+        <ListGroup>
+          <ListRow
+            icon="calendar-outline"
+            title={formatCreateWhenSummary(draft)}
+            subtitle={t('create.canvas.when')}
+            onPress={() => setOpen('when')}
+            testID="event-canvas-when"
+          />
+          <ListRow
+            icon="location-outline"
+            title={formatCreateWhereSummary(draft)}
+            subtitle={t('create.canvas.where')}
+            onPress={() => setOpen('where')}
+            testID="event-canvas-where"
+          />
+          <ChoiceField
+            inGroup
+            icon="eye-outline"
+            label={t('create.canvas.visibility')}
+            choices={EVENT_VISIBILITIES.map((value) => ({
+              value,
+              label: t(`createSettings.${value}`),
+              note: t(`createSettings.visibilityOptions.${value}`),
+            }))}
+            value={draft.visibility}
+            onChange={(visibility) => edit({ visibility })}
+            testID="event-canvas-visibility"
+          />
+          <ChoiceField
+            inGroup
+            icon="grid-outline"
+            label={t('create.canvas.category')}
+            choices={CREATE_EVENT_CATEGORIES.map((value) => ({
+              value,
+              label: t(`create.categories.${value}`),
+            }))}
+            value={draft.category ?? 'general_event'}
+            onChange={(category) => edit(changeCreateCategory(draft, category))}
+            testID="event-canvas-category"
+          />
+        </ListGroup>
+      </View>
+
+      {showsMatch(draft) && <BackendLinkSection draft={draft} onChange={edit} />}
 
       {!isExisting && (
         <CreateEventLinkImport
@@ -330,7 +343,12 @@ function Canvas({ isCoverMissing }: { isCoverMissing: boolean }) {
         onDone={({ date, startTime, endTime }) => finish({ date, startTime, endTime })}
         onClose={close}
       />
-      <EventWhereSheet visible={open === 'where'} value={pickWhere(draft)} onDone={finish} onClose={close} />
+      <EventWhereSheet
+        visible={open === 'where'}
+        value={pickWhere(draft)}
+        onDone={(where) => finish(moveEvent(draft, where))}
+        onClose={close}
+      />
       <EventRsvpDeadlineSheet
         visible={open === 'rsvpDeadline'}
         value={draft.rsvpDeadline ?? ''}
@@ -348,7 +366,10 @@ function Canvas({ isCoverMissing }: { isCoverMissing: boolean }) {
         isPublishing={running === 'publish'}
         error={problem?.message}
         onPublish={() => void canvas.publish()}
-        onChangeVisibility={close}
+        onChangeVisibility={() => {
+          close();
+          scrollTo(factsOffset.current);
+        }}
         onBackToEditor={close}
       />
     </Screen>

@@ -82,8 +82,14 @@ export function EventCoverPickerSheet({ visible, draft, onCover, onClose }: Even
             <ListRow
               icon="videocam-outline"
               title={t('create.cover.chooseVideo')}
-              onPress={() => void picker.pickVideo()}
+              onPress={() => void picker.pickVideo('library')}
               testID="event-cover-video"
+            />
+            <ListRow
+              icon="recording-outline"
+              title={t('create.cover.recordVideo')}
+              onPress={() => void picker.pickVideo('camera')}
+              testID="event-cover-record"
             />
           </ListGroup>
           <SectionHeader title={t('create.cover.posters')} />

@@ -10,13 +10,14 @@ import { formatShortDateTime } from '@/core/format/dateText';
 import { listLinkableEvents } from '@/domain/create/linkableEvents';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
+import type { CityReference } from '@/domain/geography/cityTypes';
 import { useMyEvents } from '@/hooks/create/useMyEvents';
 import { useCreateEventsStore } from '@/stores/create/useCreateEventsStore';
 
 interface CreateLinkedEventSectionProps {
   linkedEventId: string | undefined;
   /** Offers only the events of this city. */
-  cityFilter?: string;
+  inCity?: CityReference;
   title?: string;
   hint?: string;
   onSelectLinkedEvent: (eventId: string | undefined) => void;
@@ -27,24 +28,26 @@ const NONE = 'none';
 /** Ties what is being made to one of the member's own published events. */
 export function CreateLinkedEventSection({
   linkedEventId,
-  cityFilter,
+  inCity,
   title = COPY.linkedEventSectionTitle,
   hint = COPY.linkedEventHint,
   onSelectLinkedEvent,
 }: CreateLinkedEventSectionProps) {
   const { t, language } = useAppTranslation();
-  const events = listLinkableEvents(useMyEvents(), cityFilter);
+  const events = listLinkableEvents(useMyEvents(), inCity);
   const { error, isRefreshing, lastRefreshedAt } = useCreateEventsStore();
   const { hydrate, syncFromServer } = useCreateEventsStore.getState();
   useEffect(() => void hydrate(), [hydrate]);
   const isLoading = isRefreshing && lastRefreshedAt === null;
+  const hasFailed = error !== null && !isRefreshing;
+  const emptyHint = hasFailed ? undefined : COPY.noLinkedEvents;
 
   return (
     <View style={{ gap: 8 }}>
       <ChoiceField
         label={title}
         icon="calendar-outline"
-        hint={isLoading ? t('create.linkedEvent.loading') : events.length > 0 ? hint : COPY.noLinkedEvents}
+        hint={isLoading ? t('create.linkedEvent.loading') : events.length > 0 ? hint : emptyHint}
         placeholder={COPY.selectLinkedEvent}
         disabled={events.length === 0}
         choices={[
@@ -62,13 +65,13 @@ export function CreateLinkedEventSection({
         onChange={(id) => onSelectLinkedEvent(id === NONE ? undefined : id)}
         testID="create-linked-event-trigger"
       />
-      {error && !isRefreshing ? (
+      {hasFailed && (
         <InlineError
           message={t('create.linkedEvent.loadFailed')}
           onRetry={() => void syncFromServer()}
           testID="create-linked-events-retry"
         />
-      ) : null}
+      )}
     </View>
   );
 }

@@ -12,7 +12,7 @@ import type { CreateDraft } from '@/domain/create/createDraft';
 import { isLocalMediaUri } from '@/domain/media/mediaUri';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { showAppAlert } from '@/platform/feedback/alerts';
-import { pickPhoto, pickSceneMediaFromLibrary } from '@/platform/media/photoPicker';
+import { pickPhoto, pickSceneMediaFromLibrary, pickVideo } from '@/platform/media/photoPicker';
 import { StoryVideo } from '@/platform/media/StoryVideo';
 import { isLocalMediaReadable } from '@/services/media/uploadBody';
 
@@ -23,16 +23,20 @@ interface DraftMediaFieldProps {
 
 const ignoreFailure = () => undefined;
 
-async function pickFrom(source: 'library' | 'camera') {
+type Source = 'library' | 'camera' | 'videoCamera';
+
+async function pickFrom(source: Source) {
   if (source === 'library') return pickSceneMediaFromLibrary();
-  const picked = await pickPhoto({ source });
-  return picked.ok ? { ok: true as const, media: { uri: picked.uri, mediaType: 'image' as const } } : picked;
+  const isVideo = source === 'videoCamera';
+  const picked = await (isVideo ? pickVideo('camera') : pickPhoto({ source }));
+  const mediaType: 'video' | 'image' = isVideo ? 'video' : 'image';
+  return picked.ok ? { ok: true as const, media: { uri: picked.uri, mediaType } } : picked;
 }
 
 /** One photo or video from this device, and a way to take it out again. */
 export function DraftMediaField({ draft: { mediaUrl, mediaType }, onChange }: DraftMediaFieldProps) {
   const { t } = useAppTranslation();
-  const { running, attempt } = useSingleAttempt<'library' | 'camera'>();
+  const { running, attempt } = useSingleAttempt<Source>();
   const [isMissing, setMissing] = useState(false);
 
   const takeOut = useEffectEvent(() => {
@@ -49,7 +53,7 @@ export function DraftMediaField({ draft: { mediaUrl, mediaType }, onChange }: Dr
     return () => void (isShown = false);
   }, [mediaUrl]);
 
-  const pick = (source: 'library' | 'camera') =>
+  const pick = (source: Source) =>
     void attempt(source, async () => {
       const picked = await pickFrom(source).catch(() => null);
       if (picked?.ok) onChange({ mediaUrl: picked.media.uri, mediaType: picked.media.mediaType });
@@ -98,7 +102,14 @@ export function DraftMediaField({ draft: { mediaUrl, mediaType }, onChange }: Dr
           onPress={() => onChange({ mediaUrl: '', mediaType: 'image' })}
           testID="create-draft-media-remove"
         />
-      ) : null}
+      ) : (
+        <GhostButton
+          label={t('create.cover.recordVideo')}
+          disabled={running !== null}
+          onPress={() => pick('videoCamera')}
+          testID="create-draft-media-record"
+        />
+      )}
     </View>
   );
 }

@@ -15,7 +15,7 @@ import type { CityReference } from '@/domain/geography/cityTypes';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { useDebouncedValue } from '@/hooks/search/useDebouncedValue';
 import type { WatchPlaceOption } from '@/services/create/pickerOptions';
-import { fetchCachedWatchPlaceOptions } from '@/services/create/watchPlaceOptionsCache';
+import { fetchWatchPlacePages } from '@/services/create/watchPlaceOptionsCache';
 
 interface WatchPlacePickerProps {
   city: CityReference;
@@ -38,18 +38,21 @@ export function WatchPlacePicker({
 }: WatchPlacePickerProps) {
   const { t } = useAppTranslation();
   const [typed, setTyped] = useState('');
-  const [showsAll, setShowsAll] = useState(false);
   const searchTerm = useDebouncedValue(typed.trim());
   const cityScope = `create-places:${city.cityKey ?? city.cityName}`;
+  const listScope = `${cityScope}:${searchTerm}`;
+  // Another city or name begins again with the best few.
+  const [shown, setShown] = useState({ listScope, pages: 0 });
+  const pages = shown.listScope === listScope ? shown.pages : 0;
   const { data, error, isLoading, reload } = useScopedRead(
-    `${cityScope}:${searchTerm}`,
-    () => fetchCachedWatchPlaceOptions({ ...city, searchTerm }),
+    `${listScope}:${Math.max(1, pages)}`,
+    () => fetchWatchPlacePages({ ...city, searchTerm }, Math.max(1, pages)),
     { keepWithin: cityScope },
   );
-  const places = data ?? [];
+  const { places = [], hasMore = false } = data ?? {};
   const selected = places.find(({ id }) => id === selectedPlaceId);
   const chosenName = selected?.name ?? selectedName;
-  const offered = showsAll ? places : places.slice(0, FIRST_ROWS);
+  const offered = pages > 0 ? places : places.slice(0, FIRST_ROWS);
 
   return (
     <View style={{ gap: 12 }}>
@@ -95,10 +98,11 @@ export function WatchPlacePicker({
           <EmptyState variant="card" icon="location-outline" title={CREATE_BACKEND_LINK_COPY.noPlaces} />
         )
       )}
-      {places.length > offered.length && (
+      {(places.length > offered.length || hasMore) && (
         <GhostButton
-          label={t('create.places.showMore')}
-          onPress={() => setShowsAll(true)}
+          label={t(isLoading ? 'common.loading' : 'create.places.showMore')}
+          disabled={isLoading}
+          onPress={() => setShown({ listScope, pages: pages + 1 })}
           testID="create-place-more"
         />
       )}

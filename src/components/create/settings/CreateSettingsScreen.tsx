@@ -1,5 +1,5 @@
 import { Redirect, useRouter } from 'expo-router';
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { Screen } from '@design/layout/Screen';
@@ -42,7 +42,8 @@ const ICONS: Partial<Record<ManageAction, IconName>> = {
   cancel: 'close-circle-outline',
   delete: 'trash-outline',
 };
-const DESTRUCTIVE: ManageAction[] = ['hide', 'cancel', 'delete'];
+const REMOVALS: ManageAction[] = ['hide', 'delete'];
+const DESTRUCTIVE: ManageAction[] = [...REMOVALS, 'cancel'];
 
 /** Who may see one of the member's events, whom it is credited to, and all that can be done with it. */
 export function CreateSettingsScreen({ eventId }: { eventId: string }) {
@@ -53,12 +54,7 @@ export function CreateSettingsScreen({ eventId }: { eventId: string }) {
   const onBack = () => goBackOrHome(router);
   useEffect(() => void hydrate(), [hydrate]);
 
-  if (event)
-    return isWithdrawn(event) ? (
-      <Redirect href="/create/manage" />
-    ) : (
-      <Settings event={event} onBack={onBack} />
-    );
+  if (event) return <Settings key={event.id} event={event} onBack={onBack} />;
   if (hydrated && !isRefreshing && !error) {
     return (
       <RouteNotFoundState
@@ -88,7 +84,10 @@ export function CreateSettingsScreen({ eventId }: { eventId: string }) {
 
 function Settings({ event, onBack }: { event: ManagedEvent; onBack: () => void }) {
   const { t } = useAppTranslation();
+  const router = useRouter();
   const menu = useManageEventMenu();
+  // One that is removed here stays until that is stored, since it may be refused.
+  const [wasWithdrawn] = useState(isWithdrawn(event));
   const { attempt, running } = useSingleAttempt<'visibility'>();
   const { backendEventId, isUserOwned, visibility } = event;
   const status = resolveManagedStatusNow(event);
@@ -100,6 +99,12 @@ function Settings({ event, onBack }: { event: ManagedEvent; onBack: () => void }
       if (!result.ok) showAppAlert(t('create.manageExtras.syncFailedTitle'), result.error.userMessage);
     });
 
+  function perform(action: ManageAction) {
+    const leave = () => router.replace('/create/manage');
+    menu.perform(action, event, REMOVALS.includes(action) ? leave : undefined);
+  }
+
+  if (wasWithdrawn) return <Redirect href="/create/manage" />;
   return (
     <Screen title={t('createSettings.title')} onBack={onBack} testID="create-settings">
       <EventCover eventId={event.id} imageUrl={event.imageUrl} displaySize="card" style={styles.cover} />
@@ -135,7 +140,7 @@ function Settings({ event, onBack }: { event: ManagedEvent; onBack: () => void }
               icon={ICONS[action]}
               title={t(`create.manage.actions.${action}`)}
               destructive={DESTRUCTIVE.includes(action)}
-              onPress={() => menu.perform(action, event)}
+              onPress={() => perform(action)}
               testID={`create-settings-${action}`}
             />
           ))}

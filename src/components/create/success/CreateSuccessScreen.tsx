@@ -62,14 +62,11 @@ function Outcome({ outcome }: { outcome: CreatePublishOutcome }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const router = useRouter();
-  const { creatorMediaAssetId, mediaUrl, mediaType } = outcome;
+  const { creatorMediaAssetId, mediaUrl, mediaType, promotable } = outcome;
   const status = useCreatorMediaAssetStatus(creatorMediaAssetId, outcome.creatorMediaAssetStatus);
   const followed = { ...outcome, creatorMediaAssetStatus: status ?? undefined };
   const { variant, title, subtitle } = resolveCreateSuccessPresentation(followed);
   const destination = resolveCreateSuccessPrimaryDestination(followed, variant);
-  // What waits for staff can't be promoted yet.
-  const canPromote =
-    variant === 'pulse_post' ? !creatorMediaAssetId : variant === 'event' && !outcome.pendingReview;
   const isCapture = outcome.publishKind === 'pulse_clip';
   const mediaTone = creatorMediaAssetId ? resolveCreatorMediaUiState(status).tone : 'published';
   // An event stands without its cover.
@@ -126,10 +123,10 @@ function Outcome({ outcome }: { outcome: CreatePublishOutcome }) {
               testID="create-success-secondary"
             />
           )}
-          {canPromote && (
+          {promotable && (
             <GhostButton
               label={t('create.promotion.title')}
-              onPress={() => router.replace('/create/promote')}
+              onPress={() => router.replace({ pathname: '/create/promote', params: promotable })}
               testID="create-success-promote"
             />
           )}

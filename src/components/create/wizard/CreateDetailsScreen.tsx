@@ -2,22 +2,22 @@ import { useRouter } from 'expo-router';
 import { useState } from 'react';
 
 import { TextField } from '@design/forms/TextField';
-import { Screen } from '@design/layout/Screen';
-import { LoadingState } from '@design/states/LoadingState';
 import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { CreateEventLinkImport } from '@/components/create/canvas/CreateEventLinkImport';
 import { EventWhereSheet } from '@/components/create/canvas/EventWhereSheet';
+import { BackendLinkSection } from '@/components/create/form/BackendLinkSection';
 import { CreateFlowLayout } from '@/components/create/form/CreateFlowLayout';
+import { CreateFlowLoading } from '@/components/create/form/CreateFlowLoading';
 import { CreateScheduleFields } from '@/components/create/form/CreateScheduleFields';
 import { DraftMediaField } from '@/components/create/form/DraftMediaField';
 import { VibeTagsSection } from '@/components/create/form/VibeTagsSection';
 import { needsBackendLink } from '@/domain/create/categoryRules';
 import type { CreateDraft } from '@/domain/create/createDraft';
 import { GENERAL_CREATE_FLOW_TOTAL_STEPS } from '@/domain/create/createRoutes';
-import { pickWhere } from '@/domain/create/location/eventWhere';
+import { moveEvent, pickWhere } from '@/domain/create/location/eventWhere';
 import { formatCreateWhereSummary } from '@/domain/create/location/whereSummary';
 import { resolveCreatePublishReadiness } from '@/domain/create/publishReadiness';
 import { findDetailsProblem } from '@/domain/create/wizard/detailsCheck';
@@ -26,19 +26,13 @@ import { useFlowDraft } from '@/hooks/create/flow/useFlowDraft';
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 
-import { BackendLinkSection } from './BackendLinkSection';
 import { SubtypeSection } from './SubtypeSection';
 
 /** The second step of a new event: everything that is told about it. */
 export function CreateDetailsScreen() {
   const { t } = useAppTranslation();
   const draft = useFlowDraft(EVENT_FLOW);
-  if (draft) return <DetailsForm draft={draft} />;
-  return (
-    <Screen title={t('create.details.title')}>
-      <LoadingState variant="skeleton" />
-    </Screen>
-  );
+  return draft ? <DetailsForm draft={draft} /> : <CreateFlowLoading title={t('create.details.title')} />;
 }
 
 function DetailsForm({ draft }: { draft: CreateDraft }) {
@@ -125,8 +119,7 @@ function DetailsForm({ draft }: { draft: CreateDraft }) {
         visible={isChoosingPlace}
         value={pickWhere(draft)}
         onDone={(where) => {
-          // A match is one of its city.
-          edit({ ...where, ...(where.cityKey !== draft.cityKey && { matchId: undefined }) });
+          edit(moveEvent(draft, where));
           setChoosingPlace(false);
         }}
         onClose={() => setChoosingPlace(false)}

@@ -5,11 +5,11 @@ import { OvActionButton } from '@design/buttons/OvActionButton';
 import { TextField } from '@design/forms/TextField';
 import { Screen } from '@design/layout/Screen';
 import { InlineError } from '@design/states/InlineError';
-import { LoadingState } from '@design/states/LoadingState';
 import { Text } from '@design/text/Text';
 import { GENERAL_CREATE_COPY as COPY } from '@i18n/copy/create';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { CreateFlowLoading } from '@/components/create/form/CreateFlowLoading';
 import { DraftMediaField } from '@/components/create/form/DraftMediaField';
 import { DraftVisibilityField } from '@/components/create/form/DraftVisibilityField';
 import { CreateGeneralCityDropdown } from '@/components/create/media/CreateGeneralCityDropdown';
@@ -34,15 +34,9 @@ const POST_UPDATE: CreateFlowKind = {
 
 /** A short text to a city's Pulse, or to those who follow a profile that the member runs. */
 export function CreateGeneralPostUpdateScreen() {
-  const router = useRouter();
   const draft = useFlowDraft(POST_UPDATE);
   useHydrateActingIdentities();
-  if (draft) return <PostUpdateForm draft={draft} />;
-  return (
-    <Screen title={COPY.postUpdateTitle} onBack={() => goBackOrHome(router)}>
-      <LoadingState variant="skeleton" />
-    </Screen>
-  );
+  return draft ? <PostUpdateForm draft={draft} /> : <CreateFlowLoading title={COPY.postUpdateTitle} />;
 }
 
 function PostUpdateForm({ draft }: { draft: CreateDraft }) {

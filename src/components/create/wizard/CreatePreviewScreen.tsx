@@ -1,9 +1,8 @@
-import { Screen } from '@design/layout/Screen';
-import { LoadingState } from '@design/states/LoadingState';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { DraftPreviewCard } from '@/components/create/canvas/DraftPreviewCard';
 import { CreateFlowLayout } from '@/components/create/form/CreateFlowLayout';
+import { CreateFlowLoading } from '@/components/create/form/CreateFlowLoading';
 import { DraftVisibilityField } from '@/components/create/form/DraftVisibilityField';
 import { GENERAL_CREATE_FLOW_TOTAL_STEPS } from '@/domain/create/createRoutes';
 import { EVENT_FLOW } from '@/hooks/create/flow/eventFlow';
@@ -16,12 +15,7 @@ export function CreatePreviewScreen() {
   const { t } = useAppTranslation();
   const draft = useFlowDraft(EVENT_FLOW);
   const { error, isBusy, publish, save } = useFlowPublish();
-  if (!draft)
-    return (
-      <Screen title={t('create.flow.previewTitle')}>
-        <LoadingState variant="skeleton" />
-      </Screen>
-    );
+  if (!draft) return <CreateFlowLoading title={t('create.flow.previewTitle')} />;
   return (
     <CreateFlowLayout
       title={t('create.flow.previewTitle')}

@@ -2,12 +2,11 @@ import { Redirect } from 'expo-router';
 import { useState } from 'react';
 
 import { TextField } from '@design/forms/TextField';
-import { Screen } from '@design/layout/Screen';
 import { InlineError } from '@design/states/InlineError';
-import { LoadingState } from '@design/states/LoadingState';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { CreateFlowLayout } from '@/components/create/form/CreateFlowLayout';
+import { CreateFlowLoading } from '@/components/create/form/CreateFlowLoading';
 import { CreateMatchPicker } from '@/components/create/form/CreateMatchPicker';
 import { CreateScheduleFields } from '@/components/create/form/CreateScheduleFields';
 import { WatchPlacePicker } from '@/components/create/form/WatchPlacePicker';
@@ -33,13 +32,9 @@ export function CreateVenuePromoScreen() {
   if (access && !access.allowed) return <Redirect href="/create/venue-promo-access" />;
   if (access && draft) return <VenuePromoForm draft={draft} />;
   return (
-    <Screen title={t('create.worldCupScene.venuePromo.title')}>
-      {error ? (
-        <InlineError message={error.userMessage} onRetry={() => void reload()} />
-      ) : (
-        <LoadingState variant="skeleton" />
-      )}
-    </Screen>
+    <CreateFlowLoading title={t('create.worldCupScene.venuePromo.title')}>
+      {error && <InlineError message={error.userMessage} onRetry={() => void reload()} />}
+    </CreateFlowLoading>
   );
 }
 

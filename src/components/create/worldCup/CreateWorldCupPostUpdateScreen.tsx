@@ -1,10 +1,9 @@
 import { TextField } from '@design/forms/TextField';
-import { Screen } from '@design/layout/Screen';
-import { LoadingState } from '@design/states/LoadingState';
 import { GENERAL_CREATE_COPY as COPY } from '@i18n/copy/create';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { CreateFlowLayout } from '@/components/create/form/CreateFlowLayout';
+import { CreateFlowLoading } from '@/components/create/form/CreateFlowLoading';
 import { CreateLinkedEventSection } from '@/components/create/form/CreateLinkedEventSection';
 import { DraftMediaField } from '@/components/create/form/DraftMediaField';
 import type { CreateDraft } from '@/domain/create/createDraft';
@@ -23,12 +22,7 @@ export function CreateWorldCupPostUpdateScreen() {
   const draft = useFlowDraft(WORLD_CUP_FLOWS.post_update);
   const { publishAsPerson, isPublishing, error, clearError } = usePostUpdatePublish();
   const title = t('create.worldCupScene.postUpdate.title');
-  if (!draft)
-    return (
-      <Screen title={title}>
-        <LoadingState variant="skeleton" />
-      </Screen>
-    );
+  if (!draft) return <CreateFlowLoading title={title} />;
 
   function edit(patch: Partial<CreateDraft>) {
     clearError();
@@ -58,7 +52,7 @@ export function CreateWorldCupPostUpdateScreen() {
       <DraftMediaField draft={draft} onChange={edit} />
       <TeamField teamCode={draft.worldCupTeamCode} onChange={edit} />
       <CreateLinkedEventSection
-        cityFilter={draft.city}
+        inCity={{ cityKey: draft.cityKey, cityName: draft.city }}
         linkedEventId={draft.linkedEventId}
         onSelectLinkedEvent={(linkedEventId) => edit({ linkedEventId })}
       />

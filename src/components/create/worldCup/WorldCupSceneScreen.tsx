@@ -1,12 +1,11 @@
-import { useRouter } from 'expo-router';
+import { Redirect, useRouter } from 'expo-router';
 import { useState } from 'react';
 
 import { TextField } from '@design/forms/TextField';
-import { Screen } from '@design/layout/Screen';
-import { LoadingState } from '@design/states/LoadingState';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { CreateFlowLayout } from '@/components/create/form/CreateFlowLayout';
+import { CreateFlowLoading } from '@/components/create/form/CreateFlowLoading';
 import { CreateMatchPicker } from '@/components/create/form/CreateMatchPicker';
 import { CreateScheduleFields } from '@/components/create/form/CreateScheduleFields';
 import { DraftMediaField } from '@/components/create/form/DraftMediaField';
@@ -21,7 +20,11 @@ import {
   type WorldCupSceneStep,
   type WorldCupSceneType,
 } from '@/domain/create/worldCup/sceneConfig';
-import { findMissingRequirement, listSceneRequirements } from '@/domain/create/worldCup/sceneReadiness';
+import {
+  findMissingRequirement,
+  isRequirementMet,
+  listSceneRequirements,
+} from '@/domain/create/worldCup/sceneReadiness';
 import { useFlowDraft } from '@/hooks/create/flow/useFlowDraft';
 import { WORLD_CUP_FLOWS } from '@/hooks/create/flow/worldCupFlows';
 import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
@@ -47,12 +50,10 @@ const MAX_DESCRIPTION_LENGTH = 500;
 export function WorldCupSceneScreen({ type, step }: WorldCupSceneScreenProps) {
   const { t } = useAppTranslation();
   const draft = useFlowDraft(WORLD_CUP_FLOWS[type]);
-  if (!draft)
-    return (
-      <Screen title={t(`create.worldCupScene.scenes.${type}.title`)}>
-        <LoadingState variant="skeleton" />
-      </Screen>
-    );
+  if (!draft) return <CreateFlowLoading title={t(`create.worldCupScene.scenes.${type}.title`)} />;
+  // A link can open a later step before there is a city whose places it could offer.
+  if (step !== 'basics' && !isRequirementMet(draft, 'city'))
+    return <Redirect href={resolveWorldCupSceneRoute(type, 'basics')} />;
   return step === 'preview' ? (
     <WorldCupScenePreview type={type} draft={draft} />
   ) : (

@@ -42,6 +42,11 @@ export function changeCityByHand(where: CreateWhereValue, city: string): CreateW
   return { ...clearEventWhereLocationMetadata(where), city, cityKey: undefined };
 }
 
+/** The patch for another place. A match is one of its city. */
+export function moveEvent({ cityKey }: CreateDraft, where: CreateWhereValue): Partial<CreateDraft> {
+  return { ...where, ...(where.cityKey !== cityKey && { matchId: undefined }) };
+}
+
 /** As the draft keeps it. */
 export function finishWhere(where: CreateWhereValue): CreateWhereValue {
   const city = where.city.trim();

@@ -24,7 +24,7 @@ function describe({ professionalEntityLinkStatus, copyAdjustedMessage, pendingRe
 
 /** What the success screen tells of an event that was published. */
 export function resolveCreatePublishOutcome(
-  { title }: CreateDraft,
+  { title, visibility }: CreateDraft,
   localEventId: string,
   published: Published,
 ): CreatePublishOutcome {
@@ -37,6 +37,8 @@ export function resolveCreatePublishOutcome(
     localEventId,
     serverEventId: eventId,
     pendingReview,
+    promotable:
+      visibility === 'public' && !pendingReview ? { contentType: 'event', contentId: eventId } : undefined,
     professionalEntityLinkStatus,
     creatorMediaAssetId: assetId,
     creatorMediaAssetStatus: assetId ? 'queued' : undefined,

@@ -1,4 +1,5 @@
 import { firstNonBlank, trimToLowerCase, trimToNull } from '@/core/text/trim';
+import type { PromotableContentType } from '@/domain/create/promotableItem';
 import type { CreatorMediaAssetStatus } from '@/domain/media/creatorMediaStatus';
 import { type CapturedMediaPublishMode, isHighlightPublishMode } from '@/domain/media/mediaBuckets';
 import { resolveCapturedMediaSuccessTitle } from '@/domain/media/publishModes';
@@ -12,6 +13,8 @@ export type CreatePublishOutcome = {
   userMessage?: string;
   publishKind?: 'pulse_clip' | 'pulse_post' | 'live_session' | 'event';
   pendingReview?: boolean;
+  /** What everyone can see already, and the member may ask to promote. */
+  promotable?: { contentType: PromotableContentType; contentId: string };
   /** Where the flow was begun. */
   originSurface?: string;
 

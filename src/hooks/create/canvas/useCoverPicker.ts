@@ -5,7 +5,7 @@ import { t } from '@i18n/i18n';
 import { coverFromFile } from '@/domain/create/cover/posterTemplates';
 import type { CreateDraft } from '@/domain/create/createDraft';
 import { showAppAlert } from '@/platform/feedback/alerts';
-import { type PhotoPickResult, pickPhoto, pickVideoFromLibrary } from '@/platform/media/photoPicker';
+import { type PhotoPickResult, pickPhoto, pickVideo as pickVideoFile } from '@/platform/media/photoPicker';
 import { extractLocalVideoScanFrameUris } from '@/services/media/creator/localMedia';
 
 export type PickedPhoto = Extract<PhotoPickResult, { ok: true }>;
@@ -35,10 +35,10 @@ export function useCoverPicker(onCover: (patch: Partial<CreateDraft>) => void) {
     else setPhoto(picked);
   }
 
-  async function pickVideo() {
-    const picked = await pickVideoFromLibrary();
+  async function pickVideo(source: 'library' | 'camera') {
+    const picked = await pickVideoFile(source);
     if (!picked.ok) {
-      if (picked.reason === 'permission_denied') explainRefusal('library');
+      if (picked.reason === 'permission_denied') explainRefusal(source);
       return;
     }
     const { uri } = picked;

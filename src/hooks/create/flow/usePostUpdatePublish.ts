@@ -70,6 +70,11 @@ export function usePostUpdatePublish() {
         const { postId: serverPostId, assetId } = result.data;
         finish(draft, {
           serverPostId,
+          // A picture is looked at first.
+          promotable:
+            draft.visibility === 'public' && !assetId
+              ? { contentType: 'post_update', contentId: serverPostId }
+              : undefined,
           creatorMediaAssetId: assetId,
           creatorMediaAssetStatus: assetId ? 'queued' : undefined,
         });

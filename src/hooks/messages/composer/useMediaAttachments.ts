@@ -4,7 +4,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { showAppAlert } from '@/platform/feedback/alerts';
-import { pickPhoto, pickVideoFromLibrary } from '@/platform/media/photoPicker';
+import { pickPhoto, pickVideo } from '@/platform/media/photoPicker';
 import type { OutgoingMedia } from '@/services/messages/sendMediaMessage';
 
 const SOURCES = {
@@ -22,7 +22,7 @@ const SOURCES = {
   },
   video: {
     type: 'video',
-    pick: pickVideoFromLibrary,
+    pick: () => pickVideo('library'),
     deniedTitle: 'permissions.videoNeededTitle',
     deniedBody: 'permissions.videosForChat',
   },

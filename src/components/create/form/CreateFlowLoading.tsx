@@ -1,0 +1,23 @@
+import { useRouter } from 'expo-router';
+import type { ReactNode } from 'react';
+
+import { Screen } from '@design/layout/Screen';
+import { LoadingState } from '@design/states/LoadingState';
+
+import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
+
+interface CreateFlowLoadingProps {
+  title: string;
+  /** In place of the skeleton, such as what went wrong. */
+  children?: ReactNode;
+}
+
+/** A create screen until its draft is there. */
+export function CreateFlowLoading({ title, children }: CreateFlowLoadingProps) {
+  const router = useRouter();
+  return (
+    <Screen title={title} onBack={() => goBackOrHome(router)}>
+      {children ?? <LoadingState variant="skeleton" />}
+    </Screen>
+  );
+}
