@@ -11,15 +11,13 @@ import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatVenuePromoAccessGrantLabel } from '@/domain/professional/venuePromoAccess';
-import { hasScreen } from '@/domain/shell/comingRoutes';
+import { isWorldCupEntryPointsEnabled } from '@/domain/sports/worldCup/campaign';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { useVenuePromoAccess } from '@/hooks/professional/useVenuePromoAccess';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
-
-const VENUE_PROMO = '/create/world-cup/venue-promo';
 
 const ANSWERS = {
   submitted: 'success',
@@ -65,8 +63,11 @@ export function CreateVenuePromoAccessScreen() {
           icon="checkmark-circle-outline"
           title={t('create.matchday.venuePromoRequest.grantedTitle')}
           body={formatVenuePromoAccessGrantLabel(access.grant)}
-          actionLabel={hasScreen(VENUE_PROMO) ? t('create.matchday.venuePromoRequest.start') : undefined}
-          onAction={() => router.replace(VENUE_PROMO)}
+          // Venues are promoted for the tournament alone.
+          actionLabel={
+            isWorldCupEntryPointsEnabled() ? t('create.matchday.venuePromoRequest.start') : undefined
+          }
+          onAction={() => router.replace('/create/world-cup/venue-promo')}
         />
       );
     if (access.hasPendingRequest)

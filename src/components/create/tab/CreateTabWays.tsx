@@ -5,14 +5,17 @@ import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { trackCreateStarted } from '@/core/analytics/events';
+import { isWorldCupEntryPointsEnabled } from '@/domain/sports/worldCup/campaign';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { startNewEventCanvas } from '@/hooks/create/startNewEventCanvas';
+import { useCampaignSwitches } from '@/hooks/sports/useCampaignSwitches';
 
-/** A calmer way to a new event, and the way to more people for what is there already. */
+/** A calmer way to a new event, and the ways to more people for what is there already. */
 export function CreateTabWays() {
   const { t } = useAppTranslation();
   const router = useRouter();
   const { requireAuthAction } = useRequireAuthAction();
+  useCampaignSwitches();
 
   function startSteps() {
     trackCreateStarted('wizard');
@@ -42,6 +45,16 @@ export function CreateTabWays() {
         }
         testID="create-tab-promote"
       />
+      {/* During the tournament there is a tile for it. */}
+      {!isWorldCupEntryPointsEnabled() && (
+        <ListRow
+          icon="business-outline"
+          title={t('create.matchdayTiles.venue_promo.title')}
+          subtitle={t('create.matchdayTiles.venue_promo.caption')}
+          onPress={() => router.push('/create/venue-promo-access')}
+          testID="create-tab-venue-promo"
+        />
+      )}
     </ListGroup>
   );
 }

@@ -56,7 +56,7 @@ function VenuePromoForm({ draft }: { draft: CreateDraft }) {
       subtitle={t('create.worldCupScene.venuePromo.subtitle')}
       primaryLabel={t('create.worldCupScene.venuePromo.publish')}
       isBusy={isBusy}
-      errorMessage={hasTried && missing ? t(`create.worldCupScene.missing.${missing}`) : error}
+      errorMessage={hasTried && missing ? t(`create.worldCupScene.venuePromo.missing.${missing}`) : error}
       onPrimaryPress={() => (missing ? setTried(true) : publish())}
       testID="venue-promo"
     >

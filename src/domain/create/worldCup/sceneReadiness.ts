@@ -24,24 +24,22 @@ const REQUIREMENTS = {
   schedule: ({ date, startTime }) => civilClockToUtcIso(date, startTime, 'UTC') !== null,
   subject: (draft) => hasMatch(draft) || isValidWorldCupTeamCode(draft.worldCupTeamCode),
 } satisfies Record<string, (draft: CreateDraft) => boolean>;
-export type WorldCupRequirement = keyof typeof REQUIREMENTS;
+type WorldCupRequirement = keyof typeof REQUIREMENTS;
 
-export const VENUE_PROMO_REQUIREMENTS: WorldCupRequirement[] = [
+export const VENUE_PROMO_REQUIREMENTS = [
   'title',
   'city',
   'listedPlace',
   'schedule',
   'subject',
-];
+] as const satisfies WorldCupRequirement[];
+type SceneRequirement = Exclude<WorldCupRequirement, 'listedPlace' | 'subject'>;
 
 /** What a step asks for, in order. The preview asks for all of it. */
-export function listSceneRequirements(
-  type: WorldCupSceneType,
-  step: WorldCupSceneStep,
-): WorldCupRequirement[] {
+export function listSceneRequirements(type: WorldCupSceneType, step: WorldCupSceneStep): SceneRequirement[] {
   const { requiresMatch, locationMode, isCompact } = WORLD_CUP_SCENES[type];
   const place = locationMode === 'watch_place' ? 'venue' : 'spot';
-  const steps: Record<WorldCupSceneStep, WorldCupRequirement[]> = {
+  const steps: Record<WorldCupSceneStep, SceneRequirement[]> = {
     basics: requiresMatch ? ['title', 'city', 'match'] : ['title', 'city'],
     location: isCompact ? [place, 'schedule'] : [place],
     details: ['schedule'],
@@ -57,9 +55,9 @@ export function isRequirementMet(draft: CreateDraft, requirement: WorldCupRequir
   return REQUIREMENTS[requirement](draft);
 }
 
-export function findMissingRequirement(
+export function findMissingRequirement<Requirement extends WorldCupRequirement>(
   draft: CreateDraft,
-  requirements: readonly WorldCupRequirement[],
-): WorldCupRequirement | null {
+  requirements: readonly Requirement[],
+): Requirement | null {
   return requirements.find((requirement) => !isRequirementMet(draft, requirement)) ?? null;
 }
