@@ -98,13 +98,23 @@ async function loadGatherings(context: SampleContext) {
   await context.sql('update public.watch_events set previous_starts_at = null where id = any($1)', [ids]);
 }
 
+/** Each country has a bar or two, and every other bar shows soccer for everyone. */
 async function loadBarLabels(context: SampleContext) {
-  const bars = SAMPLE_PLACES.filter(({ kind }) => kind === 'sportsBar' || kind === 'lounge');
+  const countries = COUNTRY_BAR_FILTERS.filter(({ labelType }) => labelType === 'country_fan_bar');
   const labels = CITIES.flatMap((cityKey) => {
-    const ofCity = bars.filter(({ city }) => city.cityKey === cityKey);
-    return COUNTRY_BAR_FILTERS.flatMap(({ labelType, labelValue }, index) =>
-      labelType ? { place_id: cycle(ofCity, index).id, label_type: labelType, label_value: labelValue } : [],
-    );
+    const bars = SAMPLE_PLACES.filter(
+      ({ city, kind }) => city.cityKey === cityKey && (kind === 'sportsBar' || kind === 'lounge'),
+    ).map(({ id }) => id);
+    return [
+      ...countries.map(({ id }, index) => ({
+        place_id: cycle(bars, index),
+        label_type: 'country_fan_bar',
+        label_value: id,
+      })),
+      ...bars
+        .filter((_, index) => index % 2 === 0)
+        .map((place_id) => ({ place_id, label_type: 'general_soccer_bar', label_value: 'general' })),
+    ];
   });
   await context.upsert('watch_place_labels', labels, { key: ['place_id', 'label_type', 'label_value'] });
 }

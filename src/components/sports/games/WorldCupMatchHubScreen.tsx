@@ -104,11 +104,12 @@ function MatchPlaces({ match, cityKey, cityName }: MatchCityProps) {
     { isPublic: true },
   );
   const list = hub && listWhereToWatchMatch(match, { ...hub, cityKey });
-  if (!list?.fallbackBanner) return <NoWatchParties />;
+  const places = list?.items.filter(({ card }) => !card.event) ?? [];
+  if (!list?.fallbackBanner || places.length === 0) return <NoWatchParties />;
   const { title, body } = list.fallbackBanner;
   return (
     <ListGroup title={title} footnote={body} testID="match-places">
-      {list.items.slice(0, MAX_PLACES).map(({ id, title: name, subtitle, card }) => {
+      {places.slice(0, MAX_PLACES).map(({ id, title: name, subtitle, card }) => {
         const href = resolveWorldCupCardNavigation(card);
         return (
           <ListRow
