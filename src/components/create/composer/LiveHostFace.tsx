@@ -94,7 +94,9 @@ export function LiveHostFace({ live, controllers, onCaptured, onClose }: LiveHos
           testID="live-host-close"
         />
         <View style={styles.status}>
-          {state.canShowLiveBadge && <Badge tone="live" label={t('create.cameraComposer.liveNow')} />}
+          {state.canShowLiveBadge && (
+            <Badge tone="live" label={t('create.cameraComposer.liveNow')} style={styles.badge} />
+          )}
           {session && <LiveElapsed startedAt={session.startedAt} />}
           {clips.phase === 'recording' && <CameraRecordingBadge />}
         </View>
@@ -192,6 +194,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
   },
   status: { alignItems: 'center', gap: 6, paddingTop: 8 },
+  badge: { alignSelf: 'center' },
   elapsed: { fontVariant: ['tabular-nums'] },
   switches: { gap: 12 },
   bottom: { gap: 12, paddingTop: 48, paddingHorizontal: 16 },

@@ -114,6 +114,6 @@ const styles = StyleSheet.create({
   },
   editor: { zIndex: 10, backgroundColor: Colors.overlayStrong },
   editorContent: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 20, padding: 24 },
-  field: { flexDirection: 'row' },
+  field: { alignSelf: 'stretch', flexDirection: 'row' },
   input: { minHeight: 56, color: 'white' },
 });

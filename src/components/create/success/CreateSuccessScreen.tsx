@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { GhostButton } from '@design/buttons/GhostButton';
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { Screen } from '@design/layout/Screen';
+import { useResponsive } from '@design/layout/useResponsive';
 import { Icon, type IconName } from '@design/media/Icon';
 import { SceneImage } from '@design/media/SceneImage';
 import { Text } from '@design/text/Text';
@@ -62,6 +63,8 @@ function Outcome({ outcome }: { outcome: CreatePublishOutcome }) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
   const router = useRouter();
+  // The words stay in sight on a short screen.
+  const pictureHeight = useResponsive().rh(26, 120, 224);
   const { creatorMediaAssetId, mediaUrl, mediaType, promotable } = outcome;
   const status = useCreatorMediaAssetStatus(creatorMediaAssetId, outcome.creatorMediaAssetStatus);
   const followed = { ...outcome, creatorMediaAssetStatus: status ?? undefined };
@@ -139,7 +142,7 @@ function Outcome({ outcome }: { outcome: CreatePublishOutcome }) {
       }
     >
       {mediaUrl && mediaType === 'image' ? (
-        <SceneImage source={{ uri: mediaUrl }} style={styles.picture} />
+        <SceneImage source={{ uri: mediaUrl }} style={[styles.picture, { height: pictureHeight }]} />
       ) : null}
       <Icon name={ICONS[tone]} size={48} color={hasFailed ? 'createError' : 'v3Accent'} style={styles.icon} />
       <View aria-live="polite" style={styles.texts}>
@@ -158,8 +161,7 @@ function Outcome({ outcome }: { outcome: CreatePublishOutcome }) {
 const sheet = StyleSheet.create({
   content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
   picture: {
-    width: 168,
-    height: 224,
+    aspectRatio: 3 / 4,
     borderRadius: 24,
     borderWidth: 1,
     borderColor: Colors.v3PanelBorder,
