@@ -7,6 +7,8 @@ const VIDEO_TYPES = [
   'video/mp4',
 ];
 const VIDEO_BITRATE = 3_000_000;
+/** The first pictures come half a second after the sound. */
+const MIN_CLIP_MS = 1000;
 
 const findVideoType = () =>
   typeof MediaRecorder === 'undefined'
@@ -16,24 +18,32 @@ const findVideoType = () =>
 /** Some browsers write only WebM, which phones do not play. */
 export const canRecordTracks = findVideoType() !== undefined;
 
+/** Nothing without pictures: a browser that had no time for them writes a video of sound alone. */
+async function saveVideo(parts: readonly Blob[]): Promise<CapturedFile | undefined> {
+  const video = new Blob([...parts], { type: 'video/mp4' });
+  const text = new TextDecoder('latin1').decode(await video.arrayBuffer());
+  return text.includes('vide') ? { uri: URL.createObjectURL(video) } : undefined;
+}
+
 /** Records the pictures and sound of a browser's tracks, until it is stopped or has lasted this long. */
 export function recordTracks(tracks: readonly MediaStreamTrack[], maxSeconds: number) {
   const recorder = new MediaRecorder(new MediaStream([...tracks]), {
     mimeType: findVideoType(),
     videoBitsPerSecond: VIDEO_BITRATE,
   });
-  const stop = () => {
+  const startedAt = Date.now();
+  const end = () => {
     if (recorder.state === 'recording') recorder.stop();
   };
+  const stop = () => void setTimeout(end, startedAt + MIN_CLIP_MS - Date.now());
   const parts: Blob[] = [];
   recorder.addEventListener('dataavailable', ({ data }) => parts.push(data));
 
   const file = new Promise<CapturedFile | undefined>((resolve) => {
-    const limit = setTimeout(stop, maxSeconds * 1000);
+    const limit = setTimeout(end, maxSeconds * 1000);
     recorder.addEventListener('stop', () => {
       clearTimeout(limit);
-      const video = new Blob(parts, { type: 'video/mp4' });
-      resolve(video.size > 0 ? { uri: URL.createObjectURL(video) } : undefined);
+      resolve(saveVideo(parts));
     });
   });
   recorder.start();
