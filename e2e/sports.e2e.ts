@@ -113,7 +113,7 @@ test('followed teams open their pages', async ({ page, backend, member }) => {
   }
 });
 
-test('in January home leads to the parties of the Super Bowl, which is over the day after', async ({
+test('in January home leads to the parties of the Super Bowl, and once that is over to March Madness', async ({
   page,
   member: _,
 }) => {
@@ -125,6 +125,8 @@ test('in January home leads to the parties of the Super Bowl, which is over the 
   });
   await page.clock.install({ time: new Date('2027-01-12T15:00:00Z') });
   await page.goto('/');
+  // By then the account is old enough to be welcomed back.
+  await press(page, 'Not now');
   await page.getByTestId('super-bowl-home-banner').click();
   const party = page.getByTestId(/^super-bowl-list-card-/).filter({ hasText: 'Super Bowl LXI at' });
   await expect(party.first()).toContainText('Feb 14');
@@ -134,6 +136,12 @@ test('in January home leads to the parties of the Super Bowl, which is over the 
   await page.clock.setSystemTime(new Date('2027-02-16T15:00:00Z'));
   await page.goto('/super-bowl');
   await expectText(page, 'The Super Bowl is over');
+
+  await page.clock.setSystemTime(new Date('2027-03-16T15:00:00Z'));
+  await page.goto('/no-such-page');
+  await press(page, 'Matchday');
+  await page.getByTestId(/^matchday-major-event-/).click();
+  await expectHeading(page, 'March Madness 2027');
 });
 
 test('whoever is led to Matchday sees it, also with its tab turned off', async ({ page, member: _ }) => {

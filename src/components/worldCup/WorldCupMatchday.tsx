@@ -35,6 +35,7 @@ export function WorldCupMatchday({ isActive, isRefreshing }: WorldCupMatchdayPro
   const state = useWorldCupFeed({ isInView: isActive });
   const { feed, teams, cityLabel, isUnavailable, isOutdated } = state;
   const { counts, personalizedLiveBullets } = feed.summary;
+  const isCounted = !state.isLoading && !isUnavailable;
 
   const refresh = useEffectEvent(() => void state.refresh());
   useEffect(() => {
@@ -60,7 +61,10 @@ export function WorldCupMatchday({ isActive, isRefreshing }: WorldCupMatchdayPro
 
   return (
     <View style={styles.section} testID="world-cup-matchday">
-      <SectionHeader title={hero.heroTitle} subtitle={hero.heroSubtitle} />
+      <SectionHeader
+        title={hero.heroTitle}
+        subtitle={isCounted || primaryTeam ? hero.heroSubtitle : undefined}
+      />
       {hero.heroMeta && (
         <Text variant="metadata" color="v3TextMuted">
           {hero.heroMeta}
