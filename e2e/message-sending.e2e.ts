@@ -85,6 +85,12 @@ test('a photo, a video, a voice message, an event and a highlight reach the othe
   const other = await openBrowser(ben);
   await other.goto(`/thread/${chat}`);
   await expect(messages(other)).toContainText(event);
+  for (const kind of ['voice message', 'video']) {
+    await press(other, `Play ${kind}`);
+    await expect(button(other, `Pause ${kind}`)).toBeVisible();
+  }
+  await press(other, 'Photo');
+  await expect(other.getByTestId('media-viewer')).toBeVisible();
 });
 
 test('what fails is retried or removed, stands once, and a draft waits for its writer', async ({

@@ -6,7 +6,7 @@ import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 import { button, expectText, fill, press } from './support/entry';
 import { createGate } from './support/gate';
 import { expect, takeBackendDown, test } from './support/journey';
-import { type MemberTraits, uniqueName } from './support/members';
+import { answerGoing, type MemberTraits, uniqueName } from './support/members';
 
 const openToAll = (name: string): MemberTraits => ({
   profile: { display_name: name, direct_message_audience: 'everyone' },
@@ -160,7 +160,12 @@ test('a block closes the conversation to both', async ({ createMember, openBrows
   expect((await eve.client.from('dm_messages').select().eq('conversation_id', chat)).data).toEqual([]);
 });
 
-test('a chat waits under requests until its sender is followed', async ({ page, member, createMember }) => {
+test('chats wait under requests, with friends or with an event, each in its place', async ({
+  page,
+  member,
+  createMember,
+  backend,
+}) => {
   const name = uniqueName('Jonah');
   const stranger = await createMember({ profile: { display_name: name } });
   await follow(stranger, member);
@@ -176,6 +181,30 @@ test('a chat waits under requests until its sender is followed', async ({ page, 
   await page.reload();
   await expect(conversation(page, name)).toBeVisible();
   await expect(page.getByRole('radio', { name: /Primary/ })).toBeChecked();
+
+  const title = uniqueName('Jazz night');
+  await answerGoing(member, await insertEvent(backend, { title }));
+  await page.reload();
+  await page.getByRole('radio', { name: /Event Chats/ }).click();
+  await page.getByTestId('my-event-rooms').getByText(title).click();
+  await expect(page.getByTestId('event-room')).toContainText(title);
+});
+
+test('a friend is not taken for a stranger when the follows cannot be read', async ({
+  page,
+  member,
+  createMember,
+}) => {
+  const name = uniqueName('Jonah');
+  const friend = await createMember(openToAll(name));
+  await follow(member, friend);
+  await say(friend, await openChat(member, friend), 'Coming?').throwOnError();
+
+  await page.route('**/rest/v1/user_follows?*', (route) => route.abort('connectionrefused'));
+  await page.goto('/inbox');
+  await expect(conversation(page, name)).toBeVisible();
+  await expect(page.getByRole('radio', { name: /Primary/ })).toBeChecked();
+  await expectText(page, /Couldn’t refresh/);
 });
 
 test('the inbox and a thread say when they wait, and when they could not be read', async ({

@@ -33,5 +33,15 @@ export function HomeMessagesButton() {
 }
 
 const styles = StyleSheet.create({
-  badge: { position: 'absolute', top: -3, right: -3, pointerEvents: 'none' },
+  // As large as the number, so that a lone dot also lies on the button's edge.
+  badge: {
+    position: 'absolute',
+    top: -3,
+    right: -3,
+    alignItems: 'center',
+    justifyContent: 'center',
+    minWidth: 20,
+    height: 20,
+    pointerEvents: 'none',
+  },
 });
