@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { Badge } from '@design/surfaces/Badge';
 import { Card } from '@design/surfaces/Card';
@@ -22,18 +22,31 @@ export const WorldCupListCard = memo(function WorldCupListCard({
   onPressEvent,
 }: WorldCupListCardProps) {
   const event = worldCupCardToEvent(card);
-  return event ? (
-    <EventCard
-      variant="compact"
-      event={event}
-      onPress={onPressEvent}
-      style={styles.row}
-      testID={`world-cup-list-card-${card.id}`}
-    />
-  ) : (
-    <CountryHubCardRow card={card} onPress={onPress} />
+  if (!event) return <CountryHubCardRow card={card} onPress={onPress} />;
+  const badge = badgeOf(card);
+  return (
+    <View style={styles.row}>
+      <EventCard
+        variant="compact"
+        event={event}
+        onPress={onPressEvent}
+        testID={`world-cup-list-card-${card.id}`}
+      />
+      {badge ? (
+        <View style={styles.standing}>
+          <Badge label={badge} />
+          <Text variant="metadata" color="v3TextMuted" style={styles.reason}>
+            {card.reasonText}
+          </Text>
+        </View>
+      ) : null}
+    </View>
   );
 });
+
+function badgeOf({ energyLabel, rank }: WorldCupCard): string | null {
+  return energyLabel ?? (rank ? `#${rank}` : null);
+}
 
 interface CountryHubCardRowProps {
   card: WorldCupCard;
@@ -41,7 +54,7 @@ interface CountryHubCardRowProps {
 }
 
 export const CountryHubCardRow = memo(function CountryHubCardRow({ card, onPress }: CountryHubCardRowProps) {
-  const badge = card.energyLabel ?? (card.rank ? `#${card.rank}` : null);
+  const badge = badgeOf(card);
   return (
     <Card
       onPress={() => onPress(card)}
@@ -62,4 +75,9 @@ export const CountryHubCardRow = memo(function CountryHubCardRow({ card, onPress
   );
 });
 
-const styles = StyleSheet.create({ row: { marginBottom: 10 }, words: { gap: 4 } });
+const styles = StyleSheet.create({
+  row: { marginBottom: 10 },
+  words: { gap: 4 },
+  standing: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 6 },
+  reason: { flex: 1 },
+});

@@ -179,22 +179,12 @@ interface HotSceneContext {
 }
 
 /** The editors can declare a scene official or packed before its numbers say so. */
-function describeHotScene({ event, isOfficialFanZone }: WorldCupCard, row: WorldCupHubCacheRow | undefined) {
-  const going = Math.round(event?.goingCount ?? 0);
-  const hereNow = event?.hereNowCount ?? 0;
-  const isPacked = going >= PACKED_GOING || hereNow >= PACKED_HERE;
-  const energy =
-    readOneOf(trimToLowerCase(row?.energyLabel), ['official', 'packed']) ??
-    (isOfficialFanZone ? 'official' : isPacked ? 'packed' : null);
-  const ownReason = () => {
-    if (isOfficialFanZone) return t('worldCup.hotReason.official');
-    if (hereNow > 0 && !isPacked) return t('worldCup.hotReason.hereNow', { count: hereNow });
-    return going > 0 ? t('worldCup.hotReason.going', { count: going }) : undefined;
-  };
-  return {
-    energyLabel: energy ? t(`worldCup.energy.${energy}`) : undefined,
-    reasonText: row?.reason ?? ownReason(),
-  };
+function resolveEnergyLabel(card: WorldCupCard, row: WorldCupHubCacheRow | undefined): string | undefined {
+  const { goingCount = 0, hereNowCount = 0 } = card.event ?? {};
+  const isPacked = goingCount >= PACKED_GOING || hereNowCount >= PACKED_HERE;
+  const ownEnergy = card.isOfficialFanZone ? 'official' : isPacked && 'packed';
+  const energy = readOneOf(trimToLowerCase(row?.energyLabel), ['official', 'packed']) ?? ownEnergy;
+  return energy ? t(`worldCup.energy.${energy}`) : undefined;
 }
 
 /** The busiest scenes, the member's own teams first. The editors can push a scene, and word its reason. */
@@ -228,7 +218,8 @@ export function rankHotSceneCards(
       score: heat + getTeamPreferenceBoost(card, findTeamReason(card, preferences, row)),
       card: {
         ...card,
-        ...describeHotScene(card, row),
+        energyLabel: resolveEnergyLabel(card, row),
+        reasonText: row?.reason ?? undefined,
         rankingReason: resolveCardRankingReason(card, preferences),
         rank: row?.rank ?? undefined,
       } satisfies WorldCupCard,

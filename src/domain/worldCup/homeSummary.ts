@@ -51,8 +51,6 @@ interface WorldCupHomeSummaryInput {
 
 /** What is on around the member. */
 export interface WorldCupHomeSummary {
-  watchPartyEvents: DiscoveryEvent[];
-  watchPartyPlaces: WatchPlace[];
   officialFanZoneEvents: DiscoveryEvent[];
   officialFanZonePlaces: WatchPlace[];
   /** The host city's fan zones that are not among its events and places. */
@@ -108,8 +106,6 @@ export function getWorldCupHomeSummary(input: WorldCupHomeSummaryInput): WorldCu
     supporterSceneCount: unique(events.flatMap(detectTeamsInEvent)).length,
   };
   return {
-    watchPartyEvents,
-    watchPartyPlaces,
     officialFanZoneEvents,
     officialFanZonePlaces,
     officialFanZones,

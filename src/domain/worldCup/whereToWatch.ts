@@ -14,7 +14,6 @@ import {
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { filterLaunchQualityWatchPlaces } from '@/domain/places/placeRelevance';
 import type { WatchPlace } from '@/domain/places/watchPlace';
-import type { DiscoveryRankingReason } from '@/domain/ranking/taste/fanReasons';
 import type { WorldCupMatch } from '@/domain/sports/worldCup/matches';
 import { detectTeamsInEvent } from '@/domain/sports/worldCup/teamDetection';
 import { resolveTeamCodeForLabel } from '@/domain/sports/worldCup/teams';
@@ -74,99 +73,109 @@ interface Finds {
   fallbacks: GatheringItem[];
 }
 
-function toItem(
-  card: WorldCupCard | null,
-  sourceType: GatheringSourceType,
-  facts: { rankingReason: DiscoveryRankingReason; isVerified: boolean; sourceId: string; teamCode?: string },
-): GatheringItem | null {
+type ItemFacts = Pick<GatheringItem, 'sourceType' | 'rankingReason' | 'isVerified' | 'teamCode'>;
+
+function toItem(card: WorldCupCard | null, sourceId: string, facts: ItemFacts): GatheringItem | null {
   if (!card) return null;
-  const { sourceId, ...shown } = facts;
   const { title, subtitle, cityName } = card;
-  return { id: `${sourceType}_${sourceId}`, sourceType, title, subtitle, cityName, card, ...shown };
+  return { id: `${facts.sourceType}_${sourceId}`, title, subtitle, cityName, card, ...facts };
 }
 
-const isVerifiedPlace = ({ verification }: WatchPlace) =>
-  verification === 'verified' || verification === 'partner';
-
-function findPlacesToWatch(input: WhereToWatchInput): Finds {
-  const { events, places = [], teamBars = [], candidates = [], preferences, cityKey, match, now } = input;
+function partyToItem(event: DiscoveryEvent, { preferences, now }: WhereToWatchInput): GatheringItem | null {
   const { primary, followed } = splitTeamPreferenceCodes(preferences);
-  const nearbyEvents = filterNearMetroEvents(events, cityKey);
-  const watchParties = nearbyEvents.filter((event) => isWatchPartyEvent(event));
+  const [teamCode] = detectTeamsInEvent(event);
+  const isFollowed = teamCode !== undefined && followed.includes(teamCode);
+  const ofOthers = isFollowed ? 'followed_team' : 'nearby_real_event';
+  return toItem(eventToWorldCupEventCard(event, now), event.id, {
+    sourceType: 'event',
+    rankingReason: teamCode && teamCode === primary ? 'primary_team' : ofOthers,
+    isVerified: event.venue.verified,
+    teamCode,
+  });
+}
 
-  const toParty = (event: DiscoveryEvent) => {
-    const [teamCode] = detectTeamsInEvent(event);
-    const isFollowed = teamCode !== undefined && followed.includes(teamCode);
-    const rankingReason =
-      teamCode && teamCode === primary ? 'primary_team' : isFollowed ? 'followed_team' : 'nearby_real_event';
-    const facts = { rankingReason, isVerified: event.venue.verified, sourceId: event.id, teamCode } as const;
-    return toItem(eventToWorldCupEventCard(event, now), 'event', facts);
-  };
-  const toSpot =
-    (rankingReason: DiscoveryRankingReason, sourceType: GatheringSourceType = 'watch_place') =>
-    (place: WatchPlace) => {
-      const card = watchPlaceToWorldCupPlaceCard(place, events, { relaxed: true });
-      const teamCode = resolveTeamOfPlace(place);
-      return toItem(card, sourceType, {
-        rankingReason,
-        isVerified: isVerifiedPlace(place),
-        sourceId: place.id,
-        teamCode,
-      });
-    };
-  const asOfficial = (card: WorldCupCard | null) =>
-    card && {
-      ...card,
-      energyLabel: t('whereToWatch.official'),
-      reasonText: t('whereToWatch.publicViewing'),
-    };
+function placeToItem(
+  place: WatchPlace,
+  events: readonly DiscoveryEvent[],
+  facts: Pick<ItemFacts, 'sourceType' | 'rankingReason'>,
+): GatheringItem | null {
+  return toItem(watchPlaceToWorldCupPlaceCard(place, events, { relaxed: true }), place.id, {
+    ...facts,
+    isVerified: place.verification === 'verified' || place.verification === 'partner',
+    teamCode: resolveTeamOfPlace(place),
+  });
+}
 
-  const parties = (match ? findEventsForWorldCupMatch(match, watchParties) : watchParties)
-    .map(toParty)
-    .filter(isPresent);
+function asFanZone(item: GatheringItem | null): GatheringItem | null {
+  const labels = { energyLabel: t('whereToWatch.official'), reasonText: t('whereToWatch.publicViewing') };
+  return item && { ...item, card: { ...item.card, ...labels } };
+}
 
-  const hostKey = match?.hostCityKey ?? cityKey;
-  const hostEvents = filterNearMetroEvents(events, hostKey);
-  const hostPlaces = filterNearMetroPlaces(places, hostKey);
-  const official = { rankingReason: 'nearby_real_event', isVerified: true } as const;
-  const isPartyOfOwnTeam = (event: DiscoveryEvent) =>
-    detectTeamsInEvent(event).some((code) => code === primary || followed.includes(code));
-
-  const tiers = [
-    candidates
-      .filter((candidate) => isCandidateInRegion(candidate, cityKey))
-      .map(watchPartyCandidateToBrowseRow)
-      .map(toSpot('nearby_real_event', 'watch_party_candidate')),
-    watchParties.filter(isPartyOfOwnTeam).map(toParty),
-    filterLaunchQualityWatchPlaces(hostPlaces).map(toSpot('city_context')),
-    hostEvents
+function listFanZones(input: WhereToWatchInput, hostPlaces: readonly WatchPlace[], hostKey: string | null) {
+  const facts = { sourceType: 'fan_zone', rankingReason: 'nearby_real_event' } as const;
+  const events = filterNearMetroEvents(input.events, hostKey);
+  return [
+    ...events
       .filter((event) => isOfficialFanZoneEvent(event))
       .map((event) =>
-        toItem(asOfficial(eventToWorldCupEventCard(event, now)), 'fan_zone', {
-          ...official,
-          sourceId: event.id,
-        }),
+        toItem(eventToWorldCupEventCard(event, input.now), event.id, { ...facts, isVerified: true }),
       ),
-    hostPlaces
-      .filter((place) => isOfficialFanZonePlaceRow(place, hostEvents))
-      .map((place) => {
-        const card = asOfficial(watchPlaceToWorldCupPlaceCard(place, hostEvents, { relaxed: true }));
-        return toItem(card, 'fan_zone', {
-          ...official,
-          isVerified: isVerifiedPlace(place),
-          sourceId: place.id,
-        });
-      }),
-    filterLaunchQualityWatchPlaces(filterNearMetroPlaces(places, cityKey)).map(toSpot('nearby_real_event')),
-    teamBars.map(toSpot('nearby_real_event', 'team_bar')),
-    filterLaunchQualityWatchPlaces(places).map(toSpot('global_trending')),
-  ];
-  const partyIds = new Set(parties.map(({ id }) => id));
-  const fallbacks = tiers.flat().filter(isPresent);
-  return {
-    parties: uniqueBy(parties, ({ id }) => id),
-    fallbacks: uniqueBy(fallbacks, ({ id }) => id).filter(({ id }) => !partyIds.has(id)),
+    ...hostPlaces
+      .filter((place) => isOfficialFanZonePlaceRow(place, events))
+      .map((place) => placeToItem(place, events, facts)),
+  ].map(asFanZone);
+}
+
+type Nearness = 'city_context' | 'nearby_real_event' | 'global_trending';
+
+/** Each good place once: those of the match's host city, then those of the member's, then all others. */
+function listSpots({ events, places = [], cityKey }: WhereToWatchInput, hostPlaces: readonly WatchPlace[]) {
+  const inCity = new Set(filterNearMetroPlaces(places, cityKey));
+  const inHostCity = new Set(hostPlaces);
+  const spots: Record<Nearness, (GatheringItem | null)[]> = {
+    city_context: [],
+    nearby_real_event: [],
+    global_trending: [],
   };
+  for (const place of filterLaunchQualityWatchPlaces(places)) {
+    const elsewhere = inCity.has(place) ? 'nearby_real_event' : 'global_trending';
+    const rankingReason = inHostCity.has(place) ? 'city_context' : elsewhere;
+    spots[rankingReason].push(placeToItem(place, events, { sourceType: 'watch_place', rankingReason }));
+  }
+  return spots;
+}
+
+function findPlacesToWatch(input: WhereToWatchInput): Finds {
+  const { events, places = [], teamBars = [], candidates = [], preferences, cityKey, match } = input;
+  const { primary, followed } = splitTeamPreferenceCodes(preferences);
+  const watchParties = filterNearMetroEvents(events, cityKey).filter((event) => isWatchPartyEvent(event));
+  const toParty = (event: DiscoveryEvent) => partyToItem(event, input);
+  const toSpot = (sourceType: GatheringSourceType) => (place: WatchPlace) =>
+    placeToItem(place, events, { sourceType, rankingReason: 'nearby_real_event' });
+  const isOfOwnTeam = (event: DiscoveryEvent) =>
+    detectTeamsInEvent(event).some((code) => code === primary || followed.includes(code));
+
+  const ofMatch = match ? findEventsForWorldCupMatch(match, watchParties) : watchParties;
+  const parties = uniqueBy(ofMatch.map(toParty).filter(isPresent), ({ id }) => id);
+
+  const hostKey = match?.hostCityKey ?? cityKey;
+  const hostPlaces = filterNearMetroPlaces(places, hostKey);
+  const spots = listSpots(input, hostPlaces);
+  const fallbacks = [
+    ...candidates
+      .filter((candidate) => isCandidateInRegion(candidate, cityKey))
+      .map(watchPartyCandidateToBrowseRow)
+      .map(toSpot('watch_party_candidate')),
+    ...watchParties.filter(isOfOwnTeam).map(toParty),
+    ...spots.city_context,
+    ...listFanZones(input, hostPlaces, hostKey),
+    ...spots.nearby_real_event,
+    ...teamBars.map(toSpot('team_bar')),
+    ...spots.global_trending,
+  ].filter(isPresent);
+  // What is a party is not repeated below.
+  const nextBest = uniqueBy([...parties, ...fallbacks], ({ id }) => id).slice(parties.length);
+  return { parties, fallbacks: nextBest };
 }
 
 const isPlace = ({ sourceType }: GatheringItem) => sourceType !== 'event' && sourceType !== 'country_hub';

@@ -120,7 +120,6 @@ type Subject = { text: string; category: string; venueType: string; event?: Disc
 type Rule = FanPassportInterestMatch & { holdsFor: (subject: Subject) => boolean };
 type Evidence = Omit<FanPassportCatalogEntry, 'id'>;
 
-const nationsIn = derivedOnce((event: DiscoveryEvent) => detectTeamsInEvent(event));
 const lowerCased = (...texts: string[]) => texts.map((text) => text.toLowerCase()).filter(Boolean);
 
 function toRules(reason: DiscoveryRankingReason, score: number, evidence: readonly Evidence[]): Rule[] {
@@ -142,7 +141,7 @@ function teamRules(profile: FanPassportInterestProfile): Rule[] {
     const names = lowerCased(team.label);
     const holdsFor = ({ text, event }: Subject) =>
       containsAny(text, names) ||
-      (event !== undefined && isNationalTeamSelected(team.code, nationsIn(event)));
+      (event !== undefined && isNationalTeamSelected(team.code, detectTeamsInEvent(event)));
     return [{ reason, score, label: team.label || reason.replace('_', ' '), holdsFor }];
   };
   const club = (reason: DiscoveryRankingReason, score: number, team: Team, unnamed: string): Rule[] =>

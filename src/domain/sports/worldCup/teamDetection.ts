@@ -1,6 +1,7 @@
 import { collapseWhitespace } from '@/core/text/trim';
 import { escapeRegExp } from '@/core/text/words';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
+import { derivedOnce } from '@/domain/ranking/derivedOnce';
 
 import { joinSignalText } from '../relevanceInput';
 import { worldCupTeamMetadata2026 } from './teams';
@@ -24,9 +25,9 @@ export function detectTeamCodesInText(text: string): string[] {
   return TEAM_PATTERNS.filter(({ pattern }) => pattern.test(text)).map(({ code }) => code);
 }
 
-export function detectTeamsInEvent({ title, description, tags }: EventWords): string[] {
-  return detectTeamCodesInText(joinSignalText(title, description, tags));
-}
+export const detectTeamsInEvent = derivedOnce(({ title, description, tags }: EventWords): readonly string[] =>
+  detectTeamCodesInText(joinSignalText(title, description, tags)),
+);
 
 export function resolveWorldCupEventCardTitle(event: Pick<DiscoveryEvent, 'title'>): string {
   return collapseWhitespace(event.title).replace(TOURNAMENT_LEAD_IN, '');
