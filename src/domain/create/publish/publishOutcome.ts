@@ -31,6 +31,7 @@ export type CreatePublishOutcome = {
   mediaUrl?: string;
   caption?: string;
   creatorName?: string;
+  creatorId?: string;
   placeId?: string;
   visibleSurfaces?: CapturedMediaSurface[];
 
@@ -77,6 +78,7 @@ export function buildCapturedMediaSuccessOutcome({
   | 'mediaUrl'
   | 'caption'
   | 'creatorName'
+  | 'creatorId'
   | 'placeId'
   | 'liveSessionId'
   | 'creatorMediaAssetId'

@@ -23,9 +23,10 @@ export type CreateSuccessDestination =
 export function storyFromPublishOutcome(outcome: CreatePublishOutcome): StoryItem | null {
   const id = trimToNull(outcome.serverClipId);
   if (!id) return null;
-  const { mediaUrl, contentKind, mediaType, placeId, title, caption } = outcome;
+  const { mediaUrl, contentKind, mediaType, placeId, title, caption, creatorId } = outcome;
   return mapPulseClipRowToStory({
     id,
+    creatorId,
     creatorName: firstNonBlank(outcome.creatorName, title) ?? 'Scene',
     imageUrl: mediaUrl,
     mediaUrl,

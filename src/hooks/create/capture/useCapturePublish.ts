@@ -157,6 +157,7 @@ export function useCapturePublish(options: CapturePublishOptions) {
       mediaUrl: media.uri,
       caption: draft.description,
       creatorName: useProfileStore.getState().profile?.fanPassport.displayName,
+      creatorId: ownerId ?? undefined,
       placeId: draft.watchPlaceId,
       liveSessionId: draft.liveSessionId,
       creatorMediaAssetId: assetId,
