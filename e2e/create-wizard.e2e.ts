@@ -112,6 +112,21 @@ test('three steps make an overnight event, and say what each of them lacks', asy
   await page.getByTestId('create-category-nightlife').click();
   await page.getByTestId('create-category-next').click();
 
+  await insertEvent(backend, {
+    title: 'Warehouse Night',
+    source_url: 'https://nights.example.com/warehouse',
+  });
+  await page.getByTestId('create-event-link-toggle').click();
+  await page
+    .getByTestId('create-event-link-input')
+    .fill('https://nights.example.com/warehouse?utm_source=mail');
+  await page.getByTestId('create-event-link-lookup').click();
+  const found = page.getByTestId('create-event-link-result');
+  await expect(found).toContainText('Warehouse Night');
+  await found.getByRole('button').click();
+  await expect(page).toHaveURL(/\/event\//);
+  await page.goBack();
+
   await page.getByTestId('create-details-next').click();
   await expect(page.getByText('Title must be at least 3 characters.')).toBeVisible();
   await page.getByTestId('create-details-title').fill('Late Shift');

@@ -236,7 +236,7 @@ test('a member with two profiles credits a new event to one of them', async ({ p
   ).toEqual([promoter]);
 });
 
-test('a draft waits out an outage, and is gone for whoever signs in next', async ({
+test('an event waits out an outage, and an unfinished one is gone for whoever signs in next', async ({
   page,
   member,
   createMember,
@@ -245,13 +245,19 @@ test('a draft waits out an outage, and is gone for whoever signs in next', async
   expect(member.id).toBeTruthy();
   await startEvent(page);
   await fill(page, 'Event name', 'Lantern Walk');
+  await chooseEvening(page);
+  await chooseVenue(page, 'Miami Town', 'Miami Town Hall');
   await page.context().setOffline(true);
   await expect(page.getByTestId('offline-edit-banner-offline')).toBeVisible();
   await page.context().setOffline(false);
   await expect(page.getByTestId('offline-edit-banner-restored')).toBeVisible();
   await press(page, 'OK');
-  await expect(textbox(page, 'Event name')).toHaveValue('Lantern Walk');
+  await confirm(page);
+  await expect(page.getByTestId('create-success-screen')).toBeVisible();
+  await press(page, 'Done');
 
+  await startEvent(page);
+  await fill(page, 'Event name', 'Lantern Walk II');
   await press(page, 'Back');
   await switchAccount(page, await createMember());
   await startEvent(page);

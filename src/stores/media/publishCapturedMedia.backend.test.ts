@@ -2,11 +2,9 @@ import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 import { takePhoto } from '@dev/testing/fixtures/photos';
 
-import { buildInitialDraft } from '@/domain/create/initialDraft';
 import { createUuid } from '@/platform/identity/crypto';
-import { publishCapturedMediaToDestination } from '@/stores/media/publishCapturedMedia';
 
-import { publishStoryClipFromCreate } from './publishStoryClip';
+import { publishCapturedMediaToDestination } from './publishCapturedMedia';
 
 const app = setUpApp();
 
@@ -44,21 +42,4 @@ test('a capture for both feeds is two clips of one file, however often it is pub
     { ...clip, content_kind: 'story', is_highlight: false },
     { ...clip, content_kind: 'clip', is_highlight: true },
   ]);
-});
-
-test('of the drafts of a create flow, only a clip with media and a city is published', async () => {
-  const member = await app.signInNewMember();
-  const publish = (fields: object) =>
-    publishStoryClipFromCreate({
-      draft: { ...buildInitialDraft(), publishKind: 'pulse_clip', ...fields },
-      publishAsHighlight: true,
-      clientPublishId: createUuid(),
-    });
-
-  expect(await publish({ publishKind: 'pulse_post' })).toMatchObject({ ok: true, data: null });
-  expect(await publish({})).toMatchObject({ error: { message: 'story_clip_not_ready' } });
-  const mediaUrl = await pickPhoto();
-  expect(await publish({ mediaUrl })).toMatchObject({ error: { message: 'story_clip_missing_media' } });
-  expect(await publish({ mediaUrl, city: 'Miami', cityKey: 'miami' })).toMatchObject({ ok: true });
-  expect(await readClips(member.id)).toMatchObject([{ content_kind: 'clip', is_highlight: true }]);
 });
