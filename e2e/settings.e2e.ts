@@ -8,6 +8,7 @@ import {
   signInWithPassword,
 } from './support/entry';
 import { expect, test } from './support/journey';
+import { uniqueName } from './support/members';
 
 test('every row of the settings leads to a screen and back', async ({ page, member }) => {
   expect(member.id).toBeTruthy();
@@ -42,24 +43,61 @@ test('Mix it up survives a reload, and flips back when it is refused', async ({ 
   expect(member.id).toBeTruthy();
 });
 
-test('a privacy setting takes effect for others, and is taken back when it is refused', async ({
-  page,
+test('privacy settings show their effect in another browser, and are taken back when refused', async ({
   backend,
-  member,
+  createMember,
+  member: viewer,
+  page: theirs,
+  openBrowser,
 }) => {
-  await page.goto('/settings');
-  await page.getByTestId('profile-settings-privacy-row').click();
-  await page.getByTestId('privacy-visibility-private').click();
-  await expect(page.getByTestId('privacy-sync-message')).toContainText('Saved');
-  const readProfile = () => backend.guest().from('profiles').select('id').eq('id', member.id).throwOnError();
-  expect((await readProfile()).data).toEqual([]);
+  const name = uniqueName('Greta');
+  const greta = await createMember({ profile: { display_name: name, website_url: 'https://greta.example' } });
+  const own = await openBrowser(greta);
+  await own.goto('/settings');
+  await own.getByTestId('profile-settings-privacy-row').click();
+  const choose = async (setting: string) => {
+    const saved = own.waitForResponse(/rpc\/update_my_privacy/);
+    await own.getByTestId(`privacy-${setting}`).click();
+    await saved;
+    await expect(own.getByTestId('privacy-sync-message')).toContainText('Saved');
+  };
+  const search = async () => {
+    await theirs.goto('/following/users');
+    await theirs.getByRole('textbox').fill(name);
+  };
+  const profile = theirs.getByTestId('public-profile');
+  const followers = profile.getByRole('button', { name: /^Followers/ });
+  const message = profile.getByRole('button', { name: 'Message' });
 
-  await page
+  await search();
+  await theirs.getByText(name).first().click();
+  await expect(profile).toContainText('greta.example');
+  await expect(profile).toContainText('New York');
+  await expect(followers).toBeVisible();
+  await expect(message).toHaveCount(0);
+
+  for (const setting of ['links', 'city', 'graph-only_me', 'messages-everyone', 'suggestions'])
+    await choose(setting);
+  await theirs.goto(`/user/${greta.id}`);
+  await expect(message).toBeVisible();
+  await expect(profile).not.toContainText('greta.example');
+  await expect(profile).not.toContainText('New York');
+  await expect(followers).toHaveCount(0);
+  await search();
+  await expectText(theirs, 'No people match that search.');
+
+  await choose('visibility-private');
+  await theirs.goto(`/user/${greta.id}`);
+  await expectText(theirs, 'This profile is private');
+  const read = await viewer.client.from('profiles').select('id').eq('id', greta.id).throwOnError();
+  expect(read.data).toEqual([]);
+
+  await own
     .context()
     .route(`${backend.address.url}/rest/v1/rpc/update_my_privacy*`, (route) => route.abort());
-  await page.getByTestId('privacy-visibility-public').click();
-  await expect(page.getByTestId('privacy-sync-message')).toContainText('Nothing has changed');
-  await expect(page.getByTestId('privacy-visibility-private')).toBeChecked();
+  await own.getByTestId('privacy-visibility-public').click();
+  await expect(own.getByTestId('privacy-sync-message')).toContainText('Nothing has changed');
+  await expect(own.getByTestId('privacy-visibility-private')).toBeChecked();
 });
 
 test('a new password takes the code from the mail, and alone signs in afterwards', async ({

@@ -11,6 +11,7 @@ export interface MediaGridItem {
   url: string;
   thumbnailUrl?: string | null;
   isVideo: boolean;
+  isHighlight?: boolean;
 }
 
 interface MediaGridProps<Item extends MediaGridItem> {
@@ -29,6 +30,7 @@ export function MediaGrid<Item extends MediaGridItem>({ items, onPressItem }: Me
             mediaUrl={item.url}
             thumbnailUrl={item.thumbnailUrl}
             isVideo={item.isVideo}
+            isHighlight={item.isHighlight}
             size={size}
             borderRadius={8}
           />

@@ -14,6 +14,7 @@ interface ProfileMediaThumbnailProps {
   mediaUrl?: string | null;
   thumbnailUrl?: string | null;
   isVideo: boolean;
+  isHighlight?: boolean;
   size: number;
   borderRadius?: number;
 }
@@ -23,6 +24,7 @@ export function ProfileMediaThumbnail({
   mediaUrl,
   thumbnailUrl,
   isVideo,
+  isHighlight,
   size,
   borderRadius = 2,
 }: ProfileMediaThumbnailProps) {
@@ -50,8 +52,13 @@ export function ProfileMediaThumbnail({
           style={[StyleSheet.absoluteFill, uri !== loaded && styles.unseen]}
         />
       ) : null}
+      {isHighlight && (
+        <View style={[styles.mark, styles.highlight]} testID="profile-media-highlight-badge">
+          <Icon name="flash" size={12} color="v3PhotoText" />
+        </View>
+      )}
       {isVideo && (
-        <View style={styles.play}>
+        <View style={[styles.mark, styles.play]}>
           <Icon name="play" size={14} color="v3PhotoText" />
         </View>
       )}
@@ -67,10 +74,11 @@ const sheet = StyleSheet.create({
     backgroundColor: Colors.v3Panel,
   },
   unseen: { opacity: 0 },
-  play: {
+  highlight: { left: 6 },
+  play: { right: 6 },
+  mark: {
     position: 'absolute',
     top: 6,
-    right: 6,
     alignItems: 'center',
     justifyContent: 'center',
     width: 26,

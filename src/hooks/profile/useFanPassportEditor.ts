@@ -25,6 +25,7 @@ export function useFanPassportEditor(profile: Profile) {
   const { t } = useAppTranslation();
   const [edits, setEdits] = useState<Partial<FanPassportDraft>>({});
   const [error, setError] = useState<{ field?: 'websiteUrl' | 'instagramHandle'; message: string }>();
+  const [savedTimes, setSavedTimes] = useState(0);
   const isSaving = useProfileStore((state) => state.savingOperation === 'fanPassport');
   const draft = { ...readFanPassportDraft(profile), ...edits };
   const name = useUsernameAvailability(draft.username, profile.fanPassport.username);
@@ -53,6 +54,7 @@ export function useFanPassportEditor(profile: Profile) {
       setError({ message: translateKnownCopy(result.message || PROFILE_SAVE_FAILED_LABEL, t) });
       return;
     }
+    setSavedTimes((times) => times + 1);
     setEdits((latest) =>
       Object.fromEntries(
         Object.entries(latest).filter(
@@ -63,7 +65,7 @@ export function useFanPassportEditor(profile: Profile) {
     showToast(result.message ? translateKnownCopy(result.message, t) : t('profile.fanPassportEdit.saved'));
   }
 
-  return { draft, edit, name, error, hasChanges, canSave, isSaving, save };
+  return { draft, edit, name, error, hasChanges, canSave, isSaving, savedTimes, save };
 }
 
 export type FanPassportEditor = ReturnType<typeof useFanPassportEditor>;

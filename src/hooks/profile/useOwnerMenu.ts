@@ -21,7 +21,8 @@ export function useOwnerMenu(profile: Profile): () => void {
     shareProfile({
       ...fanPassport,
       userId: profile.id,
-      cityLine: fanPassport.location.city,
+      // A city that the profile hides is not told by its link either.
+      cityLine: privacy.showCity ? fanPassport.location.city : null,
       fanPulseTotal: fanPulse.total,
       visibility: privacy.profileVisibility,
       viewerIsOwner: true,

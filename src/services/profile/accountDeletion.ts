@@ -1,7 +1,7 @@
 import { isUniqueViolation } from '@/core/backend/databaseErrors';
 import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginMemberRead } from '@/core/backend/operation';
-import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { type BackendErrorCode, type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { trimToNull } from '@/core/text/trim';
 
 import { beginProfileWrite } from './profileWrites';
@@ -9,6 +9,11 @@ import { beginProfileWrite } from './profileWrites';
 export type AccountDeletionRequest = { id: string; status: string; requestedAt: string };
 
 const ACCOUNT_DELETION_TABLE = 'account_deletion_requests';
+const REFUSALS: Partial<Record<BackendErrorCode, string>> = {
+  WRITES_DISABLED: 'Account deletion is not enabled in this build yet.',
+  AUTH_REQUIRED: 'Sign in to request account deletion.',
+  AUTH_SESSION_MISSING: 'Sign in with a real account to request deletion.',
+};
 const COLUMNS = 'id, status, requestedAt:requested_at';
 
 /** The member's open request. There is at most one, and it goes with the account. */
@@ -32,7 +37,10 @@ export const submitAccountDeletionRequest = neverThrowing(
   { feature: 'profile', message: 'account_deletion_failed' },
   async ({ reason }: { reason?: string } = {}): Promise<BackendResult<AccountDeletionRequest>> => {
     const write = await beginProfileWrite('submitDeletionRequest');
-    if (!write.ok) return write;
+    if (!write.ok) {
+      const { error } = write;
+      return { ...write, error: { ...error, userMessage: REFUSALS[error.code] ?? error.userMessage } };
+    }
 
     const { client, userId, fail } = write.data;
     const { data, error } = await client

@@ -17,6 +17,7 @@ import { OwnProfilePending } from '../OwnProfilePending';
 import { AboutSection } from './AboutSection';
 import { IdentitySection } from './IdentitySection';
 import { LanguagesSection } from './LanguagesSection';
+import { SaveCheckmarkFlash } from './SaveCheckmarkFlash';
 import { SceneSection } from './SceneSection';
 
 const SECTIONS = {
@@ -50,35 +51,38 @@ function Editor({ profile }: { profile: Profile }) {
   useLeaveGuard(editor.hasChanges);
 
   return (
-    <Screen
-      title={t('profile.fanPassportEdit.title')}
-      onBack={() => goBackOrHome(router)}
-      footer={
-        <>
-          <InlineError message={editor.error?.message} />
-          <OvActionButton
-            label={t(`profile.fanPassportEdit.${editor.isSaving ? 'saving' : 'save'}`)}
-            busy={editor.isSaving}
-            disabled={!editor.canSave}
-            onPress={() => void editor.save()}
-            testID="edit-passport-save"
-          />
-        </>
-      }
-      testID="edit-passport"
-    >
-      <ChoiceRail
-        bleeds
-        look="tabs"
-        label={t('profile.fanPassportEdit.sectionsNavA11y')}
-        choices={SECTION_NAMES.map((value) => ({
-          value,
-          label: t(`profile.fanPassportEdit.sections.${value}`),
-        }))}
-        value={shown}
-        onChange={setShown}
-      />
-      <Section {...editor} profile={profile} />
-    </Screen>
+    <>
+      <Screen
+        title={t('profile.fanPassportEdit.title')}
+        onBack={() => goBackOrHome(router)}
+        footer={
+          <>
+            <InlineError message={editor.error?.message} />
+            <OvActionButton
+              label={t(`profile.fanPassportEdit.${editor.isSaving ? 'saving' : 'save'}`)}
+              busy={editor.isSaving}
+              disabled={!editor.canSave}
+              onPress={() => void editor.save()}
+              testID="edit-passport-save"
+            />
+          </>
+        }
+        testID="edit-passport"
+      >
+        <ChoiceRail
+          bleeds
+          look="tabs"
+          label={t('profile.fanPassportEdit.sectionsNavA11y')}
+          choices={SECTION_NAMES.map((value) => ({
+            value,
+            label: t(`profile.fanPassportEdit.sections.${value}`),
+          }))}
+          value={shown}
+          onChange={setShown}
+        />
+        <Section {...editor} profile={profile} />
+      </Screen>
+      {editor.savedTimes > 0 && <SaveCheckmarkFlash key={editor.savedTimes} />}
+    </>
   );
 }

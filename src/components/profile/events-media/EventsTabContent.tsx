@@ -8,7 +8,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { EventPreviewCard } from '@/components/events/EventPreviewCard';
 import { resolveTimeZoneOfCityNamed } from '@/domain/geography/cityTimeZone';
 import { groupOwnEvents, OWN_EVENT_FILTERS, type OwnEventFilter } from '@/domain/profile/content/ownEvents';
-import type { Profile } from '@/domain/profile/profile';
+import type { Profile, ProfileEventSummary } from '@/domain/profile/profile';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import { useEventCardLook } from '@/hooks/settings/useEventCardLook';
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
@@ -22,6 +22,13 @@ export function EventsTabContent({ profile, limit }: { profile: Profile; limit?:
   const events = groupOwnEvents(profile);
   const filters = OWN_EVENT_FILTERS.filter((filter) => events[filter].length > 0);
   const filter = chosen && filters.includes(chosen) ? chosen : filters[0];
+
+  /** Whether the member is going or may go, and what has become of an event that they host. */
+  function describeStatus(event: ProfileEventSummary): string | undefined {
+    if (filter === 'past') return t('create.statusBadge.ended');
+    if (filter !== 'upcoming') return event.statusLabel;
+    return t(profile.goingEvents.includes(event) ? 'myPlansV31.going' : 'myPlansV31.interested');
+  }
 
   if (!filter) {
     return (
@@ -46,18 +53,18 @@ export function EventsTabContent({ profile, limit }: { profile: Profile; limit?:
           onChange={setChosen}
         />
       )}
-      {events[filter].slice(0, limit).map(({ id, title, date, imageUrl, venue, city, statusLabel }) => (
+      {events[filter].slice(0, limit).map((event) => (
         <EventPreviewCard
-          key={id}
-          eventId={id}
-          title={title}
-          startTime={date}
-          timeZone={resolveTimeZoneOfCityNamed(city)}
-          imageUrl={imageUrl || null}
-          subtitle={venue}
+          key={event.id}
+          eventId={event.id}
+          title={event.title}
+          startTime={event.date}
+          timeZone={resolveTimeZoneOfCityNamed(event.city)}
+          imageUrl={event.imageUrl || null}
+          subtitle={event.venue}
           look={look}
-          actionLabel={filter === 'past' ? t('create.statusBadge.ended') : statusLabel}
-          onPress={() => pushEventDetailOnce(router, { id })}
+          actionLabel={describeStatus(event)}
+          onPress={() => pushEventDetailOnce(router, { id: event.id })}
         />
       ))}
     </>

@@ -10,6 +10,7 @@ import { PulsePostCard } from '@/components/pulse/posts/PulsePostCard';
 import { displayableMediaUri } from '@/domain/media/mediaUri';
 import {
   filterProfileSceneMedia,
+  isProfileHighlight,
   OWN_MEDIA_FILTERS,
   type OwnMediaFilter,
 } from '@/domain/profile/content/ownEvents';
@@ -76,7 +77,11 @@ export function MediaGridPage({ profile, limit }: { profile: Profile; limit: num
         />
       )}
       <MediaGrid
-        items={items.map((item) => ({ ...item, isVideo: isProfileMediaVideo(item) }))}
+        items={items.map((item) => ({
+          ...item,
+          isVideo: isProfileMediaVideo(item),
+          isHighlight: isProfileHighlight(item),
+        }))}
         onPressItem={open}
       />
       {shownPosts.map((post) => (

@@ -33,7 +33,10 @@ export function PublicProfileHero({ profile, children }: PublicProfileHeroProps)
     const value = profile[`${directory}Count`];
     if (value === undefined) return [];
     const open = () => router.push({ pathname: `/${directory}`, params: { userId } });
-    const label = t(`following.v6Directory.${directory}`);
+    const label =
+      directory === 'followers'
+        ? t('profile.followerStatLabel', { count: value })
+        : t('following.v6Directory.following');
     return { key: directory, value, label, onPress: visibility.canViewSocialGraph ? open : undefined };
   });
 

@@ -77,7 +77,7 @@ export function OwnerProfileHero({ profile }: { profile: Profile }) {
         {
           key: 'followers',
           value: followersCount,
-          label: t('following.v6Directory.followers'),
+          label: t('profile.followerStatLabel', { count: followersCount }),
           onPress: () => router.navigate('/followers'),
         },
         {

@@ -39,13 +39,14 @@ function summarize(names: readonly string[], shown = SHOWN_NAMES): string {
 
 /** The member's own profile. */
 export function ProfileTab() {
+  const { t } = useAppTranslation();
   const profile = useProfileStore((state) => state.profile);
   const isLoading = useProfileStore((state) => state.isLoading);
   useFocusEffect(load);
   if (profile) return <OwnProfile profile={profile} isLoading={isLoading} />;
 
   return (
-    <Screen testID="profile-tab">
+    <Screen title={t('tabs.profile')} testID="profile-tab">
       <OwnProfilePending />
       {!isLoading && <SignOutButton />}
     </Screen>

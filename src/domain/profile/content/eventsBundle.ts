@@ -20,27 +20,28 @@ const STATUS_BADGES = {
   approved: 'published',
   pending: 'pendingReview',
   pending_review: 'pendingReview',
-  needs_review: 'pendingReview',
+  needs_review: 'needsReview',
   rejected: 'rejected',
   draft: 'draft',
 } as const;
 
-function describeReviewStatus(row: WatchEventRow): string {
+function describeReviewStatus(row: WatchEventRow, isLive: boolean): string {
   // A draft has nothing to review, so its review status says nothing yet.
   const status = row.status === 'draft' ? 'draft' : trimToNull(row.review_status);
   if (!status) return t('create.statusBadge.created');
+  if (isLive && status === 'approved') return t('create.statusBadge.live');
   return isKeyOf(STATUS_BADGES, status)
     ? t(`create.statusBadge.${STATUS_BADGES[status]}`)
     : status.replaceAll('_', ' ');
 }
 
 function mapOwnedEventRow(row: WatchEventRow): ProfileEventSummary | null {
-  const summary = mapWatchEventRowToProfileSummary(row, {
-    statusLabel: describeReviewStatus(row),
-    viewerIsOwner: true,
-  });
   const endsAt = trimToNull(row.ends_at);
   const isLive = getEventTimeStatus({ startTime: trimToEmpty(row.starts_at), endTime: endsAt }) === 'live';
+  const summary = mapWatchEventRowToProfileSummary(row, {
+    statusLabel: describeReviewStatus(row, isLive),
+    viewerIsOwner: true,
+  });
   return summary && { ...summary, endsAt, isLive, attendeeCount: 0 };
 }
 

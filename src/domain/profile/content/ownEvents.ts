@@ -29,13 +29,16 @@ export function groupOwnEvents(
   };
 }
 
+export const isProfileHighlight = ({ type, isHighlight }: ProfileMediaItem) =>
+  isHighlight ?? (type === 'pulse_clip' || type === 'flyer');
+
 export function filterProfileSceneMedia(
   media: readonly ProfileMediaItem[],
   filter: OwnMediaFilter,
 ): ProfileMediaItem[] {
   return media.filter((item) => {
-    const { type, mediaType, isHighlight = type === 'pulse_clip' || type === 'flyer' } = item;
-    if (filter === 'highlights') return isHighlight;
+    const { type, mediaType } = item;
+    if (filter === 'highlights') return isProfileHighlight(item);
     if (filter === 'photos') return mediaType ? mediaType === 'image' : type === 'photo';
     return filter === 'all' || isProfileMediaVideo(item);
   });
