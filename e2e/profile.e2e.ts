@@ -105,7 +105,17 @@ test('a private profile is closed to strangers, and a blocked one until it is un
   await expectText(dorasPage, "This profile isn't visible");
   await expect(dorasPage.getByText(/block/i)).toHaveCount(0);
 
-  await press(page, 'Unblock');
+  await page.goto('/settings');
+  await page.getByTestId('profile-settings-privacy-row').click();
+  const blocked = page.getByTestId('privacy-blocked-users');
+  await expect(blocked).toContainText('1');
+  await blocked.click();
+  await press(page, `Unblock ${name}`);
+  await confirm(page, 'Unblock');
+  await expectText(page, 'Nobody is blocked');
+  await press(page, 'Back');
+  await expect(blocked).toContainText('0');
+  await page.goto(address);
   await expectText(page, 'Ask me about jazz.');
 });
 

@@ -1,3 +1,7 @@
+import type { Page } from '@playwright/test';
+
+import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
+
 import {
   button,
   expectHeading,
@@ -9,6 +13,16 @@ import {
 } from './support/entry';
 import { expect, test } from './support/journey';
 import { uniqueName } from './support/members';
+
+/** With the code from the mail, on a screen that asks for it. */
+async function proveIdentity(page: Page, backend: BackendKit, { email }: Member) {
+  await page.getByTestId('reauthentication-send').click();
+  await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
+  const { code } = await backend.lastMessage(email);
+  await page.getByTestId('reauthentication-code').fill(code ?? '');
+  await press(page, 'Verify code');
+  await expect(page.getByTestId('reauthentication-gate-panel')).toBeHidden();
+}
 
 test('every row of the settings leads to a screen and back', async ({ page, member }) => {
   expect(member.id).toBeTruthy();
@@ -135,6 +149,25 @@ test('a new password takes the code from the mail, and alone signs in afterwards
   await expect(button(other, 'Sign in')).toBeHidden();
 });
 
+test('a new address signs in once both mails about it were answered', async ({
+  page,
+  backend,
+  member,
+  openBrowser,
+}) => {
+  const email = `new-${member.email}`;
+  await page.goto('/change-email');
+  await proveIdentity(page, backend, member);
+  await fill(page, 'New email address', email);
+  await press(page, 'Send confirmation');
+  await expect(page.getByTestId('change-email-sent')).toContainText(email);
+  for (const address of [member.email, email]) await backend.followLink(await backend.lastMessage(address));
+
+  const other = await openBrowser();
+  await signInWithPassword(other, { ...member, email });
+  await expectTabs(other);
+});
+
 test('deleting an account takes the phrase and the code, signs out, and leaves nobody to sign in', async ({
   page,
   backend,
@@ -151,12 +184,7 @@ test('deleting an account takes the phrase and the code, signs out, and leaves n
   await expect(page.getByRole('dialog')).toContainText('Type DELETE');
   await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
   await page.getByTestId('delete-account-phrase').fill(' DELETE ');
-  await page.getByTestId('reauthentication-send').click();
-  await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
-  const { code } = await backend.lastMessage(member.email);
-  await page.getByTestId('reauthentication-code').fill(code ?? '');
-  await press(page, 'Verify code');
-  await expect(page.getByTestId('reauthentication-gate-panel')).toBeHidden();
+  await proveIdentity(page, backend, member);
   await press(page, 'Delete account');
   await page.getByRole('dialog').getByRole('button', { name: 'Delete for good' }).click();
   await expectText(page, 'Your account is being deleted');

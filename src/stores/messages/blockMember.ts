@@ -1,8 +1,15 @@
 import { captureAccount } from '@/core/session/account';
 import { blockUser, unblockUser } from '@/services/messages/conversationSafety';
+import { invalidateUserBootstrapCache } from '@/services/profile/profileWrites';
 import { emitProfileBlockChanged } from '@/services/social/profileEvents';
 import { updateProfileShadow } from '@/stores/social/profileShadow';
 import { useFollowStore } from '@/stores/social/useFollowStore';
+
+function announce(userId: string, targetUserId: string, isBlocked: boolean) {
+  // The member's own profile holds how many they have blocked.
+  invalidateUserBootstrapCache();
+  emitProfileBlockChanged({ userId, targetUserId, isBlocked });
+}
 
 /** Blocks someone, and tells every list that may show them. */
 export async function blockMember(targetUserId: string): ReturnType<typeof blockUser> {
@@ -11,7 +18,7 @@ export async function blockMember(targetUserId: string): ReturnType<typeof block
   if (!result.ok || !account.userId || !account.isCurrent()) return result;
 
   updateProfileShadow(targetUserId, { isBlocked: true, isFollowing: false });
-  emitProfileBlockChanged({ userId: account.userId, targetUserId, isBlocked: true });
+  announce(account.userId, targetUserId, true);
   // The backend has ended the follows between the two.
   void useFollowStore.getState().refreshFollows({ force: true });
   return result;
@@ -23,6 +30,6 @@ export async function unblockMember(targetUserId: string): ReturnType<typeof unb
   if (!result.ok || !account.userId || !account.isCurrent()) return result;
 
   updateProfileShadow(targetUserId, { isBlocked: false });
-  emitProfileBlockChanged({ userId: account.userId, targetUserId, isBlocked: false });
+  announce(account.userId, targetUserId, false);
   return result;
 }

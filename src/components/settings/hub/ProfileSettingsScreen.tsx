@@ -29,7 +29,7 @@ export function ProfileSettingsScreen() {
 
   return (
     <Screen
-      eyebrow={translateKnownCopy(syncLabel, t) ?? t('settings.hub.eyebrow')}
+      eyebrow={profile ? translateKnownCopy(syncLabel, t) : t('settings.hub.eyebrow')}
       title={t('settings.hub.title')}
       subtitle={t('settings.hub.lede')}
       onBack={() => goBackOrHome(router)}

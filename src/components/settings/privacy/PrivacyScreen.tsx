@@ -93,9 +93,11 @@ export function PrivacyScreen() {
 
   return (
     <Screen title={t('profile.privacy.title')} onBack={() => goBackOrHome(router)} testID="privacy-screen">
-      <Text variant="metadata" color="v3Accent">
-        {translateKnownCopy(lastSavedLabel, t)}
-      </Text>
+      {privacy && (
+        <Text variant="metadata" color="v3Accent">
+          {translateKnownCopy(lastSavedLabel, t)}
+        </Text>
+      )}
       {syncMessage && !isSyncing ? (
         <Notice
           tone={syncMessage.ok ? 'success' : 'error'}
