@@ -26,12 +26,6 @@ export const WorldCupListCard = memo(function WorldCupListCard({
   const badge = badgeOf(card);
   return (
     <View style={styles.row}>
-      <EventCard
-        variant="compact"
-        event={event}
-        onPress={onPressEvent}
-        testID={`world-cup-list-card-${card.id}`}
-      />
       {badge ? (
         <View style={styles.standing}>
           <Badge label={badge} />
@@ -40,6 +34,12 @@ export const WorldCupListCard = memo(function WorldCupListCard({
           </Text>
         </View>
       ) : null}
+      <EventCard
+        variant="compact"
+        event={event}
+        onPress={onPressEvent}
+        testID={`world-cup-list-card-${card.id}`}
+      />
     </View>
   );
 });
@@ -78,6 +78,6 @@ export const CountryHubCardRow = memo(function CountryHubCardRow({ card, onPress
 const styles = StyleSheet.create({
   row: { marginBottom: 10 },
   words: { gap: 4 },
-  standing: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 6 },
+  standing: { flexDirection: 'row', alignItems: 'center', gap: 8, marginBottom: 6 },
   reason: { flex: 1 },
 });

@@ -1,5 +1,6 @@
 import { useRouter } from 'expo-router';
 
+import { LoadingState } from '@design/states/LoadingState';
 import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
@@ -98,11 +99,12 @@ function CityMatchEvents({ match, cityKey, cityName }: MatchCityProps) {
 /** Where the match is likely to be on, in a city that has no party for it. */
 function MatchPlaces({ match, cityKey, cityName }: MatchCityProps) {
   const router = useRouter();
-  const { value: hub } = useScopedValue(
+  const { value: hub, isLoading } = useScopedValue(
     `world-cup-hub:${cityKey}:${cityName}`,
     () => fetchWorldCupHub({ cityKey, cityName }),
     { isPublic: true },
   );
+  if (isLoading && !hub) return <LoadingState variant="spinner" />;
   const list = hub && listWhereToWatchMatch(match, { ...hub, cityKey });
   const places = list?.items.filter(({ card }) => !card.event) ?? [];
   if (!list?.fallbackBanner || places.length === 0) return <NoWatchParties />;
