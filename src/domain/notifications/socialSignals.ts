@@ -8,6 +8,7 @@ import { isKeyOf } from '@/core/values/read';
 import { formatEventSocialSignalReason } from '@/domain/event-detail/socialSignalReason';
 import type { CityTrendingSignal, EventSocialSignal } from '@/domain/ranking/signals/socialSignals';
 
+import type { NotificationEventFacts } from './eventFacts';
 import type { NotificationItem } from './notificationItem';
 
 const CITY_SCORE = 0.55;
@@ -56,7 +57,7 @@ export function formatCityTrendingSignalLine({ topic, reason }: CityTrendingSign
 function build(
   id: string,
   titleKey: TranslationKey,
-  fields: Pick<NotificationItem, 'body' | 'priority' | 'metadata'>,
+  fields: Pick<NotificationItem, 'body' | 'contextLine' | 'priority' | 'metadata'>,
 ): NotificationItem {
   return {
     id,
@@ -102,7 +103,10 @@ export function buildCityTrendingNotificationItems(
     });
 }
 
-export function buildEventSocialNotificationItems(signals: readonly EventSocialSignal[]): NotificationItem[] {
+export function buildEventSocialNotificationItems(
+  signals: readonly EventSocialSignal[],
+  events: ReadonlyMap<string, NotificationEventFacts>,
+): NotificationItem[] {
   return signals
     .filter(({ signalScore }) => signalScore >= EVENT_SCORE)
     .slice(0, MAX_EVENT_ITEMS)
@@ -114,6 +118,7 @@ export function buildEventSocialNotificationItems(signals: readonly EventSocialS
       return build(`local_event_social:${eventId}`, titleKey, {
         priority: 'medium',
         body: formatEventSocialSignalReason(signal) ?? t('notifications.social.buzz'),
+        contextLine: events.get(eventId)?.title,
         metadata: {
           pipeline_type: 'live_scene_trending',
           notification_key: `event_social:${eventId}`,

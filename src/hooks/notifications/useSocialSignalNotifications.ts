@@ -2,12 +2,15 @@ import { useMemo } from 'react';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { uniqueBy } from '@/core/values/lists';
+import { withEventFacts } from '@/domain/notifications/eventFacts';
 import {
   buildCityTrendingNotificationItems,
   buildEventSocialNotificationItems,
 } from '@/domain/notifications/socialSignals';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
+import { fetchNotificationEventFacts } from '@/services/notifications/notificationEvents';
 import { fetchCityTrendingSignals, fetchEventSocialSignalsForCity } from '@/services/ranking/socialSignals';
 
 /** What is gaining momentum in the city. */
@@ -24,16 +27,29 @@ export function useSocialSignalNotifications(enabled: boolean, isInView: boolean
       ]);
       // With both gone, what was shown stays.
       if (!trending.ok && !social.ok) throw new Error('social_signals_unavailable');
-      return { trending: trending.ok ? trending.data : [], social: social.ok ? social.data : [] };
+      const signals = { trending: trending.ok ? trending.data : [], social: social.ok ? social.data : [] };
+      const events = await fetchNotificationEventFacts([
+        ...signals.trending.map(({ relatedEventId }) => relatedEventId ?? undefined),
+        ...signals.social.map(({ eventId }) => eventId),
+      ]);
+      return { ...signals, events };
     },
     { isInView },
   );
 
   const items = useMemo(
-    () => [
-      ...buildCityTrendingNotificationItems(value?.trending ?? []),
-      ...buildEventSocialNotificationItems(value?.social ?? []),
-    ],
+    () => {
+      if (!value) return [];
+      const signals = [
+        ...buildCityTrendingNotificationItems(value.trending),
+        ...buildEventSocialNotificationItems(value.social, value.events),
+      ];
+      // Both may tell of the same event.
+      return withEventFacts(
+        uniqueBy(signals, ({ id, metadata }) => metadata?.event_id ?? id),
+        value.events,
+      );
+    },
     // Their words are in the language of the moment.
     // oxlint-disable-next-line react/exhaustive-deps
     [value, language],
