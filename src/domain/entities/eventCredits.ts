@@ -22,6 +22,13 @@ export interface EventCuratorLink extends EventEntityRef {
   entityType: PublicEntityType;
 }
 
+/** A profile that puts the event on. */
+export interface EventHostingCredit extends EventEntityRef {
+  avatarUrl: string | null;
+  entityType: PublicEntityType;
+  organizerRole: string | null;
+}
+
 export interface EventOrganizerCredit {
   organizerRole: string | null;
 }

@@ -1,12 +1,13 @@
 import type { MaybeText } from '@/core/text/maybeText';
 import { isUuid } from '@/core/text/uuid';
-import type { EventArtistCredit } from '@/domain/entities/eventCredits';
+import type { EventArtistCredit, EventHostingCredit } from '@/domain/entities/eventCredits';
 import { isRenderableEventSocialSignal } from '@/domain/event-detail/socialSignalReason';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useReloadOnReturn } from '@/hooks/reads/useReloadOnReturn';
 import {
   fetchArtistsForEvent,
   fetchCuratorForEvent,
+  fetchHostingProfilesForEvent,
   fetchOrganizerCreditForEvent,
   fetchSeriesForEvent,
   fetchVenueForEvent,
@@ -22,6 +23,7 @@ import { useEventDetailScopedResource } from './useEventDetailScopedResource';
 // Facts that live beside the event's row. Each is optional, so a failed read shows nothing.
 
 const NO_ARTISTS: EventArtistCredit[] = [];
+const NO_PROFILES: EventHostingCredit[] = [];
 
 /** A fact about an event and one other party. Without that party there is nothing to read. */
 function usePairedFact<T>(
@@ -46,6 +48,10 @@ export function useEventArtistLineup(eventId: MaybeText) {
 
 export function useEventVenueLink(eventId: MaybeText) {
   return useEventDetailScopedResource(eventId, fetchVenueForEvent, null).value;
+}
+
+export function useEventHostingProfiles(eventId: MaybeText) {
+  return useEventDetailScopedResource(eventId, fetchHostingProfilesForEvent, NO_PROFILES).value;
 }
 
 export function useEventCuratorLink(eventId: MaybeText) {

@@ -7,6 +7,7 @@ import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 
 import {
   useEventCuratorLink,
+  useEventHostingProfiles,
   useEventHostProfile,
   useEventOrganizerCredit,
   useEventSeriesLink,
@@ -18,7 +19,7 @@ interface EventCredit {
   name: string;
   avatarUrl?: string;
   follow?: { subjectType: FollowSubjectType; subjectKey: string; publicEntityId?: string };
-  /** For a credit that cannot be followed and yet has a page. */
+  /** The page of a credit that cannot be followed, or is followed as something else. */
   entity?: { subjectType: string; subjectKey: string };
 }
 
@@ -31,12 +32,13 @@ function creditEntity(
   return { labelKey, name, follow: { subjectType, subjectKey: entityId, publicEntityId: entityId } };
 }
 
-/** The host, organizer, venue, series and curator that the event has, in that order. */
+/** The host, organizers, venue, series and curator that the event has, in that order. */
 export function useEventCredits(event: EventDetail): EventCredit[] {
   const { eventId, organizerId, organizerName } = event;
   const viewerId = useSessionOwnerId();
   const host = useEventHostProfile(eventId, event.hostUserId);
   const { credit } = useEventOrganizerCredit(eventId, organizerId);
+  const profiles = useEventHostingProfiles(eventId);
   const venue = useEventVenueLink(event.allowExactLocation ? eventId : null);
   const { series } = useEventSeriesLink(eventId);
   const { curator } = useEventCuratorLink(eventId);
@@ -59,6 +61,18 @@ export function useEventCredits(event: EventDetail): EventCredit[] {
       labelKey: organizerCopy.labelKey,
       name: organizerName,
       follow: organizerId ? { subjectType: 'organizer', subjectKey: organizerId } : undefined,
+    });
+  }
+  for (const { entityId, name, avatarUrl, entityType, organizerRole } of profiles) {
+    const copy = resolveEventCreditCopy({ role: 'organizer', organizer_role: organizerRole });
+    // The event's own organizer stands above.
+    if (!copy || entityId === organizerId || name === organizerName) continue;
+    credits.push({
+      labelKey: copy.labelKey,
+      name,
+      avatarUrl: avatarUrl ?? undefined,
+      follow: { subjectType: 'organizer', subjectKey: entityId, publicEntityId: entityId },
+      entity: { subjectType: entityType, subjectKey: entityId },
     });
   }
   if (venue) credits.push(creditEntity('eventDetail.credit.venue', 'venue', venue));

@@ -1,13 +1,16 @@
 import { createInFlight } from '@/core/async/inFlight';
 import { getAuthAccountGeneration } from '@/core/session/sessionStore';
 import { isUuid } from '@/core/text/uuid';
+import { uniqueBy } from '@/core/values/lists';
 import type {
   EventArtistCredit,
   EventCuratorLink,
   EventEntityRef,
+  EventHostingCredit,
   EventOrganizerCredit,
 } from '@/domain/entities/eventCredits';
 import { asPublicEntityType } from '@/domain/entities/publicEntity';
+import { HOSTING_CREDIT_ROLES } from '@/domain/professional/creditedEvent';
 
 import { lookupPublicEntityId } from './entityIds';
 import { readOrEmpty } from './readOrEmpty';
@@ -24,11 +27,11 @@ function readAllCredits(eventId: string) {
 
 const reads = createInFlight<Awaited<ReturnType<typeof readAllCredits>>>();
 
-/** One role's credits with their entities; none on any failure. An event's page asks for every role at once. */
-async function readCredits(eventId: string, role: string) {
+/** The credits in some roles with their entities; none on any failure. An event's page asks for every role at once. */
+async function readCredits(eventId: string, ...roles: string[]) {
   if (!isUuid(eventId)) return [];
   const credits = await reads.run(`${getAuthAccountGeneration()}:${eventId}`, () => readAllCredits(eventId));
-  return credits?.filter((credit) => credit.role === role) ?? [];
+  return credits?.filter(({ role }) => roles.includes(role)) ?? [];
 }
 
 const billingRank = (artist: EventArtistCredit) => artist.billingOrder ?? Number.MAX_SAFE_INTEGER;
@@ -65,6 +68,21 @@ export async function fetchCuratorForEvent(eventId: string): Promise<EventCurato
   const { id, name, entity_type } = credit.entity;
   const entityType = asPublicEntityType(entity_type) ?? 'organization';
   return { entityId: id, name, entityType, attributionType: credit.attribution_type };
+}
+
+/** Each profile once, though it may host in several roles. */
+export async function fetchHostingProfilesForEvent(eventId: string): Promise<EventHostingCredit[]> {
+  const credits = await readCredits(eventId, ...HOSTING_CREDIT_ROLES);
+  const profiles = credits
+    .filter(({ entity }) => entity.status === 'active')
+    .map(({ entity, role, organizer_role }) => ({
+      entityId: entity.id,
+      name: entity.name,
+      avatarUrl: entity.avatar_url,
+      entityType: asPublicEntityType(entity.entity_type) ?? 'organizer',
+      organizerRole: role === 'organizer' ? organizer_role : role,
+    }));
+  return uniqueBy(profiles, ({ entityId }) => entityId);
 }
 
 export async function fetchOrganizerCreditForEvent(

@@ -38,7 +38,7 @@ export function EventCreditsSection({ event }: { event: EventDetail }) {
       <ListGroup>
         {credits.map(({ labelKey, name, avatarUrl, follow, entity = follow }) => (
           <ListRow
-            key={labelKey}
+            key={`${labelKey}:${name}`}
             title={name}
             subtitle={t(labelKey)}
             numberOfLines={2}
