@@ -18,6 +18,8 @@ import {
 } from '@/services/entities/publicEntities';
 import { fetchRelatedEntitiesForProfile } from '@/services/entities/relatedEntities';
 
+import { useEntityEvents } from './useEntityEvents';
+
 export const ENTITY_PROFILE_REQUEST_TIMEOUT_MS = 8000;
 
 export type EntityProfile = ReturnType<typeof useEntityProfile>;
@@ -37,8 +39,16 @@ export function useEntityProfile({ entityType, name, cityKey, canonicalKey }: En
   const scope = id || null;
   const scopeOf = (type: EntityProfileRequest['entityType']) => (entity?.entityType === type ? scope : null);
 
-  const upcoming = useProfileRead(scope, () => fetchUpcomingEventsForEntity(id));
-  const past = useProfileRead(scope, () => fetchPastEventsForEntity(id));
+  const upcoming = useEntityEvents(
+    scope,
+    (page) => fetchUpcomingEventsForEntity(id, page),
+    ENTITY_PROFILE_REQUEST_TIMEOUT_MS,
+  );
+  const past = useEntityEvents(
+    scope,
+    (page) => fetchPastEventsForEntity(id, page),
+    ENTITY_PROFILE_REQUEST_TIMEOUT_MS,
+  );
   const followers = useProfileRead(scope, () => fetchEntityFollowerCount(id));
   const similar = useProfileRead(scope, () =>
     entity ? fetchSimilarPublicEntities({ ...entity, entityId: id }) : Promise.resolve([]),
@@ -62,11 +72,12 @@ export function useEntityProfile({ entityType, name, cityKey, canonicalKey }: En
     notFound: main.value === null && !main.isLoading && !main.hasFailed,
     refetch: main.reload,
 
-    upcomingEvents: upcoming.value ?? [],
+    upcomingEvents: upcoming.events,
     /** An empty list says nothing while it is on its way or could not be had. */
     isLoadingEvents: [upcoming, past].some(({ status }) => status === 'loading'),
     eventsFailed: upcoming.status === 'failed',
-    pastEvents: past.value ?? [],
+    pastEvents: past.events,
+    paging: { upcoming: upcoming.paging, past: past.paging },
     followerCount: followers.value ?? 0,
     similarEntities: similar.value ?? [],
     followersYouKnow: known.value ?? [],
@@ -74,6 +85,7 @@ export function useEntityProfile({ entityType, name, cityKey, canonicalKey }: En
     roles: roles.value ?? [],
     connections: connections.value ?? emptyConnections(),
     venueLocation: venue.value ?? null,
+    venueStatus: venue.status,
     teamDetails: team.value ?? null,
     sceneDetails: scene.value ?? null,
     sectionsFailed: sections.some(({ hasFailed }) => hasFailed),

@@ -6,16 +6,26 @@ import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import {
   fetchEntityCreditedEvents,
   fetchManageableCreditedEventIds,
+  MAX_CREDITED_EVENTS,
 } from '@/services/professional/creditedEvents';
 
-export type CreditedEvents = { events: CreditedEvent[]; manageableIds: string[] };
+export type CreditedEvents = {
+  events: CreditedEvent[];
+  /** There may be more than those. */
+  isCut: boolean;
+  manageableIds: string[];
+};
 
 async function readCreditedEvents(entityId: string): Promise<BackendResult<CreditedEvents>> {
   const credited = await fetchEntityCreditedEvents(entityId);
   if (!credited.ok) return credited;
   const manageable = await fetchManageableCreditedEventIds(credited.data.map(({ eventId }) => eventId));
   return manageable.ok
-    ? createBackendSuccess({ events: credited.data, manageableIds: manageable.data })
+    ? createBackendSuccess({
+        events: credited.data,
+        isCut: credited.data.length === MAX_CREDITED_EVENTS,
+        manageableIds: manageable.data,
+      })
     : manageable;
 }
 

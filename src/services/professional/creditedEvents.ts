@@ -12,7 +12,7 @@ import {
   selectHostingThisWeek,
 } from '@/domain/professional/creditedEvent';
 
-const MAX_CREDITED_EVENTS = 40;
+export const MAX_CREDITED_EVENTS = 40;
 const MAX_TESTED_EVENTS = 60;
 
 /** The events that a profile hosts or hosted: what is coming first, and then the past from the latest on. */

@@ -6,6 +6,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { FilterListScreen } from '@/components/lists/FilterListScreen';
 import { ActingAsSwitcher } from '@/components/professional/ActingAsSwitcher';
+import { formatListCount } from '@/core/format/counts';
 import { isGoLiveAvailable } from '@/domain/live/liveSession';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
@@ -24,7 +25,7 @@ import { useCreditedEventsList } from './useCreditedEventsList';
 import { useManagedEventsList } from './useManagedEventsList';
 import { useMyLivesList } from './useMyLivesList';
 
-const withCount = (label: string, count: number | undefined) =>
+const withCount = (label: string, count: number | string | undefined) =>
   count === undefined ? label : `${label} (${count})`;
 
 /** Where members look after what they made: as themselves, or in the name of a profile that they run. */
@@ -55,7 +56,9 @@ export function CreateManageScreen({ initialTab }: { initialTab: 'events' | 'liv
       value: 'events',
       label: withCount(
         t('create.manageExtras.eventsTab'),
-        entityId ? credited.data?.events.length : ownCount,
+        entityId
+          ? credited.data && formatListCount(credited.data.events.length, credited.data.isCut)
+          : ownCount,
       ),
     },
     {

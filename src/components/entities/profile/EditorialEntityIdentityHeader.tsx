@@ -44,6 +44,8 @@ export function EditorialEntityIdentityHeader({ entity, kind, profile }: Editori
   const { name, avatarUrl, bio, cityName, region } = entity;
   const coverUrl = entity.coverUrl ?? profile.venueLocation?.imageUrl ?? null;
   const cover = coverUrl === failedCover ? null : coverUrl;
+  // A venue's picture comes with its place, and would push everything down.
+  const hasPhoto = cover !== null || profile.venueStatus === 'loading';
   const kinds = unique(
     [kind, ...profile.roles.map(({ role }) => role)].flatMap((role) => labelForEntityRole(role) ?? []),
   );
@@ -52,7 +54,7 @@ export function EditorialEntityIdentityHeader({ entity, kind, profile }: Editori
 
   return (
     <View>
-      <View style={[styles.hero, { height: cover ? PHOTO_HEIGHT : PLAIN_HEIGHT }]}>
+      <View style={[styles.hero, { height: hasPhoto ? PHOTO_HEIGHT : PLAIN_HEIGHT }]}>
         {cover ? (
           <SceneImage
             source={{ uri: resizedImageUrl(cover, 'hero') ?? cover }}

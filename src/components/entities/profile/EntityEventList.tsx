@@ -1,7 +1,11 @@
 import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
+import { GhostButton } from '@design/buttons/GhostButton';
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
 import { EventPreviewCard } from '@/components/events/EventPreviewCard';
+import type { ListPaging } from '@/components/lists/NextPage';
 import type { EntityEventPreview } from '@/domain/entities/entityEventPreview';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
@@ -37,6 +41,20 @@ export function EntityEventList({ events, entityName, testID }: EntityEventListP
         />
       ))}
     </View>
+  );
+}
+
+/** The way to the events after those that were read. */
+export function MoreEvents({ hasMore, isLoadingMore, hasFailed, loadMore }: ListPaging) {
+  const { t } = useAppTranslation();
+  if (!hasMore) return null;
+  return (
+    <GhostButton
+      label={t(hasFailed ? 'common.tryAgain' : 'entityProfile.showMore')}
+      disabled={isLoadingMore}
+      onPress={loadMore}
+      testID="entity-more-events"
+    />
   );
 }
 

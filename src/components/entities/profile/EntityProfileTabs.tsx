@@ -6,24 +6,17 @@ export type EntityTab = 'overview' | 'upcoming' | 'past';
 interface EntityProfileTabsProps {
   activeTab: EntityTab;
   onChange: (tab: EntityTab) => void;
-  upcomingCount?: number;
-  pastCount?: number;
+  /** Null for a tab without events, which is not shown. */
+  counts: Record<'upcoming' | 'past', string | null>;
 }
 
-/** A tab without events is not shown. */
-export function EntityProfileTabs({
-  activeTab,
-  onChange,
-  upcomingCount = 0,
-  pastCount = 0,
-}: EntityProfileTabsProps) {
+export function EntityProfileTabs({ activeTab, onChange, counts }: EntityProfileTabsProps) {
   const { t } = useAppTranslation();
-  const events = (value: EntityTab, count: number) =>
-    count > 0 ? [{ value, label: `${t(`entityProfile.tabs.${value}`)} (${count})` }] : [];
   const choices = [
     { value: 'overview' as const, label: t('entityProfile.tabs.overview') },
-    ...events('upcoming', upcomingCount),
-    ...events('past', pastCount),
+    ...(['upcoming', 'past'] as const)
+      .filter((value) => counts[value])
+      .map((value) => ({ value, label: `${t(`entityProfile.tabs.${value}`)} (${counts[value]})` })),
   ];
   if (choices.length === 1) return null;
   return (

@@ -1,6 +1,8 @@
 import { useRouter } from 'expo-router';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { GhostButton } from '@design/buttons/GhostButton';
 import { Card } from '@design/surfaces/Card';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
@@ -11,7 +13,7 @@ import type { LocalProTeamMatchdayProfile, TeamFixture } from '@/domain/entities
 import { joinLine } from '@/domain/events/labels/displayText';
 import { pushHrefOnce } from '@/services/shell/navigation/pushOnce';
 
-const SHOWN_FIXTURES = 30;
+const FIXTURES_PER_PAGE = 30;
 
 function FixtureCard({ fixture, showScore = false }: { fixture: TeamFixture; showScore?: boolean }) {
   const { t, language } = useAppTranslation();
@@ -71,12 +73,21 @@ interface TeamFixtureListProps {
   kind: 'upcoming' | 'past';
 }
 
+/** A season has many games, so that they come in portions. */
 export function TeamFixtureList({ fixtures, kind }: TeamFixtureListProps) {
+  const { t } = useAppTranslation();
+  const [shown, setShown] = useState(FIXTURES_PER_PAGE);
   return (
     <View style={styles.list} testID={`team-fixtures-${kind}`}>
-      {fixtures.slice(0, SHOWN_FIXTURES).map((fixture) => (
+      {fixtures.slice(0, shown).map((fixture) => (
         <FixtureCard key={fixture.id} fixture={fixture} showScore={kind === 'past'} />
       ))}
+      {fixtures.length > shown && (
+        <GhostButton
+          label={t('entityProfile.showMore')}
+          onPress={() => setShown(shown + FIXTURES_PER_PAGE)}
+        />
+      )}
     </View>
   );
 }

@@ -50,12 +50,17 @@ export function VenueFriendsTab({ social, openToPlans, onShareVenue }: VenueFrie
     },
   ] as const;
   const isEmpty = groups.every(({ people }) => people.length === 0);
+  const isLoading = social.isLoading || openToPlans.isLoading;
+  const hasFailed = social.hasFailed || openToPlans.error !== undefined;
 
   return (
     <View style={styles.tab} testID="venue-tab-friends">
       <InlineError
-        message={social.hasFailed ? t('venueProfile.activityFailed') : undefined}
-        onRetry={social.refresh}
+        message={hasFailed ? t('venueProfile.activityFailed') : undefined}
+        onRetry={() => {
+          social.refresh();
+          void openToPlans.refresh();
+        }}
       />
       {groups.map(
         ({ key, people }) =>
@@ -77,8 +82,8 @@ export function VenueFriendsTab({ social, openToPlans, onShareVenue }: VenueFrie
             </ListGroup>
           ),
       )}
-      {isEmpty && social.isLoading && <SkeletonBlock style={styles.waiting} />}
-      {isEmpty && !social.isLoading && !social.hasFailed && (
+      {isEmpty && isLoading && <SkeletonBlock style={styles.waiting} />}
+      {isEmpty && !isLoading && !hasFailed && (
         <EmptyState
           variant="card"
           icon="people-outline"

@@ -28,7 +28,8 @@ interface VenueLiveTabProps {
   upcomingEvents: readonly EntityEventPreview[];
   venueName: string;
   isLoading: boolean;
-  eventsFailed: boolean;
+  /** What is missing may be going on. */
+  hasFailed: boolean;
   onSeeUpcoming: () => void;
 }
 
@@ -43,7 +44,7 @@ export function VenueLiveTab({
   upcomingEvents,
   venueName,
   isLoading,
-  eventsFailed,
+  hasFailed,
   onSeeUpcoming,
 }: VenueLiveTabProps) {
   const { t } = useAppTranslation();
@@ -89,7 +90,7 @@ export function VenueLiveTab({
         </PageSection>
       )}
       {isLoading && <SkeletonBlock style={styles.waiting} />}
-      {isQuiet && !social.hasFailed && !eventsFailed && (
+      {isQuiet && !social.hasFailed && !hasFailed && (
         <EmptyState
           variant="card"
           icon="moon-outline"

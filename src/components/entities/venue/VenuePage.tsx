@@ -1,9 +1,12 @@
 import { useIsFocused } from 'expo-router';
 import { useState } from 'react';
+import { StyleSheet } from 'react-native';
 
 import { ChoiceRail } from '@design/choices/ChoiceRail';
+import { SkeletonBlock } from '@design/states/SkeletonBlock';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { formatListCount } from '@/core/format/counts';
 import type { PublicEntity } from '@/domain/entities/publicEntity';
 import { resolveKnownCityTimeZone } from '@/domain/geography/cityTimeZone';
 import type { EntityProfile } from '@/hooks/entities/useEntityProfile';
@@ -25,8 +28,9 @@ interface VenuePageProps {
 export function VenuePage({ entity, profile }: VenuePageProps) {
   const { t } = useAppTranslation();
   const [tab, setTab] = useState<VenueTab>('live');
-  const { venueLocation: location, upcomingEvents } = profile;
+  const { venueLocation: location, venueStatus, upcomingEvents, paging } = profile;
   const watchPlaceId = location?.watchPlaceId ?? null;
+  const isFindingPlace = venueStatus === 'loading';
   const pulse = useVenuePulse({
     watchPlaceId,
     cityKey: location?.cityKey ?? null,
@@ -43,7 +47,9 @@ export function VenuePage({ entity, profile }: VenuePageProps) {
     },
     {
       value: 'upcoming' as const,
-      label: t('venueProfile.tabs.upcoming') + (upcomingCount > 0 ? ` (${upcomingCount})` : ''),
+      label:
+        t('venueProfile.tabs.upcoming') +
+        (upcomingCount > 0 ? ` (${formatListCount(upcomingCount, paging.upcoming.hasMore)})` : ''),
     },
     { value: 'scene' as const, label: t('venueProfile.tabs.scene') },
     { value: 'friends' as const, label: t('venueProfile.tabs.friends') },
@@ -66,8 +72,8 @@ export function VenuePage({ entity, profile }: VenuePageProps) {
           location={location}
           upcomingEvents={upcomingEvents}
           venueName={entity.name}
-          isLoading={profile.isLoadingEvents}
-          eventsFailed={profile.eventsFailed}
+          isLoading={profile.isLoadingEvents || isFindingPlace}
+          hasFailed={profile.eventsFailed || venueStatus === 'failed'}
           onSeeUpcoming={() => setTab('upcoming')}
         />
       )}
@@ -77,10 +83,12 @@ export function VenuePage({ entity, profile }: VenuePageProps) {
           venueName={entity.name}
           timeZone={resolveKnownCityTimeZone(location?.cityKey)}
           isLoading={profile.isLoadingEvents}
+          paging={paging.upcoming}
         />
       )}
       {tab === 'scene' && <VenueSceneTab entity={entity} profile={profile} watchPlaceId={watchPlaceId} />}
-      {tab === 'friends' && (
+      {tab === 'friends' && isFindingPlace && <SkeletonBlock style={styles.waiting} />}
+      {tab === 'friends' && !isFindingPlace && venueStatus !== 'failed' && (
         <VenueFriendsTab
           social={pulse.social}
           openToPlans={pulse.openToPlans}
@@ -90,3 +98,5 @@ export function VenuePage({ entity, profile }: VenuePageProps) {
     </ProfileFrame>
   );
 }
+
+const styles = StyleSheet.create({ waiting: { height: 96, borderRadius: 16 } });

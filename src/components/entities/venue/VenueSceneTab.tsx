@@ -2,6 +2,7 @@ import { useRouter } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 
 import { InlineError } from '@design/states/InlineError';
+import { SkeletonBlock } from '@design/states/SkeletonBlock';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { isUuid } from '@/core/text/uuid';
@@ -42,6 +43,7 @@ export function VenueSceneTab({ entity, profile, watchPlaceId }: VenueSceneTabPr
         message={discovery.hasFailed ? t('entityProfile.sectionsFailed') : undefined}
         onRetry={() => void discovery.reload()}
       />
+      {discovery.status === 'loading' && <SkeletonBlock style={styles.waiting} />}
       {discovery.value && (
         <VenueDiscoverySections
           details={discovery.value}
@@ -57,4 +59,4 @@ export function VenueSceneTab({ entity, profile, watchPlaceId }: VenueSceneTabPr
   );
 }
 
-const styles = StyleSheet.create({ tab: { gap: 24 } });
+const styles = StyleSheet.create({ tab: { gap: 24 }, waiting: { height: 240, borderRadius: 16 } });

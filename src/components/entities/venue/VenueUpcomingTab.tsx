@@ -5,20 +5,22 @@ import { SkeletonBlock } from '@design/states/SkeletonBlock';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { PageSection } from '@/components/event-detail/frame/PageSection';
+import type { ListPaging } from '@/components/lists/NextPage';
 import type { EntityEventPreview } from '@/domain/entities/entityEventPreview';
 import { groupUpcomingEventsByTiming } from '@/domain/entities/venuePulse';
 
-import { EntityEventList } from '../profile/EntityEventList';
+import { EntityEventList, MoreEvents } from '../profile/EntityEventList';
 
 interface VenueUpcomingTabProps {
   events: readonly EntityEventPreview[];
   venueName: string;
   timeZone: string | null;
   isLoading: boolean;
+  paging: ListPaging;
 }
 
 /** A heading only tells groups apart, so a single group has none. */
-export function VenueUpcomingTab({ events, venueName, timeZone, isLoading }: VenueUpcomingTabProps) {
+export function VenueUpcomingTab({ events, venueName, timeZone, isLoading, paging }: VenueUpcomingTabProps) {
   const { t } = useAppTranslation();
   const groups = groupUpcomingEventsByTiming(events, timeZone);
   if (events.length === 0) {
@@ -47,6 +49,7 @@ export function VenueUpcomingTab({ events, venueName, timeZone, isLoading }: Ven
           </PageSection>
         );
       })}
+      <MoreEvents {...paging} />
     </View>
   );
 }
