@@ -29,13 +29,15 @@ export type ChoiceProps<Value extends string> = { choices: readonly Choice<Value
 type ChoiceSheetProps<Value extends string> = ChoiceProps<Value> & {
   visible: boolean;
   title: string;
+  subtitle?: string;
   /** Below the choices: another way to choose. */
   footer?: React.ReactNode;
+  /** With more choices than this, the sheet can be searched. */
+  searchAbove?: number;
   onClose: () => void;
   testID?: string;
 };
 
-/** With more choices than this, the sheet can be searched. */
 const MAX_WITHOUT_SEARCH = 12;
 
 export const isChosen = <Value extends string>(props: ChoiceProps<Value>, value: Value) =>
@@ -44,8 +46,9 @@ export const isChosen = <Value extends string>(props: ChoiceProps<Value>, value:
 /** A single choice closes the sheet; several are ended by a button. Each takes effect at once. */
 export function ChoiceSheet<Value extends string>(props: ChoiceSheetProps<Value>) {
   const { t } = useAppTranslation();
-  const { choices, multiple, visible, title, footer, onClose, testID } = props;
-  const isLong = choices.length > MAX_WITHOUT_SEARCH;
+  const { choices, multiple, visible, title, subtitle, footer, onClose, testID } = props;
+  const { searchAbove = MAX_WITHOUT_SEARCH } = props;
+  const isLong = choices.length > searchAbove;
 
   function choose(value: Value) {
     if (!props.multiple) {
@@ -73,6 +76,7 @@ export function ChoiceSheet<Value extends string>(props: ChoiceSheetProps<Value>
     <BottomSheet
       visible={visible}
       title={title}
+      subtitle={subtitle}
       onClose={onClose}
       scroll={!isLong}
       heightRatio={isLong ? 0.8 : undefined}

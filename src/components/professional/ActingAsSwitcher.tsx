@@ -24,24 +24,27 @@ export function ActingAsSwitcher({ prompt, style, testID = 'acting-as-switcher' 
   const active = useActiveIdentity();
   const [isOpen, setOpen] = useState(false);
   if (identities.length <= 1) return null;
+  const label = prompt?.trim() || t('identity.postingAs');
 
   return (
     <>
       <Touchable onPress={() => setOpen(true)} style={[styles.trigger, style]} testID={testID}>
         <Text variant="label" numberOfLines={1} style={styles.label}>
-          {`${prompt?.trim() || t('identity.postingAs')} · ${active.label}`}
+          {`${label} · ${active.label}`}
         </Text>
         <Icon name="chevron-down" size={16} color="v3Accent" />
       </Touchable>
       <ChoiceSheet
         visible={isOpen}
         title={t('identity.switcher.title')}
+        subtitle={label}
         onClose={() => setOpen(false)}
         value={active.key}
         onChange={setActiveKey}
-        choices={identities.map(({ key, kind, label }) => ({
+        searchAbove={5}
+        choices={identities.map(({ key, kind, label: name }) => ({
           value: key,
-          label,
+          label: name,
           note: t(`identity.switcher.${kind}Detail`),
           icon: kind === 'person' ? 'person-outline' : 'people-outline',
           testID: `acting-as-${key}`,

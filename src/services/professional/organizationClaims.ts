@@ -7,7 +7,7 @@ import { type BackendResult, createBackendSuccess } from '@/core/backend/result'
 import { trimToNull } from '@/core/text/trim';
 import { ORGANIZER_PROFILE_TYPES } from '@/domain/professional/professionalIdentities';
 
-import { callProfileProcedure } from './profileProcedures';
+import { callProfileProcedure, withSignInText } from './profileProcedures';
 
 const MIN_QUERY_LENGTH = 2;
 const MAX_RESULTS = 20;
@@ -102,7 +102,7 @@ export async function requestOrganizerMembershipAccess(
     action: 'requestOrganizerMembershipAccess',
     kind: 'create',
   });
-  if (!write.ok) return write;
+  if (!write.ok) return withSignInText(write, 'professional.refusals.signInForAccess');
 
   const { client, userId, account, fail } = write.data;
   const { data: link } = await client

@@ -5,7 +5,7 @@ import type { TranslationKey } from '@i18n/translationKey';
 
 import type { BackendClient } from '@/core/backend/client';
 import { beginWrite } from '@/core/backend/operation';
-import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { type BackendErrorResult, type BackendResult, createBackendSuccess } from '@/core/backend/result';
 
 type ProfileProcedure = {
   action: string;
@@ -15,6 +15,15 @@ type ProfileProcedure = {
   call: (client: BackendClient) => PromiseLike<{ data: string | null; error: PostgrestError | null }>;
 };
 
+/** Tells a guest what it is that they have to sign in for. */
+export function withSignInText(
+  refused: BackendErrorResult,
+  text: TranslationKey | undefined,
+): BackendErrorResult {
+  if (refused.error.code !== 'AUTH_REQUIRED' || !text) return refused;
+  return { ...refused, error: { ...refused.error, userMessage: t(text) } };
+}
+
 /** Runs a procedure that answers the id of what it changed. Some refusals are written for the member already. */
 export async function callProfileProcedure({
   action,
@@ -23,7 +32,7 @@ export async function callProfileProcedure({
   call,
 }: ProfileProcedure): Promise<BackendResult<string>> {
   const write = await beginWrite({ feature: 'professional', action, kind: 'create' });
-  if (!write.ok) return write;
+  if (!write.ok) return withSignInText(write, refusals.not_authenticated);
 
   const { client, account, fail } = write.data;
   const { data, error } = await call(client);
@@ -32,6 +41,7 @@ export async function callProfileProcedure({
 
   const reason = error?.message.trim() ?? '';
   const known = Object.entries(refusals).find(([code]) => reason.toLowerCase().includes(code));
+  if (reason === 'rate_limited') return fail.withCode('RATE_LIMITED', reason);
   const isSentence = / .*[^.]/.test(reason) && error?.code === '22023';
   return fail.fromDatabase(error, { userMessage: isSentence && !known ? reason : t(known?.[1] ?? fallback) });
 }

@@ -1,5 +1,6 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
+import { StyleSheet } from 'react-native';
 
 import { SearchField } from '@design/forms/SearchField';
 import { Screen } from '@design/layout/Screen';
@@ -80,7 +81,7 @@ export function ClaimOrganizationScreen() {
       />
       <InlineError message={error} />
       <InlineError message={search.error?.userMessage} onRetry={() => void search.reload()} />
-      {search.status === 'loading' && <LoadingState variant="spinner" />}
+      {search.status === 'loading' && <LoadingState variant="spinner" style={styles.searching} />}
       {search.data?.length === 0 && (
         <Text variant="body" color="v3TextMuted">
           {t('settings.claimOrganization.noResults')}
@@ -103,3 +104,6 @@ export function ClaimOrganizationScreen() {
     </Screen>
   );
 }
+
+// The form below stays where it is.
+const styles = StyleSheet.create({ searching: { flexGrow: 0 } });
