@@ -47,22 +47,28 @@ const befriend = (backend: BackendKit, one: Member, other: Member) =>
     [one.id, other.id],
   );
 
-test('an event leads a guest to its venue and artist, whose shared links open the same pages', async ({
+test('an event leads a guest to its organizer, artist and venue, whose shared links open the same pages', async ({
   openBrowser,
   backend,
 }) => {
-  const [venueName, artistName, title] = [
+  const [venueName, artistName, organizerName, title] = [
     uniqueName('Harbor Room'),
     uniqueName('Luz Verde'),
+    uniqueName('Night Shift'),
     uniqueName('Opening'),
   ];
   const placeId = await createPlace(backend, venueName);
   const artist = await createEntity(backend, 'artist', artistName);
   const eventId = await insertEvent(backend, { title, watch_place_id: placeId, starts_at: hoursFromNow(2) });
   await credit(backend, eventId, artist.id, 'artist');
+  const organizer = await createEntity(backend, 'organizer', organizerName);
+  await credit(backend, eventId, organizer.id, 'organizer');
 
   const page = await openBrowser();
   await page.goto(`/event/${eventId}`);
+  await page.getByTestId('event-credit-organizer').getByText(organizerName).click();
+  await expectHeading(page, organizerName);
+  await page.goBack();
   await page.getByTestId(`event-artist-link-${artist.id}`).click();
   await expectHeading(page, artistName);
   await expect(page.getByTestId('organizer-event-showcase')).toContainText(title);
@@ -94,7 +100,7 @@ test('an unknown profile is not found, and an outage offers to try again', async
   await expectHeading(page, 'Quiet Desk');
 });
 
-test('claims of a venue and an artist wait for staff, and nobody else can claim what was given away', async ({
+test('claims of a venue and an artist wait for staff, and only whoever got the page edits it', async ({
   page,
   member,
   backend,
@@ -117,15 +123,31 @@ test('claims of a venue and an artist wait for staff, and nobody else can claim 
   await expect(page.getByTestId('entity-claim-pending')).toBeVisible();
   await page.reload();
   await expect(page.getByTestId('entity-claim-pending')).toBeVisible();
+  await page.goto(`/entity/artist/${artist.id}/edit`);
+  await expectText(page, 'This profile can’t be edited');
 
   await backend.sql(`update entity_claims set status = 'approved' where claimant_user_id = $1`, [member.id]);
-  await page.reload();
-  await expect(page.getByTestId('entity-profile-edit')).toBeVisible();
-  await expect(page.getByTestId('entity-claim-pending')).toBeHidden();
-  const othersPage = await openBrowser(await createMember());
-  await othersPage.goto(`/entity/artist/${artist.id}`);
-  await expect(othersPage.getByTestId('follow-button')).toBeVisible();
-  await expect(othersPage.getByTestId('entity-claim')).toBeHidden();
+  const other = await createMember();
+  const othersPage = await openBrowser(other);
+  for (const path of [`/entity/artist/${artist.id}`, `/entity/venue/${placeId}`]) {
+    const bio = uniqueName('Late sets');
+    await page.goto(path);
+    await page.getByTestId('entity-profile-edit').click();
+    await page.getByLabel('Bio').fill(bio);
+    await page.getByTestId('entity-edit-save').click();
+    await expectText(page, bio);
+    await expect(page.getByTestId('entity-claim-pending')).toBeHidden();
+
+    await othersPage.goto(path);
+    await expectText(othersPage, bio);
+    await expect(othersPage.getByTestId('entity-claim')).toBeHidden();
+    await othersPage.goto(`${path}/edit`);
+    await expectText(othersPage, 'This profile can’t be edited');
+  }
+  const { error } = await other.client.rpc('update_my_entity_collaboration_profile', {
+    p_entity_id: placeId,
+  });
+  expect(error?.message).toBe('not_entity_owner');
 });
 
 test('a follower finds a promoter’s update in Following and on the promoter’s page', async ({
@@ -175,8 +197,13 @@ test('friends see each other at a venue until the check-in ends, and nobody else
 }) => {
   const placeId = await createPlace(backend, uniqueName('Low Lantern'));
   const friend = await createMember({ profile: { display_name: 'Bea Soler' } });
-  const fan = await createMember();
+  const [fan, former] = [await createMember(), await createMember()];
   await befriend(backend, member, friend);
+  await befriend(backend, former, friend);
+  await backend.sql('insert into user_blocks (blocker_id, blocked_id) values ($1, $2)', [
+    friend.id,
+    former.id,
+  ]);
   await backend.sql(
     `insert into user_follows (user_id, subject_type, subject_key) values ($1::uuid, 'user', $2::text)`,
     [fan.id, friend.id],
@@ -188,8 +215,8 @@ test('friends see each other at a venue until the check-in ends, and nobody else
     [eventId, friend.id],
   );
 
-  await expect(await seesFriend(page, placeId)).toHaveText('Bea Soler is here');
-  for (const stranger of [await openBrowser(fan), await openBrowser()]) {
+  await expect(await seesFriend(page, placeId)).toHaveText('Bea Soler here');
+  for (const stranger of [await openBrowser(fan), await openBrowser(former), await openBrowser()]) {
     await expect(await seesFriend(stranger, placeId)).toBeHidden();
     await expect(stranger.getByTestId('venue-live-activity')).toBeHidden();
   }

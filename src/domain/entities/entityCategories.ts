@@ -23,10 +23,3 @@ export function formatTaxonomyKeyLabel(key: string | null | undefined): string |
   const trimmed = key?.trim();
   return trimmed ? capitalizeWords(trimmed, '_') : null;
 }
-
-export function resolveVenueCategoryBadgeLabel(venue: {
-  placeCategory?: string | null;
-  venueType?: string | null;
-}): string | null {
-  return formatTaxonomyKeyLabel(venue.placeCategory) ?? formatTaxonomyKeyLabel(venue.venueType);
-}

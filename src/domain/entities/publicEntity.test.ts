@@ -1,4 +1,4 @@
-import { formatTaxonomyKeyLabel, resolveVenueCategoryBadgeLabel } from './entityCategories';
+import { formatTaxonomyKeyLabel } from './entityCategories';
 import { mapPublicEntityRow } from './publicEntity';
 
 const ROW = { id: 'e1', entity_type: ' venue ', name: 'Blue Bar' };
@@ -29,6 +29,5 @@ test.each([{ entity_type: 'club' }, { name: '' }, { id: 7 }])('a row with %j is 
 
 test('taxonomy keys read as labels', () => {
   expect(formatTaxonomyKeyLabel(' live__EDM ')).toBe('Live EDM');
-  expect(resolveVenueCategoryBadgeLabel({ placeCategory: ' ', venueType: 'sports_bar' })).toBe('Sports Bar');
-  expect(resolveVenueCategoryBadgeLabel({})).toBeNull();
+  expect(formatTaxonomyKeyLabel(' ')).toBeNull();
 });

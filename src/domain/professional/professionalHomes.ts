@@ -50,12 +50,3 @@ export function resolveAuthorizedProfessionalHome(
   if (!selection || selection.role === 'personal') return null;
   return homes.find((home) => home.role === selection.role && home.entityId === selection.entityId) ?? null;
 }
-
-/** Whether a home has to be checked before it opens: one was chosen, or the member asked for the choice. */
-export function needsProfessionalHomeVerification(
-  selection: ProfessionalHomeSelection | null,
-  isChoosing: boolean,
-  isVerified: boolean,
-): boolean {
-  return !isVerified && (isChoosing || (selection !== null && selection.role !== 'personal'));
-}

@@ -57,10 +57,6 @@ export function mapVenuePromoAccessStatusRpc(status: unknown): VenuePromoAccess 
   };
 }
 
-export function isVenuePromoAction(actionId: string): boolean {
-  return actionId === 'venue_promo';
-}
-
 export function formatVenuePromoAccessGrantLabel(grant: VenuePromoGrant | null | undefined): string {
   return t(`create.matchday.venuePromoRequest.grant.${grant ?? 'authorized'}`);
 }

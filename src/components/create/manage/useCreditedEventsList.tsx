@@ -1,7 +1,6 @@
 import { useRouter } from 'expo-router';
 
 import type { CreditedEvent } from '@/domain/professional/creditedEvent';
-import { hasScreen } from '@/domain/shell/comingRoutes';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useOpenHostStudio } from '@/hooks/create/useOpenHostStudio';
 import type { useCreditedEvents } from '@/hooks/professional/useCreditedEvents';
@@ -9,8 +8,6 @@ import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 
 import { OrganizerStudioEvents } from '../organizer-studio/OrganizerStudioEvents';
-
-const POST_UPDATE = '/create/post-update';
 
 /** What names the profile in whose name the member acts, as a `FilterListScreen` takes it. */
 export function useCreditedEventsList(
@@ -30,7 +27,7 @@ export function useCreditedEventsList(
           linkedEventId: eventId,
           linkedEventEntityId: entityId,
         });
-        router.push(POST_UPDATE);
+        router.push('/create/post-update');
       },
       { actionType: 'create_event', targetId: eventId },
     );
@@ -46,7 +43,7 @@ export function useCreditedEventsList(
         credited={credited}
         onManageEvent={({ eventId }) => openHostStudio(eventId)}
         onViewEvent={({ eventId }) => pushEventDetailOnce(router, { id: eventId })}
-        onPostUpdate={hasScreen(POST_UPDATE) ? postUpdate : undefined}
+        onPostUpdate={postUpdate}
       />
     ),
     testID: 'create-manage-credited',

@@ -26,7 +26,6 @@ import {
   selectVerifiedNeighborhoodEventIds,
 } from '@/domain/curated/neighborhoodEvidence';
 import { buildCuratedListShareUrl } from '@/domain/share/shareUrls';
-import { hasScreen } from '@/domain/shell/comingRoutes';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { type CuratedListDetail, useCuratedListDetail } from '@/hooks/curated/useCuratedListDetail';
 import { openSafeExternalUrl } from '@/services/share/externalLinks';
@@ -131,18 +130,13 @@ function ListPage({ list, items, venueItems, neighborhood }: ListPageProps) {
         <Text role="heading" variant="screenTitle">
           {title}
         </Text>
-        {list.curatorName &&
-          (hasScreen('/entity/[type]/[key]') ? (
-            <Touchable onPress={openCurator} style={styles.byline}>
-              <Text variant="supporting" color="v3Accent">
-                {t('curatedLists.by', { curator: list.curatorName })}
-              </Text>
-            </Touchable>
-          ) : (
-            <Text variant="supporting" color="v3TextSecondary">
+        {list.curatorName && (
+          <Touchable onPress={openCurator} style={styles.byline}>
+            <Text variant="supporting" color="v3Accent">
               {t('curatedLists.by', { curator: list.curatorName })}
             </Text>
-          ))}
+          </Touchable>
+        )}
         {description && <Text variant="body">{description}</Text>}
       </View>
 
@@ -235,15 +229,8 @@ function PlaceItems({ items }: { items: CuratedListVenueItem[] }) {
               name={item.name}
               imageUrl={item.imageUrl}
               subtitle={item.cityName ?? item.addressDisplay}
-              onPress={
-                hasScreen('/entity/[type]/[key]')
-                  ? () =>
-                      openEntityProfile(router, {
-                        entityType: 'venue',
-                        key: item.watchPlaceId,
-                        name: item.name,
-                      })
-                  : undefined
+              onPress={() =>
+                openEntityProfile(router, { entityType: 'venue', key: item.watchPlaceId, name: item.name })
               }
             />
             <Note text={item.curatorNote} />

@@ -13,7 +13,6 @@ import { translateKnownCopy } from '@i18n/knownCopy';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { LIST_CITY_CHOICES } from '@/domain/curated/listCities';
-import { hasScreen } from '@/domain/shell/comingRoutes';
 import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor';
 import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
@@ -59,15 +58,10 @@ export function CreateCuratorProfileScreen() {
       const created = await createMyCuratorOrganization({ name, cityName: city.label, topics, websiteUrl });
       if (!created.ok) return setError(translateKnownCopy(created.error.userMessage, t));
       release();
-      return hasScreen('/entity/[type]/[key]')
-        ? router.replace({
-            pathname: '/entity/[type]/[key]',
-            params: { type: 'organization', key: created.data },
-          })
-        : router.replace({
-            pathname: '/(profile)/curator-collections',
-            params: { entityId: created.data },
-          });
+      return router.replace({
+        pathname: '/entity/[type]/[key]',
+        params: { type: 'organization', key: created.data },
+      });
     });
 
   const toggle = (topic: CurationTopic) =>

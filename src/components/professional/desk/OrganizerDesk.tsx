@@ -22,7 +22,6 @@ import {
   type OrganizerDeskSection,
   selectOrganizerPerformanceEvents,
 } from '@/domain/professional/organizerMode';
-import { hasScreen } from '@/domain/shell/comingRoutes';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import type { OrganizerModeModel } from '@/hooks/professional/useOrganizerMode';
 import { openEntityProfile } from '@/services/shell/navigation/openProfile';
@@ -155,12 +154,10 @@ function PublicProfile({ identity: { entityId: key, entityType, name, viaMembers
 
   return (
     <>
-      {hasScreen('/entity/[type]/[key]') && (
-        <OvActionButton
-          label={t('settings.organizerMode.openPage')}
-          onPress={() => openEntityProfile(router, { entityType, key, name })}
-        />
-      )}
+      <OvActionButton
+        label={t('settings.organizerMode.openPage')}
+        onPress={() => openEntityProfile(router, { entityType, key, name })}
+      />
       {!viaMembership && (
         <OvActionButton
           tone="secondary"

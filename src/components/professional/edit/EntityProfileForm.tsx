@@ -16,7 +16,6 @@ import {
   ENTITY_OPPORTUNITY_TYPE_OPTIONS,
 } from '@/domain/entities/entityOpportunities';
 import type { PublicEntity, PublicEntityType } from '@/domain/entities/publicEntity';
-import { hasScreen } from '@/domain/shell/comingRoutes';
 import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { updateMyClaimedEntityProfile } from '@/services/professional/entityClaims';
@@ -84,12 +83,10 @@ export function EntityProfileForm({ entity }: { entity: PublicEntity }) {
       if (!result.ok) return setError(result.error.userMessage);
 
       release();
-      if (hasScreen('/entity/[type]/[key]'))
-        router.replace({
-          pathname: '/entity/[type]/[key]',
-          params: { type: entity.entityType, key: entity.id },
-        });
-      else goBackOrHome(router);
+      router.replace({
+        pathname: '/entity/[type]/[key]',
+        params: { type: entity.entityType, key: entity.id },
+      });
     });
 
   return (

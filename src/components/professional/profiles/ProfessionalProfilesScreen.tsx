@@ -13,7 +13,6 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { PublicEntityType } from '@/domain/entities/publicEntity';
 import { joinLine } from '@/domain/events/labels/displayText';
-import { hasScreen } from '@/domain/shell/comingRoutes';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import { usePilotEntitlement } from '@/hooks/professional/usePilotEntitlement';
 import { type RunProfile, useProfessionalProfiles } from '@/hooks/professional/useProfessionalProfiles';
@@ -28,7 +27,6 @@ const ICONS: Partial<Record<PublicEntityType, IconName>> = {
   person: 'person-outline',
   promoter: 'megaphone-outline',
 };
-const ENTITY_PAGE = '/entity/[type]/[key]';
 
 /** Every profile that the member runs or asked for, and the ways to more. */
 export function ProfessionalProfilesScreen() {
@@ -100,13 +98,11 @@ export function ProfessionalProfilesScreen() {
           title={t('professionalProfiles.addOrganization')}
           onPress={() => router.push(PROFILE_ROUTES.claimOrganization)}
         />
-        {hasScreen('/curator/create') && (
-          <ListRow
-            icon="albums-outline"
-            title={t('professionalProfiles.addCurator')}
-            onPress={() => router.push('/curator/create')}
-          />
-        )}
+        <ListRow
+          icon="albums-outline"
+          title={t('professionalProfiles.addCurator')}
+          onPress={() => router.push('/curator/create')}
+        />
       </ListGroup>
     </Screen>
   );
@@ -124,9 +120,7 @@ function ProfileRow({ profile }: { profile: RunProfile }) {
       subtitle={joinLine(t(`entityProfile.type.${isCurator ? 'curator' : type}`), cityName)}
       note={isVerified ? t('professionalProfiles.verified') : undefined}
       numberOfLines={2}
-      onPress={
-        hasScreen(ENTITY_PAGE) ? () => openEntityProfile(router, { entityType: type, key, name }) : undefined
-      }
+      onPress={() => openEntityProfile(router, { entityType: type, key, name })}
       action={
         isOwn && (
           <IconButton

@@ -3,7 +3,6 @@ import { useRouter } from 'expo-router';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { ProfessionalHome } from '@/domain/professional/professionalHomes';
-import { hasScreen } from '@/domain/shell/comingRoutes';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import { useOpenProfessionalStudio } from '@/hooks/professional/useOpenProfessionalStudio';
 import { openEntityProfile } from '@/services/shell/navigation/openProfile';
@@ -37,19 +36,12 @@ export function OrganizerWorkspaceScreen({ identity, view, ...actions }: Workspa
     icon: 'bar-chart-outline',
     onPress: () => router.push({ pathname: PROFILE_ROUTES.organizerAnalytics, params: { entityId } }),
   };
-  const publicProfile: WorkspaceAction | undefined = hasScreen('/entity/[type]/[key]')
-    ? {
-        label: t('organizerWorkspace.publicProfile'),
-        icon: 'people-outline',
-        onPress: () =>
-          openEntityProfile(router, {
-            entityType,
-            key: entityId,
-            name: label,
-            presentation: 'organization',
-          }),
-      }
-    : undefined;
+  const publicProfile: WorkspaceAction = {
+    label: t('organizerWorkspace.publicProfile'),
+    icon: 'people-outline',
+    onPress: () =>
+      openEntityProfile(router, { entityType, key: entityId, name: label, presentation: 'organization' }),
+  };
   const access: WorkspaceAction = {
     label: t('organizerWorkspace.manageAccess'),
     icon: 'key-outline',
@@ -61,7 +53,7 @@ export function OrganizerWorkspaceScreen({ identity, view, ...actions }: Workspa
   const groups: Record<WorkspaceView, WorkspaceGroup[]> = {
     home: [
       { heading: t('organizerWorkspace.eventsHeading'), text: eventsText, primary: studio, others: [] },
-      { heading: presence, others: [publicProfile ?? false, insights] },
+      { heading: presence, others: [publicProfile, insights] },
     ],
     events: [{ text: eventsText, primary: studio, others: [insights] }],
     profile: [

@@ -2,7 +2,6 @@ import { useRouter } from 'expo-router';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { hasScreen } from '@/domain/shell/comingRoutes';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import { openEntityProfile } from '@/services/shell/navigation/openProfile';
 
@@ -18,40 +17,38 @@ export function ProfessionalWorkspaceScreen({ identity, view, ...actions }: Work
   const role = identity.role === 'curator' ? 'curator' : 'promoter';
   const isProfile = view === 'profile';
 
-  /** A screen that is still to come has no row. */
-  const offer = (route: string, action: WorkspaceAction) => (hasScreen(route) ? action : undefined);
-  const work = {
+  const work: Record<'primary' | 'second', WorkspaceAction> = {
     curator: {
-      primary: offer(PROFILE_ROUTES.curatorCollections, {
+      primary: {
         label: t('professionalWorkspace.curator.primaryAction'),
-        icon: 'albums-outline',
+        icon: 'albums-outline' as const,
         onPress: () => router.push({ pathname: PROFILE_ROUTES.curatorCollections, params }),
-      }),
-      second: offer('/curated-list/create', {
+      },
+      second: {
         label: t('professionalWorkspace.curator.secondaryAction'),
-        icon: 'add-circle-outline',
+        icon: 'add-circle-outline' as const,
         onPress: () =>
           router.push({ pathname: '/curated-list/create', params: { curatorEntityId: entityId } }),
-      }),
+      },
     },
     promoter: {
-      primary: offer(PROFILE_ROUTES.promoterEvents, {
+      primary: {
         label: t('professionalWorkspace.promoter.primaryAction'),
-        icon: 'calendar-outline',
+        icon: 'calendar-outline' as const,
         onPress: () => router.push({ pathname: PROFILE_ROUTES.promoterEvents, params }),
-      }),
-      second: offer(PROFILE_ROUTES.promoterPerformance, {
+      },
+      second: {
         label: t('professionalWorkspace.promoter.secondaryAction'),
-        icon: 'bar-chart-outline',
+        icon: 'bar-chart-outline' as const,
         onPress: () => router.push({ pathname: PROFILE_ROUTES.promoterPerformance, params }),
-      }),
+      },
     },
   }[role];
-  const publicProfile = offer('/entity/[type]/[key]', {
+  const publicProfile: WorkspaceAction = {
     label: t('professionalWorkspace.promoter.profileAction'),
     icon: 'open-outline',
     onPress: () => openEntityProfile(router, { entityType: 'promoter', key: entityId, name: label }),
-  });
+  };
   const access: WorkspaceAction = {
     label: t('organizerWorkspace.manageAccess'),
     icon: 'people-outline',
@@ -73,7 +70,7 @@ export function ProfessionalWorkspaceScreen({ identity, view, ...actions }: Work
           heading: isWork ? undefined : t(`professionalWorkspace.${role}.${part}Heading`),
           text: t(`professionalWorkspace.${role}.${part}Description`),
           primary: isProfile && role === 'promoter' ? publicProfile : work.primary,
-          others: [isProfile ? access : (work.second ?? false)],
+          others: [isProfile ? access : work.second],
         },
       ]}
     />

@@ -25,7 +25,7 @@ export interface WorkspaceGroup {
   text?: string;
   /** The group's main action. */
   primary?: WorkspaceAction;
-  others: readonly (WorkspaceAction | false)[];
+  others: readonly WorkspaceAction[];
 }
 
 interface WorkspacePageProps {
@@ -55,29 +55,24 @@ export function WorkspacePage({ cue, groups, onSwitch, onExplore, ...intro }: Wo
         </Touchable>
       </View>
       <V6ScreenIntro {...intro} style={styles.intro} />
-      {groups.map(({ heading, text, primary, others }, index) => {
-        const rows = others.filter((action) => action !== false);
-        return (
-          <Fragment key={heading ?? index}>
-            {heading && <SectionHeader title={heading} />}
-            {text && (
-              <Text variant="body" color="v3TextSecondary">
-                {text}
-              </Text>
-            )}
-            {primary && (
-              <OvActionButton label={primary.label} icon={primary.icon} onPress={primary.onPress} />
-            )}
-            {rows.length > 0 && (
-              <ListGroup>
-                {rows.map(({ label, icon, onPress }) => (
-                  <ListRow key={label} icon={icon} title={label} onPress={onPress} />
-                ))}
-              </ListGroup>
-            )}
-          </Fragment>
-        );
-      })}
+      {groups.map(({ heading, text, primary, others }, index) => (
+        <Fragment key={heading ?? index}>
+          {heading && <SectionHeader title={heading} />}
+          {text && (
+            <Text variant="body" color="v3TextSecondary">
+              {text}
+            </Text>
+          )}
+          {primary && <OvActionButton label={primary.label} icon={primary.icon} onPress={primary.onPress} />}
+          {others.length > 0 && (
+            <ListGroup>
+              {others.map(({ label, icon, onPress }) => (
+                <ListRow key={label} icon={icon} title={label} onPress={onPress} />
+              ))}
+            </ListGroup>
+          )}
+        </Fragment>
+      ))}
       <ListGroup>
         <ListRow
           icon="compass-outline"
