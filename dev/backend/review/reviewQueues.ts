@@ -278,7 +278,7 @@ export const REVIEW_QUEUES: Record<string, ReviewQueue> = {
         (select count(*) from curated_list_items where list_id = list.id) as events
       from curated_lists list
       left join public_entities curator on curator.id = list.curator_entity_id
-      where list.published_at is not null and private.is_city_roundup(list.title)
+      where list.published_at is not null and list.editorial_status <> 'rejected' and private.is_city_roundup(list.title)
         and not exists (select from private.roundup_decisions where list_id = list.id)`,
     decisions: {
       Announce: `insert into private.roundup_decisions (list_id, is_approved) values ($1, true)`,
@@ -311,8 +311,10 @@ export const REVIEW_QUEUES: Record<string, ReviewQueue> = {
         and not exists (select from curated_list_discovery_metadata where list_id = list.id)`,
     decisions: {
       Feature: `
-        insert into curated_list_discovery_metadata (list_id, editorial_status, genre_tags, country_code)
-        select list.id, 'approved', curator.categories, city.country
+        insert into curated_list_discovery_metadata (list_id, editorial_status, country_code, genre_tags)
+        select list.id, 'approved', city.country, array(
+          select case topic when 'food_drink' then 'food' when 'arts_culture' then 'arts' else topic end
+          from unnest(curator.categories) topic)
         from curated_lists list
         join public_entities curator on curator.id = list.curator_entity_id
         join discovery_cities city on city.city_key = list.city_key

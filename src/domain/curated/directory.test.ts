@@ -8,7 +8,7 @@ import {
 } from './directory';
 
 test('every supported city can be reached through its country and region', () => {
-  const reached = curatedDirectoryCountries().flatMap((country) => {
+  const reached = curatedDirectoryCountries((code) => code).flatMap(({ id: country }) => {
     const regions = curatedDirectoryRegionsForCountry(country);
     const views = regions.length > 0 ? regions.map(({ id }) => id) : [null];
     return views.flatMap((region) => curatedDirectoryCities(country, region)).flatMap(({ areas }) => areas);

@@ -1,4 +1,4 @@
-import { groupBy } from '@/core/values/lists';
+import { groupBy, unique } from '@/core/values/lists';
 import type { SupportedCity } from '@/domain/geography/cityTypes';
 import { getMarketAreaChildren } from '@/domain/geography/markets/marketAreas';
 import { NYC_BOROUGH_KEYS } from '@/domain/geography/markets/marketTables';
@@ -27,10 +27,13 @@ const REGIONAL = 'nyc-regional-collections';
 const byLabel = (a: CuratedDirectoryChoice, b: CuratedDirectoryChoice) => a.label.localeCompare(b.label);
 const citiesOf = (country: string) => SUPPORTED_CITIES.filter((city) => city.country === country);
 
-/** The codes of all countries with cities, the app's home markets first. */
-export function curatedDirectoryCountries(): string[] {
-  const others = SUPPORTED_CITIES.map(({ country }) => country).sort();
-  return [...new Set([...FIRST_COUNTRIES, ...others])];
+/** All countries with cities: the app's home markets, then the others by name. */
+export function curatedDirectoryCountries(nameOf: (code: string) => string): CuratedDirectoryChoice[] {
+  const toChoice = (id: string) => ({ id, label: nameOf(id) });
+  const others = unique(SUPPORTED_CITIES.map(({ country }) => country)).filter(
+    (code) => !FIRST_COUNTRIES.includes(code),
+  );
+  return [...FIRST_COUNTRIES.map(toChoice), ...others.map(toChoice).sort(byLabel)];
 }
 
 /** Empty where the registry knows no regions: such a country leads straight to its cities. */

@@ -13,6 +13,7 @@ export const DISCOVERY_BROWSE_MODES = [
 export type DiscoveryBrowseMode = (typeof DISCOVERY_BROWSE_MODES)[number];
 
 export const DISCOVERY_TIME_FILTERS = ['happening_now', 'tonight', 'this_weekend', 'near_me'] as const;
+export type DiscoveryTimeFilter = (typeof DISCOVERY_TIME_FILTERS)[number];
 
 /** A list that an editor has approved and tagged. */
 export type VerifiedCuratedCollection = CuratedList & {

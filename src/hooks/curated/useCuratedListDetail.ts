@@ -30,6 +30,7 @@ async function readDetail(listId: string): Promise<BackendResult<CuratedListDeta
   const detail = { list: list.data, items: items.data, venueItems: venueItems.data };
   // A published list is the same for everybody. A draft is only its curator's, and is never kept.
   if (list.data?.publishedAt) setCached(keyOf(listId), detail, CURATED_DETAIL_CACHE_TTL_MS);
+  else invalidateCache(keyOf(listId));
   return createBackendSuccess(detail);
 }
 

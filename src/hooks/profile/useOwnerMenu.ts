@@ -33,8 +33,10 @@ export function useOwnerMenu(profile: Profile): () => void {
     const account = captureAccount();
     const curator = await fetchMyCuratorEntityId();
     if (!account.isCurrent()) return;
-    if (curator.ok) router.push(curator.data ? PROFILE_ROUTES.curatorCollections : '/curator/create');
-    else showAppAlert(t('curatorDraftV41.unavailable'), curator.error.userMessage);
+    if (!curator.ok) return showAppAlert(t('curatorDraftV41.unavailable'), curator.error.userMessage);
+    const entityId = curator.data;
+    if (entityId) router.push({ pathname: PROFILE_ROUTES.curatorCollections, params: { entityId } });
+    else router.push('/curator/create');
   }
 
   return () => {

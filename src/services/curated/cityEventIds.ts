@@ -1,28 +1,34 @@
-import { getSupabaseSafe } from '@/core/backend/client';
+import { beginRead } from '@/core/backend/operation';
+import { readWholeList } from '@/core/backend/wholeList';
 import { nowIso } from '@/core/time/instants';
 import { unique } from '@/core/values/lists';
-import { cityKeysForCuratedListDiscovery } from '@/domain/curated/curatedCityKeys';
 
-const MAX_LISTS = 5;
+import { fetchCuratedListsByCity } from './curatedLists';
 
-/** The events still to come in the city's newest lists, one of each list in turn. Empty on any failure. */
+/** The events still to come in the lists that a city shows, one of each list in turn. Empty on any failure. */
 export async function fetchCuratedListEventIdsByCity(cityKey: string): Promise<string[]> {
-  const client = getSupabaseSafe();
-  const cityKeys = cityKeysForCuratedListDiscovery(cityKey);
-  if (!client || cityKeys.length === 0) return [];
+  const lists = await fetchCuratedListsByCity(cityKey);
+  const read = beginRead({ feature: 'curated', action: 'fetchCuratedListEventIdsByCity' });
+  if (!lists.ok || lists.data.length === 0 || !read.ok) return [];
+  const listIds = lists.data.map(({ id }) => id);
 
-  const { data } = await client
-    .from('curated_lists')
-    .select('items:curated_list_items!inner(event_id, position, event:watch_events!inner(id))')
-    .in('city_key', cityKeys)
-    .not('published_at', 'is', null)
-    .eq('items.event.is_public', true)
-    .gte('items.event.effective_ends_at', nowIso())
-    .order('published_at', { ascending: false })
-    .limit(MAX_LISTS);
-
-  const turns = (data ?? []).flatMap(({ items }) =>
-    [...items].sort((a, b) => a.position - b.position).map(({ event_id }, turn) => ({ event_id, turn })),
+  const { data } = await readWholeList((from, to) =>
+    read.data.client
+      .from('curated_list_items')
+      .select('list_id, event_id, event:watch_events!inner()')
+      .in('list_id', listIds)
+      .eq('event.is_public', true)
+      .not('event.status', 'in', '(cancelled,postponed)')
+      .gt('event.effective_ends_at', nowIso())
+      .order('list_id')
+      .order('position')
+      .order('event_id')
+      .range(from, to),
+  );
+  const turns = listIds.flatMap((listId) =>
+    (data ?? [])
+      .filter(({ list_id }) => list_id === listId)
+      .map(({ event_id }, turn) => ({ event_id, turn })),
   );
   return unique(turns.sort((a, b) => a.turn - b.turn).map(({ event_id }) => event_id));
 }

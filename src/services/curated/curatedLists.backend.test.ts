@@ -1,6 +1,7 @@
 import { setUpApp } from '@dev/testing/appBackend';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
+import { fetchCuratedListEventIdsByCity } from './cityEventIds';
 import { fetchCuratedListItems } from './curatedListItems';
 import { fetchCuratedListById, fetchCuratedListsByCity, searchCuratedListsByQuery } from './curatedLists';
 import {
@@ -59,6 +60,23 @@ test('a list is its curator’s alone until it is published with something to go
   expect(await addToCuratedList(listId, { kind: 'event', id: event })).toMatchObject({ ok: false });
   expect(await updateCuratedList(listId, { title: 'Mine now' })).toMatchObject({ ok: false });
 
+  // Nor does a call past the app reach a draft, or anything that is the curator's.
+  const { client } = await app.backend.signIn(await app.backend.createMember());
+  const raw = await Promise.all([
+    client.from('curated_lists').select('id').eq('id', listId),
+    client.from('curated_list_items').select('event_id').eq('list_id', listId),
+    client
+      .from('curated_lists')
+      .update({ published_at: hoursFromNow(-1) })
+      .eq('id', listId)
+      .select('id'),
+    client.from('curated_list_items').delete().eq('list_id', listId).select('event_id'),
+    client.from('public_entities').update({ name: 'Mine' }).eq('id', entityId).select('id'),
+    client.from('curated_lists').insert({ curator_entity_id: entityId, title: 'Theirs' }).select('id'),
+    client.rpc('claim_curator_entity', { p_entity_id: entityId }),
+  ]);
+  expect(raw.flatMap(({ data }) => data ?? [])).toEqual([]);
+
   await app.signIn(curator);
   expect(await updateCuratedList(listId, { isPublished: true })).toMatchObject({ ok: true });
   await app.signOut();
@@ -66,6 +84,7 @@ test('a list is its curator’s alone until it is published with something to go
     data: [{ title: 'Late sets', itemCount: 1, curatorName: 'Night Notes' }],
   });
   expect(await searchCuratedListsByQuery({ searchTerm: 'LATE' })).toMatchObject({ data: [{ id: listId }] });
+  expect(await fetchCuratedListEventIdsByCity('miami')).toEqual([event]);
   expect(await fetchCuratedListItems(listId)).toMatchObject({
     data: [{ title: 'Blue Hour', curatorNote: 'Sit by the bar' }],
   });

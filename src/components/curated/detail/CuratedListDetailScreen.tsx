@@ -91,7 +91,8 @@ type ListPageProps = Omit<CuratedListDetail, 'list'> & {
 function ListPage({ list, items, venueItems, neighborhood }: ListPageProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
-  const isOwner = useConfirmedMemberId() === list.curatorClaimedByUserId;
+  const memberId = useConfirmedMemberId();
+  const isOwner = memberId !== null && memberId === list.curatorClaimedByUserId;
   const title = displayCuratedListTitle(list.title, list.curatorName);
   const description = publicCuratedListDescription(list.description);
   const verifiedIds =

@@ -10,7 +10,7 @@ interface PlaceCardProps {
   name: string;
   imageUrl: string | null;
   subtitle: string | null;
-  onPress?: () => void;
+  onPress: () => void;
 }
 
 export function PlaceCard({ name, imageUrl, subtitle, onPress }: PlaceCardProps) {

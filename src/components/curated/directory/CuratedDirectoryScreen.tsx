@@ -32,6 +32,12 @@ export function CuratedDirectoryScreen() {
   const [areaId, setAreaId] = useState(anchor.backendCityKey);
   const [neighborhoodId, setNeighborhoodId] = useState(WHOLE_AREA);
 
+  /** Cities share the names of neighbourhoods, so another city begins as a whole. */
+  function browse(next: typeof view) {
+    setView(next);
+    setNeighborhoodId(WHOLE_AREA);
+  }
+
   const regions = curatedDirectoryRegionsForCountry(view.country);
   const region = regions.find(({ id }) => id === view.region) ?? regions[0];
   const cities = curatedDirectoryCities(view.country, region?.id ?? null);
@@ -49,12 +55,11 @@ export function CuratedDirectoryScreen() {
     >
       <ChoiceField
         label={t('curatedLists.directory.country')}
-        choices={curatedDirectoryCountries().map((code) => ({
-          value: code,
-          label: translateKnownCopy(formatCountryDisplayName(code), t),
-        }))}
+        choices={toChoices(
+          curatedDirectoryCountries((code) => translateKnownCopy(formatCountryDisplayName(code), t)),
+        )}
         value={view.country}
-        onChange={(country) => setView({ country, region: null, cityId: null })}
+        onChange={(country) => browse({ country, region: null, cityId: null })}
         testID="curated-directory-country"
       />
       {region && (
@@ -62,7 +67,7 @@ export function CuratedDirectoryScreen() {
           label={t('curatedLists.directory.region')}
           choices={toChoices(regions)}
           value={region.id}
-          onChange={(id) => setView({ ...view, region: id, cityId: null })}
+          onChange={(id) => browse({ ...view, region: id, cityId: null })}
           testID="curated-directory-region"
         />
       )}
@@ -71,7 +76,7 @@ export function CuratedDirectoryScreen() {
           label={t('curatedLists.directory.city')}
           choices={toChoices(cities)}
           value={city.id}
-          onChange={(cityId) => setView({ ...view, region: region?.id ?? null, cityId })}
+          onChange={(cityId) => browse({ ...view, region: region?.id ?? null, cityId })}
           testID="curated-directory-city"
         />
       )}

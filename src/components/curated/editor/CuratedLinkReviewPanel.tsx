@@ -8,6 +8,7 @@ import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { normalizeCuratorSubmissionUrl } from '@/domain/curated/curatorLinks';
+import { joinLine } from '@/domain/events/labels/displayText';
 import { invalidateCuratedListDetail } from '@/hooks/curated/useCuratedListDetail';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
@@ -71,7 +72,7 @@ export function CuratedLinkReviewPanel({ listId, listedIds, unknownLinks }: Cura
             key={id}
             icon="link-outline"
             title={url}
-            subtitle={publicFeedback ?? t(`curatedLists.review.status.${status}`)}
+            subtitle={joinLine(t(`curatedLists.review.status.${status}`), publicFeedback)}
             value={canAdd ? t('common.add') : undefined}
             disabled={running !== null}
             onPress={

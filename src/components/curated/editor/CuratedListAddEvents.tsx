@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { ChoiceRail } from '@design/choices/ChoiceRail';
@@ -14,6 +15,8 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { formatEventTime } from '@/core/format/dateText';
 import { chunk } from '@/core/values/lists';
 import { exceedsCuratorLinks, parseCuratorLinks } from '@/domain/curated/curatorLinks';
+import { joinLine } from '@/domain/events/labels/displayText';
+import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
 import { useListAdder } from '@/hooks/curated/useListAdder';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
@@ -49,11 +52,13 @@ export function CuratedListAddEvents({ listId, listedIds }: AddPanelProps) {
         value={tab}
         onChange={setTab}
       />
-      {tab === 'search' ? (
+      {/* Both stay, with what was typed and ticked. */}
+      <View style={tab === 'search' ? styles.panel : styles.hidden}>
         <EventSearch listId={listId} listedIds={listedIds} />
-      ) : (
+      </View>
+      <View style={tab === 'links' ? styles.panel : styles.hidden}>
         <EventLinks listId={listId} listedIds={listedIds} />
-      )}
+      </View>
     </>
   );
 }
@@ -67,7 +72,7 @@ function EventSearch({ listId, listedIds }: AddPanelProps) {
   const search = useScopedRead(isAsked ? asked : null, async () => {
     const found = await searchWatchEventsByQuery({ searchTerm: asked, limit: MAX_HITS });
     const isUseless = found.source === 'client_only' || (found.failed && found.events.length === 0);
-    return isUseless ? { ok: false as const, error: null } : { ok: true as const, data: found.events };
+    return isUseless ? { ok: false as const, error: null } : { ok: true as const, data: found };
   });
   const ask = () => query.trim().length >= MIN_QUERY_LENGTH && setAsked(query.trim());
 
@@ -89,13 +94,13 @@ function EventSearch({ listId, listedIds }: AddPanelProps) {
         busy={search.isLoading}
         onPress={ask}
       />
-      {search.status === 'failed' && (
+      {(search.status === 'failed' || search.data?.partial) && (
         <InlineError
           message={t('curatedLists.bulkAdd.searchUnavailable')}
           onRetry={() => void search.reload()}
         />
       )}
-      {search.data?.length === 0 && (
+      {search.data?.events.length === 0 && (
         <Text variant="supporting" color="v3TextSecondary">
           {t('curatedLists.bulkAdd.noEvents')}
         </Text>
@@ -104,10 +109,13 @@ function EventSearch({ listId, listedIds }: AddPanelProps) {
         adder={adder}
         listedIds={listedIds}
         copy="bulkAdd"
-        rows={(search.data ?? []).map((event) => ({
+        rows={(search.data?.events ?? []).map((event) => ({
           id: event.backendEventId ?? event.id,
           title: event.title,
-          note: [formatEventTime(event.startTime), event.venue.name].filter(Boolean).join(' · '),
+          note: joinLine(
+            formatEventTime(event.startTime, { timeZone: resolveEventTimeZone(event) }),
+            event.venue.name,
+          ),
         }))}
       />
     </>
@@ -186,3 +194,8 @@ function EventLinks({ listId, listedIds }: AddPanelProps) {
     </>
   );
 }
+
+const styles = StyleSheet.create({
+  panel: { gap: 12 },
+  hidden: { display: 'none' },
+});

@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { OvActionButton } from '@design/buttons/OvActionButton';
@@ -31,7 +31,7 @@ import { showToast } from '@/stores/shell/useAppToastStore';
 import { CuratorAccess } from '../CuratorAccess';
 import { CuratedListAddEvents } from './CuratedListAddEvents';
 import { CuratedListAddPlaces } from './CuratedListAddPlaces';
-import { ListedItems } from './ListedItems';
+import { ListedItems, type NoteDrafts } from './ListedItems';
 
 /** Where a curator writes a list, fills it and lets it go public. */
 export function CuratedListEditScreen({ listId }: { listId: string }) {
@@ -42,7 +42,19 @@ function Editor({ listId }: { listId: string }) {
   const { t } = useAppTranslation();
   const router = useRouter();
   const { data, error, status, reload } = useCuratedListDetail(listId);
-  if (data?.list) return <EditForm key={listId} {...data} list={data.list} />;
+  if (data?.list) {
+    const hasFailed = status === 'outdated';
+    return (
+      <EditForm
+        key={listId}
+        {...data}
+        list={data.list}
+        notice={
+          hasFailed && <InlineError message={t('curatedLists.loadFailed')} onRetry={() => void reload()} />
+        }
+      />
+    );
+  }
 
   return (
     <Screen title={t('curatedLists.editor.title')} onBack={() => goBackOrHome(router)}>
@@ -61,15 +73,16 @@ function Editor({ listId }: { listId: string }) {
   );
 }
 
-type EditFormProps = CuratedListDetail & { list: CuratedList };
+type EditFormProps = CuratedListDetail & { list: CuratedList; notice: ReactNode };
 type Action = 'save' | 'publish' | 'delete';
 
-function EditForm({ list, items, venueItems }: EditFormProps) {
+function EditForm({ list, items, venueItems, notice }: EditFormProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
   const [title, setTitle] = useState(list.title);
   const [description, setDescription] = useState(list.description ?? '');
   const [cityKey, setCityKey] = useState(list.cityKey ?? '');
+  const [notes, setNotes] = useState<NoteDrafts>({});
   const [error, setError] = useState<string>();
   const { running, attempt } = useSingleAttempt<Action>();
 
@@ -77,7 +90,11 @@ function EditForm({ list, items, venueItems }: EditFormProps) {
     title.trim() !== list.title.trim() ||
     description.trim() !== (list.description ?? '').trim() ||
     cityKey !== (list.cityKey ?? '');
-  const release = useLeaveGuard(hasChanges);
+  const isWritingNote = [
+    ...items.map(({ eventId, curatorNote }) => [notes[eventId], curatorNote]),
+    ...venueItems.map(({ watchPlaceId, curatorNote }) => [notes[watchPlaceId], curatorNote]),
+  ].some(([draft, saved]) => typeof draft === 'string' && draft.trim() !== (saved ?? '').trim());
+  const release = useLeaveGuard(hasChanges || isWritingNote);
   const isHidden = description.trim() !== '' && !isPublicCuratedListDescription(description);
   const openPage = () => router.push({ pathname: '/curated-list/[id]', params: { id: list.id } });
 
@@ -186,7 +203,14 @@ function EditForm({ list, items, venueItems }: EditFormProps) {
         placeholder={t('curatedLists.create.cityPlaceholder')}
       />
 
-      <ListedItems listId={list.id} items={items} venueItems={venueItems} />
+      {notice}
+      <ListedItems
+        listId={list.id}
+        items={items}
+        venueItems={venueItems}
+        drafts={notes}
+        onDraft={(id, text) => setNotes((drafts) => ({ ...drafts, [id]: text }))}
+      />
       <CuratedListAddEvents listId={list.id} listedIds={items.map(({ eventId }) => eventId)} />
       <CuratedListAddPlaces listId={list.id} listedIds={venueItems.map(({ watchPlaceId }) => watchPlaceId)} />
       <OvActionButton

@@ -19,18 +19,31 @@ import {
   saveCuratorNote,
 } from '@/services/curated/curatedListWrites';
 
-type ListedItemsProps = Pick<CuratedListDetail, 'items' | 'venueItems'> & { listId: string };
+/** Notes that are being written, by the id of their item. */
+export type NoteDrafts = Readonly<Record<string, string | undefined>>;
+
+type ListedItemsProps = Pick<CuratedListDetail, 'items' | 'venueItems'> & {
+  listId: string;
+  drafts: NoteDrafts;
+  /** Without a text, the note is no longer being written. */
+  onDraft: (itemId: string, text: string | undefined) => void;
+};
 
 /** What a list holds, each with a note to its readers. */
-export function ListedItems({ listId, items, venueItems }: ListedItemsProps) {
+export function ListedItems({ listId, items, venueItems, drafts, onDraft }: ListedItemsProps) {
   const { t } = useAppTranslation();
+  const rowProps = (id: string) => ({
+    listId,
+    draft: drafts[id],
+    onDraft: (text: string | undefined) => onDraft(id, text),
+  });
   return (
     <>
       <SectionHeader title={t('curatedLists.editor.items', { count: items.length + venueItems.length })} />
       {items.map((event) => (
         <ItemRow
           key={event.eventId}
-          listId={listId}
+          {...rowProps(event.eventId)}
           item={{ kind: 'event', id: event.eventId }}
           title={event.title}
           detail={formatEventTime(event.startTime, { timeZone: event.timeZone })}
@@ -40,7 +53,7 @@ export function ListedItems({ listId, items, venueItems }: ListedItemsProps) {
       {venueItems.map((place) => (
         <ItemRow
           key={place.watchPlaceId}
-          listId={listId}
+          {...rowProps(place.watchPlaceId)}
           item={{ kind: 'place', id: place.watchPlaceId }}
           title={place.name}
           detail={place.cityName}
@@ -57,23 +70,25 @@ interface ItemRowProps {
   title: string;
   detail: string | null;
   note: string | null;
+  draft: string | undefined;
+  onDraft: (text: string | undefined) => void;
 }
 
-function ItemRow({ listId, item, title, detail, note }: ItemRowProps) {
+function ItemRow({ listId, item, title, detail, note, draft, onDraft }: ItemRowProps) {
   const { t } = useAppTranslation();
-  const [text, setText] = useState(note ?? '');
   const [error, setError] = useState<string>();
   const { running, attempt } = useSingleAttempt<'save' | 'remove'>();
-  const isChanged = text.trim() !== (note ?? '').trim();
+  const isWriting = draft !== undefined;
 
-  const run = (action: 'save' | 'remove') =>
-    void attempt(action, async () => {
+  const run = (work: 'save' | 'remove') =>
+    void attempt(work, async () => {
       setError(undefined);
-      const result = await (action === 'save'
-        ? saveCuratorNote(listId, item, text)
+      const result = await (work === 'save'
+        ? saveCuratorNote(listId, item, draft ?? '')
         : removeFromCuratedList(listId, item));
-      if (result.ok) invalidateCuratedListDetail(listId);
-      else setError(result.error.userMessage);
+      if (!result.ok) return setError(result.error.userMessage);
+      onDraft(undefined);
+      return invalidateCuratedListDetail(listId);
     });
 
   return (
@@ -82,28 +97,44 @@ function ItemRow({ listId, item, title, detail, note }: ItemRowProps) {
       <Text variant="supporting" color="v3TextSecondary">
         {detail}
       </Text>
-      <TextField
-        label={t('curatedLists.editor.note')}
-        value={text}
-        onChangeText={setText}
-        error={text.trim() && !publicCuratorItemNote(text) ? t('curatedLists.editor.textHidden') : undefined}
-        multiline
-        maxLength={500}
-      />
+      {isWriting ? (
+        <TextField
+          label={t('curatedLists.editor.note')}
+          value={draft}
+          onChangeText={onDraft}
+          error={
+            draft.trim() && !publicCuratorItemNote(draft) ? t('curatedLists.editor.textHidden') : undefined
+          }
+          multiline
+          autoFocus
+          maxLength={500}
+          testID="curated-item-note"
+        />
+      ) : (
+        note && <Text variant="supporting">{note}</Text>
+      )}
       <InlineError message={error} />
       <View style={styles.actions}>
         <GhostButton
           label={t('common.remove')}
+          accessibilityLabel={`${t('common.remove')}: ${title}`}
           disabled={running !== null}
           onPress={() => run('remove')}
           testID="curated-item-remove"
         />
-        {isChanged && (
+        {isWriting ? (
           <GhostButton
             label={t('curatedLists.editor.saveNote')}
             disabled={running !== null}
-            onPress={() => run('save')}
+            onPress={() => (draft.trim() === (note ?? '').trim() ? onDraft(undefined) : run('save'))}
             testID="curated-item-save"
+          />
+        ) : (
+          <GhostButton
+            label={t(note ? 'curatedLists.editor.editNote' : 'curatedLists.editor.addNote')}
+            disabled={running !== null}
+            onPress={() => onDraft(note ?? '')}
+            testID="curated-item-write"
           />
         )}
       </View>

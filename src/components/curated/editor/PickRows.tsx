@@ -40,7 +40,7 @@ export function PickRows({ adder, rows, listedIds, copy }: PickRowsProps) {
             key={row.id}
             title={row.title}
             subtitle={isListed ? t('curatedLists.bulkAdd.alreadyAdded') : (row.note ?? undefined)}
-            icon={adder.isPicked(row.id) ? 'checkbox' : 'square-outline'}
+            role="checkbox"
             selected={adder.isPicked(row.id)}
             disabled={isListed || adder.isAdding}
             onPress={() => adder.toggle(row)}

@@ -10,16 +10,17 @@ import { SectionHeader } from '@design/text/SectionHeader';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import type { CuratedList } from '@/domain/curated/curatedList';
 import { DISCOVERY_BROWSE_MODES, type DiscoveryBrowseMode } from '@/domain/curated/verifiedCollections';
+import { useCuratedListsByCity } from '@/hooks/curated/useCuratedListsByCity';
 import { usePagedRead } from '@/hooks/reads/usePagedRead';
 import { fetchVerifiedCuratedDiscoveryPage } from '@/services/curated/verifiedDiscovery';
 import { pushHrefOnce } from '@/services/shell/navigation/pushOnce';
 
 import { CuratedListCard } from '../CuratedListCard';
+import { EventTimeChips } from './EventTimeChips';
 
 /** Only genres that are written like their tags: others would find nothing. */
-const GENRES = ['music', 'nightlife', 'food', 'fitness', 'sports', 'community', 'family'] as const;
+const GENRES = ['music', 'nightlife', 'food', 'arts', 'fitness', 'sports', 'community', 'family'] as const;
 const MOODS = [
   'high-energy',
   'low-key',
@@ -34,16 +35,10 @@ interface VerifiedCuratedDiscoveryProps {
   cityKey: string;
   /** What the member likes, for the order of "For you". */
   labels: readonly string[];
-  /** Shown while no editor has approved anything here. */
-  publishedLocalLists: readonly CuratedList[];
 }
 
 /** Guides that editors approved for the city, by the way in which one looks for them. */
-export function VerifiedCuratedDiscovery({
-  cityKey,
-  labels,
-  publishedLocalLists,
-}: VerifiedCuratedDiscoveryProps) {
+export function VerifiedCuratedDiscovery({ cityKey, labels }: VerifiedCuratedDiscoveryProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
   const [mode, setMode] = useState<DiscoveryBrowseMode>('for_you');
@@ -64,14 +59,24 @@ export function VerifiedCuratedDiscovery({
   );
   const { rows, paging, status } = pages;
   const isEmpty = rows?.length === 0 && !paging.hasMore;
-  const isUnasked = mode === 'for_you' && !chosenMood;
-  // Nothing was approved, or it cannot be read: the city's own lists still help.
-  const shown = isUnasked && (isEmpty || !rows) ? publishedLocalLists : (rows ?? []);
+  // Nothing was approved, or it cannot be read: what the city's curators published still helps.
+  const needsLocalLists = mode === 'for_you' && !chosenMood && (isEmpty || status === 'failed');
+  const local = useCuratedListsByCity(needsLocalLists ? cityKey : null);
+  const shown = (needsLocalLists ? local.data : rows) ?? [];
+  const isLoading = status === 'loading' || local.status === 'loading';
+  const error = pages.error ?? local.error;
+  const readAgain = () => {
+    void pages.reload();
+    void local.reload();
+  };
   const open = (id: string) => pushHrefOnce(router, { pathname: '/curated-list/[id]', params: { id } });
 
   return (
     <View style={styles.section} testID="curated-discovery">
-      <SectionHeader title={t('curatedLists.browse.title')} subtitle={t('curatedLists.browse.subtitle')} />
+      <SectionHeader
+        title={t('curatedLists.browse.title')}
+        subtitle={t(needsLocalLists ? 'curatedLists.browse.localSubtitle' : 'curatedLists.browse.subtitle')}
+      />
       <ChoiceRail
         bleeds
         label={t('curatedLists.browse.title')}
@@ -105,14 +110,12 @@ export function VerifiedCuratedDiscovery({
         />
       )}
 
-      {status === 'loading' && shown.length === 0 && <LoadingState variant="spinner" />}
-      {pages.error && (
-        <InlineError message={t('curatedLists.loadError')} onRetry={() => void pages.reload()} />
-      )}
+      {isLoading && shown.length === 0 && <LoadingState variant="spinner" />}
+      {error && <InlineError message={t('curatedLists.loadError')} onRetry={readAgain} />}
       {shown.map((list) => (
         <CuratedListCard key={list.id} list={list} onPress={open} />
       ))}
-      {isEmpty && shown.length === 0 && (
+      {isEmpty && !isLoading && !error && shown.length === 0 && (
         <Text variant="body" color="v3TextSecondary">
           {t('curatedLists.browse.empty')}
         </Text>
@@ -125,6 +128,7 @@ export function VerifiedCuratedDiscovery({
           testID="curated-more"
         />
       )}
+      <EventTimeChips />
     </View>
   );
 }

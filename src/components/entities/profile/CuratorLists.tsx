@@ -20,7 +20,11 @@ export function CuratorLists({ entity }: { entity: PublicEntity }) {
     <EntityCuratedListsSection
       title={t('entityProfile.lists.title')}
       lists={lists}
-      onCreate={isOwner ? () => router.push('/curated-list/create') : undefined}
+      onCreate={
+        isOwner
+          ? () => router.push({ pathname: '/curated-list/create', params: { curatorEntityId: id } })
+          : undefined
+      }
     />
   );
 }

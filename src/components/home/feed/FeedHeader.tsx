@@ -6,6 +6,7 @@ import { Notice } from '@design/states/Notice';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { CuratedDirectoryEntry } from '@/components/curated/home/CuratedDirectoryEntry';
 import { FestivalScheduleHomeTeaser } from '@/components/festivals/FestivalScheduleHomeTeaser';
 import { DiscoveryLocationBanners } from '@/components/geography/DiscoveryLocationBanners';
 import { lazySportsScreen } from '@/components/shell/lazyScreen';
@@ -66,6 +67,11 @@ export function FeedHeader({ view, endsAtRail, onWelcomeLayout }: FeedHeaderProp
       {feed.events.length > 0 && !endsAtRail && <CategoryTiles />}
       {isLoaded && !isNarrowed && !endsAtRail && (
         <SceneStatusSection anchor={anchor} cityKey={view.cityKey} refreshing={view.refreshing} />
+      )}
+      {isLoaded && !isNarrowed && !endsAtRail && (
+        <View style={styles.inset}>
+          <CuratedDirectoryEntry />
+        </View>
       )}
       {!isLoaded && isPastFirstRender && (
         <LoadingState variant="skeleton-feed" label={t('home.eventsLoading')} testID="events-feed-loading" />

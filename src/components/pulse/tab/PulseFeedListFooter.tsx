@@ -11,6 +11,7 @@ import type { PulseCard } from '@/domain/pulse/cards/pulseCard';
 
 import { PULSE_PANEL } from '../parts/panelStyle';
 import { PulseStripSection } from '../strips/PulseStripSection';
+import { PulseGuides } from './PulseGuides';
 import { PulseLoadingState } from './PulseLoadingState';
 
 interface PulseFeedListFooterProps {
@@ -18,6 +19,8 @@ interface PulseFeedListFooterProps {
   showEndMessage: boolean;
   outsideTravelCards: readonly PulseCard[];
   travelCity?: string;
+  /** The city whose guides close the tab. */
+  guidesCityKey?: string | null;
 }
 
 export function PulseFeedListFooter({
@@ -25,6 +28,7 @@ export function PulseFeedListFooter({
   showEndMessage,
   outsideTravelCards,
   travelCity,
+  guidesCityKey,
 }: PulseFeedListFooterProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
@@ -33,6 +37,7 @@ export function PulseFeedListFooter({
   return (
     <View style={styles.footer}>
       {showLoadingMore && <PulseLoadingState />}
+      <PulseGuides cityKey={guidesCityKey} />
       {showEndMessage && (
         <Text variant="metadata" color="v3TextMuted" style={styles.end}>
           {t('pulse.endOfFeed')}

@@ -19,6 +19,7 @@ export function PulseTabExperience() {
   const actions = usePulseTabActions(tab);
   const { feed, content } = tab;
   const { hasSettledInitialSources, nowMs, heatingProofByEventId } = feed;
+  const showsGuides = feed.selectedTab === 'nearby' && hasSettledInitialSources;
 
   function renderRow({ item }: { item: PulseFeedRow }) {
     return item.kind === 'post' ? (
@@ -47,6 +48,7 @@ export function PulseTabExperience() {
             showEndMessage={content.tabHasResults && hasSettledInitialSources}
             outsideTravelCards={content.outsideTravelCards}
             travelCity={feed.tabContext.travelCity && feed.anchor.cityLabel}
+            guidesCityKey={showsGuides ? (feed.anchor.backendCityKey ?? feed.anchor.cityKey) : null}
           />
         }
         refreshControl={<AppRefreshControl refreshing={feed.isRefreshing} onRefresh={tab.refresh} />}

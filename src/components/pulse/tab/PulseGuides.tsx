@@ -1,0 +1,11 @@
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { EntityCuratedListsSection } from '@/components/curated/EntityCuratedListsSection';
+import { useCuratedListsByCity } from '@/hooks/curated/useCuratedListsByCity';
+
+/** The city's guides. They read for themselves, and take no room where there are none. */
+export function PulseGuides({ cityKey }: { cityKey: string | null | undefined }) {
+  const { t } = useAppTranslation();
+  const { data: lists = [] } = useCuratedListsByCity(cityKey);
+  return <EntityCuratedListsSection title={t('curatedLists.sectionTitle')} lists={lists} />;
+}
