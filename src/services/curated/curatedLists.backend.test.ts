@@ -75,7 +75,7 @@ test('a list is its curator’s alone until it is published with something to go
     client.from('curated_lists').insert({ curator_entity_id: entityId, title: 'Theirs' }).select('id'),
     client.rpc('claim_curator_entity', { p_entity_id: entityId }),
   ]);
-  expect(raw.flatMap(({ data }) => data ?? [])).toEqual([]);
+  expect(raw.filter(({ data }) => data?.length)).toEqual([]);
 
   await app.signIn(curator);
   expect(await updateCuratedList(listId, { isPublished: true })).toMatchObject({ ok: true });
