@@ -28,6 +28,7 @@ import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { pushHrefOnce } from '@/services/shell/navigation/pushOnce';
 
 import { EventRows } from './EventRows';
+import { PlacesToWatch } from './PlacesToWatch';
 
 /** A national team's fans in one city. A league's team has a profile instead. */
 export function TeamSceneScreen() {
@@ -67,7 +68,7 @@ function TeamScene({ team, cityKey: givenCityKey }: { team: WorldCupTeam; cityKe
       </View>
       <TeamMatches team={team} />
       <TeamGatherings team={team} cityKey={cityKey} />
-      <PlacesToWatch cityKey={cityKey} />
+      <CityBars cityKey={cityKey} />
     </Screen>
   );
 }
@@ -113,26 +114,10 @@ function TeamGatherings({ team, cityKey }: { team: WorldCupTeam; cityKey: string
   );
 }
 
-function PlacesToWatch({ cityKey }: { cityKey: string }) {
+function CityBars({ cityKey }: { cityKey: string }) {
   const { t } = useAppTranslation();
-  const router = useRouter();
   const { venues } = useSportsVenuesForAround(cityKey);
-  if (venues.length === 0) return null;
-  return (
-    <PageSection title={t('majorSports.aroundVenues')}>
-      <ListGroup>
-        {venues.map(({ id, name, addressDisplay, cityName }) => (
-          <ListRow
-            key={id}
-            icon="beer-outline"
-            title={name}
-            subtitle={addressDisplay ?? cityName}
-            onPress={() => router.push({ pathname: '/place/[id]', params: { id } })}
-          />
-        ))}
-      </ListGroup>
-    </PageSection>
-  );
+  return <PlacesToWatch title={t('majorSports.aroundVenues')} places={venues} />;
 }
 
 const styles = StyleSheet.create({ follow: { alignItems: 'flex-start' } });

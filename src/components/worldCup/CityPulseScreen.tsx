@@ -1,5 +1,4 @@
 import { useRouter } from 'expo-router';
-import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { SecondaryButton } from '@design/buttons/SecondaryButton';
@@ -7,8 +6,6 @@ import { Screen } from '@design/layout/Screen';
 import { InlineError } from '@design/states/InlineError';
 import { LoadingState } from '@design/states/LoadingState';
 import { Badge } from '@design/surfaces/Badge';
-import { ListGroup } from '@design/surfaces/ListGroup';
-import { ListRow } from '@design/surfaces/ListRow';
 import { OvV6EditorialHero } from '@design/surfaces/OvV6EditorialHero';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
@@ -16,7 +13,8 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { EntityCuratedListsSection } from '@/components/curated/EntityCuratedListsSection';
 import { PageSection } from '@/components/event-detail/frame/PageSection';
 import { SceneContextVideoRails } from '@/components/pulse/videos/SceneContextVideoRails';
-import { EventRows } from '@/components/sports/EventRows';
+import { EventSection } from '@/components/sports/EventSection';
+import { PlacesToWatch } from '@/components/sports/PlacesToWatch';
 import { RouteNotFoundState } from '@/components/states/RouteNotFoundState';
 import { trimToLowerCase } from '@/core/text/trim';
 import { joinLine } from '@/domain/events/labels/displayText';
@@ -102,24 +100,21 @@ function CityPulse({ cityKey }: { cityKey: string }) {
         {isEmpty && isLoading && <LoadingState variant="skeleton-feed" style={styles.loading} />}
         {hasSettled && (
           <>
-            <Section title={t('cityPulse.events')} empty={t('cityPulse.noEvents')} testID="city-pulse-events">
-              {events.length > 0 && <EventRows events={events} source="city-pulse" />}
-            </Section>
-            <Section title={t('cityPulse.places')} empty={t('cityPulse.noPlaces')} testID="city-pulse-places">
-              {places.length > 0 && (
-                <ListGroup>
-                  {places.map(({ id, name, addressDisplay, cityName: area }) => (
-                    <ListRow
-                      key={id}
-                      icon="beer-outline"
-                      title={name}
-                      subtitle={addressDisplay ?? area}
-                      onPress={() => router.push({ pathname: '/place/[id]', params: { id } })}
-                    />
-                  ))}
-                </ListGroup>
-              )}
-            </Section>
+            {events.length > 0 ? (
+              <EventSection
+                title={t('cityPulse.events')}
+                events={events}
+                source="city-pulse"
+                testID="city-pulse-events"
+              />
+            ) : (
+              <EmptySection title={t('cityPulse.events')} text={t('cityPulse.noEvents')} />
+            )}
+            {places.length > 0 ? (
+              <PlacesToWatch title={t('cityPulse.places')} places={places} testID="city-pulse-places" />
+            ) : (
+              <EmptySection title={t('cityPulse.places')} text={t('cityPulse.noPlaces')} />
+            )}
           </>
         )}
         <SceneContextVideoRails cityKey={cityKey} cityLabel={cityName} />
@@ -134,21 +129,12 @@ function CityPulse({ cityKey }: { cityKey: string }) {
   );
 }
 
-interface SectionProps {
-  title: string;
-  empty: string;
-  children: ReactNode;
-  testID: string;
-}
-
-function Section({ title, empty, children, testID }: SectionProps) {
+function EmptySection({ title, text }: { title: string; text: string }) {
   return (
-    <PageSection title={title} testID={testID}>
-      {children || (
-        <Text variant="supporting" color="v3TextMuted">
-          {empty}
-        </Text>
-      )}
+    <PageSection title={title}>
+      <Text variant="supporting" color="v3TextMuted">
+        {text}
+      </Text>
     </PageSection>
   );
 }

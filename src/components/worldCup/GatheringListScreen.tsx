@@ -17,8 +17,8 @@ import { useOpenEvent } from '@/hooks/events/useOpenEvent';
 import { useOpenWorldCupCard } from '@/hooks/worldCup/useOpenWorldCupCard';
 import type { WorldCupFeedState } from '@/hooks/worldCup/useWorldCupFeed';
 
-import { GatheringListItem } from './GatheringListItem';
 import { useHubListProps } from './useHubListProps';
+import { WorldCupGatheringListItem } from './WorldCupGatheringListItem';
 
 interface GatheringListScreenProps<Tab extends string> {
   title: string;
@@ -96,7 +96,7 @@ export function GatheringListScreen<Tab extends string>({
       items={items}
       keyExtractor={({ id }) => id}
       renderItem={(item) => (
-        <GatheringListItem
+        <WorldCupGatheringListItem
           item={item}
           onPress={openCard}
           onPressEvent={openEvent}

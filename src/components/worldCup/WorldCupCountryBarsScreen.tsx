@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { memo, useCallback, useState } from 'react';
+import { memo, useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Badge } from '@design/surfaces/Badge';
@@ -12,71 +12,59 @@ import {
   buildCountryBarEmptyCopy,
   buildCountryBarListHeader,
   COUNTRY_BAR_FILTERS,
-  type CountryBarFilterId,
-  DEFAULT_WATCH_PLACE_BAR_CITY_KEY,
   formatCountryBarFilterLabel,
-  matchesCountryBarSearch,
 } from '@/domain/places/countryBars';
 import { buildWatchPlaceLabelChips } from '@/domain/places/text/placeLabels';
 import { resolveWatchSpotCardSubtitle } from '@/domain/places/text/placeText';
 import type { WatchPlace } from '@/domain/places/watchPlace';
-import { useScopedValue } from '@/hooks/reads/useScopedValue';
-import { fetchCountryBars } from '@/services/worldCup/countryBars';
+import { useWorldCupCountryBars } from '@/hooks/worldCup/useWorldCupCountryBars';
 
 /** The bars of one metro where a country's supporters meet. */
 export function WorldCupCountryBarsScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();
-  const [filterId, setFilter] = useState<CountryBarFilterId>('general_soccer');
-  const [query, setQuery] = useState('');
-  const { value, isLoading, hasFailed, reload } = useScopedValue(
-    `country-bars:${DEFAULT_WATCH_PLACE_BAR_CITY_KEY}:${filterId}`,
-    () => fetchCountryBars(DEFAULT_WATCH_PLACE_BAR_CITY_KEY, filterId),
-    { isPublic: true },
-  );
-  const bars = value ?? [];
+  const bars = useWorldCupCountryBars();
+  const { selectedFilter, searchQuery, loadedCount, refresh } = bars;
   const openPlace = useCallback(
     (id: string) => router.push({ pathname: '/place/[id]', params: { id } }),
     [router],
   );
 
-  const header = buildCountryBarListHeader(filterId, bars.length);
+  const header = buildCountryBarListHeader(selectedFilter, loadedCount);
   function resolveEmpty(): ListEmptyState {
-    if (hasFailed)
+    if (bars.isUnavailable)
       return {
         icon: 'cloud-offline-outline',
         title: t('worldCup.barsFailedTitle'),
         body: t('worldCup.unavailableBody'),
         actionLabel: t('common.tryAgain'),
-        onAction: () => void reload(),
+        onAction: () => void refresh(),
       };
-    if (query.trim() && bars.length > 0)
+    if (searchQuery.trim() && loadedCount > 0)
       return {
         title: t('worldCup.noMatchesTitle'),
-        body: t('worldCup.noMatchesBody', { query: query.trim() }),
+        body: t('worldCup.noMatchesBody', { query: searchQuery.trim() }),
       };
-    return { icon: 'beer-outline', ...buildCountryBarEmptyCopy(filterId) };
+    return { icon: 'beer-outline', ...buildCountryBarEmptyCopy(selectedFilter) };
   }
 
   return (
     <FilterListScreen
       title={t('worldCup.countryBarsTitle')}
       filters={COUNTRY_BAR_FILTERS.map(({ id }) => ({ id, label: formatCountryBarFilterLabel(id) }))}
-      selectedFilter={filterId}
-      onFilterChange={setFilter}
-      searchQuery={query}
-      onSearchQueryChange={setQuery}
-      items={bars.filter((bar) =>
-        matchesCountryBarSearch({ ...bar, labelChips: buildWatchPlaceLabelChips(bar.placeLabels) }, query),
-      )}
+      selectedFilter={selectedFilter}
+      onFilterChange={bars.setSelectedFilter}
+      searchQuery={searchQuery}
+      onSearchQueryChange={bars.setSearchQuery}
+      items={bars.places}
       keyExtractor={({ id }) => id}
       renderItem={(place) => <CountryBarPlaceCard place={place} onPress={openPlace} />}
-      isLoading={isLoading && value === undefined}
-      isOutdated={hasFailed && value !== undefined}
-      onRefresh={reload}
+      isLoading={bars.isLoading}
+      isOutdated={bars.isOutdated}
+      onRefresh={refresh}
       empty={resolveEmpty()}
       listHeaderComponent={
-        header && !isLoading ? (
+        header && !bars.isLoading ? (
           <Text variant="supporting" color="v3TextSecondary" style={styles.header}>
             {header}
           </Text>

@@ -1,16 +1,12 @@
-import { useMemo, useState } from 'react';
+import { useState } from 'react';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatAppDateTime } from '@/core/format/dateText';
 import { readOneOf } from '@/core/values/read';
-import {
-  gatherWhereToWatch,
-  WORLD_CUP_WATCH_PARTIES_TABS,
-  type WorldCupWatchPartiesTab,
-} from '@/domain/worldCup/whereToWatch';
+import { WORLD_CUP_WATCH_PARTIES_TABS, type WorldCupWatchPartiesTab } from '@/domain/worldCup/whereToWatch';
 import { useRouteParam } from '@/hooks/shell/useRouteParam';
-import { useWorldCupFeed } from '@/hooks/worldCup/useWorldCupFeed';
+import { useWorldCupWatchParties } from '@/hooks/worldCup/useWorldCupWatchParties';
 
 import { GatheringListScreen } from './GatheringListScreen';
 
@@ -23,13 +19,7 @@ export function WorldCupWatchPartiesScreen() {
   const [tab, setTab] = useState<WorldCupWatchPartiesTab>(
     () => readOneOf(asked, WORLD_CUP_WATCH_PARTIES_TABS) ?? 'tonight',
   );
-  const state = useWorldCupFeed();
-  const { hub, preferences, cityKey } = state;
-  const listTab = useMemo(
-    () => gatherWhereToWatch({ ...hub, preferences, cityKey }),
-    // oxlint-disable-next-line react-hooks/exhaustive-deps -- the lists hold texts in the language of the moment
-    [hub, preferences, cityKey, language],
-  );
+  const { state, listTab } = useWorldCupWatchParties();
 
   return (
     <GatheringListScreen

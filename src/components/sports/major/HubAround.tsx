@@ -1,10 +1,6 @@
-import { useRouter } from 'expo-router';
-
 import { EmptyState } from '@design/states/EmptyState';
 import { InlineError } from '@design/states/InlineError';
 import { LoadingState } from '@design/states/LoadingState';
-import { ListGroup } from '@design/surfaces/ListGroup';
-import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { EntityCuratedListsSection } from '@/components/curated/EntityCuratedListsSection';
@@ -15,11 +11,11 @@ import { useDiscoveryCityAnchor } from '@/hooks/discovery/useDiscoveryCityAnchor
 import { useMajorSportsEventAround, useSportsVenuesForAround } from '@/hooks/sports/useMajorSports';
 
 import { EventRows } from '../EventRows';
+import { PlacesToWatch } from '../PlacesToWatch';
 
 /** Where people gather for the event, in the member's city or in the event's own. */
 export function HubAround({ config }: { config: MajorEvent }) {
   const { t } = useAppTranslation();
-  const router = useRouter();
   const anchor = useDiscoveryCityAnchor();
   const cityKey = anchor.hydrated
     ? resolveMajorSportsAroundAnchor({
@@ -58,22 +54,11 @@ export function HubAround({ config }: { config: MajorEvent }) {
         </PageSection>
       )}
       <EntityCuratedListsSection title={t('majorSports.aroundLists')} lists={around.lists} />
-      {bars.venues.length > 0 && (
-        <PageSection title={t('majorSports.aroundVenues')} testID="major-sports-around-venues">
-          <ListGroup>
-            {bars.venues.map(({ id, name, addressDisplay, cityName }) => (
-              <ListRow
-                key={id}
-                icon="beer-outline"
-                title={name}
-                subtitle={addressDisplay ?? cityName ?? undefined}
-                onPress={() => router.push({ pathname: '/place/[id]', params: { id } })}
-                testID={`major-sports-venue-${id}`}
-              />
-            ))}
-          </ListGroup>
-        </PageSection>
-      )}
+      <PlacesToWatch
+        title={t('majorSports.aroundVenues')}
+        places={bars.venues}
+        testID="major-sports-around-venues"
+      />
     </>
   );
 }

@@ -11,7 +11,6 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { PageSection } from '@/components/event-detail/frame/PageSection';
 import { lazyWorldCupScreen } from '@/components/shell/lazyScreen';
-import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { getCurrentSportsMomentOrder, resolveLocalSportsMoment } from '@/domain/sports/majorEvents/moments';
 import { filterYearRoundMatchdayEvents, selectMatchdayComingUpEvents } from '@/domain/sports/matchdayWindows';
 import { useCampaignSwitches } from '@/hooks/sports/useCampaignSwitches';
@@ -19,12 +18,10 @@ import { useMatchday } from '@/hooks/sports/useMatchday';
 import { useMatchdayFeed } from '@/hooks/sports/useMatchdayFeed';
 import { useTodayGames } from '@/hooks/sports/useTodayGames';
 
-import { EventRows } from '../EventRows';
+import { EventSection } from '../EventSection';
 import { ActiveMajorEventEntry } from './ActiveMajorEventEntry';
 import { MajorSportsMomentCard, MajorSportsMomentsHero } from './MajorSportsMoments';
 import { TodayGames } from './TodayGames';
-
-const FIRST_EVENTS = 12;
 
 const WorldCupMatchday = lazyWorldCupScreen((screens) => screens.WorldCupMatchday, null);
 
@@ -143,32 +140,17 @@ function CityScenes({ feed, isLoading, onRetry, onTryRandom }: CityScenesProps) 
           isTrip ? 'matchday.duringTrip' : randomMatchday ? 'matchday.nextTwoWeeks' : 'matchday.nextTwoDays',
         )}
         events={soon}
+        source="matchday"
         testID="matchday-soon"
       />
-      <EventSection title={t('matchday.comingUp')} events={comingUp} testID="matchday-coming-up" />
+      <EventSection
+        title={t('matchday.comingUp')}
+        events={comingUp}
+        source="matchday"
+        testID="matchday-coming-up"
+      />
       {tryRandom && <GhostButton label={tryRandom.actionLabel} onPress={tryRandom.onAction} />}
     </>
-  );
-}
-
-interface EventSectionProps {
-  title: string;
-  events: readonly DiscoveryEvent[];
-  testID: string;
-}
-
-/** A busy city has far more than anyone reads at once. */
-function EventSection({ title, events, testID }: EventSectionProps) {
-  const { t } = useAppTranslation();
-  const [count, setCount] = useState(FIRST_EVENTS);
-  if (events.length === 0) return null;
-  return (
-    <PageSection title={title} testID={testID}>
-      <EventRows events={events.slice(0, count)} source="matchday" />
-      {events.length > count && (
-        <GhostButton label={t('matchday.showMore')} onPress={() => setCount(count + FIRST_EVENTS)} />
-      )}
-    </PageSection>
   );
 }
 

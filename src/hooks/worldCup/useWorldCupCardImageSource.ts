@@ -31,12 +31,12 @@ function resolveBuiltInPicture({
 }
 
 /** The card's picture, or a built-in one once that has failed to load. */
-export function useWorldCupCardPicture(card: WorldCupCard) {
+export function useWorldCupCardImageSource(card: WorldCupCard) {
   const [failedUrl, setFailedUrl] = useState('');
   const { imageUrl } = card;
-  const source =
+  const imageSource =
     imageUrl && imageUrl !== failedUrl
       ? applyResizedImageSource(imageUrl, 'card')
       : resolveBuiltInPicture(card);
-  return { source, onError: () => setFailedUrl(imageUrl) };
+  return { imageSource, onImageError: () => setFailedUrl(imageUrl) };
 }

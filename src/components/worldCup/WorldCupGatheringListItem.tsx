@@ -18,9 +18,9 @@ import {
   type GatheringItem,
 } from '@/domain/worldCup/gatheringItem';
 import { type WorldCupCard, worldCupCardToEvent } from '@/domain/worldCup/worldCupCard';
-import { useWorldCupCardPicture } from '@/hooks/worldCup/useWorldCupCardPicture';
+import { useWorldCupCardImageSource } from '@/hooks/worldCup/useWorldCupCardImageSource';
 
-interface GatheringListItemProps {
+interface WorldCupGatheringListItemProps {
   item: GatheringItem;
   onPress: (card: WorldCupCard) => void;
   onPressEvent: (event: DiscoveryEvent) => void;
@@ -28,12 +28,12 @@ interface GatheringListItemProps {
 }
 
 /** A place or an event where fans gather, with what speaks for it. */
-export const GatheringListItem = memo(function GatheringListItem({
+export const WorldCupGatheringListItem = memo(function WorldCupGatheringListItem({
   item,
   onPress,
   onPressEvent,
   testID,
-}: GatheringListItemProps) {
+}: WorldCupGatheringListItemProps) {
   const event = useMemo(() => {
     const ofCard = worldCupCardToEvent(item.card);
     return ofCard && { ...ofCard, title: item.title };
@@ -43,9 +43,9 @@ export const GatheringListItem = memo(function GatheringListItem({
       {event ? (
         <EventCard variant="compact" event={event} onPress={onPressEvent} />
       ) : (
-        <SceneGatheringCard item={item} onPress={onPress} />
+        <WorldCupSceneGatheringCard item={item} onPress={onPress} />
       )}
-      <GatheringChips item={item} />
+      <GatheringItemChips item={item} />
     </View>
   );
 });
@@ -57,7 +57,7 @@ const CHIP_TONES: Record<GatheringChipTone, BadgeTone> = {
   muted: 'neutral',
 };
 
-function GatheringChips({ item }: { item: GatheringItem }) {
+function GatheringItemChips({ item }: { item: GatheringItem }) {
   return (
     <View style={styles.chips}>
       {buildGatheringItemChips(item).map(({ label, tone }) => (
@@ -70,14 +70,23 @@ function GatheringChips({ item }: { item: GatheringItem }) {
 const SCRIM = ['rgba(0, 0, 0, 0)', 'rgba(0, 0, 0, 0.35)', 'rgba(0, 0, 0, 0.92)'] as const;
 const SCRIM_STOPS = [0.2, 0.5, 1] as const;
 
-function SceneGatheringCard({ item, onPress }: Pick<GatheringListItemProps, 'item' | 'onPress'>) {
+function WorldCupSceneGatheringCard({
+  item,
+  onPress,
+}: Pick<WorldCupGatheringListItemProps, 'item' | 'onPress'>) {
   const { card, title, subtitle, sourceType, cityName } = item;
-  const picture = useWorldCupCardPicture(card);
+  const { imageSource, onImageError } = useWorldCupCardImageSource(card);
   const reason = card.reasonText?.trim();
   return (
     <AlwaysDark>
       <Touchable onPress={() => onPress(card)} style={styles.photo}>
-        <SceneImage {...picture} accessible={false} recyclingKey={card.id} style={StyleSheet.absoluteFill} />
+        <SceneImage
+          source={imageSource}
+          onError={onImageError}
+          accessible={false}
+          recyclingKey={card.id}
+          style={StyleSheet.absoluteFill}
+        />
         <SchemeLinearGradient colors={SCRIM} locations={SCRIM_STOPS} style={StyleSheet.absoluteFill} />
         <Text variant="eyebrow" color="v3PhotoAccent">
           {formatGatheringSourceTypeLabel(sourceType).toUpperCase()}

@@ -1,0 +1,20 @@
+import { useMemo } from 'react';
+
+import { useAppTranslation } from '@i18n/useAppTranslation';
+
+import { gatherWhereToWatch } from '@/domain/worldCup/whereToWatch';
+
+import { useWorldCupFeed } from './useWorldCupFeed';
+
+/** The tournament's feed, and the places to watch under each tab. */
+export function useWorldCupWatchParties() {
+  const { language } = useAppTranslation();
+  const state = useWorldCupFeed();
+  const { hub, preferences, cityKey } = state;
+  const listTab = useMemo(
+    () => gatherWhereToWatch({ ...hub, preferences, cityKey }),
+    // oxlint-disable-next-line react-hooks/exhaustive-deps -- the lists hold texts in the language of the moment
+    [hub, preferences, cityKey, language],
+  );
+  return { state, listTab };
+}
