@@ -1,5 +1,4 @@
 import { HOUR_MS } from '@/core/time/durations';
-import { unique } from '@/core/values/lists';
 import { COUNTRY_BAR_FILTERS } from '@/domain/places/countryBars';
 import { getClubTeamByCode } from '@/domain/sports/catalogs/clubTeams';
 import { GENERATED_PRO_SPORT_FAVORITES } from '@/domain/sports/catalogs/sportFavorites';
@@ -192,7 +191,7 @@ async function loadFan({ sql }: SampleContext) {
   await sql(
     `update public.fan_passports set world_cup_teams = $2, world_cup_mode_enabled = true
      where user_id = $1 and world_cup_teams = $3`,
-    [sampleMemberId(FAN), unique(teams), ['MX', 'AR']],
+    [sampleMemberId(FAN), teams, ['MX', 'AR']],
   );
 }
 
