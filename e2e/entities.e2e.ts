@@ -225,7 +225,7 @@ test('friends see each other at a venue until the check-in ends, and nobody else
   await expect(await seesFriend(page, placeId)).toBeHidden();
 });
 
-test('a local team’s page tells its next game, and a follow of it lasts', async ({ page, member }) => {
+test('a local team’s page leads to its next game, and a follow of it lasts', async ({ page, member }) => {
   const team = GENERATED_LOCAL_PRO_TEAMS.find(({ label }) => label === 'New York Knicks');
   await page.goto(`/entity/team/local-pro:${team?.id}`);
   await expect(page.getByTestId('entity-team-matchday-overview')).toContainText('Next game');
@@ -235,4 +235,6 @@ test('a local team’s page tells its next game, and a follow of it lasts', asyn
   await expect(page.getByTestId('follow-button')).toHaveText('Following');
   const { data } = await member.client.from('user_follows').select('subject_type').throwOnError();
   expect(data).toEqual([{ subject_type: 'team' }]);
+  await page.getByTestId(/^team-fixture-/).click();
+  await expect(page.getByTestId('sports-game-screen')).toBeVisible();
 });

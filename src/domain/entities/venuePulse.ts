@@ -12,7 +12,7 @@ export type VenueActivityBucket = (typeof ACTIVITY_BUCKETS)[number];
 export const UPCOMING_TIMING_GROUPS = ['tonight', 'tomorrow', 'this_weekend', 'later'] as const;
 export type UpcomingTimingGroup = (typeof UPCOMING_TIMING_GROUPS)[number];
 
-type VenueFriend = {
+export type VenueFriend = {
   userId: string;
   /** Absent for a member who has not chosen a name. */
   displayName: string | null;

@@ -47,6 +47,10 @@ export function useEventCredits(event: EventDetail): EventCredit[] {
   const organizerCopy = resolveEventCreditCopy({ role: 'organizer', organizer_role: credit?.organizerRole });
   const curatorCopy = resolveEventCreditCopy({ role: 'curator', attribution_type: curator?.attributionType });
 
+  // The event's own organizer may be credited once more.
+  const own = profiles.find(({ entityId, name }) => entityId === organizerId || name === organizerName);
+  const ownKey = organizerId ?? own?.entityId;
+
   const credits: EventCredit[] = [];
   if (host && hostName) {
     credits.push({
@@ -60,13 +64,14 @@ export function useEventCredits(event: EventDetail): EventCredit[] {
     credits.push({
       labelKey: organizerCopy.labelKey,
       name: organizerName,
-      follow: organizerId ? { subjectType: 'organizer', subjectKey: organizerId } : undefined,
+      avatarUrl: own?.avatarUrl ?? undefined,
+      follow: ownKey ? { subjectType: 'organizer', subjectKey: ownKey } : undefined,
     });
   }
-  for (const { entityId, name, avatarUrl, entityType, organizerRole } of profiles) {
+  for (const profile of profiles) {
+    const { entityId, name, avatarUrl, entityType, organizerRole } = profile;
     const copy = resolveEventCreditCopy({ role: 'organizer', organizer_role: organizerRole });
-    // The event's own organizer stands above.
-    if (!copy || entityId === organizerId || name === organizerName) continue;
+    if (!copy || profile === own) continue;
     credits.push({
       labelKey: copy.labelKey,
       name,

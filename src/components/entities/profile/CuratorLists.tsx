@@ -5,15 +5,15 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { EntityCuratedListsSection } from '@/components/curated/EntityCuratedListsSection';
 import type { PublicEntity } from '@/domain/entities/publicEntity';
-import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useCuratedListsForEntity } from '@/hooks/curated/useCuratedListsForEntity';
+import { useIsEntityOwner } from '@/hooks/entities/useIsEntityOwner';
 
 /** The guides that an entity keeps as a curator. */
 export function CuratorLists({ entity }: { entity: PublicEntity }) {
   const { t } = useAppTranslation();
   const router = useRouter();
   const { id, claimedByUserId } = entity;
-  const isOwner = useSessionOwnerId() === claimedByUserId && claimedByUserId !== null;
+  const isOwner = useIsEntityOwner(entity);
   const { data: lists = [], error, reload } = useCuratedListsForEntity(id, claimedByUserId);
   if (error) return <InlineError message={t('errors.couldNotLoad')} onRetry={() => void reload()} />;
   return (

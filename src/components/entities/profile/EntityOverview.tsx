@@ -5,6 +5,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { PublicEntity } from '@/domain/entities/publicEntity';
 import type { EntityProfile } from '@/hooks/entities/useEntityProfile';
+import { useIsEntityOwner } from '@/hooks/entities/useIsEntityOwner';
 
 import { PromoterAffiliationsSection } from '../updates/PromoterAffiliationsSection';
 import { CuratorLists } from './CuratorLists';
@@ -22,12 +23,14 @@ interface EntityOverviewProps {
 export function EntityOverview({ entity, profile, onSeeEvents }: EntityOverviewProps) {
   const { t } = useAppTranslation();
   const { upcomingEvents, isLoadingEvents, eventsFailed } = profile;
-  const putsOnEvents = ['organizer', 'promoter', 'organization'].includes(entity.entityType);
+  const isOwner = useIsEntityOwner(entity);
+  const isCurator = profile.roles.some(({ role }) => role === 'curator');
+  const putsOnEvents = ['organizer', 'promoter', 'organization'].includes(entity.entityType) && !isCurator;
   return (
     <>
       <EntityFacts entity={entity} profile={profile} />
       {isLoadingEvents && <SkeletonBlock style={styles.waiting} />}
-      {(upcomingEvents.length > 0 || (putsOnEvents && !eventsFailed)) && !isLoadingEvents && (
+      {(upcomingEvents.length > 0 || (putsOnEvents && !isOwner && !eventsFailed)) && !isLoadingEvents && (
         <OrganizerEventShowcase
           organizerName={entity.name}
           heading={putsOnEvents ? undefined : t('entityProfile.nextEvents')}
@@ -36,7 +39,7 @@ export function EntityOverview({ entity, profile, onSeeEvents }: EntityOverviewP
         />
       )}
       <PromoterAffiliationsSection entity={entity} profile={profile} />
-      {profile.roles.some(({ role }) => role === 'curator') && <CuratorLists entity={entity} />}
+      {isCurator && <CuratorLists entity={entity} />}
       <EntityConnections profile={profile} />
       <EntityOpportunitySection entity={entity} />
     </>

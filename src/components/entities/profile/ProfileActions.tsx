@@ -9,8 +9,8 @@ import { StartMessageButton } from '@/components/messages/StartMessageButton';
 import { FollowButton } from '@/components/social/FollowButton';
 import { isUuid } from '@/core/text/uuid';
 import type { PublicEntity } from '@/domain/entities/publicEntity';
-import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useClaimProfile } from '@/hooks/entities/useClaimProfile';
+import { useIsEntityOwner } from '@/hooks/entities/useIsEntityOwner';
 
 interface ProfileActionsProps {
   entity: PublicEntity;
@@ -20,10 +20,9 @@ interface ProfileActionsProps {
 export function ProfileActions({ entity }: ProfileActionsProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
-  const viewerId = useSessionOwnerId();
   const claim = useClaimProfile(entity);
   const { id, entityType, name, avatarUrl, claimedByUserId } = entity;
-  const isOwner = viewerId !== null && claimedByUserId === viewerId;
+  const isOwner = useIsEntityOwner(entity);
 
   return (
     <>

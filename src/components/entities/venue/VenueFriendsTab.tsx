@@ -9,47 +9,25 @@ import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import { formatShortDateTime } from '@/core/format/dateText';
+import { groupBy } from '@/core/values/lists';
+import type { VenueFriend, VenueFriendGoing } from '@/domain/entities/venuePulse';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import type { VenuePulse } from '@/hooks/entities/useVenuePulse';
 import { openPublicUserProfile } from '@/services/shell/navigation/openProfile';
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 
 interface VenueFriendsTabProps extends Pick<VenuePulse, 'social' | 'openToPlans'> {
+  timeZone: string | null;
   onShareVenue: () => void;
 }
 
-export function VenueFriendsTab({ social, openToPlans, onShareVenue }: VenueFriendsTabProps) {
+export function VenueFriendsTab({ social, openToPlans, timeZone, onShareVenue }: VenueFriendsTabProps) {
   const { t } = useAppTranslation();
-  const router = useRouter();
   const viewerId = useSessionOwnerId();
-  const unnamed = t('venueProfile.unnamedMember');
-  const groups = [
-    {
-      key: 'here',
-      people: social.friendsHereNow.map((friend) => ({ ...friend, detail: undefined, eventId: undefined })),
-    },
-    {
-      key: 'going',
-      people: social.friendsGoing.map((friend) => ({ ...friend, detail: friend.eventName ?? undefined })),
-    },
-    {
-      key: 'openToPlans',
-      people: openToPlans.items.map((friend) => ({
-        ...friend,
-        detail: t(`sceneStatus.intents.${friend.intent}`),
-        eventId: undefined,
-      })),
-    },
-    {
-      key: 'following',
-      people: social.friendsFollowingVenue.map((friend) => ({
-        ...friend,
-        detail: undefined,
-        eventId: undefined,
-      })),
-    },
-  ] as const;
-  const isEmpty = groups.every(({ people }) => people.length === 0);
+  const { friendsHereNow: here, friendsGoing: going, friendsFollowingVenue: following } = social;
+  const plans = openToPlans.items;
+  const isEmpty = [here, going, plans, following].every(({ length }) => length === 0);
   const isLoading = social.isLoading || openToPlans.isLoading;
   const hasFailed = social.hasFailed || openToPlans.error !== undefined;
 
@@ -62,26 +40,13 @@ export function VenueFriendsTab({ social, openToPlans, onShareVenue }: VenueFrie
           void openToPlans.refresh();
         }}
       />
-      {groups.map(
-        ({ key, people }) =>
-          people.length > 0 && (
-            <ListGroup key={key} title={t(`venueProfile.friends.${key}`)} testID={`venue-friends-${key}`}>
-              {people.map(({ userId, displayName, username, avatarUrl, detail, eventId }) => (
-                <ListRow
-                  key={`${userId}:${eventId}`}
-                  title={displayName ?? unnamed}
-                  subtitle={detail}
-                  leading={<Avatar uri={avatarUrl} name={displayName ?? unnamed} size={38} />}
-                  onPress={() =>
-                    eventId
-                      ? pushEventDetailOnce(router, { id: eventId })
-                      : openPublicUserProfile(router, { userId, displayName, username, avatarUrl })
-                  }
-                />
-              ))}
-            </ListGroup>
-          ),
-      )}
+      <People group="here" people={here} />
+      <ComingFriends friends={going} timeZone={timeZone} />
+      <People
+        group="openToPlans"
+        people={plans.map((friend) => ({ ...friend, detail: t(`sceneStatus.intents.${friend.intent}`) }))}
+      />
+      <People group="following" people={following} />
       {isEmpty && isLoading && <SkeletonBlock style={styles.waiting} />}
       {isEmpty && !isLoading && !hasFailed && (
         <EmptyState
@@ -94,6 +59,59 @@ export function VenueFriendsTab({ social, openToPlans, onShareVenue }: VenueFrie
         />
       )}
     </View>
+  );
+}
+
+interface PeopleProps {
+  group: 'here' | 'openToPlans' | 'following';
+  people: readonly (VenueFriend & { detail?: string })[];
+}
+
+function People({ group, people }: PeopleProps) {
+  const { t } = useAppTranslation();
+  const router = useRouter();
+  if (people.length === 0) return null;
+  return (
+    <ListGroup title={t(`venueProfile.friends.${group}`)} testID={`venue-friends-${group}`}>
+      {people.map(({ detail, ...friend }) => {
+        const name = friend.displayName ?? t('venueProfile.unnamedMember');
+        return (
+          <ListRow
+            key={friend.userId}
+            title={name}
+            subtitle={detail}
+            leading={<Avatar uri={friend.avatarUrl} name={name} size={38} />}
+            onPress={() => openPublicUserProfile(router, friend)}
+          />
+        );
+      })}
+    </ListGroup>
+  );
+}
+
+/** The events at the venue that friends answered, each with all of them. */
+function ComingFriends({ friends, timeZone }: { friends: VenueFriendGoing[]; timeZone: string | null }) {
+  const { t, language } = useAppTranslation();
+  const router = useRouter();
+  if (friends.length === 0) return null;
+  return (
+    <ListGroup title={t('venueProfile.friends.going')} testID="venue-friends-going">
+      {[...groupBy(friends, ({ eventId }) => eventId).values()].map((guests) => {
+        const names = guests.map(({ displayName }) => displayName ?? t('venueProfile.unnamedMember'));
+        return guests
+          .slice(0, 1)
+          .map(({ eventId, eventName, eventStartTime, avatarUrl }) => (
+            <ListRow
+              key={eventId}
+              title={eventName ?? names.join(', ')}
+              subtitle={names.join(', ')}
+              note={formatShortDateTime(eventStartTime, language, { timeZone })}
+              leading={<Avatar uri={avatarUrl} name={names[0]} size={38} />}
+              onPress={() => pushEventDetailOnce(router, { id: eventId })}
+            />
+          ));
+      })}
+    </ListGroup>
   );
 }
 

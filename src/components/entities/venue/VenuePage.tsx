@@ -30,6 +30,7 @@ export function VenuePage({ entity, profile }: VenuePageProps) {
   const [tab, setTab] = useState<VenueTab>('live');
   const { venueLocation: location, venueStatus, upcomingEvents, paging } = profile;
   const watchPlaceId = location?.watchPlaceId ?? null;
+  const timeZone = resolveKnownCityTimeZone(location?.cityKey);
   const isFindingPlace = venueStatus === 'loading';
   const pulse = useVenuePulse({
     watchPlaceId,
@@ -81,7 +82,7 @@ export function VenuePage({ entity, profile }: VenuePageProps) {
         <VenueUpcomingTab
           events={upcomingEvents}
           venueName={entity.name}
-          timeZone={resolveKnownCityTimeZone(location?.cityKey)}
+          timeZone={timeZone}
           isLoading={profile.isLoadingEvents}
           paging={paging.upcoming}
         />
@@ -92,6 +93,7 @@ export function VenuePage({ entity, profile }: VenuePageProps) {
         <VenueFriendsTab
           social={pulse.social}
           openToPlans={pulse.openToPlans}
+          timeZone={timeZone}
           onShareVenue={() => shareEntityProfile(entity)}
         />
       )}
