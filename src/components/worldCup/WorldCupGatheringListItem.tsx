@@ -67,8 +67,8 @@ function GatheringItemChips({ item }: { item: GatheringItem }) {
   );
 }
 
-const SCRIM = ['rgba(0, 0, 0, 0)', 'rgba(0, 0, 0, 0.35)', 'rgba(0, 0, 0, 0.92)'] as const;
-const SCRIM_STOPS = [0.2, 0.5, 1] as const;
+const SCRIM = ['rgba(0, 0, 0, 0)', 'rgba(0, 0, 0, 0.62)', 'rgba(0, 0, 0, 0.92)'] as const;
+const SCRIM_STOPS = [0.1, 0.5, 1] as const;
 
 function WorldCupSceneGatheringCard({
   item,
