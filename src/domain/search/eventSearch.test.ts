@@ -12,6 +12,7 @@ const event = buildEvent({ title: 'Noche de Salsa en el Café', tags: ['artist:L
 test.each([
   ['cafe SALSA', undefined, true],
   ['salza', undefined, true],
+  ['salsa vs cafe', undefined, true],
   ['nyc', undefined, true],
   ['luna marin', 'artists', true],
   ['copper', 'venues', true],

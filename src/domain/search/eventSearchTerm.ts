@@ -2,8 +2,9 @@ import { foldText } from '@/core/text/fold';
 
 import { SUFFICIENT_SEARCH_HIT_COUNT } from './globalSearch';
 import type { SceneSearchIntentKind } from './scene/parsedQuery';
-import { parseSceneSearchQuery } from './scene/parseSceneQuery';
+import { parseSceneSearchQuery, resolveTeamLabelFromCode } from './scene/parseSceneQuery';
 import type { SearchCategory } from './searchCategories';
+import { joinSearchText } from './searchText';
 
 type EventSearch = {
   query: string;
@@ -13,6 +14,7 @@ type EventSearch = {
   residualText: string;
   intent?: SceneSearchIntentKind | null;
   genres: readonly string[];
+  teamKeys?: readonly string[];
   localHitCount: number;
 };
 
@@ -35,13 +37,16 @@ export function resolveBackendEventSearchTerm(search: EventSearch): string | nul
   const subject = residual.length >= MIN_LENGTH ? residual : null;
   if (intent === 'music' || MUSIC.test(folded)) {
     const genre = search.genres[0];
-    if (genre && !residual.replace(MUSIC_FILLER, '').trim()) return spacedGenre(genre);
-    return subject ?? genre?.replaceAll('_', ' ') ?? 'music';
+    if (!genre) return subject ?? 'music';
+    const isAboutMore = subject !== null && subject.replace(MUSIC_FILLER, '').trim() !== '';
+    return isAboutMore ? `${spacedGenre(genre)} ${subject}` : spacedGenre(genre);
   }
   if (intent === 'sports' || SPORTS.test(folded)) return subject ?? 'sports';
   if (intent === 'nightlife') return subject ?? 'party';
+  // Of all the city's watch parties, only the first would come.
+  const teams = search.teamKeys?.map(resolveTeamLabelFromCode) ?? [];
   if (intent === 'watch_party' || intent === 'team_supporter_scene')
-    return search.residualText.trim() || 'watch party';
+    return joinSearchText(...teams, search.residualText) || 'watch party';
   if (intent === 'venue_search' || intent === 'city_search') return null;
   if (subject) return subject;
   // Nothing is left to look for: the query asks for anything at all.

@@ -73,13 +73,16 @@ function textAnswers(text: string, wanted: string): boolean {
   return wanted.split(' ').every((wantedWord) => words.some((word) => wordAnswers(word, wantedWord)));
 }
 
+/** "Hawks vs Pelicans" also means "Hawks at Pelicans". */
+const PAIRING = / (?:vs?|versus) /;
+
 /** Every word of the query, in any order and with one typo each. Punctuation alone matches nothing. */
 export function matchesFuzzyText(haystack: string, query: string): boolean {
   const wanted = normalizeSearchText(query);
   if (!wanted) return query.trim() === '';
   const text = normalizeSearchText(haystack);
-  const alias = SEARCH_QUERY_ALIASES.get(wanted);
-  return textAnswers(text, wanted) || (alias !== undefined && textAnswers(text, alias));
+  const alias = SEARCH_QUERY_ALIASES.get(wanted) ?? wanted.replace(PAIRING, ' ');
+  return textAnswers(text, wanted) || (alias !== wanted && textAnswers(text, alias));
 }
 
 export function slugKey(name: string): string {

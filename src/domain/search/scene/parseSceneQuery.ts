@@ -128,6 +128,7 @@ function stripKnownTokens(text: string): string {
     ...words.TIME_FILTERS.map(([pattern]) => pattern),
     words.FRIDAY,
     words.THIS_WEEK,
+    words.NEXT_WEEK,
     words.NEAR_ME,
     words.WALKABLE,
     KNOWN_TERMS,
@@ -183,11 +184,13 @@ export function parseSceneSearchQuery(query: string): SceneSearchParsedQuery {
   const excludesNightlife = positive !== text;
   const policyBlocked = detectSceneSearchPolicyBlock(rawQuery, text);
   const timeFilter = words.TIME_FILTERS.find(([pattern]) => pattern.test(text))?.[1] ?? 'none';
-  const teamKeys = policyBlocked ? [] : extractTeams(text);
   const genres = extractGenres(positive);
   const vibes = extractVibes(positive, rawQuery);
   const area = resolveMarketArea(rawQuery, { searchQuery: true });
   const place = area ? describeArea(area) : extractExplicitCity(rawQuery);
+  // Mexico City is no sign of Mexico's team.
+  const withoutPlaces = removePlace(text, area, place.explicitCityName).replace(words.NAMESAKES, ' ');
+  const teamKeys = policyBlocked ? [] : extractTeams(withoutPlaces);
   const locationMode = resolveLocationMode(text, place.explicitCityKey !== undefined);
 
   let intent = resolveIntent(positive, teamKeys.length > 0, genres.length > 0);

@@ -5,7 +5,7 @@ import { zonedTimeToUtc } from '@/domain/events/time/eventTimeZone';
 import { resolveDiscoveryCityTimezone } from '@/domain/geography/cityTimeZone';
 
 import type { SceneSearchParsedQuery } from './parsedQuery';
-import { THIS_WEEK } from './sceneWords';
+import { NEXT_WEEK, THIS_WEEK } from './sceneWords';
 
 /** In epoch milliseconds, the end excluded. */
 export type TimeWindow = { from: number; to: number };
@@ -51,6 +51,8 @@ export function resolveSceneSearchWindow(
       return days(today === 0 ? -1 : SATURDAY - today, 2);
     default:
       if (parsed.weekday !== undefined) return days((parsed.weekday - today + 7) % 7);
+      // From its Monday on.
+      if (NEXT_WEEK.test(parsed.normalizedQuery)) return days((8 - today) % 7 || 7, 7);
       return THIS_WEEK.test(parsed.normalizedQuery) ? days(0, 7) : null;
   }
 }

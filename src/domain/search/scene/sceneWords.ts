@@ -4,19 +4,27 @@ import type { SceneSearchTimeFilter } from './parsedQuery';
 
 /** The first match wins, so "hoy en la noche" comes before "hoy". */
 export const TIME_FILTERS: readonly [RegExp, SceneSearchTimeFilter][] = [
-  [/\b(?:tonight|this evening|esta noche|hoy en la noche|ce soir|esta noite|hoje a noite)\b/, 'tonight'],
-  [/\b(?:right now|now|ahora(?: mismo)?|maintenant|agora)\b/, 'now'],
-  [/\b(?:tomorrow|manana|demain|amanha)\b/, 'tomorrow'],
+  [
+    /\b(?:(?:later )?tonight|this evening|esta noche|hoy (?:en|por) la noche|ce soir|esta noite|hoje a noite)\b/,
+    'tonight',
+  ],
+  [/\b(?:(?:open )?(?:right )?now|ahora(?: mismo)?|maintenant|agora)\b/, 'now'],
+  [
+    /\b(?:tomorrow(?: (?:morning|afternoon|evening|night))?|manana(?: por la noche)?|demain(?: soir)?|amanha(?: a noite)?)\b/,
+    'tomorrow',
+  ],
   [
     /\b(?:(?:this |ce )?week ?end|(?:este )?(?:fin|fim) de semana|(?:cette )?fin de semaine)\b/,
     'this_weekend',
   ],
   [/\b(?:daytime|during the day|de dia|en journee)\b/, 'daytime'],
-  [/\b(?:today|hoy|aujourd hui|hoje)\b/, 'today'],
+  [/\b(?:today|this afternoon|hoy|aujourd hui|hoje)\b/, 'today'],
 ];
 export const THIS_WEEK =
   /\b(?:this week|next (?:7|seven) days|esta semana|proximos dias|cette semaine|prochains jours)\b/;
-export const FRIDAY = /\b(?:(?:this )?friday|(?:este )?viernes)\b/;
+export const NEXT_WEEK =
+  /\b(?:next week|(?:la )?proxima semana|(?:la )?semaine prochaine|semana que vem|(?:la )?semana que viene)\b/;
+export const FRIDAY = /\b(?:(?:this )?friday(?: (?:evening|night))?|(?:este )?viernes(?: por la noche)?)\b/;
 export const NEAR_ME =
   /\b(?:near me|around me|close to me|nearby|close by|cerca de mi|pres de moi|perto de mim)\b/;
 export const WALKABLE = /\b(?:walking distance|around here|my area|por aqui)\b/;
@@ -35,7 +43,7 @@ export const ANYTHING =
   /\b(?:(?:what|something|anything|stuff|fun things|things) to do|o que fazer|quoi faire|algo que hacer|anything|something|everywhere|anywhere|worldwide)\b/;
 export const EVENT_WORDS = /\b(?:events?|eventos?|evenements?|acontecimentos?)\b/;
 export const QUESTION_WORDS =
-  /\b(?:where|are|the|at|is|what(?: s)?|happening|going|on|can i|find|looking for|search|watching|with|most|active|places|spots|scenes?|donde|ver|partido|bares|para|ou|regarder|voir|match)\b/;
+  /\b(?:where|are|the|at|is|what(?: s)?|happening|going|on|vs|versus|can i|find|looking for|search|watching|with|most|active|places|spots|scenes?|donde|ver|partido|bares|para|ou|regarder|voir|match)\b/;
 
 export const WATCH_PARTY_PHRASES = [
   'watch party',
@@ -170,6 +178,9 @@ export const GENRES_BY_WORD: Readonly<Record<string, string>> = {
   electronic: 'edm', techno: 'techno', 'house music': 'house', jazz: 'jazz', rock: 'rock', indie: 'indie', afrobeats: 'afrobeats',
   amapiano: 'amapiano', reggae: 'reggae', disco: 'disco',
 };
+
+/** Regions called like a team. */
+export const NAMESAKES = /\bnew (?:england|mexico)\b/g;
 
 /** Other names of teams, with their codes. */
 // prettier-ignore

@@ -1,0 +1,14 @@
+import { resolveBackendEventSearchTerm } from './eventSearchTerm';
+import { parseSceneSearchQuery } from './scene/parseSceneQuery';
+
+test.each([
+  ['jazz brunch', 'jazz brunch'],
+  ['salsa tonight', 'salsa'],
+  ['Brazil watch party', 'brazil'],
+  ['Mexico vs Brazil', 'mexico brazil'],
+  ['watch party', 'watch party'],
+  ['rooftop bars', null],
+])('for "%s" the backend looks for events with "%s"', (query, term) => {
+  const parsed = parseSceneSearchQuery(query);
+  expect(resolveBackendEventSearchTerm({ ...parsed, query, localHitCount: 0 })).toBe(term);
+});
